@@ -1,0 +1,8 @@
+namespace Cindervale.Bench;
+
+public static class Program
+{
+    public static void Main()
+    {
+    }
+}

@@ -1,0 +1,8 @@
+namespace Cindervale.Desktop;
+
+public static class Program
+{
+    public static void Main()
+    {
+    }
+}

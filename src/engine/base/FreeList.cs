@@ -1,0 +1,41 @@
+namespace Cindervale.Engine;
+
+/// <summary>Things that wait to be used again: the last one returned is the first one taken.</summary>
+public sealed class FreeList<T> where T : class
+{
+    private readonly List<T> free = [];
+
+    public int Count => free.Count;
+
+    public IReadOnlyList<T> Waiting => free;
+
+    /// <summary>Takes nothing in twice.</summary>
+    public void Return(T thing)
+    {
+        if (!free.Contains(thing))
+            free.Add(thing);
+    }
+
+    public T? Take()
+    {
+        if (free.Count == 0)
+            return null;
+        var thing = free[^1];
+        free.RemoveAt(free.Count - 1);
+        return thing;
+    }
+
+    /// <summary>Takes the one that has waited longest.</summary>
+    public T? TakeFirst()
+    {
+        if (free.Count == 0)
+            return null;
+        var thing = free[0];
+        free.RemoveAt(0);
+        return thing;
+    }
+
+    public bool Remove(T thing) => free.Remove(thing);
+
+    public void Clear() => free.Clear();
+}

@@ -1,0 +1,51 @@
+using System.Collections.Concurrent;
+
+namespace Cindervale.Engine;
+
+/// <summary>The numbers are part of error reports.</summary>
+public enum LogType : byte { Error = 0, Assert = 1, Warning = 2, Log = 3, Exception = 4 }
+
+public readonly record struct LogMessage(LogType Type, string Text, string StackTrace);
+
+/// <summary>
+/// Where every message of game and engine passes. Listeners run on the main thread; what other threads say waits for
+/// the next frame.
+/// </summary>
+public static class Log
+{
+    private static readonly ConcurrentQueue<LogMessage> waiting = new();
+    private static int mainThread = Environment.CurrentManagedThreadId;
+
+    public static event Action<LogMessage>? Written;
+
+    public static void Info(string text) => Write(LogType.Log, text);
+    public static void Warn(string text) => Write(LogType.Warning, text);
+    public static void Error(string text) => Write(LogType.Error, text, Environment.StackTrace);
+
+    public static void Exception(Exception exception, string where) =>
+        Write(LogType.Exception, $"{exception.GetType().Name}: {exception.Message} ({where})", exception.StackTrace ?? "");
+
+    public static void Write(LogType type, string text, string stackTrace = "")
+    {
+        var message = new LogMessage(type, text, stackTrace);
+        if (Environment.CurrentManagedThreadId == mainThread)
+            Written?.Invoke(message);
+        else
+            waiting.Enqueue(message);
+    }
+
+    /// <summary>Hands over what other threads said since the last frame.</summary>
+    internal static void Flush()
+    {
+        while (waiting.TryDequeue(out var message))
+            Written?.Invoke(message);
+    }
+
+    /// <summary>Forgets listeners and messages; the calling thread is the main thread from now on.</summary>
+    internal static void Reset()
+    {
+        mainThread = Environment.CurrentManagedThreadId;
+        Written = null;
+        waiting.Clear();
+    }
+}

@@ -1,0 +1,169 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+
+namespace Cindervale.Engine;
+
+/// <summary>
+/// A dictionary that is always walked in the order in which its keys were added, also after removals; entries may be added and removed during
+/// a walk. Seeded draws pick by that order, so it is part of what a seed means.
+/// </summary>
+public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TValue>> where TKey : notnull
+{
+    private readonly Dictionary<TKey, int> places = [];
+    private Entry[] entries = [];
+    private int used; // entries up to here, holes included
+    private int walks; // holes are only closed while nobody walks
+
+    private struct Entry
+    {
+        public TKey Key;
+        public TValue Value;
+        public bool IsThere;
+    }
+
+    public int Count => places.Count;
+
+    public TValue this[TKey key]
+    {
+        get => entries[places[key]].Value;
+        set
+        {
+            if (places.TryGetValue(key, out int place))
+                entries[place].Value = value;
+            else
+                Add(key, value);
+        }
+    }
+
+    public void Add(TKey key, TValue value)
+    {
+        if (!TryAdd(key, value))
+            throw new ArgumentException($"There is already an entry '{key}'.");
+    }
+
+    public bool TryAdd(TKey key, TValue value)
+    {
+        if (!places.TryAdd(key, used))
+            return false;
+        if (used == entries.Length)
+            Array.Resize(ref entries, Math.Max(4, used * 2));
+        entries[used++] = new Entry { Key = key, Value = value, IsThere = true };
+        return true;
+    }
+
+    public bool ContainsKey(TKey key) => places.ContainsKey(key);
+
+    public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value)
+    {
+        bool found = places.TryGetValue(key, out int place);
+        value = found ? entries[place].Value : default;
+        return found;
+    }
+
+    public bool Remove(TKey key)
+    {
+        if (!places.Remove(key, out int place))
+            return false;
+        entries[place] = default;
+        if (place == used - 1)
+            used--;
+        else if (walks == 0 && used > 32 && places.Count < used / 2)
+            CloseHoles();
+        return true;
+    }
+
+    public void Clear()
+    {
+        places.Clear();
+        Array.Clear(entries, 0, used);
+        used = 0;
+    }
+
+    private void CloseHoles()
+    {
+        int kept = 0;
+        for (int i = 0; i < used; i++)
+        {
+            if (entries[i].IsThere)
+            {
+                places[entries[i].Key] = kept;
+                entries[kept++] = entries[i];
+            }
+        }
+
+        Array.Clear(entries, kept, used - kept);
+        used = kept;
+    }
+
+    /// <summary>The entry at a place in the order, for draws by index.</summary>
+    public KeyValuePair<TKey, TValue> At(int index)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(index);
+        if (places.Count == used)
+            return index < used ? new(entries[index].Key, entries[index].Value) : throw new ArgumentOutOfRangeException(nameof(index));
+        for (int i = 0; i < used; i++)
+        {
+            if (entries[i].IsThere && index-- == 0)
+                return new(entries[i].Key, entries[i].Value);
+        }
+
+        throw new ArgumentOutOfRangeException(nameof(index));
+    }
+
+    public IEnumerable<TKey> Keys => this.Select(static pair => pair.Key);
+
+    /// <summary>The values in order, without garbage.</summary>
+    public ValueWalk Values => new(this);
+
+    public Walker GetEnumerator() => new(this);
+    IEnumerator<KeyValuePair<TKey, TValue>> IEnumerable<KeyValuePair<TKey, TValue>>.GetEnumerator() => GetEnumerator();
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    public readonly struct ValueWalk(OrderedMap<TKey, TValue> map) : IEnumerable<TValue>
+    {
+        public int Count => map.Count;
+        public ValueWalker GetEnumerator() => new(map);
+        IEnumerator<TValue> IEnumerable<TValue>.GetEnumerator() => GetEnumerator();
+        IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+    }
+
+    public struct ValueWalker(OrderedMap<TKey, TValue> map) : IEnumerator<TValue>
+    {
+        private Walker walker = new(map);
+
+        public readonly TValue Current => walker.Current.Value;
+        readonly object? IEnumerator.Current => Current;
+        public bool MoveNext() => walker.MoveNext();
+        public readonly void Dispose() => walker.Dispose();
+        public void Reset() => walker.Reset();
+    }
+
+    public struct Walker : IEnumerator<KeyValuePair<TKey, TValue>>
+    {
+        private readonly OrderedMap<TKey, TValue> map;
+        private int at = -1;
+
+        internal Walker(OrderedMap<TKey, TValue> map)
+        {
+            this.map = map;
+            map.walks++;
+        }
+
+        public readonly KeyValuePair<TKey, TValue> Current => new(map.entries[at].Key, map.entries[at].Value);
+        readonly object IEnumerator.Current => Current;
+
+        public bool MoveNext()
+        {
+            while (++at < map.used)
+            {
+                if (map.entries[at].IsThere)
+                    return true;
+            }
+
+            return false;
+        }
+
+        public readonly void Dispose() => map.walks--;
+        public void Reset() => at = -1;
+    }
+}

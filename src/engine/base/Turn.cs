@@ -1,0 +1,59 @@
+namespace Cindervale.Engine;
+
+/// <summary>Rotations in degrees.</summary>
+public static class Turn
+{
+    private const float ToRadians = MathF.PI / 180f;
+    private const float ToDegrees = 180f / MathF.PI;
+
+    public static Quaternion About(float angle)
+    {
+        var (sin, cos) = MathF.SinCos(angle * ToRadians * 0.5f);
+        return new Quaternion(0f, 0f, sin, cos);
+    }
+
+    /// <summary>The turn about the view axis, from -180 to 180.</summary>
+    public static float AngleOf(Quaternion rotation) => rotation is { X: 0f, Y: 0f }
+        ? Normalised(2f * MathF.Atan2(rotation.Z, rotation.W) * ToDegrees)
+        : EulerOf(rotation).Z;
+
+    /// <summary>Degrees about x, y and z; z is applied first, then x, then y.</summary>
+    public static Quaternion FromEuler(Vector3 angles) =>
+        Quaternion.CreateFromYawPitchRoll(angles.Y * ToRadians, angles.X * ToRadians, angles.Z * ToRadians);
+
+    public static Vector3 EulerOf(Quaternion q)
+    {
+        float sinX = Math.Clamp(2f * (q.W * q.X - q.Y * q.Z), -1f, 1f);
+        float x = MathF.Asin(sinX);
+        if (MathF.Abs(sinX) > 0.99999f)
+            return new Vector3(x * ToDegrees, Normalised(2f * MathF.Atan2(q.Y, q.W) * ToDegrees), 0f);
+        return new Vector3(
+            x * ToDegrees,
+            MathF.Atan2(2f * (q.W * q.Y + q.Z * q.X), 1f - 2f * (q.X * q.X + q.Y * q.Y)) * ToDegrees,
+            MathF.Atan2(2f * (q.W * q.Z + q.X * q.Y), 1f - 2f * (q.X * q.X + q.Z * q.Z)) * ToDegrees);
+    }
+
+    /// <summary>A part of the way from one rotation to the other, the short way round.</summary>
+    public static Quaternion Blend(Quaternion from, Quaternion to, float amount) => Quaternion.Lerp(from, to, Math.Clamp(amount, 0f, 1f));
+
+    /// <summary>Turns by at most that many degrees.</summary>
+    public static Quaternion Towards(Quaternion from, Quaternion to, float most)
+    {
+        float between = 2f * MathF.Acos(MathF.Min(1f, MathF.Abs(Quaternion.Dot(from, to)))) * ToDegrees;
+        return between <= most ? to : Quaternion.Slerp(from, to, most / between);
+    }
+
+    /// <summary>Turns an angle by at most that many degrees, the short way round.</summary>
+    public static float Towards(float from, float to, float most) => from + Math.Clamp(Normalised(to - from), -most, most);
+
+    /// <summary>The same direction as an angle from -180 to 180.</summary>
+    public static float Normalised(float angle) => angle is >= -180f and <= 180f ? angle : MathF.IEEERemainder(angle, 360f);
+
+    public static Vector2 Direction(float angle)
+    {
+        var (sin, cos) = MathF.SinCos(angle * ToRadians);
+        return new Vector2(cos, sin);
+    }
+
+    public static float AngleOf(Vector2 direction) => MathF.Atan2(direction.Y, direction.X) * ToDegrees;
+}

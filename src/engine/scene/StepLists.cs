@@ -1,0 +1,133 @@
+namespace Cindervale.Engine;
+
+internal enum Step : byte { Fixed, Frame, Late }
+
+/// <summary>All running components with a step, grouped and sorted as the <see cref="FrameOrder"/> wants it.</summary>
+internal sealed class StepLists(FrameOrder order)
+{
+    private readonly Dictionary<ComponentType, StepList?[]> listsOf = [];
+    private readonly StepList[][] lists = [[], [], []]; // replaced as a whole when one is added, since a pass may be walking them
+    private int pass = 1;
+
+    public FrameOrder Order => order;
+
+    public void Join(Component component)
+    {
+        component.ranSince = pass;
+        if (!listsOf.TryGetValue(component.type, out var own))
+            listsOf.Add(component.type, own = FindLists(component.type));
+        for (int step = 0; step < own.Length; step++)
+        {
+            if (own[step] is { } list && (component.listedIn & 1 << step) == 0)
+            {
+                component.listedIn |= 1 << step;
+                list.Joining.Add(component);
+            }
+        }
+    }
+
+    public void Run(Step step)
+    {
+        var ordered = lists[(int)step];
+        foreach (var list in ordered)
+            list.Tidy((int)step);
+        pass++;
+        foreach (var list in ordered)
+            RunList(list.Members, step);
+        pass++;
+    }
+
+    private void RunList(List<Component> members, Step step)
+    {
+        for (int i = 0; i < members.Count; i++)
+        {
+            var component = members[i];
+            try
+            {
+                for (; i < members.Count; i++)
+                {
+                    component = members[i];
+                    if (!component.running || component.ranSince == pass)
+                        continue;
+                    if (!component.begun)
+                    {
+                        component.begun = true;
+                        component.FirstFrame();
+                        if (!component.running)
+                            continue;
+                    }
+                    switch (step)
+                    {
+                        case Step.Fixed: component.Fixed(); break;
+                        case Step.Frame: component.Frame(); break;
+                        default: component.Late(); break;
+                    }
+                }
+            }
+            catch (Exception exception) when (!Scene.LetExceptionsThrough)
+            {
+                Log.Exception(exception, component.ToString());
+            }
+        }
+    }
+
+    private StepList?[] FindLists(ComponentType type) =>
+    [
+        type.HasFixed ? ListAt(Step.Fixed, order.KeyOf(type.Type, late: false)) : null,
+        type.HasFrame || type.HasFirstFrame ? ListAt(Step.Frame, order.KeyOf(type.Type, late: false)) : null,
+        type.HasLate ? ListAt(Step.Late, order.KeyOf(type.Type, late: true)) : null,
+    ];
+
+    private StepList ListAt(Step step, int key)
+    {
+        var ordered = lists[(int)step];
+        int at = 0;
+        while (at < ordered.Length && ordered[at].Key < key)
+            at++;
+        if (at == ordered.Length || ordered[at].Key != key)
+            lists[(int)step] = ordered = [.. ordered[..at], new StepList(key), .. ordered[at..]];
+        return ordered[at];
+    }
+
+    private sealed class StepList(int key)
+    {
+        public readonly int Key = key;
+        public readonly List<Component> Members = [];
+        public readonly List<Component> Joining = [];
+
+        /// <summary>Drops who stopped running and files who joined, oldest first.</summary>
+        public void Tidy(int step)
+        {
+            int kept = 0;
+            for (int i = 0; i < Members.Count; i++)
+            {
+                if (Members[i].running)
+                    Members[kept++] = Members[i];
+                else
+                    Members[i].listedIn &= ~(1 << step);
+            }
+
+            Members.RemoveRange(kept, Members.Count - kept);
+
+            if (Joining.Count == 0)
+                return;
+            bool sorted = true;
+            foreach (var component in Joining)
+            {
+                if (component.running)
+                {
+                    sorted &= Members.Count == 0 || Members[^1].serial < component.serial;
+                    Members.Add(component);
+                }
+                else
+                {
+                    component.listedIn &= ~(1 << step);
+                }
+            }
+
+            Joining.Clear();
+            if (!sorted)
+                Members.Sort(static (a, b) => a.serial.CompareTo(b.serial));
+        }
+    }
+}
