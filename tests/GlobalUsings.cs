@@ -5,3 +5,5 @@ global using System.Linq;
 global using System.Numerics;
 global using Cindervale.Engine;
 global using NUnit.Framework;
+global using Callback = System.Action;
+global using Work = System.Threading.Tasks.Task;

@@ -66,10 +66,10 @@ public abstract class Component
     internal bool IsDestroyed => destroyed;
 
     /// <summary>Inside the call that makes its object active for the first time, even if the component is disabled.</summary>
-    protected internal virtual void OnCreated() { }
-    protected internal virtual void OnEnabled() { }
-    protected internal virtual void OnDisabled() { }
-    protected internal virtual void OnDestroyed() { }
+    public virtual void OnCreated() { }
+    public virtual void OnEnabled() { }
+    public virtual void OnDisabled() { }
+    public virtual void OnDestroyed() { }
 
     public virtual void FirstFrame() { }
 
@@ -82,21 +82,21 @@ public abstract class Component
     /// <summary>Runs each frame after all <see cref="Frame"/> steps. Bears being called by hand, also while disabled.</summary>
     public virtual void Late() { }
 
-    protected internal virtual void OnNotice(Notice notice) { }
+    public virtual void OnNotice(Notice notice) { }
 
     /// <summary>A child was added, removed or moved to another place.</summary>
-    protected internal virtual void OnChildrenChanged() { }
+    public virtual void OnChildrenChanged() { }
 
     /// <summary>A sprite of this object came into the view of a camera that draws it.</summary>
-    protected internal virtual void OnBecameVisible() { }
-    protected internal virtual void OnBecameInvisible() { }
+    public virtual void OnBecameVisible() { }
+    public virtual void OnBecameInvisible() { }
 
     /// <summary>A collider of this object or its body began to touch another one. Anything may be created, moved or destroyed here.</summary>
-    protected internal virtual void OnTouchBegan(in Contact contact) { }
+    public virtual void OnTouchBegan(in Contact contact) { }
 
     /// <summary>The touch goes on; told in every fixed step, also when both lie still.</summary>
-    protected internal virtual void OnTouchLasts(in Contact contact) { }
-    protected internal virtual void OnTriggerBegan(in Contact contact) { }
+    public virtual void OnTouchLasts(in Contact contact) { }
+    public virtual void OnTriggerBegan(in Contact contact) { }
 
     /// <summary>The object or one above it moved, turned or was scaled. Only for components that <see cref="WatchesPlacement"/>.</summary>
     internal virtual void PlacementChanged() { }
