@@ -1,8 +1,22 @@
+using System;
+using System.Collections.Generic;
+
 namespace Cindervale.Bench;
 
+/// <summary>Prints the figures of every benchmark, or only of those named on the command line.</summary>
 public static class Program
 {
-    public static void Main()
+    private static readonly Dictionary<string, Action> benches = new()
     {
+        ["scene"] = SceneBench.Run,
+    };
+
+    public static void Main(string[] names)
+    {
+        foreach (var (name, run) in benches)
+        {
+            if (names.Length == 0 || Array.IndexOf(names, name) >= 0)
+                run();
+        }
     }
 }

@@ -1,0 +1,56 @@
+using System;
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Cindervale.Bench;
+
+/// <summary>Runs something many times and prints one line for each figure: "name: value unit".</summary>
+public static class Measure
+{
+    /// <summary>Median and 99th percentile of one frame's work, and what it allocates once warm.</summary>
+    public static void Frames(string name, Action frame, int frames = 2000, int warmUp = 500)
+    {
+        for (int i = 0; i < warmUp; i++)
+            frame();
+
+        double[] times = new double[frames];
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < frames; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            frame();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        long allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+
+        Array.Sort(times);
+        Print($"{name}, median", times[frames / 2], "ms");
+        Print($"{name}, 99th percentile", times[frames * 99 / 100], "ms");
+        Print($"{name}, allocated", (double)allocated / frames, "bytes/frame");
+    }
+
+    /// <summary>The median time of one call, from batches that are long enough to be measured.</summary>
+    public static void Call(string name, Action call, Action? afterBatch = null, int batch = 100, int batches = 200)
+    {
+        for (int b = 0; b < 50; b++)
+        {
+            for (int i = 0; i < batch; i++)
+                call();
+            afterBatch?.Invoke();
+        }
+        double[] times = new double[batches];
+        for (int b = 0; b < batches; b++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            for (int i = 0; i < batch; i++)
+                call();
+            times[b] = Stopwatch.GetElapsedTime(start).TotalMicroseconds / batch;
+            afterBatch?.Invoke();
+        }
+        Array.Sort(times);
+        Print(name, times[batches / 2], "µs");
+    }
+
+    public static void Print(string name, double value, string unit) =>
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {value:0.###} {unit}"));
+}
