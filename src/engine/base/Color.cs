@@ -50,5 +50,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
         }
     }
 
+    /// <summary>In the same order, but not premultiplied.</summary>
+    internal uint Straight => (uint)(Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24);
+
     private static int Byte(float value) => (int)(Math.Clamp(value, 0f, 1f) * 255f + 0.5f);
 }

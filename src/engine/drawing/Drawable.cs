@@ -1,13 +1,20 @@
 namespace Cindervale.Engine;
 
 /// <summary>
-/// Something that cameras draw: a sprite, a trail, particles, a whole canvas. Back to front by sorting layer, order, and age of the object.
-/// A camera sees it if it draws the <see cref="SceneObject.Layer"/> of its object.
+/// Something that cameras draw: a sprite, a trail, particles, a whole canvas. Back to front by sorting layer, order, and age of the
+/// component; a <see cref="SortGroup"/> keeps the parts of one figure together. A camera sees it if it draws the
+/// <see cref="SceneObject.Layer"/> of its object.
 /// </summary>
 public abstract class Drawable : Component
 {
     [Copied] private SortingLayer sortingLayer;
     [Copied] private int sortingOrder;
+
+    internal SortKey sortKey;
+    internal int stageStamp; // changes whenever its entry on the stage is out of date
+    internal bool isStaged;
+    internal bool isWaiting; // for its new place in the order
+    internal uint seenBy; // a bit for each camera that had it in view at the end of the last frame
 
     public SortingLayer SortingLayer
     {
@@ -17,7 +24,7 @@ public abstract class Drawable : Component
             if (sortingLayer == value)
                 return;
             sortingLayer = value;
-            SortingChanged();
+            Stage.Sort(this);
         }
     }
 
@@ -30,15 +37,26 @@ public abstract class Drawable : Component
             if (sortingOrder == value)
                 return;
             sortingOrder = value;
-            SortingChanged();
+            Stage.Sort(this);
         }
     }
+
+    /// <summary>
+    /// In view of a camera that draws its layer, also where nothing is drawn at all. Settled at the end of each frame: the answer
+    /// is what the player sees now.
+    /// </summary>
+    public bool IsVisible => seenBy != 0;
 
     /// <summary>What it covers in the world; decides which cameras see it.</summary>
     public abstract Box WorldBounds { get; }
 
-    /// <summary>Emits its quads. Called for each camera that sees it.</summary>
+    /// <summary>There is something to show; if not, it counts as invisible.</summary>
+    internal virtual bool HasContent => true;
+
+    /// <summary>Emits its quads in world units. Called for each camera that sees it, which is <see cref="QuadBatch.Camera"/>.</summary>
     internal abstract void Draw(QuadBatch batch);
 
-    private protected virtual void SortingChanged() { }
+    // Whoever overrides these two calls them, too, or it is never drawn.
+    public override void OnEnabled() => Stage.Join(this);
+    public override void OnDisabled() => Stage.Leave(this);
 }

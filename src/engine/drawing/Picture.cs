@@ -1,22 +1,48 @@
 namespace Cindervale.Engine;
 
 /// <summary>
-/// A drawing that was loaded by name. Its measures come from the file and are there before, and without, any pixels: units are those of
-/// the scene for things of the world (100 picture units are one), and those of the canvas for pictures of the interface.
+/// A drawing that was loaded by name. Its measures and sockets come from the text of its file and are there before, and without, any
+/// pixels. 100 picture units are one unit of the world; on a canvas one is one.
 /// </summary>
-public sealed class Picture(string name, Box frame) : IShared
+public sealed class Picture : IShared
 {
-    public string Name => name;
+    private readonly Func<PictureText>? read;
+    private PictureText? text;
+
+    internal Picture(string name, Func<PictureText> read)
+    {
+        Name = name;
+        this.read = read;
+    }
+
+    /// <summary>Shows a texture of our own making; the pivot is its centre.</summary>
+    public Picture(string name, Texture texture, Vector2 size)
+    {
+        Name = name;
+        text = new PictureText(Box.Around(Vector2.Zero, size), []);
+        Page = texture;
+        UvMax = Vector2.One;
+    }
+
+    public string Name { get; }
 
     /// <summary>The drawing's frame around its pivot, in picture units, y up.</summary>
-    public Box Frame => frame;
+    public Box Frame => Text.Frame;
 
     /// <summary>Width and height in world units.</summary>
-    public Vector2 WorldSize => frame.Size / 100f;
+    public Vector2 WorldSize => Frame.Size / 100f;
 
-    /// <summary>Where the pixels are: a page and a part of it from 0 to 1, upper left corner first. The white pixel until it is drawn.</summary>
-    public Texture? Page { get; internal set; }
+    /// <summary>Where another part hangs ("at-head"), in picture units from the pivot, y up; null if this drawing has no such place.</summary>
+    public Vector2? Socket(string id) => Text.Sockets.TryGetValue(id, out var place) ? place : null;
+
+    public IReadOnlyDictionary<string, Vector2> Sockets => Text.Sockets;
+
+    /// <summary>Where the pixels are: a page and a part of it from 0 to 1, upper left corner first. Null until it is drawn.</summary>
+    internal Texture? Page { get; set; }
     internal Vector2 UvMin { get; set; }
     internal Vector2 UvMax { get; set; }
-    public override string ToString() => name;
+
+    public override string ToString() => Name;
+
+    internal PictureText Text => text ??= read!();
 }

@@ -12,5 +12,6 @@ public static class Loop
         Scene.RunFrame();
         Scene.RunLate();
         Scene.EndFrame();
+        Stage.UpdateVisibility();
     }
 }

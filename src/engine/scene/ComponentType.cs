@@ -13,7 +13,7 @@ internal sealed class ComponentType
     private Action<Component, Component>? copyFields;
 
     public readonly string Name;
-    public readonly bool HasFirstFrame, HasFixed, HasFrame, HasLate, HasNotice, HasTouch;
+    public readonly bool HasFirstFrame, HasFixed, HasFrame, HasLate, HasNotice, HasTouch, HasVisibility;
 
     private ComponentType(Type type)
     {
@@ -24,6 +24,7 @@ internal sealed class ComponentType
         HasFrame = Overrides(nameof(Component.Frame));
         HasLate = Overrides(nameof(Component.Late));
         HasNotice = Overrides(nameof(Component.OnNotice));
+        HasVisibility = Overrides(nameof(Component.OnBecameVisible)) || Overrides(nameof(Component.OnBecameInvisible));
         HasTouch = Overrides(nameof(Component.OnTouchBegan)) || Overrides(nameof(Component.OnTouchLasts)) || Overrides(nameof(Component.OnTriggerBegan));
     }
 

@@ -250,7 +250,11 @@ public static class Scene
     /// <summary>An object hangs somewhere else now; what keeps an order of its own by the tree sorts again.</summary>
     internal static event Action<SceneObject>? Rehung;
 
-    internal static void TreeChanged(SceneObject thing) => Rehung?.Invoke(thing);
+    internal static void TreeChanged(SceneObject thing)
+    {
+        Stage.SortTree(thing);
+        Rehung?.Invoke(thing);
+    }
 
     internal static void Tagged(SceneObject thing, bool listed)
     {

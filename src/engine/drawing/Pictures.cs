@@ -1,0 +1,58 @@
+namespace Cindervale.Engine;
+
+/// <summary>
+/// All drawings by name: the path below assets/pictures without its ending, such as "hero/goat_lord/head". Measures and sockets are known at
+/// once; pixels are made by worker threads and appear when they are ready.
+/// </summary>
+public static partial class Pictures
+{
+    private static readonly Dictionary<string, Picture> known = [];
+    private static readonly Dictionary<(Picture, Recolouring), Picture> recoloured = [];
+
+    /// <summary>Shown in place of a picture that does not exist.</summary>
+    public static readonly Picture Missing = new("missing", new Texture(1, 1), new Vector2(100f));
+
+    private static readonly string folder = Path.Combine(AppContext.BaseDirectory, "assets", "pictures");
+
+    /// <summary>The names of all pictures, in the order of their letters.</summary>
+    public static IReadOnlyList<string> Names => field ??= ListNames();
+
+    /// <summary>The picture of that name; a name that leads nowhere is logged and answers <see cref="Missing"/>.</summary>
+    public static Picture Get(string name, Recolouring? recolouring = null)
+    {
+        if (Find(name, recolouring) is { } picture)
+            return picture;
+        Log.Error($"There is no picture '{name}'; a plain square takes its place.");
+        known.Add(name, Missing);
+        return Missing;
+    }
+
+    /// <summary>The picture of that name, or null.</summary>
+    public static Picture? Find(string name, Recolouring? recolouring = null)
+    {
+        if (!known.TryGetValue(name, out var picture))
+        {
+            var path = PathOf(name);
+            if (!File.Exists(path))
+                return null;
+            known.Add(name, picture = new Picture(name, () => PictureText.Read(File.ReadAllText(path))));
+        }
+        if (recolouring == null || picture == Missing)
+            return picture;
+        if (!recoloured.TryGetValue((picture, recolouring), out var variant))
+            recoloured.Add((picture, recolouring), variant = new Picture($"{name} ({recolouring.Name})", () => picture.Text));
+        return variant;
+    }
+
+    private static string PathOf(string name) => Path.Combine(folder, name + ".svg");
+
+    private static string[] ListNames()
+    {
+        if (!Directory.Exists(folder))
+            return [];
+        var names = Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
+            .Select(path => Path.GetRelativePath(folder, path)[..^4].Replace('\\', '/')).ToArray();
+        Array.Sort(names, string.CompareOrdinal);
+        return names;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Cindervale.Engine;
+
+/// <summary>
+/// Draws all that hangs below its object, and shares a sorting layer, as one piece; otherwise the heads of two creatures mix. Inside
+/// the piece the orders of the parts count, between pieces that of the group.
+/// </summary>
+public sealed class SortGroup : Component
+{
+    [Copied] private int sortingOrder;
+
+    public int SortingOrder
+    {
+        get => sortingOrder;
+        set
+        {
+            if (sortingOrder == value)
+                return;
+            sortingOrder = value;
+            if (IsRunning)
+                Stage.SortTree(Object);
+        }
+    }
+
+    public override void OnEnabled() => Stage.SortTree(Object);
+    public override void OnDisabled() => Stage.SortTree(Object);
+}

@@ -1,0 +1,131 @@
+namespace Cindervale.Engine;
+
+/// <summary>Shows a <see cref="Engine.Picture"/> at the place of its object.</summary>
+public sealed class Sprite : Drawable
+{
+    [Copied] private Picture? picture;
+    [Copied] private Color tint = Color.White;
+    [Copied] private Color flash = Color.Clear;
+    [Copied] private bool flipX;
+    [Copied] private bool flipY;
+
+    // Worked out again only after a change: the upper left corner, the two edges that leave it, and the colours as the card takes them.
+    private bool isPlaced;
+    private Vector2 corner, across, down;
+    private Box bounds;
+    private uint color = uint.MaxValue;
+    private uint flashColor;
+
+    public Picture? Picture
+    {
+        get => picture;
+        set
+        {
+            picture = value;
+            isPlaced = false;
+        }
+    }
+
+    /// <summary>Multiplied with the picture; its alpha makes it fade.</summary>
+    public Color Tint
+    {
+        get => tint;
+        set
+        {
+            tint = value;
+            color = value.Packed;
+        }
+    }
+
+    /// <summary>Paints over the picture inside its outline, as far as the alpha says: the white blink of a hit.</summary>
+    public Color Flash
+    {
+        get => flash;
+        set
+        {
+            flash = value;
+            flashColor = value.Straight;
+        }
+    }
+
+    /// <summary>Mirrored about its pivot.</summary>
+    public bool FlipX
+    {
+        get => flipX;
+        set
+        {
+            flipX = value;
+            isPlaced = false;
+        }
+    }
+
+    public bool FlipY
+    {
+        get => flipY;
+        set
+        {
+            flipY = value;
+            isPlaced = false;
+        }
+    }
+
+    public Blend Blend;
+
+    /// <summary>Shows only where a <see cref="SpriteMask"/> covers it.</summary>
+    public bool OnlyInsideMasks;
+
+    public override Box WorldBounds
+    {
+        get
+        {
+            if (!isPlaced)
+                UpdatePlace();
+            return bounds;
+        }
+    }
+
+    internal override bool HasContent => picture != null;
+    internal override bool WatchesPlacement => true;
+    internal override void PlacementChanged() => isPlaced = false;
+
+    public override void OnEnabled()
+    {
+        color = tint.Packed; // a copy has taken over the values, but not what follows from them
+        flashColor = flash.Straight;
+        isPlaced = false;
+        base.OnEnabled();
+    }
+
+    internal override void Draw(QuadBatch batch)
+    {
+        if (picture!.Page is not { } page)
+            return;
+        if (!isPlaced)
+            UpdatePlace();
+        if (OnlyInsideMasks)
+            batch.Use(Stencil.InsideMarks);
+        batch.Add(corner, across, down, page, picture.UvMin, picture.UvMax, color, Blend, flashColor);
+        if (OnlyInsideMasks)
+            batch.Use(Stencil.None);
+    }
+
+    private void UpdatePlace()
+    {
+        isPlaced = true;
+        var matrix = Object.WorldMatrix;
+        if (picture == null)
+        {
+            bounds = new Box(matrix.Translation, matrix.Translation);
+            return;
+        }
+        var frame = picture.Frame;
+        float x = flipX ? -0.01f : 0.01f;
+        float y = flipY ? -0.01f : 0.01f;
+        corner = Vector2.Transform(new Vector2(frame.Min.X * x, frame.Max.Y * y), matrix);
+        across = new Vector2(matrix.M11, matrix.M12) * (frame.Width * x);
+        down = new Vector2(matrix.M21, matrix.M22) * (-frame.Height * y);
+        var half = (Vector2.Abs(across) + Vector2.Abs(down)) * 0.5f;
+        var centre = corner + (across + down) * 0.5f;
+        bounds = new Box(centre - half, centre + half);
+    }
+}

@@ -1,0 +1,223 @@
+namespace Cindervale.Engine;
+
+/// <summary>Everything that can be drawn, kept in order from back to front, and the cameras that look at it.</summary>
+internal static class Stage
+{
+    private const int MostCameras = 32;
+
+    private static readonly List<Drawable> joining = [];
+    private static readonly List<Camera> cameras = [];
+    private static readonly List<Camera> looking = []; // those of this frame; their indexes are the bits of Drawable.seenBy
+    private static readonly QuadBatch batch = new();
+    private static Entry[] entries = new Entry[64];
+    private static int count;
+    private static bool isTidy = true;
+    private static bool camerasSorted = true;
+
+    private record struct Entry(SortKey Key, Drawable Thing, int Stamp)
+    {
+        public readonly bool IsCurrent => Thing.stageStamp == Stamp;
+    }
+
+    public static readonly List<SpriteMask> Masks = [];
+
+    /// <summary>All running cameras in the order in which they draw.</summary>
+    public static List<Camera> Cameras
+    {
+        get
+        {
+            if (!camerasSorted)
+                cameras.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.serial.CompareTo(b.serial));
+            camerasSorted = true;
+            return cameras;
+        }
+    }
+
+    public static void Join(Drawable thing)
+    {
+        thing.isStaged = true;
+        thing.sortKey = SortKey.Of(thing);
+        Enter(thing);
+    }
+
+    public static void Leave(Drawable thing)
+    {
+        thing.isStaged = false;
+        thing.stageStamp++;
+        isTidy = false;
+        if (thing.seenBy != 0)
+        {
+            thing.seenBy = 0;
+            TellVisibility(thing, visible: false);
+        }
+    }
+
+    /// <summary>Something that decides its place in the order has changed.</summary>
+    public static void Sort(Drawable thing)
+    {
+        if (!thing.isStaged)
+            return;
+        var key = SortKey.Of(thing);
+        if (key == thing.sortKey)
+            return;
+        thing.sortKey = key;
+        Enter(thing);
+    }
+
+    public static void SortTree(SceneObject top)
+    {
+        var below = Lent<Drawable>.Take();
+        top.GetAllBelow(below, alsoInactive: false);
+        foreach (var thing in below)
+            Sort(thing);
+        Lent<Drawable>.Return(below);
+    }
+
+    public static void Join(Camera camera)
+    {
+        cameras.Add(camera);
+        camerasSorted = false;
+    }
+
+    public static void Leave(Camera camera) => cameras.Remove(camera);
+
+    public static void SortCameras() => camerasSorted = false;
+
+    private static void Enter(Drawable thing)
+    {
+        thing.stageStamp++;
+        joining.Add(thing);
+        isTidy = false;
+    }
+
+    /// <summary>Drops old entries and merges new ones in; what stays as it was costs one look.</summary>
+    private static void Tidy()
+    {
+        if (isTidy)
+            return;
+        isTidy = true;
+
+        int kept = 0;
+        for (int i = 0; i < count; i++)
+        {
+            if (entries[i].IsCurrent)
+                entries[kept++] = entries[i];
+        }
+
+        // A thing that changed twice waits twice: after the first time its stamp is that of its entry.
+        int fresh = 0;
+        for (int i = 0; i < joining.Count; i++)
+        {
+            if (joining[i].isStaged && !joining[i].isWaiting)
+            {
+                joining[i].isWaiting = true;
+                joining[fresh++] = joining[i];
+            }
+        }
+
+        joining.RemoveRange(fresh, joining.Count - fresh);
+        joining.Sort(static (a, b) => a.sortKey.CompareTo(b.sortKey));
+
+        int total = kept + fresh;
+        if (total > entries.Length)
+            Array.Resize(ref entries, Math.Max(total, entries.Length * 2));
+        for (int to = total - 1, old = kept - 1, next = fresh - 1; next >= 0; to--)
+        {
+            if (old >= 0 && entries[old].Key.CompareTo(joining[next].sortKey) > 0)
+            {
+                entries[to] = entries[old--];
+            }
+            else
+            {
+                var thing = joining[next--];
+                thing.isWaiting = false;
+                entries[to] = new Entry(thing.sortKey, thing, thing.stageStamp);
+            }
+        }
+
+        if (count > total)
+            Array.Clear(entries, total, count - total);
+        count = total;
+        joining.Clear();
+    }
+
+    /// <summary>When the cameras stand: works out who is in view, and tells those for whom that changed.</summary>
+    public static void UpdateVisibility()
+    {
+        Tidy();
+        looking.Clear();
+        foreach (var camera in Cameras)
+        {
+            camera.UpdateView();
+            if (looking.Count < MostCameras)
+                looking.Add(camera);
+        }
+
+        var changed = Lent<Drawable>.Take();
+        for (int i = 0; i < count; i++)
+        {
+            var thing = entries[i].Thing;
+            uint seen = 0;
+            if (thing.HasContent)
+            {
+                var bounds = thing.WorldBounds;
+                uint layer = 1u << thing.Object.Layer;
+                for (int c = 0; c < looking.Count; c++)
+                {
+                    if ((looking[c].LayerMask & layer) != 0 && looking[c].View.Overlaps(bounds))
+                        seen |= 1u << c;
+                }
+            }
+            if (seen == 0 != (thing.seenBy == 0))
+                changed.Add(thing);
+            thing.seenBy = seen;
+        }
+
+        foreach (var thing in changed)
+            TellVisibility(thing, thing.seenBy != 0);
+        Lent<Drawable>.Return(changed);
+    }
+
+    /// <summary>Draws the frame: every camera in its order.</summary>
+    public static void Draw(IPainter painter)
+    {
+        for (int c = 0; c < looking.Count; c++)
+        {
+            var camera = looking[c];
+            if (!camera.IsRunning)
+                continue;
+            batch.Clear(camera);
+            if (Masks.Count > 0)
+            {
+                batch.Use(Stencil.Mark);
+                foreach (var mask in Masks)
+                    mask.Draw(batch);
+                batch.Use(Stencil.None);
+            }
+
+            for (int i = 0; i < count; i++)
+            {
+                var thing = entries[i].Thing;
+                if ((thing.seenBy & 1u << c) != 0)
+                    thing.Draw(batch);
+            }
+
+            painter.Begin(camera.Target, camera.Background);
+            painter.Draw(batch, camera.ToView);
+        }
+    }
+
+    private static void TellVisibility(Drawable thing, bool visible)
+    {
+        var told = thing.Object.components;
+        for (int i = 0; i < told.Count; i++)
+        {
+            if (!told[i].type.HasVisibility || !told[i].created || told[i].destroyed)
+                continue;
+            if (visible)
+                Scene.Call(told[i], 0, static (it, _) => it.OnBecameVisible());
+            else
+                Scene.Call(told[i], 0, static (it, _) => it.OnBecameInvisible());
+        }
+    }
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum AlterantField : byte
+{
+    MaxHealth = 0,
+    BaseAttackPower = 1,
+}

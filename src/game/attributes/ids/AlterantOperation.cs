@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum AlterantOperation : byte
+{
+    Set = 0,
+    Add = 1,
+}

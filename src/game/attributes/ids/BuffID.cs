@@ -1,0 +1,6 @@
+namespace Cindervale;
+
+public enum BuffID : ushort
+{
+    Null = 0,
+}

@@ -1,0 +1,6 @@
+namespace Cindervale;
+
+public enum EnchantmentID : ushort
+{
+    Null = 0,
+}

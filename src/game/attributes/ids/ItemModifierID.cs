@@ -1,0 +1,38 @@
+namespace Cindervale;
+
+/// <summary>The thousands follow the first letter of the name.</summary>
+public enum ItemModifierID : ushort
+{
+    Null = 0,
+    AllResist = 1000,
+    ArcaneResist = 1001,
+    BouncyProjectiles = 2000,
+    ExtraCritChance = 3000,
+    ExtraCritDamage = 3001,
+    ChestFind = 3002,
+    ExtraDeathstrikeChance = 4000,
+    ExtraDamage = 4001,
+    ExtraDodgeChance = 4002,
+    FireResist = 6000,
+    ExtraGoldFind = 7000,
+    ExtraHealthRegenPerTick = 8000,
+    ExtraMaxHealth = 8001,
+    HealthOnKill = 8002,
+    HeartFind = 8003,
+    HeartHealing = 8004,
+    Knockback = 11000,
+    ExtraLuck = 12000,
+    LightningResist = 12001,
+    LifestealChance = 12002,
+    LifestealAmount = 12003,
+    ExtraMovementSpeed = 13000,
+    Multishot_VANILLA_0_2 = 13001,
+    Magnetism = 13002,
+    Multishot_NEW_0_3 = 13003,
+    ModifyProjectileSize = 16000,
+    PhysicalResist = 16001,
+    PoisonResist = 16002,
+    PoisonImmunity = 16003,
+    StunOnHit = 19000,
+    StunImmunity = 19001,
+}

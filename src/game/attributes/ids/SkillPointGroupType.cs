@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum SkillPointGroupType : byte
+{
+    Default = 0,
+    ItemTier = 1,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum AppMode : byte
+{
+    RegularGameClient = 0,
+    HeadlessServer = 4,
+}

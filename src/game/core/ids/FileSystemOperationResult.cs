@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum FileSystemOperationResult : byte
+{
+    Success = 0,
+    Error_StorageTypeHasChangedThisSession = 1,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum JsonStyle : byte
+{
+    Compressed = 0,
+    Pretty = 1,
+}

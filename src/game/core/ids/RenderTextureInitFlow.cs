@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum RenderTextureInitFlow : byte
+{
+    Regular = 0,
+    ForceReset = 1,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum VerticalSyncState : byte
+{
+    Off = 0,
+    On = 1,
+}

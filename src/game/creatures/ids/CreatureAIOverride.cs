@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum CreatureAIOverride : byte
+{
+    Null = 0,
+    StayStillUntilEnemyIsSeen = 1,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum CreatureReviveAction : byte
+{
+    Starting = 0,
+    StoppingPrematurely = 1,
+}

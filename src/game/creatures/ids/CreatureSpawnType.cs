@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum CreatureSpawnType : byte
+{
+    Regular = 0,
+    Extra = 1,
+}

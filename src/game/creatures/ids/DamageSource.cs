@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum DamageSource : byte
+{
+    Generic = 0,
+    StormCloud = 1,
+}

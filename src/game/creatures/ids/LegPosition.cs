@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum LegPosition : byte
+{
+    Left = 0,
+    Right = 1,
+}

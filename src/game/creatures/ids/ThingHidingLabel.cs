@@ -1,0 +1,8 @@
+namespace Cindervale;
+
+public enum ThingHidingLabel : byte
+{
+    Null = 0,
+    Revival = 1,
+    WeaponWheel = 2,
+}

@@ -1,0 +1,6 @@
+namespace Cindervale;
+
+public enum DungeonRoomLoadingMode : byte
+{
+    Default = 0,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum LoadingSpeed : byte
+{
+    Regular = 0,
+    Quick = 1,
+}

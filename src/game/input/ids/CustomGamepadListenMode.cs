@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum CustomGamepadListenMode : byte
+{
+    Assigning = 0,
+    Testing = 1,
+}

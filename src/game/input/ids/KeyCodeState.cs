@@ -1,0 +1,8 @@
+namespace Cindervale;
+
+public enum KeyCodeState : byte
+{
+    Null = 0,
+    Down = 1,
+    Held = 2,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum BloodSplashIntensity : byte
+{
+    Default = 0,
+    FallenCorpse = 1,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum BloodType : byte
+{
+    Red = 0,
+    Mechanical = 1,
+}

@@ -1,0 +1,8 @@
+namespace Cindervale;
+
+public enum SentenceSound : byte
+{
+    None = 0,
+    Happy = 1,
+    Evil = 2,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum GoldDropCalculation : byte
+{
+    Vanilla_Random = 0,
+    SpecificAmount = 1,
+}

@@ -1,0 +1,8 @@
+namespace Cindervale;
+
+public enum LootScale : byte
+{
+    Null = 0,
+    Gradual = 1,
+    Flat = 2,
+}

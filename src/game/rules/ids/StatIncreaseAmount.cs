@@ -1,0 +1,9 @@
+namespace Cindervale;
+
+public enum StatIncreaseAmount : byte
+{
+    Null = 0,
+    BelowAverage = 1,
+    Average = 2,
+    AboveAverage = 3,
+}

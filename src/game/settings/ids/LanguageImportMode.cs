@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum LanguageImportMode : byte
+{
+    SettingNonEnglishStrings = 0,
+    VerifyingNonEnglishStrings = 1,
+}

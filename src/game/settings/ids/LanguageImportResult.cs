@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum LanguageImportResult : byte
+{
+    ImportedOkay = 0,
+    ListCountMismatch = 1,
+}

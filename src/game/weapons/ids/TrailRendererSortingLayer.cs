@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum TrailRendererSortingLayer : byte
+{
+    Null = 0,
+    WeaponTrailRenderer = 1,
+}
