@@ -1,0 +1,9 @@
+namespace Cindervale;
+
+/// <summary>The program itself: its platform, its settings, its beginning and its end.</summary>
+public sealed partial class App : CinderBehaviour
+{
+    public static App Global { get; internal set; } = null!;
+
+    public Platform currentPlatform = null!;
+}
