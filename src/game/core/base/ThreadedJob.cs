@@ -1,5 +1,3 @@
-using System.Threading;
-
 namespace Cindervale;
 
 /// <summary>
@@ -7,39 +5,27 @@ namespace Cindervale;
 /// </summary>
 public abstract class ThreadedJob
 {
-    private volatile bool m_IsDone;
+    private Job? job;
 
     /// <summary>Also true when the work has failed: the results are then whatever they were before.</summary>
-    public bool IsDone => m_IsDone;
+    public bool IsDone => job is { IsDone: true };
 
     public void StartJob()
     {
         OnJobStarted();
-        new Thread(Run) { Name = GetType().Name, IsBackground = true }.Start();
-    }
-
-    private void Run()
-    {
-        // An exception that leaves a thread ends the program, and an owner that is never told waits for ever.
-        try
+        job = Jobs.Run(_ =>
         {
             ThreadFunction();
-        }
-        catch (Exception exception)
-        {
-            Log.Exception(exception, GetType().Name);
-        }
-
-        m_IsDone = true;
-        OnJobFinished();
+            OnJobFinished();
+        });
     }
 
-    /// <summary>On the thread of the caller, before anything runs.</summary>
+    /// <summary>On the main thread, before anything runs.</summary>
     protected virtual void OnJobStarted() { }
 
-    /// <summary>On a thread of its own.</summary>
+    /// <summary>On another thread.</summary>
     protected virtual void ThreadFunction() { }
 
-    /// <summary>On that thread too; the owner may have gone on already.</summary>
+    /// <summary>On that thread too, unless the work has failed.</summary>
     protected virtual void OnJobFinished() { }
 }

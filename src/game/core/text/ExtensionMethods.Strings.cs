@@ -7,7 +7,11 @@ public static partial class ExtensionMethods
 {
     private static readonly string[] lineBreaks = ["\r\n", "\r", "\n"];
 
+    /// <summary>Neither null nor empty.</summary>
     public static bool HasLength([NotNullWhen(true)] this string? text) => !string.IsNullOrEmpty(text);
+
+    /// <inheritdoc cref="HasLength(string?)"/>
+    public static bool HasLength<T>([NotNullWhen(true)] this T[]? things) => things is { Length: > 0 };
 
     public static string AddThreeDots(this string text) => text + Language.Current.threeDots;
 

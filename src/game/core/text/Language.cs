@@ -34,4 +34,6 @@ public partial class Language : CinderBehaviour
 
     public virtual string ColonAndSpace => colon + singleSpace;
     public virtual string CommaAndSpace => ", ";
+    public virtual string String_LeftCtrlKey => "Left Ctrl";
+    public virtual string String_RightCtrlKey => "Right Ctrl";
 }
