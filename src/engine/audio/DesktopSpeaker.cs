@@ -10,10 +10,9 @@ internal sealed class DesktopSpeaker : ISpeaker
 
     public bool NeedsSamples => true;
 
-    public IVoice? Play(Sound sound, int take, bool loops, in Loudspeaking how)
+    public IVoice Play(Sound sound, int take, bool loops, in Loudspeaking how)
     {
-        if (sound.Samples is not { } samples)
-            return null;
+        var samples = sound.Samples!;
         if (!idle.TryGetValue((samples, take), out var waiting))
             idle.Add((samples, take), waiting = new Stack<EffectVoice>());
         if (!waiting.TryPop(out var voice))

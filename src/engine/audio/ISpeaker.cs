@@ -6,8 +6,8 @@ internal interface ISpeaker
     /// <summary>Whether anybody listens: if not, nothing has to be rendered.</summary>
     bool NeedsSamples { get; }
 
-    /// <summary>Begins to play one take; null while it is not ready. Throws if there is no device.</summary>
-    IVoice? Play(Sound sound, int take, bool loops, in Loudspeaking how);
+    /// <summary>Begins to play one take. Throws if there is no device.</summary>
+    IVoice Play(Sound sound, int take, bool loops, in Loudspeaking how);
 
     /// <summary>Begins a long piece; without samples if nobody needs them.</summary>
     IVoice Play(MusicPiece piece, RenderedSound? samples, float volume);
@@ -37,7 +37,7 @@ internal sealed class SilentSpeaker : ISpeaker
 {
     public bool NeedsSamples => false;
 
-    public IVoice? Play(Sound sound, int take, bool loops, in Loudspeaking how) =>
+    public IVoice Play(Sound sound, int take, bool loops, in Loudspeaking how) =>
         new SilentVoice(loops ? float.PositiveInfinity : sound.SecondsOf(take), how.Pitch);
 
     public IVoice Play(MusicPiece piece, RenderedSound? samples, float volume) => new SilentVoice(piece.Loops ? float.PositiveInfinity : piece.Seconds, 1f);

@@ -6,6 +6,7 @@ internal sealed class SoundShelf
     private const int MostPieces = 3; // 15 MB each: the one that fades, the next one, and the ambience
 
     private readonly SoundBook book = new();
+    private readonly HashSet<Sound> hurried = [];
     private readonly List<(MusicPiece Piece, Task<RenderedSound> Samples)> prepared = []; // the latest one last
 
     public readonly Dictionary<string, Sound> Sounds = [];
@@ -36,8 +37,16 @@ internal sealed class SoundShelf
             .Select(static path => (Path.GetFileNameWithoutExtension(path), File.ReadAllText(path)));
 
     /// <summary>Renders every effect; returns when all are done.</summary>
-    public void RenderAll() =>
-        Parallel.ForEach(Sounds.Values, ScorePlayer.HalfTheCores, sound => sound.Samples ??= book.Render(sound.Recipe));
+    public void RenderAll() => Parallel.ForEach(Sounds.Values, ScorePlayer.HalfTheCores, Render);
+
+    /// <summary>Renders a sound that somebody wants to hear now, ahead of its turn.</summary>
+    public void Hurry(Sound sound)
+    {
+        if (hurried.Add(sound))
+            Task.Run(() => Render(sound));
+    }
+
+    private void Render(Sound sound) => sound.Samples ??= book.Render(sound.Recipe);
 
     public void Prepare(MusicPiece piece)
     {

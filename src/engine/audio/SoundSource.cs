@@ -45,7 +45,7 @@ public sealed class SoundSource : Component
         played = Sound;
         bend = 1f + Sound.Recipe.PitchSpread * Sounds.Chance();
         Sounds.Join(this, Sound);
-        latest = Clock.UnscaledTime + Sounds.LongestWait;
+        latest = Loop || Sound.Loops ? float.PositiveInfinity : Clock.UnscaledTime + Sounds.LongestWait;
         Start();
         return true;
     }

@@ -63,7 +63,7 @@ public static class Sounds
             shelf.Value.Prepare(piece);
     }
 
-    /// <summary>Uses a real speaker from now on, and lets worker threads render all effects for it.</summary>
+    /// <summary>Lets worker threads render all effects, before anybody asks for them.</summary>
     internal static void BeginRendering() => Task.Run(static () => shelf.Value.RenderAll());
 
     /// <summary>-1 to 1</summary>
@@ -81,8 +81,15 @@ public static class Sounds
         Played?.Invoke(sound);
     }
 
+    /// <summary>Null while its samples are not ready.</summary>
     internal static IVoice? Start(Sound sound, int take, bool loops, in Loudspeaking how)
     {
+        if (Host.Speaker.NeedsSamples && sound.Samples == null)
+        {
+            shelf.Value.Hurry(sound);
+            return null;
+        }
+
         try
         {
             return Host.Speaker.Play(sound, take, loops, how);

@@ -113,6 +113,9 @@ internal static unsafe partial class Sdl
 
     public const uint MinimisedFlag = 0x40;
 
+    [LibraryImport(Library, EntryPoint = "SDL_GL_SetSwapInterval")]
+    public static partial int SetSwapInterval(int screens);
+
     public static string Clipboard
     {
         get
