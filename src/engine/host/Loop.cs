@@ -12,6 +12,7 @@ public static class Loop
         Scene.RunFrame();
         Scene.RunLate();
         Scene.EndFrame();
+        Layout.Run();
         Stage.UpdateVisibility();
     }
 }
