@@ -1,5 +1,5 @@
 using System;
-using System.Diagnostics;
+using Watch = System.Diagnostics.Stopwatch;
 using System.Globalization;
 
 namespace Cindervale.Bench;
@@ -17,9 +17,9 @@ public static class Measure
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < frames; i++)
         {
-            long start = Stopwatch.GetTimestamp();
+            long start = Watch.GetTimestamp();
             frame();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            times[i] = Watch.GetElapsedTime(start).TotalMilliseconds;
         }
         long allocated = GC.GetAllocatedBytesForCurrentThread() - before;
 
@@ -41,10 +41,10 @@ public static class Measure
         double[] times = new double[batches];
         for (int b = 0; b < batches; b++)
         {
-            long start = Stopwatch.GetTimestamp();
+            long start = Watch.GetTimestamp();
             for (int i = 0; i < batch; i++)
                 call();
-            times[b] = Stopwatch.GetElapsedTime(start).TotalMicroseconds / batch;
+            times[b] = Watch.GetElapsedTime(start).TotalMicroseconds / batch;
             afterBatch?.Invoke();
         }
         Array.Sort(times);

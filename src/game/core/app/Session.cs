@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+/// <summary>What happened between the start of the program and its end.</summary>
+public sealed partial class Session : CinderBehaviour
+{
+    public static Session Global { get; internal set; } = null!;
+}

@@ -1,0 +1,3 @@
+namespace Cindervale;
+
+public enum SmoothStepType : byte { Single = 0, Double = 1 }

@@ -1,0 +1,4 @@
+namespace Cindervale;
+
+/// <summary>Something small that lies about in a room: treasure, keys, remains.</summary>
+public partial class GibStruct : NetworkedCinderClass;

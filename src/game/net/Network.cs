@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+/// <summary>The messages that players of an online run send each other.</summary>
+public sealed partial class Network : CinderBehaviour
+{
+    public static Network Global { get; internal set; } = null!;
+}
