@@ -1,6 +1,6 @@
 namespace Cindervale.Tests;
 
-public sealed class CanvasTests
+public sealed class UICanvasTests
 {
     private UICanvas canvas = null!;
 

@@ -1,6 +1,6 @@
 namespace Cindervale.Tests;
 
-public sealed class LayoutTests
+public sealed class UILayoutTests
 {
     [SetUp]
     public void SetUp()

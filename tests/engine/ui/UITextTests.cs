@@ -1,6 +1,6 @@
 namespace Cindervale.Tests;
 
-public sealed class TextTests
+public sealed class UITextTests
 {
     [SetUp]
     public void SetUp()
