@@ -18,6 +18,7 @@ public static class Loop
         Scene.RunFrame();
         Scene.RunLate();
         Scene.EndFrame();
+        Layout.Run();
         Stage.UpdateVisibility();
         Sounds.EndFrame();
         InputLatch.EndFrame();
