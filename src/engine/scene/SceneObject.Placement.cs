@@ -236,6 +236,7 @@ public sealed partial class SceneObject
             placementWatchers--;
         if (component.type.HasTouch)
             touchListeners--;
+        component.Detached();
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
