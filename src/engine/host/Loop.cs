@@ -6,7 +6,11 @@ public static class Loop
     /// <summary>Everything but drawing. The desktop program and the tests run the same frames.</summary>
     internal static void RunFrame(float duration)
     {
+        Host.Window.BeginFrame();
+        if (Application.StandsStill)
+            return;
         Clock.BeginFrame(duration);
+        Application.BeginFrame();
         InputLatch.BeginFrame();
         Jobs.BeginFrame();
         Log.Flush();
@@ -30,6 +34,7 @@ public static class Loop
         InputLatch.Reset();
         Jobs.Reset();
         Application.Reset();
+        Machine.Reset();
         Log.Reset();
     }
 }
