@@ -77,6 +77,7 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
                 gl_FragColor = vec4(mix(color.rgb, vFlash.rgb * color.a, vFlash.a), color.a);
             }
             """);
+        MakeScreenEffects();
         (vertices, indices) = MakeBuffers(4096);
         Write(Texture.White, 0, 0, 0, 1, 1, [uint.MaxValue]);
     }
@@ -244,6 +245,6 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         quadEffect?.Dispose();
         plainEffect.Dispose();
         maskEffect.Dispose();
-        DisposeEffects();
+        DisposeScreenEffects();
     }
 }

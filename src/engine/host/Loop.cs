@@ -14,6 +14,7 @@ public static class Loop
         Scene.RunFrame();
         Scene.RunLate();
         Scene.EndFrame();
+        Layout.Run();
         Stage.UpdateVisibility();
         Sounds.EndFrame();
         InputLatch.EndFrame();

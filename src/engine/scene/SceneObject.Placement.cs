@@ -217,6 +217,7 @@ public sealed partial class SceneObject
     {
         if (component.WatchesPlacement)
             placementWatchers--;
+        component.Detached();
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
