@@ -9,10 +9,17 @@ public static class Program
     private static readonly Dictionary<string, Action> benches = new()
     {
         ["scene"] = SceneBench.Run,
+        ["drawing"] = DrawingBench.Run,
+        ["start"] = StartBench.Run,
     };
 
     public static void Main(string[] names)
     {
+        if (names is [StartBench.OwnProgram])
+        {
+            StartBench.ShowFirstFrame();
+            return;
+        }
         foreach (var (name, run) in benches)
         {
             if (names.Length == 0 || Array.IndexOf(names, name) >= 0)
