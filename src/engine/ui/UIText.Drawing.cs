@@ -53,8 +53,8 @@ public sealed partial class UIText
         {
             if (drawn.PictureOf(letter.Glyph, coat == Coat.Outline) is not { } picture)
                 return;
-            if (picture.Page is { } picturePage)
-                DrawShape(brush, picturePage, new Box(at + picture.Frame.Min * letter.Size * 0.01f, at + picture.Frame.Max * letter.Size * 0.01f), picture.UvMin, picture.UvMax, color);
+            if (picture.IsReady)
+                DrawShape(brush, picture.Page!, new Box(at + picture.Frame.Min * letter.Size * 0.01f, at + picture.Frame.Max * letter.Size * 0.01f), picture.UvMin, picture.UvMax, color);
             else
                 brush.Wait();
             return;
