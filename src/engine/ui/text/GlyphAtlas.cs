@@ -21,14 +21,14 @@ internal static class GlyphAtlas
     private const int PageSize = 1024;
     private const int MostPages = 12; // then sizes have changed so often that most letters are no longer in use
 
-    private static readonly Dictionary<(TypeFace Face, int Glyph, int Size, int Place, int Outline), GlyphPixels> known = [];
+    private static readonly Dictionary<(FontFace Face, int Glyph, int Size, int Place, int Outline), GlyphPixels> known = [];
     private static Atlas atlas = new(PageSize, levels: 1);
 
     /// <summary>Goes up when all letters were thrown away. Whoever keeps some draws them again.</summary>
     public static int Version { get; private set; }
 
     /// <summary>All measures in <see cref="Steps"/> of a pixel. With an outline the letter is fattened by that much on all sides.</summary>
-    public static GlyphPixels Get(TypeFace face, int glyph, int size, int place, int outline)
+    public static GlyphPixels Get(FontFace face, int glyph, int size, int place, int outline)
     {
         var key = (face, glyph, size, place, outline);
         if (!known.TryGetValue(key, out var pixels))
@@ -39,7 +39,7 @@ internal static class GlyphAtlas
     /// <summary>Makes room if there is little left. Only between two frames.</summary>
     public static void Tidy()
     {
-        if (atlas.Textures.Count() <= MostPages)
+        if (atlas.PageCount <= MostPages)
             return;
         foreach (var page in atlas.Textures)
             page.Free();
@@ -48,9 +48,9 @@ internal static class GlyphAtlas
         Version++;
     }
 
-    private static GlyphPixels Draw(TypeFace face, int glyph, float size, float place, float outline)
+    private static GlyphPixels Draw(FontFace face, int glyph, float size, float place, float outline)
     {
-        using var shape = face.Outline(glyph, size);
+        using var shape = face.Shape(glyph, size);
         if (shape == null || shape.IsEmpty)
             return GlyphPixels.Nothing;
         var bounds = shape.TightBounds;
@@ -68,7 +68,8 @@ internal static class GlyphAtlas
             {
                 paint.Style = SKPaintStyle.StrokeAndFill;
                 paint.StrokeWidth = outline * 2f;
-                paint.StrokeJoin = SKStrokeJoin.Round;
+                paint.StrokeJoin = SKStrokeJoin.Miter; // corners stay as sharp as in all our pictures
+                paint.StrokeMiter = 2f;
             }
             canvas.Clear();
             canvas.Translate(place - x, -y);
