@@ -11,6 +11,7 @@ public static class Program
         ["scene"] = SceneBench.Run,
         ["drawing"] = DrawingBench.Run,
         ["start"] = StartBench.Run,
+        ["ui"] = UIBench.Run,
     };
 
     public static void Main(string[] names)
