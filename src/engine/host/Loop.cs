@@ -29,6 +29,7 @@ public static class Loop
     {
         Scene.Reset();
         Physics.Reset();
+        Layout.Reset();
         Clock.Reset(unixSeconds);
         Sounds.Reset();
         InputLatch.Reset();
