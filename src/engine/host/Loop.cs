@@ -28,6 +28,7 @@ public static class Loop
     internal static void Reset(long? unixSeconds = null)
     {
         Scene.Reset();
+        Stage.Reset();
         Physics.Reset();
         Layout.Reset();
         Clock.Reset(unixSeconds);
