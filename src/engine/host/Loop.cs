@@ -30,6 +30,7 @@ public static class Loop
         Scene.Reset();
         Stage.Reset();
         Physics.Reset();
+        Layout.Reset();
         Clock.Reset(unixSeconds);
         Sounds.Reset();
         InputLatch.Reset();
