@@ -28,7 +28,9 @@ public static class Loop
     internal static void Reset(long? unixSeconds = null)
     {
         Scene.Reset();
+        Stage.Reset();
         Physics.Reset();
+        Layout.Reset();
         Clock.Reset(unixSeconds);
         Sounds.Reset();
         InputLatch.Reset();
