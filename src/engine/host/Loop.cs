@@ -15,6 +15,8 @@ public static class Loop
         Scene.RunLate();
         Scene.EndFrame();
         Layout.Run();
+        ParticleSystem.AdvanceAll();
+        Trail.AdvanceAll();
         Stage.UpdateVisibility();
         Sounds.EndFrame();
         InputLatch.EndFrame();
@@ -26,6 +28,7 @@ public static class Loop
         Scene.Reset();
         Clock.Reset(unixSeconds);
         Sounds.Reset();
+        ParticleSystem.Reset();
         InputLatch.Reset();
         Jobs.Reset();
         Application.Reset();
