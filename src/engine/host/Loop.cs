@@ -6,7 +6,11 @@ public static class Loop
     /// <summary>Everything but drawing. The desktop program and the tests run the same frames.</summary>
     internal static void RunFrame(float duration)
     {
+        Host.Window.BeginFrame();
+        if (Application.StandsStill)
+            return;
         Clock.BeginFrame(duration);
+        Application.BeginFrame();
         InputLatch.BeginFrame();
         Jobs.BeginFrame();
         Log.Flush();
@@ -26,12 +30,14 @@ public static class Loop
     internal static void Reset(long? unixSeconds = null)
     {
         Scene.Reset();
+        Physics.Reset();
         Clock.Reset(unixSeconds);
         Sounds.Reset();
         ParticleSystem.Reset();
         InputLatch.Reset();
         Jobs.Reset();
         Application.Reset();
+        Machine.Reset();
         Log.Reset();
     }
 }

@@ -56,6 +56,7 @@ public sealed partial class SceneObject
             pairs.Add(original);
         }
         copy.placementWatchers = placementWatchers;
+        copy.touchListeners = touchListeners;
         copy.children.EnsureCapacity(children.Count);
         foreach (var child in children)
             child.MakeTwin(copy, pairs);

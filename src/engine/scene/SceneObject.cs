@@ -247,6 +247,8 @@ public sealed partial class SceneObject
         components.Add(component);
         if (component.WatchesPlacement)
             placementWatchers++;
+        if (component.type.HasTouch)
+            touchListeners++;
         if (activeInTree)
             Scene.Begin(component);
         return component;
