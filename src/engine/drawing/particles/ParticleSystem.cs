@@ -110,7 +110,7 @@ public sealed class ParticleSystem : Drawable
     public void Emit(int number)
     {
         if (recipe != null && number > 0)
-            Emit(number, IsLocal ? Matrix3x2.Identity : Object.WorldMatrix);
+            Emit(number, FromEmitter);
     }
 
     /// <summary>Emits at once somewhere else; what already flies stays where it is. Fans look to the left if it is mirrored.</summary>
@@ -119,8 +119,8 @@ public sealed class ParticleSystem : Drawable
     {
         if (recipe == null || number <= 0)
             return;
-        var from = Matrix3x2.CreateScale(mirrored ? -size : size, size) * Matrix3x2.CreateTranslation(at);
-        Emit(number, IsLocal && Matrix3x2.Invert(Object.WorldMatrix, out var toLocal) ? from * toLocal : from, size);
+        var place = IsLocal || canvas != null ? Vector2.Transform(at, Inverse(Space)) : at;
+        Emit(number, Matrix3x2.CreateScale(mirrored ? -size : size, size) * Matrix3x2.CreateTranslation(place), size);
     }
 
     private void Emit(int number, in Matrix3x2 from, float size = 1f)
@@ -187,7 +187,7 @@ public sealed class ParticleSystem : Drawable
 
     private void EmitSteadily(float duration)
     {
-        var to = IsLocal ? Matrix3x2.Identity : Object.WorldMatrix;
+        var to = FromEmitter;
         var (before, now) = (lastPlace ?? to.Translation, to.Translation);
         lastPlace = now;
         int number = 0;
@@ -238,23 +238,46 @@ public sealed class ParticleSystem : Drawable
 
     #region Drawing
 
-    private float SizeFactor => IsLocal ? 1f : MathF.Abs(Object.WorldScale.Y);
+    private const float CanvasUnits = 100f; // on a canvas, for one unit of a recipe
 
-    public override Box WorldBounds
+    private UICanvas? canvas;
+
+    /// <summary>The canvas on which a <see cref="UIParticles"/> draws it. Null draws it among the sprites.</summary>
+    internal UICanvas? Canvas
     {
-        get
+        get => canvas;
+        set
         {
-            if (recipe == null || cloud.Count == 0)
-                return new Box(Object.Position, Object.Position);
-            var box = cloud.Places.Enlarged(recipe.Reach * recipe.LargestSize * SizeFactor);
-            return IsLocal ? box.Transformed(Object.WorldMatrix) : box;
+            canvas = value;
+            cloud.Clear();
         }
     }
 
-    internal override bool HasContent => cloud.Count > 0;
+    /// <summary>From the space in which its particles live to the world.</summary>
+    private Matrix3x2 Space => IsLocal ? Emitter : canvas != null ? Matrix3x2.CreateScale(CanvasUnits) * canvas.Object.WorldMatrix : Matrix3x2.Identity;
 
-    internal override void Draw(QuadBatch batch) =>
-        cloud.Draw(recipe!, batch, IsLocal ? Object.WorldMatrix : Matrix3x2.Identity, SizeFactor, Color.White);
+    private Matrix3x2 Emitter => canvas != null ? Matrix3x2.CreateScale(CanvasUnits) * Object.WorldMatrix : Object.WorldMatrix;
+
+    private Matrix3x2 FromEmitter => IsLocal ? Matrix3x2.Identity : canvas != null ? Emitter * Inverse(Space) : Emitter;
+
+    private float SizeFactor => IsLocal ? 1f : MathF.Abs(Object.WorldScale.Y / (canvas?.Object.WorldScale.Y ?? 1f));
+
+    // Something scaled to nothing has no way back; nobody sees its particles anyway.
+    private static Matrix3x2 Inverse(in Matrix3x2 matrix) => Matrix3x2.Invert(matrix, out var inverse) ? inverse : Matrix3x2.Identity;
+
+    public override Box WorldBounds => recipe == null || cloud.Count == 0
+        ? new Box(Object.Position, Object.Position)
+        : cloud.Places.Enlarged(recipe.Reach * recipe.LargestSize * SizeFactor).Transformed(Space);
+
+    internal override bool HasContent => canvas == null && cloud.Count > 0;
+
+    internal override void Draw(QuadBatch batch) => Draw(batch, 1f);
+
+    internal void Draw(QuadBatch batch, float alpha)
+    {
+        if (recipe != null)
+            cloud.Draw(recipe, batch, Space, SizeFactor, Color.White.WithAlpha(alpha));
+    }
 
     #endregion
 

@@ -22,6 +22,9 @@ public sealed class Motion : IShared
     /// <summary>Seconds.</summary>
     public float Length { get; private set; }
 
+    /// <summary>What else happens on the way, in order; see <see cref="ParticleMoments"/>.</summary>
+    public IEnumerable<string> Moments => moments.Select(static entry => entry.Moment);
+
     public static IReadOnlyDictionary<string, Motion> All
     {
         get
