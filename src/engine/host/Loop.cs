@@ -30,6 +30,7 @@ public static class Loop
     internal static void Reset(long? unixSeconds = null)
     {
         Scene.Reset();
+        Stage.Reset();
         Physics.Reset();
         Clock.Reset(unixSeconds);
         Sounds.Reset();
