@@ -32,6 +32,7 @@ public static class Loop
         Scene.Reset();
         Stage.Reset();
         Physics.Reset();
+        Layout.Reset();
         Clock.Reset(unixSeconds);
         Sounds.Reset();
         ParticleSystem.Reset();
