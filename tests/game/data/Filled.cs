@@ -18,8 +18,11 @@ public static class Filled
         [typeof(SeedFactory)] = Seeded,
         [typeof(bool[])] = () => new[] { true, false, true },
         [typeof(CreatureBodyID)] = () => CreatureBodyID.Zavivu, // the only body that remembers how it tumbled
+        [typeof(DebuffID)] = () => DebuffID.Poisoned, // the only debuff with fields of its own
         [typeof(SkillID)] = () => SkillID.Swiftness,
         [typeof(Skill)] = () => new Skill(SkillID.Swiftness) { pointsInvested = 2 },
+        [typeof(Debuff)] = () => Record(new Debuff_Poisoned()),
+        [typeof(DamageBlob)] = () => Hit(),
         [typeof(WeaponSelectorData)] = WeaponsInPlace,
     };
 
@@ -83,5 +86,14 @@ public static class Filled
         weapons.ReinitGridSlotDatas(24);
         weapons.grid_slotDatas[23].itemNetID = weapons.radial_slotDatas[3].itemNetID = new NetID(NetIDType.Master, 9);
         return weapons;
+    }
+
+    private static DamageBlob Hit()
+    {
+        var blob = new DamageBlob(5) { extraDamageAgainstElites = 3 };
+        blob.ImportDamageProfile(DamageProfile.GenericCrit);
+        blob.ImportDamageProfile(DamageProfile.Knockback(KnockbackProfileID.Strong));
+        blob.ImportDamageProfile(DamageProfile_Debuff.CreateDamageProfileForPoison(9));
+        return blob;
     }
 }

@@ -21,9 +21,13 @@ public class RecordTests
 
     private static readonly Kind[] kinds =
     [
+        Row(() => new CreatureStruct(),          (record, writer) => record.AddBytesToWriter(writer), reader => new CreatureStruct(reader)),
+        Row(() => new PlayerStruct(),            (record, writer) => record.AddBytesToWriter(writer), reader => new PlayerStruct(reader, "test")),
+        Row(() => new ProjectileStruct(),        (record, writer) => record.AddBytesToWriter(writer), reader => new ProjectileStruct(reader)),
+        Row(() => new DungeonRoomStruct(1),      (record, writer) => record.AddBytesToWriter(writer), reader => new DungeonRoomStruct(reader)),
         Row(() => new DungeonRoomParams(),       (record, writer) => record.AddBytesToWriter(writer), DungeonRoomParams.NewFromReader),
+        Row(() => new EnemyLevelUpResult(),      (record, writer) => record.AddBytesToWriter(writer), reader => new EnemyLevelUpResult(reader)),
         Row(() => new LastUsedPlayerInfo(),      (record, writer) => record.AddBytesToWriter(writer), LastUsedPlayerInfo.NewFromReader),
-        Row(() => new WeaponSelectorPrefs(),     (record, writer) => record.AddBytesToWriter(writer), reader => new WeaponSelectorPrefs(reader)),
     ];
 
     [SetUp]

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>The look that a blessing gives to its kitten.</summary>
-public enum KittenStyle : byte
+public enum KittenStyle : ushort
 {
     Default = 0,
     Wisp = 1,
