@@ -18,7 +18,9 @@ public static partial class Physics
             Clock.FixedDelta = duration / steps;
             Clock.IsFixed = true;
             Scene.RunFixed();
-            Move(Clock.FixedDelta);
+            Prepare(Clock.FixedDelta);
+            Solve(Clock.FixedDelta);
+            CarryObjects();
             TellTouches();
             Clock.IsFixed = false;
         }
