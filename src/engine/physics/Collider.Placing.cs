@@ -74,6 +74,8 @@ public abstract partial class Collider
     internal void FindBody()
     {
         var above = Object.GetAbove<Body>();
+        if (!above.Exists()) // it is just leaving; there may be another one further up
+            above = above?.Object.Parent?.GetAbove<Body>();
         if (isAttached && above == body)
             return;
         body?.colliders.Remove(this);

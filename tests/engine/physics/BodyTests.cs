@@ -92,6 +92,26 @@ public sealed class BodyTests : EngineTest
     }
 
     [Test]
+    public void AColliderStandsStillWithoutABodyAndFallsWithOne()
+    {
+        var crate = Make("crate", new Vector2(0f, 5f), new BoxCollider());
+        var shape = crate.Get<Collider>()!;
+        Run(seconds: 0.5f);
+        Assert.That((crate.Position.Y, shape.Body), Is.EqualTo((5f, (Body?)null)));
+
+        var body = crate.Add<Body>();
+        Run(seconds: 0.5f);
+        Assert.That(crate.Position.Y, Is.LessThan(3f));
+        Assert.That(shape.Body, Is.SameAs(body));
+
+        body.Destroy();
+        float y = crate.Position.Y;
+        var ball = Make("ball", new Vector2(0f, y + 2f), new Body(), new CircleCollider());
+        Run(seconds: 1f);
+        Assert.That((crate.Position.Y, ball.Position.Y), Is.EqualTo((y, y + 1f)).Within(0.02f), "a wall again, on which others land");
+    }
+
+    [Test]
     public void ABodyThatLeftTheWorldKeepsItsSpeedForLater()
     {
         var arrow = Make("arrow", default, new Body { GravityFactor = 0f }, new CircleCollider());
