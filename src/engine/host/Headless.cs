@@ -17,20 +17,23 @@ internal sealed partial class Headless : IDisposable
         Host.Window = Window = new HeadlessWindow(width, height);
         Host.Devices = Devices = new HeadlessDevices();
         Host.System = System = new HeadlessSystem();
+        Host.Network = Network = new HeadlessNetwork();
         Host.Speaker = new SilentSpeaker();
         Host.Painter = new NoPainter();
         Screen.AtStart = new ScreenMode(width, height, 60);
         Application.Arguments = arguments;
         Files.Open(Path.Combine(folder, "data"));
-        Jobs.KeepsOrder = true;
+        Jobs.KeepOrder = true;
         Scene.LetExceptionsThrough = true;
         Log.Written += message => Messages.Add(message);
         Sounds.Played += sound => SoundsPlayed.Add(sound.Name);
+        ParticleSystem.Emitted += (system, number) => ParticlesEmitted[system.Recipe!.Name] = ParticlesEmitted.GetValueOrDefault(system.Recipe.Name) + number;
     }
 
     public HeadlessWindow Window { get; }
     public HeadlessDevices Devices { get; }
     public HeadlessSystem System { get; }
+    public HeadlessNetwork Network { get; }
 
     /// <summary>Runs some frames.</summary>
     public void Step(int frames = 1, float duration = 1f / 60f)
@@ -59,6 +62,9 @@ internal sealed partial class Headless : IDisposable
 
     /// <summary>The names of all sounds that were played, in their order.</summary>
     public List<string> SoundsPlayed { get; } = [];
+
+    /// <summary>How many particles of each recipe were emitted.</summary>
+    public Dictionary<string, int> ParticlesEmitted { get; } = [];
 
     /// <summary>The first object with that path of names ("room/hero/head"), active or not.</summary>
     public SceneObject? Find(string path)
