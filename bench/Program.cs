@@ -9,10 +9,19 @@ public static class Program
     private static readonly Dictionary<string, Action> benches = new()
     {
         ["scene"] = SceneBench.Run,
+        ["physics"] = PhysicsBench.Run,
+        ["drawing"] = DrawingBench.Run,
+        ["start"] = StartBench.Run,
+        ["ui"] = UIBench.Run,
     };
 
     public static void Main(string[] names)
     {
+        if (names is [StartBench.OwnProgram])
+        {
+            StartBench.ShowFirstFrame();
+            return;
+        }
         foreach (var (name, run) in benches)
         {
             if (names.Length == 0 || Array.IndexOf(names, name) >= 0)

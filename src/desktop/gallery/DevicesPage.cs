@@ -61,7 +61,7 @@ internal static class DevicesPage
                 typed = typed[..^1];
             if (Pointer.Wheel != 0f)
                 Tell($"wheel {Pointer.Wheel:+0.##;-0.##}");
-            hasNews |= Pointer.Position != pointer || Touches.Count > 0 || Pads.All.Length > 0 || HasJoystick();
+            hasNews |= Keys.Typed.Length > 0 || Pointer.Position != pointer || Touches.Count > 0 || Pads.All.Length > 0 || HasJoystick();
             if (hasNews)
                 Write();
             (hasNews, pointer) = (false, Pointer.Position);

@@ -20,14 +20,18 @@ public static partial class Pictures
     private static Atlas? formerAtlas; // still shown while everything is drawn again for another window
     private static int asked;
     private static int done;
+    private static int window; // drawings that were begun for a window that is gone come too late
 
-    private readonly record struct Job(Picture Picture, float Scale);
+    private readonly record struct Job(Picture Picture, float Scale, int Window);
 
     /// <summary>Without a window nobody needs pixels, and none are made.</summary>
     internal static bool AreDrawn { get; set; }
 
     /// <summary>Pixels for each canvas unit; follows the height of the window.</summary>
     internal static float CanvasScale { get; private set; } = 1f;
+
+    /// <summary>Goes up when pixels that were there before are somewhere else now. Whoever keeps quads makes them again.</summary>
+    internal static int Moves { get; private set; }
 
     /// <summary>How much of what was asked for is ready, from 0 to 1.</summary>
     public static float Progress => asked == 0 ? 1f : (float)done / asked;
@@ -58,7 +62,7 @@ public static partial class Pictures
     {
         asked++;
         bool isOnCanvas = Array.Exists(canvasKinds, kind => picture.Name.StartsWith(kind, StringComparison.Ordinal));
-        queue.Enqueue(new Job(picture, isOnCanvas ? CanvasScale : 1f));
+        queue.Enqueue(new Job(picture, isOnCanvas ? CanvasScale : 1f, window));
         ThreadPool.UnsafeQueueUserWorkItem(static _ => DrawNext(), null); // one for each job; the pool keeps all cores busy, and no more
     }
 
@@ -83,6 +87,11 @@ public static partial class Pictures
         long begun = System.Diagnostics.Stopwatch.GetTimestamp();
         while (finished.TryDequeue(out var result))
         {
+            if (result.Job.Window != window)
+            {
+                result.Raster?.Return();
+                continue;
+            }
             done++;
             if (result.Raster is { } raster)
                 Place(painter, result.Job.Picture, raster);
@@ -102,6 +111,8 @@ public static partial class Pictures
 
     private static void Place(IPainter painter, Picture picture, PictureRaster raster)
     {
+        if (picture.Page != null)
+            Moves++;
         var (page, x, y) = atlas.Place(raster.Width, raster.Height);
         for (int level = 0; level < PictureRaster.Levels; level++)
             painter.Write(page, level, x >> level, y >> level, raster.Width >> level, raster.Height >> level, raster.Level(level));
@@ -109,6 +120,25 @@ public static partial class Pictures
         picture.UvMin = new Vector2(x + PictureRaster.Rim, y + PictureRaster.Rim) / PageSize;
         picture.UvMax = picture.UvMin + new Vector2(raster.InnerWidth, raster.InnerHeight) / PageSize;
         raster.Return();
+    }
+
+    /// <summary>The graphics card is gone, and with it all pages; whoever opens another window begins anew.</summary>
+    internal static void Forget()
+    {
+        AreDrawn = false;
+        urgent.Clear();
+        waiting.Clear();
+        foreach (var picture in drawn)
+        {
+            picture.Page = null;
+            picture.IsAsked = false;
+        }
+
+        drawn.Clear();
+        atlas = new Atlas(PageSize, PictureRaster.Levels);
+        formerAtlas = null;
+        (asked, done) = (0, 0);
+        window++;
     }
 
     /// <summary>Draws everything again if the window has become so much taller or lower that it shows.</summary>

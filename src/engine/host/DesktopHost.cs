@@ -38,9 +38,17 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
         Host.Network = new DesktopNetwork();
         Pictures.AreDrawn = true;
         Pictures.Load(firstPictures ?? []);
-        using var host = new DesktopHost(title, width, height, begin);
-        host.Run();
-        Environment.ExitCode = Application.ExitCode;
+        try
+        {
+            using var host = new DesktopHost(title, width, height, begin);
+            host.Run();
+            Environment.ExitCode = Application.ExitCode;
+        }
+        finally
+        {
+            Pictures.Forget();
+            Host.Reset();
+        }
     }
 
     protected override void Initialize()

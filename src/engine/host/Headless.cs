@@ -27,6 +27,7 @@ internal sealed partial class Headless : IDisposable
         Scene.LetExceptionsThrough = true;
         Log.Written += message => Messages.Add(message);
         Sounds.Played += sound => SoundsPlayed.Add(sound.Name);
+        ParticleSystem.Emitted += (system, number) => ParticlesEmitted[system.Recipe!.Name] = ParticlesEmitted.GetValueOrDefault(system.Recipe.Name) + number;
     }
 
     public HeadlessWindow Window { get; }
@@ -62,26 +63,8 @@ internal sealed partial class Headless : IDisposable
     /// <summary>The names of all sounds that were played, in their order.</summary>
     public List<string> SoundsPlayed { get; } = [];
 
-    /// <summary>What can be read on the screen, from the first canvas to the last, without colours and sizes.</summary>
-    public List<string> Texts
-    {
-        get
-        {
-            var runs = new List<TextRun>();
-            var found = new List<string>();
-            foreach (var text in All<UIText>())
-            {
-                if (text is not { IsRunning: true, IsHidden: false, Text.Length: > 0 } || UICanvas.Above(text.Object) is not { IsRunning: true })
-                    continue;
-                runs.Clear();
-                if (text.IsRich)
-                    RichText.Read(text.Text, runs);
-                found.Add(text.IsRich ? string.Concat(runs.Select(run => text.Text.Substring(run.Start, run.Length))) : text.Text);
-            }
-
-            return found;
-        }
-    }
+    /// <summary>How many particles of each recipe were emitted.</summary>
+    public Dictionary<string, int> ParticlesEmitted { get; } = [];
 
     /// <summary>The first object with that path of names ("room/hero/head"), active or not.</summary>
     public SceneObject? Find(string path)

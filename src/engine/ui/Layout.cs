@@ -7,8 +7,16 @@ internal static class Layout
 
     public static void Join(UIRect root) => marked.Add(root);
 
+    internal static void Reset()
+    {
+        marked.Clear();
+        UICanvas.HudCamera = null;
+        UIScaler.UIScale = 100f;
+    }
+
     public static void Run()
     {
+        GlyphAtlas.Tidy();
         UICanvas.FitAll();
         for (int i = 0; i < marked.Count; i++)
         {

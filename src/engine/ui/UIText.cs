@@ -62,11 +62,14 @@ public sealed partial class UIText : UIGraphic, IUIWisher
     /// <summary>Takes room, but is not drawn.</summary>
     public bool IsHidden { get => isHidden; set => SetLook(ref isHidden, value); }
 
-    /// <summary>Drawn letters have an outline of a width of their own.</summary>
+    /// <summary>A tenth of the font size suits headings.</summary>
     public UIOutline? Outline { get => outline; set => SetLook(ref outline, value); }
     public UIShadow? Shadow { get => shadow; set => SetLook(ref shadow, value); }
     public UIBevel? Bevel { get => bevel; set => SetLook(ref bevel, value); }
     public UISlant? Slant { get => slant; set => SetLook(ref slant, value); }
+
+    /// <summary>What is read on the screen: the text without its tags.</summary>
+    public string Words => isRich ? RichText.WithoutTags(text) : text;
 
     /// <summary>Makes names and messages of other people harmless: no tags, no line breaks.</summary>
     public static string Plain(string text) => RichText.Plain(text);
