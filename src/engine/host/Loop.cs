@@ -19,6 +19,8 @@ public static class Loop
         Scene.RunLate();
         Scene.EndFrame();
         Layout.Run();
+        ParticleSystem.AdvanceAll();
+        Trail.AdvanceAll();
         Stage.UpdateVisibility();
         Sounds.EndFrame();
         InputLatch.EndFrame();
@@ -33,6 +35,7 @@ public static class Loop
         Layout.Reset();
         Clock.Reset(unixSeconds);
         Sounds.Reset();
+        ParticleSystem.Reset();
         InputLatch.Reset();
         Jobs.Reset();
         Application.Reset();
