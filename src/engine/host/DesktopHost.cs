@@ -40,8 +40,17 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
         Host.Network = new DesktopNetwork();
         Pictures.AreDrawn = true;
         Pictures.Load(firstPictures ?? []);
-        using var host = new DesktopHost(title, width, height, begin);
-        host.Run();
+        try
+        {
+            using var host = new DesktopHost(title, width, height, begin);
+            host.Run();
+            Environment.ExitCode = Application.ExitCode;
+        }
+        finally
+        {
+            Pictures.Forget();
+            Host.Reset();
+        }
     }
 
     protected override void Initialize()
