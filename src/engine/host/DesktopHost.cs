@@ -78,7 +78,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
 
     protected override void Draw(GameTime gameTime)
     {
-        Pictures.FitTo(Host.Window.Height);
+        Pictures.FitTo(UICanvas.FinestScale);
         Stage.Draw(Host.Painter);
     }
 
