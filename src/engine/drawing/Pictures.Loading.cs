@@ -27,7 +27,7 @@ public static partial class Pictures
     /// <summary>Without a window nobody needs pixels, and none are made.</summary>
     internal static bool AreDrawn { get; set; }
 
-    /// <summary>Pixels for each canvas unit; follows the height of the window.</summary>
+    /// <summary>Pixels for each canvas unit; follows the largest canvas.</summary>
     internal static float CanvasScale { get; private set; } = 1f;
 
     /// <summary>Goes up when pixels that were there before are somewhere else now. Whoever keeps quads makes them again.</summary>
@@ -137,14 +137,15 @@ public static partial class Pictures
         drawn.Clear();
         atlas = new Atlas(PageSize, PictureRaster.Levels);
         formerAtlas = null;
+        GlyphAtlas.Forget();
         (asked, done) = (0, 0);
         window++;
     }
 
-    /// <summary>Draws everything again if the window has become so much taller or lower that it shows.</summary>
-    internal static void FitTo(int screenLines)
+    /// <summary>Draws everything again if the units of the canvases have become so much larger or smaller that it shows.</summary>
+    internal static void FitTo(float pixelsPerUnit)
     {
-        float wanted = Math.Clamp(MathF.Ceiling(screenLines / 1080f * 4f) / 4f, 1f, FinestScale);
+        float wanted = Math.Clamp(MathF.Ceiling(pixelsPerUnit * 4f - 0.1f) / 4f, 1f, FinestScale);
         if (wanted == CanvasScale || done != asked)
             return;
         CanvasScale = wanted;
