@@ -11,18 +11,18 @@ public partial class RulesetParams
         ByIntensity(first: 5, step: 10);
     public float SpecialPotion_AdditionalHealingValuePercentage { get; init; } = 0.1f; // share on top, for potions that do more than heal
     public OrderedMap<VesselExtensionID, SpecialPotionData> SpecialPotionDatas { get; init; } = PotionEffects( // seconds
-        (VesselExtensionID.ArcaneJuice_TempStunOnHit, 60),
-        (VesselExtensionID.ArmadilloSweat_TempDamageReduction, 60),
-        (VesselExtensionID.ConcentratedClover_TempLuck, 120),
-        (VesselExtensionID.DeathsBlend_TempDeathstrike, 45),
-        (VesselExtensionID.DistilledSparrow_TempMovementSpeed, 60),
-        (VesselExtensionID.KangarooBroth_TempKnockback, 45),
-        (VesselExtensionID.KingsMarrow_TempGoldFind, 45),
-        (VesselExtensionID.MothersMilk_TempHealthRegen, 60),
-        (VesselExtensionID.OgresBlood_TempStunImmunity, 60),
-        (VesselExtensionID.PureedPorcupine_TempThorns, 120),
-        (VesselExtensionID.VampireTears_TempLifeLeech, 60),
-        (VesselExtensionID.ViperVenom_TempPoisonOnHit, 60),
-        (VesselExtensionID.WerewolfFoam_TempHealthOnKill, 60),
-        (VesselExtensionID.WizardsBlood_TempDoubleDamage, 45));
+        new(VesselExtensionID.ArcaneJuice_TempStunOnHit, 60),
+        new(VesselExtensionID.ArmadilloSweat_TempDamageReduction, 60),
+        new(VesselExtensionID.ConcentratedClover_TempLuck, 120),
+        new(VesselExtensionID.DeathsBlend_TempDeathstrike, 45),
+        new(VesselExtensionID.DistilledSparrow_TempMovementSpeed, 60),
+        new(VesselExtensionID.KangarooBroth_TempKnockback, 45),
+        new(VesselExtensionID.KingsMarrow_TempGoldFind, 45),
+        new(VesselExtensionID.MothersMilk_TempHealthRegen, 60),
+        new(VesselExtensionID.OgresBlood_TempStunImmunity, 60),
+        new(VesselExtensionID.PureedPorcupine_TempThorns, 120),
+        new(VesselExtensionID.VampireTears_TempLifeLeech, 60),
+        new(VesselExtensionID.ViperVenom_TempPoisonOnHit, 60),
+        new(VesselExtensionID.WerewolfFoam_TempHealthOnKill, 60),
+        new(VesselExtensionID.WizardsBlood_TempDoubleDamage, 45));
 }

@@ -46,12 +46,11 @@ public partial class RulesetParams
         return map;
     }
 
-    protected static OrderedMap<VesselExtensionID, SpecialPotionData> PotionEffects(
-        params ReadOnlySpan<(VesselExtensionID extensionID, ushort seconds)> effects)
+    protected static OrderedMap<VesselExtensionID, SpecialPotionData> PotionEffects(params ReadOnlySpan<SpecialPotionData> effects)
     {
         var map = new OrderedMap<VesselExtensionID, SpecialPotionData>();
-        foreach (var (extensionID, seconds) in effects)
-            map.Add(extensionID, new(extensionID, seconds));
+        foreach (var effect in effects)
+            map.Add(effect.extensionID, effect);
         return map;
     }
 }
