@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>Twenty rooms, ninety-nine kittens.</summary>
 public sealed class GameMode_KittenCollectathon(string icon) : GameMode(GameModeID.KittenCollectathon, icon)
 {
-    public const byte TotalKittens = 99;
+    public const byte TotalKittens = BackerKittenData.TotalKittens;
     private const ushort LastRoom = 20;
 
     // By room number; together they are all kittens.
@@ -14,14 +14,19 @@ public sealed class GameMode_KittenCollectathon(string icon) : GameMode(GameMode
     public static string[] BackerNames => field ??=
         Files.ReadText(Path.Combine(Files.ShippedFolder, "texts/names/board.txt"))?.Split('\n', StringSplitOptions.RemoveEmptyEntries) ?? [];
 
+    public override void InitGameModeForGameStruct(GameStruct gameStruct) => gameStruct.backerKittenData = new();
+
     public override bool IsKittenCollectathon => true;
     public override bool AllowVacuuming => false; // a kitten that was left behind is still there
     public override bool AllowKittenChambers => false;
     public override bool AllowPedestals => false;
 
-    // Only the golden kitten at the end counts.
+    // Only who touches the golden kitten at the end counts, and only with all the others.
     public override bool AllowsMidGameSpeedrunLeaderboardEntries => false;
     public override bool AllowsPartyDeathLeaderboardEntries => false;
+
+    public override bool AllowsPartyTouchedStatueLeaderboardEntries(GameStruct gameStruct) =>
+        gameStruct.backerKittenData?.TotalKittensRescued == TotalKittens;
 
     public override ushort GetRoomCapInclusive(DifficultyMode difficultyMode) => LastRoom;
     public override byte GetNumberOfBackerKittensForRoom(ushort roomNumber) => roomNumber <= LastRoom ? kittens[roomNumber] : (byte)0;
