@@ -15,6 +15,9 @@ public static class Gallery
         new("particles", "Left and Right show one recipe after the other, Up and Down ten at once, Space goes on by itself.", ParticlesPage.Build),
         new("lights", "The arrow keys carry the torch; B switches the bloom, V the dark corners.", LightsPage.Build),
         new("layout", "Space adds a word to the notice, which grows with it. 1, 2 and 3 change the UI scale, up and down scroll the list.", LayoutPage.Build),
+        new("sounds", "Every sound and every piece of music.", SoundsPage.Build),
+        new("devices", "What keyboard, mouse, pads, joysticks and window tell.", DevicesPage.Build),
+        new("physics", "A, D and W move the hero, a click throws a ball to the pointer, T tilts the cellar. Blue asks, pink is found, white is hit.", PhysicsPage.Build),
         new("concept", "The room of the first picture, alive. Space holds the moment that it shows.", ConceptPage.Build),
     ];
 

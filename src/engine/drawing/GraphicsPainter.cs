@@ -59,7 +59,7 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
 
     private readonly GraphicsDevice device;
     private readonly Effect? quadEffect;
-    private readonly SpriteEffect plainEffect;
+    private readonly BasicEffect plainEffect; // stands in for ours; it knows no flashes
     private readonly AlphaTestEffect maskEffect;
     private DynamicVertexBuffer vertices;
     private IndexBuffer indices;
@@ -68,7 +68,7 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
     public GraphicsPainter(GraphicsDevice device)
     {
         this.device = device;
-        plainEffect = new SpriteEffect(device);
+        plainEffect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
         maskEffect = new AlphaTestEffect(device) { ReferenceAlpha = 127 };
         quadEffect = TryMake("flashes", """
             void main()
@@ -93,7 +93,8 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         try
         {
             var effect = GlslEffect.Make(device, pixelText, values);
-            effect.CurrentTechnique.Passes[0].Apply(); // compiles
+            effect.CurrentTechnique.Passes[0].Apply();
+            device.DrawUserPrimitives(PrimitiveType.TriangleList, new QuadVertex[3], 0, 1, layout); // only now the driver reads it
             return effect;
         }
         catch (Exception exception)
@@ -128,7 +129,8 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
 
     public void Write(Texture texture, int level, int x, int y, int width, int height, ReadOnlySpan<uint> pixels)
     {
-        var handle = (Texture2D)(texture.Handle ??= new Texture2D(device, texture.Width, texture.Height, texture.Levels > 1, SurfaceFormat.Color));
+        if (texture.Handle is not Texture2D { IsDisposed: false } handle)
+            texture.Handle = handle = new Texture2D(device, texture.Width, texture.Height, texture.Levels > 1, SurfaceFormat.Color);
         var copy = System.Buffers.ArrayPool<uint>.Shared.Rent(width * height);
         pixels[..(width * height)].CopyTo(copy);
         handle.SetData(level, new PixelBox(x, y, width, height), copy, 0, width * height);
@@ -143,7 +145,7 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
 
     private RenderTarget2D TargetOf(RenderTexture texture)
     {
-        if (texture.Handle is RenderTarget2D made)
+        if (texture.Handle is RenderTarget2D { IsDisposed: false } made)
             return made;
         var target = new RenderTarget2D(device, texture.Width, texture.Height, false, SurfaceFormat.Color, DepthFormat.Depth24Stencil8, 0, RenderTargetUsage.PreserveContents);
         texture.Handle = target;
@@ -218,7 +220,7 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         if (quadEffect != null)
             SetView(quadEffect, toView);
         else
-            plainEffect.Parameters["MatrixTransform"].SetValue(matrix);
+            plainEffect.Projection = matrix;
     }
 
     private static void SetView(Effect effect, in Matrix3x2 toView)

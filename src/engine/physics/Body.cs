@@ -184,7 +184,7 @@ public sealed class Body : Component
 
     public override void OnEnabled()
     {
-        FindBodyAbove();
+        Physics.FindNesting(Object);
         UpdateInWorld();
 
         // Colliders may have been there first.
@@ -269,14 +269,16 @@ public sealed class Body : Component
     internal void Weigh()
     {
         isMisweighed = false;
-        if (Kind != BodyKind.Dynamic)
-            return;
         float area = 0f;
         foreach (var collider in colliders)
             area += collider.WeighingArea;
         foreach (var collider in colliders)
             collider.SetDensity(area > 0f ? Mass / area : 0f);
-        rigid!.ResetMassData();
+        if (Kind != BodyKind.Dynamic)
+            return;
+        var velocity = rigid!.LinearVelocity;
+        rigid.ResetMassData();
+        rigid.LinearVelocity = velocity; // what was asked for counts, even if the centre is somewhere else now
         if (area == 0f)
             rigid.Mass = Mass;
     }
