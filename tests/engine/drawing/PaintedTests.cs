@@ -53,15 +53,14 @@ public sealed class PaintedTests
         Show(7, new Sprite { Tint = Color.Black, SortingOrder = 1 });
         Show(7, new Sprite { Tint = Color.White });
 
-        // Tiles at an odd size and place before a green wall, which must not shine through between them.
-        var wall = new SceneObject("wall") { Position = new Vector2(3f, 4f), LocalScale = new Vector2(6f, 3f) };
-        wall.Add(new Sprite { Picture = square, SortingLayer = layer, SortingOrder = -1, Tint = new Color(0f, 1f, 0f) });
-        var tiles = new SceneObject("tiles") { Position = new Vector2(1.03f, 3.01f), LocalScale = new Vector2(0.517f) };
-        for (int i = 0; i < 8; i++)
+        // Two tiles at an odd size, meeting near pixel 160 before a green wall that must not shine through between them.
+        var wall = new SceneObject("wall") { Position = new Vector2(8f, 5f), LocalScale = new Vector2(16f, 6f) };
+        wall.Add(new Sprite { Picture = square, SortingLayer = layer, SortingOrder = -2, Tint = new Color(0f, 1f, 0f) });
+        var tiles = new SceneObject("tiles") { Position = new Vector2(8.03f, 12.84f), LocalScale = new Vector2(5.17f) };
+        for (int i = 0; i < 2; i++)
         {
-            var tile = new SceneObject("tile", tiles);
-            tile.LocalPosition = new Vector2(i % 4 * 2f, i / 4 * 2f + 2f);
-            tile.Add(new Sprite { Picture = Pictures.Get("tile/block_stone_a"), SortingLayer = layer });
+            var tile = new SceneObject("tile", tiles) { LocalPosition = new Vector2(i * 2f - 2f, 0f) };
+            tile.Add(new Sprite { Picture = Pictures.Get("tile/wall_stone_a"), SortingLayer = layer, SortingOrder = -1 });
         }
 
         new SceneObject("photographer").Add(new Photographer(photo => pixels = photo));
@@ -97,10 +96,10 @@ public sealed class PaintedTests
     [Test]
     public void TilesCloseTightly()
     {
-        var greenest = Color.Hex("#7c5d94"); // of the tile
-        for (int x = 22; x < 103; x++)
+        var greenest = Color.Hex("#255360"); // of the tile
+        for (int x = 100; x < 220; x++)
         {
-            for (int y = 62; y < 101; y++)
+            for (int y = 60; y < 140; y++)
                 Assert.That(At((x + 0.5f) / Unit, (y + 0.5f) / Unit).G, Is.LessThan(greenest.G + 0.02f), $"pixel {x} {y}");
         }
     }
