@@ -63,6 +63,10 @@ public sealed class PaintedTests
             tile.Add(new Sprite { Picture = Pictures.Get("tile/wall_stone_a"), SortingLayer = layer, SortingOrder = -1 });
         }
 
+        var canvas = new SceneObject("canvas").Add(new UICanvas { Camera = eye.Get<Camera>(), SortingLayer = layer });
+        var column = UIRect.Make("column", canvas.Object).Place(Vector2.Zero, new Vector2(200.3f, 136f), new Vector2(40f, 40f));
+        column.Object.Add(new UIText { Text = "I", FontSize = 40, Font = UIFont.Bold });
+
         new SceneObject("photographer").Add(new Photographer(photo => pixels = photo));
     }
 
@@ -91,6 +95,16 @@ public sealed class PaintedTests
     {
         var color = At(x, 1f);
         Assert.That(new[] { color.R, color.G, color.B }, Is.EqualTo(new[] { red, green, blue }).Within(0.006f));
+    }
+
+    [Test]
+    public void LettersHaveSharpEdges()
+    {
+        // The row through the middle of a capital I: at most one pixel on either side may be half covered.
+        var row = Enumerable.Range(190, 40).Select(x => At((x + 0.5f) / Unit, 156f / Unit).R).ToList();
+        int inside = row.Count(static red => red > 0.99f), edges = row.Count(static red => red is > 0.21f and <= 0.99f);
+        Assert.That(inside, Is.InRange(4, 8));
+        Assert.That(edges, Is.LessThanOrEqualTo(2));
     }
 
     [Test]
