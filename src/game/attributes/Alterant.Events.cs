@@ -27,7 +27,8 @@ public partial class Alterant
     /// <param name="damageBlob">The hit.</param>
     /// <param name="actuallyDealtDamage">Online, only one machine decides.</param>
     public virtual void OnDealtDamage(
-        Creature? creatureReceivingDamage, SeedFactory seedFactory, uint amountDealt, in DamageBlob damageBlob, bool actuallyDealtDamage) { }
+        Creature? creatureReceivingDamage, SeedFactory seedFactory, uint amountDealt, in DamageBlob damageBlob, bool actuallyDealtDamage)
+    { }
 
     public virtual void OnReceivedDamage(CreatureStruct creatureStructReceivingDamage, bool actuallyReceivedDamage) { }
     public virtual void OnGainedFullHealth() { }

@@ -40,6 +40,8 @@ public sealed partial class ItemModifier
     private static Kind Share(ItemModifierID id, Func<long, ItemModifier> make, Func<Ruleset, Vector2> multipliers, string stringID) => new(
         id, Width.UInt, make, dice => dice.Share(multipliers(dice.Ruleset)), anything, Plus(stringID));
 
+    private static readonly ProjectileSizeID[] sizesToRoll = [ProjectileSizeID.Tiny, ProjectileSizeID.Small, ProjectileSizeID.Large, ProjectileSizeID.Huge];
+
     private static readonly Kind[] kinds =
     [
         new(ItemModifierID.ExtraCritChance, Width.Byte, static a => new() { CritChance = (byte)a },
@@ -68,7 +70,7 @@ public sealed partial class ItemModifier
                 d.Ruleset.ItemModifier_ExtraMovementSpeed_MaxAmountCap, d.P + d.Ruleset.ItemModifier_ExtraMovementSpeed_MaxAmountSpread)),
             anything, PlusPercent("Modifier_MovementSpeed")),
         new(ItemModifierID.ModifyProjectileSize, Width.Byte, static a => new() { ProjectileSize = (ProjectileSizeID)a },
-            static d => d.Draw(0, 4) is var size and < 2 ? size + (long)ProjectileSizeID.Tiny : size + (long)ProjectileSizeID.Small, // never Regular
+            static d => (long)sizesToRoll[d.Draw(0, sizesToRoll.Length)],
             rangedWeapons, static modifier => GetString($"Modifier_ProjectileSize_{modifier.ProjectileSize}")) { Highest = (long)ProjectileSizeID.Huge },
         Resist(ItemModifierID.AllResist, static a => new() { AllResist = (ushort)a },
             static ruleset => ruleset.ItemModifier_AllResist_TopSpread, included: 0),

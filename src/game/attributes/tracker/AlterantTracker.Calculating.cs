@@ -55,7 +55,7 @@ public sealed partial class AlterantTracker
 
     private void SetStrengthOfTrap(TrapStruct trap, GameStruct run, Ruleset ruleset)
     {
-        var strength = ruleset.GetEnemyHealthAndAttackPowerForAlterantRebuilder(trap, run.enemyLevelUpResults, run.GameMode);
+        var strength = ruleset.GetEnemyHealthAndAttackPowerForAlterantRebuilder(trap, run.enemyLevelUpResults, run.gameMode);
         Set(Attack, strength.baseAttackPower, "ruleset.GetEnemyBaseAttackPower -- roomNumber {0}", trap.ParentDungeonRoomStruct?.roomNumber ?? 0);
         Add(Attack, strength.additionalAttackPower, "trap_additionalAttackPower: {2}");
     }
@@ -64,7 +64,7 @@ public sealed partial class AlterantTracker
     {
         Set(Attack, 0, "Setting to 0 initially");
         Set(Health, ruleset.PLAYER_BASE_HEALTH, "Setting as ruleset.PLAYER_BASE_HEALTH");
-        Add(Health, run.DifficultyMode?.PlayerExtraMaxHealth ?? 0, "Extra max health for difficulty");
+        Add(Health, run.difficultyMode.PlayerExtraMaxHealth, "Extra max health for difficulty");
         if (creature.MainItemStruct is { } item)
         {
             Add(Attack, item.BaseDamageAsPlayerWeapon, "Player's main item base damage");
@@ -84,7 +84,7 @@ public sealed partial class AlterantTracker
 
     private void SetStrengthOfOthers(CreatureStruct creature, GameStruct run, Ruleset ruleset)
     {
-        var strength = ruleset.GetEnemyHealthAndAttackPowerForAlterantRebuilder(creature, run.enemyLevelUpResults, run.GameMode);
+        var strength = ruleset.GetEnemyHealthAndAttackPowerForAlterantRebuilder(creature, run.enemyLevelUpResults, run.gameMode);
         Set(Health, strength.baseHealth, "ruleset.GetEnemyBaseHealth -- creatureLevel {0}", creature.level);
         Set(Attack, strength.baseAttackPower, "ruleset.GetEnemyBaseAttackPower -- creatureLevel {0}", creature.level);
         Add(Health, strength.additionalHealth, "enemy_additionalHealth: {2}");

@@ -54,7 +54,9 @@ public sealed partial class AlterantTracker
         uint amount = this[CoreAttributeID.HealthOnKill];
         if (amount != 0 && Owner is { IsAlive: true, HasFullHealth: false } creature && IsControlledByDevice(creature) &&
             creatureThatIsDying.creatureStruct?.factionID is { } factionID && factionID == creature.factionID.Opposing())
+        {
             creature.ReceiveHealing(amount, showFloatingText: true, tellServer: true);
+        }
     }
 
     private static bool IsControlledByDevice(CreatureStruct creature) => creature.creature is { IsControlledByDevice: true };
