@@ -35,6 +35,9 @@ public static class Clock
     /// <summary>Whole seconds since 1970, UTC.</summary>
     public static long UnixSeconds { get; private set; }
 
+    /// <summary>What a clock on the player's wall shows.</summary>
+    public static DateTime LocalTime => DateTimeOffset.FromUnixTimeSeconds(UnixSeconds).LocalDateTime;
+
     /// <summary>From the first <see cref="Component.Fixed"/> of a step to its last contact notice.</summary>
     public static bool IsFixed { get; internal set; }
 
