@@ -9,14 +9,23 @@ internal interface IPainter
     /// <summary>Gives back what the card holds for a texture.</summary>
     void Free(Texture texture);
 
-    /// <summary>From here on everything goes to this texture, or to the screen. Without a background it is drawn over what is there.</summary>
+    /// <summary>From here on everything goes to this texture, or to the frame for the screen. Without a background it is drawn over what is there.</summary>
     void Begin(RenderTexture? target, Color? background);
 
     /// <summary>Draws all that the batch has collected; the matrix leads from its units to -1 to 1.</summary>
     void Draw(QuadBatch batch, in Matrix3x2 toView);
 
-    /// <summary>Reads a texture, or the last finished frame, upper row first. False where there are no pixels.</summary>
-    bool Read(Texture? texture, Span<uint> pixels);
+    /// <summary>Changes what is in the frame so far, as <see cref="ScreenEffects"/> say.</summary>
+    void ApplyScreenEffects();
+
+    /// <summary>Shows the finished frame on the screen.</summary>
+    void Show();
+
+    /// <summary>Copies the last finished frame into a texture of any size.</summary>
+    void CopyFrame(RenderTexture into);
+
+    /// <summary>Reads a texture, upper row first. False where there are no pixels.</summary>
+    bool Read(RenderTexture texture, Span<uint> pixels);
 }
 
 internal sealed class NoPainter : IPainter
@@ -25,5 +34,8 @@ internal sealed class NoPainter : IPainter
     public void Free(Texture texture) { }
     public void Begin(RenderTexture? target, Color? background) { }
     public void Draw(QuadBatch batch, in Matrix3x2 toView) { }
-    public bool Read(Texture? texture, Span<uint> pixels) => false;
+    public void ApplyScreenEffects() { }
+    public void Show() { }
+    public void CopyFrame(RenderTexture into) { }
+    public bool Read(RenderTexture texture, Span<uint> pixels) => false;
 }

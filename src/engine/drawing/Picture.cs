@@ -6,16 +6,16 @@ namespace Cindervale.Engine;
 /// </summary>
 public sealed class Picture : IShared
 {
-    private readonly Func<PictureText>? read;
     private PictureText? text;
 
-    internal Picture(string name, Func<PictureText> read)
+    internal Picture(string name, string file, Recolouring? recolouring)
     {
         Name = name;
-        this.read = read;
+        File = file;
+        Recolouring = recolouring;
     }
 
-    /// <summary>Shows a texture of our own making; the pivot is its centre.</summary>
+    /// <summary>Shows a texture of our own making; the pivot is its centre, the size counts in picture units.</summary>
     public Picture(string name, Texture texture, Vector2 size)
     {
         Name = name;
@@ -37,12 +37,29 @@ public sealed class Picture : IShared
 
     public IReadOnlyDictionary<string, Vector2> Sockets => Text.Sockets;
 
-    /// <summary>Where the pixels are: a page and a part of it from 0 to 1, upper left corner first. Null until it is drawn.</summary>
+    /// <summary>Null for a picture that shows a texture.</summary>
+    internal string? File { get; }
+    internal Recolouring? Recolouring { get; }
+    internal bool IsAsked { get; set; }
+
+    /// <summary>Where the pixels are: a page and a part of it from 0 to 1, upper left corner first. Null until they are there.</summary>
     internal Texture? Page { get; set; }
     internal Vector2 UvMin { get; set; }
     internal Vector2 UvMax { get; set; }
 
+    /// <summary>False while the pixels are still to come; they are asked for by this question.</summary>
+    internal bool IsReady
+    {
+        get
+        {
+            if (Page != null)
+                return true;
+            Pictures.Want(this);
+            return false;
+        }
+    }
+
     public override string ToString() => Name;
 
-    internal PictureText Text => text ??= read!();
+    private PictureText Text => text ??= PictureText.Read(System.IO.File.ReadAllText(File!));
 }

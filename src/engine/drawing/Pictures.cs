@@ -6,13 +6,12 @@ namespace Cindervale.Engine;
 /// </summary>
 public static partial class Pictures
 {
+    private static readonly string folder = Path.Combine(AppContext.BaseDirectory, "assets", "pictures");
     private static readonly Dictionary<string, Picture> known = [];
     private static readonly Dictionary<(Picture, Recolouring), Picture> recoloured = [];
 
-    /// <summary>Shown in place of a picture that does not exist.</summary>
-    public static readonly Picture Missing = new("missing", new Texture(1, 1), new Vector2(100f));
-
-    private static readonly string folder = Path.Combine(AppContext.BaseDirectory, "assets", "pictures");
+    /// <summary>Shown in place of a picture that does not exist: a white square.</summary>
+    public static readonly Picture Missing = new("missing", Texture.White, new Vector2(100f));
 
     /// <summary>The names of all pictures, in the order of their letters.</summary>
     public static IReadOnlyList<string> Names => field ??= ListNames();
@@ -22,7 +21,7 @@ public static partial class Pictures
     {
         if (Find(name, recolouring) is { } picture)
             return picture;
-        Log.Error($"There is no picture '{name}'; a plain square takes its place.");
+        Log.Error($"There is no picture '{name}'; a white square takes its place.");
         known.Add(name, Missing);
         return Missing;
     }
@@ -32,26 +31,24 @@ public static partial class Pictures
     {
         if (!known.TryGetValue(name, out var picture))
         {
-            var path = PathOf(name);
+            var path = Path.Combine(folder, name + ".svg");
             if (!File.Exists(path))
                 return null;
-            known.Add(name, picture = new Picture(name, () => PictureText.Read(File.ReadAllText(path))));
+            known.Add(name, picture = new Picture(name, path, null));
         }
         if (recolouring == null || picture == Missing)
             return picture;
         if (!recoloured.TryGetValue((picture, recolouring), out var variant))
-            recoloured.Add((picture, recolouring), variant = new Picture($"{name} ({recolouring.Name})", () => picture.Text));
+            recoloured.Add((picture, recolouring), variant = new Picture($"{name} ({recolouring.Name})", picture.File!, recolouring));
         return variant;
     }
-
-    private static string PathOf(string name) => Path.Combine(folder, name + ".svg");
 
     private static string[] ListNames()
     {
         if (!Directory.Exists(folder))
             return [];
         var names = Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
-            .Select(path => Path.GetRelativePath(folder, path)[..^4].Replace('\\', '/')).ToArray();
+            .Select(static path => path[(folder.Length + 1)..^4].Replace('\\', '/')).ToArray();
         Array.Sort(names, string.CompareOrdinal);
         return names;
     }

@@ -98,13 +98,13 @@ public sealed class Sprite : Drawable
 
     internal override void Draw(QuadBatch batch)
     {
-        if (picture!.Page is not { } page)
+        if (!picture!.IsReady)
             return;
         if (!isPlaced)
             UpdatePlace();
         if (OnlyInsideMasks)
             batch.Use(Stencil.InsideMarks);
-        batch.Add(corner, across, down, page, picture.UvMin, picture.UvMax, color, Blend, flashColor);
+        batch.Add(corner, across, down, picture.Page!, picture.UvMin, picture.UvMax, color, Blend, flashColor);
         if (OnlyInsideMasks)
             batch.Use(Stencil.None);
     }

@@ -10,7 +10,7 @@ public sealed class SpriteMask : Component
 
     internal void Draw(QuadBatch batch)
     {
-        if (Picture is { Page: { } page } picture)
-            batch.Add(Matrix3x2.CreateScale(0.01f) * Object.WorldMatrix, picture.Frame, page, picture.UvMin, picture.UvMax, uint.MaxValue);
+        if (Picture is { IsReady: true } picture)
+            batch.Add(Matrix3x2.CreateScale(0.01f) * Object.WorldMatrix, picture.Frame, picture.Page!, picture.UvMin, picture.UvMax, uint.MaxValue);
     }
 }

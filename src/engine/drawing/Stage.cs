@@ -181,6 +181,7 @@ internal static class Stage
     /// <summary>Draws the frame: every camera in its order.</summary>
     public static void Draw(IPainter painter)
     {
+        Pictures.Receive(painter, milliseconds: Pictures.Progress < 0.9f ? 100.0 : 4.0);
         for (int c = 0; c < looking.Count; c++)
         {
             var camera = looking[c];
@@ -204,7 +205,11 @@ internal static class Stage
 
             painter.Begin(camera.Target, camera.Background);
             painter.Draw(batch, camera.ToView);
+            if (camera == Camera.Main)
+                painter.ApplyScreenEffects();
         }
+
+        painter.Show();
     }
 
     private static void TellVisibility(Drawable thing, bool visible)

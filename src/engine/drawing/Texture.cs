@@ -3,6 +3,9 @@ namespace Cindervale.Engine;
 /// <summary>Pixels on the graphics card. Without a card it still knows its size.</summary>
 public class Texture(int width, int height, int levels = 1) : IShared
 {
+    /// <summary>One white pixel, for plain areas and ribbons.</summary>
+    public static readonly Texture White = new(1, 1);
+
     public int Width { get; private protected set; } = width;
     public int Height { get; private protected set; } = height;
 

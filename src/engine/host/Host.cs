@@ -5,4 +5,7 @@ internal static class Host
 {
     public static IWindow Window { get; set; } = new HeadlessWindow();
     public static IPainter Painter { get; set; } = new NoPainter();
+    public static IInputDevices Devices { get; set; } = new HeadlessDevices();
+    public static ISpeaker Speaker { get; set; } = new SilentSpeaker();
+    public static ISystem System { get; set; } = new HeadlessSystem();
 }

@@ -7,11 +7,27 @@ public static class Loop
     internal static void RunFrame(float duration)
     {
         Clock.BeginFrame(duration);
+        InputLatch.BeginFrame();
+        Jobs.BeginFrame();
         Log.Flush();
         Physics.RunFrame(Clock.FrameDelta);
         Scene.RunFrame();
         Scene.RunLate();
         Scene.EndFrame();
         Stage.UpdateVisibility();
+        Sounds.EndFrame();
+        InputLatch.EndFrame();
+    }
+
+    /// <summary>Everything as it is before the first frame; tests begin with it.</summary>
+    internal static void Reset(long? unixSeconds = null)
+    {
+        Scene.Reset();
+        Clock.Reset(unixSeconds);
+        Sounds.Reset();
+        InputLatch.Reset();
+        Jobs.Reset();
+        Application.Reset();
+        Log.Reset();
     }
 }

@@ -92,9 +92,9 @@ public sealed class LayerVoice
         Array.Clear(vowels);
         Array.Clear(settings);
         float frequency = FrequencyAt(layer, note, 0f, length) * bend;
-        if (layer.Source == SoundSource.Pluck)
+        if (layer.Source == SourceKind.Pluck)
             pluck.Strike(frequency, layer.Ring, layer.Bright * MathF.Min(1.2f, 0.5f + (0.5f * strength)), layer.Dull, seed);
-        else if (layer.Source == SoundSource.Bar)
+        else if (layer.Source == SourceKind.Bar)
             bar.Strike(layer.Shape, frequency, layer.Ring, MathF.Min(1f, layer.Bright * (0.6f + (0.4f * strength))), layer.Dull);
 
         var (leftGain, rightGain) = GainsAt(layer, 0f, length, gain, pan, right.IsEmpty);
@@ -160,7 +160,7 @@ public sealed class LayerVoice
         float place = phase;
         switch (layer.Source)
         {
-            case SoundSource.Sine:
+            case SourceKind.Sine:
                 foreach (ref float sample in part)
                 {
                     sample = Waves.Sine(place);
@@ -168,7 +168,7 @@ public sealed class LayerVoice
                 }
                 break;
 
-            case SoundSource.Triangle:
+            case SourceKind.Triangle:
                 foreach (ref float sample in part)
                 {
                     sample = Waves.Triangle(place);
@@ -176,7 +176,7 @@ public sealed class LayerVoice
                 }
                 break;
 
-            case SoundSource.Saw:
+            case SourceKind.Saw:
                 foreach (ref float sample in part)
                 {
                     sample = Waves.Saw(place, step) * 0.8f;
@@ -184,7 +184,7 @@ public sealed class LayerVoice
                 }
                 break;
 
-            case SoundSource.Pulse:
+            case SourceKind.Pulse:
                 float width = float.Clamp(layer.Width.At(seconds, length), 0.02f, 0.98f);
                 foreach (ref float sample in part)
                 {
@@ -193,7 +193,7 @@ public sealed class LayerVoice
                 }
                 break;
 
-            case SoundSource.Pair:
+            case SourceKind.Pair:
                 float ratio = layer.Ratio.At(seconds, length);
                 float index = layer.Index.At(seconds, length) * strength / MathF.Tau;
                 float hidden = hiddenPhase;
@@ -207,19 +207,19 @@ public sealed class LayerVoice
                 hiddenPhase = hidden;
                 break;
 
-            case SoundSource.Noise:
+            case SourceKind.Noise:
                 noise.Fill(part, layer.Color);
                 break;
 
-            case SoundSource.Dust:
+            case SourceKind.Dust:
                 noise.FillDust(part, step);
                 break;
 
-            case SoundSource.Pluck:
+            case SourceKind.Pluck:
                 pluck.Fill(part);
                 break;
 
-            case SoundSource.Bar:
+            case SourceKind.Bar:
                 if (from != to)
                     bar.Tune(to);
                 bar.Fill(part);

@@ -27,6 +27,10 @@ public sealed class MusicScore(string name)
     public string Name { get; } = name;
     public float Loudness = -18f;    // dB on average
     public float Seconds;
+
+    /// <summary>With the room ringing on after a piece that ends.</summary>
+    public float FullSeconds => Seconds + (Loops ? 0f : RoomSeconds + 0.5f);
+
     public bool Loops = true;        // the last bar leads into the first
     public float FadeIn, FadeOut;    // seconds, for pieces that end
     public float RoomSeconds = 2f, RoomBright = 3200f;

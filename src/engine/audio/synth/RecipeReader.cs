@@ -74,31 +74,31 @@ public static class RecipeReader
         string source = text.Take();
         switch (source)
         {
-            case "sine": layer.Source = SoundSource.Sine; break;
-            case "triangle": layer.Source = SoundSource.Triangle; break;
-            case "saw": layer.Source = SoundSource.Saw; break;
-            case "pulse": layer.Source = SoundSource.Pulse; break;
-            case "pair": layer.Source = SoundSource.Pair; break;
-            case "pluck": layer.Source = SoundSource.Pluck; break;
-            case "dust": layer.Source = SoundSource.Dust; break;
+            case "sine": layer.Source = SourceKind.Sine; break;
+            case "triangle": layer.Source = SourceKind.Triangle; break;
+            case "saw": layer.Source = SourceKind.Saw; break;
+            case "pulse": layer.Source = SourceKind.Pulse; break;
+            case "pair": layer.Source = SourceKind.Pair; break;
+            case "pluck": layer.Source = SourceKind.Pluck; break;
+            case "dust": layer.Source = SourceKind.Dust; break;
             case "noise":
-                layer.Source = SoundSource.Noise;
+                layer.Source = SourceKind.Noise;
                 layer.Color = TakeName<NoiseColor>(text);
                 break;
             case "bar":
-                layer.Source = SoundSource.Bar;
+                layer.Source = SourceKind.Bar;
                 layer.Shape = TakeName<BarShape>(text);
                 break;
             default:
                 text.Complain($"there is no source '{source}'; the layer is left out");
                 return null;
         }
-        if (layer.Source != SoundSource.Noise)
+        if (layer.Source != SourceKind.Noise)
             layer.Pitch = text.TakeSweep("the pitch");
 
         while (text.HasWord)
             ReadSetting(text, layer, text.Take());
-        if (layer.Source is SoundSource.Pluck or SoundSource.Bar && layer.Hold == 0f && !layer.IsHeld)
+        if (layer.Source is SourceKind.Pluck or SourceKind.Bar && layer.Hold == 0f && !layer.IsHeld)
             layer.Hold = layer.Ring; // a struck thing fades by itself
         return layer;
     }

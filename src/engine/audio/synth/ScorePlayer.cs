@@ -8,8 +8,7 @@ public static class ScorePlayer
 
     public static RenderedSound Render(MusicScore score)
     {
-        float tail = score.Loops ? 0f : score.RoomSeconds + 0.5f;
-        int length = SoundFormat.Samples(score.Seconds + tail);
+        int length = SoundFormat.Samples(score.FullSeconds);
         var stage = new Stage(new float[length], new float[length], new float[length], new float[score.EchoSeconds > 0f ? length : 0]);
         int[] borders = ShareWork(score, length);
         Parallel.For(1, borders.Length, i => PlayStretch(score, borders[i - 1], borders[i], stage));

@@ -1,6 +1,6 @@
 namespace Cindervale.Engine;
 
-public enum SoundSource : byte { Sine, Triangle, Saw, Pulse, Noise, Dust, Pair, Pluck, Bar }
+public enum SourceKind : byte { Sine, Triangle, Saw, Pulse, Noise, Dust, Pair, Pluck, Bar }
 
 public enum NoiseColor : byte { White, Pink, Brown, Blue }
 
@@ -11,7 +11,7 @@ public sealed record SoundFilter(FilterKind Kind, Sweep Cutoff, float Resonance,
 /// <summary>One voice of a sound: a source, what shapes it, and when it plays. All times are seconds.</summary>
 public sealed class SoundLayer
 {
-    public SoundSource Source;
+    public SourceKind Source;
     public NoiseColor Color;
     public BarShape Shape;
     public Sweep Pitch = new(440f);

@@ -27,11 +27,7 @@ public sealed class SoundRenderer
         float held = HeldFor(recipe);
         float bend = 1f + (shake * new SoundDice(seed).Both());
 
-        float seconds = 0f;
-        foreach (var layer in recipe.Layers)
-            seconds = MathF.Max(seconds, layer.EndFor(held) * (1f + shake));
-        seconds = recipe.Loop > 0f ? held : seconds + SoundTreatments.TailOf(recipe) + 0.01f;
-        int length = SoundFormat.Samples(seconds);
+        int length = SoundFormat.Samples(recipe.Loop > 0f ? held : LongestOf(recipe, shake));
         var left = Clean(ref leftSide, length);
         var right = recipe.IsStereo ? Clean(ref rightSide, length) : [];
 
@@ -57,6 +53,15 @@ public sealed class SoundRenderer
         var bytes = new byte[(left.Length + right.Length) * 2];
         RenderedSound.Pack(left, right, GainFor(recipe, left, right), bytes);
         return bytes;
+    }
+
+    /// <summary>Seconds until a sound has surely ended, without rendering it.</summary>
+    public static float LongestOf(SoundRecipe recipe, float shake = 0f)
+    {
+        float seconds = 0f;
+        foreach (var layer in recipe.Layers)
+            seconds = MathF.Max(seconds, layer.EndFor(HeldFor(recipe)) * (1f + shake));
+        return seconds + SoundTreatments.TailOf(recipe) + 0.01f;
     }
 
     private static float HeldFor(SoundRecipe recipe) => recipe.Loop > 0f ? recipe.Loop + LoopOverlap : 0.4f;

@@ -5,5 +5,10 @@ public sealed partial class App : CinderBehaviour
 {
     public static App Global { get; internal set; } = null!;
 
+    public readonly CommandLineArgumentImporter commandLineArgumentImporter = new();
+
     public Platform currentPlatform = null!;
+
+    /// <summary>The version that is running.</summary>
+    public Version version = null!;
 }

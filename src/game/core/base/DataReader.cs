@@ -18,6 +18,7 @@ public sealed partial class DataReader(ReadOnlyMemory<byte> source)
     {
         source = newSource;
         Position = 0;
+        HasMetUnknownTag = false;
     }
 
     private ReadOnlySpan<byte> Take(int count)
@@ -50,7 +51,9 @@ public sealed partial class DataReader(ReadOnlyMemory<byte> source)
     public int GetInt() => BinaryPrimitives.ReadInt32LittleEndian(Take(4));
     public ulong GetULong() => BinaryPrimitives.ReadUInt64LittleEndian(Take(8));
     public long GetLong() => BinaryPrimitives.ReadInt64LittleEndian(Take(8));
-    public float GetFloat() => BinaryPrimitives.ReadSingleLittleEndian(Take(4));
+
+    /// <summary>What is no number becomes 0: a single one would spread through the whole physics.</summary>
+    public float GetFloat() => BinaryPrimitives.ReadSingleLittleEndian(Take(4)) is var value && float.IsFinite(value) ? value : 0f;
 
     /// <summary>As wide as the type below the enumeration. The value may be one without a name.</summary>
     public T Get<T>() where T : unmanaged, Enum => Unsafe.SizeOf<T>() switch

@@ -1,0 +1,77 @@
+namespace Cindervale.Engine;
+
+/// <summary>What makes samples heard; without a sound device a <see cref="SilentSpeaker"/> takes its place.</summary>
+internal interface ISpeaker
+{
+    /// <summary>Whether anybody listens: if not, nothing has to be rendered.</summary>
+    bool NeedsSamples { get; }
+
+    /// <summary>Begins to play one take at once. Throws if there is no device.</summary>
+    IVoice Play(Sound sound, int take, bool loops, in Loudspeaking how);
+
+    /// <summary>Begins a long piece.</summary>
+    IVoice Play(MusicPiece piece, bool loops, float volume);
+}
+
+/// <param name="Volume">0 to 1</param>
+/// <param name="Pitch">Speed of the samples, 0.5 to 2.</param>
+/// <param name="Pan">-1 left, 1 right</param>
+internal readonly record struct Loudspeaking(float Volume, float Pitch = 1f, float Pan = 0f);
+
+/// <summary>One sound while it is heard.</summary>
+internal interface IVoice
+{
+    /// <summary>False after its end and after a stop; a paused one still has something to play.</summary>
+    bool IsPlaying { get; }
+
+    void Set(in Loudspeaking how);
+    void Pause(bool paused);
+    void Stop();
+}
+
+/// <summary>Nothing is heard, but everything ends when it would have ended.</summary>
+internal sealed class SilentSpeaker : ISpeaker
+{
+    public bool NeedsSamples => false;
+
+    public IVoice Play(Sound sound, int take, bool loops, in Loudspeaking how) =>
+        new SilentVoice(loops ? float.PositiveInfinity : sound.SecondsOf(take), how.Pitch);
+
+    public IVoice Play(MusicPiece piece, bool loops, float volume) => new SilentVoice(loops ? float.PositiveInfinity : piece.Seconds, 1f);
+
+    private sealed class SilentVoice(float left, float pitch) : IVoice
+    {
+        private float since = Clock.UnscaledTime;
+        private bool isPaused;
+
+        public bool IsPlaying
+        {
+            get
+            {
+                Advance();
+                return left > 0f;
+            }
+        }
+
+        public void Set(in Loudspeaking how)
+        {
+            Advance();
+            pitch = how.Pitch;
+        }
+
+        public void Pause(bool paused)
+        {
+            Advance();
+            isPaused = paused;
+        }
+
+        public void Stop() => left = 0f;
+
+        private void Advance()
+        {
+            if (!isPaused)
+                left -= (Clock.UnscaledTime - since) * pitch;
+            since = Clock.UnscaledTime;
+        }
+    }
+}

@@ -1,0 +1,82 @@
+namespace Cindervale.Engine;
+
+/// <summary>The common volume of sounds: one group for each text of recipes, and whatever else the game names.</summary>
+public sealed class SoundGroup(string name) : IShared
+{
+    public string Name => name;
+    public float Volume { get; set; } = 1f;
+    public override string ToString() => name;
+}
+
+/// <summary>A sound effect by name.</summary>
+public sealed class Sound : IShared
+{
+    private readonly int onlyTake = -1;
+    private readonly Sound whole; // itself, unless it is a single take of another one
+    private int lastTake = -1;
+    private float lastPlayed = float.NegativeInfinity;
+
+    internal Sound(SoundRecipe recipe, SoundGroup group)
+    {
+        Recipe = recipe;
+        Group = group;
+        whole = this;
+    }
+
+    private Sound(Sound whole, int take) : this(whole.Recipe, whole.Group)
+    {
+        this.whole = whole;
+        onlyTake = take;
+    }
+
+    internal SoundRecipe Recipe { get; }
+
+    public string Name => Recipe.Name;
+    public SoundGroup Group { get; }
+    public bool Loops => Recipe.Loop > 0f;
+
+    /// <summary>How many versions it has; they are played in turn.</summary>
+    public int TakeCount => Recipe.Takes;
+
+    /// <summary>Length of the version that is played next.</summary>
+    public float Seconds => SecondsOf(NextTake);
+
+    private int NextTake => onlyTake >= 0 ? onlyTake : (lastTake + 1) % TakeCount;
+
+    /// <summary>One of its versions as a sound of its own.</summary>
+    public Sound Take(int index) => new(whole, index % TakeCount);
+
+    internal RenderedSound? Samples => Sounds.SamplesOf(whole);
+    internal RenderedSound? Rendered;
+
+    internal float SecondsOf(int take) => whole.Rendered?.SecondsOf(take) ?? SoundRenderer.LongestOf(Recipe);
+
+    /// <summary>Chooses the version for one play. In a shower of equal sounds some stay away.</summary>
+    internal bool Begin(out int take)
+    {
+        take = NextTake;
+        float now = Clock.UnscaledTime;
+        if (now >= whole.lastPlayed && now < whole.lastPlayed + Recipe.Pause)
+            return false;
+        whole.lastPlayed = now;
+        lastTake = take;
+        return true;
+    }
+
+    public override string ToString() => Name;
+}
+
+/// <summary>A piece of music or ambience by name. Its samples are large, so only those that are heard soon are kept.</summary>
+public sealed class MusicPiece : IShared
+{
+    internal MusicPiece(MusicScore score) => Score = score;
+
+    internal MusicScore Score { get; }
+    public string Name => Score.Name;
+    public float Seconds => Score.FullSeconds;
+
+    /// <summary>Its end leads into its beginning.</summary>
+    public bool Loops => Score.Loops;
+
+    public override string ToString() => Name;
+}

@@ -1,0 +1,112 @@
+namespace Cindervale.Engine;
+
+/// <summary>Plays one sound at a time, from the place of its object if it has a <see cref="FarDistance"/>. It runs on while time stands still.</summary>
+public sealed class SoundSource : Component
+{
+    private const float Spread = 0.6f; // how far to the side a sound from the edge of the picture goes
+
+    private IVoice? voice;
+    private float bend = 1f;
+    private int waitingTake;
+    private float waitsUntil;
+
+    public Sound? Sound;
+
+    /// <summary>0 to 1, before the volumes of group, distance and master.</summary>
+    public float Volume = 1f;
+
+    /// <summary>0.5 to 2; twice the pitch is an octave higher and half as long.</summary>
+    public float Pitch = 1f;
+
+    /// <summary>Null means that of the sound.</summary>
+    public SoundGroup? Group;
+
+    public bool Loop;
+
+    /// <summary>Up to here it is heard at full volume, measured in the plane from the main camera.</summary>
+    public float NearDistance;
+
+    /// <summary>From here on it is not heard; 0 makes it equally loud everywhere.</summary>
+    public float FarDistance;
+
+    public bool IsPaused { get; private set; }
+
+    /// <summary>False while it is paused and after its end.</summary>
+    public bool IsPlaying => !IsPaused && HasVoice;
+
+    internal bool HasVoice => waitsUntil > 0f || voice is { IsPlaying: true };
+
+    internal long Age { get; private set; }
+
+    /// <summary>Starts from the beginning. False if there is nothing to play, or if the same sound was heard a moment ago.</summary>
+    public bool Play()
+    {
+        Stop();
+        if (Sound == null || !IsRunning || !Sound.Begin(out int take))
+            return false;
+        bend = 1f + Sound.Recipe.PitchSpread * Sounds.Chance();
+        waitingTake = take;
+        waitsUntil = Clock.UnscaledTime + Sounds.LongestWait;
+        Age = Sounds.Join(this);
+        TryStart();
+        return true;
+    }
+
+    public void Stop()
+    {
+        voice?.Stop();
+        voice = null;
+        waitsUntil = 0f;
+        IsPaused = false;
+    }
+
+    public void Pause()
+    {
+        if (IsPaused || !HasVoice)
+            return;
+        IsPaused = true;
+        voice?.Pause(true);
+    }
+
+    public void Resume()
+    {
+        if (!IsPaused)
+            return;
+        IsPaused = false;
+        voice?.Pause(false);
+    }
+
+    /// <summary>Once a frame while it plays.</summary>
+    internal void UpdateVoice()
+    {
+        if (waitsUntil > 0f)
+            TryStart();
+        else if (!IsPaused)
+            voice?.Set(How());
+    }
+
+    private void TryStart()
+    {
+        voice = Sounds.Start(Sound!, waitingTake, Loop || Sound!.Loops, How());
+        if (voice != null || Clock.UnscaledTime > waitsUntil)
+            waitsUntil = 0f;
+        if (IsPaused)
+            voice?.Pause(true);
+    }
+
+    private Loudspeaking How()
+    {
+        float volume = Math.Clamp(Volume, 0f, 1f) * (Group ?? Sound!.Group).Volume * Sounds.MasterVolume;
+        float pan = 0f;
+        if (FarDistance > 0f && Camera.Main.Exists())
+        {
+            var way = Object.Position - Camera.Main.Object.Position;
+            float range = MathF.Max(0.001f, FarDistance - NearDistance);
+            volume *= Math.Clamp((FarDistance - way.Length()) / range, 0f, 1f);
+            pan = Math.Clamp(way.X / (Camera.Main.VisibleSize.X * 0.5f), -1f, 1f) * Spread;
+        }
+        return new Loudspeaking(volume, Math.Clamp(Pitch * bend, 0.5f, 2f), pan);
+    }
+
+    public override void OnDisabled() => Stop();
+}

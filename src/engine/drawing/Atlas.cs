@@ -1,0 +1,74 @@
+namespace Cindervale.Engine;
+
+/// <summary>Packs rectangles into large textures, each one as low as it fits: the skyline of a page only ever rises.</summary>
+internal sealed class Atlas(int pageSize, int levels)
+{
+    private readonly List<Page> pages = [];
+
+    private sealed class Page(Texture texture, int size)
+    {
+        public readonly Texture Texture = texture;
+        public readonly List<(int X, int Y, int Width)> Skyline = [(0, 0, size)];
+    }
+
+    public IEnumerable<Texture> Textures => pages.Select(static page => page.Texture);
+
+    public (Texture Page, int X, int Y) Place(int width, int height)
+    {
+        if (width > pageSize || height > pageSize)
+            throw new ArgumentException($"{width} x {height} pixels are too many for one page.");
+        foreach (var page in pages)
+        {
+            if (TryPlace(page, width, height, out int x, out int y))
+                return (page.Texture, x, y);
+        }
+
+        var fresh = new Page(new Texture(pageSize, pageSize, levels), pageSize);
+        pages.Add(fresh);
+        TryPlace(fresh, width, height, out _, out _);
+        return (fresh.Texture, 0, 0);
+    }
+
+    private bool TryPlace(Page page, int width, int height, out int bestX, out int bestY)
+    {
+        var skyline = page.Skyline;
+        int best = -1;
+        (bestX, bestY) = (0, int.MaxValue);
+        for (int i = 0; i < skyline.Count; i++)
+        {
+            int y = TopUnder(skyline, i, width);
+            if (y >= 0 && y + height <= pageSize && y < bestY)
+                (best, bestX, bestY) = (i, skyline[i].X, y);
+        }
+
+        if (best < 0)
+            return false;
+
+        skyline.Insert(best, (bestX, bestY + height, width));
+        int end = bestX + width;
+        while (best + 1 < skyline.Count && skyline[best + 1].X < end)
+        {
+            var covered = skyline[best + 1];
+            int rest = covered.X + covered.Width - end;
+            if (rest > 0)
+            {
+                skyline[best + 1] = (end, covered.Y, rest);
+                break;
+            }
+            skyline.RemoveAt(best + 1);
+        }
+
+        return true;
+    }
+
+    /// <summary>The highest roof below a rectangle that begins with one of them, or -1 if it would stick out.</summary>
+    private int TopUnder(List<(int X, int Y, int Width)> skyline, int first, int width)
+    {
+        if (skyline[first].X + width > pageSize)
+            return -1;
+        int top = 0;
+        for (int i = first, left = width; left > 0; left -= skyline[i++].Width)
+            top = Math.Max(top, skyline[i].Y);
+        return top;
+    }
+}

@@ -1,0 +1,250 @@
+using Microsoft.Xna.Framework.Graphics;
+using CardBlend = Microsoft.Xna.Framework.Graphics.Blend;
+using CardMatrix = Microsoft.Xna.Framework.Matrix;
+using CardVector4 = Microsoft.Xna.Framework.Vector4;
+using PixelBox = Microsoft.Xna.Framework.Rectangle;
+
+namespace Cindervale.Engine;
+
+/// <summary>Draws with the graphics card. Everything goes into a frame of our own, which is shown last and can be copied at any time.</summary>
+internal sealed partial class GraphicsPainter : IPainter, IDisposable
+{
+    private static readonly VertexDeclaration layout = new(
+        new VertexElement(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
+        new VertexElement(8, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0),
+        new VertexElement(16, VertexElementFormat.Color, VertexElementUsage.Color, 0),
+        new VertexElement(20, VertexElementFormat.Color, VertexElementUsage.Color, 1));
+
+    // Premultiplied colours: what has no alpha only adds, so this one state serves pictures and glows alike.
+    private static readonly BlendState cover = BlendState.AlphaBlend;
+
+    private static readonly BlendState light = new()
+    {
+        ColorSourceBlend = CardBlend.DestinationColor,
+        ColorDestinationBlend = CardBlend.One,
+        AlphaSourceBlend = CardBlend.Zero,
+        AlphaDestinationBlend = CardBlend.One,
+    };
+
+    private static readonly BlendState noColors = new() { ColorWriteChannels = ColorWriteChannels.None };
+
+    private static readonly DepthStencilState mark = new()
+    {
+        DepthBufferEnable = false,
+        StencilEnable = true,
+        StencilPass = StencilOperation.Replace,
+        ReferenceStencil = 1,
+    };
+
+    private static readonly DepthStencilState insideMarks = new()
+    {
+        DepthBufferEnable = false,
+        StencilEnable = true,
+        StencilFunction = CompareFunction.Equal,
+        ReferenceStencil = 1,
+    };
+
+    private static readonly RasterizerState wholeView = new() { CullMode = CullMode.None };
+    private static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+
+    // Pictures are drawn at twice their usual size and shrink: half a step towards the larger one keeps their edges crisp.
+    private static readonly SamplerState smooth = new()
+    {
+        Filter = TextureFilter.Linear,
+        AddressU = TextureAddressMode.Clamp,
+        AddressV = TextureAddressMode.Clamp,
+        MipMapLevelOfDetailBias = -0.5f,
+        MaxMipLevel = PictureRaster.Levels - 1,
+    };
+
+    private readonly GraphicsDevice device;
+    private readonly Effect? quadEffect;
+    private readonly SpriteEffect plainEffect;
+    private readonly AlphaTestEffect maskEffect;
+    private DynamicVertexBuffer vertices;
+    private IndexBuffer indices;
+    private RenderTarget2D? frame;
+
+    public GraphicsPainter(GraphicsDevice device)
+    {
+        this.device = device;
+        plainEffect = new SpriteEffect(device);
+        maskEffect = new AlphaTestEffect(device) { ReferenceAlpha = 127 };
+        quadEffect = TryMake("flashes", """
+            void main()
+            {
+                vec4 color = texture2D(picture, vUv) * vTint;
+                gl_FragColor = vec4(mix(color.rgb, vFlash.rgb * color.a, vFlash.a), color.a);
+            }
+            """);
+        MakeScreenEffects();
+        (vertices, indices) = MakeBuffers(4096);
+        Write(Texture.White, 0, 0, 0, 1, 1, [uint.MaxValue]);
+    }
+
+    /// <summary>Samples for each pixel: 0, 2 or 4. Counts from the next frame on.</summary>
+    public int AntiAliasing { get; set; }
+
+    /// <summary>A shader that the driver refuses costs its effect, not the game.</summary>
+    private Effect? TryMake(string what, string pixelText, params string[] values)
+    {
+        try
+        {
+            var effect = GlslEffect.Make(device, pixelText, values);
+            effect.CurrentTechnique.Passes[0].Apply(); // compiles
+            return effect;
+        }
+        catch (Exception exception)
+        {
+            Log.Warn($"The graphics driver does not take our shader for {what}: {exception.Message} The game goes on without.");
+            return null;
+        }
+    }
+
+    private (DynamicVertexBuffer, IndexBuffer) MakeBuffers(int quads)
+    {
+        var order = new int[quads * 6];
+        for (int quad = 0, at = 0; quad < quads; quad++)
+        {
+            int first = quad * 4;
+            order[at++] = first;
+            order[at++] = first + 1;
+            order[at++] = first + 2;
+            order[at++] = first;
+            order[at++] = first + 2;
+            order[at++] = first + 3;
+        }
+
+        var newIndices = new IndexBuffer(device, IndexElementSize.ThirtyTwoBits, order.Length, BufferUsage.WriteOnly);
+        newIndices.SetData(order);
+        return (new DynamicVertexBuffer(device, layout, quads * 4, BufferUsage.WriteOnly), newIndices);
+    }
+
+    #region Textures
+
+    private static Texture2D? HandleOf(Texture texture) => texture.Handle as Texture2D;
+
+    public void Write(Texture texture, int level, int x, int y, int width, int height, ReadOnlySpan<uint> pixels)
+    {
+        var handle = (Texture2D)(texture.Handle ??= new Texture2D(device, texture.Width, texture.Height, texture.Levels > 1, SurfaceFormat.Color));
+        var copy = System.Buffers.ArrayPool<uint>.Shared.Rent(width * height);
+        pixels[..(width * height)].CopyTo(copy);
+        handle.SetData(level, new PixelBox(x, y, width, height), copy, 0, width * height);
+        System.Buffers.ArrayPool<uint>.Shared.Return(copy);
+    }
+
+    public void Free(Texture texture)
+    {
+        HandleOf(texture)?.Dispose();
+        texture.Handle = null;
+    }
+
+    private RenderTarget2D TargetOf(RenderTexture texture)
+    {
+        if (texture.Handle is RenderTarget2D made)
+            return made;
+        var target = new RenderTarget2D(device, texture.Width, texture.Height, false, SurfaceFormat.Color, DepthFormat.Depth24Stencil8, 0, RenderTargetUsage.PreserveContents);
+        texture.Handle = target;
+        return target;
+    }
+
+    #endregion
+
+    public void Begin(RenderTexture? target, Color? background)
+    {
+        device.SetRenderTarget(target == null ? Frame() : TargetOf(target));
+        if (background is { } color)
+            device.Clear(ClearOptions.Target | ClearOptions.Stencil, new CardVector4(color.R * color.A, color.G * color.A, color.B * color.A, color.A), 1f, 0);
+        else
+            device.Clear(ClearOptions.Stencil, default(CardVector4), 1f, 0);
+    }
+
+    private RenderTarget2D Frame()
+    {
+        var size = device.PresentationParameters;
+        int width = Math.Max(1, size.BackBufferWidth), height = Math.Max(1, size.BackBufferHeight);
+        if (frame != null && frame.Width == width && frame.Height == height && frame.MultiSampleCount == AntiAliasing)
+            return frame;
+        frame?.Dispose();
+        return frame = new RenderTarget2D(device, width, height, false, SurfaceFormat.Color, DepthFormat.Depth24Stencil8, AntiAliasing, RenderTargetUsage.PreserveContents);
+    }
+
+    public void Draw(QuadBatch batch, in Matrix3x2 toView)
+    {
+        int quads = batch.Vertices.Length / 4;
+        if (quads == 0)
+            return;
+        if (vertices.VertexCount < quads * 4)
+        {
+            vertices.Dispose();
+            indices.Dispose();
+            (vertices, indices) = MakeBuffers((int)BitOperations.RoundUpToPowerOf2((uint)quads));
+        }
+
+        vertices.SetData(batch.VertexArray, 0, quads * 4, SetDataOptions.Discard);
+        device.SetVertexBuffer(vertices);
+        device.Indices = indices;
+        device.SamplerStates[0] = smooth;
+
+        SetView(toView);
+        var applied = (Effect?)null;
+        foreach (ref readonly var run in batch.Runs)
+        {
+            if (HandleOf(run.Texture) is not { IsDisposed: false } texture)
+                continue;
+            device.BlendState = run.Stencil == Stencil.Mark ? noColors : run.IsLight ? light : cover;
+            device.DepthStencilState = run.Stencil switch { Stencil.Mark => mark, Stencil.InsideMarks => insideMarks, _ => DepthStencilState.None };
+            device.RasterizerState = run.Clip < 0 ? wholeView : clipped;
+            if (run.Clip >= 0 && !Clip(batch.ClipOf(run)))
+                continue;
+
+            var effect = run.Stencil == Stencil.Mark ? maskEffect : quadEffect ?? plainEffect;
+            if (run.Stencil == Stencil.Mark)
+                maskEffect.Texture = texture;
+            if (effect != applied || run.Stencil == Stencil.Mark)
+                effect.CurrentTechnique.Passes[0].Apply();
+            applied = effect;
+            device.Textures[0] = texture;
+            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, run.FirstQuad * 6, run.Count * 2);
+        }
+    }
+
+    private void SetView(in Matrix3x2 toView)
+    {
+        var matrix = new CardMatrix(toView.M11, toView.M12, 0f, 0f, toView.M21, toView.M22, 0f, 0f, 0f, 0f, 1f, 0f, toView.M31, toView.M32, 0f, 1f);
+        maskEffect.Projection = matrix;
+        if (quadEffect != null)
+            SetView(quadEffect, toView);
+        else
+            plainEffect.Parameters["MatrixTransform"].SetValue(matrix);
+    }
+
+    private static void SetView(Effect effect, in Matrix3x2 toView)
+    {
+        effect.Parameters[0].SetValue(new CardVector4(toView.M11, toView.M21, toView.M31, 0f));
+        effect.Parameters[1].SetValue(new CardVector4(toView.M12, toView.M22, toView.M32, 0f));
+    }
+
+    /// <summary>False if nothing is left to see.</summary>
+    private bool Clip(in Box pixels)
+    {
+        var viewport = device.Viewport;
+        int left = Math.Max(0, (int)MathF.Round(pixels.Min.X)), right = Math.Min(viewport.Width, (int)MathF.Round(pixels.Max.X));
+        int bottom = Math.Max(0, (int)MathF.Round(pixels.Min.Y)), top = Math.Min(viewport.Height, (int)MathF.Round(pixels.Max.Y));
+        if (left >= right || bottom >= top)
+            return false;
+        device.ScissorRectangle = new PixelBox(left, viewport.Height - top, right - left, top - bottom);
+        return true;
+    }
+
+    public void Dispose()
+    {
+        vertices.Dispose();
+        indices.Dispose();
+        frame?.Dispose();
+        quadEffect?.Dispose();
+        plainEffect.Dispose();
+        maskEffect.Dispose();
+        DisposeScreenEffects();
+    }
+}

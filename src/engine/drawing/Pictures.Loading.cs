@@ -1,0 +1,128 @@
+using System.Collections.Concurrent;
+
+namespace Cindervale.Engine;
+
+// From text to pixels. Worker threads draw, the main thread packs the results into pages and hands them to the graphics card.
+public static partial class Pictures
+{
+    private const int PageSize = 4096;
+    private const float FinestScale = 2f; // pixels for each picture unit; beyond, memory grows and nobody sees it
+
+    // One unit is one pixel at 1080 lines for these. Things of the world are seen at half of that and need no more on any screen.
+    private static readonly string[] canvasKinds = ["ui/", "icon/", "glyph/", "gamepad/", "letter/", "letter_back/", "portrait/", "tier/", "title/"];
+
+    private static readonly ConcurrentQueue<Job> urgent = new();
+    private static readonly ConcurrentQueue<Job> waiting = new();
+    private static readonly ConcurrentQueue<(Job Job, PictureRaster? Raster, string Fault)> finished = new();
+    private static readonly List<Picture> drawn = [];
+    private static readonly List<string> broken = [];
+    private static Atlas atlas = new(PageSize, PictureRaster.Levels);
+    private static Atlas? formerAtlas; // still shown while everything is drawn again for another window
+    private static int asked;
+    private static int done;
+
+    private readonly record struct Job(Picture Picture, float Scale);
+
+    /// <summary>Without a window nobody needs pixels, and none are made.</summary>
+    internal static bool AreDrawn { get; set; }
+
+    /// <summary>Pixels for each canvas unit; follows the height of the window.</summary>
+    internal static float CanvasScale { get; private set; } = 1f;
+
+    /// <summary>How much of what was asked for is ready, from 0 to 1.</summary>
+    public static float Progress => asked == 0 ? 1f : (float)done / asked;
+
+    /// <summary>The names of files that could not be drawn, each with the reason.</summary>
+    public static IReadOnlyList<string> Broken => broken;
+
+    /// <summary>Begins to draw pictures before somebody wants to see them. <see cref="Progress"/> tells when they are ready.</summary>
+    public static void Load(IEnumerable<string> names)
+    {
+        foreach (var name in names)
+            Ask(Get(name), waiting);
+    }
+
+    /// <summary>Called when a picture without pixels should be shown: it goes to the front of the queue.</summary>
+    internal static void Want(Picture picture) => Ask(picture, urgent);
+
+    private static void Ask(Picture picture, ConcurrentQueue<Job> queue)
+    {
+        if (picture.IsAsked || picture.File == null || !AreDrawn)
+            return;
+        picture.IsAsked = true;
+        drawn.Add(picture);
+        Enqueue(picture, queue);
+    }
+
+    private static void Enqueue(Picture picture, ConcurrentQueue<Job> queue)
+    {
+        asked++;
+        bool isOnCanvas = Array.Exists(canvasKinds, kind => picture.Name.StartsWith(kind, StringComparison.Ordinal));
+        queue.Enqueue(new Job(picture, isOnCanvas ? CanvasScale : 1f));
+        ThreadPool.UnsafeQueueUserWorkItem(static _ => DrawNext(), null); // one for each job; the pool keeps all cores busy, and no more
+    }
+
+    private static void DrawNext()
+    {
+        if (!urgent.TryDequeue(out var job) && !waiting.TryDequeue(out job))
+            return;
+        try
+        {
+            var text = File.ReadAllText(job.Picture.File!);
+            finished.Enqueue((job, PictureRaster.Draw(job.Picture.Recolouring?.Apply(text) ?? text, job.Scale), ""));
+        }
+        catch (Exception exception)
+        {
+            finished.Enqueue((job, null, exception.Message));
+        }
+    }
+
+    /// <summary>Hands finished pictures to the graphics card, but stops after some milliseconds so that play stays smooth.</summary>
+    internal static void Receive(IPainter painter, double milliseconds)
+    {
+        long begun = System.Diagnostics.Stopwatch.GetTimestamp();
+        while (finished.TryDequeue(out var result))
+        {
+            done++;
+            if (result.Raster is { } raster)
+                Place(painter, result.Job.Picture, raster);
+            else
+                broken.Add($"{result.Job.Picture.Name}: {result.Fault}");
+            if (System.Diagnostics.Stopwatch.GetElapsedTime(begun).TotalMilliseconds > milliseconds)
+                break;
+        }
+
+        if (formerAtlas != null && done == asked)
+        {
+            foreach (var page in formerAtlas.Textures)
+                page.Free();
+            formerAtlas = null;
+        }
+    }
+
+    private static void Place(IPainter painter, Picture picture, PictureRaster raster)
+    {
+        var (page, x, y) = atlas.Place(raster.Width, raster.Height);
+        for (int level = 0; level < PictureRaster.Levels; level++)
+            painter.Write(page, level, x >> level, y >> level, raster.Width >> level, raster.Height >> level, raster.Level(level));
+        picture.Page = page;
+        picture.UvMin = new Vector2(x + PictureRaster.Rim, y + PictureRaster.Rim) / PageSize;
+        picture.UvMax = picture.UvMin + new Vector2(raster.InnerWidth, raster.InnerHeight) / PageSize;
+        raster.Return();
+    }
+
+    /// <summary>Draws everything again if the window has become so much taller or lower that it shows.</summary>
+    internal static void FitTo(int screenLines)
+    {
+        float wanted = Math.Clamp(MathF.Ceiling(screenLines / 1080f * 4f) / 4f, 1f, FinestScale);
+        if (wanted == CanvasScale || done != asked)
+            return;
+        CanvasScale = wanted;
+        if (drawn.Count == 0)
+            return;
+        formerAtlas = atlas;
+        atlas = new Atlas(PageSize, PictureRaster.Levels);
+        foreach (var picture in drawn)
+            Enqueue(picture, waiting);
+    }
+}

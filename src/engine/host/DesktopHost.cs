@@ -1,0 +1,93 @@
+using System.Diagnostics;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Cindervale.Engine;
+
+/// <summary>Opens the real window and runs the frames of the <see cref="Loop"/> in it until the game ends.</summary>
+public sealed class DesktopHost : Microsoft.Xna.Framework.Game
+{
+    private readonly GraphicsDeviceManager graphics;
+    private readonly System.Action begin;
+    private readonly Stopwatch sinceFrame = new();
+    private GraphicsPainter? painter;
+
+    private DesktopHost(string title, int width, int height, System.Action begin)
+    {
+        this.begin = begin;
+        graphics = new GraphicsDeviceManager(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredBackBufferWidth = width,
+            PreferredBackBufferHeight = height,
+            PreferredDepthStencilFormat = DepthFormat.None, // the frame has its own
+            HardwareModeSwitch = false,
+        };
+        Window.Title = title;
+        Window.AllowUserResizing = true;
+        IsFixedTimeStep = false; // we cut frames into fixed steps ourselves
+        InactiveSleepTime = TimeSpan.Zero; // the others play on while one of them looks elsewhere
+    }
+
+    /// <summary>Returns when the window is closed. The game is set up by the call given, which finds window and graphics card ready.</summary>
+    /// <remarks>The first pictures are drawn by the other cores while the window opens.</remarks>
+    public static void Run(string title, int width, int height, System.Action begin, IEnumerable<string>? firstPictures = null)
+    {
+        Pictures.AreDrawn = true;
+        Pictures.Load(firstPictures ?? []);
+        using var host = new DesktopHost(title, width, height, begin);
+        host.Run();
+    }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Host.Painter = painter = new GraphicsPainter(GraphicsDevice);
+        Host.Window = new DesktopWindow(this, graphics);
+        begin();
+        sinceFrame.Start();
+    }
+
+    protected override void Update(GameTime gameTime)
+    {
+        float duration = (float)sinceFrame.Elapsed.TotalSeconds;
+        sinceFrame.Restart();
+        Loop.RunFrame(duration);
+    }
+
+    protected override void Draw(GameTime gameTime)
+    {
+        Pictures.FitTo(Host.Window.Height);
+        Stage.Draw(Host.Painter);
+    }
+
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        WaitForNextFrame();
+    }
+
+    /// <summary>Keeps to the wished frame rate. Sleeping is too coarse for the last part of the way.</summary>
+    private void WaitForNextFrame()
+    {
+        if (Clock.TargetFrameRate <= 0)
+            return;
+        double length = 1.0 / Clock.TargetFrameRate;
+        if (Clock.VerticalSync)
+            length -= 0.001; // the display sets the beat; we only keep faster ones at bay
+        while (length - sinceFrame.Elapsed.TotalSeconds is var left and > 0.0)
+        {
+            if (left > 0.002)
+                Thread.Sleep(1);
+            else
+                Thread.SpinWait(50);
+        }
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+            painter?.Dispose();
+        base.Dispose(disposing);
+    }
+}

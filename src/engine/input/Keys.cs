@@ -1,0 +1,114 @@
+namespace Cindervale.Engine;
+
+/// <summary>Keys, mouse buttons and joystick buttons, and the text that was typed.</summary>
+public static class Keys
+{
+    private const int Count = (int)KeyCode.Last + 1;
+
+    private static readonly bool[] down = new bool[Count];
+    private static readonly bool[] held = new bool[Count];
+    private static readonly bool[] up = new bool[Count];
+    private static readonly List<KeyCode> changed = []; // down or up in this frame
+    private static readonly List<KeyCode> lateReleases = [];
+
+    /// <summary>The characters of this frame, repeats included. Backspace, Return and Escape only come as keys.</summary>
+    public static string Typed { get; private set; } = "";
+
+    public static bool WentDown(KeyCode key) => IsKnown(key) && down[(int)key];
+    public static bool IsHeld(KeyCode key) => IsKnown(key) && held[(int)key];
+    public static bool WentUp(KeyCode key) => IsKnown(key) && up[(int)key];
+
+    public static bool AnyWentDown(IReadOnlyList<KeyCode> keys)
+    {
+        if (changed.Count == 0)
+            return false;
+        for (int i = 0; i < keys.Count; i++)
+        {
+            if (WentDown(keys[i]))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>The keys that went down in this frame, in their order.</summary>
+    public static void GetWentDown(List<KeyCode> into)
+    {
+        foreach (var key in changed)
+        {
+            if (down[(int)key])
+                into.Add(key);
+        }
+    }
+
+    private static bool IsKnown(KeyCode key) => (uint)key < Count;
+
+    internal static void Update(InputReport report)
+    {
+        foreach (var key in changed)
+            down[(int)key] = up[(int)key] = false;
+        changed.Clear();
+
+        foreach (var key in lateReleases)
+            Release(key);
+        lateReleases.Clear();
+
+        foreach (var (key, isDown) in report.Keys)
+        {
+            if (!IsKnown(key))
+                continue;
+            if (isDown)
+            {
+                lateReleases.Remove(key);
+                Press(key);
+            }
+            else if (down[(int)key])
+            {
+                lateReleases.Add(key); // a tap shorter than a frame still counts as one frame held
+            }
+            else
+            {
+                Release(key);
+            }
+        }
+
+        Typed = report.Text.Count == 0 ? "" : string.Concat(report.Text);
+    }
+
+    private static void Press(KeyCode key)
+    {
+        if (held[(int)key])
+            return;
+        held[(int)key] = down[(int)key] = true;
+        changed.Add(key);
+    }
+
+    private static void Release(KeyCode key)
+    {
+        if (!held[(int)key])
+            return;
+        held[(int)key] = false;
+        up[(int)key] = true;
+        changed.Add(key);
+    }
+
+    internal static void Reset()
+    {
+        Array.Clear(down);
+        Array.Clear(held);
+        Array.Clear(up);
+        changed.Clear();
+        lateReleases.Clear();
+        Typed = "";
+    }
+}
+
+/// <summary>The text that other programs copied, and that they can paste.</summary>
+public static class Clipboard
+{
+    public static string Text
+    {
+        get => Host.Devices.Clipboard;
+        set => Host.Devices.Clipboard = value;
+    }
+}

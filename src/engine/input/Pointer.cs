@@ -1,0 +1,26 @@
+namespace Cindervale.Engine;
+
+public static class Pointer
+{
+    /// <summary>In pixels from the lower left corner of the window.</summary>
+    public static Vector2 Position { get; private set; }
+
+    /// <summary>Notches in this frame, away from the player.</summary>
+    public static float Wheel { get; private set; }
+
+    public static bool IsVisible
+    {
+        get => Host.Window.ShowsPointer;
+        set
+        {
+            if (Host.Window.ShowsPointer != value)
+                Host.Window.ShowsPointer = value;
+        }
+    }
+
+    internal static void Update(InputReport report)
+    {
+        Position = report.Pointer;
+        Wheel = report.Wheel;
+    }
+}

@@ -1,0 +1,109 @@
+namespace Cindervale.Engine;
+
+/// <param name="Path">Can be read, written and deleted as it stands.</param>
+/// <param name="WriteTime">Seconds since 1970, UTC.</param>
+public readonly record struct FileEntry(string Name, string Path, long WriteTime);
+
+/// <summary>
+/// Files of the player. Names count from the data folder; whole paths are taken as they are. Nothing here throws: a missing file is an answer, and
+/// a failure is logged and told.
+/// </summary>
+public static class Files
+{
+    private const string Unfinished = ".tmp";
+    private const string Backup = ".bak";
+
+    /// <summary>The writable folder. Its parent belongs to the game as well and holds the log.</summary>
+    public static string DataFolder { get; private set; } = "";
+
+    /// <summary>What came with the program; never written to.</summary>
+    public static string ShippedFolder { get; } = Path.Combine(AppContext.BaseDirectory, "assets");
+
+    /// <summary>Decides where the player's files are, before anybody reads one.</summary>
+    internal static void Open(string folder)
+    {
+        DataFolder = Path.GetFullPath(folder);
+        Directory.CreateDirectory(DataFolder);
+    }
+
+    public static string PathOf(string name) => Path.Combine(DataFolder, name);
+
+    public static bool Exists(string name) => File.Exists(PathOf(name));
+
+    public static byte[]? Read(string name) => Try(name, "read", static path => File.Exists(path) ? File.ReadAllBytes(path) : null);
+
+    /// <summary>The file as it was before the last time it was written.</summary>
+    public static byte[]? ReadBackup(string name) => Read(name + Backup);
+
+    /// <summary>UTF-8, with or without its mark.</summary>
+    public static string? ReadText(string name) => Try(name, "read", static path => File.Exists(path) ? File.ReadAllText(path) : null);
+
+    public static bool WriteText(string name, string text) => Write(name, System.Text.Encoding.UTF8.GetBytes(text));
+
+    /// <summary>
+    /// Whatever happens on the way, the file holds either all of the old content or all of the new one. The old one stays beside it, for
+    /// <see cref="ReadBackup"/>.
+    /// </summary>
+    public static bool Write(string name, ReadOnlySpan<byte> content)
+    {
+        string path = PathOf(name);
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            using (var file = new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true); // else the swap may reach the disk before the content does
+            }
+            if (File.Exists(path))
+                File.Replace(path + Unfinished, path, path + Backup);
+            else
+                File.Move(path + Unfinished, path);
+            return true;
+        }
+        catch (Exception failure) when (IsOfDisk(failure))
+        {
+            Log.Warn($"{path} could not be written and stays as it was: {failure.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Deletes the file and its backup: what is gone must not come back. True if neither is there any more.</summary>
+    public static bool Delete(string name) => Try(name, "deleted", static path =>
+    {
+        if (!Directory.Exists(Path.GetDirectoryName(path)))
+            return "";
+        File.Delete(path + Unfinished);
+        File.Delete(path + Backup); // first: if the file cannot be deleted, it is at least whole
+        File.Delete(path);
+        return "";
+    }) != null;
+
+    /// <summary>The files in a folder that match a pattern such as "*.ini", in the order of their characters' codes.</summary>
+    public static IReadOnlyList<FileEntry> List(string folder, string pattern) => Try(folder, "listed", path =>
+    {
+        if (!Directory.Exists(path))
+            return [];
+        var found = new List<FileEntry>();
+        foreach (var file in new DirectoryInfo(path).EnumerateFiles(pattern))
+            found.Add(new FileEntry(file.Name, file.FullName, new DateTimeOffset(file.LastWriteTimeUtc).ToUnixTimeSeconds()));
+        found.Sort(static (a, b) => string.CompareOrdinal(a.Name, b.Name));
+        return found;
+    }) ?? [];
+
+    private static T? Try<T>(string name, string what, Func<string, T?> action) where T : class
+    {
+        string path = PathOf(name);
+        try
+        {
+            return action(path);
+        }
+        catch (Exception failure) when (IsOfDisk(failure))
+        {
+            Log.Warn($"{path} could not be {what}: {failure.Message}");
+            return null;
+        }
+    }
+
+    private static bool IsOfDisk(Exception failure) => failure is IOException or UnauthorizedAccessException or NotSupportedException or ArgumentException;
+}

@@ -1,0 +1,13 @@
+namespace Cindervale;
+
+/// <summary>A yes or no that travels alone in a message.</summary>
+public sealed class Boolean(bool value) : CinderClass
+{
+    public bool thisValue = value;
+
+    public Boolean(DataReader reader) : this(reader.GetBool()) { }
+
+    public bool IsTrue => thisValue;
+
+    public void AddBytesToWriter(DataWriter writer) => writer.Put(thisValue);
+}

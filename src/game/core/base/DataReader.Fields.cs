@@ -1,0 +1,31 @@
+namespace Cindervale;
+
+public sealed partial class DataReader
+{
+    /// <summary>
+    /// A record met a tag that it does not know. Values carry no length, so what follows may have been misread: such a run must not be played on,
+    /// or the next save would replace the good file by the misreading.
+    /// </summary>
+    public bool HasMetUnknownTag { get; private set; }
+
+    public void OnUnknownTag() => HasMetUnknownTag = true;
+
+    /// <inheritdoc cref="OnUnknownTag()"/>
+    /// <param name="message">Logged for the first such tag only; the others follow from it.</param>
+    public void OnUnknownTag(string message)
+    {
+        if (!HasMetUnknownTag)
+            Log.Error(message);
+        HasMetUnknownTag = true;
+    }
+
+    /// <summary>Like <see cref="Get{T}"/>, but only lets values pass that have a name.</summary>
+    public T GetKnown<T>() where T : unmanaged, Enum
+    {
+        var value = Get<T>();
+        return Enum.IsDefined(value) ? value : throw new DamagedDataException($"There is no {typeof(T).Name} {value}.");
+    }
+
+    public NetID GetNetID() => new(this);
+    public TimerData GetTimerData() => new(this);
+}

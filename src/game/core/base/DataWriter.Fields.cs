@@ -1,0 +1,72 @@
+namespace Cindervale;
+
+/// <summary>
+/// The fields of a tagged record: a tag byte, then the value. What has its empty value is left out, and a reader starts from the empty values.
+/// </summary>
+public sealed partial class DataWriter
+{
+    public void PutFieldIfSet(byte tag, byte value)
+    {
+        if (value == 0)
+            return;
+        Put(tag);
+        Put(value);
+    }
+
+    public void PutFieldIfSet(byte tag, ushort value)
+    {
+        if (value == 0)
+            return;
+        Put(tag);
+        Put(value);
+    }
+
+    public void PutFieldIfSet(byte tag, uint value)
+    {
+        if (value == 0)
+            return;
+        Put(tag);
+        Put(value);
+    }
+
+    public void PutFieldIfSet(byte tag, float value)
+    {
+        if (value == 0f)
+            return;
+        Put(tag);
+        Put(value);
+    }
+
+    public void PutFieldIfSet(byte tag, bool value)
+    {
+        if (!value)
+            return;
+        Put(tag);
+        Put(value);
+    }
+
+    public void PutFieldIfSet<T>(byte tag, T value) where T : unmanaged, Enum
+    {
+        if (EqualityComparer<T>.Default.Equals(value, default))
+            return;
+        Put(tag);
+        Put(value);
+    }
+
+    public void PutFieldIfSet(byte tag, NetID value)
+    {
+        if (!value.HasValue)
+            return;
+        Put(tag);
+        value.AddBytesToWriter(this);
+    }
+
+    /// <summary>Only while the timer runs: a timer that is done is the same as a new one.</summary>
+    public void PutFieldIfSet(byte tag, Timer timer)
+    {
+        if (timer.IsDone)
+            return;
+        Put(tag);
+        timer.TimerData.AddBytesToWriter(this);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Cindervale;
+
+/// <summary>Building texts piece by piece. Numbers and punctuation follow the player's language; every call gives back its builder.</summary>
+public static partial class ExtensionMethods
+{
+    public static StringBuilder Add(this StringBuilder text, string? more) => text.Append(more);
+    public static StringBuilder Add(this StringBuilder text, object? thing) => text.Append(thing);
+    public static StringBuilder Add(this StringBuilder text, char letter) => text.Append(letter);
+    public static StringBuilder Add(this StringBuilder text, byte number) => text.Append(number);
+    public static StringBuilder Add(this StringBuilder text, sbyte number) => text.Append(number);
+    public static StringBuilder Add(this StringBuilder text, int number) => text.Append(NumberFormatter.FormatNumber(number));
+    public static StringBuilder Add(this StringBuilder text, ushort number) => text.Append(NumberFormatter.FormatNumber(number));
+    public static StringBuilder Add(this StringBuilder text, uint number) => text.Append(NumberFormatter.FormatNumber(number));
+
+    public static StringBuilder AddNewLine(this StringBuilder text) => text.Append('\n');
+    public static StringBuilder AddDoubleNewLine(this StringBuilder text) => text.Append("\n\n");
+    public static StringBuilder AddPeriod(this StringBuilder text) => text.Append(Language.Current.period);
+    public static StringBuilder AddPeriodAndSpace(this StringBuilder text) => text.AddPeriod().AddSpace();
+    public static StringBuilder AddSpace(this StringBuilder text) => text.Append(Language.Current.singleSpace);
+    public static StringBuilder AddColon(this StringBuilder text) => text.Append(Language.Current.colon);
+    public static StringBuilder AddColonAndSpace(this StringBuilder text) => text.Append(Language.Current.ColonAndSpace);
+    public static StringBuilder AddCommaAndSpace(this StringBuilder text) => text.Append(Language.Current.CommaAndSpace);
+    public static StringBuilder AddThreeDots(this StringBuilder text) => text.Append(Language.Current.threeDots);
+    public static StringBuilder AddBullet(this StringBuilder text) => text.Append('•');
+    public static StringBuilder AddBulletAndSpace(this StringBuilder text) => text.Append(Language.Current.bulletAndSpace);
+    public static StringBuilder AddGreyBullet(this StringBuilder text) => text.Append("•".WrapAsGrey());
+    public static StringBuilder AddClosingColorTag(this StringBuilder text) => text.Append(StringConsts.ClosingColorTag);
+    public static StringBuilder AddClosingSizeTag(this StringBuilder text) => text.Append(StringConsts.ClosingSizeTag);
+
+    public static StringBuilder AppendWithSize(this StringBuilder text, string more, int size) =>
+        text.Append("<size=").Append(size).Append('>').Append(more).AddClosingSizeTag();
+
+    public static StringBuilder Replace(this StringBuilder text, string old, int number) => text.Replace(old, NumberFormatter.FormatNumber(number));
+    public static StringBuilder Replace(this StringBuilder text, string old, object? thing) => text.Replace(old, thing?.ToString());
+    public static StringBuilder ReplaceSpacesWithNonBreakingSpaces(this StringBuilder text) => text.Replace(' ', '\u00a0');
+
+    /// <summary>Where that letter stands first, or -1.</summary>
+    public static int IndexOf(this StringBuilder text, char letter, int start = 0) => text.ToString().IndexOf(letter, start);
+
+    /// <summary>Where that text begins first, or -1.</summary>
+    public static int IndexOf(this StringBuilder text, string wanted, int start = 0, bool ignoreCase = false) =>
+        text.ToString().IndexOf(wanted, start, ignoreCase ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal);
+
+    /// <summary>
+    /// Replaces everything between two texts, and the texts themselves: "&lt;b*&gt;". With "?" in place of "*" at most one letter may stand
+    /// between them, and the first longer place ends the search.
+    /// </summary>
+    public static StringBuilder WildcardReplace(this StringBuilder text, string find, string replaceWith)
+    {
+        if (find.Count(static letter => letter is '*' or '?') > 1)
+            throw new ArgumentException("Only one wildcard is supported, but more than one was supplied.", nameof(find));
+        bool oneLetter = find.Contains('?');
+        string[] parts = find.Split(oneLetter ? '?' : '*', StringSplitOptions.RemoveEmptyEntries);
+        if (parts.Length != 2)
+            throw new ArgumentException("The wildcard must stand between two texts.", nameof(find));
+
+        string source = text.ToString();
+        int done = 0;
+        text.Clear();
+        while (true)
+        {
+            int from = source.IndexOf(parts[0], done, StringComparison.Ordinal);
+            int tail = from < 0 ? -1 : source.IndexOf(parts[1], from + parts[0].Length, StringComparison.Ordinal);
+            int end = tail + parts[1].Length;
+            if (tail < 0 || oneLetter && end - from > find.Length)
+                return text.Append(source, done, source.Length - done);
+            text.Append(source, done, from - done).Append(replaceWith);
+            done = end;
+        }
+    }
+}

@@ -1,0 +1,48 @@
+namespace Cindervale;
+
+/// <summary>What values are called in the player's language.</summary>
+public static partial class ExtensionMethods
+{
+    public static string? LocalisedString(this GameSetupMode mode) => mode switch
+    {
+        GameSetupMode.Singleplayer => Database.TextOf("Play_Singleplayer"),
+        GameSetupMode.CouchCoop => Database.TextOf("Play_CouchCoop"),
+        GameSetupMode.NetworkCoop => Database.TextOf("Play_OnlineCoop"),
+        _ => null,
+    };
+
+    public static string MagnetismName(this MagnetismStrength strength) => Database.TextOf(strength switch
+    {
+        MagnetismStrength.Minor => "COMMON_Minor",
+        MagnetismStrength.Strong => "COMMON_Strong",
+        MagnetismStrength.Super => "COMMON_Super",
+        _ => "COMMON_None",
+    });
+
+    public static string MagnetismNameForItemModifier(this MagnetismStrength strength) => Database.TextOf(strength switch
+    {
+        MagnetismStrength.Minor => "Modifier_Magnetism_Minor",
+        MagnetismStrength.Strong => "Modifier_Magnetism_Strong",
+        MagnetismStrength.Super => "Modifier_Magnetism_Super",
+        _ => "COMMON_None",
+    });
+
+    public static string SuccessString(this GameClientFeedbackType type)
+    {
+        string? stringID = type switch
+        {
+            GameClientFeedbackType.Manual_GeneralFeedback => "Feedback_FeedbackSubmittedSuccessfully",
+            GameClientFeedbackType.Manual_IdeaOrSuggestion => "Feedback_SuggestionSubmittedSuccessfully",
+            GameClientFeedbackType.Manual_BugReport => "Feedback_BugReportSubmittedSuccessfully",
+            _ => null,
+        };
+        return stringID == null ? "<GameClientFeedbackType.SuccessString>" : Database.TextOf(stringID) + Language.Current.period;
+    }
+
+    public static string ToLvlXString(this ushort level) =>
+        Database.TextOf("COMMON_LvlX").Replace("[number]", NumberFormatter.FormatNumber(level));
+
+    /// <summary>-1 means as many as possible.</summary>
+    public static string ToTargetFrameRateAmountString(this int framesPerSecond) =>
+        framesPerSecond == -1 ? Database.TextOf("Option_MaximumFPS") : NumberFormatter.FormatNumber(framesPerSecond) + " FPS";
+}

@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Cindervale;
+
+/// <summary>Numbers, durations and resolutions as texts.</summary>
+public static partial class ExtensionMethods
+{
+    public static string ToStringWithCommas(this int number) => NumberFormatter.FormatNumber(number);
+
+    /// <summary>At most two decimals: "12.5%".</summary>
+    public static string ToPercentageString(this float fraction) =>
+        ((decimal)(fraction * 100f)).ToString("0.##", CultureInfo.InvariantCulture) + "%";
+
+    /// <summary>All decimals.</summary>
+    public static string ToHundredPercentString(this double fraction) => (fraction * 100d).ToString(CultureInfo.InvariantCulture) + "%";
+
+    public static string ToRange_0_255_AsString(this float fraction) => MathF.Round(fraction * 255f).ToString(CultureInfo.InvariantCulture);
+
+    /// <inheritdoc cref="NumberFormatter.ToHoursMinutesSeconds"/>
+    public static string ToHoursMinutesSeconds(this TimeSpan span) => $"{(long)span.TotalHours:D2}:{span.Minutes:D2}:{span.Seconds:D2}";
+
+    /// <inheritdoc cref="NumberFormatter.ToHoursMinutesSeconds"/>
+    public static string ToHoursMinutesSeconds(this int seconds) => TimeSpan.FromSeconds(seconds).ToHoursMinutesSeconds();
+
+    /// <inheritdoc cref="NumberFormatter.ToHoursMinutesSeconds"/>
+    public static string ToHoursMinutesSeconds(this float seconds) => NumberFormatter.ToHoursMinutesSeconds(seconds);
+
+    /// <summary>A ping; its colour tells how good it is. Negative means unknown.</summary>
+    public static string ToString_XMilliseconds(this int ping, bool wrapWithColor)
+    {
+        string number = ping < 0 ? "??" : Math.Max(1, ping).ToString(CultureInfo.InvariantCulture);
+        string text = Database.TextOf("COMMON_XMilliseconds").Replace("[number]", number);
+        return !wrapWithColor ? text : Wrap(text, ping switch
+        {
+            < 0 => ColorTag.Grey,
+            <= 100 => ColorTag.Green,
+            <= 200 => "<color=#e2a000>",
+            _ => ColorTag.Red,
+        });
+    }
+
+    /// <summary>Seconds since 1970 of a time that is meant as UTC, whatever its kind says.</summary>
+    public static int ToUnixTimestamp(this DateTime time) => (int)(time - DateTime.UnixEpoch).TotalSeconds;
+
+    /// <summary>The smallest whole numbers that come close, such as "16:9". "0:0" for a window without height.</summary>
+    public static string GetAspectRatio(int width, int height)
+    {
+        if (width <= 0 || height <= 0)
+            return "0:0";
+
+        float ratio = (float)width / height;
+        for (int low = 1; ; low++)
+        {
+            decimal high = decimal.Round((decimal)(ratio * low), 2);
+            if (high == decimal.Round(high))
+                return high == 8 ? $"16:{low * 2}" : $"{(int)high}:{low}"; // everybody says 16:10, nobody 8:5
+        }
+    }
+
+    public static bool IsEven(this ushort number) => number % 2 == 0;
+
+    /// <summary>False for all negative numbers.</summary>
+    public static bool IsEven(this int number) => number >= 0 && number % 2 == 0;
+}

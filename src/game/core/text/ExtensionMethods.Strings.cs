@@ -1,0 +1,119 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Cindervale;
+
+/// <summary>Small helpers for texts.</summary>
+public static partial class ExtensionMethods
+{
+    private static readonly string[] lineBreaks = ["\r\n", "\r", "\n"];
+
+    /// <summary>Neither null nor empty.</summary>
+    public static bool HasLength([NotNullWhen(true)] this string? text) => !string.IsNullOrEmpty(text);
+
+    /// <inheritdoc cref="HasLength(string?)"/>
+    public static bool HasLength<T>([NotNullWhen(true)] this T[]? things) => things is { Length: > 0 };
+
+    public static string AddThreeDots(this string text) => text + Language.Current.threeDots;
+
+    /// <summary>Each word begins with a capital and goes on in small letters; words in capitals, such as "NPC", stay.</summary>
+    public static string ToTitleCase(this string text)
+    {
+        char[] letters = text.ToCharArray();
+        for (int start = 0; start < letters.Length; start++)
+        {
+            if (!char.IsLetter(letters[start]))
+                continue;
+            int end = start + 1;
+            while (end < letters.Length && (char.IsLetter(letters[end]) || letters[end] == '\''))
+                end++;
+            var word = letters.AsSpan(start, end - start);
+            if (word.Length == 1 || !IsUpper(word))
+            {
+                for (int i = 0; i < word.Length; i++)
+                    word[i] = i == 0 ? char.ToUpperInvariant(word[i]) : char.ToLowerInvariant(word[i]);
+            }
+
+            start = end;
+        }
+
+        return new string(letters);
+
+        static bool IsUpper(ReadOnlySpan<char> word)
+        {
+            foreach (char letter in word)
+            {
+                if (char.IsLower(letter))
+                    return false;
+            }
+
+            return true;
+        }
+    }
+
+    public static string UppercaseFirstLetter(this string text) => text.Length == 0 ? text : char.ToUpperInvariant(text[0]) + text[1..];
+    public static bool FirstLetterIsUppercase(this string text) => text.Length > 0 && text[0] == char.ToUpperInvariant(text[0]);
+
+    /// <summary>Empty lines stay.</summary>
+    public static string[] ToLines(this string text) => text.Split(lineBreaks, StringSplitOptions.None);
+
+    /// <summary>Empty parts stay.</summary>
+    public static string[] Explode(this string text, string separator) => text.Split(separator);
+
+    /// <summary>The parts between white space, empty ones too.</summary>
+    public static string[] Words(this string text) => text.Split((char[]?)null);
+
+    /// <summary>In capitals, with a larger first letter for each word, where the language has such letters.</summary>
+    public static string WithFancyHeaderSizes(this string text, int size)
+    {
+        if (!Language.Current.usesFancyHeaderSizes)
+            return text;
+
+        string[] words = text.ToUpperInvariant().Words();
+        var header = new StringBuilder();
+        for (int i = 0; i < words.Length; i++)
+        {
+            if (words[i].Length == 0)
+                continue;
+            header.AppendWithSize(words[i][..1], size).Append(words[i], 1, words[i].Length - 1);
+            if (i < words.Length - 1)
+                header.Append(' ');
+        }
+
+        return header.ToString();
+    }
+
+    /// <summary>Two upper-case digits for each byte.</summary>
+    [return: NotNullIfNotNull(nameof(bytes))]
+    public static string? ToHexString(this byte[]? bytes) => bytes == null ? null : Convert.ToHexString(bytes);
+
+    [return: NotNullIfNotNull(nameof(bytes))]
+    public static string? ToBase64(this byte[]? bytes) => bytes == null ? null : Convert.ToBase64String(bytes);
+
+    /// <summary>With its dot, or empty.</summary>
+    public static string FileExtension(this string path) => Path.GetExtension(path);
+
+    public static string ToIniStringValue(this bool value) => value ? StringConsts.True : StringConsts.False;
+
+    /// <summary>Adds a field to a web form; fields without a name are left out.</summary>
+    public static void AddParam(this Dictionary<string, string> fields, string? key, string? value)
+    {
+        if (!string.IsNullOrEmpty(key))
+            fields.Add(key, value ?? "");
+    }
+
+    /// <summary>A stack trace without the places in the source, and with our name in short: fit for reports.</summary>
+    public static string ToPrettyStackTrace(this string text)
+    {
+        var pretty = new StringBuilder();
+        var reader = new StringReader(text);
+        while (reader.ReadLine() is { } line)
+        {
+            int place = line.IndexOf(") in ", StringComparison.Ordinal);
+            if (place < 0)
+                place = line.IndexOf(") (at ", StringComparison.Ordinal);
+            pretty.Append(place < 0 ? line : line[..(place + 1)]).Append('\n');
+        }
+
+        return pretty.Replace("Cindervale2.", "CV2.").Replace("Cindervale.", "CV2.").ToString();
+    }
+}

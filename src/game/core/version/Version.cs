@@ -1,0 +1,41 @@
+namespace Cindervale;
+
+/// <summary>A released version of the game.</summary>
+public sealed partial class Version : CinderBehaviour
+{
+    public VersionStruct versionStruct = new();
+    public Date date = new(2000, Month.January, 1);
+
+    /// <summary>The website has a page on what is new in it.</summary>
+    public bool hasChangelogURL_cv2;
+
+    public bool HasChangelogURL => hasChangelogURL_cv2;
+
+    public string GetString_XXX(bool appendLetter) => versionStruct.GetString_NumbersOnly(appendLetter);
+
+    public string GetString_VersionXXX(bool appendLetter) =>
+        GetString("Title_VersionXXX").Replace("[number]", versionStruct.GetString_NumbersOnly(appendLetter));
+
+    public string GetString_VersionXXXAndExtras(bool appendLetter) =>
+        GetString("Title_VersionXXX").Replace("[number]", versionStruct.GetString_XXXAndExtras(appendLetter));
+
+    public string GetString_vXXX(bool appendLetter) =>
+        GetString("Version_vXXX").Replace("[number]", versionStruct.GetString_NumbersOnly(appendLetter));
+
+    public string? ChangelogUrl
+    {
+        get
+        {
+            if (!HasChangelogURL)
+                return null;
+            var language = Language.Current;
+            string query = language.IsEnglish ? "" : "?" + language.phpCode;
+            return $"{StringConsts.WebsiteAddress}/changelog/{versionStruct.GetString_NumbersAndLetter()}/{query}";
+        }
+    }
+
+    public string? ChangelogButtonText => HasChangelogURL ? StringConsts.ViewOnWebsite : null;
+
+    /// <summary>"1.2.3_French.txt"</summary>
+    public string GetChangelogBasename(Language language) => $"{versionStruct.GetString_NumbersAndLetter()}_{language.IDForFileParsing}.txt";
+}

@@ -1,0 +1,9 @@
+namespace Cindervale;
+
+/// <summary>An entry of the pages about the game.</summary>
+public sealed partial class BasicNote : CinderBehaviour
+{
+    public BasicNoteID id;
+    public string title = "";
+    public string description = "";
+}

@@ -1,0 +1,8 @@
+namespace Cindervale;
+
+/// <summary>How much a camera shows.</summary>
+public sealed partial class CameraSizeProfile : CinderBehaviour
+{
+    public float defaultSize;
+    public float defaultSize_alt_fourThreeRatio;
+}
