@@ -1,0 +1,12 @@
+namespace Cindervale;
+
+/// <summary>The small messages in the corner of the screen that need no answer.</summary>
+public sealed partial class NotificationSystem : CinderBehaviour
+{
+    /// <summary>Title and text are already in the player's language.</summary>
+    public static void CreateNotification(Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration = 5f)
+    {
+        Log.Info($"Notification: {title}: {description}");
+        Unfinished.Note("notifications on the screen");
+    }
+}
