@@ -1,9 +1,13 @@
-using Cindervale.Engine;
-
 namespace Cindervale.Desktop;
 
-/// <summary>Opens the window and hands it to the game.</summary>
+/// <summary>Opens the window and hands it to the game, or to one page of the <see cref="Gallery"/>.</summary>
 public static class Program
 {
-    public static void Main() => DesktopHost.Run("Cindervale 2", 1280, 720, SampleRoom.Build, SampleRoom.Pictures);
+    public static void Main(string[] arguments)
+    {
+        if (Gallery.Asked(arguments) is { } page)
+            DesktopHost.Run($"{page.Name}: {page.Try}", 1920, 1080, page.Build);
+        else
+            DesktopHost.Run("Cindervale 2", 1280, 720, SampleRoom.Build, SampleRoom.Pictures);
+    }
 }

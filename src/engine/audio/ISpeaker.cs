@@ -6,11 +6,11 @@ internal interface ISpeaker
     /// <summary>Whether anybody listens: if not, nothing has to be rendered.</summary>
     bool NeedsSamples { get; }
 
-    /// <summary>Begins to play one take at once. Throws if there is no device.</summary>
+    /// <summary>Begins to play one take. Throws if there is no device.</summary>
     IVoice Play(Sound sound, int take, bool loops, in Loudspeaking how);
 
-    /// <summary>Begins a long piece.</summary>
-    IVoice Play(MusicPiece piece, bool loops, float volume);
+    /// <summary>Begins a long piece; without samples if nobody needs them.</summary>
+    IVoice Play(MusicPiece piece, RenderedSound? samples, float volume);
 }
 
 /// <param name="Volume">0 to 1</param>
@@ -21,11 +21,14 @@ internal readonly record struct Loudspeaking(float Volume, float Pitch = 1f, flo
 /// <summary>One sound while it is heard.</summary>
 internal interface IVoice
 {
-    /// <summary>False after its end and after a stop; a paused one still has something to play.</summary>
+    /// <summary>False after its end; a paused one still has something to play.</summary>
     bool IsPlaying { get; }
 
+    /// <summary>Called in every frame.</summary>
     void Set(in Loudspeaking how);
     void Pause(bool paused);
+
+    /// <summary>The last call: another sound may use the voice from now on.</summary>
     void Stop();
 }
 
@@ -37,7 +40,7 @@ internal sealed class SilentSpeaker : ISpeaker
     public IVoice Play(Sound sound, int take, bool loops, in Loudspeaking how) =>
         new SilentVoice(loops ? float.PositiveInfinity : sound.SecondsOf(take), how.Pitch);
 
-    public IVoice Play(MusicPiece piece, bool loops, float volume) => new SilentVoice(loops ? float.PositiveInfinity : piece.Seconds, 1f);
+    public IVoice Play(MusicPiece piece, RenderedSound? samples, float volume) => new SilentVoice(piece.Loops ? float.PositiveInfinity : piece.Seconds, 1f);
 
     private sealed class SilentVoice(float left, float pitch) : IVoice
     {

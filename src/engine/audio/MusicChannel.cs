@@ -1,26 +1,29 @@
 namespace Cindervale.Engine;
 
-/// <summary>Plays long pieces beside the effects: one channel for music, one for ambience.</summary>
+/// <summary>Plays long pieces beside the effects, one at a time.</summary>
 public sealed class MusicChannel
 {
     private IVoice? voice;
-    private bool isWaiting; // for its samples
+    private float fade = 1f;
+    private float fadeSpeed; // a second; below 0 it ends in silence
 
     internal MusicChannel() { }
 
+    /// <summary>Null after a stop and after the end.</summary>
     public MusicPiece? Piece { get; private set; }
 
-    /// <summary>0 to 1; takes effect in the same frame.</summary>
+    public bool IsPlaying => Piece != null;
+
+    /// <summary>0 to 1; heard in the same frame.</summary>
     public float Volume { get; set; } = 1f;
 
-    public bool IsPlaying => isWaiting || voice is { IsPlaying: true };
-
-    /// <summary>Starts a piece from its beginning; if nobody asked to <see cref="Sounds.Prepare"/> it, a few seconds may pass.</summary>
-    public void Play(MusicPiece piece)
+    /// <summary>Starts a piece from its beginning. Without <see cref="Sounds.Prepare"/> it may take a second until it is heard.</summary>
+    public void Play(MusicPiece piece, float fadeIn = 0f)
     {
         Stop();
         Piece = piece;
-        isWaiting = true;
+        fade = fadeIn > 0f ? 0f : 1f;
+        fadeSpeed = fadeIn > 0f ? 1f / fadeIn : 0f;
         Sounds.Prepare(piece);
         Update();
     }
@@ -29,21 +32,35 @@ public sealed class MusicChannel
     {
         voice?.Stop();
         voice = null;
-        isWaiting = false;
         Piece = null;
     }
 
+    /// <summary>Grows silent over that time, then stops.</summary>
+    public void FadeOut(float seconds) => fadeSpeed = -1f / MathF.Max(seconds, 0.001f);
+
+    /// <summary>Once in each frame.</summary>
     internal void Update()
     {
-        float volume = Math.Clamp(Volume, 0f, 1f) * Sounds.MasterVolume;
-        if (isWaiting)
+        if (Piece == null)
+            return;
+        if (voice == null)
         {
-            voice = Sounds.Start(Piece!, volume);
-            isWaiting = voice == null;
+            voice = Sounds.Start(Piece, Loudness);
+            return;
         }
+
+        fade = Math.Clamp(fade + fadeSpeed * Clock.UnscaledDelta, 0f, 1f);
+        if (!voice.IsPlaying || fade == 0f && fadeSpeed < 0f)
+            Stop();
         else
-        {
-            voice?.Set(new Loudspeaking(volume));
-        }
+            voice.Set(new Loudspeaking(Loudness));
+    }
+
+    private float Loudness => Math.Clamp(Volume, 0f, 1f) * fade * Sounds.MasterVolume;
+
+    internal void Reset()
+    {
+        Stop();
+        Volume = 1f;
     }
 }

@@ -13,6 +13,7 @@ public sealed class Sound : IShared
 {
     private readonly int onlyTake = -1;
     private readonly Sound whole; // itself, unless it is a single take of another one
+    private volatile RenderedSound? samples;
     private int lastTake = -1;
     private float lastPlayed = float.NegativeInfinity;
 
@@ -46,22 +47,25 @@ public sealed class Sound : IShared
     /// <summary>One of its versions as a sound of its own.</summary>
     public Sound Take(int index) => new(whole, index % TakeCount);
 
-    internal RenderedSound? Samples => Sounds.SamplesOf(whole);
-    internal RenderedSound? Rendered;
+    /// <summary>Null until a worker has rendered it.</summary>
+    internal RenderedSound? Samples { get => whole.samples; set => whole.samples = value; }
 
-    internal float SecondsOf(int take) => whole.Rendered?.SecondsOf(take) ?? SoundRenderer.LongestOf(Recipe);
+    internal float SecondsOf(int take) => Samples?.SecondsOf(take) ?? SoundRenderer.LongestOf(Recipe);
 
     /// <summary>Chooses the version for one play. In a shower of equal sounds some stay away.</summary>
     internal bool Begin(out int take)
     {
         take = NextTake;
         float now = Clock.UnscaledTime;
-        if (now >= whole.lastPlayed && now < whole.lastPlayed + Recipe.Pause)
+        if (now < whole.lastPlayed + Recipe.Pause)
             return false;
         whole.lastPlayed = now;
         lastTake = take;
         return true;
     }
+
+    /// <summary>As if it had never been played.</summary>
+    internal void Rewind() => (lastTake, lastPlayed) = (-1, float.NegativeInfinity);
 
     public override string ToString() => Name;
 }

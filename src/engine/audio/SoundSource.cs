@@ -7,8 +7,10 @@ public sealed class SoundSource : Component
 
     private IVoice? voice;
     private float bend = 1f;
-    private int waitingTake;
-    private float waitsUntil;
+    private Sound? played;
+    private int take;
+    private float latest; // when it is better left out
+    private bool isLate; // its samples are not ready
 
     public Sound? Sound;
 
@@ -32,23 +34,19 @@ public sealed class SoundSource : Component
     public bool IsPaused { get; private set; }
 
     /// <summary>False while it is paused and after its end.</summary>
-    public bool IsPlaying => !IsPaused && HasVoice;
-
-    internal bool HasVoice => waitsUntil > 0f || voice is { IsPlaying: true };
-
-    internal long Age { get; private set; }
+    public bool IsPlaying => !IsPaused && (isLate || voice is { IsPlaying: true });
 
     /// <summary>Starts from the beginning. False if there is nothing to play, or if the same sound was heard a moment ago.</summary>
     public bool Play()
     {
         Stop();
-        if (Sound == null || !IsRunning || !Sound.Begin(out int take))
+        if (Sound == null || !IsRunning || !Sound.Begin(out take))
             return false;
+        played = Sound;
         bend = 1f + Sound.Recipe.PitchSpread * Sounds.Chance();
-        waitingTake = take;
-        waitsUntil = Clock.UnscaledTime + Sounds.LongestWait;
-        Age = Sounds.Join(this);
-        TryStart();
+        Sounds.Join(this, Sound);
+        latest = Loop || Sound.Loops ? float.PositiveInfinity : Clock.UnscaledTime + Sounds.LongestWait;
+        Start();
         return true;
     }
 
@@ -56,13 +54,12 @@ public sealed class SoundSource : Component
     {
         voice?.Stop();
         voice = null;
-        waitsUntil = 0f;
-        IsPaused = false;
+        isLate = IsPaused = false;
     }
 
     public void Pause()
     {
-        if (IsPaused || !HasVoice)
+        if (!IsPlaying)
             return;
         IsPaused = true;
         voice?.Pause(true);
@@ -70,33 +67,33 @@ public sealed class SoundSource : Component
 
     public void Resume()
     {
-        if (!IsPaused)
-            return;
         IsPaused = false;
         voice?.Pause(false);
     }
 
-    /// <summary>Once a frame while it plays.</summary>
-    internal void UpdateVoice()
+    /// <summary>Once a frame while there is something to hear; false at its end.</summary>
+    internal bool UpdateVoice()
     {
-        if (waitsUntil > 0f)
-            TryStart();
-        else if (!IsPaused)
-            voice?.Set(How());
+        if (IsPaused)
+            return true;
+        if (isLate)
+            Start();
+        else if (voice is { IsPlaying: true })
+            voice.Set(How());
+        else
+            Stop();
+        return isLate || voice != null;
     }
 
-    private void TryStart()
+    private void Start()
     {
-        voice = Sounds.Start(Sound!, waitingTake, Loop || Sound!.Loops, How());
-        if (voice != null || Clock.UnscaledTime > waitsUntil)
-            waitsUntil = 0f;
-        if (IsPaused)
-            voice?.Pause(true);
+        voice = Sounds.Start(played!, take, Loop || played!.Loops, How());
+        isLate = voice == null && Clock.UnscaledTime < latest;
     }
 
     private Loudspeaking How()
     {
-        float volume = Math.Clamp(Volume, 0f, 1f) * (Group ?? Sound!.Group).Volume * Sounds.MasterVolume;
+        float volume = Math.Clamp(Volume, 0f, 1f) * (Group ?? played!.Group).Volume * Sounds.MasterVolume;
         float pan = 0f;
         if (FarDistance > 0f && Camera.Main.Exists())
         {

@@ -1,25 +1,22 @@
-using System.Collections.Concurrent;
-
 namespace Cindervale.Engine;
 
-/// <summary>All sounds and music by name, their volumes, and the two channels for long pieces.</summary>
+/// <summary>
+/// All sounds and music by name, their volumes, and the two channels for long pieces. Nothing is recorded: worker threads turn the texts in
+/// assets/sounds into samples while the game already runs.
+/// </summary>
 public static class Sounds
 {
-    /// <summary>How long a sound that is still being rendered may come late.</summary>
+    /// <summary>How many seconds a sound that is still being rendered may come late; after that it is better left out.</summary>
     internal const float LongestWait = 0.15f;
 
     private const int MostAtOnce = 40;
 
-    private static readonly Dictionary<string, Sound> sounds = [];
-    private static readonly Dictionary<string, MusicPiece> pieces = [];
+    private static readonly Lazy<SoundShelf> shelf = new(static () => new SoundShelf(Path.Combine(AppContext.BaseDirectory, "assets", "sounds")));
     private static readonly Dictionary<string, SoundGroup> groups = [];
     private static readonly List<SoundSource> playing = [];
-    private static readonly ConcurrentDictionary<MusicPiece, Task<RenderedSound>> music = new();
     private static Random chance = new(1); // only ever heard, so it may stand apart from the chance of the game
-    private static SoundBook book = new();
-    private static long plays;
 
-    /// <summary>Told for every effect that starts.</summary>
+    /// <summary>Told for every effect that is played.</summary>
     internal static event Action<Sound>? Played;
 
     public static float MasterVolume { get; set; } = 1f;
@@ -27,97 +24,111 @@ public static class Sounds
     public static MusicChannel Music { get; } = new();
     public static MusicChannel Ambience { get; } = new();
 
-    /// <summary>The sound device failed; the game goes on in silence.</summary>
+    /// <summary>The sound device has failed; the game goes on in silence.</summary>
     public static bool HasError { get; private set; }
 
-    public static IEnumerable<Sound> All => sounds.Values;
-    public static IEnumerable<MusicPiece> AllMusic => pieces.Values;
+    public static IEnumerable<Sound> All => shelf.Value.Sounds.Values;
+    public static IEnumerable<MusicPiece> AllMusic => shelf.Value.Music.Values;
+
+    /// <summary>One sentence for each mistake in the texts.</summary>
+    public static IReadOnlyList<string> Problems => shelf.Value.Problems;
 
     /// <summary>Null, and a line in the log, if there is no such sound.</summary>
-    public static Sound? Get(string name) => Find(sounds, name, "sound");
+    public static Sound? Get(string name) => Find(shelf.Value.Sounds, name, "sound");
 
-    public static MusicPiece? GetMusic(string name) => Find(pieces, name, "piece of music");
+    public static MusicPiece? GetMusic(string name) => Find(shelf.Value.Music, name, "piece of music");
 
     public static SoundGroup Group(string name)
     {
-        if (!groups.TryGetValue(name, out var group))
-            groups.Add(name, group = new SoundGroup(name));
-        return group;
+        lock (groups)
+        {
+            if (!groups.TryGetValue(name, out var group))
+                groups.Add(name, group = new SoundGroup(name));
+            return group;
+        }
     }
 
     private static T? Find<T>(Dictionary<string, T> all, string name, string kind) where T : class
     {
         if (all.TryGetValue(name, out var found))
             return found;
-        Log.Warn($"There is no {kind} '{name}'; it stays silent.");
+        Log.Error($"There is no {kind} '{name}'; it stays silent.");
         return null;
     }
 
-    /// <summary>Reads all recipes and scores, and begins to render the effects while the game goes on.</summary>
-    public static void Load()
-    {
-        book = new SoundBook();
-        sounds.Clear();
-        pieces.Clear();
-        foreach (string file in Texts("effects"))
-            book.ReadSounds(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));
-        var scores = Texts("music").ToLookup(static file => Path.GetFileNameWithoutExtension(file) == "instruments");
-        foreach (string file in scores[true])
-            book.ReadInstruments(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));
-        foreach (string file in scores[false])
-            book.ReadScore(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));
-        foreach (string problem in book.Problems)
-            Log.Warn(problem);
-
-        foreach (var recipe in book.Sounds.Values)
-            sounds.Add(recipe.Name, new Sound(recipe, Group(recipe.Group)));
-        foreach (var score in book.Music.Values)
-            pieces.Add(score.Name, new MusicPiece(score));
-    }
-
-    private static IEnumerable<string> Texts(string folder) =>
-        Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "assets", "sounds", folder), "*.txt").Order(StringComparer.Ordinal);
-
-    /// <summary>Renders a piece in the background, to have it ready when it is wanted.</summary>
+    /// <summary>Makes a piece ready in the background, so that it can start at once when it is wanted.</summary>
     public static void Prepare(MusicPiece piece)
     {
         if (Host.Speaker.NeedsSamples)
-            music.GetOrAdd(piece, static one => Task.Run(() => ScorePlayer.Render(one.Score)));
+            shelf.Value.Prepare(piece);
     }
+
+    /// <summary>Lets worker threads render all effects, before anybody asks for them.</summary>
+    internal static void BeginRendering() => Task.Run(static () => shelf.Value.RenderAll());
 
     /// <summary>-1 to 1</summary>
     internal static float Chance() => chance.NextSingle() * 2f - 1f;
 
-    internal static RenderedSound? SamplesOf(Sound sound) => sound.Rendered ??= Host.Speaker.NeedsSamples ? book.Render(sound.Recipe) : null;
-
-    internal static long Join(SoundSource source)
+    internal static void Join(SoundSource source, Sound sound)
     {
         playing.Remove(source);
         if (playing.Count >= MostAtOnce)
         {
-            playing[0].Stop();
+            playing[0].Stop(); // the oldest one is missed least
             playing.RemoveAt(0);
         }
         playing.Add(source);
-        return ++plays;
+        Played?.Invoke(sound);
     }
 
+    /// <summary>Null while its samples are not ready.</summary>
     internal static IVoice? Start(Sound sound, int take, bool loops, in Loudspeaking how)
     {
-        var voice = Host.Speaker.Play(sound, take, loops, how);
-        Played?.Invoke(sound);
-        return voice;
+        if (Host.Speaker.NeedsSamples && sound.Samples == null)
+        {
+            shelf.Value.Hurry(sound);
+            return null;
+        }
+
+        try
+        {
+            return Host.Speaker.Play(sound, take, loops, how);
+        }
+        catch (Exception failure)
+        {
+            FallSilent(failure);
+            return Host.Speaker.Play(sound, take, loops, how);
+        }
     }
 
-    internal static IVoice? Start(MusicPiece piece, float volume) => Host.Speaker.Play(piece, piece.Loops, volume);
+    /// <summary>Null while its samples are not ready.</summary>
+    internal static IVoice? Start(MusicPiece piece, float volume)
+    {
+        try
+        {
+            var samples = Host.Speaker.NeedsSamples ? shelf.Value.SamplesOf(piece) : null;
+            return samples == null && Host.Speaker.NeedsSamples ? null : Host.Speaker.Play(piece, samples, volume);
+        }
+        catch (Exception failure)
+        {
+            FallSilent(failure);
+            return Host.Speaker.Play(piece, null, volume);
+        }
+    }
+
+    private static void FallSilent(Exception failure)
+    {
+        HasError = true;
+        Host.Speaker = new SilentSpeaker();
+        Log.Warn($"The sound device does not work, the game goes on in silence: {failure.Message}");
+    }
 
     /// <summary>After everything has moved: volumes, pitches and ends of all that is heard.</summary>
     internal static void EndFrame()
     {
         for (int i = playing.Count - 1; i >= 0; i--)
         {
-            playing[i].UpdateVoice();
-            if (!playing[i].HasVoice)
+            if (!playing[i].UpdateVoice())
                 playing.RemoveAt(i);
         }
 
@@ -130,10 +141,16 @@ public static class Sounds
         foreach (var source in playing)
             source.Stop();
         playing.Clear();
-        Music.Stop();
-        Ambience.Stop();
-        Music.Volume = Ambience.Volume = MasterVolume = 1f;
-        groups.Clear();
+        Music.Reset();
+        Ambience.Reset();
+        MasterVolume = 1f;
+        foreach (var group in groups.Values)
+            group.Volume = 1f;
+        if (shelf.IsValueCreated)
+        {
+            foreach (var sound in All)
+                sound.Rewind();
+        }
         HasError = false;
         Played = null;
         chance = new Random(1);

@@ -53,7 +53,13 @@ public static class Clock
     public static bool VerticalSync
     {
         get => verticalSync;
-        set => verticalSync = value;
+        set
+        {
+            if (verticalSync == value)
+                return;
+            verticalSync = value;
+            Host.Window.VerticalSync = value;
+        }
     }
 
     /// <summary>The longest physics step. Frames are cut into equal steps that are no longer, so nothing is carried over and nothing jitters.</summary>

@@ -34,7 +34,7 @@ internal record struct QuadRun(Texture Texture, int FirstQuad, int Count, bool I
 /// Collects quads in the order in which they shall appear, so that they reach the graphics card in few calls. Corners are given in the
 /// units of the camera that is being drawn; colours are premultiplied (<see cref="Color.Packed"/>).
 /// </summary>
-internal sealed class QuadBatch
+internal sealed partial class QuadBatch
 {
     private QuadVertex[] vertices = new QuadVertex[4 * 1024];
     private QuadRun[] runs = new QuadRun[64];

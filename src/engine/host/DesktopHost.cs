@@ -11,6 +11,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     private readonly System.Action begin;
     private readonly Stopwatch sinceFrame = new();
     private GraphicsPainter? painter;
+    private DesktopDevices? devices;
 
     private DesktopHost(string title, int width, int height, System.Action begin)
     {
@@ -33,6 +34,9 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     /// <remarks>The first pictures are drawn by the other cores while the window opens.</remarks>
     public static void Run(string title, int width, int height, System.Action begin, IEnumerable<string>? firstPictures = null)
     {
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        Files.Open(Path.Combine(home, title.Replace(" ", ""), "data"));
+        Host.Speaker = new DesktopSpeaker();
         Pictures.AreDrawn = true;
         Pictures.Load(firstPictures ?? []);
         using var host = new DesktopHost(title, width, height, begin);
@@ -44,6 +48,9 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
         base.Initialize();
         Host.Painter = painter = new GraphicsPainter(GraphicsDevice);
         Host.Window = new DesktopWindow(this, graphics);
+        Host.Devices = devices = new DesktopDevices(() => (Window.ClientBounds.Width, Window.ClientBounds.Height));
+        Host.System = new DesktopSystem(GraphicsDevice.Adapter.Description);
+        Screen.AtStart = new ScreenMode(Screen.Width, Screen.Height, Screen.RefreshRate);
         begin();
         sinceFrame.Start();
     }
@@ -55,6 +62,12 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
         Loop.RunFrame(duration);
     }
 
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        Application.Quit(); // the player closed the window
+        base.OnExiting(sender, args);
+    }
+
     protected override void Draw(GameTime gameTime)
     {
         Pictures.FitTo(Host.Window.Height);
@@ -64,6 +77,8 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     protected override void EndDraw()
     {
         base.EndDraw();
+        if (Clock.FrameNumber == 1)
+            Sounds.BeginRendering(); // until now all cores were busy with the pictures of the first frame
         WaitForNextFrame();
     }
 
@@ -87,7 +102,10 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     protected override void Dispose(bool disposing)
     {
         if (disposing)
+        {
             painter?.Dispose();
+            devices?.Dispose();
+        }
         base.Dispose(disposing);
     }
 }

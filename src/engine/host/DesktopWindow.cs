@@ -1,11 +1,12 @@
 using Microsoft.Xna.Framework;
-using Microsoft.Xna.Framework.Graphics;
 
 namespace Cindervale.Engine;
 
 /// <summary>The real window.</summary>
 internal sealed class DesktopWindow(DesktopHost host, GraphicsDeviceManager graphics) : IWindow
 {
+    private (ScreenMode Mode, bool FullScreen)? wished;
+
     public int Width => host.GraphicsDevice.PresentationParameters.BackBufferWidth;
     public int Height => host.GraphicsDevice.PresentationParameters.BackBufferHeight;
 
@@ -16,7 +17,7 @@ internal sealed class DesktopWindow(DesktopHost host, GraphicsDeviceManager grap
     }
 
     public bool IsFullScreen => graphics.IsFullScreen;
-    public int RefreshRate { get; private set; } = 60;
+    public int RefreshRate => Sdl.GetCurrentMode(Display, out var mode) == 0 && mode.RefreshRate > 0 ? mode.RefreshRate : 60;
 
     public int AntiAliasing
     {
@@ -25,7 +26,8 @@ internal sealed class DesktopWindow(DesktopHost host, GraphicsDeviceManager grap
     }
 
     public bool HasFocus => host.IsActive;
-    public bool IsMinimised => false;
+    public bool IsMinimised => (Sdl.GetWindowFlags(host.Window.Handle) & Sdl.MinimisedFlag) != 0;
+    public bool VerticalSync { set => _ = Sdl.SetSwapInterval(value ? 1 : 0); }
 
     public bool ShowsPointer
     {
@@ -33,16 +35,45 @@ internal sealed class DesktopWindow(DesktopHost host, GraphicsDeviceManager grap
         set => host.IsMouseVisible = value;
     }
 
-    public IReadOnlyList<ScreenMode> Modes =>
-        field ??= [.. GraphicsAdapter.DefaultAdapter.SupportedDisplayModes.Select(mode => new ScreenMode(mode.Width, mode.Height, 60))];
+    private int Display => Math.Max(0, Sdl.GetDisplayOf(host.Window.Handle));
 
-    public void SetMode(ScreenMode mode, bool fullScreen)
+    public IReadOnlyList<ScreenMode> Modes
     {
+        get
+        {
+            var modes = new SortedSet<(int, int, int)>(); // the display lists each once for every colour depth
+            for (int i = 0; i < Sdl.CountModes(Display); i++)
+            {
+                if (Sdl.GetMode(Display, i, out var mode) == 0)
+                    modes.Add((mode.Width, mode.Height, mode.RefreshRate > 0 ? mode.RefreshRate : 60));
+            }
+
+            return [.. modes.Select(static mode => new ScreenMode(mode.Item1, mode.Item2, mode.Item3))];
+        }
+    }
+
+    public void SetMode(ScreenMode mode, bool fullScreen) => wished = (mode, fullScreen);
+
+    public void BeginFrame()
+    {
+        if (wished is not var (mode, fullScreen))
+            return;
+        wished = null;
+
+        // Whoever wants the display as it is gets a window without a frame, which other programs can cover without flicker.
+        _ = Sdl.GetDesktopMode(Display, out var desktop);
+        bool switches = fullScreen && (mode.Width, mode.Height, mode.RefreshRate) != (desktop.Width, desktop.Height, Math.Max(desktop.RefreshRate, 60));
         graphics.PreferredBackBufferWidth = mode.Width;
         graphics.PreferredBackBufferHeight = mode.Height;
+        graphics.HardwareModeSwitch = switches;
         graphics.IsFullScreen = fullScreen;
-        RefreshRate = mode.RefreshRate;
         graphics.ApplyChanges();
+        if (switches)
+        {
+            var exact = new Sdl.DisplayMode { Width = mode.Width, Height = mode.Height, RefreshRate = mode.RefreshRate };
+            _ = Sdl.SetWindowMode(host.Window.Handle, exact);
+        }
+        VerticalSync = Clock.VerticalSync; // a new surface starts with its own idea
     }
 
     public void Close() => host.Exit();

@@ -25,6 +25,12 @@ internal interface IWindow
     /// <summary>Takes effect at the start of the next frame.</summary>
     void SetMode(ScreenMode mode, bool fullScreen);
 
+    /// <summary>Whether new frames wait for the display.</summary>
+    bool VerticalSync { set; }
+
+    /// <summary>Carries out what was asked for during the last frame.</summary>
+    void BeginFrame();
+
     /// <summary>Ends the program after this frame.</summary>
     void Close();
 }
@@ -44,10 +50,17 @@ internal sealed class HeadlessWindow(int width = 1920, int height = 1080) : IWin
     public bool IsClosed { get; private set; }
     public IReadOnlyList<ScreenMode> Modes { get; } = [new(1280, 720, 60), new(1920, 1080, 60)];
 
-    public void SetMode(ScreenMode mode, bool fullScreen)
+    public bool VerticalSync { get; set; } = true;
+
+    private (ScreenMode Mode, bool FullScreen)? wished;
+
+    public void SetMode(ScreenMode mode, bool fullScreen) => wished = (mode, fullScreen);
+
+    public void BeginFrame()
     {
-        (Width, Height, RefreshRate) = (mode.Width, mode.Height, mode.RefreshRate);
-        IsFullScreen = fullScreen;
+        if (wished is var (mode, fullScreen))
+            (Width, Height, RefreshRate, IsFullScreen) = (mode.Width, mode.Height, mode.RefreshRate, fullScreen);
+        wished = null;
     }
 
     public void Close() => IsClosed = true;

@@ -6,7 +6,11 @@ public static class Loop
     /// <summary>Everything but drawing. The desktop program and the tests run the same frames.</summary>
     internal static void RunFrame(float duration)
     {
+        Host.Window.BeginFrame();
+        if (Application.StandsStill)
+            return;
         Clock.BeginFrame(duration);
+        Application.BeginFrame();
         InputLatch.BeginFrame();
         Jobs.BeginFrame();
         Log.Flush();
@@ -14,6 +18,7 @@ public static class Loop
         Scene.RunFrame();
         Scene.RunLate();
         Scene.EndFrame();
+        Layout.Run();
         Stage.UpdateVisibility();
         Sounds.EndFrame();
         InputLatch.EndFrame();
@@ -23,11 +28,13 @@ public static class Loop
     internal static void Reset(long? unixSeconds = null)
     {
         Scene.Reset();
+        Physics.Reset();
         Clock.Reset(unixSeconds);
         Sounds.Reset();
         InputLatch.Reset();
         Jobs.Reset();
         Application.Reset();
+        Machine.Reset();
         Log.Reset();
     }
 }

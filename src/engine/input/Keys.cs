@@ -8,7 +8,8 @@ public static class Keys
     private static readonly bool[] down = new bool[Count];
     private static readonly bool[] held = new bool[Count];
     private static readonly bool[] up = new bool[Count];
-    private static readonly List<KeyCode> changed = []; // down or up in this frame
+    private static readonly List<KeyCode> pressed = []; // in this frame
+    private static readonly List<KeyCode> released = [];
     private static readonly List<KeyCode> lateReleases = [];
 
     /// <summary>The characters of this frame, repeats included. Backspace, Return and Escape only come as keys.</summary>
@@ -20,7 +21,7 @@ public static class Keys
 
     public static bool AnyWentDown(IReadOnlyList<KeyCode> keys)
     {
-        if (changed.Count == 0)
+        if (pressed.Count == 0)
             return false;
         for (int i = 0; i < keys.Count; i++)
         {
@@ -31,23 +32,19 @@ public static class Keys
         return false;
     }
 
-    /// <summary>The keys that went down in this frame, in their order.</summary>
-    public static void GetWentDown(List<KeyCode> into)
-    {
-        foreach (var key in changed)
-        {
-            if (down[(int)key])
-                into.Add(key);
-        }
-    }
+    /// <summary>In the order in which they went down.</summary>
+    public static IReadOnlyList<KeyCode> AllWentDown => pressed;
 
     private static bool IsKnown(KeyCode key) => (uint)key < Count;
 
     internal static void Update(InputReport report)
     {
-        foreach (var key in changed)
-            down[(int)key] = up[(int)key] = false;
-        changed.Clear();
+        foreach (var key in pressed)
+            down[(int)key] = false;
+        foreach (var key in released)
+            up[(int)key] = false;
+        pressed.Clear();
+        released.Clear();
 
         foreach (var key in lateReleases)
             Release(key);
@@ -80,7 +77,7 @@ public static class Keys
         if (held[(int)key])
             return;
         held[(int)key] = down[(int)key] = true;
-        changed.Add(key);
+        pressed.Add(key);
     }
 
     private static void Release(KeyCode key)
@@ -89,7 +86,7 @@ public static class Keys
             return;
         held[(int)key] = false;
         up[(int)key] = true;
-        changed.Add(key);
+        released.Add(key);
     }
 
     internal static void Reset()
@@ -97,7 +94,8 @@ public static class Keys
         Array.Clear(down);
         Array.Clear(held);
         Array.Clear(up);
-        changed.Clear();
+        pressed.Clear();
+        released.Clear();
         lateReleases.Clear();
         Typed = "";
     }

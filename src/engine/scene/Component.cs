@@ -101,6 +101,12 @@ public abstract class Component
     /// <summary>The object or one above it moved, turned or was scaled. Only for components that <see cref="WatchesPlacement"/>.</summary>
     internal virtual void PlacementChanged() { }
     internal virtual void LayerChanged() { }
+
+    /// <summary>It was given its object. A copy is not yet filled with what it takes over from its template.</summary>
+    internal virtual void Attached(bool asCopy) { }
+
+    /// <summary>It was destroyed while its object lives on.</summary>
+    internal virtual void Detached() { }
     internal virtual bool WatchesPlacement => false;
 
     public void Destroy() => Scene.Destroy(this);

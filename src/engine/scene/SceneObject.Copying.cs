@@ -32,6 +32,7 @@ public sealed partial class SceneObject
         foreach (var original in pairs)
             original.twin = null;
         Lent<Component>.Return(pairs);
+        copy.rect?.Rehung(keepWorldPlacement: false);
         into?.TellChildrenChanged();
         return copy;
     }
@@ -49,11 +50,13 @@ public sealed partial class SceneObject
             component.serial = Scene.NextSerial();
             component.Enabled = original.Enabled;
             copy.components.Add(component);
+            component.Attached(asCopy: true);
             original.twin = component;
             original.twinStamp = Twins.Stamp;
             pairs.Add(original);
         }
         copy.placementWatchers = placementWatchers;
+        copy.touchListeners = touchListeners;
         copy.children.EnsureCapacity(children.Count);
         foreach (var child in children)
             child.MakeTwin(copy, pairs);

@@ -13,6 +13,7 @@ public sealed partial class SceneObject
     private Matrix4x4 world;
     private bool moved = true; // if set, it is set for all objects below, too
     private int placementWatchers;
+    internal int touchListeners;
 
     public Vector2 LocalPosition
     {
@@ -213,10 +214,29 @@ public sealed partial class SceneObject
             child.MarkMoved();
     }
 
+    /// <summary>Takes over where physics brought it in the world; without an angle it keeps its turn. Depth and scale stay.</summary>
+    internal void Carry(Vector2 position, float? angle)
+    {
+        var place = new Vector3(position, localPosition.Z);
+        localPosition = parent == null ? place : Vector3.Transform(new Vector3(position, World.M43), Inverse(parent.World));
+        if (angle is { } turned)
+        {
+            localRotation = parent == null ? Turn.About(turned) : Mirrored(Quaternion.Inverse(parent.Rotation) * Turn.About(turned), parent);
+            flat = localRotation is { X: 0f, Y: 0f };
+            localAngle = parent == null ? turned : Turn.AngleOf(localRotation);
+        }
+
+        MarkMoved();
+        UpdateWorld(); // at once, or the next move by code would go unnoticed
+    }
+
     internal void ComponentLeft(Component component)
     {
         if (component.WatchesPlacement)
             placementWatchers--;
+        if (component.type.HasTouch)
+            touchListeners--;
+        component.Detached();
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

@@ -13,6 +13,7 @@ public sealed partial class SceneObject
     internal readonly List<SceneObject> children = [];
     internal SceneObject? twin;
     internal int twinStamp;
+    internal UIRect? rect; // its own UIRect, which layouts ask for all the time
 
     private SceneObject? parent;
     private string tag = Untagged;
@@ -169,6 +170,7 @@ public sealed partial class SceneObject
             Rotation = turn;
             WorldScale = size;
         }
+        rect?.Rehung(keepWorldPlacement);
         from?.TellChildrenChanged();
         to?.TellChildrenChanged();
 
@@ -241,9 +243,12 @@ public sealed partial class SceneObject
             throw new InvalidOperationException($"{component} cannot move to {Path}.");
         component.Object = this;
         component.serial = Scene.NextSerial();
+        component.Attached(asCopy: false);
         components.Add(component);
         if (component.WatchesPlacement)
             placementWatchers++;
+        if (component.type.HasTouch)
+            touchListeners++;
         if (activeInTree)
             Scene.Begin(component);
         return component;

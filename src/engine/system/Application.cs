@@ -12,6 +12,33 @@ public static class Application
     public static bool IsQuitting { get; private set; }
     public static int ExitCode { get; private set; }
 
+    private static (int Width, int Height) toldSize;
+    private static bool toldFocus = true, toldMinimised;
+
+    /// <summary>Somebody else has the player's attention, and the game waits for it.</summary>
+    internal static bool StandsStill => !RunsInBackground && !Host.Window.HasFocus && !toldFocus;
+
+    /// <summary>Tells what has happened to the window.</summary>
+    internal static void BeginFrame()
+    {
+        var window = Host.Window;
+        if (toldSize != (window.Width, window.Height))
+        {
+            toldSize = (window.Width, window.Height);
+            Scene.Tell(Notice.ScreenSizeChanged);
+        }
+        if (toldMinimised != window.IsMinimised)
+        {
+            toldMinimised = window.IsMinimised;
+            Scene.Tell(toldMinimised ? Notice.Minimised : Notice.Restored);
+        }
+        if (toldFocus != window.HasFocus)
+        {
+            toldFocus = window.HasFocus;
+            Scene.Tell(toldFocus ? Notice.FocusGained : Notice.FocusLost);
+        }
+    }
+
     /// <summary>Ends the program after this frame; <see cref="Notice.Quitting"/> gives everybody a last word.</summary>
     public static void Quit(int code = 0)
     {
@@ -19,6 +46,7 @@ public static class Application
             return;
         (IsQuitting, ExitCode) = (true, code);
         Scene.Tell(Notice.Quitting);
+        Pads.StopVibrations();
         Host.Window.Close();
     }
 
@@ -38,5 +66,7 @@ public static class Application
         Arguments = [];
         RunsInBackground = true;
         (IsQuitting, ExitCode) = (false, 0);
+        (toldFocus, toldMinimised) = (true, false);
+        toldSize = default;
     }
 }

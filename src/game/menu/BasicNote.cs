@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>An entry of the pages about the game.</summary>
-public sealed partial class BasicNote : CinderBehaviour
+public sealed partial class BasicNote : CinderClass
 {
     public BasicNoteID id;
     public string title = "";

@@ -1,8 +1,11 @@
 namespace Cindervale.Engine;
 
-/// <summary>Plays a score into samples, on all cores: each takes a stretch of time and all notes that sound in it.</summary>
+/// <summary>Plays a score into samples on several cores: each takes a stretch of time and all notes that sound in it.</summary>
 public static class ScorePlayer
 {
+    /// <summary>The other half belongs to the frames that go on meanwhile.</summary>
+    internal static readonly ParallelOptions HalfTheCores = new() { MaxDegreeOfParallelism = int.Max(1, Environment.ProcessorCount / 2) };
+
     /// <summary>What is heard directly, and what the room and the echo get to hear.</summary>
     private sealed record Stage(float[] Left, float[] Right, float[] Room, float[] Echo);
 
@@ -11,13 +14,13 @@ public static class ScorePlayer
         int length = SoundFormat.Samples(score.FullSeconds);
         var stage = new Stage(new float[length], new float[length], new float[length], new float[score.EchoSeconds > 0f ? length : 0]);
         int[] borders = ShareWork(score, length);
-        Parallel.For(1, borders.Length, i => PlayStretch(score, borders[i - 1], borders[i], stage));
+        Parallel.For(1, borders.Length, HalfTheCores, i => PlayStretch(score, borders[i - 1], borders[i], stage));
 
         if (stage.Echo.Length > 0)
             AddEcho(score, stage);
         AddRoom(score, stage);
         var (left, right) = (stage.Left, stage.Right);
-        Parallel.Invoke(() => RemoveRumble(left, score.Loops), () => RemoveRumble(right, score.Loops));
+        Parallel.Invoke(HalfTheCores, () => RemoveRumble(left, score.Loops), () => RemoveRumble(right, score.Loops));
         if (!score.Loops)
             FadeEnds(score, left, right);
         return new RenderedSound(score.Name, 2, [Pack(score, left, right)]);
@@ -28,7 +31,7 @@ public static class ScorePlayer
         const int Piece = SoundFormat.Rate * 4;
         int pieces = (left.Length + Piece - 1) / Piece;
         var energies = new float[pieces];
-        Parallel.For(0, pieces, i =>
+        Parallel.For(0, pieces, HalfTheCores, i =>
         {
             int count = int.Min(Piece, left.Length - (i * Piece));
             energies[i] = MathF.Pow(10f, Loudness.OfMusic(left.AsSpan(i * Piece, count), right.AsSpan(i * Piece, count)) / 10f);
@@ -36,7 +39,7 @@ public static class ScorePlayer
         float gain = SoundFormat.Gain(score.Loudness) / MathF.Sqrt(MathF.Max(1e-9f, energies.Average()));
 
         var bytes = new byte[left.Length * 4];
-        Parallel.For(0, pieces, i =>
+        Parallel.For(0, pieces, HalfTheCores, i =>
         {
             int count = int.Min(Piece, left.Length - (i * Piece));
             RenderedSound.Pack(left.AsSpan(i * Piece, count), right.AsSpan(i * Piece, count), gain, bytes.AsSpan(i * Piece * 4));
@@ -169,7 +172,7 @@ public static class ScorePlayer
         float[] send = stage.Room;
         const int Rooms = 4;
         int memory = int.Min(send.Length, SoundFormat.Samples(score.RoomSeconds * 1.2f));
-        Parallel.For(0, Rooms, i =>
+        Parallel.For(0, Rooms, HalfTheCores, i =>
         {
             int from = (int)((long)send.Length * i / Rooms);
             int count = (int)((long)send.Length * (i + 1) / Rooms) - from;

@@ -6,6 +6,8 @@ namespace Cindervale.Engine;
 public sealed class SoundBook
 {
     private readonly ConcurrentBag<SoundRenderer> renderers = []; // they keep large buffers, so they are used again
+    private readonly Lock balancing = new();
+    private bool isBalanced;
 
     public Dictionary<string, SoundRecipe> Sounds { get; } = [];
     public Dictionary<string, SoundRecipe> Instruments { get; } = [];
@@ -29,12 +31,25 @@ public sealed class SoundBook
     /// <summary>Adds instruments; they must be there before the scores that use them.</summary>
     public void ReadInstruments(string file, string text)
     {
-        var voice = new LayerVoice();
         foreach (var instrument in RecipeReader.Read(new SoundText(file, text, Problems)))
-        {
-            // A long note, so that slow strings are judged by their full tone.
-            voice.Balance(instrument.Layers, new PlayedNote(instrument.Note, 2.5f, 1f, 0f, 1));
             Instruments[instrument.Name] = instrument;
+        isBalanced = false;
+    }
+
+    /// <summary>Makes all instruments equally loud. Takes a moment, so whoever only counts notes never asks for it.</summary>
+    private void BalanceInstruments()
+    {
+        lock (balancing)
+        {
+            if (isBalanced)
+                return;
+            // A long note, so that slow strings are judged by their full tone.
+            Parallel.ForEach(Instruments.Values, ScorePlayer.HalfTheCores, static () => new LayerVoice(), static (instrument, _, voice) =>
+            {
+                voice.Balance(instrument.Layers, new PlayedNote(instrument.Note, 2.5f, 1f, 0f, 1));
+                return voice;
+            }, static _ => { });
+            isBalanced = true;
         }
     }
 
@@ -46,7 +61,11 @@ public sealed class SoundBook
     }
 
     /// <summary>Renders one piece, when it is about to be heard: all at once would fill the memory.</summary>
-    public RenderedSound RenderMusic(string name) => ScorePlayer.Render(Music[name]);
+    public RenderedSound RenderMusic(string name)
+    {
+        BalanceInstruments();
+        return ScorePlayer.Render(Music[name]);
+    }
 
     public RenderedSound Render(SoundRecipe recipe)
     {
@@ -57,7 +76,7 @@ public sealed class SoundBook
         return sound;
     }
 
-    /// <summary>Renders every sound effect on all cores. Meant for the loading screen.</summary>
+    /// <summary>Renders every sound effect on all cores: for tools and measurements. The game does it beside its frames.</summary>
     public Dictionary<string, RenderedSound> RenderAllSounds()
     {
         var done = new ConcurrentDictionary<string, RenderedSound>();

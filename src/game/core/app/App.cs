@@ -8,7 +8,4 @@ public sealed partial class App : CinderBehaviour
     public readonly CommandLineArgumentImporter commandLineArgumentImporter = new();
 
     public Platform currentPlatform = null!;
-
-    /// <summary>The version that is running.</summary>
-    public Version version = null!;
 }

@@ -3,6 +3,24 @@ namespace Cindervale;
 public sealed partial class DataReader
 {
     /// <summary>
+    /// Goes on to the next field of a tagged record; false behind the last one, or when the bytes run out. A byte of 0 between fields means nothing.
+    /// </summary>
+    public bool GetTag(out byte tag)
+    {
+        while (AvailableBytes > 0)
+        {
+            tag = GetByte();
+            if (tag == CinderClass.HeaderByte_Stop)
+                return false;
+            if (tag != 0)
+                return true;
+        }
+
+        tag = CinderClass.HeaderByte_Stop;
+        return false;
+    }
+
+    /// <summary>
     /// A record met a tag that it does not know. Values carry no length, so what follows may have been misread: such a run must not be played on,
     /// or the next save would replace the good file by the misreading.
     /// </summary>
@@ -25,6 +43,11 @@ public sealed partial class DataReader
         var value = Get<T>();
         return Enum.IsDefined(value) ? value : throw new DamagedDataException($"There is no {typeof(T).Name} {value}.");
     }
+
+    /// <summary>An ID that must lead somewhere: Null does not pass either.</summary>
+    public T GetKey<T>() where T : unmanaged, Enum => GetKnown<T>() is var key && !EqualityComparer<T>.Default.Equals(key, default)
+        ? key
+        : throw new DamagedDataException($"A {typeof(T).Name} is missing at {Position}.");
 
     public NetID GetNetID() => new(this);
     public TimerData GetTimerData() => new(this);

@@ -61,6 +61,22 @@ public sealed partial class DataWriter
         value.AddBytesToWriter(this);
     }
 
+    public void PutFieldIfSet(byte tag, Vector2 value)
+    {
+        if (value.LengthSquared() < 1e-10f)
+            return;
+        Put(tag);
+        Put(value);
+    }
+
+    public void PutFieldIfSet(byte tag, string? value, int maxLength)
+    {
+        if (string.IsNullOrEmpty(value))
+            return;
+        Put(tag);
+        CV2_PutString(value, maxLength);
+    }
+
     /// <summary>Only while the timer runs: a timer that is done is the same as a new one.</summary>
     public void PutFieldIfSet(byte tag, Timer timer)
     {

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>How a language writes: its punctuation, dates and the room that its texts need.</summary>
-public partial class Language : CinderBehaviour
+public partial class Language : CinderClass
 {
     private static readonly Language plain = new();
 

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>A released version of the game.</summary>
-public sealed partial class Version : CinderBehaviour
+public sealed partial class Version : CinderClass
 {
     public VersionStruct versionStruct = new();
     public Date date = new(2000, Month.January, 1);

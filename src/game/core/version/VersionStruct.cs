@@ -3,6 +3,9 @@ namespace Cindervale;
 /// <summary>The numbers of a version.</summary>
 public sealed class VersionStruct : CinderClass
 {
+    /// <summary>The version that this program is.</summary>
+    public static readonly VersionStruct Current = new() { bigNumber = 1, gameStructVersion = 15, allowChangingLanguage = true };
+
     /// <summary>The longest letter that records carry.</summary>
     public const int VersionLetterMaxLength = 3;
 

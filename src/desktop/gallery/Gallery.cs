@@ -1,0 +1,28 @@
+namespace Cindervale.Desktop;
+
+/// <param name="Name">What follows <c>-gallery</c> on the command line.</param>
+/// <param name="Try">One sentence for the person who plays with it.</param>
+/// <param name="Build">Fills an empty scene. It also runs without a window: the tests play every page for a while.</param>
+public sealed record GalleryPage(string Name, string Try, System.Action Build);
+
+/// <summary>One small room for each facility of the engine, to be played by hand: <c>dotnet run --project src/desktop -- -gallery puppet</c>.</summary>
+public static class Gallery
+{
+    public static readonly IReadOnlyList<GalleryPage> Pages =
+    [
+        new("objects", "Space hangs copies of a whole tree into the scene, Delete takes the last one away, M mirrors them all.", ObjectsPage.Build),
+    ];
+
+    /// <summary>The page that the start arguments ask for, or null. An unknown name opens the first page and says so.</summary>
+    public static GalleryPage? Asked(IReadOnlyList<string> arguments)
+    {
+        int at = arguments.ToList().IndexOf("-gallery");
+        if (at < 0)
+            return null;
+        var name = at + 1 < arguments.Count ? arguments[at + 1] : "";
+        if (Pages.FirstOrDefault(page => page.Name == name) is { } page)
+            return page;
+        Log.Warn($"The gallery has no page '{name}' but these: {string.Join(", ", Pages.Select(static page => page.Name))}.");
+        return Pages[0];
+    }
+}

@@ -1,0 +1,144 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Cindervale.Engine;
+
+/// <summary>
+/// The few calls into the SDL library that the framework brings along but does not pass on: exact keys, typed text, the clipboard, display
+/// modes, the battery, the browser.
+/// </summary>
+internal static unsafe partial class Sdl
+{
+    private const string Library = "SDL2";
+
+    static Sdl()
+    {
+        // The very file that the framework has loaded, else there would be two of them that know nothing of each other.
+        string file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+        NativeLibrary.SetDllImportResolver(Assembly.GetExecutingAssembly(),
+            (name, assembly, search) => name == Library ? NativeLibrary.Load(file, assembly, search) : 0);
+    }
+
+    public enum EventKind : uint
+    {
+        KeyDown = 0x300, KeyUp = 0x301, Text = 0x303,
+        MouseMoved = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403,
+        FingerDown = 0x700, FingerUp = 0x701, FingerMoved = 0x702,
+    }
+
+    /// <summary>The fields that we read of all kinds of events, each at its place in the common memory.</summary>
+    [StructLayout(LayoutKind.Explicit, Size = 56)]
+    public struct Event
+    {
+        [FieldOffset(0)] public EventKind Kind;
+        [FieldOffset(12)] public uint MouseId;
+        [FieldOffset(13)] public byte IsRepeat;
+        [FieldOffset(16)] public int ScanCode;
+        [FieldOffset(20)] public int KeySymbol;
+        [FieldOffset(12)] public TextBuffer Text;
+        [FieldOffset(16)] public byte MouseButton;
+        [FieldOffset(20)] public int MouseX;
+        [FieldOffset(24)] public int MouseY;
+        [FieldOffset(24)] public uint IsWheelFlipped;
+        [FieldOffset(32)] public float WheelY;
+        [FieldOffset(16)] public long Finger;
+        [FieldOffset(24)] public float FingerX; // 0 to 1 from the upper left
+        [FieldOffset(28)] public float FingerY;
+    }
+
+    [InlineArray(32)]
+    public struct TextBuffer
+    {
+        private byte first;
+    }
+
+    /// <summary>Mouse events with this id are only the shadow of a finger.</summary>
+    public const uint MouseOfTouch = uint.MaxValue;
+
+    [StructLayout(LayoutKind.Sequential)]
+    public struct DisplayMode
+    {
+        public uint Format;
+        public int Width, Height, RefreshRate;
+        public nint Driver;
+    }
+
+    public enum PowerState { Unknown, OnBattery, NoBattery, Charging, Charged }
+
+    [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
+    public static partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, Event*, int> watch, nint with);
+
+    [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
+    public static partial void RemoveEventWatch(delegate* unmanaged[Cdecl]<nint, Event*, int> watch, nint with);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
+    private static partial nint GetClipboardText();
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetClipboardText(string text);
+
+    [LibraryImport(Library, EntryPoint = "SDL_free")]
+    private static partial void Free(nint memory);
+
+    [LibraryImport(Library, EntryPoint = "SDL_OpenURL", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial int OpenPage(string address);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetPowerInfo")]
+    public static partial PowerState GetPower(out int seconds, out int percent);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetPreferredLocales")]
+    private static partial nint GetPreferredLocales();
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowDisplayIndex")]
+    public static partial int GetDisplayOf(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetNumDisplayModes")]
+    public static partial int CountModes(int display);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDisplayMode")]
+    public static partial int GetMode(int display, int index, out DisplayMode mode);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetDesktopDisplayMode")]
+    public static partial int GetDesktopMode(int display, out DisplayMode mode);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetCurrentDisplayMode")]
+    public static partial int GetCurrentMode(int display, out DisplayMode mode);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowDisplayMode")]
+    public static partial int SetWindowMode(nint window, in DisplayMode mode);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
+    public static partial uint GetWindowFlags(nint window);
+
+    public const uint MinimisedFlag = 0x40;
+
+    [LibraryImport(Library, EntryPoint = "SDL_GL_SetSwapInterval")]
+    public static partial int SetSwapInterval(int screens);
+
+    public static string Clipboard
+    {
+        get
+        {
+            nint text = GetClipboardText();
+            string copy = Marshal.PtrToStringUTF8(text) ?? "";
+            Free(text);
+            return copy;
+        }
+        set => _ = SetClipboardText(value);
+    }
+
+    /// <summary>The player's first language, such as "de"; empty if the system does not tell.</summary>
+    public static string Language
+    {
+        get
+        {
+            nint locales = GetPreferredLocales();
+            if (locales == 0)
+                return "";
+            string language = Marshal.PtrToStringUTF8(Marshal.ReadIntPtr(locales)) ?? "";
+            Free(locales);
+            return language;
+        }
+    }
+}

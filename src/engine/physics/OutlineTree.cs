@@ -1,0 +1,256 @@
+using System.Runtime.CompilerServices;
+
+namespace Cindervale.Engine;
+
+/// <summary>
+/// Finds outlines by place. Boxes hold boxes hold outlines; every box knows which layers are inside, so a search for a few creatures never
+/// looks at the hundreds of pieces of wall behind them.
+/// </summary>
+internal sealed class OutlineTree
+{
+    private const int None = -1;
+    private const float Margin = 0.1f; // what lives moves; small moves change nothing here
+
+    private Node[] nodes = new Node[64];
+    private int root = None;
+    private int free = None;
+    private int used;
+
+    private struct Node
+    {
+        public Box Bounds;
+        public Outline? Outline; // of a leaf
+        public int Layers;
+        public int Parent; // of a free node the next free one
+        public int Left, Right;
+        public int Height;
+    }
+
+    public Box Bounds => root == None ? default : nodes[root].Bounds;
+
+    public void Add(Outline outline, int layers)
+    {
+        int leaf = outline.Leaf = NewNode();
+        nodes[leaf] = new Node { Bounds = outline.Bounds.Enlarged(Margin), Outline = outline, Layers = layers, Left = None, Right = None };
+        Insert(leaf);
+    }
+
+    public void Remove(Outline outline)
+    {
+        TakeOut(outline.Leaf);
+        Free(outline.Leaf);
+        outline.Leaf = None;
+    }
+
+    /// <summary>Its bounds changed.</summary>
+    public void Moved(Outline outline)
+    {
+        int leaf = outline.Leaf;
+        ref var bounds = ref nodes[leaf].Bounds;
+        if (bounds.Contains(outline.Bounds.Min) && bounds.Contains(outline.Bounds.Max))
+            return;
+        TakeOut(leaf);
+        nodes[leaf].Bounds = outline.Bounds.Enlarged(Margin);
+        Insert(leaf);
+    }
+
+    #region Searching
+
+    /// <summary>Adds everything on some layers that may reach into a box.</summary>
+    [SkipLocalsInit]
+    public void Collect(in Box box, int layers, List<Outline> into)
+    {
+        Span<int> open = stackalloc int[128];
+        int left = 0;
+        if (root != None)
+            open[left++] = root;
+        while (left > 0)
+        {
+            ref readonly var node = ref nodes[open[--left]];
+            if ((node.Layers & layers) == 0 || !node.Bounds.Overlaps(box))
+                continue;
+            if (node.Outline != null)
+            {
+                into.Add(node.Outline);
+            }
+            else
+            {
+                open[left++] = node.Left;
+                open[left++] = node.Right;
+            }
+        }
+    }
+
+    /// <summary>Adds everything on some layers that may reach into the way of a circle.</summary>
+    [SkipLocalsInit]
+    public void CollectAlong(Vector2 from, Vector2 to, float radius, int layers, List<Outline> into)
+    {
+        var way = new Box(Vector2.Min(from, to), Vector2.Max(from, to)).Enlarged(radius);
+        var along = to - from;
+        var across = new Vector2(-along.Y, along.X);
+        var reachOf = Vector2.Abs(across);
+        float width = radius * across.Length();
+
+        Span<int> open = stackalloc int[128];
+        int left = 0;
+        if (root != None)
+            open[left++] = root;
+        while (left > 0)
+        {
+            ref readonly var node = ref nodes[open[--left]];
+            if ((node.Layers & layers) == 0 || !node.Bounds.Overlaps(way))
+                continue;
+            if (MathF.Abs(Vector2.Dot(across, node.Bounds.Centre - from)) > Vector2.Dot(reachOf, node.Bounds.Size) * 0.5f + width)
+                continue;
+            if (node.Outline != null)
+            {
+                into.Add(node.Outline);
+            }
+            else
+            {
+                open[left++] = node.Left;
+                open[left++] = node.Right;
+            }
+        }
+    }
+
+    #endregion
+
+    #region Building
+
+    private void Insert(int leaf)
+    {
+        if (root == None)
+        {
+            root = leaf;
+            nodes[leaf].Parent = None;
+            return;
+        }
+
+        // Down to where the boxes grow least.
+        var bounds = nodes[leaf].Bounds;
+        int at = root;
+        while (nodes[at].Outline == null)
+        {
+            ref readonly var node = ref nodes[at];
+            float together = Girth(node.Bounds.With(bounds));
+            float here = 2f * together;
+            float below = 2f * (together - Girth(node.Bounds));
+            float left = below + Growth(node.Left, bounds);
+            float right = below + Growth(node.Right, bounds);
+            if (here < left && here < right)
+                break;
+            at = left < right ? node.Left : node.Right;
+        }
+
+        int parent = NewNode();
+        int above = nodes[at].Parent;
+        nodes[parent] = new Node { Parent = above, Left = at, Right = leaf };
+        nodes[at].Parent = nodes[leaf].Parent = parent;
+        Replace(above, at, parent);
+        Renew(parent);
+    }
+
+    private void TakeOut(int leaf)
+    {
+        int parent = nodes[leaf].Parent;
+        if (parent == None)
+        {
+            root = None;
+            return;
+        }
+
+        int sibling = nodes[parent].Left == leaf ? nodes[parent].Right : nodes[parent].Left;
+        int above = nodes[parent].Parent;
+        nodes[sibling].Parent = above;
+        Replace(above, parent, sibling);
+        Free(parent);
+        Renew(above);
+    }
+
+    /// <summary>Works out boxes, layers and heights again from a node up to the root, and lifts what hangs too deep.</summary>
+    private void Renew(int at)
+    {
+        while (at != None)
+        {
+            int lean = nodes[nodes[at].Right].Height - nodes[nodes[at].Left].Height;
+            if (lean is > 1 or < -1)
+                at = Lift(lean > 0 ? nodes[at].Right : nodes[at].Left);
+            Sum(at);
+            at = nodes[at].Parent;
+        }
+    }
+
+    /// <summary>Puts a node in the place of its parent, which takes over the shallower of its children.</summary>
+    private int Lift(int up)
+    {
+        int down = nodes[up].Parent;
+        int above = nodes[down].Parent;
+        var (kept, given) = (nodes[up].Left, nodes[up].Right);
+        if (nodes[kept].Height < nodes[given].Height)
+            (kept, given) = (given, kept);
+
+        if (nodes[down].Left == up)
+            nodes[down].Left = given;
+        else
+            nodes[down].Right = given;
+        nodes[given].Parent = down;
+        nodes[up].Left = kept;
+        nodes[up].Right = down;
+        nodes[down].Parent = up;
+        nodes[up].Parent = above;
+        Replace(above, down, up);
+        Sum(down);
+        return up;
+    }
+
+    private void Sum(int at)
+    {
+        ref var node = ref nodes[at];
+        ref readonly var left = ref nodes[node.Left];
+        ref readonly var right = ref nodes[node.Right];
+        node.Bounds = left.Bounds.With(right.Bounds);
+        node.Layers = left.Layers | right.Layers;
+        node.Height = 1 + Math.Max(left.Height, right.Height);
+    }
+
+    private void Replace(int parent, int child, int by)
+    {
+        if (parent == None)
+            root = by;
+        else if (nodes[parent].Left == child)
+            nodes[parent].Left = by;
+        else
+            nodes[parent].Right = by;
+    }
+
+    private float Growth(int at, in Box bounds)
+    {
+        float together = Girth(nodes[at].Bounds.With(bounds));
+        return nodes[at].Outline != null ? together : together - Girth(nodes[at].Bounds);
+    }
+
+    private static float Girth(in Box box) => box.Width + box.Height;
+
+    private int NewNode()
+    {
+        if (free != None)
+        {
+            int next = free;
+            free = nodes[next].Parent;
+            return next;
+        }
+
+        if (used == nodes.Length)
+            Array.Resize(ref nodes, used * 2);
+        return used++;
+    }
+
+    private void Free(int node)
+    {
+        nodes[node] = new Node { Parent = free };
+        free = node;
+    }
+
+    #endregion
+}

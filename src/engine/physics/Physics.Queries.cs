@@ -1,0 +1,219 @@
+using System.Runtime.InteropServices;
+
+namespace Cindervale.Engine;
+
+// Questions. Layers are masks (1 << layer). Shapes are filled, edges included; colliders that are switched off are never found, and what
+// was moved or built a moment ago is found where it is now.
+public static partial class Physics
+{
+    private static readonly List<Outline> candidates = [];
+    private static readonly List<Collider> found = [];
+    private static readonly List<Hit> hits = [];
+    private static readonly List<Collider> moved = []; // since the last query
+    private static readonly Outline asked = new();
+
+    internal static OutlineTree Tree { get; private set; } = new();
+
+    /// <summary>All colliders that cover a point.</summary>
+    public static Overlaps AtPoint(Vector2 point, int layers, bool triggers = true, Body? except = null) =>
+        new() { Asked = Overlaps.Kind.Point, Centre = point, Layers = layers, Triggers = triggers, Except = except };
+
+    /// <summary>All colliders that reach into a circle.</summary>
+    public static Overlaps InCircle(Vector2 centre, float radius, int layers, bool triggers = true, Body? except = null) =>
+        new() { Asked = Overlaps.Kind.Circle, Centre = centre, Size = new Vector2(radius), Layers = layers, Triggers = triggers, Except = except };
+
+    /// <summary>All colliders that reach into an upright box.</summary>
+    public static Overlaps InBox(in Box box, int layers, bool triggers = true, Body? except = null) =>
+        new() { Asked = Overlaps.Kind.Box, Centre = box.Centre, Size = box.Size, Layers = layers, Triggers = triggers, Except = except };
+
+    /// <summary>All other colliders that a collider overlaps where it is now, even if it is switched off itself.</summary>
+    public static Overlaps InShape(Collider shape, int layers, bool triggers = true, Body? except = null) =>
+        new() { Asked = Overlaps.Kind.Shape, Shape = shape, Layers = layers, Triggers = triggers, Except = except };
+
+    /// <summary>What a line from one point to another crosses.</summary>
+    public static Hits LineCast(Vector2 from, Vector2 to, int layers, bool triggers = true, Body? except = null) =>
+        CircleCast(from, to, 0f, layers, triggers, except);
+
+    /// <summary>What a circle hits on its way from one point to another.</summary>
+    public static Hits CircleCast(Vector2 from, Vector2 to, float radius, int layers, bool triggers = true, Body? except = null) =>
+        CircleCast(from, to - from, Vector2.Distance(from, to), radius, layers, triggers, except);
+
+    /// <summary>What a circle hits that flies in a direction, perhaps without end.</summary>
+    public static Hits CircleCast(Vector2 from, Vector2 direction, float length, float radius, int layers, bool triggers = true, Body? except = null)
+    {
+        float size = direction.Length();
+        bool moves = size > 1e-6f && length > 0f;
+        return new()
+        {
+            From = from,
+            Direction = moves ? direction / size : Vector2.Zero,
+            Length = moves ? length : 0f,
+            Radius = radius,
+            Layers = layers,
+            Triggers = triggers,
+            Except = except,
+        };
+    }
+
+    #region Answers
+
+    internal static Collider? Oldest(in Overlaps ask, bool anyWillDo)
+    {
+        Collider? oldest = null;
+        Collect(ask);
+        foreach (var outline in CollectionsMarshal.AsSpan(candidates))
+        {
+            var collider = outline.Owner!;
+            if (oldest != null && oldest.serial <= collider.serial || !IsMeant(collider, ask.Triggers, ask.Except) || !Overlap(ask, outline))
+                continue;
+            oldest = collider;
+            if (anyWillDo)
+                break;
+        }
+
+        return oldest;
+    }
+
+    /// <summary>The answer stands until the next question.</summary>
+    internal static ReadOnlySpan<Collider> Find(in Overlaps ask)
+    {
+        found.Clear();
+        Collect(ask);
+        foreach (var outline in CollectionsMarshal.AsSpan(candidates))
+        {
+            if (IsMeant(outline.Owner!, ask.Triggers, ask.Except) && Overlap(ask, outline))
+                found.Add(outline.Owner!);
+        }
+
+        if (found.Count < 2)
+            return CollectionsMarshal.AsSpan(found);
+        found.Sort(static (a, b) => a.serial.CompareTo(b.serial));
+        int last = 0;
+        for (int i = 1; i < found.Count; i++)
+        {
+            if (found[i] != found[last])
+                found[++last] = found[i];
+        }
+
+        return CollectionsMarshal.AsSpan(found)[..(last + 1)];
+    }
+
+    /// <inheritdoc cref="Find"/>
+    internal static ReadOnlySpan<Hit> Cast(in Hits ask)
+    {
+        hits.Clear();
+        candidates.Clear();
+        PlaceMoved();
+        var all = Tree.Bounds;
+        // Nothing can be hit beyond the end of the world, and sums with endless numbers go wrong.
+        float length = MathF.Min(ask.Length, Vector2.Distance(ask.From, all.Centre) + all.Size.Length() + ask.Radius);
+        Tree.CollectAlong(ask.From, ask.From + ask.Direction * length, ask.Radius, ask.Layers, candidates);
+        foreach (var outline in CollectionsMarshal.AsSpan(candidates))
+        {
+            var collider = outline.Owner!;
+            if (!IsMeant(collider, ask.Triggers, ask.Except))
+                continue;
+            if (outline.Cast(ask.From, ask.Direction, length, ask.Radius, out float distance, out var point, out var normal))
+                AddHit(new Hit(collider, point, normal, distance));
+        }
+
+        if (hits.Count > 1)
+            hits.Sort(static (a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Collider.serial.CompareTo(b.Collider.serial));
+        return CollectionsMarshal.AsSpan(hits);
+    }
+
+    /// <summary>Of a collider with several shapes only the nearest counts.</summary>
+    private static void AddHit(in Hit hit)
+    {
+        if (hit.Collider is MergedBlocks)
+        {
+            for (int i = 0; i < hits.Count; i++)
+            {
+                if (hits[i].Collider != hit.Collider)
+                    continue;
+                if (hit.Distance < hits[i].Distance)
+                    hits[i] = hit;
+                return;
+            }
+        }
+
+        hits.Add(hit);
+    }
+
+    private static void Collect(in Overlaps ask)
+    {
+        candidates.Clear();
+        PlaceMoved();
+        switch (ask.Asked)
+        {
+            case Overlaps.Kind.Point:
+                Tree.Collect(new Box(ask.Centre, ask.Centre), ask.Layers, candidates);
+                break;
+            case Overlaps.Kind.Shape:
+                foreach (var outline in ask.Shape!.Outlines)
+                    Tree.Collect(outline.Bounds, ask.Layers, candidates);
+                break;
+            case Overlaps.Kind.Box:
+                asked.SetBox(Box.Around(ask.Centre, ask.Size), Matrix3x2.Identity);
+                Tree.Collect(asked.Bounds, ask.Layers, candidates);
+                break;
+            default:
+                Tree.Collect(Box.Around(ask.Centre, ask.Size * 2f), ask.Layers, candidates);
+                break;
+        }
+    }
+
+    private static bool Overlap(in Overlaps ask, Outline outline)
+    {
+        switch (ask.Asked)
+        {
+            case Overlaps.Kind.Point: return outline.Contains(ask.Centre);
+            case Overlaps.Kind.Circle: return outline.OverlapsCircle(ask.Centre, ask.Size.X);
+            case Overlaps.Kind.Box: return outline.Overlaps(asked);
+            default:
+                if (outline.Owner == ask.Shape)
+                    return false;
+                foreach (var own in ask.Shape!.Outlines)
+                {
+                    if (own.Overlaps(outline))
+                        return true;
+                }
+
+                return false;
+        }
+    }
+
+    private static bool IsMeant(Collider collider, bool triggers, Body? except) =>
+        (triggers || !collider.IsTrigger) && (except == null || collider.body != except);
+
+    #endregion
+
+    internal static void QueueForQueries(Collider collider)
+    {
+        collider.isQueued = true;
+        moved.Add(collider);
+    }
+
+    /// <summary>Puts everything that moved since the last query where it is now.</summary>
+    private static void PlaceMoved()
+    {
+        if (moved.Count == 0)
+            return;
+        foreach (var collider in CollectionsMarshal.AsSpan(moved))
+        {
+            collider.isQueued = false;
+            if (collider.IsFindable)
+                collider.Update();
+        }
+
+        moved.Clear();
+    }
+
+    private static void ResetQueries()
+    {
+        foreach (var collider in moved)
+            collider.isQueued = false;
+        moved.Clear();
+        Tree = new OutlineTree();
+    }
+}

@@ -1,0 +1,22 @@
+namespace Cindervale.Engine;
+
+/// <summary>Settles everything that was marked since the last frame, once, when all code of the frame has run.</summary>
+internal static class Layout
+{
+    private static readonly List<UIRect> marked = []; // roots with something to settle below them
+
+    public static void Join(UIRect root) => marked.Add(root);
+
+    public static void Run()
+    {
+        UICanvas.FitAll();
+        for (int i = 0; i < marked.Count; i++)
+        {
+            // Roots that are switched off keep their marks and come back when they are switched on.
+            if (marked[i].Exists() && marked[i].Object.ActiveInTree)
+                marked[i].Settle();
+        }
+
+        marked.Clear();
+    }
+}

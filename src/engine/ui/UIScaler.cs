@@ -1,0 +1,38 @@
+namespace Cindervale.Engine;
+
+/// <summary>
+/// Decides how many pixels a unit of its canvas takes: as the player's UI scale says, or so that a reference size fits the screen.
+/// While disabled a unit is a pixel.
+/// </summary>
+public sealed class UIScaler : UIPart
+{
+    private static float uiScale = 100f;
+
+    [Copied] private Vector2 referenceSize;
+    [Copied] private float match;
+
+    /// <summary>Per cent, for all canvases with a scaler at once.</summary>
+    public static float UIScale
+    {
+        get => uiScale;
+        set
+        {
+            uiScale = value;
+            UICanvas.FitAll();
+        }
+    }
+
+    /// <summary>The canvas measures this much, whatever the screen; zero follows <see cref="UIScale"/>.</summary>
+    public Vector2 ReferenceSize { get => referenceSize; set => Set(ref referenceSize, value); }
+
+    /// <summary>Which side of the reference size counts where the screen has another shape: 0 the width, 1 the height, or something between.</summary>
+    public float Match { get => match; set => Set(ref match, value); }
+
+    internal float PixelsPerUnit(Vector2 screen)
+    {
+        if (referenceSize == Vector2.Zero)
+            return uiScale / 100f;
+        float byWidth = MathF.Log2(screen.X / referenceSize.X), byHeight = MathF.Log2(screen.Y / referenceSize.Y);
+        return MathF.Pow(2f, byWidth + (byHeight - byWidth) * match);
+    }
+}

@@ -1,0 +1,100 @@
+namespace Cindervale.Engine;
+
+// Everything behind the letters is drawn for the whole text before the first letter, so that no outline covers a neighbour.
+public sealed partial class UIText
+{
+    private enum Coat : byte { Outline, Letter }
+
+    internal override void Draw(UIBrush brush)
+    {
+        if (isHidden || text.Length == 0)
+            return;
+        HeightAt(Rect.Width);
+        if (shadow is { } behind)
+            Draw(brush, outline == null ? Coat.Letter : Coat.Outline, behind.Color, behind.Offset);
+        if (outline is { } around)
+            Draw(brush, Coat.Outline, around.Color, Vector2.Zero);
+        if (bevel is { } edges)
+        {
+            Draw(brush, Coat.Letter, edges.Dark, new Vector2(edges.Width, -edges.Width));
+            Draw(brush, Coat.Letter, edges.Light, new Vector2(-edges.Width, edges.Width));
+        }
+        Draw(brush, Coat.Letter, null, Vector2.Zero);
+    }
+
+    /// <summary>Without a colour the letters have their own.</summary>
+    private void Draw(UIBrush brush, Coat coat, Color? color, Vector2 offset)
+    {
+        var box = Rect.LocalBox;
+        float top = box.Max.Y - (box.Height - block.Height) * align.Share(1) + offset.Y;
+        var letters = block.Letters;
+        foreach (ref readonly var line in block.Lines)
+        {
+            float x = box.Min.X + (box.Width - line.Width) * align.Share(0) + offset.X;
+            for (int i = line.First; i < line.First + line.Count; i++)
+            {
+                ref readonly var letter = ref letters[i];
+                if (!letter.IsBlank)
+                {
+                    var own = letter.Color is { } tagged ? tagged with { A = tagged.A * Tint.A } : Tint;
+                    var shown = color is { } given ? given with { A = given.A * own.A } : own;
+                    uint packed = shown.WithAlpha(shown.A * brush.Alpha).Packed;
+                    if (packed >> 24 != 0)
+                        DrawLetter(brush, letter, new Vector2(x, top - line.BaseLine), coat, packed);
+                }
+                x += letter.Advance;
+            }
+        }
+    }
+
+    private void DrawLetter(UIBrush brush, in TextLetter letter, Vector2 at, Coat coat, uint color)
+    {
+        if (letter.Face is DrawnLetters drawn)
+        {
+            if (drawn.PictureOf(letter.Glyph, coat == Coat.Outline) is not { } picture)
+                return;
+            if (picture.Page is { } picturePage)
+                DrawShape(brush, picturePage, new Box(at + picture.Frame.Min * letter.Size * 0.01f, at + picture.Frame.Max * letter.Size * 0.01f), picture.UvMin, picture.UvMax, color);
+            else
+                brush.Wait();
+            return;
+        }
+
+        var face = (TypeFace)letter.Face;
+        float outlineWidth = coat == Coat.Outline ? outline!.Value.Width : 0f;
+        float perUnit = brush.GlyphScale; // pixels for a canvas unit in which letters are rasterised
+        int size = (int)(letter.Size * perUnit * GlyphAtlas.Steps + 0.5f);
+        int outlineSteps = coat == Coat.Outline ? Math.Max(1, (int)(outlineWidth * perUnit * GlyphAtlas.Steps + 0.5f)) : 0;
+        if (brush.WantsWholePixels && brush.HasGlyphScale && slant == null)
+        {
+            var pixel = Vector2.Transform(at, brush.ToPixels);
+            float column = MathF.Floor(pixel.X + 0.5f / GlyphAtlas.Steps);
+            int step = (int)((pixel.X + 0.5f / GlyphAtlas.Steps - column) * GlyphAtlas.Steps);
+            var sharp = GlyphAtlas.Get(face, letter.Glyph, size, step, outlineSteps);
+            var corner = new Vector2(column, MathF.Floor(pixel.Y + 0.5f));
+            brush.AddPixels(sharp.Page, new Box(corner + sharp.Place.Min, corner + sharp.Place.Max), sharp.UvMin, sharp.UvMax, color);
+            return;
+        }
+        var glyph = GlyphAtlas.Get(face, letter.Glyph, size, 0, outlineSteps);
+        DrawShape(brush, glyph.Page, new Box(at + glyph.Place.Min / perUnit, at + glyph.Place.Max / perUnit), glyph.UvMin, glyph.UvMax, color);
+    }
+
+    private void DrawShape(UIBrush brush, Texture page, in Box box, Vector2 uvMin, Vector2 uvMax, uint color)
+    {
+        Span<QuadVertex> corners =
+        [
+            new(new Vector2(box.Min.X, box.Max.Y), uvMin, color, 0),
+            new(box.Max, new Vector2(uvMax.X, uvMin.Y), color, 0),
+            new(new Vector2(box.Max.X, box.Min.Y), uvMax, color, 0),
+            new(box.Min, new Vector2(uvMin.X, uvMax.Y), color, 0),
+        ];
+        if (slant is { } pulled)
+        {
+            var whole = Rect.LocalBox;
+            var size = Vector2.Max(whole.Size, Vector2.One);
+            foreach (ref var corner in corners)
+                corner.Place += pulled.At((corner.Place - whole.Min) / size);
+        }
+        brush.AddShape(page, corners);
+    }
+}

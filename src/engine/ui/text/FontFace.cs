@@ -1,0 +1,20 @@
+namespace Cindervale.Engine;
+
+/// <summary>Letters of one design. All measures are parts of the font size.</summary>
+internal abstract class FontFace
+{
+    /// <summary>Above and below the base line; together the height of a line.</summary>
+    public abstract float Ascent { get; }
+    public abstract float Descent { get; }
+
+    /// <summary>The height of a capital letter.</summary>
+    public abstract float CapHeight { get; }
+
+    /// <summary>The number of the letter for a sign; 0 if there is none.</summary>
+    public abstract int GlyphOf(int sign);
+
+    public abstract float Advance(int glyph);
+
+    /// <summary>Added between two neighbouring signs.</summary>
+    public abstract float Kerning(int left, int right);
+}

@@ -1,0 +1,103 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Cindervale.Engine;
+
+/// <summary>Where the pixels of a letter are, and where they belong: so far right of and above its origin on the base line.</summary>
+internal sealed record GlyphPixels(Texture Page, Vector2 UvMin, Vector2 UvMax, Box Place)
+{
+    /// <summary>For blanks.</summary>
+    public static readonly GlyphPixels Nothing = new(Texture.White, Vector2.Zero, Vector2.Zero, default);
+}
+
+/// <summary>
+/// Letters as pixels. Each is drawn once for every size in which it appears, so that it is as sharp as the screen allows, and for four
+/// places between two pixels, so that the distances in a word are even.
+/// </summary>
+internal static class GlyphAtlas
+{
+    public const int Steps = 4; // to a pixel, for sizes, widths of outlines and places
+
+    private const int PageSize = 1024;
+    private const int MostPages = 12; // then sizes have changed so often that most letters are no longer in use
+
+    private static readonly Dictionary<(TypeFace Face, int Glyph, int Size, int Place, int Outline), GlyphPixels> known = [];
+    private static readonly List<Texture> pages = [];
+    private static int left, top, rowHeight;
+
+    /// <summary>Goes up when all letters were thrown away. Whoever keeps some draws them again.</summary>
+    public static int Version { get; private set; }
+
+    /// <summary>All measures in <see cref="Steps"/> of a pixel. With an outline the letter is fattened by that much on all sides.</summary>
+    public static GlyphPixels Get(TypeFace face, int glyph, int size, int place, int outline)
+    {
+        var key = (face, glyph, size, place, outline);
+        if (!known.TryGetValue(key, out var pixels))
+            known.Add(key, pixels = Draw(face, glyph, size / (float)Steps, place / (float)Steps, outline / (float)Steps));
+        return pixels;
+    }
+
+    /// <summary>Makes room if there is little left. Only between two frames.</summary>
+    public static void Tidy()
+    {
+        if (pages.Count <= MostPages)
+            return;
+        foreach (var page in pages)
+            page.Free();
+        pages.Clear();
+        known.Clear();
+        Version++;
+    }
+
+    private static GlyphPixels Draw(TypeFace face, int glyph, float size, float place, float outline)
+    {
+        using var shape = face.Outline(glyph, size);
+        if (shape == null || shape.IsEmpty)
+            return GlyphPixels.Nothing;
+        var bounds = shape.TightBounds;
+        int x = (int)MathF.Floor(bounds.Left + place - outline) - 1, y = (int)MathF.Floor(bounds.Top - outline) - 1;
+        int width = Math.Min(PageSize, (int)MathF.Ceiling(bounds.Right + place + outline) + 1 - x);
+        int height = Math.Min(PageSize, (int)MathF.Ceiling(bounds.Bottom + outline) + 1 - y);
+
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(bitmap))
+        using (var paint = new SKPaint())
+        {
+            paint.IsAntialias = true;
+            paint.Color = SKColors.White;
+            if (outline > 0f)
+            {
+                paint.Style = SKPaintStyle.StrokeAndFill;
+                paint.StrokeWidth = outline * 2f;
+                paint.StrokeJoin = SKStrokeJoin.Round;
+            }
+            canvas.Clear();
+            canvas.Translate(place - x, -y);
+            canvas.DrawPath(shape, paint);
+        }
+
+        var page = FindRoom(width, height);
+        page.Write(left, top, width, height, MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()));
+        var uvMin = new Vector2(left, top) / PageSize;
+        left += width;
+        return new GlyphPixels(page, uvMin, uvMin + new Vector2(width, height) / PageSize, new Box(new Vector2(x, -y - height), new Vector2(x + width, -y)));
+    }
+
+    /// <summary>Letters stand in rows, as they come.</summary>
+    private static Texture FindRoom(int width, int height)
+    {
+        if (left + width > PageSize)
+        {
+            left = 0;
+            top += rowHeight;
+            rowHeight = 0;
+        }
+        rowHeight = Math.Max(rowHeight, height);
+        if (pages.Count == 0 || top + height > PageSize)
+        {
+            pages.Add(new Texture(PageSize, PageSize));
+            (left, top, rowHeight) = (0, 0, height);
+        }
+        return pages[^1];
+    }
+}

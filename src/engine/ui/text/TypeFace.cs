@@ -1,0 +1,76 @@
+using HarfBuzzSharp;
+using SkiaSharp;
+
+namespace Cindervale.Engine;
+
+/// <summary>A typeface from a font file.</summary>
+internal sealed class TypeFace : FontFace
+{
+    private readonly SKTypeface typeface;
+    private readonly SKFont measuring; // one unit of the font file is one pixel
+    private readonly float unit;
+    private readonly Dictionary<int, float> advances = [];
+    private readonly Dictionary<(int, int), float> kernings = [];
+    private readonly HarfBuzzSharp.Font? pairs;
+    private readonly HarfBuzzSharp.Buffer pair = new();
+
+    // Only distances: the typeface would also turn "->" into an arrow.
+    private static readonly Feature[] plain = [Feature.Parse("liga=0"), Feature.Parse("calt=0"), Feature.Parse("clig=0")];
+
+    /// <summary>Font files of the system come without their bytes: they serve writings that have no kerning.</summary>
+    public TypeFace(SKTypeface typeface, byte[]? file = null)
+    {
+        this.typeface = typeface;
+        unit = 1f / typeface.UnitsPerEm;
+        measuring = new SKFont(typeface, typeface.UnitsPerEm) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
+        measuring.GetFontMetrics(out var metrics);
+        Ascent = -metrics.Ascent * unit;
+        Descent = metrics.Descent * unit;
+        CapHeight = metrics.CapHeight > 0f ? metrics.CapHeight * unit : 0.7f;
+        if (file == null)
+            return;
+        using var stream = new MemoryStream(file);
+        using var blob = Blob.FromStream(stream);
+        using var face = new Face(blob, 0);
+        pairs = new HarfBuzzSharp.Font(face);
+        pairs.SetFunctionsOpenType();
+    }
+
+    public override float Ascent { get; }
+    public override float Descent { get; }
+    public override float CapHeight { get; }
+
+    public override int GlyphOf(int sign) => measuring.GetGlyph(sign);
+
+    public override float Advance(int glyph)
+    {
+        if (!advances.TryGetValue(glyph, out float advance))
+            advances.Add(glyph, advance = measuring.MeasureText([(ushort)glyph]) * unit);
+        return advance;
+    }
+
+    public override float Kerning(int left, int right)
+    {
+        if (pairs == null)
+            return 0f;
+        if (!kernings.TryGetValue((left, right), out float kerning))
+            kernings.Add((left, right), kerning = MeasurePair(left, right));
+        return kerning;
+    }
+
+    /// <summary>The outline at a size in pixels, or null for letters without one.</summary>
+    public SKPath? Outline(int glyph, float pixelSize)
+    {
+        using var font = new SKFont(typeface, pixelSize) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
+        return font.GetGlyphPath((ushort)glyph);
+    }
+
+    private float MeasurePair(int left, int right)
+    {
+        pair.ClearContents();
+        pair.AddCodepoints([left, right]);
+        pair.GuessSegmentProperties();
+        pairs!.Shape(pair, plain);
+        return pair.GetGlyphPositionSpan()[0].XAdvance * unit - Advance(GlyphOf(left));
+    }
+}

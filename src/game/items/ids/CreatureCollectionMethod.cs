@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum CreatureCollectionMethod : byte
+{
+    InstantAoe = 0,
+    PressActionToInteract = 1,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum GibStructType : byte
+{
+    Generic = 0,
+    EliteHead = 1,
+}

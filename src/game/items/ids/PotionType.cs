@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum PotionType : byte
+{
+    Regular = 0,
+    Special = 1,
+}

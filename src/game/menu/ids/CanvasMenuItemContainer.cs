@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum CanvasMenuItemContainer : byte
+{
+    Default = 0,
+    ForNewGame = 1,
+}

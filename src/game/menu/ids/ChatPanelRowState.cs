@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum ChatPanelRowState : byte
+{
+    Visible = 0,
+    FadingOut = 1,
+}

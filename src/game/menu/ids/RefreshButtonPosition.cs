@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum RefreshButtonPosition : byte
+{
+    TopRight = 0,
+    NearFilters = 1,
+}

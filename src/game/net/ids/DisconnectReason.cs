@@ -1,0 +1,37 @@
+namespace Cindervale;
+
+/// <summary>Why a connection ended. From 200 on the reasons arise on this device and are never sent.</summary>
+public enum DisconnectReason : byte
+{
+    Null = 0,
+    VersionMismatch = 1,
+    PlatformNotAllowed = 2,
+    GameDoesNotExist = 3,
+    GameIsFull = 4,
+    DevTesting = 5,
+    InvalidSessionID = 6,
+    RelayServerIsFull = 7,
+    InvalidClientIntention = 8,
+    MessageNotAllowed = 9,
+    DungeonHasAlreadyStarted = 10,
+    IncorrectPassword = 11,
+    ServerIsWaitingToShutDown = 12,
+    CutsceneIsInProgress = 13,
+    FinishedSendingOnlineCoopSavedGames = 15,
+    TimedOut = 16,
+    InvalidGameID = 17,
+    FailedToLoadGameFromDisk = 18,
+    GameIsAlreadyLoaded = 19,
+    InvalidRoomNumber_RoomNumberTooHigh = 21,
+    PartyHasDied = 22,
+    CreatureDataIsMissing = 23,
+    ObjectDataIsMissing = 25,
+    InvalidMessageID = 26,
+    InvalidJsonString = 27,
+    FailedToAddPeer = 28,
+    INTERNAL_Afk = 200,
+    INTERNAL_NotRompingThroughDungeon = 201,
+    INTERNAL_InvalidPlayerStructData = 202,
+    INTERNAL_StuckAtConnecting = 203,
+    INTERNAL_HealthbarRenderTextureError = 204,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum NetworkClientLoadingState : byte
+{
+    Null = 0,
+    WaitingToReceiveDungeonRoomStruct = 1,
+}

@@ -1,0 +1,8 @@
+namespace Cindervale;
+
+public enum GameCameraMode : byte
+{
+    Default = 0,
+    UsingQuasiModalCanvas = 1,
+    Cutscene = 2,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum LocalPositionLerperMode : byte
+{
+    Default = 0,
+    ForChestFakeObject = 1,
+}

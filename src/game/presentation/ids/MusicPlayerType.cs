@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum MusicPlayerType : byte
+{
+    Music = 0,
+    Ambience = 1,
+}

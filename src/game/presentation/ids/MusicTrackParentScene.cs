@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum MusicTrackParentScene : byte
+{
+    MainScene = 0,
+    MusicDatabase = 1,
+}

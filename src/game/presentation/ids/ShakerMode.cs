@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum ShakerMode : byte
+{
+    Regular = 0,
+    RampUp = 1,
+}

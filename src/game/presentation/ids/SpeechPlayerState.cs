@@ -1,0 +1,8 @@
+namespace Cindervale;
+
+public enum SpeechPlayerState : byte
+{
+    Null = 0,
+    DelayBetweenTracks = 1,
+    Playing = 2,
+}

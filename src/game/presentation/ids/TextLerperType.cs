@@ -1,0 +1,6 @@
+namespace Cindervale;
+
+public enum TextLerperType : byte
+{
+    CanvasMenu_YourGoldContainer = 0,
+}

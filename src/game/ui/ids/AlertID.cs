@@ -1,0 +1,35 @@
+namespace Cindervale;
+
+public enum AlertID : byte
+{
+    /// <summary>Has no identity: such alerts never replace one another.</summary>
+    Generic = 0,
+    ConnectingToServer = 1,
+    SavingCharacters = 2,
+    ListeningForControllerButton = 3,
+    ListeningForKeyCode = 4,
+    RetrievingInternetGameList = 5,
+    RetrievingRelayServers = 6,
+    RejoinGameChecker = 7,
+    DeleteHighScores = 8,
+    DeleteSavedGames = 9,
+    ExitApp = 10,
+    ResetTaskProgress = 11,
+    PromptToSkipCutscene = 12,
+    DeleteSingleSavedGame = 13,
+    SubmittingGameClientFeedback = 14,
+    ControllerDisconnected = 15,
+    ForceQuittingDueToError = 16,
+    DownloadingLanguage = 17,
+    SignIn = 18,
+    SignOut = 19,
+    RetrievingOnlineCoopSavedGames = 20,
+    AsyncFileManager_StallingOnStartup = 23,
+    Privacy_DeleteData = 24,
+    Privacy_PromptingUserToOptIntoSharingAnalytics = 25,
+    DeletePendingLeaderboardEntries = 26,
+    CloudSync_SyncingManually = 27,
+    CloudSync_DeleteAllData = 28,
+    CustomGamepad_ListeningForInput = 29,
+    CustomGamepad_ResetProfile = 30,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum AlertStyle : byte
+{
+    Modal = 0,
+    Corner = 1,
+}

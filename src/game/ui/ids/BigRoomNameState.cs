@@ -1,0 +1,8 @@
+namespace Cindervale;
+
+public enum BigRoomNameState : byte
+{
+    Null = 0,
+    Visible = 1,
+    FadingOut = 2,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum ButtonPopUpMessageType : byte
+{
+    Generic = 0,
+    TouchscreenPaginationTip = 1,
+}

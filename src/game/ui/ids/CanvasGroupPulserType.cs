@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum CanvasGroupPulserType : byte
+{
+    Automatic = 0,
+    Manual = 1,
+}

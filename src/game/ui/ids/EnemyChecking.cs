@@ -1,0 +1,8 @@
+namespace Cindervale;
+
+/// <summary>Which enemies count as a fight.</summary>
+public enum EnemyChecking : byte
+{
+    LeftSideOfScreen = 0,
+    WholeScreen = 1,
+}

@@ -1,0 +1,8 @@
+namespace Cindervale;
+
+public enum GameOverEvent : byte
+{
+    Null = 0,
+    PartyDied = 1,
+    PartyTouchedStatue = 2,
+}

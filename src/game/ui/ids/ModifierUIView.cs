@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum ModifierUIView : byte
+{
+    Full = 0,
+    Truncated = 1,
+}

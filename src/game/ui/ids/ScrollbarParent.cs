@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum ScrollbarParent : byte
+{
+    CanvasMenu = 0,
+    SplashBox = 1,
+}

@@ -1,0 +1,8 @@
+namespace Cindervale;
+
+public enum SplashBoxMode : byte
+{
+    Null = 0,
+    BackerSignScrawl = 1,
+    ChinaInfo = 2,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum StatusIndicatorID : byte
+{
+    Null = 0,
+    Stunned = 1,
+}

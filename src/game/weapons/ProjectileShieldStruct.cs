@@ -1,0 +1,57 @@
+namespace Cindervale;
+
+/// <summary>Small things that circle a projectile and take hits for it.</summary>
+/// <param name="fakeProjectiles">One for each slot; true while it is still there. At most 255.</param>
+public readonly record struct ProjectileShieldStruct(FakeProjectileID fakeProjectileID, bool[] fakeProjectiles)
+{
+    private const byte HeaderByte_FakeProjectileID = 1;
+    private const byte HeaderByte_FakeProjectiles = 2;
+
+    public ProjectileShieldStruct(FakeProjectileID fakeProjectileID, byte total) : this(fakeProjectileID, new bool[total]) =>
+        Array.Fill(fakeProjectiles, true);
+
+    public void AddBytesToWriter(DataWriter writer)
+    {
+        writer.Put(HeaderByte_FakeProjectileID);
+        writer.Put((ushort)fakeProjectileID);
+        writer.Put(HeaderByte_FakeProjectiles);
+        writer.Put((byte)fakeProjectiles.Length);
+        foreach (bool isThere in fakeProjectiles)
+            writer.Put(isThere);
+        writer.Put(CinderClass.HeaderByte_Stop);
+    }
+
+    public static ProjectileShieldStruct NewFromReader(DataReader reader)
+    {
+        var shield = new ProjectileShieldStruct(FakeProjectileID.Null, []);
+        while (reader.GetTag(out byte tag))
+        {
+            switch (tag)
+            {
+                case HeaderByte_FakeProjectileID:
+                    shield = shield with { fakeProjectileID = ReadID(reader) };
+                    break;
+                case HeaderByte_FakeProjectiles:
+                    bool[] fakeProjectiles = new bool[reader.CheckCount(reader.GetByte())];
+                    for (int i = 0; i < fakeProjectiles.Length; i++)
+                        fakeProjectiles[i] = reader.GetBool();
+                    shield = shield with { fakeProjectiles = fakeProjectiles };
+                    break;
+                default:
+                    reader.OnUnknownTag();
+                    break;
+            }
+        }
+
+        return shield;
+    }
+
+    /// <summary>Wider in this record than the ID itself.</summary>
+    private static FakeProjectileID ReadID(DataReader reader)
+    {
+        ushort id = reader.GetUShort();
+        return id <= byte.MaxValue && Enum.IsDefined((FakeProjectileID)id)
+            ? (FakeProjectileID)id
+            : throw new DamagedDataException($"There is no FakeProjectileID {id}.");
+    }
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum ArrowColorState : byte
+{
+    Showing = 0,
+    Transitioning = 1,
+}

@@ -1,0 +1,31 @@
+namespace Cindervale;
+
+public enum KittenHatID : ushort
+{
+    None = 0,
+    AngelHalo = 100,
+    ArmyHelmet = 200,
+    BabyBow = 300,
+    Beanie_Red = 400,
+    Beanie_Teal = 401,
+    Beanie_Violet = 402,
+    Beanie_Gold = 403,
+    ChristmasHat = 500,
+    CookHat = 600,
+    Crown = 700,
+    DevilHorns = 800,
+    Eggshell = 900,
+    FarmerHat = 1000,
+    Fez = 1100,
+    Flower = 1200,
+    JesterHat = 1300,
+    Morion = 1400,
+    MushroomCap = 1500,
+    PartyHat = 1600,
+    PirateHat = 1650,
+    PropellerCap = 1700,
+    Pumpkin = 1800,
+    TopHat = 1900,
+    VikingHelmet = 2000,
+    WizardHat = 2100,
+}

@@ -1,0 +1,8 @@
+namespace Cindervale;
+
+public enum LerpPhase : byte
+{
+    Null = 0,
+    AToB = 1,
+    BToA = 2,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum SegmentSelectionMode : byte
+{
+    RoundRobin = 0,
+    Random = 1,
+}

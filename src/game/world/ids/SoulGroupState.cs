@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum SoulGroupState : byte
+{
+    FollowingCreature = 0,
+    GoingToDemonStatue = 1,
+}

@@ -1,0 +1,35 @@
+namespace Cindervale;
+
+/// <summary>A name under which code finds an object of the scene; its text is spelled like the ID.</summary>
+public enum TagID : ushort
+{
+    Null = 0,
+    Kitten01 = 1,
+    Kitten02 = 2,
+    Kitten03 = 3,
+    Kitten04 = 4,
+    Kitten05 = 5,
+    Kitten06 = 6,
+    Kitten07 = 7,
+    Kitten08 = 8,
+    Kitten09 = 9,
+    Door_East_1 = 10,
+    Door_East_2 = 11,
+    HomeRoomMerchant = 12,
+    Key = 13,
+    DoorCollider = 14,
+    Cultist01 = 15,
+    Cultist02 = 16,
+    LadyCindervale = 17,
+    LockedAreaKitten = 18,
+    SpikeTrapCollider = 19,
+    DevDot = 20,
+    CutsceneCanvas = 21,
+    FORCE_CURVED_IPHONE = 22,
+    FORCE_ANDROID_DEVICE_MODEL = 23,
+    FeedbackButton = 24,
+    Projectile_Boomerang = 25,
+    Door = 27,
+    Terminal = 28,
+    Waypoint = 29,
+}

@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public enum WorldPositionFixerType : byte
+{
+    CreatureBody = 1,
+    Gib = 2,
+}

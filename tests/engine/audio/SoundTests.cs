@@ -1,0 +1,65 @@
+namespace Cindervale.Tests;
+
+public sealed class SoundTests : EngineTest
+{
+    private static SoundSource SourceOf(string sound, Vector2 position = default)
+    {
+        var source = new SoundSource { Sound = Sounds.Get(sound) };
+        Make(sound, position, source);
+        return source;
+    }
+
+    [Test]
+    public void ASilentSoundStillTakesItsTime()
+    {
+        var source = SourceOf("menu_confirm");
+        Clock.Scale = 0f; // menus speak while time stands still
+        Assert.That(source.Play(), Is.True);
+        Step();
+        source.Pause();
+        Run(5f);
+        Assert.That(source.IsPlaying, Is.False, "paused");
+        source.Resume();
+        Assert.That(source.IsPlaying, Is.True, "goes on where it was");
+
+        Engine.RunUntil(() => !source.IsPlaying, withinSeconds: source.Sound!.Seconds + 0.1f);
+        Assert.That(Engine.SoundsPlayed, Is.EqualTo(["menu_confirm"]));
+    }
+
+    [Test]
+    public void MusicFadesAndAmbienceEnds()
+    {
+        Sounds.Music.Play(Sounds.GetMusic("title")!);
+        Sounds.Ambience.Play(Sounds.GetMusic("embers_and_wind")!);
+        Run(2f);
+        Sounds.Music.FadeOut(1f);
+        Run(0.9f);
+        Assert.That(Sounds.Music.IsPlaying, Is.True);
+        Run(0.2f);
+        Assert.That(Sounds.Music.IsPlaying, Is.False);
+
+        Engine.RunUntil(() => !Sounds.Ambience.IsPlaying, withinSeconds: 300f);
+    }
+
+    [Test]
+    public void AllTextsOfSoundsAreRightAndNoneIsSilent()
+    {
+        Assert.That(Sounds.All.Select(static sound => sound.Seconds), Has.All.GreaterThan(0.01f));
+        Assert.That(Sounds.AllMusic.Count(), Is.GreaterThan(10));
+        Assert.That(Sounds.Problems, Is.Empty);
+    }
+
+    [Test]
+    public void FortyAreHeardAtOnceAndTheOldestGiveWay()
+    {
+        var sources = Enumerable.Range(0, 45).Select(static i => SourceOf("torch_loop", new Vector2(i, 0f))).ToList();
+        foreach (var source in sources)
+        {
+            source.Play();
+            Step(20); // past the pause between two equal sounds
+        }
+
+        Assert.That(sources.Select(static source => source.IsPlaying).ToList().IndexOf(true), Is.EqualTo(5));
+        Assert.That(sources.Count(static source => source.IsPlaying), Is.EqualTo(40));
+    }
+}

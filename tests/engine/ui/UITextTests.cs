@@ -1,0 +1,72 @@
+namespace Cindervale.Tests;
+
+public sealed class UITextTests
+{
+    [SetUp]
+    public void SetUp()
+    {
+        Scene.Reset();
+        Scene.LetExceptionsThrough = true;
+    }
+
+    [TestCase("a<b", "a<b")]
+    [TestCase("<color=#ff0000>red</color> plain", "red:ff0000| plain")]
+    [TestCase("<color=\"#ff000000\">hidden</color>", "hidden:ff0000/0")]
+    [TestCase("<size=20>big <color=#00ff00>green\nlines</color></size>!", "big @20|green\nlines:00ff00@20|!")]
+    [TestCase("<size=9><size=30>A</size>b</size>", "A@30|b@9")]
+    [TestCase("<color=red>x</color>", "<color=red>x</color>")]
+    [TestCase("<b>x</b>", "<b>x</b>")]
+    [TestCase("<color=#ff0000>never closed", "<color=#ff0000>never closed")]
+    [TestCase("</size>x<size=>y", "</size>x<size=>y")]
+    [TestCase("<size=9><color=#ff0000>x</size></color>", "<size=9>|x</size>:ff0000")]
+    [TestCase("<<size=9>x</size>>", "<|x@9|>")]
+    public void TagsAreReadAndEverythingElseIsText(string text, string expected)
+    {
+        var runs = new List<TextRun>();
+        RichText.Read(text, runs);
+        Assert.That(string.Join('|', runs.Select(run =>
+        {
+            var color = run.Color is { } given ? $":{given.ToHex()}{(given.A < 1f ? $"/{given.A}" : "")}" : "";
+            return $"{text.AsSpan(run.Start, run.Length)}{color}{(run.Size is { } size ? $"@{size}" : "")}";
+        })), Is.EqualTo(expected));
+    }
+
+    [Test]
+    public void PlainWordsCannotHoldTagsOrLineBreaks()
+    {
+        Assert.That(UIText.Plain("<size=99>Mia\n\u0007 & Tom"), Is.EqualTo("＜size=99＞Mia & Tom"));
+    }
+
+    [Test]
+    public void TagsTakeNoRoomAndBlanksKeepTheirs()
+    {
+        float plain = Width("Potion");
+        Assert.That(Width("<color=#ff0000>Po</color>tion"), Is.EqualTo(plain).Within(0.5f)); // the pair at the seam is set without kerning at most
+        Assert.That(Width("<size=36>Potion</size>"), Is.EqualTo(2 * plain).Within(0.01f));
+        Assert.That(Width("  Potion "), Is.EqualTo(plain + 3 * Width(" ")).Within(0.5f));
+        Assert.That(Width("Potion\n"), Is.EqualTo(plain));
+        Assert.That(Width("AV"), Is.LessThan(Width("A") + Width("V") - 0.5f), "the two letters lean into each other");
+
+        static float Width(string text) => new UIText { Text = text }.PreferredWidth;
+    }
+
+    [TestCase("one two three", 0, 1, TestName = "wide enough")]
+    [TestCase("one two three", -1, 2, TestName = "a word goes to the next line")]
+    [TestCase("one two three        ", -8, 1, TestName = "blanks at the end push nothing down")]
+    [TestCase("one\n\nthree", 0, 3, TestName = "an empty line is a line")]
+    [TestCase("incomprehensible", -1, 2, TestName = "a word that is too long is cut")]
+    [TestCase("猫、犬、鳥、魚、牛", -1, 2, TestName = "lines may break between Chinese signs")]
+    public void LinesBreakAtTheWidth(string text, int spare, int lines)
+    {
+        var block = new UIText { Text = text, Font = UIFont.Regular };
+        float line = new UIText { Text = text[..1] }.HeightAt(1000);
+        Assert.That(block.HeightAt(block.PreferredWidth + spare), Is.EqualTo(line * lines).Within(0.01f));
+    }
+
+    [Test]
+    public void ALineIsAsHighAsItsLargestSign()
+    {
+        float small = new UIText { Text = "x", FontSize = 4 }.HeightAt(100), usual = new UIText { Text = "x" }.HeightAt(100);
+        Assert.That(new UIText { Text = "x<size=4>\n\n</size>x" }.HeightAt(100), Is.EqualTo(usual + small + usual).Within(0.01f));
+    }
+}
