@@ -37,6 +37,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
         string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
         Files.Open(Path.Combine(home, title.Replace(" ", ""), "data"));
         Host.Speaker = new DesktopSpeaker();
+        Host.Network = new DesktopNetwork();
         Pictures.AreDrawn = true;
         Pictures.Load(firstPictures ?? []);
         using var host = new DesktopHost(title, width, height, begin);

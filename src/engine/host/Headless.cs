@@ -17,12 +17,13 @@ internal sealed partial class Headless : IDisposable
         Host.Window = Window = new HeadlessWindow(width, height);
         Host.Devices = Devices = new HeadlessDevices();
         Host.System = System = new HeadlessSystem();
+        Host.Network = Network = new HeadlessNetwork();
         Host.Speaker = new SilentSpeaker();
         Host.Painter = new NoPainter();
         Screen.AtStart = new ScreenMode(width, height, 60);
         Application.Arguments = arguments;
         Files.Open(Path.Combine(folder, "data"));
-        Jobs.KeepsOrder = true;
+        Jobs.KeepOrder = true;
         Scene.LetExceptionsThrough = true;
         Log.Written += message => Messages.Add(message);
         Sounds.Played += sound => SoundsPlayed.Add(sound.Name);
@@ -31,6 +32,7 @@ internal sealed partial class Headless : IDisposable
     public HeadlessWindow Window { get; }
     public HeadlessDevices Devices { get; }
     public HeadlessSystem System { get; }
+    public HeadlessNetwork Network { get; }
 
     /// <summary>Runs some frames.</summary>
     public void Step(int frames = 1, float duration = 1f / 60f)

@@ -8,4 +8,5 @@ internal static class Host
     public static IInputDevices Devices { get; set; } = new HeadlessDevices();
     public static ISpeaker Speaker { get; set; } = new SilentSpeaker();
     public static ISystem System { get; set; } = new HeadlessSystem();
+    public static INetwork Network { get; set; } = new HeadlessNetwork();
 }

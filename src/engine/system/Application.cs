@@ -53,7 +53,7 @@ public static class Application
     /// <summary>Shows a page in the player's browser. Anything but http and https is refused.</summary>
     public static bool OpenAddress(string address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme != Uri.UriSchemeHttp && uri.Scheme != Uri.UriSchemeHttps)
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || !Web.IsWebPage(uri))
         {
             Log.Warn($"'{address}' is no address of a web page and is not opened.");
             return false;

@@ -44,39 +44,33 @@ public static class Files
     /// Whatever happens on the way, the file holds either all of the old content or all of the new one. The old one stays beside it, for
     /// <see cref="ReadBackup"/>.
     /// </summary>
-    public static bool Write(string name, ReadOnlySpan<byte> content)
+    public static bool Write(string name, byte[] content) => Write(name, file => file.Write(content));
+
+    internal static bool Write(string name, Action<Stream> write) => Try(name, "written and stays as it was", path =>
     {
-        string path = PathOf(name);
-        try
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using (var file = new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            using (var file = new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
-            {
-                file.Write(content);
-                file.Flush(flushToDisk: true); // else the swap may reach the disk before the content does
-            }
-            if (File.Exists(path))
-                File.Replace(path + Unfinished, path, path + Backup);
-            else
-                File.Move(path + Unfinished, path);
-            return true;
+            write(file);
+            file.Flush(flushToDisk: true); // else the swap may reach the disk before the content does
         }
-        catch (Exception failure) when (IsOfDisk(failure))
-        {
-            Log.Warn($"{path} could not be written and stays as it was: {failure.Message}");
-            return false;
-        }
-    }
+        if (File.Exists(path))
+            File.Replace(path + Unfinished, path, path + Backup);
+        else
+            File.Move(path + Unfinished, path);
+        return path;
+    }) != null;
 
     /// <summary>Deletes the file and its backup: what is gone must not come back. True if neither is there any more.</summary>
     public static bool Delete(string name) => Try(name, "deleted", static path =>
     {
-        if (!Directory.Exists(Path.GetDirectoryName(path)))
-            return "";
-        File.Delete(path + Unfinished);
-        File.Delete(path + Backup); // first: if the file cannot be deleted, it is at least whole
-        File.Delete(path);
-        return "";
+        if (Directory.Exists(Path.GetDirectoryName(path)))
+        {
+            File.Delete(path + Unfinished);
+            File.Delete(path + Backup);
+            File.Delete(path);
+        }
+        return path;
     }) != null;
 
     /// <summary>The files in a folder that match a pattern such as "*.ini", in the order of their characters' codes.</summary>

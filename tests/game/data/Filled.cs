@@ -9,6 +9,8 @@ public static class Filled
     private static readonly Dictionary<Type, Func<object>> chosen = new()
     {
         [typeof(string)] = () => "Mia",
+        [typeof(Reward)] = () => Record(Reward.New(RewardID.DemonStatueMystery_AllResist, null)),
+        [typeof(Reward[])] = () => Enum.GetValues<RewardID>()[1..9].Select(rewardID => Record(Reward.New(rewardID, null))).ToArray(),
         [typeof(bool)] = () => true,
         [typeof(NetID)] = () => new NetID(NetIDType.Temp, 7),
         [typeof(Vector2)] = () => new Vector2(3f, -4f),

@@ -1,7 +1,7 @@
 namespace Cindervale.Tests;
 
 /// <summary>Everything that a run is made of, in its bytes. A new kind of record is one more row.</summary>
-public class RecordTests
+public partial class RecordTests
 {
     /// <summary>How to make, write and read one kind of record.</summary>
     public sealed record Kind(string Name, Func<object> Empty, Action<object, DataWriter> Write, Func<DataReader, object> Read)
@@ -30,10 +30,12 @@ public class RecordTests
         Row(() => new LastUsedPlayerInfo(),      (record, writer) => record.AddBytesToWriter(writer), LastUsedPlayerInfo.NewFromReader),
     ];
 
+    private static IEnumerable<Kind> AllKinds => [.. kinds, .. kindsOfItemsAndWorld];
+
     [SetUp]
     public void StartClock() => Clock.Reset(0);
 
-    [TestCaseSource(nameof(kinds))]
+    [TestCaseSource(nameof(AllKinds))]
     public void ComesBackAsItWas(Kind kind)
     {
         byte[] bytes = kind.Bytes(Filled.Record(kind.Empty()));
@@ -43,7 +45,7 @@ public class RecordTests
         Assert.That(Convert.ToHexString(kind.Bytes(copy)), Is.EqualTo(Convert.ToHexString(bytes)));
     }
 
-    [TestCaseSource(nameof(kinds))]
+    [TestCaseSource(nameof(AllKinds))]
     public void LosesNoField(Kind kind)
     {
         byte[] bytes = kind.Bytes(Filled.Record(kind.Empty()));
@@ -56,7 +58,7 @@ public class RecordTests
         Assert.That(lost.Select(member => member.Name), Is.Empty, "fields that need a tag, or the mark [NotSaved]");
     }
 
-    [TestCaseSource(nameof(kinds))]
+    [TestCaseSource(nameof(AllKinds))]
     public void BearsDamage(Kind kind)
     {
         byte[] bytes = kind.Bytes(Filled.Record(kind.Empty()));

@@ -1,0 +1,50 @@
+namespace Cindervale;
+
+/// <summary>
+/// A lasting effect that one creature is granted: by a demon statue, a potion or a rescued kitten. While the creature keeps it, it changes the
+/// creature's numbers like any other <see cref="Alterant"/>. Once rolled it never changes, so several creatures may share one.
+/// </summary>
+public abstract partial class Reward(RewardID rewardID, GameStruct? gameStruct) : Alterant
+{
+    public RewardID RewardID { get; } = rewardID;
+
+    /// <summary>Granting it uses up one of the creature's soul groups.</summary>
+    public bool consumeSoulGroup;
+
+    /// <summary>The run whose rules decide how much the reward is worth.</summary>
+    public GameStruct? gameStruct { get; } = gameStruct;
+
+    /// <summary>A fresh reward of that kind, not rolled yet.</summary>
+    public static Reward New(RewardID rewardID, GameStruct? gameStruct) => rewardID switch
+    {
+        RewardID.DemonStatueBasic_AttackPowerIncrease or RewardID.DemonStatueBasic_HealthIncrease or RewardID.DEPRECATED_DemonStatueBasic_Gold
+            or RewardID.DemonStatueBasic_HealthAndAttackPowerCombo => new DemonStatueBasicReward(rewardID, gameStruct),
+        RewardID.Potion_BlacksmithsBrew_AttackPowerIncrease or RewardID.Potion_MapleSyrup_HealthIncrease
+            or RewardID.Potion_RabbitSmoothie_MovementSpeedIncrease or RewardID.Potion_GenieMist_LuckIncrease => new PotionReward(rewardID, gameStruct),
+        RewardID.DemonStatueMystery_ShockOnHitChance => throw new DamagedDataException($"{rewardID} cannot be granted."),
+        >= RewardID.DemonStatueMystery_MovementSpeed when Enum.IsDefined(rewardID) => new DemonStatueMysteryReward(rewardID, gameStruct),
+        _ => throw new DamagedDataException($"There is no reward {rewardID}."),
+    };
+}
+
+/// <summary>One of the plain choices at a demon statue: attack power, health, both, or gold.</summary>
+public sealed partial class DemonStatueBasicReward(RewardID rewardID, GameStruct? gameStruct) : Reward(rewardID, gameStruct)
+{
+    public StatIncreaseAmount amount;
+}
+
+/// <summary>What a potion with a lasting effect leaves behind.</summary>
+public sealed partial class PotionReward(RewardID rewardID, GameStruct? gameStruct) : Reward(rewardID, gameStruct)
+{
+    /// <summary>That of the potion.</summary>
+    public VesselIntensity intensity;
+}
+
+/// <summary>A reward whose kind the player learns only after choosing it.</summary>
+public sealed partial class DemonStatueMysteryReward(RewardID rewardID, GameStruct? gameStruct) : Reward(rewardID, gameStruct)
+{
+    public StatIncreaseAmount amount;
+
+    /// <summary>Comes on top of another choice and is worth less.</summary>
+    public bool isBonusReward;
+}
