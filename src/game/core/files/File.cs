@@ -44,7 +44,7 @@ public sealed class File : CinderClass
     {
         var writer = initialByteCount > 0 ? new DataWriter(initialByteCount) : new DataWriter();
         gameStruct.AddBytesToWriter(writer);
-        bytes = writer.CopyData();
+        bytes = writer.ToArray();
     }
 
     /// <summary>The account. Its file holds the writer's whole buffer: the record, then zeros, which readers never reach.</summary>
@@ -53,12 +53,12 @@ public sealed class File : CinderClass
     {
         var writer = new DataWriter();
         account.AddBytesToWriter(writer);
-        bytes = writer.CopyBuffer();
+        bytes = writer.ToArrayWithSpareRoom();
     }
 
     /// <summary>Settings. The number names the player or the custom gamepad that they belong to.</summary>
     public File(Ini ini, FileType type, int number = 0)
-        : this(NameOfOptions(type, number), type, ini.TextContentsToBytes())
+        : this(NameOfOptions(type, number), type, ini.TextContentsToBytes)
     {
         timestamp_modified = ini.modifiedTimestamp;
     }
@@ -113,5 +113,5 @@ public sealed class File : CinderClass
     };
 
     public override string ToString() =>
-        $"FILE INFO: filenameSansExtension: {filenameSansExtension}. fileType: {fileType}. bytes.Length: {bytes.Length.ToStringWithThousandSeparators()}";
+        $"FILE INFO: filenameSansExtension: {filenameSansExtension}. fileType: {fileType}. bytes.Length: {bytes.Length.ToStringWithCommas()}";
 }

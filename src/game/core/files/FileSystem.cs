@@ -94,7 +94,7 @@ public sealed class FileSystem : CinderBehaviour
     private static void TellLoadMenu(File file)
     {
         if (file.IsSavedGame)
-            game?.MakeLoadMenuDirty();
+            game?.canvasMenu?.MakeLoadPageDirty();
     }
 
     #endregion
@@ -121,17 +121,17 @@ public sealed class FileSystem : CinderBehaviour
 
     public bool DeleteFileLocally(File file) => Files.Delete(file.NameWithExtension);
 
-    public void ShowFileLockedIOErrorAlert(string fullPathAndFilename) => Notifications.Post(
-        NotificationIconID.Hazard,
+    public void ShowFileLockedIOErrorAlert(string fullPathAndFilename) => NotificationSystem.CreateNotification(
+        game?.notificationSystem?.icon_hazard,
         GetString("FileSystem_FileSystem"),
         GetString("FileSystem_FailedToWriteFile") + Language.Current.ColonAndSpace + Path.GetFileName(fullPathAndFilename) + "\n\n" + GetString("FileSystem_IsTheFileLocked"),
-        NotificationColor.Red);
+        NotificationSystem.colorProfile_red);
 
     public void Clear_ThenLoadFilesFromDiskOrCloud()
     {
         if (Refuses(nameof(Clear_ThenLoadFilesFromDiskOrCloud)))
             return;
-        game?.MakeLoadMenuDirty();
+        game?.canvasMenu?.MakeLoadPageDirty();
         files.Clear();
         foreach (string extension in new[] { File.Extension_Ini, File.Extension_Binary })
         {

@@ -112,7 +112,7 @@ public sealed class OutputLogger : CinderBehaviour
             .Append(logType.ToString().ToUpperInvariant()).Append(" »  ").Append(message);
         if (isCritical)
         {
-            text.Append("\n>>>>> CRITICAL ERROR ").Append(Line).Append("\n\n").Append(stackTrace.ShortenStackTrace());
+            text.Append("\n>>>>> CRITICAL ERROR ").Append(Line).Append("\n\n").Append(stackTrace.ToPrettyStackTrace());
             try
             {
                 game?.OnCriticalError_LogGameStuff(text);
