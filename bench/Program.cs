@@ -9,6 +9,7 @@ public static class Program
     private static readonly Dictionary<string, Action> benches = new()
     {
         ["scene"] = SceneBench.Run,
+        ["ui"] = UIBench.Run,
     };
 
     public static void Main(string[] names)

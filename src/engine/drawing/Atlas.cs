@@ -11,6 +11,8 @@ internal sealed class Atlas(int pageSize, int levels)
         public readonly List<(int X, int Y, int Width)> Skyline = [(0, 0, size)];
     }
 
+    public int PageCount => pages.Count;
+
     public IEnumerable<Texture> Textures => pages.Select(static page => page.Texture);
 
     public (Texture Page, int X, int Y) Place(int width, int height)

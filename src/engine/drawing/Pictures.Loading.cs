@@ -29,6 +29,9 @@ public static partial class Pictures
     /// <summary>Pixels for each canvas unit; follows the height of the window.</summary>
     internal static float CanvasScale { get; private set; } = 1f;
 
+    /// <summary>Goes up when pixels that were there before are somewhere else now. Whoever keeps quads makes them again.</summary>
+    internal static int Moves { get; private set; }
+
     /// <summary>How much of what was asked for is ready, from 0 to 1.</summary>
     public static float Progress => asked == 0 ? 1f : (float)done / asked;
 
@@ -102,6 +105,8 @@ public static partial class Pictures
 
     private static void Place(IPainter painter, Picture picture, PictureRaster raster)
     {
+        if (picture.Page != null)
+            Moves++;
         var (page, x, y) = atlas.Place(raster.Width, raster.Height);
         for (int level = 0; level < PictureRaster.Levels; level++)
             painter.Write(page, level, x >> level, y >> level, raster.Width >> level, raster.Height >> level, raster.Level(level));

@@ -9,6 +9,7 @@ internal static class Layout
 
     public static void Run()
     {
+        GlyphAtlas.Tidy();
         UICanvas.FitAll();
         for (int i = 0; i < marked.Count; i++)
         {

@@ -27,6 +27,7 @@ public sealed class UICanvas : Drawable
 
     private readonly UIBrush brush = new();
     private bool isOutdated = true;
+    private int pictureMoves, letterVersion;
 
     /// <summary>Shows every canvas that names no camera, and turns world points into pixels for what lies on none.</summary>
     public static Camera? HudCamera { get; set; }
@@ -162,9 +163,11 @@ public sealed class UICanvas : Drawable
     {
         if (batch.Camera is { } by && Kind != UICanvasKind.InWorld && by.MeasuresInPixels != (Camera?.MeasuresInPixels ?? false))
             return;
-        if (isOutdated)
+        if (isOutdated || pictureMoves != Pictures.Moves || letterVersion != GlyphAtlas.Version)
         {
             isOutdated = false;
+            pictureMoves = Pictures.Moves;
+            letterVersion = GlyphAtlas.Version;
             Rebuild();
         }
         brush.Replay(batch);

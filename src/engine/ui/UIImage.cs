@@ -59,18 +59,13 @@ public sealed class UIImage : UIGraphic, IUIWisher
     {
         if (fill != UIFill.Off && fillAmount <= 0f)
             return;
-        var page = texture ?? picture?.Page;
-        var (uvMin, uvMax) = texture == null && picture != null ? (picture.UvMin, picture.UvMax) : (Vector2.Zero, Vector2.One);
-        if (page == null)
+        if (texture == null && picture is { IsReady: false })
         {
-            if (picture != null)
-            {
-                brush.Wait();
-                return;
-            }
-            page = Texture.White;
+            brush.Wait();
+            return;
         }
-
+        var page = texture ?? picture?.Page ?? Texture.White;
+        var (uvMin, uvMax) = texture == null && picture != null ? (picture.UvMin, picture.UvMax) : (Vector2.Zero, Vector2.One);
         uint color = Tint.WithAlpha(Tint.A * brush.Alpha).Packed;
         if (color >> 24 == 0)
             return;

@@ -213,7 +213,7 @@ public sealed partial class UIRect
             return;
         if ((marks & Own(axis)) != 0)
         {
-            if (FitterMode(axis) != UIFit.Off && Parent?.FindLayout()?.Controls(axis) != true)
+            if (FitterMode(axis) != UIFit.Off && (ignoresLayout || Parent?.FindLayout()?.Controls(axis) != true))
             {
                 var wanted = size;
                 wanted[axis] = Extent(axis, isControlled: false);

@@ -49,18 +49,6 @@ public sealed partial class UIText
 
     private void DrawLetter(UIBrush brush, in TextLetter letter, Vector2 at, Coat coat, uint color)
     {
-        if (letter.Face is DrawnLetters drawn)
-        {
-            if (drawn.PictureOf(letter.Glyph, coat == Coat.Outline) is not { } picture)
-                return;
-            if (picture.Page is { } picturePage)
-                DrawShape(brush, picturePage, new Box(at + picture.Frame.Min * letter.Size * 0.01f, at + picture.Frame.Max * letter.Size * 0.01f), picture.UvMin, picture.UvMax, color);
-            else
-                brush.Wait();
-            return;
-        }
-
-        var face = (TypeFace)letter.Face;
         float outlineWidth = coat == Coat.Outline ? outline!.Value.Width : 0f;
         float perUnit = brush.GlyphScale; // pixels for a canvas unit in which letters are rasterised
         int size = (int)(letter.Size * perUnit * GlyphAtlas.Steps + 0.5f);
@@ -70,12 +58,12 @@ public sealed partial class UIText
             var pixel = Vector2.Transform(at, brush.ToPixels);
             float column = MathF.Floor(pixel.X + 0.5f / GlyphAtlas.Steps);
             int step = (int)((pixel.X + 0.5f / GlyphAtlas.Steps - column) * GlyphAtlas.Steps);
-            var sharp = GlyphAtlas.Get(face, letter.Glyph, size, step, outlineSteps);
+            var sharp = GlyphAtlas.Get(letter.Face, letter.Glyph, size, step, outlineSteps);
             var corner = new Vector2(column, MathF.Floor(pixel.Y + 0.5f));
             brush.AddPixels(sharp.Page, new Box(corner + sharp.Place.Min, corner + sharp.Place.Max), sharp.UvMin, sharp.UvMax, color);
             return;
         }
-        var glyph = GlyphAtlas.Get(face, letter.Glyph, size, 0, outlineSteps);
+        var glyph = GlyphAtlas.Get(letter.Face, letter.Glyph, size, 0, outlineSteps);
         DrawShape(brush, glyph.Page, new Box(at + glyph.Place.Min / perUnit, at + glyph.Place.Max / perUnit), glyph.UvMin, glyph.UvMax, color);
     }
 

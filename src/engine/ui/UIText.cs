@@ -62,7 +62,7 @@ public sealed partial class UIText : UIGraphic, IUIWisher
     /// <summary>Takes room, but is not drawn.</summary>
     public bool IsHidden { get => isHidden; set => SetLook(ref isHidden, value); }
 
-    /// <summary>Drawn letters have an outline of a width of their own.</summary>
+    /// <summary>A tenth of the font size suits headings.</summary>
     public UIOutline? Outline { get => outline; set => SetLook(ref outline, value); }
     public UIShadow? Shadow { get => shadow; set => SetLook(ref shadow, value); }
     public UIBevel? Bevel { get => bevel; set => SetLook(ref bevel, value); }

@@ -1,15 +1,16 @@
 using System.Globalization;
+using SkiaSharp;
 
 namespace Cindervale.Engine;
 
 /// <summary>
-/// The letters that were drawn for this game: capitals, figures and a few signs, for headings and numbers. Each has a back, the same letter
-/// fattened, which serves as its outline.
+/// The letters that were drawn for this game: capitals, figures and a few signs, for headings and numbers. Each is one path, so that it can be
+/// made as sharp in every size as the letters of a typeface.
 /// </summary>
 internal sealed class DrawnLetters : FontFace
 {
     private const float Unit = 0.01f; // a capital is 100 picture units high
-    private const int Space = 1; // stands before the letters in the list
+    private const int Space = 1; // stands before the letters in the list, behind the missing one
 
     private static readonly (char Sign, string Name)[] signs =
     [
@@ -27,7 +28,7 @@ internal sealed class DrawnLetters : FontFace
     ];
 
     private readonly Dictionary<int, int> glyphs = new() { [' '] = Space, ['\u00a0'] = Space };
-    private readonly List<(Picture Front, Picture Back)?> letters = [null, null];
+    private readonly List<(string Path, float Advance)> letters = [("", 0f), ("", 0.34f)];
     private readonly Dictionary<(int, int), float> kernings = [];
 
     public DrawnLetters()
@@ -52,19 +53,28 @@ internal sealed class DrawnLetters : FontFace
 
     public override int GlyphOf(int sign) => glyphs.GetValueOrDefault(sign);
 
-    public override float Advance(int glyph) => glyph == Space ? 0.34f : letters[glyph]!.Value.Front.Frame.Width * Unit;
+    public override float Advance(int glyph) => letters[glyph].Advance;
 
     public override float Kerning(int left, int right) => kernings.GetValueOrDefault((GlyphOf(left), GlyphOf(right)));
 
-    /// <summary>Null for a blank.</summary>
-    public Picture? PictureOf(int glyph, bool back) => back ? letters[glyph]?.Back : letters[glyph]?.Front;
+    public override SKPath? Shape(int glyph, float pixelSize)
+    {
+        if (letters[glyph].Path.Length == 0)
+            return null;
+        var shape = SKPath.ParseSvgPathData(letters[glyph].Path);
+        shape?.Transform(SKMatrix.CreateScale(pixelSize * Unit, pixelSize * Unit));
+        return shape;
+    }
 
     private void AddLetter(char sign, string name)
     {
-        if (Pictures.Find("letter/" + name) is not { } front || Pictures.Find("letter_back/" + name) is not { } back)
+        if (Pictures.Find("letter/" + name) is not { } picture)
             return;
+        const string PathStart = " d=\"";
+        var text = File.ReadAllText(picture.File!);
+        int start = text.IndexOf(PathStart, StringComparison.Ordinal) + PathStart.Length;
         glyphs[sign] = letters.Count;
-        letters.Add((front, back));
+        letters.Add((text[start..text.IndexOf('"', start)], picture.Frame.Width * Unit));
     }
 
     private void ReadPairs(string[] row)

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Cindervale.Engine;
 
 /// <summary>Letters of one design. All measures are parts of the font size.</summary>
@@ -17,4 +19,7 @@ internal abstract class FontFace
 
     /// <summary>Added between two neighbouring signs.</summary>
     public abstract float Kerning(int left, int right);
+
+    /// <summary>The shape of a letter around its origin on the base line, y down, at a size in pixels. Null for blanks.</summary>
+    public abstract SKPath? Shape(int glyph, float pixelSize);
 }

@@ -21,15 +21,14 @@ internal static class GlyphAtlas
     private const int PageSize = 1024;
     private const int MostPages = 12; // then sizes have changed so often that most letters are no longer in use
 
-    private static readonly Dictionary<(TypeFace Face, int Glyph, int Size, int Place, int Outline), GlyphPixels> known = [];
-    private static readonly List<Texture> pages = [];
-    private static int left, top, rowHeight;
+    private static readonly Dictionary<(FontFace Face, int Glyph, int Size, int Place, int Outline), GlyphPixels> known = [];
+    private static Atlas atlas = new(PageSize, levels: 1);
 
     /// <summary>Goes up when all letters were thrown away. Whoever keeps some draws them again.</summary>
     public static int Version { get; private set; }
 
     /// <summary>All measures in <see cref="Steps"/> of a pixel. With an outline the letter is fattened by that much on all sides.</summary>
-    public static GlyphPixels Get(TypeFace face, int glyph, int size, int place, int outline)
+    public static GlyphPixels Get(FontFace face, int glyph, int size, int place, int outline)
     {
         var key = (face, glyph, size, place, outline);
         if (!known.TryGetValue(key, out var pixels))
@@ -40,18 +39,18 @@ internal static class GlyphAtlas
     /// <summary>Makes room if there is little left. Only between two frames.</summary>
     public static void Tidy()
     {
-        if (pages.Count <= MostPages)
+        if (atlas.PageCount <= MostPages)
             return;
-        foreach (var page in pages)
+        foreach (var page in atlas.Textures)
             page.Free();
-        pages.Clear();
+        atlas = new Atlas(PageSize, levels: 1);
         known.Clear();
         Version++;
     }
 
-    private static GlyphPixels Draw(TypeFace face, int glyph, float size, float place, float outline)
+    private static GlyphPixels Draw(FontFace face, int glyph, float size, float place, float outline)
     {
-        using var shape = face.Outline(glyph, size);
+        using var shape = face.Shape(glyph, size);
         if (shape == null || shape.IsEmpty)
             return GlyphPixels.Nothing;
         var bounds = shape.TightBounds;
@@ -69,35 +68,17 @@ internal static class GlyphAtlas
             {
                 paint.Style = SKPaintStyle.StrokeAndFill;
                 paint.StrokeWidth = outline * 2f;
-                paint.StrokeJoin = SKStrokeJoin.Round;
+                paint.StrokeJoin = SKStrokeJoin.Miter; // corners stay as sharp as in all our pictures
+                paint.StrokeMiter = 2f;
             }
             canvas.Clear();
             canvas.Translate(place - x, -y);
             canvas.DrawPath(shape, paint);
         }
 
-        var page = FindRoom(width, height);
+        var (page, left, top) = atlas.Place(width, height);
         page.Write(left, top, width, height, MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()));
         var uvMin = new Vector2(left, top) / PageSize;
-        left += width;
         return new GlyphPixels(page, uvMin, uvMin + new Vector2(width, height) / PageSize, new Box(new Vector2(x, -y - height), new Vector2(x + width, -y)));
-    }
-
-    /// <summary>Letters stand in rows, as they come.</summary>
-    private static Texture FindRoom(int width, int height)
-    {
-        if (left + width > PageSize)
-        {
-            left = 0;
-            top += rowHeight;
-            rowHeight = 0;
-        }
-        rowHeight = Math.Max(rowHeight, height);
-        if (pages.Count == 0 || top + height > PageSize)
-        {
-            pages.Add(new Texture(PageSize, PageSize));
-            (left, top, rowHeight) = (0, 0, height);
-        }
-        return pages[^1];
     }
 }

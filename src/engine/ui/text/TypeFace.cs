@@ -58,8 +58,7 @@ internal sealed class TypeFace : FontFace
         return kerning;
     }
 
-    /// <summary>The outline at a size in pixels, or null for letters without one.</summary>
-    public SKPath? Outline(int glyph, float pixelSize)
+    public override SKPath? Shape(int glyph, float pixelSize)
     {
         using var font = new SKFont(typeface, pixelSize) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
         return font.GetGlyphPath((ushort)glyph);
