@@ -9,11 +9,18 @@ public static class Program
     private static readonly Dictionary<string, Action> benches = new()
     {
         ["scene"] = SceneBench.Run,
+        ["drawing"] = DrawingBench.Run,
+        ["start"] = StartBench.Run,
         ["ui"] = UIBench.Run,
     };
 
     public static void Main(string[] names)
     {
+        if (names is [StartBench.OwnProgram])
+        {
+            StartBench.ShowFirstFrame();
+            return;
+        }
         foreach (var (name, run) in benches)
         {
             if (names.Length == 0 || Array.IndexOf(names, name) >= 0)

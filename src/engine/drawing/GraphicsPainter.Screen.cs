@@ -12,8 +12,8 @@ internal sealed partial class GraphicsPainter
     private const int SmallLines = 270; // the blurred pictures are a quarter as high: nobody sees more in them
     private const float BlurWidth = 4f; // of the bell, in their pixels
     private const float BloomShare = 0.37f;
-    private const float FringeWidth = 24f;
-    private const float GrainShare = 0.16f;
+    private const float FringeWidth = 16f;
+    private const float GrainShare = 0.08f;
     private const int GrainSize = 256;
 
     private static readonly BlendState[] singleChannels =
@@ -26,6 +26,7 @@ internal sealed partial class GraphicsPainter
     private static readonly Color night = Color.Hex("#0c0814");
 
     private readonly QuadBatch whole = new();
+    private DynamicVertexBuffer? wholeVertices;
     private Effect? brightEffect;
     private Effect? blurEffect;
     private RenderTarget2D? copy;
@@ -205,8 +206,9 @@ internal sealed partial class GraphicsPainter
         effect ??= quadEffect ?? plainEffect;
         whole.Clear(null);
         whole.Add(new Vector2(-1f, 1f), new Vector2(2f, 0f), new Vector2(0f, -2f), Texture.White, uvStart, uvStart + (uvSize ?? Vector2.One), color);
-        vertices.SetData(whole.VertexArray, 0, 4, SetDataOptions.Discard);
-        device.SetVertexBuffer(vertices);
+        wholeVertices ??= new DynamicVertexBuffer(device, layout, 4, BufferUsage.WriteOnly); // the large one would be made anew each time
+        wholeVertices.SetData(whole.VertexArray, 0, 4, SetDataOptions.Discard);
+        device.SetVertexBuffer(wholeVertices);
         device.Indices = indices;
         device.BlendState = blend;
         device.DepthStencilState = DepthStencilState.None;
@@ -224,6 +226,7 @@ internal sealed partial class GraphicsPainter
 
     private void DisposeScreenEffects()
     {
+        wholeVertices?.Dispose();
         brightEffect?.Dispose();
         blurEffect?.Dispose();
         copy?.Dispose();

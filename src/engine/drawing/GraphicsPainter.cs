@@ -82,6 +82,8 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         Write(Texture.White, 0, 0, 0, 1, 1, [uint.MaxValue]);
     }
 
+    public GraphicsDevice Device => device;
+
     /// <summary>Samples for each pixel: 0, 2 or 4. Counts from the next frame on.</summary>
     public int AntiAliasing { get; set; }
 

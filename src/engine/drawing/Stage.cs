@@ -212,6 +212,18 @@ internal static class Stage
         painter.Show();
     }
 
+    /// <summary>An empty stage for the next test.</summary>
+    public static void Reset()
+    {
+        joining.Clear();
+        looking.Clear();
+        Array.Clear(entries);
+        count = 0;
+        isTidy = true;
+        Camera.Main = null;
+        ScreenEffects.Reset();
+    }
+
     private static void TellVisibility(Drawable thing, bool visible)
     {
         var told = thing.Object.components;

@@ -35,7 +35,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     public static void Run(string title, int width, int height, System.Action begin, IEnumerable<string>? firstPictures = null)
     {
         string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
-        Files.Open(Path.Combine(home, title.Replace(" ", ""), "data"));
+        Files.Open(Path.Combine(home, AppDomain.CurrentDomain.FriendlyName, "data"));
         Host.Speaker = new DesktopSpeaker();
         Host.Network = new DesktopNetwork();
         Pictures.AreDrawn = true;

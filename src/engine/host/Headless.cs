@@ -27,6 +27,7 @@ internal sealed partial class Headless : IDisposable
         Scene.LetExceptionsThrough = true;
         Log.Written += message => Messages.Add(message);
         Sounds.Played += sound => SoundsPlayed.Add(sound.Name);
+        ParticleSystem.Emitted += (system, number) => ParticlesEmitted[system.Recipe!.Name] = ParticlesEmitted.GetValueOrDefault(system.Recipe.Name) + number;
     }
 
     public HeadlessWindow Window { get; }
@@ -61,6 +62,9 @@ internal sealed partial class Headless : IDisposable
 
     /// <summary>The names of all sounds that were played, in their order.</summary>
     public List<string> SoundsPlayed { get; } = [];
+
+    /// <summary>How many particles of each recipe were emitted.</summary>
+    public Dictionary<string, int> ParticlesEmitted { get; } = [];
 
     /// <summary>The first object with that path of names ("room/hero/head"), active or not.</summary>
     public SceneObject? Find(string path)

@@ -19,6 +19,8 @@ public static class Loop
         Scene.RunLate();
         Scene.EndFrame();
         Layout.Run();
+        ParticleSystem.AdvanceAll();
+        Trail.AdvanceAll();
         Stage.UpdateVisibility();
         Sounds.EndFrame();
         InputLatch.EndFrame();
@@ -28,9 +30,12 @@ public static class Loop
     internal static void Reset(long? unixSeconds = null)
     {
         Scene.Reset();
+        Stage.Reset();
         Physics.Reset();
+        Layout.Reset();
         Clock.Reset(unixSeconds);
         Sounds.Reset();
+        ParticleSystem.Reset();
         InputLatch.Reset();
         Jobs.Reset();
         Application.Reset();

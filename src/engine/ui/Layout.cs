@@ -7,6 +7,13 @@ internal static class Layout
 
     public static void Join(UIRect root) => marked.Add(root);
 
+    internal static void Reset()
+    {
+        marked.Clear();
+        UICanvas.HudCamera = null;
+        UIScaler.UIScale = 100f;
+    }
+
     public static void Run()
     {
         GlyphAtlas.Tidy();

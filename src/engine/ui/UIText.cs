@@ -68,6 +68,9 @@ public sealed partial class UIText : UIGraphic, IUIWisher
     public UIBevel? Bevel { get => bevel; set => SetLook(ref bevel, value); }
     public UISlant? Slant { get => slant; set => SetLook(ref slant, value); }
 
+    /// <summary>What is read on the screen: the text without its tags.</summary>
+    public string Words => isRich ? RichText.WithoutTags(text) : text;
+
     /// <summary>Makes names and messages of other people harmless: no tags, no line breaks.</summary>
     public static string Plain(string text) => RichText.Plain(text);
 

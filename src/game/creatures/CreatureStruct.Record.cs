@@ -6,6 +6,7 @@ public partial class CreatureStruct
     private const byte HeaderByte_CreatureBodyID = 2;
     private const byte HeaderByte_CharacterClassID = 3;
     private const byte HeaderByte_SpawnVector = 4;
+    private const byte HeaderByte_Inventory = 5;
     private const byte HeaderByte_CurrentBodyWorldPosition = 6;
     private const byte HeaderByte_CurrentHealth = 7;
     private const byte HeaderByte_GibsToSpawnOnDeath = 8;
@@ -35,10 +36,13 @@ public partial class CreatureStruct
     private const byte HeaderByte_Debuffs = 32;
     private const byte HeaderByte_Tag = 33;
     private const byte HeaderByte_EliteChestNetID = 34;
+    private const byte HeaderByte_HealthPotionTicker = 35;
     private const byte HeaderByte_TotalEnemiesSlain_DEPRECATED = 36;
+    private const byte HeaderByte_Rewards = 37;
     private const byte HeaderByte_BloatStuff = 38;
     private const byte HeaderByte_ElementalSpinnerTrapCooldownTimer = 39;
     private const byte HeaderByte_TreasuresDroppedFromFullPockets = 40;
+    private const byte HeaderByte_PendingRewardSets = 41;
     private const byte HeaderByte_IsBoss = 42;
     private const byte HeaderByte_ConversationID = 43;
     private const byte HeaderByte_RigidbodyRotation = 44;
@@ -49,6 +53,7 @@ public partial class CreatureStruct
     private const byte HeaderByte_CreatureAIOverride = 49;
     private const byte HeaderByte_IsGuardingKitten = 50;
     private const byte HeaderByte_SeedFactory_Rewards = 51;
+    private const byte HeaderByte_Journal = 52;
     private const byte HeaderByte_RoomObjectNetIDToWarpToUponLoad_DEPRECATED = 53;
     private const byte HeaderByte_ThroatMode = 54;
     private const byte HeaderByte_CreatureSpawnType = 55;
@@ -62,6 +67,12 @@ public partial class CreatureStruct
         writer.PutFieldIfSet(HeaderByte_CharacterClassID, characterClassID);
         writer.Put(HeaderByte_SpawnVector);
         writer.Put(SpawnVector);
+        if (inventoryStruct.ItemNetIDs_Readonly.Count > 0)
+        {
+            writer.Put(HeaderByte_Inventory);
+            inventoryStruct.AddBytesToWriter(writer);
+        }
+
         writer.Put(HeaderByte_CurrentBodyWorldPosition);
         writer.Put(CurrentBodyWorldPosition);
         writer.Put(HeaderByte_CurrentHealth);
@@ -112,6 +123,20 @@ public partial class CreatureStruct
 
         writer.PutFieldIfSet(HeaderByte_Tag, tagID);
         writer.PutFieldIfSet(HeaderByte_EliteChestNetID, eliteChestNetID);
+        if (healthPotionTicker.IsWorthAddingToWriter)
+        {
+            writer.Put(HeaderByte_HealthPotionTicker);
+            healthPotionTicker.AddBytesToWriter(writer);
+        }
+
+        if (rewards.Count > 0)
+        {
+            writer.Put(HeaderByte_Rewards);
+            writer.Put((ushort)rewards.Count);
+            foreach (var reward in rewards)
+                reward.AddBytesToWriter(writer);
+        }
+
         if (bloatState != BloatState.Null)
         {
             writer.Put(HeaderByte_BloatStuff);
@@ -121,6 +146,14 @@ public partial class CreatureStruct
 
         writer.PutFieldIfSet(HeaderByte_ElementalSpinnerTrapCooldownTimer, elementalSpinnerTrapCooldownTimer);
         writer.PutFieldIfSet(HeaderByte_TreasuresDroppedFromFullPockets, treasuresDroppedFromFullPockets);
+        if (pendingRewardSets.Count > 0)
+        {
+            writer.Put(HeaderByte_PendingRewardSets);
+            writer.Put((ushort)pendingRewardSets.Count);
+            foreach (var rewardSet in pendingRewardSets)
+                rewardSet.AddBytesToWriter(writer);
+        }
+
         writer.PutFieldIfSet(HeaderByte_IsBoss, isBoss);
         writer.PutFieldIfSet(HeaderByte_ConversationID, conversationID);
         if (IsZavivu)
@@ -140,6 +173,12 @@ public partial class CreatureStruct
             writer.Put(seedFactory_rewards);
         }
 
+        if (journal != null)
+        {
+            writer.Put(HeaderByte_Journal);
+            journal.AddBytesToWriter(writer);
+        }
+
         writer.PutFieldIfSet(HeaderByte_ThroatMode, throatMode);
         writer.PutFieldIfSet(HeaderByte_CreatureSpawnType, spawnType);
         writer.PutFieldIfSet(HeaderByte_HoldingImportantGibNetID, holdingImportantGibNetID);
@@ -147,7 +186,7 @@ public partial class CreatureStruct
         writer.Put(HeaderByte_Stop);
     }
 
-    public CreatureStruct(DataReader reader)
+    public CreatureStruct(DataReader reader, GameStruct? gameStruct)
     {
         while (reader.GetTag(out byte tag))
         {
@@ -164,6 +203,9 @@ public partial class CreatureStruct
                     break;
                 case HeaderByte_SpawnVector:
                     SpawnVector = reader.GetVector2();
+                    break;
+                case HeaderByte_Inventory:
+                    inventoryStruct = new InventoryStruct(reader);
                     break;
                 case HeaderByte_CurrentBodyWorldPosition:
                     CurrentBodyWorldPosition = reader.GetVector2();
@@ -265,6 +307,14 @@ public partial class CreatureStruct
                 case HeaderByte_EliteChestNetID:
                     eliteChestNetID = reader.GetNetID();
                     break;
+                case HeaderByte_HealthPotionTicker:
+                    healthPotionTicker = new HealthPotionTicker(reader);
+                    break;
+                case HeaderByte_Rewards:
+                    rewards.Clear();
+                    for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
+                        rewards.Add(Reward.NewRewardFromReader(reader, gameStruct));
+                    break;
                 case HeaderByte_BloatStuff:
                     bloatState = reader.GetKnown<BloatState>();
                     bloatTimer.ImportTimerData(reader.GetTimerData());
@@ -274,6 +324,11 @@ public partial class CreatureStruct
                     break;
                 case HeaderByte_TreasuresDroppedFromFullPockets:
                     treasuresDroppedFromFullPockets = reader.GetByte();
+                    break;
+                case HeaderByte_PendingRewardSets:
+                    pendingRewardSets.Clear();
+                    for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
+                        pendingRewardSets.Add(new RewardSet(reader, gameStruct));
                     break;
                 case HeaderByte_IsBoss:
                     isBoss = reader.GetBool();
@@ -304,6 +359,9 @@ public partial class CreatureStruct
                     break;
                 case HeaderByte_SeedFactory_Rewards:
                     seedFactory_rewards = reader.GetSeedFactory();
+                    break;
+                case HeaderByte_Journal:
+                    journal = new Journal(reader, this);
                     break;
                 case HeaderByte_ThroatMode:
                     throatMode = reader.GetKnown<ThroatMode>();

@@ -93,10 +93,19 @@ public partial class CreatureStruct : NetworkedCinderClass
     public ThroatMode throatMode;
 
     // What it has.
+    public InventoryStruct inventoryStruct = new();
     public readonly List<GibID> gibIDsToSpawnOnDeath = [];
+    public HealthPotionTicker healthPotionTicker = new();
+    public readonly List<Reward> rewards = [];
+
+    /// <summary>Choices from level-ups that the player has not made yet.</summary>
+    public readonly List<RewardSet> pendingRewardSets = [];
 
     /// <summary>The creature's own stream, from which its rewards are rolled; only players' creatures have one.</summary>
     public SeedFactory? seedFactory_rewards;
+
+    /// <summary>Null until there is something to note.</summary>
+    public Journal? journal;
 
     // What is forgotten when the program ends.
     [NotSaved] public LastHitInfo localLastHitInfo;

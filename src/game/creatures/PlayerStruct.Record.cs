@@ -12,6 +12,7 @@ public partial class PlayerStruct
     private const byte HeaderByte_WeaponSelectorPrefs = 9;
     private const byte HeaderByte_WeaponSelectorData = 10;
     private const byte HeaderByte_KeyboardWeaponShortcuts = 11;
+    private const byte HeaderByte_ChestItemTypeRoller = 12;
 
     public void AddBytesToWriter(DataWriter writer)
     {
@@ -46,6 +47,12 @@ public partial class PlayerStruct
                 writer.Put(numberKey);
                 itemNetID.AddBytesToWriter(writer);
             }
+        }
+
+        if (chestItemTypeRoller.IsWorthAddingToWriter)
+        {
+            writer.Put(HeaderByte_ChestItemTypeRoller);
+            chestItemTypeRoller.AddBytesToWriter(writer);
         }
 
         writer.Put(HeaderByte_Stop);
@@ -90,6 +97,9 @@ public partial class PlayerStruct
                     dict_keyboardWeaponShortcuts.Clear();
                     for (int left = reader.GetByte(); left > 0; left--)
                         dict_keyboardWeaponShortcuts[reader.GetByte()] = reader.GetNetID();
+                    break;
+                case HeaderByte_ChestItemTypeRoller:
+                    chestItemTypeRoller = new ChestItemTypeRoller(reader);
                     break;
                 default:
                     reader.OnUnknownTag($"ERROR: PlayerStruct constructor (NetDataReader):\nNo case for headerByte {tag}\n" +

@@ -24,6 +24,8 @@ public partial class PlayerStruct : NetworkedCinderClass
     /// <summary>From number keys, counted from 1, to weapons.</summary>
     public readonly OrderedMap<byte, NetID> dict_keyboardWeaponShortcuts = new();
 
+    public ChestItemTypeRoller chestItemTypeRoller = new();
+
     // What is forgotten when the program ends.
     [NotSaved] public ReadyState readyState;
     [NotSaved] public int sessionID;

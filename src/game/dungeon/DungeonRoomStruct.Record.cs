@@ -4,6 +4,7 @@ public partial class DungeonRoomStruct
 {
     private const byte HeaderByte_DungeonRoomID = 1;
     private const byte HeaderByte_WallVectors = 2;
+    private const byte HeaderByte_DecalStructs = 3;
     private const byte HeaderByte_RoomNumber = 4;
     private const byte HeaderByte_NetID = 5;
     private const byte HeaderByte_RandomRoomSkinIDOverride = 6;
@@ -31,6 +32,15 @@ public partial class DungeonRoomStruct
             writer.Put(wallVectors.Count);
             foreach (var cell in wallVectors)
                 writer.Put(cell);
+        }
+
+        if (decalStructs.Count > 0)
+        {
+            writer.ResizeForUpcomingExtraBytes(decalStructs.Count * DecalStruct.ExpectedExtraBytes + 5);
+            writer.Put(HeaderByte_DecalStructs);
+            writer.Put(decalStructs.Count);
+            foreach (var decal in decalStructs)
+                decal.AddBytesToWriter(writer);
         }
 
         writer.PutFieldIfSet(HeaderByte_RoomNumber, roomNumber);
@@ -78,6 +88,10 @@ public partial class DungeonRoomStruct
                 case HeaderByte_WallVectors:
                     for (int left = reader.CheckCount(reader.GetInt(), BytesOfCell); left > 0; left--)
                         AddWallVector(ReadCell(reader));
+                    break;
+                case HeaderByte_DecalStructs:
+                    for (int left = reader.CheckCount(reader.GetInt()); left > 0; left--)
+                        decalStructs.Add(new DecalStruct(reader));
                     break;
                 case HeaderByte_RoomNumber:
                     roomNumber = reader.GetUShort();

@@ -15,6 +15,8 @@ public partial class DungeonRoomStruct : NetworkedCinderClass
 
     public readonly OrderedMap<RoomModifierID, RoomModifierCustomData> dict_roomModifierCustomDatas = new();
 
+    public readonly List<DecalStruct> decalStructs = [];
+
     /// <summary>The time that the party spent here; locked in the home room.</summary>
     public Stopwatch stopwatch = new();
 

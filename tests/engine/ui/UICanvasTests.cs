@@ -1,14 +1,12 @@
 namespace Cindervale.Tests;
 
-public sealed class UICanvasTests
+public sealed class UICanvasTests : EngineTest
 {
     private UICanvas canvas = null!;
 
     [SetUp]
     public void SetUp()
     {
-        Scene.Reset();
-        Scene.LetExceptionsThrough = true;
         canvas = new SceneObject("canvas").Add(new UICanvas()); // without any camera a unit is a pixel
     }
 
@@ -63,18 +61,12 @@ public sealed class UICanvasTests
         canvas.Object.Add(new UIScaler { ReferenceSize = new(referenceWidth, referenceHeight), Match = match });
         var corner = UIRect.Make("corner", canvas.Object).Place(new(1, 1), new(-10, -10), new(0, 0));
         UIScaler.UIScale = uiScale;
-        try
-        {
-            Loop.RunFrame(0.01f);
-            Assert.That(canvas.Rect.Size, Is.EqualTo(new Vector2(width, height)));
-            Assert.That(Vector2.Distance(corner.ToPixel(new(0, 0)), new(1920 - 10 * pixels, 1080 - 10 * pixels)), Is.LessThan(0.01f));
-            Assert.That(UIHit.IsBetween(canvas.Object, corner.Object, new(1000, 600)));
-            Assert.That(UIHit.IsBetween(canvas.Object, corner.Object, new(900, 600)), Is.False);
-        }
-        finally
-        {
-            UIScaler.UIScale = 100;
-        }
+
+        Step();
+        Assert.That(canvas.Rect.Size, Is.EqualTo(new Vector2(width, height)));
+        Assert.That(Vector2.Distance(corner.ToPixel(new(0, 0)), new(1920 - 10 * pixels, 1080 - 10 * pixels)), Is.LessThan(0.01f));
+        Assert.That(UIHit.IsBetween(canvas.Object, corner.Object, new(1000, 600)));
+        Assert.That(UIHit.IsBetween(canvas.Object, corner.Object, new(900, 600)), Is.False);
     }
 
     /// <summary>The box around everything that the canvas shows.</summary>

@@ -1,14 +1,7 @@
 namespace Cindervale.Tests;
 
-public sealed class UILayoutTests
+public sealed class UILayoutTests : EngineTest
 {
-    [SetUp]
-    public void SetUp()
-    {
-        Scene.Reset();
-        Scene.LetExceptionsThrough = true;
-    }
-
     [TestCase(false, TestName = "at the end of the frame")]
     [TestCase(true, TestName = "when asked in between")]
     public void ATextInAFitterInAColumnInAFitterSettlesAtOnce(bool now)
@@ -39,7 +32,7 @@ public sealed class UILayoutTests
             if (now)
                 badge.LayoutNow();
             else
-                Loop.RunFrame(1f / 60f);
+                Step();
         }
 
         static UIText AddText(UIRect into, string text, UIFit horizontal)

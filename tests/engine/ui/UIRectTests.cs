@@ -1,14 +1,12 @@
 namespace Cindervale.Tests;
 
-public sealed class UIRectTests
+public sealed class UIRectTests : EngineTest
 {
     private UIRect parent = null!;
 
     [SetUp]
     public void SetUp()
     {
-        Scene.Reset();
-        Scene.LetExceptionsThrough = true;
         parent = UIRect.Make("parent").Place(new(0.5f), new(100, 50), new(200, 100)); // from (0, 0) to (200, 100)
     }
 

@@ -1,14 +1,7 @@
 namespace Cindervale.Tests;
 
-public sealed class UITextTests
+public sealed class UITextTests : EngineTest
 {
-    [SetUp]
-    public void SetUp()
-    {
-        Scene.Reset();
-        Scene.LetExceptionsThrough = true;
-    }
-
     [TestCase("a<b", "a<b")]
     [TestCase("<color=#ff0000>red</color> plain", "red:ff0000| plain")]
     [TestCase("<color=\"#ff000000\">hidden</color>", "hidden:ff0000/0")]

@@ -22,7 +22,8 @@ internal static class InterTypeface
             if (!path.EndsWith($"/Inter-{weight}.ttf", StringComparison.Ordinal))
                 continue;
             files.Offset = sizeof(int) + indexLength + place;
-            var bytes = files.ReadBytes(size);
+            var bytes = GC.AllocateUninitializedArray<byte>(size, pinned: true);
+            files.ReadBytes(size, bytes, 0);
             using var data = SKData.CreateCopy(bytes);
             return new TypeFace(SKTypeface.FromData(data), bytes);
         }

@@ -59,6 +59,16 @@ internal static class RichText
         }
     }
 
+    /// <summary>The words alone, as they are read on the screen.</summary>
+    public static string WithoutTags(string text)
+    {
+        var runs = Lent<TextRun>.Take();
+        Read(text, runs);
+        var words = string.Concat(runs.Select(run => text.Substring(run.Start, run.Length)));
+        Lent<TextRun>.Return(runs);
+        return words;
+    }
+
     /// <summary>Makes words of other people harmless: they can neither colour nor resize anything, nor break lines.</summary>
     public static string Plain(string text)
     {

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using HarfBuzzSharp;
 using SkiaSharp;
 
@@ -11,13 +12,16 @@ internal sealed class TypeFace : FontFace
     private readonly float unit;
     private readonly Dictionary<int, float> advances = [];
     private readonly Dictionary<(int, int), float> kernings = [];
+    private readonly byte[]? file; // read as long as there are pairs to ask for
     private readonly HarfBuzzSharp.Font? pairs;
     private readonly HarfBuzzSharp.Buffer pair = new();
 
     // Only distances: the typeface would also turn "->" into an arrow.
     private static readonly Feature[] plain = [Feature.Parse("liga=0"), Feature.Parse("calt=0"), Feature.Parse("clig=0")];
 
-    /// <summary>Font files of the system come without their bytes: they serve writings that have no kerning.</summary>
+    /// <summary>
+    /// The bytes of the file have to be pinned. Fonts of the system come without them: they serve writings that have no kerning.
+    /// </summary>
     public TypeFace(SKTypeface typeface, byte[]? file = null)
     {
         this.typeface = typeface;
@@ -29,8 +33,8 @@ internal sealed class TypeFace : FontFace
         CapHeight = metrics.CapHeight > 0f ? metrics.CapHeight * unit : 0.7f;
         if (file == null)
             return;
-        using var stream = new MemoryStream(file);
-        using var blob = Blob.FromStream(stream);
+        this.file = file;
+        using var blob = new Blob(Marshal.UnsafeAddrOfPinnedArrayElement(file, 0), file.Length, MemoryMode.ReadOnly);
         using var face = new Face(blob, 0);
         pairs = new HarfBuzzSharp.Font(face);
         pairs.SetFunctionsOpenType();
@@ -51,7 +55,7 @@ internal sealed class TypeFace : FontFace
 
     public override float Kerning(int left, int right)
     {
-        if (pairs == null)
+        if (file == null)
             return 0f;
         if (!kernings.TryGetValue((left, right), out float kerning))
             kernings.Add((left, right), kerning = MeasurePair(left, right));

@@ -1,0 +1,41 @@
+namespace Cindervale.Engine;
+
+/// <summary>One system for each recipe, for everybody who only needs a burst somewhere: sparks, dust, explosions.</summary>
+public sealed class SharedParticles : Component
+{
+    private readonly Dictionary<string, ParticleSystem> systems = [];
+
+    /// <summary>Where recipes are drawn that belong in front of the figures.</summary>
+    public SortingLayer Front;
+    public SortingLayer Behind;
+
+    /// <summary>The system of that recipe. It emits nothing by itself.</summary>
+    public ParticleSystem this[string recipe]
+    {
+        get
+        {
+            if (systems.TryGetValue(recipe, out var system))
+                return system;
+            var wanted = ParticleRecipe.Get(recipe);
+            system = new SceneObject(recipe, Object).Add(new ParticleSystem { Recipe = wanted, PlaysAtOnce = false, SortingLayer = wanted.IsBehind ? Behind : Front });
+            systems.Add(recipe, system);
+            return system;
+        }
+    }
+
+    /// <summary>Everything that belongs to a moment of <see cref="ParticleMoments"/>. Fans look to the left if it is mirrored.</summary>
+    public void Play(string moment, Vector2 at, bool mirrored = false)
+    {
+        if (!ParticleMoments.All.TryGetValue(moment, out var bursts))
+        {
+            Log.Error($"There is no moment '{moment}'; no particles are emitted.");
+            return;
+        }
+        foreach (var burst in bursts)
+        {
+            var system = this[burst.Recipe];
+            system.Color = burst.Color;
+            system.Emit(burst.Count, at, mirrored, burst.Size);
+        }
+    }
+}

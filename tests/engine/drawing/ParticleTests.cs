@@ -1,0 +1,115 @@
+namespace Cindervale.Tests;
+
+public sealed class ParticleTests : EngineTest
+{
+    private const string Head = """
+        | system | picture | emits | life | from | speed | way | pull | drag | turn | size | size over life | colour over life | how |
+        |---|---|---|---|---|---|---|---|---|---|---|---|---|---|
+
+        """;
+
+    [Test]
+    public void EveryRecipeOfTheGameCanBeRead()
+    {
+        var mistakes = new List<string>();
+        var recipes = ParticleRecipe.Read(File.ReadAllText(Path.Combine(Files.ShippedFolder, "effects", "particles.md")), mistakes);
+        Assert.That(mistakes, Is.Empty);
+        Assert.That(recipes.Count, Is.GreaterThan(170));
+    }
+
+    [Test]
+    public void AuthorsSeeAllMistakesAtOnce()
+    {
+        var mistakes = new List<string>();
+        ParticleRecipe.Read(Head + """
+            | `good` | ember×2, star | 5, 30/s | 0.3–0.6 | 2×0.5 | 1 | 90±20 | 0 | 0 | up±5 | 1–2 | 1 > 0 | #ffffff > #ffffff00 / #000000 | add front world sway0.4 |
+            | `bad` | embre | many | 0.6–0.3 | r0.3 | 1 | 90±20 | 0 | 0 | upp | 1–2 | 1 > 0 | #fffff | add front word |
+            | `short` | ember | 1 |
+            | `good` | ember | 1 | 1 | 0 | 0 | all | 0 | 0 | up | 1 | 1 | #ffffff | add |
+            """, mistakes);
+        Assert.That(mistakes, Is.EqualTo(new[]
+        {
+            "line 4, bad, picture: there is no picture fx/embre",
+            "line 4, bad, emits: 'many' is no number",
+            "line 4, bad, life: in '0.6–0.3' the smaller number comes first",
+            "line 4, bad, turn: 'upp' is none of along, face, up, any and spin",
+            "line 4, bad, colour over life: '#fffff' is no colour such as #ff7a2e or #ff7a2e80",
+            "line 4, bad, how: nobody knows the word 'word'",
+            "line 5: 3 cells where the table has 14 columns",
+            "line 6, good, system: this name stands in another row, too",
+        }).AsCollection);
+    }
+
+    [Test]
+    public void StoppingAndPausing()
+    {
+        var system = Emitter("10/s", life: "1");
+        Run(seconds: 3f);
+        Assert.That(system.Count, Is.EqualTo(10).Within(1), "as many as are born in a life");
+
+        system.Pause();
+        Run(seconds: 3f);
+        Assert.That(system.Count, Is.EqualTo(10).Within(1), "paused ones stand in the air");
+
+        system.Play();
+        system.Stop();
+        Run(seconds: 0.5f);
+        Assert.That(system.Count, Is.EqualTo(5).Within(1), "the others finish their flight");
+        Run(seconds: 0.6f);
+        Assert.That(system.Count, Is.Zero);
+
+        system.Emit(7, new Vector2(3f, 0f));
+        Step();
+        Assert.That(system.Count, Is.EqualTo(7), "bursts come from stopped systems, too");
+    }
+
+    [Test]
+    public void OnlyLocalParticlesFollowTheirOwner()
+    {
+        var staying = Emitter("1", life: "9");
+        var following = Emitter("1", life: "9", how: "add front local");
+        foreach (var system in new[] { staying, following })
+        {
+            system.Emit(1);
+            system.Object.Position = new Vector2(50f, 0f);
+        }
+
+        Step();
+        Assert.That(staying.WorldBounds.Centre.X, Is.EqualTo(0f).Within(0.01f));
+        Assert.That(following.WorldBounds.Centre.X, Is.EqualTo(50f).Within(0.01f));
+    }
+
+    [Test]
+    public void GameTimeStopsThemUnlessTheyAreUnscaled()
+    {
+        var scaled = Emitter("1", life: "1");
+        var unscaled = Emitter("1", life: "1");
+        unscaled.IsUnscaled = true;
+        scaled.Emit(1);
+        unscaled.Emit(1);
+        Clock.Scale = 0f;
+        Run(seconds: 2f);
+        Assert.That((scaled.Count, unscaled.Count), Is.EqualTo((1, 0)));
+    }
+
+    [Test]
+    public void TooManyCostThoseBehindTheFiguresFirst()
+    {
+        var behind = Emitter("1", life: "9", how: "add behind world");
+        var front = Emitter("1", life: "9");
+        behind.Emit(300);
+        front.Emit(300);
+        Step();
+        Assert.That((behind.Count, front.Count), Is.EqualTo((100, 300)));
+    }
+
+    private static ParticleSystem Emitter(string emits, string life, string how = "add front world")
+    {
+        var mistakes = new List<string>();
+        var recipes = ParticleRecipe.Read($"{Head}| `test` | ember | {emits} | {life} | 0 | 0 | all | 0 | 0 | up | 1 | 1 | #ffffff | {how} |", mistakes);
+        Assert.That(mistakes, Is.Empty);
+        var system = new ParticleSystem { Recipe = recipes["test"] };
+        Make("emitter", default, system);
+        return system;
+    }
+}
