@@ -21,5 +21,7 @@ public partial class Platform : CinderBehaviour
     public virtual void OnLocalOptionsFinishedImportingFromIniFile() { }
     public virtual void OnGameStateChanged(GameState newState) { }
 
+    public virtual void PickAndSetBestResolution(bool writeIniFile) { }
+
     public virtual void StartStartingForStartup() => hasFinishedStartingForStartup = true;
 }

@@ -23,7 +23,6 @@ public sealed class Startup : CinderBehaviour
         device.gamepads.OnAwake();
         db.OnAwake();
         device.OnAwake2();
-        network.OnAwake();
         app.options.OnAwake();
         platform.RebuildBannedTasks();
         game.OnAwake();
@@ -53,7 +52,7 @@ public sealed class Startup : CinderBehaviour
                 break;
 
             case Phase.SettingLanguage:
-                app.options.language.SetLanguage(app.options.language.Language ?? platform.GetDefaultLanguage(echoDebug: true), writeOptionsToDisk: false);
+                app.options.ApplyLanguage();
                 db.gameState_showingTitleScreen.AddToStack();
                 phase = Phase.Done;
                 Enabled = false;
@@ -66,11 +65,10 @@ public sealed class Startup : CinderBehaviour
         Log.Info("Signed in (if supported). Loading options...");
         game.ImportAccountAndOptionsFromFileSystem();
 
-        var options = app.options;
-        if (options.HasEnoughScreenResolutionData)
+        if (app.options.StoredScreenMode is { } mode)
         {
-            Log.Info($"Startup: options.HasEnoughScreenResolutionData is true. Setting resolution: {options.screenResolution_width.IntAmount} x {options.screenResolution_height.IntAmount}");
-            app.SetScreenResolution(options.StoredScreenMode, Screen.IsFullScreen, saveToDisk: false);
+            Log.Info($"Startup: options.HasEnoughScreenResolutionData is true. Setting resolution: {mode.Width} x {mode.Height}");
+            app.SetScreenResolution(mode, app.options.StartsInFullScreen, saveToDisk: false);
         }
         else
         {
@@ -78,10 +76,6 @@ public sealed class Startup : CinderBehaviour
         }
         platform.OnLocalOptionsFinishedImportingFromIniFile();
         device.gamepads.OnStartup();
-        game.RemoveTabsThatPlatformDoesNotShow();
-        game.AwakenCategories();
-        options.uiScale.EnforceScaleCapIfNeeded(out bool lowered);
-        if (!lowered)
-            options.uiScale.OnChanged(saveToDisk: false);
+        app.options.ApplyUIScale();
     }
 }
