@@ -51,6 +51,14 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
         return true;
     }
 
+    /// <summary>Makes room before many entries come at once.</summary>
+    public void EnsureCapacity(int count)
+    {
+        places.EnsureCapacity(count);
+        if (entries.Length < count)
+            Array.Resize(ref entries, count);
+    }
+
     public bool ContainsKey(TKey key) => places.ContainsKey(key);
 
     public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value)

@@ -8,6 +8,7 @@ public sealed class OrderedSet<T> : IEnumerable<T> where T : notnull
     private readonly OrderedMap<T, T> map = new();
 
     public int Count => map.Count;
+    public void EnsureCapacity(int count) => map.EnsureCapacity(count);
     public bool Add(T item) => map.TryAdd(item, item);
     public bool Remove(T item) => map.Remove(item);
     public bool Contains(T item) => map.ContainsKey(item);

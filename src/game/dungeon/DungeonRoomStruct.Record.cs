@@ -86,7 +86,9 @@ public partial class DungeonRoomStruct
                     roomID = reader.GetKnown<DungeonRoomID>();
                     break;
                 case HeaderByte_WallVectors:
-                    for (int left = reader.CheckCount(reader.GetInt(), BytesOfCell); left > 0; left--)
+                    int totalCells = reader.CheckCount(reader.GetInt(), BytesOfCell);
+                    wallVectors.EnsureCapacity(totalCells);
+                    for (int i = 0; i < totalCells; i++)
                         AddWallVector(ReadCell(reader));
                     break;
                 case HeaderByte_DecalStructs:

@@ -9,6 +9,9 @@ public static class Filled
     private static readonly Dictionary<Type, Func<object>> chosen = new()
     {
         [typeof(string)] = () => "Mia",
+        [typeof(byte[])] = () => new byte[] { 1, 2, 3 },
+        [typeof(GibSoulState)] = () => GibSoulState.Pausing, // the only state with everything in it
+        [typeof(ItemModifier)] = () => new ItemModifier(ItemModifierID.ExtraCritDamage, 70_000),
         [typeof(Reward)] = () => Record(Reward.New(RewardID.DemonStatueMystery_AllResist, null)),
         [typeof(Reward[])] = () => Enum.GetValues<RewardID>()[1..9].Select(rewardID => Record(Reward.New(rewardID, null))).ToArray(),
         [typeof(bool)] = () => true,

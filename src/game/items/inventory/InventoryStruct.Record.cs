@@ -30,6 +30,7 @@ public sealed partial class InventoryStruct
             switch (tag)
             {
                 case HeaderByte_ItemNetIDs:
+                    itemNetIDs.Clear();
                     for (int left = reader.CheckCount(reader.GetUShort(), BytesOfNetID); left > 0; left--)
                         itemNetIDs.Add(reader.GetNetID());
                     break;

@@ -30,7 +30,7 @@ public sealed partial class HealthPotionTicker
             {
                 case HeaderByte_Heals:
                     heals.Clear();
-                    for (int left = reader.GetByte(); left > 0; left--)
+                    for (int left = reader.CheckCount(reader.GetByte()); left > 0; left--)
                         heals.Add(new HealthPotionHeal(reader));
                     break;
                 case HeaderByte_Timer:

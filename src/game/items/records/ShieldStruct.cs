@@ -1,0 +1,6 @@
+namespace Cindervale;
+
+public sealed partial class ShieldStruct(InventoryItemID itemID) : InventoryItemStruct(itemID)
+{
+    public override ShieldStruct ThisShieldStruct => this;
+}

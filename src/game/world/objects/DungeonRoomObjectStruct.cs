@@ -1,0 +1,35 @@
+namespace Cindervale;
+
+/// <summary>
+/// A door, chest, trap or other fixed thing in a room: everything about it that outlives its object in the scene. Kinds that remember more than their
+/// place have a class of their own.
+/// </summary>
+public partial class DungeonRoomObjectStruct(DungeonRoomObjectID id, Vector2 spawnVector) : NetworkedCinderClass
+{
+    public DungeonRoomObjectID id { get; } = id;
+
+    public Vector2 spawnVector = spawnVector; // in cells
+    public NetID parentDungeonRoomNetID;
+
+    /// <summary>Names the object in the scene for others.</summary>
+    public TagID tagID;
+
+    public virtual CorridorStruct? ThisCorridorStruct => null;
+    public virtual DungeonRoomObjectStruct_Door? ThisDoorStruct => null;
+    public virtual DungeonRoomObjectStruct_TreasureChest? ThisChestStruct => null;
+    public virtual PedestalStruct? ThisPedestalStruct => null;
+    public virtual WaypointStruct? ThisWaypointStruct => null;
+    public virtual TrapStruct? ThisTrapStruct => null;
+
+    /// <summary>The room in which it stands, if the run still knows that room.</summary>
+    public DungeonRoomStruct? ParentDungeonRoomStruct =>
+        parentNetIDDatabase != null && parentNetIDDatabase.dungeonRoomStructs.TryGetValue(parentDungeonRoomNetID, out var room) ? room : null;
+
+    public bool IsKittenStatue => id == DungeonRoomObjectID.KittenStatue;
+
+    /// <summary>Whether both records speak of the same object.</summary>
+    public bool IsRoughlySameAs(DungeonRoomObjectStruct other) => netID == other.netID && id == other.id;
+
+    public string DebugInfo =>
+        $"Object: {GetType().Name}\nDungeonRoomObjectID: {id}\nNetID: {netID}\nspawnVector: {spawnVector}\nparentDungeonRoomNetID: {parentDungeonRoomNetID}";
+}

@@ -1,0 +1,11 @@
+namespace Cindervale;
+
+/// <summary>Places in a room are counted in cells of 2 units; cell (0, 0) lies around the origin.</summary>
+public static class SpawnVector
+{
+    /// <summary>The floor of that cell, where creatures stand.</summary>
+    public static Vector2 ToWorldPosition(Vector2 cell) => new(2f * cell.X, 2f * (cell.Y - 0.5f));
+
+    /// <summary>The centre of that cell, where room objects and decals are.</summary>
+    public static Vector2 ToWorldPositionForDecalDoodad(Vector2 cell) => 2f * cell;
+}
