@@ -9,6 +9,7 @@ public static class Program
     private static readonly Dictionary<string, Action> benches = new()
     {
         ["scene"] = SceneBench.Run,
+        ["physics"] = PhysicsBench.Run,
         ["drawing"] = DrawingBench.Run,
         ["start"] = StartBench.Run,
         ["ui"] = UIBench.Run,

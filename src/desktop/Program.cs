@@ -5,6 +5,7 @@ public static class Program
 {
     public static void Main(string[] arguments)
     {
+        Application.Begin("Cindervale2", arguments);
         if (Gallery.Asked(arguments) is { } page)
             DesktopHost.Run($"{page.Name}: {page.Try}", 1920, 1080, page.Build);
         else

@@ -11,6 +11,8 @@ public static class Gallery
     public static readonly IReadOnlyList<GalleryPage> Pages =
     [
         new("objects", "Space hangs copies of a whole tree into the scene, Delete takes the last one away, M mirrors them all.", ObjectsPage.Build),
+        new("sounds", "Every sound and every piece of music.", SoundsPage.Build),
+        new("devices", "What keyboard, mouse, pads, joysticks and window tell.", DevicesPage.Build),
         new("layout", "Space adds a word to the notice, which grows with it. 1, 2 and 3 change the UI scale, up and down scroll the list.", LayoutPage.Build),
     ];
 

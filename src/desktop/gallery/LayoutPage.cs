@@ -133,7 +133,7 @@ internal static class LayoutPage
         var bevelled = Write(page.Object, "Bevel", 40);
         (bevelled.Font, bevelled.Bevel, bevelled.Tint) = (UIFont.Bold, new UIBevel(cream, Color.Hex("#8a4238"), 1.5f), Color.Hex("#f07a28"));
         var slanted = Write(page.Object, "Slanted label", 22);
-        slanted.Slant = UISlant.Lean(8f);
+        slanted.Slant = UISlant.Lean(4f);
         var heading = Write(page.Object, "Level 27 +3%", 34);
         (heading.Font, heading.Outline) = (UIFont.Heading, new UIOutline(ink, 3f));
         var foreign = Write(page.Object, "Уровень 27", 34);

@@ -7,7 +7,7 @@ public static class Clock
 {
     private const float LongestFrame = 0.1f; // a stall slows the game instead of tearing it
 
-    private static readonly Stopwatch sinceStart = new();
+    private static readonly Stopwatch sinceStart = Stopwatch.StartNew();
     private static long? frozenUnixSeconds;
     private static int targetFrameRate = 60;
     private static bool verticalSync = true;

@@ -41,10 +41,13 @@ public static class Log
             Written?.Invoke(message);
     }
 
-    /// <summary>Forgets listeners and messages; the calling thread is the main thread from now on.</summary>
+    /// <summary>The calling thread is the main thread from now on.</summary>
+    internal static void TakeMainThread() => mainThread = Environment.CurrentManagedThreadId;
+
+    /// <summary>Forgets listeners and messages.</summary>
     internal static void Reset()
     {
-        mainThread = Environment.CurrentManagedThreadId;
+        TakeMainThread();
         Written = null;
         waiting.Clear();
     }

@@ -128,7 +128,8 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
 
     public void Write(Texture texture, int level, int x, int y, int width, int height, ReadOnlySpan<uint> pixels)
     {
-        var handle = (Texture2D)(texture.Handle ??= new Texture2D(device, texture.Width, texture.Height, texture.Levels > 1, SurfaceFormat.Color));
+        if (texture.Handle is not Texture2D { IsDisposed: false } handle)
+            texture.Handle = handle = new Texture2D(device, texture.Width, texture.Height, texture.Levels > 1, SurfaceFormat.Color);
         var copy = System.Buffers.ArrayPool<uint>.Shared.Rent(width * height);
         pixels[..(width * height)].CopyTo(copy);
         handle.SetData(level, new PixelBox(x, y, width, height), copy, 0, width * height);
@@ -143,7 +144,7 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
 
     private RenderTarget2D TargetOf(RenderTexture texture)
     {
-        if (texture.Handle is RenderTarget2D made)
+        if (texture.Handle is RenderTarget2D { IsDisposed: false } made)
             return made;
         var target = new RenderTarget2D(device, texture.Width, texture.Height, false, SurfaceFormat.Color, DepthFormat.Depth24Stencil8, 0, RenderTargetUsage.PreserveContents);
         texture.Handle = target;

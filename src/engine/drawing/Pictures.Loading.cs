@@ -20,13 +20,14 @@ public static partial class Pictures
     private static Atlas? formerAtlas; // still shown while everything is drawn again for another window
     private static int asked;
     private static int done;
+    private static int window; // drawings that were begun for a window that is gone come too late
 
-    private readonly record struct Job(Picture Picture, float Scale);
+    private readonly record struct Job(Picture Picture, float Scale, int Window);
 
     /// <summary>Without a window nobody needs pixels, and none are made.</summary>
     internal static bool AreDrawn { get; set; }
 
-    /// <summary>Pixels for each canvas unit; follows the height of the window.</summary>
+    /// <summary>Pixels for each canvas unit; follows the largest canvas.</summary>
     internal static float CanvasScale { get; private set; } = 1f;
 
     /// <summary>Goes up when pixels that were there before are somewhere else now. Whoever keeps quads makes them again.</summary>
@@ -61,7 +62,7 @@ public static partial class Pictures
     {
         asked++;
         bool isOnCanvas = Array.Exists(canvasKinds, kind => picture.Name.StartsWith(kind, StringComparison.Ordinal));
-        queue.Enqueue(new Job(picture, isOnCanvas ? CanvasScale : 1f));
+        queue.Enqueue(new Job(picture, isOnCanvas ? CanvasScale : 1f, window));
         ThreadPool.UnsafeQueueUserWorkItem(static _ => DrawNext(), null); // one for each job; the pool keeps all cores busy, and no more
     }
 
@@ -86,6 +87,11 @@ public static partial class Pictures
         long begun = System.Diagnostics.Stopwatch.GetTimestamp();
         while (finished.TryDequeue(out var result))
         {
+            if (result.Job.Window != window)
+            {
+                result.Raster?.Return();
+                continue;
+            }
             done++;
             if (result.Raster is { } raster)
                 Place(painter, result.Job.Picture, raster);
@@ -116,10 +122,30 @@ public static partial class Pictures
         raster.Return();
     }
 
-    /// <summary>Draws everything again if the window has become so much taller or lower that it shows.</summary>
-    internal static void FitTo(int screenLines)
+    /// <summary>The graphics card is gone, and with it all pages; whoever opens another window begins anew.</summary>
+    internal static void Forget()
     {
-        float wanted = Math.Clamp(MathF.Ceiling(screenLines / 1080f * 4f) / 4f, 1f, FinestScale);
+        AreDrawn = false;
+        urgent.Clear();
+        waiting.Clear();
+        foreach (var picture in drawn)
+        {
+            picture.Page = null;
+            picture.IsAsked = false;
+        }
+
+        drawn.Clear();
+        atlas = new Atlas(PageSize, PictureRaster.Levels);
+        formerAtlas = null;
+        GlyphAtlas.Forget();
+        (asked, done) = (0, 0);
+        window++;
+    }
+
+    /// <summary>Draws everything again if the units of the canvases have become so much larger or smaller that it shows.</summary>
+    internal static void FitTo(float pixelsPerUnit)
+    {
+        float wanted = Math.Clamp(MathF.Ceiling(pixelsPerUnit * 4f - 0.1f) / 4f, 1f, FinestScale);
         if (wanted == CanvasScale || done != asked)
             return;
         CanvasScale = wanted;

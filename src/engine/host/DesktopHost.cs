@@ -34,14 +34,21 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     /// <remarks>The first pictures are drawn by the other cores while the window opens.</remarks>
     public static void Run(string title, int width, int height, System.Action begin, IEnumerable<string>? firstPictures = null)
     {
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
-        Files.Open(Path.Combine(home, AppDomain.CurrentDomain.FriendlyName, "data"));
         Host.Speaker = new DesktopSpeaker();
         Host.Network = new DesktopNetwork();
         Pictures.AreDrawn = true;
         Pictures.Load(firstPictures ?? []);
-        using var host = new DesktopHost(title, width, height, begin);
-        host.Run();
+        try
+        {
+            using var host = new DesktopHost(title, width, height, begin);
+            host.Run();
+            Environment.ExitCode = Application.ExitCode;
+        }
+        finally
+        {
+            Pictures.Forget();
+            Host.Reset();
+        }
     }
 
     protected override void Initialize()
@@ -71,7 +78,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
 
     protected override void Draw(GameTime gameTime)
     {
-        Pictures.FitTo(Host.Window.Height);
+        Pictures.FitTo(UICanvas.FinestScale);
         Stage.Draw(Host.Painter);
     }
 

@@ -9,4 +9,15 @@ internal static class Host
     public static ISpeaker Speaker { get; set; } = new SilentSpeaker();
     public static ISystem System { get; set; } = new HeadlessSystem();
     public static INetwork Network { get; set; } = new HeadlessNetwork();
+
+    /// <summary>The window is closed: what still runs, runs without devices.</summary>
+    public static void Reset()
+    {
+        Window = new HeadlessWindow();
+        Painter = new NoPainter();
+        Devices = new HeadlessDevices();
+        Speaker = new SilentSpeaker();
+        System = new HeadlessSystem();
+        Network = new HeadlessNetwork();
+    }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Cindervale.Engine;
 
 /// <summary>Keys, mouse buttons and joystick buttons, and the text that was typed.</summary>
@@ -33,7 +35,7 @@ public static class Keys
     }
 
     /// <summary>In the order in which they went down.</summary>
-    public static IReadOnlyList<KeyCode> AllWentDown => pressed;
+    public static ReadOnlySpan<KeyCode> AllWentDown => CollectionsMarshal.AsSpan(pressed);
 
     private static bool IsKnown(KeyCode key) => (uint)key < Count;
 

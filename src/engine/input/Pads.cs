@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Cindervale.Engine;
 
 public enum PadControl : byte
@@ -65,7 +67,7 @@ public static class Pads
 {
     private static readonly List<Pad> all = [];
 
-    public static IReadOnlyList<Pad> All => all;
+    public static ReadOnlySpan<Pad> All => CollectionsMarshal.AsSpan(all);
 
     /// <summary>The one on which something was pressed last.</summary>
     public static Pad? LastUsed { get; private set; }

@@ -184,7 +184,7 @@ public sealed class Body : Component
 
     public override void OnEnabled()
     {
-        FindBodyAbove();
+        Physics.FindNesting(Object);
         UpdateInWorld();
 
         // Colliders may have been there first.
@@ -276,7 +276,9 @@ public sealed class Body : Component
             area += collider.WeighingArea;
         foreach (var collider in colliders)
             collider.SetDensity(area > 0f ? Mass / area : 0f);
-        rigid!.ResetMassData();
+        var velocity = rigid!.LinearVelocity;
+        rigid.ResetMassData();
+        rigid.LinearVelocity = velocity; // what was asked for counts, even if the centre is somewhere else now
         if (area == 0f)
             rigid.Mass = Mass;
     }

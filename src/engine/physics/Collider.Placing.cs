@@ -7,7 +7,8 @@ public abstract partial class Collider
 
     private readonly List<Outline> outlines = [];
     private Box bounds;
-    private bool isListed; // in the tree, where queries find it
+    private OutlineTree? tree; // of its layer
+    private bool isListed; // in that tree, where queries find it
     private bool isOutdated = true; // its outlines stand where they stood before the object moved
 
     internal bool isQueued; // waits for the next query
@@ -73,6 +74,8 @@ public abstract partial class Collider
     internal void FindBody()
     {
         var above = Object.GetAbove<Body>();
+        if (!above.Exists()) // it is just leaving; there may be another one further up
+            above = above?.Object.Parent?.GetAbove<Body>();
         if (isAttached && above == body)
             return;
         body?.colliders.Remove(this);
@@ -105,6 +108,7 @@ public abstract partial class Collider
     private void List()
     {
         isListed = true;
+        tree = Physics.TreeOf(Object.Layer);
         entry = ++lastEntry;
         isOutdated = true;
         Update();
@@ -116,7 +120,7 @@ public abstract partial class Collider
         foreach (var outline in outlines)
         {
             if (outline.Leaf >= 0)
-                Physics.Tree.Remove(outline);
+                tree!.Remove(outline);
         }
     }
 
@@ -153,7 +157,7 @@ public abstract partial class Collider
         for (int i = outlines.Count - 1; i >= PartCount; i--)
         {
             if (outlines[i].Leaf >= 0)
-                Physics.Tree.Remove(outlines[i]);
+                tree!.Remove(outlines[i]);
             outlines.RemoveAt(i);
         }
 
@@ -180,15 +184,15 @@ public abstract partial class Collider
         if (outline.Leaf < 0)
         {
             if (isThere)
-                Physics.Tree.Add(outline, 1 << Object.Layer);
+                tree!.Add(outline);
         }
         else if (isThere)
         {
-            Physics.Tree.Moved(outline);
+            tree!.Moved(outline);
         }
         else
         {
-            Physics.Tree.Remove(outline);
+            tree!.Remove(outline);
         }
     }
 }

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Cindervale.Engine;
 
 /// <summary>
-/// Finds outlines by place. Boxes hold boxes hold outlines; every box knows which layers are inside, so a search for a few creatures never
-/// looks at the hundreds of pieces of wall behind them.
+/// Finds the outlines of one layer by place: boxes that hold boxes that hold outlines. Each layer has a tree of its own, so a search for a
+/// few creatures never looks at the hundreds of pieces of wall behind them.
 /// </summary>
 internal sealed class OutlineTree
 {
@@ -20,18 +20,15 @@ internal sealed class OutlineTree
     {
         public Box Bounds;
         public Outline? Outline; // of a leaf
-        public int Layers;
         public int Parent; // of a free node the next free one
         public int Left, Right;
         public int Height;
     }
 
-    public Box Bounds => root == None ? default : nodes[root].Bounds;
-
-    public void Add(Outline outline, int layers)
+    public void Add(Outline outline)
     {
         int leaf = outline.Leaf = NewNode();
-        nodes[leaf] = new Node { Bounds = outline.Bounds.Enlarged(Margin), Outline = outline, Layers = layers, Left = None, Right = None };
+        nodes[leaf] = new Node { Bounds = outline.Bounds.Enlarged(Margin), Outline = outline, Left = None, Right = None };
         Insert(leaf);
     }
 
@@ -56,9 +53,9 @@ internal sealed class OutlineTree
 
     #region Searching
 
-    /// <summary>Adds everything on some layers that may reach into a box.</summary>
+    /// <summary>Adds everything that may reach into a box.</summary>
     [SkipLocalsInit]
-    public void Collect(in Box box, int layers, List<Outline> into)
+    public void Collect(in Box box, List<Outline> into)
     {
         Span<int> open = stackalloc int[128];
         int left = 0;
@@ -67,7 +64,7 @@ internal sealed class OutlineTree
         while (left > 0)
         {
             ref readonly var node = ref nodes[open[--left]];
-            if ((node.Layers & layers) == 0 || !node.Bounds.Overlaps(box))
+            if (!node.Bounds.Overlaps(box))
                 continue;
             if (node.Outline != null)
             {
@@ -81,26 +78,29 @@ internal sealed class OutlineTree
         }
     }
 
-    /// <summary>Adds everything on some layers that may reach into the way of a circle.</summary>
+    /// <summary>Adds everything that may reach into the way of a circle.</summary>
     [SkipLocalsInit]
-    public void CollectAlong(Vector2 from, Vector2 to, float radius, int layers, List<Outline> into)
+    public void CollectAlong(Vector2 from, Vector2 direction, float length, float radius, List<Outline> into)
     {
+        if (root == None)
+            return;
+
+        // Nothing can be hit beyond the end of the world, and sums with endless numbers go wrong.
+        ref readonly var all = ref nodes[root].Bounds;
+        var to = from + direction * MathF.Min(length, Vector2.Distance(from, all.Centre) + all.Size.Length() + radius);
         var way = new Box(Vector2.Min(from, to), Vector2.Max(from, to)).Enlarged(radius);
-        var along = to - from;
-        var across = new Vector2(-along.Y, along.X);
-        var reachOf = Vector2.Abs(across);
-        float width = radius * across.Length();
+        var across = new Vector2(-direction.Y, direction.X);
+        var reachOf = Vector2.Abs(across) * 0.5f;
 
         Span<int> open = stackalloc int[128];
         int left = 0;
-        if (root != None)
-            open[left++] = root;
+        open[left++] = root;
         while (left > 0)
         {
             ref readonly var node = ref nodes[open[--left]];
-            if ((node.Layers & layers) == 0 || !node.Bounds.Overlaps(way))
+            if (!node.Bounds.Overlaps(way))
                 continue;
-            if (MathF.Abs(Vector2.Dot(across, node.Bounds.Centre - from)) > Vector2.Dot(reachOf, node.Bounds.Size) * 0.5f + width)
+            if (MathF.Abs(Vector2.Dot(across, node.Bounds.Centre - from)) > Vector2.Dot(reachOf, node.Bounds.Size) + radius)
                 continue;
             if (node.Outline != null)
             {
@@ -210,7 +210,6 @@ internal sealed class OutlineTree
         ref readonly var left = ref nodes[node.Left];
         ref readonly var right = ref nodes[node.Right];
         node.Bounds = left.Bounds.With(right.Bounds);
-        node.Layers = left.Layers | right.Layers;
         node.Height = 1 + Math.Max(left.Height, right.Height);
     }
 

@@ -12,7 +12,9 @@ public static partial class Physics
     private static readonly List<Collider> moved = []; // since the last query
     private static readonly Outline asked = new();
 
-    internal static OutlineTree Tree { get; private set; } = new();
+    private static readonly OutlineTree?[] trees = new OutlineTree?[32]; // one for each layer
+
+    internal static OutlineTree TreeOf(int layer) => trees[layer] ??= new OutlineTree();
 
     /// <summary>All colliders that cover a point.</summary>
     public static Overlaps AtPoint(Vector2 point, int layers, bool triggers = true, Body? except = null) =>
@@ -104,16 +106,14 @@ public static partial class Physics
         hits.Clear();
         candidates.Clear();
         PlaceMoved();
-        var all = Tree.Bounds;
-        // Nothing can be hit beyond the end of the world, and sums with endless numbers go wrong.
-        float length = MathF.Min(ask.Length, Vector2.Distance(ask.From, all.Centre) + all.Size.Length() + ask.Radius);
-        Tree.CollectAlong(ask.From, ask.From + ask.Direction * length, ask.Radius, ask.Layers, candidates);
+        for (int left = ask.Layers; left != 0; left &= left - 1)
+            trees[BitOperations.TrailingZeroCount(left)]?.CollectAlong(ask.From, ask.Direction, ask.Length, ask.Radius, candidates);
         foreach (var outline in CollectionsMarshal.AsSpan(candidates))
         {
             var collider = outline.Owner!;
             if (!IsMeant(collider, ask.Triggers, ask.Except))
                 continue;
-            if (outline.Cast(ask.From, ask.Direction, length, ask.Radius, out float distance, out var point, out var normal))
+            if (outline.Cast(ask.From, ask.Direction, ask.Length, ask.Radius, out float distance, out var point, out var normal))
                 AddHit(new Hit(collider, point, normal, distance));
         }
 
@@ -147,20 +147,26 @@ public static partial class Physics
         switch (ask.Asked)
         {
             case Overlaps.Kind.Point:
-                Tree.Collect(new Box(ask.Centre, ask.Centre), ask.Layers, candidates);
+                Collect(new Box(ask.Centre, ask.Centre), ask.Layers);
                 break;
             case Overlaps.Kind.Shape:
                 foreach (var outline in ask.Shape!.Outlines)
-                    Tree.Collect(outline.Bounds, ask.Layers, candidates);
+                    Collect(outline.Bounds, ask.Layers);
                 break;
             case Overlaps.Kind.Box:
                 asked.SetBox(Box.Around(ask.Centre, ask.Size), Matrix3x2.Identity);
-                Tree.Collect(asked.Bounds, ask.Layers, candidates);
+                Collect(asked.Bounds, ask.Layers);
                 break;
             default:
-                Tree.Collect(Box.Around(ask.Centre, ask.Size * 2f), ask.Layers, candidates);
+                Collect(Box.Around(ask.Centre, ask.Size * 2f), ask.Layers);
                 break;
         }
+    }
+
+    private static void Collect(in Box box, int layers)
+    {
+        for (int left = layers; left != 0; left &= left - 1)
+            trees[BitOperations.TrailingZeroCount(left)]?.Collect(box, candidates);
     }
 
     private static bool Overlap(in Overlaps ask, Outline outline)
@@ -214,6 +220,6 @@ public static partial class Physics
         foreach (var collider in moved)
             collider.isQueued = false;
         moved.Clear();
-        Tree = new OutlineTree();
+        Array.Clear(trees);
     }
 }

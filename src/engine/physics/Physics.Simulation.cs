@@ -8,7 +8,7 @@ namespace Cindervale.Engine;
 // One fixed step. The solver knows bodies and the colliders that may meet something; what code changed waits in lists until the step begins.
 public static partial class Physics
 {
-    private const float FastStep = 0.25f; // a body that moves further in one step could pass through something thin
+    private const float FastStep = 0.4f; // a body that moves further in one step could pass through something thin
 
     private static readonly List<Body> bodies = []; // all in the world
     private static readonly List<Body> changedBodies = [];
@@ -35,7 +35,8 @@ public static partial class Physics
     /// <summary>The body whose object is just being moved by physics.</summary>
     internal static Body? Carried { get; set; }
 
-    private static void Move(float seconds)
+    /// <summary>The last things before the solver's turn.</summary>
+    internal static void Prepare(float seconds)
     {
         TakeOverChanges();
         bool anyFast = false;
@@ -50,7 +51,13 @@ public static partial class Physics
         }
 
         Settings.ContinuousPhysics = anyFast;
-        World.Step(seconds, ref iterations);
+    }
+
+    internal static void Solve(float seconds) => World.Step(seconds, ref iterations);
+
+    /// <summary>Brings the objects to where their bodies went.</summary>
+    internal static void CarryObjects()
+    {
         foreach (var joint in Torn)
             joint.Destroy();
         Torn.Clear();

@@ -12,7 +12,7 @@ public static partial class Physics
 
     private record struct Touch(Collider One, Collider Other, bool Began, int PointCount, Vector2 Point0, Vector2 Point1);
 
-    private static void TellTouches()
+    internal static void TellTouches()
     {
         stepNumber++;
         touches.Clear();

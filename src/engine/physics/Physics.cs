@@ -18,7 +18,9 @@ public static partial class Physics
             Clock.FixedDelta = duration / steps;
             Clock.IsFixed = true;
             Scene.RunFixed();
-            Move(Clock.FixedDelta);
+            Prepare(Clock.FixedDelta);
+            Solve(Clock.FixedDelta);
+            CarryObjects();
             TellTouches();
             Clock.IsFixed = false;
         }
@@ -42,9 +44,18 @@ public static partial class Physics
         var below = Lent<Collider>.Take();
         top.GetAllBelow(below);
         foreach (var collider in below)
-            collider.FindBody();
-        Lent<Collider>.Return(below);
+        {
+            if (collider.isAttached)
+                collider.FindBody();
+        }
 
+        Lent<Collider>.Return(below);
+        FindNesting(top);
+    }
+
+    /// <summary>Bodies that hang below others are carried after them.</summary>
+    internal static void FindNesting(SceneObject top)
+    {
         var bodies = Lent<Body>.Take();
         top.GetAllBelow(bodies);
         foreach (var body in bodies)

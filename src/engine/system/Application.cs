@@ -3,6 +3,20 @@ namespace Cindervale.Engine;
 /// <summary>The running program as the system sees it.</summary>
 public static class Application
 {
+    /// <summary>
+    /// The first line of the program, before any other call into the engine. The player's files lie in a folder with the product's name, next to those
+    /// of other programs.
+    /// </summary>
+    public static void Begin(string product, IReadOnlyList<string> arguments)
+    {
+        Log.TakeMainThread();
+        Log.Written += static message =>
+            Console.Error.WriteLine($"{message.Type.ToString().ToUpperInvariant()} {message.Text}{(message.StackTrace.Length > 0 ? "\n" : "")}{message.StackTrace}");
+        Arguments = arguments;
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        Files.Open(Path.Combine(home.Length > 0 ? home : Path.GetTempPath(), product, "data"));
+    }
+
     /// <summary>What was written behind the program's name when it was started.</summary>
     public static IReadOnlyList<string> Arguments { get; internal set; } = [];
 

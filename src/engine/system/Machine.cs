@@ -13,7 +13,7 @@ public static class Machine
     public static string System => RuntimeInformation.OSDescription;
     public static string Processor => field ??= FindProcessor();
     public static int ProcessorCount => Environment.ProcessorCount;
-    public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+    public static int MemoryMegabytes { get; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
     public static string Graphics => Host.System.Graphics;
     public static string Name => Environment.MachineName;
     public static string Model => field ??= FirstLine("/sys/devices/virtual/dmi/id/product_name") ?? "PC";

@@ -26,11 +26,24 @@ public sealed class UICanvas : Drawable
     [Copied] private bool isPixelPerfect = true;
 
     private readonly UIBrush brush = new();
+    private float screenScale; // pixels for a unit of a canvas that fills the screen
     private bool isOutdated = true;
     private int pictureMoves, letterVersion;
 
     /// <summary>Shows every canvas that names no camera, and turns world points into pixels for what lies on none.</summary>
     public static Camera? HudCamera { get; set; }
+
+    /// <summary>The most pixels that a unit takes on any canvas before a camera; pictures are made for it.</summary>
+    internal static float FinestScale
+    {
+        get
+        {
+            float finest = 1f;
+            foreach (var canvas in canvases)
+                finest = MathF.Max(finest, canvas.screenScale);
+            return finest;
+        }
+    }
 
     public UIRect Rect => Object.rect!;
 
@@ -107,6 +120,9 @@ public sealed class UICanvas : Drawable
         ? Rect.WorldBox
         : new Box(new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity));
 
+    /// <summary>Settles all sizes and places on all canvases now. What did not change costs nothing.</summary>
+    public static void LayoutAllNow() => Layout.Run();
+
     /// <summary>Draws everything anew before the next picture.</summary>
     public void Redraw() => isOutdated = true;
 
@@ -134,6 +150,7 @@ public sealed class UICanvas : Drawable
         var view = Camera;
         var pixels = view?.PixelSize ?? new Vector2(Host.Window.Width, Host.Window.Height);
         float perUnit = Object.Get<UIScaler>() is { Counts: true } scaler ? scaler.PixelsPerUnit(pixels) : 1f;
+        screenScale = perUnit;
         bool isPlain = view is not { MeasuresInPixels: false };
         Object.Position = isPlain ? pixels * 0.5f : view!.Object.Position;
         Object.Angle = isPlain ? 0f : view!.Object.Angle;

@@ -12,8 +12,8 @@ public readonly record struct UIBevel(Color Light, Color Dark, float Width = 1f)
 /// <summary>How far the corners of a text are pulled aside, in canvas units; the letters between them follow.</summary>
 public readonly record struct UISlant(Vector2 UpperLeft, Vector2 UpperRight, Vector2 LowerLeft, Vector2 LowerRight)
 {
-    /// <summary>Leans to the right by that much at its upper edge.</summary>
-    public static UISlant Lean(float by) => new(new Vector2(by, 0f), new Vector2(by, 0f), default, default);
+    /// <summary>The upper edge goes to the right by that much, the lower one to the left.</summary>
+    public static UISlant Lean(float by) => new(new Vector2(by, 0f), new Vector2(by, 0f), new Vector2(-by, 0f), new Vector2(-by, 0f));
 
     internal Vector2 At(Vector2 part) => Vector2.Lerp(Vector2.Lerp(LowerLeft, LowerRight, part.X), Vector2.Lerp(UpperLeft, UpperRight, part.X), part.Y);
 }

@@ -3,11 +3,6 @@ namespace Cindervale;
 /// <summary>A corner of a room with a hero in it: the first thing to look at when something about drawing has changed.</summary>
 public static class SampleRoom
 {
-    private static readonly SortingLayer wall = new(1, "Wall");
-    private static readonly SortingLayer lights = new(2, "Lights");
-    private static readonly SortingLayer figures = new(10, "Creatures");
-    private static readonly SortingLayer blocks = new(18, "Block");
-
     public static IEnumerable<string> Pictures => Engine.Pictures.Names;
 
     public static void Build()
@@ -22,7 +17,7 @@ public static class SampleRoom
             {
                 bool isRock = x < -7 || x > 6 || y is < -3 or > 3;
                 string name = isRock ? (x + y & 1) == 0 ? "tile/block_stone_a" : "tile/block_stone_b" : (x * 3 + y & 1) == 0 ? "tile/wall_stone_a" : "tile/wall_stone_b";
-                var sprite = Show(room, name, new Vector2(x * 2f, y * 2f + 2f), isRock ? blocks : wall);
+                var sprite = Show(room, name, new Vector2(x * 2f, y * 2f + 2f), isRock ? SortingLayers.Block : SortingLayers.Wall);
                 sprite.Tint = isRock ? Color.White : new Color(0.75f, 0.75f, 0.75f);
             }
         }
@@ -32,7 +27,7 @@ public static class SampleRoom
             for (int times = 0; times < 2; times++)
                 Glow(room, new Vector2(x, 0f), 8f, Color.Hex("#ff8a5a").WithAlpha(0.8f), Blend.Light);
             Glow(room, new Vector2(x, 0f), 8f, Color.Hex("#ff5418").WithAlpha(0.2f), Blend.Additive);
-            Show(room, "prop/torch", new Vector2(x, -0.5f), figures);
+            Show(room, "prop/torch", new Vector2(x, -0.5f), SortingLayers.WallMarks);
         }
 
         Figure(room, "hero/goat_lord", new Vector2(-3f, -6f)).LocalScale = new Vector2(1f, 1f);
@@ -53,7 +48,7 @@ public static class SampleRoom
             var at = socket.Length == 0 ? Vector2.Zero : torso.Socket(socket);
             if (at == null || Engine.Pictures.Find($"{folder}/{part}") is not { } picture)
                 continue;
-            var sprite = new SceneObject(part, hip) { LocalPosition = at.Value / 100f }.Add(new Sprite { Picture = picture, SortingLayer = figures, SortingOrder = order++ });
+            var sprite = new SceneObject(part, hip) { LocalPosition = at.Value / 100f }.Add(new Sprite { Picture = picture, SortingLayer = SortingLayers.Creatures, SortingOrder = order++ });
             if (socket.EndsWith("-far", StringComparison.Ordinal))
                 sprite.Tint = Color.Hex("#b0a4c4");
         }
@@ -66,7 +61,7 @@ public static class SampleRoom
 
     private static void Glow(SceneObject room, Vector2 place, float radius, Color color, Blend blend)
     {
-        var glow = Show(room, "fx/glow", place, lights);
+        var glow = Show(room, "fx/glow", place, SortingLayers.WallMarks);
         glow.Object.LocalScale = new Vector2(radius * 2f / glow.Picture!.WorldSize.X);
         glow.Tint = color;
         glow.Blend = blend;

@@ -21,6 +21,8 @@ public partial class RecordTests
         Form("weapon grid", new WeaponSelectorPrefs().AddBytesToWriter, "02 02 03 04 FF"),
     ];
 
+    private static IEnumerable<TestCaseData> AllForms => [.. forms, .. formsOfItemsAndWorld];
+
     private static DamageBlob Hit(params DamageProfile[] profiles)
     {
         var blob = new DamageBlob(5);
@@ -30,7 +32,7 @@ public partial class RecordTests
     }
 
     /// <summary>Saved games and other machines read these bytes.</summary>
-    [TestCaseSource(nameof(forms))]
+    [TestCaseSource(nameof(AllForms))]
     public void KeepsItsForm(Action<DataWriter> write, string bytes)
     {
         var writer = new DataWriter();

@@ -41,4 +41,38 @@ public partial class RecordTests
 
     private static Kind RoomObject(Func<DungeonRoomObjectStruct> empty) => new(
         empty().GetType().Name, empty, (record, writer) => ((DungeonRoomObjectStruct)record).AddBytesToWriter(writer), DungeonRoomObjectStruct.NewFromReader);
+
+    private static readonly TestCaseData[] formsOfItemsAndWorld =
+    [
+        Form("statue", new DungeonRoomObjectStruct(DungeonRoomObjectID.DemonStatue, new(3f, -6f))
+        {
+            netID = new(NetIDType.Master, 12),
+            parentDungeonRoomNetID = new(NetIDType.Master, 7),
+        }.AddBytesToWriter, "0900 01 00004040 0000C0C0 03 000700 04 000C00 FF"),
+        Form("closed door", new DungeonRoomObjectStruct_Door(default).AddBytesToWriter,
+            "0300 01 0000000000000000 03 000000 02 0101FF 04 000000 FF"),
+        Form("shield that saves from stuns", Shield().AddBytesToWriter, "02 0200 0413 05 01 394AFF 06 000500 FF"),
+        Form("potion", new SimpleItemStruct(new VesselStruct { intensity = VesselIntensity.Weak }) { quantity = 3 }.AddBytesToWriter,
+            "05 8813 06 000000 FF 01 0300 02 0601FF FF"),
+        Form("bonus of speed", new ItemModifier(ItemModifierID.ExtraMovementSpeed, -5).AddBytesToWriter, "C832 01 01FBFF FF"),
+        Form("bonus reward", new DemonStatueMysteryReward(RewardID.DemonStatueMystery_AllResist, null)
+        {
+            consumeSoulGroup = true,
+            amount = StatIncreaseAmount.BelowAverage,
+            isBonusReward = true,
+        }.AddBytesToWriter, "D507 01 FF 0101 02 FF"),
+        Form("coin", new GibStruct(GibID.Treasure_GoldCoin_Value1).AddBytesToWriter, "1400 08 000000 09 000000 FF"),
+        Form("empty shelf", KittenShelfStruct.empty.AddBytesToWriter, "FF"),
+    ];
+
+    private static ShieldStruct Shield()
+    {
+        var shield = new ShieldStruct(InventoryItemID.Shield_Serpent)
+        {
+            netID = new(NetIDType.Master, 5),
+            rarityTierCombo = RarityTierCombo.Of(ItemTierID.Tier3_Radiant_Diamond, RarityID.Rarity5_Legendary),
+        };
+        shield.AddOrReplaceItemModifier(new ItemModifier(ItemModifierID.StunImmunity, 0));
+        return shield;
+    }
 }

@@ -27,6 +27,7 @@ public partial class RecordTests
         Row(() => new DungeonRoomStruct(1),      (record, writer) => record.AddBytesToWriter(writer), reader => new DungeonRoomStruct(reader)),
         Row(() => new DungeonRoomParams(),       (record, writer) => record.AddBytesToWriter(writer), DungeonRoomParams.NewFromReader),
         Row(() => new EnemyLevelUpResult(),      (record, writer) => record.AddBytesToWriter(writer), reader => new EnemyLevelUpResult(reader)),
+        Row(() => new GameStruct(),              (record, writer) => record.AddBytesToWriter(writer), reader => new GameStruct(reader)),
         Row(() => new LastUsedPlayerInfo(),      (record, writer) => record.AddBytesToWriter(writer), LastUsedPlayerInfo.NewFromReader),
     ];
 

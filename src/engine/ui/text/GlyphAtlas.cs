@@ -43,6 +43,11 @@ internal static class GlyphAtlas
             return;
         foreach (var page in atlas.Textures)
             page.Free();
+        Forget();
+    }
+
+    public static void Forget()
+    {
         atlas = new Atlas(PageSize, levels: 1);
         known.Clear();
         Version++;

@@ -22,4 +22,7 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest(Vector2 spawnV
 
     public InventoryItemStruct? ItemStruct =>
         parentNetIDDatabase != null && parentNetIDDatabase.inventoryItemStructs.TryGetValue(currentItemNetID, out var item) ? item : null;
+
+    public bool IsLockedDueToElite =>
+        parentNetIDDatabase != null && parentNetIDDatabase.creatureStructs.TryGetValue(eliteCreatureNetID, out var elite) && elite.IsAlive;
 }

@@ -1,0 +1,107 @@
+namespace Cindervale.Tests;
+
+/// <summary>One frame on a real graphics card, or its software stand-in, looked at pixel by pixel. Needs a display.</summary>
+public sealed class PaintedTests
+{
+    private const int Width = 320, Height = 180, Unit = 20; // pixels
+    private static readonly Picture square = new("square", Texture.White, new Vector2(100f));
+    private static readonly SortingLayer layer = new(1, "layer");
+
+    private uint[] pixels = [];
+
+    [OneTimeSetUp]
+    public void PaintOneFrame()
+    {
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "" && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or "")
+            Assert.Ignore("There is no display.");
+        Loop.Reset();
+        Scene.LetExceptionsThrough = true;
+        DesktopHost.Run("Cindervale 2: test", Width, Height, Build);
+        Loop.Reset();
+    }
+
+    /// <summary>Waits for the pictures, then takes the frame home.</summary>
+    private sealed class Photographer(Action<uint[]> keep) : Component
+    {
+        private int frames;
+
+        public override void Frame()
+        {
+            if (Pictures.Progress < 1f || ++frames < 3)
+                return;
+            var photo = new uint[Width * Height];
+            Host.Painter.Read((RenderTexture)ScreenCopy.Texture, photo);
+            keep(photo);
+            Application.Quit();
+        }
+    }
+
+    private void Build()
+    {
+        ScreenEffects.Bloom.IsOn = ScreenEffects.Vignette.IsOn = false;
+        // The lower left corner of the screen is 0 0, and a square of 1 unit has 20 pixels.
+        var eye = new SceneObject("camera") { Position = new Vector2(Width, Height) / Unit / 2f };
+        Camera.Main = eye.Add(new Camera { Size = Height / 2f / Unit, Background = new Color(0.2f, 0.4f, 0.6f) });
+
+        Show(1, new Sprite { Tint = new Color(1f, 0f, 0f, 0.5f) });
+        Show(2, new Sprite { Tint = new Color(1f, 0f, 0f, 0.5f), Blend = Blend.Additive });
+        Show(3, new Sprite { Tint = new Color(1f, 0f, 0f, 0.5f), Blend = Blend.Light });
+        Show(4, new Sprite { Tint = Color.Black, Flash = new Color(0f, 1f, 0f, 0.6f) });
+        Show(5, new Sprite { Tint = Color.White, OnlyInsideMasks = true });
+        Show(6, new Sprite { Tint = Color.White, OnlyInsideMasks = true });
+        new SceneObject("mask") { Position = new Vector2(6.5f, 1f) }.Add(new SpriteMask { Picture = square });
+        Show(7, new Sprite { Tint = Color.Black, SortingOrder = 1 });
+        Show(7, new Sprite { Tint = Color.White });
+
+        // Tiles at an odd size and place before a green wall, which must not shine through between them.
+        var wall = new SceneObject("wall") { Position = new Vector2(3f, 4f), LocalScale = new Vector2(6f, 3f) };
+        wall.Add(new Sprite { Picture = square, SortingLayer = layer, SortingOrder = -1, Tint = new Color(0f, 1f, 0f) });
+        var tiles = new SceneObject("tiles") { Position = new Vector2(1.03f, 3.01f), LocalScale = new Vector2(0.517f) };
+        for (int i = 0; i < 8; i++)
+        {
+            var tile = new SceneObject("tile", tiles);
+            tile.LocalPosition = new Vector2(i % 4 * 2f, i / 4 * 2f + 2f);
+            tile.Add(new Sprite { Picture = Pictures.Get("tile/block_stone_a"), SortingLayer = layer });
+        }
+
+        new SceneObject("photographer").Add(new Photographer(photo => pixels = photo));
+    }
+
+    private static void Show(int x, Sprite sprite)
+    {
+        sprite.Picture = square;
+        sprite.SortingLayer = layer;
+        new SceneObject("square") { Position = new Vector2(x + 0.5f, 1f) }.Add(sprite);
+    }
+
+    private Color At(float x, float y)
+    {
+        uint pixel = pixels[(Height - 1 - (int)(y * Unit)) * Width + (int)(x * Unit)];
+        return new Color((pixel & 0xff) / 255f, (pixel >> 8 & 0xff) / 255f, (pixel >> 16 & 0xff) / 255f);
+    }
+
+    [TestCase(0.5f, 0.2f, 0.4f, 0.6f, TestName = "the background is as told")]
+    [TestCase(1.5f, 0.6f, 0.2f, 0.3f, TestName = "half a red covers half of what is behind")]
+    [TestCase(2.5f, 0.7f, 0.4f, 0.6f, TestName = "a glow only adds")]
+    [TestCase(3.5f, 0.3f, 0.4f, 0.6f, TestName = "light only strengthens what is there")]
+    [TestCase(4.5f, 0f, 0.6f, 0f, TestName = "a flash paints over as far as it is opaque")]
+    [TestCase(5.5f, 0.2f, 0.4f, 0.6f, TestName = "outside of masks nothing shows")]
+    [TestCase(6.5f, 1f, 1f, 1f, TestName = "inside a mask it does")]
+    [TestCase(7.5f, 0f, 0f, 0f, TestName = "a higher order covers a lower one")]
+    public void Colours(float x, float red, float green, float blue)
+    {
+        var color = At(x, 1f);
+        Assert.That(new[] { color.R, color.G, color.B }, Is.EqualTo(new[] { red, green, blue }).Within(0.006f));
+    }
+
+    [Test]
+    public void TilesCloseTightly()
+    {
+        var greenest = Color.Hex("#7c5d94"); // of the tile
+        for (int x = 22; x < 103; x++)
+        {
+            for (int y = 62; y < 101; y++)
+                Assert.That(At((x + 0.5f) / Unit, (y + 0.5f) / Unit).G, Is.LessThan(greenest.G + 0.02f), $"pixel {x} {y}");
+        }
+    }
+}
