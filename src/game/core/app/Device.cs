@@ -24,7 +24,7 @@ public sealed partial class Device : CinderBehaviour
         {
             foreach (var player in game.activeHumanPlayers)
             {
-                if (player.PlayerStruct is { } record && record.netID == game.currentGameStruct.captainNetID)
+                if (player.playerStruct is { } record && record.netID == game.currentGameStruct.captainPlayerNetID)
                     return true;
             }
             return false;
