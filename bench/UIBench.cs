@@ -32,6 +32,20 @@ public static class UIBench
             last.Text = numbers[++number % 2];
             Frame();
         });
+        Measure.Frames("a canvas of 600 elements, switched off and on", () =>
+        {
+            list.Object.Active = false;
+            list.Object.Active = true;
+            Frame();
+        });
+        Measure.Frames("a canvas of 600 elements, everything laid out anew 60 times after small changes", () =>
+        {
+            for (int i = 0; i < 60; i++)
+            {
+                last.Text = numbers[++number % 2];
+                last.Rect.LayoutNow();
+            }
+        });
         Scene.Reset();
 
         void Frame()

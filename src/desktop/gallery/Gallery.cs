@@ -14,6 +14,7 @@ public static class Gallery
         new("sounds", "Every sound and every piece of music.", SoundsPage.Build),
         new("devices", "What keyboard, mouse, pads, joysticks and window tell.", DevicesPage.Build),
         new("layout", "Space adds a word to the notice, which grows with it. 1, 2 and 3 change the UI scale, up and down scroll the list.", LayoutPage.Build),
+        new("physics", "A, D and W move the hero, a click throws a ball to the pointer, T tilts the cellar. Blue asks, pink is found, white is hit.", PhysicsPage.Build),
     ];
 
     /// <summary>The page that the start arguments ask for, or null. An unknown name opens the first page and says so.</summary>

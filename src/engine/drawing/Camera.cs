@@ -61,7 +61,18 @@ public sealed class Camera : Component
     }
 
     /// <summary>The upright box around all that it shows.</summary>
-    public Box View { get; private set; }
+    public Box View
+    {
+        get
+        {
+            var half = VisibleSize * 0.5f;
+            return MeasuresInPixels
+                ? new Box(Vector2.Zero, half * 2f)
+                : new Box(-half, half).Transformed(Matrix3x2.CreateRotation(Object.Angle * MathF.PI / 180f) * Matrix3x2.CreateTranslation(Object.Position));
+        }
+    }
+
+    internal Box latchedView; // as it was when this frame's visibility was settled
 
     /// <summary>From the world to -1 to 1, which is the picture from its lower left to its upper right corner.</summary>
     internal Matrix3x2 ToView
@@ -73,14 +84,6 @@ public sealed class Camera : Component
                 ? scale * Matrix3x2.CreateTranslation(-1f, -1f)
                 : Matrix3x2.CreateTranslation(-Object.Position) * Matrix3x2.CreateRotation(-Object.Angle * MathF.PI / 180f) * scale;
         }
-    }
-
-    internal void UpdateView()
-    {
-        var half = VisibleSize * 0.5f;
-        View = MeasuresInPixels
-            ? new Box(Vector2.Zero, half * 2f)
-            : new Box(-half, half).Transformed(Matrix3x2.CreateRotation(Object.Angle * MathF.PI / 180f) * Matrix3x2.CreateTranslation(Object.Position));
     }
 
     public override void OnEnabled() => Stage.Join(this);

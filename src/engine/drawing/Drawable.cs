@@ -15,6 +15,7 @@ public abstract class Drawable : Component
     internal bool isStaged;
     internal bool isWaiting; // for its new place in the order
     internal uint seenBy; // a bit for each camera that had it in view at the end of the last frame
+    internal bool isKnownVisible; // what the components of its object were told last
 
     public SortingLayer SortingLayer
     {
@@ -45,7 +46,7 @@ public abstract class Drawable : Component
     /// In view of a camera that draws its layer, also where nothing is drawn at all. Settled at the end of each frame: the answer
     /// is what the player sees now.
     /// </summary>
-    public bool IsVisible => seenBy != 0;
+    public bool IsVisible => seenBy != 0 && HasContent;
 
     /// <summary>What it covers in the world; decides which cameras see it.</summary>
     public abstract Box WorldBounds { get; }

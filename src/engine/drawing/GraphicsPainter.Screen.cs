@@ -215,7 +215,7 @@ internal sealed partial class GraphicsPainter
         device.RasterizerState = wholeView;
         device.SamplerStates[0] = sampler ?? SamplerState.LinearClamp;
         if (effect == plainEffect)
-            plainEffect.Parameters["MatrixTransform"].SetValue(CardMatrix.Identity);
+            plainEffect.Projection = CardMatrix.Identity;
         else
             SetView(effect, Matrix3x2.Identity);
         effect.CurrentTechnique.Passes[0].Apply();

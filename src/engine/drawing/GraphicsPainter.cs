@@ -59,7 +59,7 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
 
     private readonly GraphicsDevice device;
     private readonly Effect? quadEffect;
-    private readonly SpriteEffect plainEffect;
+    private readonly BasicEffect plainEffect; // stands in for ours; it knows no flashes
     private readonly AlphaTestEffect maskEffect;
     private DynamicVertexBuffer vertices;
     private IndexBuffer indices;
@@ -68,7 +68,7 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
     public GraphicsPainter(GraphicsDevice device)
     {
         this.device = device;
-        plainEffect = new SpriteEffect(device);
+        plainEffect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
         maskEffect = new AlphaTestEffect(device) { ReferenceAlpha = 127 };
         quadEffect = TryMake("flashes", """
             void main()
@@ -93,7 +93,8 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         try
         {
             var effect = GlslEffect.Make(device, pixelText, values);
-            effect.CurrentTechnique.Passes[0].Apply(); // compiles
+            effect.CurrentTechnique.Passes[0].Apply();
+            device.DrawUserPrimitives(PrimitiveType.TriangleList, new QuadVertex[3], 0, 1, layout); // only now the driver reads it
             return effect;
         }
         catch (Exception exception)
@@ -219,7 +220,7 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         if (quadEffect != null)
             SetView(quadEffect, toView);
         else
-            plainEffect.Parameters["MatrixTransform"].SetValue(matrix);
+            plainEffect.Projection = matrix;
     }
 
     private static void SetView(Effect effect, in Matrix3x2 toView)

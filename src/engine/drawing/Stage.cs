@@ -45,11 +45,8 @@ internal static class Stage
         thing.isStaged = false;
         thing.stageStamp++;
         isTidy = false;
-        if (thing.seenBy != 0)
-        {
-            thing.seenBy = 0;
-            TellVisibility(thing, visible: false);
-        }
+        thing.seenBy = 0;
+        TellVisibility(thing);
     }
 
     /// <summary>Something that decides its place in the order has changed.</summary>
@@ -148,7 +145,7 @@ internal static class Stage
         looking.Clear();
         foreach (var camera in Cameras)
         {
-            camera.UpdateView();
+            camera.latchedView = camera.View;
             if (looking.Count < MostCameras)
                 looking.Add(camera);
         }
@@ -164,17 +161,17 @@ internal static class Stage
                 uint layer = 1u << thing.Object.Layer;
                 for (int c = 0; c < looking.Count; c++)
                 {
-                    if ((looking[c].LayerMask & layer) != 0 && looking[c].View.Overlaps(bounds))
+                    if ((looking[c].LayerMask & layer) != 0 && looking[c].latchedView.Overlaps(bounds))
                         seen |= 1u << c;
                 }
             }
-            if (seen == 0 != (thing.seenBy == 0))
-                changed.Add(thing);
             thing.seenBy = seen;
+            if (seen != 0 != thing.isKnownVisible)
+                changed.Add(thing);
         }
 
         foreach (var thing in changed)
-            TellVisibility(thing, thing.seenBy != 0);
+            TellVisibility(thing); // some may be gone by now, or out of sight, through what the others did
         Lent<Drawable>.Return(changed);
     }
 
@@ -224,8 +221,12 @@ internal static class Stage
         ScreenEffects.Reset();
     }
 
-    private static void TellVisibility(Drawable thing, bool visible)
+    private static void TellVisibility(Drawable thing)
     {
+        bool visible = thing.seenBy != 0;
+        if (visible == thing.isKnownVisible)
+            return;
+        thing.isKnownVisible = visible;
         var told = thing.Object.components;
         for (int i = 0; i < told.Count; i++)
         {

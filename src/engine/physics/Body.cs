@@ -269,13 +269,13 @@ public sealed class Body : Component
     internal void Weigh()
     {
         isMisweighed = false;
-        if (Kind != BodyKind.Dynamic)
-            return;
         float area = 0f;
         foreach (var collider in colliders)
             area += collider.WeighingArea;
         foreach (var collider in colliders)
             collider.SetDensity(area > 0f ? Mass / area : 0f);
+        if (Kind != BodyKind.Dynamic)
+            return;
         var velocity = rigid!.LinearVelocity;
         rigid.ResetMassData();
         rigid.LinearVelocity = velocity; // what was asked for counts, even if the centre is somewhere else now

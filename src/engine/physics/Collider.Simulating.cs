@@ -110,10 +110,11 @@ public abstract partial class Collider
 
     private Solver.Fixture NewFixture()
     {
+        // The solver only knows the centre of what has a density, and needs it to tell the sides of a polygon apart.
         // What is scaled to nothing gets a speck of a shape; it meets nobody until it grows.
         Shape shape = drawn.IsCircle || drawn.IsNothing
-            ? new CircleShape(MathF.Max(drawn.Radius, 0.001f), 0f) { Position = drawn.Centre }
-            : new PolygonShape(CornersOf(drawn), 0f);
+            ? new CircleShape(MathF.Max(drawn.Radius, 0.001f), 1f) { Position = drawn.Centre }
+            : new PolygonShape(CornersOf(drawn), 1f);
         var fixture = new Solver.Fixture(shape) { Tag = this };
         host!.Add(fixture);
         fixture.CollisionCategories = Solver.Category.None;

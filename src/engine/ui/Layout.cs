@@ -5,7 +5,13 @@ internal static class Layout
 {
     private static readonly List<UIRect> marked = []; // roots with something to settle below them
 
-    public static void Join(UIRect root) => marked.Add(root);
+    public static void Join(UIRect root)
+    {
+        if (root.awaitsLayout)
+            return;
+        root.awaitsLayout = true;
+        marked.Add(root);
+    }
 
     internal static void Reset()
     {
@@ -20,6 +26,7 @@ internal static class Layout
         UICanvas.FitAll();
         for (int i = 0; i < marked.Count; i++)
         {
+            marked[i].awaitsLayout = false;
             // Roots that are switched off keep their marks and come back when they are switched on.
             if (marked[i].Exists() && marked[i].Object.ActiveInTree)
                 marked[i].Settle();

@@ -72,8 +72,6 @@ public sealed class UICanvas : Drawable
         set
         {
             kind = value;
-            if (value == UICanvasKind.Overlay)
-                Object.Layer = OverlayLayer;
             FitScreen();
             Redraw();
         }
@@ -147,6 +145,8 @@ public sealed class UICanvas : Drawable
     {
         if (!HasObject || Kind == UICanvasKind.InWorld || Outer != null)
             return;
+        if (kind == UICanvasKind.Overlay)
+            Object.Layer = OverlayLayer;
         var view = Camera;
         var pixels = view?.PixelSize ?? new Vector2(Host.Window.Width, Host.Window.Height);
         float perUnit = Object.Get<UIScaler>() is { Counts: true } scaler ? scaler.PixelsPerUnit(pixels) : 1f;

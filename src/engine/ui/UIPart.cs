@@ -19,8 +19,8 @@ public abstract class UIPart : Component
     internal override void Detached() => Object.rect?.PartsChanged();
 
     // Whoever overrides these two calls them, too, or its layout does not learn of it.
-    public override void OnEnabled() => SizeChanged();
-    public override void OnDisabled() => SizeChanged();
+    public override void OnEnabled() => TellRect();
+    public override void OnDisabled() => TellRect();
 
     /// <summary>Takes over a new value on which sizes depend; they follow at the end of the frame.</summary>
     private protected void Set<T>(ref T field, T value)
@@ -28,8 +28,7 @@ public abstract class UIPart : Component
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        if (HasObject)
-            SizeChanged();
+        SizeChanged();
     }
 
     /// <summary>Takes over a new value that only changes how it looks.</summary>
@@ -42,8 +41,12 @@ public abstract class UIPart : Component
             LookChanged();
     }
 
-    private protected virtual void SizeChanged()
+    private protected virtual void SizeChanged() => TellRect();
+
+    private void TellRect()
     {
+        if (!HasObject)
+            return;
         Rect.MarkForLayout();
         LookChanged();
     }

@@ -15,6 +15,7 @@ public sealed partial class UIRect
     }
 
     private Marks marks = Marks.All;
+    internal bool awaitsLayout; // a root that is on the list of the next pass
     private UIWish widthWish, heightWish;
     [Copied] private bool ignoresLayout;
 

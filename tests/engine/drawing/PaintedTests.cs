@@ -53,16 +53,19 @@ public sealed class PaintedTests
         Show(7, new Sprite { Tint = Color.Black, SortingOrder = 1 });
         Show(7, new Sprite { Tint = Color.White });
 
-        // Tiles at an odd size and place before a green wall, which must not shine through between them.
-        var wall = new SceneObject("wall") { Position = new Vector2(3f, 4f), LocalScale = new Vector2(6f, 3f) };
-        wall.Add(new Sprite { Picture = square, SortingLayer = layer, SortingOrder = -1, Tint = new Color(0f, 1f, 0f) });
-        var tiles = new SceneObject("tiles") { Position = new Vector2(1.03f, 3.01f), LocalScale = new Vector2(0.517f) };
-        for (int i = 0; i < 8; i++)
+        // Two tiles at an odd size, meeting near pixel 160 before a green wall that must not shine through between them.
+        var wall = new SceneObject("wall") { Position = new Vector2(8f, 5f), LocalScale = new Vector2(16f, 6f) };
+        wall.Add(new Sprite { Picture = square, SortingLayer = layer, SortingOrder = -2, Tint = new Color(0f, 1f, 0f) });
+        var tiles = new SceneObject("tiles") { Position = new Vector2(8.03f, 12.84f), LocalScale = new Vector2(5.17f) };
+        for (int i = 0; i < 2; i++)
         {
-            var tile = new SceneObject("tile", tiles);
-            tile.LocalPosition = new Vector2(i % 4 * 2f, i / 4 * 2f + 2f);
-            tile.Add(new Sprite { Picture = Pictures.Get("tile/block_stone_a"), SortingLayer = layer });
+            var tile = new SceneObject("tile", tiles) { LocalPosition = new Vector2(i * 2f - 2f, 0f) };
+            tile.Add(new Sprite { Picture = Pictures.Get("tile/wall_stone_a"), SortingLayer = layer, SortingOrder = -1 });
         }
+
+        var canvas = new SceneObject("canvas").Add(new UICanvas { Camera = eye.Get<Camera>(), SortingLayer = layer });
+        var column = UIRect.Make("column", canvas.Object).Place(Vector2.Zero, new Vector2(200.3f, 136f), new Vector2(40f, 40f));
+        column.Object.Add(new UIText { Text = "I", FontSize = 40, Font = UIFont.Bold });
 
         new SceneObject("photographer").Add(new Photographer(photo => pixels = photo));
     }
@@ -95,12 +98,22 @@ public sealed class PaintedTests
     }
 
     [Test]
+    public void LettersHaveSharpEdges()
+    {
+        // The row through the middle of a capital I: at most one pixel on either side may be half covered.
+        var row = Enumerable.Range(190, 40).Select(x => At((x + 0.5f) / Unit, 156f / Unit).R).ToList();
+        int inside = row.Count(static red => red > 0.99f), edges = row.Count(static red => red is > 0.21f and <= 0.99f);
+        Assert.That(inside, Is.InRange(4, 8));
+        Assert.That(edges, Is.LessThanOrEqualTo(2));
+    }
+
+    [Test]
     public void TilesCloseTightly()
     {
-        var greenest = Color.Hex("#7c5d94"); // of the tile
-        for (int x = 22; x < 103; x++)
+        var greenest = Color.Hex("#255360"); // of the tile
+        for (int x = 100; x < 220; x++)
         {
-            for (int y = 62; y < 101; y++)
+            for (int y = 60; y < 140; y++)
                 Assert.That(At((x + 0.5f) / Unit, (y + 0.5f) / Unit).G, Is.LessThan(greenest.G + 0.02f), $"pixel {x} {y}");
         }
     }

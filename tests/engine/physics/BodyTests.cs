@@ -43,6 +43,19 @@ public sealed class BodyTests : EngineTest
     }
 
     [Test]
+    public void ABoxRightBelowTheEndOfALongCeilingJustFalls()
+    {
+        var ceiling = new MergedBlocks();
+        ceiling.Add(new Box(new Vector2(-1f, 3f), new Vector2(35f, 5f)));
+        ceiling.Build();
+        Make("ceiling", default, ceiling);
+        var box = Make("box", new Vector2(5f, 2.45f), new Body(), new BoxCollider());
+        Run(seconds: 0.5f);
+        Assert.That(box.Position.X, Is.EqualTo(5f));
+        Assert.That(box.Position.Y, Is.EqualTo(2.45f - 9.81f * 0.25f).Within(0.1f));
+    }
+
+    [Test]
     public void WalkingWritesXWhileGravityWorksOnY()
     {
         MakeFloor();
