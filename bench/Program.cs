@@ -13,6 +13,7 @@ public static class Program
         ["drawing"] = DrawingBench.Run,
         ["start"] = StartBench.Run,
         ["ui"] = UIBench.Run,
+        ["sound"] = SoundBench.Run,
     };
 
     public static void Main(string[] names)

@@ -37,7 +37,7 @@ public static class Keys
     /// <summary>In the order in which they went down.</summary>
     public static ReadOnlySpan<KeyCode> AllWentDown => CollectionsMarshal.AsSpan(pressed);
 
-    private static bool IsKnown(KeyCode key) => (uint)key < Count;
+    private static bool IsKnown(KeyCode key) => key is > KeyCode.None and <= KeyCode.Last;
 
     internal static void Update(InputReport report)
     {

@@ -29,6 +29,8 @@ public static class Filled
         [typeof(Debuff)] = () => Record(new Debuff_Poisoned()),
         [typeof(DamageBlob)] = () => Hit(),
         [typeof(WeaponSelectorData)] = WeaponsInPlace,
+        [typeof(KittenShelfStruct[])] = () => Enumerable.Repeat(Record(KittenShelfStruct.empty), GameStruct.TotalKittenShelves).ToArray(),
+        [typeof(NetIDDatabase)] = () => SampleRun.With(rooms: 1).netIDDatabase,
     };
 
     /// <summary>Fills all public fields and properties that are saved.</summary>

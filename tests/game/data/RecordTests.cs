@@ -27,8 +27,13 @@ public partial class RecordTests
         Row(() => new DungeonRoomStruct(1),      (record, writer) => record.AddBytesToWriter(writer), reader => new DungeonRoomStruct(reader)),
         Row(() => new DungeonRoomParams(),       (record, writer) => record.AddBytesToWriter(writer), DungeonRoomParams.NewFromReader),
         Row(() => new EnemyLevelUpResult(),      (record, writer) => record.AddBytesToWriter(writer), reader => new EnemyLevelUpResult(reader)),
+        Row(() => new GameStruct(),              (record, writer) => record.AddBytesToWriter(writer), WholeRun),
         Row(() => new LastUsedPlayerInfo(),      (record, writer) => record.AddBytesToWriter(writer), LastUsedPlayerInfo.NewFromReader),
     ];
+
+    /// <summary>A run that ends too early is never written again.</summary>
+    private static GameStruct WholeRun(DataReader reader) =>
+        new GameStruct(reader) is { hasBeenSet: true } run ? run : throw new DamagedDataException("The end is missing.");
 
     private static IEnumerable<Kind> AllKinds => [.. kinds, .. kindsOfItemsAndWorld];
 

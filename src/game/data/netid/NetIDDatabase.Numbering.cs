@@ -17,25 +17,28 @@ public sealed partial class NetIDDatabase
     public NetID GetNewNetID(NetIDType netIDType)
     {
         ref ushort last = ref netIDTypes_lastUshorts[(int)netIDType];
+        int candidates = last == 0 ? ushort.MaxValue : ushort.MaxValue - 1;
         ushort candidate = last;
-        while (true)
+        for (; candidates > 0; candidates--)
         {
             candidate = candidate == ushort.MaxValue ? (ushort)1 : (ushort)(candidate + 1);
-            if (candidate == last)
-                break;
             var netID = new NetID(netIDType, candidate);
             if (currentNetIDs.Add(netID))
             {
                 last = candidate;
                 return netID;
             }
-
-            if (last == 0 && candidate == ushort.MaxValue)
-                break;
         }
 
         Log.Error($"ERROR: NetIDDatabase has run out of ushortValues for netIDType {netIDType}");
         return NetID.zero;
+    }
+
+    /// <summary>Frees a number, unless some record still has it: given out again, it would keep the new record out.</summary>
+    public void DeleteLocalNetID(NetID netID)
+    {
+        if (FindAny(netID) == null)
+            currentNetIDs.Remove(netID);
     }
 
     public void GetTotalNetIDsInUse(out int master, out int temp)

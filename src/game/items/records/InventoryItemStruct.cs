@@ -7,13 +7,13 @@ public abstract partial class InventoryItemStruct(InventoryItemID itemID) : Netw
 {
     public InventoryItemID itemID { get; } = itemID;
 
+    /// <summary>Decides the item's level.</summary>
+    public ushort droppedFromRoomNumber; // stands before the first struct, see FieldLayoutTests
+
     public RarityTierCombo rarityTierCombo;
 
     /// <summary>One of each kind at most.</summary>
     public readonly OrderedMap<ItemModifierID, ItemModifier> itemModifiers = new();
-
-    /// <summary>Decides the item's level.</summary>
-    public ushort droppedFromRoomNumber;
 
     /// <summary>The creature that owns it; zero for nobody.</summary>
     public NetID parentInventoryNetID;

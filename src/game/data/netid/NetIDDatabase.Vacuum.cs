@@ -1,0 +1,120 @@
+namespace Cindervale;
+
+/// <summary>Forgets what lies far behind the party, so that runs stay small. Runs before each save.</summary>
+public sealed partial class NetIDDatabase
+{
+    // Counted back from the current room.
+    private const int RoomsThatStayUntidy = 5;
+    private const int RoomsThatStayWhole = 10;
+
+    /// <summary>
+    /// Rooms further back lose their marks and loose gibs; still older ones everything but their record, and the doors towards them close.
+    /// </summary>
+    public void Vacuum()
+    {
+        if (parentGameStruct is not { gameModeID: not GameModeID.KittenCollectathon, highestRoomNumberReached: > RoomsThatStayUntidy } run ||
+            run.CurrentDungeonRoomStruct is not { roomNumber: > RoomsThatStayUntidy and var current })
+        {
+            return;
+        }
+
+        var untidy = dungeonRoomStructs.Values.Where(room => room.roomNumber != 0 && room.roomNumber < current - RoomsThatStayUntidy).ToList();
+        if (untidy.Count == 0)
+            return;
+        Tidy(untidy);
+        game?.DirtyMerchantCategories(force: true);
+
+        int lastWhole = current - RoomsThatStayWhole;
+        HashSet<NetID> emptied = [];
+        foreach (var room in untidy.Where(room => room.roomNumber <= lastWhole))
+        {
+            CloseDoor(room.GetWesternDoorStruct(this));
+            CloseDoor(GetDungeonRoomStructWithRoomNumber(0)?.GetEasternDoorStruct(this));
+            if (room.roomNumber == lastWhole)
+                continue;
+
+            // A waypoint still leads to its room, which therefore stays whole, but shut off from its empty neighbours.
+            if (DungeonRoomObjectExistsInRoom(room.netID, DungeonRoomObjectID.Waypoint))
+                CloseDoor(room.GetEasternDoorStruct(this));
+            else
+                emptied.Add(room.netID);
+        }
+
+        if (lastWhole > 1)
+        {
+            Empty(emptied);
+            TrimBuybackItems(run.Ruleset.MerchantBuybackItemLimit);
+        }
+    }
+
+    private void Tidy(List<DungeonRoomStruct> rooms)
+    {
+        foreach (var room in rooms)
+            room.decalStructs.Clear();
+        var netIDs = rooms.Select(static room => room.netID).ToHashSet();
+        foreach (var gib in gibStructs.Values)
+        {
+            if (!gib.isImportant && netIDs.Contains(gib.parentDungeonRoomNetID))
+                RemoveGibStruct(gib.netID);
+        }
+    }
+
+    /// <summary>Only the records of the rooms stay, with their numbers and statistics, and whoever belongs to a player.</summary>
+    private void Empty(HashSet<NetID> rooms)
+    {
+        bool Goes(CreatureStruct creature) => !creature.BelongsToAPlayer && rooms.Contains(creature.parentDungeonRoomNetID);
+
+        foreach (var item in inventoryItemStructs.Values)
+        {
+            var creature = GetCreatureStruct(item.parentInventoryNetID);
+            var roomObject = GetDungeonRoomObjectStruct(item.parentInventoryNetID);
+            bool isOrphan = creature == null && roomObject == null;
+            if (isOrphan)
+            {
+                Log.Warn($"WARNING: NetIDDatabase.Vacuum: Vacuuming itemStruct with netID {item.netID} ({item.itemID}) " +
+                    "because its parentInventoryNetID is zero");
+            }
+
+            if (isOrphan || creature != null && Goes(creature) || roomObject != null && rooms.Contains(roomObject.parentDungeonRoomNetID))
+                RemoveInventoryItemStruct(item.netID, out _);
+        }
+
+        foreach (var creature in creatureStructs.Values)
+        {
+            if (Goes(creature))
+                RemoveCreatureStruct(creature.netID, false, out _);
+        }
+
+        foreach (var roomObject in dungeonRoomObjectStructs.Values)
+        {
+            if (rooms.Contains(roomObject.parentDungeonRoomNetID))
+                RemoveDungeonRoomObjectStruct(roomObject.netID);
+        }
+
+        foreach (var projectile in projectileStructs.Values)
+        {
+            if (rooms.Contains(projectile.parentDungeonRoomNetID))
+                RemoveProjectileStruct(projectile.netID);
+        }
+
+        foreach (var room in rooms)
+            GetDungeonRoomStruct(room)?.wallVectors.Clear();
+    }
+
+    /// <summary>All merchants together keep only so many things for buying back; the oldest go first.</summary>
+    private void TrimBuybackItems(int limit)
+    {
+        var items = inventoryItemStructs.Values.Where(item => item.IsForBuyback && GetCreatureStruct(item.parentInventoryNetID) is { IsMerchant: true }).ToList();
+        foreach (var item in items.Take(items.Count - limit))
+        {
+            var merchant = GetCreatureStruct(item.parentInventoryNetID)!;
+            merchant.inventoryStruct.RemoveItemNetID(item.netID, merchant, equipAdjacentItemIfNeeded: false, removeFromNetIDDatabase: true, out _);
+        }
+    }
+
+    private static void CloseDoor(DungeonRoomObjectStruct_Door? door)
+    {
+        if (door != null)
+            door.doorState = DoorState.Closed;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Cindervale;
+
+public partial class GameStruct
+{
+    /// <summary>Whether a program with that version can go on with this run.</summary>
+    public bool IsCompatibleWithVersion(VersionStruct version)
+    {
+        int record = gameStructVersion, program = version.gameStructVersion;
+        return record is >= 6 and <= 14 && program == record + 1 || record > 8 && record <= program;
+    }
+
+    /// <summary>
+    /// Whether it may become the run that is played, and then saved over the file it came from. Ask before replacing the present run.
+    /// </summary>
+    public bool CanBePlayed(VersionStruct version) =>
+        hasBeenSet && !hasMetUnknownTag && netIDDatabase.hasFinishedConstructing &&
+        gameModeID != GameModeID.Null && Enum.IsDefined(gameModeID) && difficultyID != DifficultyID.Null &&
+        netIDDatabase.playerStructs.Count is >= 1 and <= 4 &&
+        IsCompatibleWithVersion(version);
+
+    /// <summary>Brings the records up to date with what happens in the scene, and stamps version and time.</summary>
+    public void OnAboutToBeSavedToDisk()
+    {
+        netIDDatabase.UpdateStructsWithBehaviourValues();
+        foreach (var room in netIDDatabase.dungeonRoomStructs.Values)
+            _ = room.stopwatch.CurrentTick; // a running stopwatch writes only what was asked for
+        netIDDatabase.Vacuum();
+        ApplyGameStructVersion();
+        SetCurrentTimeAsSaveTime();
+    }
+
+    public void ApplyGameStructVersion()
+    {
+        var version = VersionStruct.Current;
+        gameStructVersion = version.gameStructVersion;
+        version_bigNumber = version.bigNumber;
+        version_mediumNumber = version.mediumNumber;
+        version_littleNumber = version.littleNumber;
+        version_letter = version.letter;
+    }
+
+    public void SetCurrentTimeAsSaveTime() => timestamp_lastSaved = (int)Clock.UnixSeconds;
+}
