@@ -1,6 +1,6 @@
 namespace Cindervale.Tests;
 
-public class GameStructTests
+public class GameStructTests : WithRegistry
 {
     [SetUp]
     public void StartClock() => Clock.Reset(1_800_000_000);
