@@ -3,12 +3,9 @@ namespace Cindervale.Desktop;
 /// <summary>A template with three levels of children and references among them, and its copies: each must turn only its own parts.</summary>
 internal static class ObjectsPage
 {
-    private static readonly SortingLayer things = new(1, "Things");
-
     public static void Build()
     {
-        var room = new SceneObject("room");
-        Camera.Main = new SceneObject("camera", room).Add(new Camera { Size = 10f, Background = Color.Hex("#1d424c") });
+        var room = Easel.Begin("objects", size: 10f);
 
         var template = new SceneObject("wheel", room, active: false);
         template.Add(Show("prop/trap_spinner_base"));
@@ -26,7 +23,7 @@ internal static class ObjectsPage
         room.Add(new Copying { template = template, into = new SceneObject("copies", room) });
     }
 
-    private static Sprite Show(string picture) => new() { Picture = Pictures.Get(picture), SortingLayer = things };
+    private static Sprite Show(string picture) => new() { Picture = Pictures.Get(picture), SortingLayer = SortingLayers.RoomFront };
 
     /// <summary>Turns another object at a steady pace.</summary>
     private sealed class Turning : Component
@@ -68,7 +65,9 @@ internal static class ObjectsPage
         private void AddCopy()
         {
             int place = into.ChildCount;
-            template.Copy(into).LocalPosition = new Vector2(place % Columns * 4.8f - 14.4f, 7f - place / Columns * 4.6f);
+            var copy = template.Copy(into);
+            copy.LocalPosition = new Vector2(place % Columns * 4.8f - 14.4f, 6.5f - place / Columns * 4.4f);
+            copy.Active = true; // as inactive as its template until now
         }
     }
 }

@@ -4,25 +4,31 @@ namespace Cindervale.Engine;
 internal sealed class SoundShelf
 {
     private const int MostPieces = 3; // 15 MB each: the one that fades, the next one, and the ambience
+    private const string Effects = "effects";
 
     private readonly SoundBook book = new();
+    private readonly SampleCache? cache;
     private readonly HashSet<Sound> hurried = [];
     private readonly List<(MusicPiece Piece, Task<RenderedSound> Samples)> prepared = []; // the latest one last
+    private bool hasBegun;
 
     public readonly Dictionary<string, Sound> Sounds = [];
     public readonly Dictionary<string, MusicPiece> Music = [];
 
-    public IReadOnlyList<string> Problems => book.Problems;
-
-    public SoundShelf(string folder)
+    /// <param name="folder">Holds the texts.</param>
+    /// <param name="cacheFolder">Where samples wait for the next start; null keeps none.</param>
+    public SoundShelf(string folder, string? cacheFolder)
     {
-        foreach (var (name, text) in TextsIn(Path.Combine(folder, "effects")))
+        var effects = TextsIn(Path.Combine(folder, Effects));
+        var music = TextsIn(Path.Combine(folder, "music"));
+        foreach (var (name, text) in effects)
             book.ReadSounds(name, text);
-        var music = TextsIn(Path.Combine(folder, "music")).ToLookup(static file => file.Name == "instruments");
-        foreach (var (name, text) in music[true])
+        foreach (var (name, text) in music.Where(static file => file.Name == "instruments"))
             book.ReadInstruments(name, text);
-        foreach (var (name, text) in music[false])
+        foreach (var (name, text) in music.Where(static file => file.Name != "instruments"))
             book.ReadScore(name, text);
+        if (cacheFolder != null)
+            cache = new SampleCache(cacheFolder, SampleCache.KeyOf(effects.Concat(music).Select(static file => file.Text)));
 
         foreach (string problem in book.Problems)
             Log.Warn(problem);
@@ -32,12 +38,28 @@ internal sealed class SoundShelf
             Music.Add(score.Name, new MusicPiece(score));
     }
 
-    private static IEnumerable<(string Name, string Text)> TextsIn(string folder) =>
-        Directory.EnumerateFiles(folder, "*.txt").Order(StringComparer.Ordinal)
-            .Select(static path => (Path.GetFileNameWithoutExtension(path), File.ReadAllText(path)));
+    public IReadOnlyList<string> Problems => book.Problems;
 
-    /// <summary>Renders every effect; returns when all are done.</summary>
-    public void RenderAll() => Parallel.ForEach(Sounds.Values, ScorePlayer.HalfTheCores, Render);
+    private static List<(string Name, string Text)> TextsIn(string folder) =>
+    [
+        .. Directory.EnumerateFiles(folder, "*.txt").Order(StringComparer.Ordinal)
+            .Select(static path => (Path.GetFileNameWithoutExtension(path), File.ReadAllText(path))),
+    ];
+
+    /// <summary>Makes the samples of every effect; returns when all are there.</summary>
+    public void RenderAll()
+    {
+        if (cache?.Read(Effects) is { } kept)
+        {
+            foreach (var samples in kept)
+                Sounds[samples.Name].Samples ??= samples;
+        }
+        else
+        {
+            Parallel.ForEach(Sounds.Values, ScorePlayer.HalfTheCores, Render);
+            cache?.Write(Effects, [.. Sounds.Values.Select(static sound => sound.Samples!)]);
+        }
+    }
 
     /// <summary>Renders a sound that somebody wants to hear now, ahead of its turn.</summary>
     public void Hurry(Sound sound)
@@ -51,12 +73,27 @@ internal sealed class SoundShelf
     public void Prepare(MusicPiece piece)
     {
         int at = prepared.FindIndex(one => one.Piece == piece);
-        var samples = at >= 0 ? prepared[at].Samples : Task.Run(() => book.RenderMusic(piece.Name));
+        var samples = at >= 0 ? prepared[at].Samples : Begin(piece);
         if (at >= 0)
             prepared.RemoveAt(at);
         else if (prepared.Count == MostPieces)
             prepared.RemoveAt(0);
         prepared.Add((piece, samples));
+    }
+
+    private Task<RenderedSound> Begin(MusicPiece piece)
+    {
+        // Only the first piece of a session has nothing before it that could be heard meanwhile, so only that one is kept.
+        var keeps = hasBegun ? null : cache;
+        hasBegun = true;
+        return Task.Run(() =>
+        {
+            if (keeps?.Read(piece.Name) is [var kept])
+                return kept;
+            var samples = book.RenderMusic(piece.Name);
+            keeps?.Write(piece.Name, [samples]);
+            return samples;
+        });
     }
 
     /// <summary>Null while it is being rendered. Throws what the rendering threw.</summary>

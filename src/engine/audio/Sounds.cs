@@ -11,7 +11,8 @@ public static class Sounds
 
     private const int MostAtOnce = 40;
 
-    private static readonly Lazy<SoundShelf> shelf = new(static () => new SoundShelf(Path.Combine(AppContext.BaseDirectory, "assets", "sounds")));
+    private static readonly Lazy<SoundShelf> shelf = new(static () => new SoundShelf(Path.Combine(Files.ShippedFolder, "sounds"), cacheFolder));
+    private static string? cacheFolder;
     private static readonly Dictionary<string, SoundGroup> groups = [];
     private static readonly List<SoundSource> playing = [];
     private static Random chance = new(1); // only ever heard, so it may stand apart from the chance of the game
@@ -63,8 +64,15 @@ public static class Sounds
             shelf.Value.Prepare(piece);
     }
 
-    /// <summary>Lets worker threads render all effects, before anybody asks for them.</summary>
-    internal static void BeginRendering() => Task.Run(static () => shelf.Value.RenderAll());
+    /// <summary>Lets another thread read all texts while the window opens.</summary>
+    internal static void BeginReading()
+    {
+        cacheFolder = Files.DataFolder.Length > 0 ? Path.Combine(Files.DataFolder, "..", "cache") : null;
+        Task.Run(static () => shelf.Value);
+    }
+
+    /// <summary>Lets worker threads make the samples of all effects before anybody asks for them.</summary>
+    internal static void BeginRendering() => Jobs.Run(static _ => shelf.Value.RenderAll());
 
     /// <summary>-1 to 1</summary>
     internal static float Chance() => chance.NextSingle() * 2f - 1f;

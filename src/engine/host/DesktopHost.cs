@@ -12,6 +12,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     private readonly Stopwatch sinceFrame = new();
     private GraphicsPainter? painter;
     private DesktopDevices? devices;
+    private bool hasShown;
 
     private DesktopHost(string title, int width, int height, System.Action begin)
     {
@@ -35,6 +36,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     public static void Run(string title, int width, int height, System.Action begin, IEnumerable<string>? firstPictures = null)
     {
         Host.Speaker = new DesktopSpeaker();
+        Sounds.BeginReading();
         Host.Network = new DesktopNetwork();
         Pictures.AreDrawn = true;
         Pictures.Load(firstPictures ?? []);
@@ -85,8 +87,9 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     protected override void EndDraw()
     {
         base.EndDraw();
-        if (Clock.FrameNumber == 1)
+        if (!hasShown)
             Sounds.BeginRendering(); // until now all cores were busy with the pictures of the first frame
+        hasShown = true;
         WaitForNextFrame();
     }
 

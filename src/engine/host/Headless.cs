@@ -64,7 +64,7 @@ internal sealed partial class Headless : IDisposable
     public List<string> SoundsPlayed { get; } = [];
 
     /// <summary>How many particles of each recipe were emitted.</summary>
-    public Dictionary<string, int> ParticlesEmitted { get; } = [];
+    public Dictionary<string, int> ParticlesEmitted { get; } = new(256); // room enough, so that it never looks like garbage of the game
 
     /// <summary>The first object with that path of names ("room/hero/head"), active or not.</summary>
     public SceneObject? Find(string path)

@@ -9,7 +9,7 @@ namespace Cindervale.Engine;
 public abstract partial class Collider
 {
     private const float ToRadians = MathF.PI / 180f;
-    private const float SameShape = 1e-4f;
+    private const float SameShape = 5e-4f; // far from the origin rounding makes things tremble by less
 
     private static readonly Outline drawn = new();
 
@@ -40,7 +40,7 @@ public abstract partial class Collider
         isSimulationQueued = false;
         int layer = Object.Layer;
         int meets = isListed ? Physics.MetBy(layer) : 0;
-        if (IsDestroyed || meets == 0 && fixtures.Count == 0)
+        if (meets == 0 && fixtures.Count == 0)
             return false;
 
         var wanted = body != null ? body.Rigid : ground ??= new Solver.Body { Tag = this };

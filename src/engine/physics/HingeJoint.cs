@@ -51,7 +51,7 @@ public sealed class HingeJoint : Component
         var other = Connected?.Rigid ?? Physics.Ground;
         joint = new RevoluteJoint(other, body.Rigid, ConnectedAnchor * (Connected?.Object.WorldScale ?? Vector2.One), Anchor * Object.WorldScale)
         {
-            ReferenceAngle = 0f,
+            ReferenceAngle = MathF.Round((body.Rigid.Rotation - other.Rotation) / MathF.Tau) * MathF.Tau, // whole turns don't count
             Breakpoint = BreakForce,
             LimitEnabled = Limits != null,
         };

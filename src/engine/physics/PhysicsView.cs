@@ -56,7 +56,7 @@ public sealed class PhysicsView : Drawable
             if (outline.IsCircle)
             {
                 Circle(outline.Centre, outline.Radius, color);
-                Line(outline.Centre, Vector2.Transform(Vector2.UnitX, Matrix3x2.CreateScale(outline.Radius) * Spinning(collider, outline.Centre)), color);
+                Line(outline.Centre, outline.Centre + Turn.Direction(collider.Object.Angle) * outline.Radius, color);
                 continue;
             }
 
@@ -68,9 +68,6 @@ public sealed class PhysicsView : Drawable
             }
         }
     }
-
-    private static Matrix3x2 Spinning(Collider collider, Vector2 centre) =>
-        Matrix3x2.CreateRotation(collider.Object.Angle * MathF.PI / 180f) * Matrix3x2.CreateTranslation(centre);
 
     internal override void Draw(QuadBatch batch)
     {

@@ -50,6 +50,23 @@ public sealed class SoundTests : EngineTest
     }
 
     [Test]
+    public void SamplesAreKeptForTheNextStartWhileTheyAreRight()
+    {
+        string folder = Files.PathOf("cache");
+        var key = SampleCache.KeyOf(["bell"]);
+        new SampleCache(folder, key).Write("effects", [new RenderedSound("bell", 2, [[1, 2, 3, 4], []]), new RenderedSound("drum", 1, [[5]])]);
+
+        var kept = new SampleCache(folder, key).Read("effects")!;
+        Assert.That(kept.Select(static sound => $"{sound.Name} {sound.Channels} {string.Join("", sound.Takes[0])} {sound.Takes.Length}"),
+            Is.EqualTo(["bell 2 1234 2", "drum 1 5 1"]));
+        Assert.That(new SampleCache(folder, SampleCache.KeyOf(["bell!"])).Read("effects"), Is.Null, "another text");
+
+        string path = Path.Combine(folder, "effects.samples");
+        System.IO.File.WriteAllBytes(path, System.IO.File.ReadAllBytes(path)[..^2]);
+        Assert.That(new SampleCache(folder, key).Read("effects"), Is.Null, "cut off");
+    }
+
+    [Test]
     public void FortyAreHeardAtOnceAndTheOldestGiveWay()
     {
         var sources = Enumerable.Range(0, 45).Select(static i => SourceOf("torch_loop", new Vector2(i, 0f))).ToList();

@@ -193,4 +193,30 @@ public sealed class BodyTests : EngineTest
         Run(seconds: 1f);
         Assert.That(links.TrueForAll(static link => link.Get<HingeJoint>().Exists()), Is.False, "a joint was torn");
     }
+
+    [Test]
+    public void ALidOpensOnlyAsFarAsItsHingeAllows()
+    {
+        var lid = Make("lid", new Vector2(1f, 0f), new Body { SpinDrag = 1f }, new BoxCollider { Size = new Vector2(2f, 0.2f) });
+        lid.Angle = 360f; // whole turns don't count
+        lid.Add(new HingeJoint { Anchor = new Vector2(-1f, 0f), Limits = new Vector2(-30f, 30f) });
+        Run(seconds: 3f);
+        Assert.That(lid.Angle, Is.EqualTo(-30f).Within(3f));
+    }
+
+    [Test]
+    public void ABodyBelowAnotherKeepsItsOwnWay()
+    {
+        var ship = Make("ship", default, new Body { GravityFactor = 0f });
+        var stone = new SceneObject("stone", ship) { LocalPosition = new Vector2(0f, 2f) };
+        stone.Add(new Body());
+        ship.Get<Body>()!.Velocity = new Vector2(5f, 0f);
+        Run(seconds: 1f);
+        Assert.That(stone.Position.X, Is.EqualTo(0f).Within(0.001f), "falls straight down");
+        Assert.That(stone.Position.Y, Is.EqualTo(2f - 9.81f).Within(0.2f));
+
+        ship.Position = new Vector2(100f, 0f);
+        Step();
+        Assert.That(stone.Position.X, Is.EqualTo(95f).Within(0.1f), "but code that moves the one moves both");
+    }
 }

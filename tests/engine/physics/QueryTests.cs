@@ -123,6 +123,41 @@ public sealed class QueryTests : EngineTest
     }
 
     [Test]
+    public void FindsTheSameAsASlowSearchHoweverThingsMove()
+    {
+        var balls = new List<CircleCollider>();
+        for (int i = 0; i < 200; i++)
+        {
+            var thing = Make("ball", default, new CircleCollider { Radius = RandomGenerator.Range(0.1f, 2f) });
+            thing.Layer = 20 + i % 2;
+            balls.Add(thing.Get<CircleCollider>()!);
+        }
+
+        for (int round = 0; round < 100; round++)
+        {
+            for (int i = round % 3; i < balls.Count; i += 3)
+            {
+                balls[i].Object.Position = new Vector2(RandomGenerator.Range(-30f, 30f), RandomGenerator.Range(-10f, 10f));
+                balls[i].Object.Active = i % 7 != round % 7;
+            }
+
+            var (from, to) = (new Vector2(RandomGenerator.Range(-30f, 30f), -10f), new Vector2(RandomGenerator.Range(-30f, 30f), 10f));
+            var way = Vector2.Normalize(to - from);
+            var near = balls.FindAll(ball => ball.IsRunning && Vector2.Distance(ball.Object.Position, from) <= ball.Radius + 4f);
+            var crossed = balls.FindAll(ball => ball.IsRunning && Vector2.Distance(ball.Object.Position, Nearest(ball.Object.Position)) <= ball.Radius);
+            Vector2 Nearest(Vector2 place) => from + way * Math.Clamp(Vector2.Dot(place - from, way), 0f, Vector2.Distance(from, to));
+
+            var found = new List<Collider>();
+            Physics.InCircle(from, 4f, 3 << 20).Into(found);
+            Assert.That(found, Is.EqualTo(near));
+            var hits = new List<Hit>();
+            Physics.LineCast(from, to, 3 << 20).Into(hits);
+            Assert.That(hits.ConvertAll(static hit => hit.Collider), Is.EquivalentTo(crossed));
+            Assert.That(hits, Is.Ordered.By(nameof(Hit.Distance)));
+        }
+    }
+
+    [Test]
     public void AMirroredParentMirrorsColliders()
     {
         var hero = Make("hero", new Vector2(-20f, 0f));

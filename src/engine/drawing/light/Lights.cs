@@ -9,6 +9,7 @@ public static class Lights
     private const float LightAlpha = 0.8f;
     private const int LightTimes = 2; // one layer of light can at most double a colour
     private const float HazeAlpha = 0.2f;
+    private const float RockShare = 0.7f; // rock is paler than the wall and would glare
 
     private static Picture Disc => Pictures.Get("fx/glow");
 
@@ -28,12 +29,12 @@ public static class Lights
         {
             AddDisc(place, default, radius, light.WithAlpha(LightAlpha), Blend.Light, wall, wallOrder);
             if (rock is { } layer)
-                AddDisc(place, default, radius, light.WithAlpha(LightAlpha), Blend.Light, layer, rockOrder).OnlyInsideMasks = true;
+                AddDisc(place, default, radius, light.WithAlpha(LightAlpha * RockShare), Blend.Light, layer, rockOrder).OnlyInsideMasks = true;
         }
 
         AddDisc(place, default, radius, haze.WithAlpha(HazeAlpha), Blend.Additive, wall, wallOrder + 1);
         if (rock is { } above)
-            AddDisc(place, default, radius, haze.WithAlpha(HazeAlpha), Blend.Additive, above, rockOrder + 1).OnlyInsideMasks = true;
+            AddDisc(place, default, radius, haze.WithAlpha(HazeAlpha * RockShare), Blend.Additive, above, rockOrder + 1).OnlyInsideMasks = true;
         place.Add<Flicker>();
         return place;
     }

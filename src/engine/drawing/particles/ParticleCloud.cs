@@ -40,6 +40,13 @@ internal sealed class ParticleCloud
 
     public void Clear() => count = 0;
 
+    /// <summary>Makes room before play, so that the first burst costs no more than the next.</summary>
+    public void Reserve(int number)
+    {
+        if (number > particles.Length)
+            Array.Resize(ref particles, number);
+    }
+
     public void DropOldest(int number)
     {
         number = Math.Min(number, count);

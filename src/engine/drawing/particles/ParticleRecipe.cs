@@ -62,6 +62,9 @@ public sealed partial class ParticleRecipe : IShared
 
     internal float LargestSize { get; private set; }
 
+    /// <summary>How many live at once if one burst follows the other, or if it emits steadily.</summary>
+    internal int UsualNumber => (Counts.Count > 0 ? Counts[0] * 2 : 0) + (int)(Rate.To * Life.To) + 1;
+
     /// <summary>All recipes in the order of their file. Mistakes in it are logged once, and their rows left out.</summary>
     public static OrderedMap<string, ParticleRecipe> All
     {

@@ -40,6 +40,8 @@ public sealed class ParticleSystem : Drawable
         {
             recipe = value;
             cloud.Clear();
+            if (value != null)
+                cloud.Reserve(value.UsualNumber);
         }
     }
 

@@ -1,0 +1,35 @@
+namespace Cindervale.Desktop;
+
+/// <summary>
+/// The picture with which the look of the game was decided, alive: what it shows must come out of the engine at 60 frames a second. Places are
+/// written in pixels of that picture, from its upper left corner.
+/// </summary>
+internal static partial class ConceptPage
+{
+    private const float PixelsPerUnit = 50f;
+
+    public static void Build()
+    {
+        var room = new SceneObject("room");
+        Camera.Main = new SceneObject("camera", room)
+            .Add(new Camera { Size = 1080f / PixelsPerUnit / 2f, Background = Color.Hex("#0c0814"), LayerMask = ~(uint)Layer.UI_Bitmask });
+        BuildWalls(room);
+        BuildProps(room);
+        BuildAir(room);
+        var canvas = Easel.Hud(room);
+        BuildFight(room, canvas);
+        BuildHud(canvas);
+    }
+
+    private static Vector2 At(float x, float y) => new((x - 960f) / PixelsPerUnit, (540f - y) / PixelsPerUnit);
+
+    /// <summary>Embers rise and ash falls, as if they had done so for a while.</summary>
+    private static void BuildAir(SceneObject room)
+    {
+        foreach (var (recipe, rate) in new[] { ("soot_Generic", 3f), ("embersRise", 12f) })
+        {
+            var air = new SceneObject(recipe, room).Add(new ParticleSystem { Recipe = ParticleRecipe.Get(recipe), Rate = rate, SortingLayer = SortingLayers.WorldEffects });
+            air.Warm(seconds: 9f);
+        }
+    }
+}
