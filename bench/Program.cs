@@ -6,13 +6,14 @@ namespace Cindervale.Bench;
 /// <summary>Prints the figures of every benchmark, or only of those named on the command line.</summary>
 public static class Program
 {
-    private static readonly Dictionary<string, Action> benches = new()
+    private static readonly Dictionary<string, Callback> benches = new()
     {
         ["scene"] = SceneBench.Run,
         ["physics"] = PhysicsBench.Run,
         ["drawing"] = DrawingBench.Run,
         ["start"] = StartBench.Run,
         ["ui"] = UIBench.Run,
+        ["run"] = RunBench.Run,
         ["sound"] = SoundBench.Run,
     };
 

@@ -10,6 +10,7 @@ public static class Loop
         if (Application.StandsStill)
             return;
         Clock.BeginFrame(duration);
+        UICanvas.FitAll(); // the window may have another size
         Application.BeginFrame();
         InputLatch.BeginFrame();
         Jobs.BeginFrame();

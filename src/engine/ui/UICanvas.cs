@@ -158,9 +158,17 @@ public sealed class UICanvas : Drawable
         Rect.Size = pixels / perUnit;
     }
 
-    internal override void Attached(bool asCopy) => (Object.rect ?? Object.Add(new UIRect())).PartsChanged();
+    internal override void Attached(bool asCopy)
+    {
+        (Object.rect ?? Object.Add(new UIRect())).PartsChanged();
+        Outer?.Redraw(); // it leaves all this to the new canvas
+    }
 
-    internal override void Detached() => Object.rect?.PartsChanged();
+    internal override void Detached()
+    {
+        Object.rect?.PartsChanged();
+        Outer?.Redraw();
+    }
 
     public override void OnEnabled()
     {
@@ -211,7 +219,6 @@ public sealed class UICanvas : Drawable
         UIRect.ClipTo(Object, brush);
         if (brush.Alpha > 0f && !brush.IsShut)
             UIRect.Draw(Object, brush, this);
-        brush.End();
         isOutdated |= brush.IsWaiting;
     }
 

@@ -1,8 +1,33 @@
 namespace Cindervale;
 
-/// <summary>The numbers by which a run is played. Old runs keep the rules with which they began.</summary>
-public partial class Ruleset : CinderClass
+/// <summary>
+/// One complete balance of the game: its numbers, and the formulas that make values for a room of them. A run is played to its end by the rules with
+/// which it began.
+/// </summary>
+/// <remarks>
+/// All formulas reckon in 32-bit floats. Rounding takes halves to the even neighbour. High scores and seeded runs are compared across machines, so
+/// neither may change.
+/// </remarks>
+public sealed partial class Ruleset : RulesetParams
 {
-    /// <summary>All merchants of a run together keep so many things for buying back.</summary>
-    public byte MerchantBuybackItemLimit { get; init; } = 25;
+    public RulesetID ID => rulesetID;
+
+    /// <summary>Enemies grow whenever a player reaches a new level, not with the rooms.</summary>
+    public bool EnemiesLevelUpWithPlayer => EnemyHealthAndDamageCalculation == EnemyHealthAndDamageCalculation.Version0_2_VanillaHard;
+
+    public string Name => rulesetID switch
+    {
+        RulesetID.Version_0_2 => GetString("Ruleset_0_2_Vanilla"),
+        RulesetID.Version_0_3 => "0.3",
+        RulesetID.Version_0_3_1 => "0.3.1",
+        RulesetID.Version_0_3_6 => GetString("Ruleset_0_3_Standard").Replace("0.3", "0.3.6"),
+        _ => "<Ruleset.Name>",
+    };
+
+    public string Name_RulesetXX => GetString("Ruleset_RulesetXX").Replace("[number]", LeaderboardID);
+
+    private static uint Rounded(float value) => (uint)MathF.Round(value);
+    private static uint RoundedUp(float value) => (uint)MathF.Ceiling(value);
+    private static uint RoundedDown(float value) => (uint)MathF.Floor(value);
+    private static uint MadeEven(uint value) => value + value % 2;
 }

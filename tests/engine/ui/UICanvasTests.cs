@@ -50,6 +50,47 @@ public sealed class UICanvasTests : EngineTest
         Assert.That(Drawn(), Is.Default);
     }
 
+    [Test]
+    public void RowsShareTheirCallsAndWhatOverlapsKeepsItsOrder()
+    {
+        Texture frame = new(4, 4), mark = new(4, 4);
+        for (int i = 0; i < 20; i++)
+        {
+            var row = UIRect.Make("row", canvas.Object).Place(new(0, 0), new(0, i * 30), new(200, 28));
+            row.Object.Add(new UIImage { Texture = frame });
+            UIRect.Make("mark", row).Place(new(0, 0), new(4, 4), new(20, 20)).Object.Add(new UIImage { Texture = mark });
+        }
+
+        Assert.That(Textures(), Is.EqualTo(new[] { frame, mark }));
+
+        UIRect.Make("cover", canvas.Object).Place(new(0, 0), new(0, 0), new(50, 50)).Object.Add(new UIImage { Texture = frame });
+        Assert.That(Textures(), Is.EqualTo(new[] { frame, mark, frame }));
+
+        Texture[] Textures()
+        {
+            var batch = new QuadBatch();
+            canvas.Draw(batch);
+            return [.. batch.Runs.ToArray().Select(static run => run.Texture)];
+        }
+    }
+
+    [Test]
+    public void ACanvasThatIsAddedLaterDrawsForItself()
+    {
+        var panel = UIRect.Make("panel", canvas.Object).Place(new(0, 0), new(10, 10), new(100, 100));
+        panel.Object.Add(new UIImage());
+        Assert.That(Drawn(), Is.Not.Default);
+
+        var inner = panel.Object.Add(new UICanvas());
+        Assert.That(Drawn(), Is.Default);
+        Assert.That(Drawn(inner), Is.EqualTo(new Box(new(10, 10), new(110, 110))));
+        panel.AnchoredPosition = new(20, 10);
+        Assert.That(Drawn(inner), Is.EqualTo(new Box(new(20, 10), new(120, 110))));
+
+        inner.Destroy();
+        Assert.That(Drawn(), Is.EqualTo(new Box(new(20, 10), new(120, 110))));
+    }
+
     [TestCase(100, 0, 0, 0, /* expected */ 1920, 1080, 1)]
     [TestCase(150, 0, 0, 0, /* expected */ 1280, 720, 1.5f)]
     [TestCase(150, 960, 1080, 0, /* expected */ 960, 540, 2)]
@@ -70,10 +111,10 @@ public sealed class UICanvasTests : EngineTest
     }
 
     /// <summary>The box around everything that the canvas shows.</summary>
-    private Box Drawn()
+    private Box Drawn(UICanvas? by = null)
     {
         var batch = new QuadBatch();
-        canvas.Draw(batch);
+        (by ?? canvas).Draw(batch);
         if (batch.IsEmpty)
             return default;
         var all = new Box(new(float.MaxValue), new(float.MinValue));

@@ -65,6 +65,27 @@ public sealed class UILayoutTests : EngineTest
     }
 
     [Test]
+    public void ACopyCanBeMeasuredBeforeItIsShown()
+    {
+        var into = UIRect.Make("into");
+        var template = UIRect.Make("template", into, active: false);
+        template.Object.Add(new UILayoutHorizontal { ControlsWidths = true, ControlsHeights = true });
+        template.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
+        UIRect.Make("text", template).Object.Add(new UIText { Text = "short" });
+
+        var copy = template.Copy(into.Object);
+        var text = copy.Object.GetBelow<UIText>()!;
+        copy.LayoutNow();
+        Assert.That(copy.Width, Is.EqualTo(text.PreferredWidth));
+        text.Text = "quite a bit longer";
+        copy.LayoutNow();
+        Assert.That(copy.Width, Is.EqualTo(text.PreferredWidth));
+        copy.Object.Active = true;
+        Step();
+        Assert.That(copy.Width, Is.EqualTo(text.PreferredWidth));
+    }
+
+    [Test]
     public void AGridGrowsByRows()
     {
         var grid = UIRect.Make("grid").Place(new(0, 1), new(0, 0), new(100, 1));

@@ -1,6 +1,6 @@
 namespace Cindervale.Tests;
 
-public class NetIDDatabaseTests
+public class NetIDDatabaseTests : WithRegistry
 {
     private static readonly List<LogMessage> logged = [];
 

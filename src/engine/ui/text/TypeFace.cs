@@ -8,6 +8,7 @@ namespace Cindervale.Engine;
 internal sealed class TypeFace : FontFace
 {
     private readonly SKTypeface typeface;
+    private readonly bool isFattened;
     private readonly SKFont measuring; // one unit of the font file is one pixel
     private readonly float unit;
     private readonly Dictionary<int, float> advances = [];
@@ -22,8 +23,9 @@ internal sealed class TypeFace : FontFace
     /// <summary>
     /// The bytes of the file have to be pinned. Fonts of the system come without them: they serve writings that have no kerning.
     /// </summary>
-    public TypeFace(SKTypeface typeface, byte[]? file = null)
+    public TypeFace(SKTypeface typeface, byte[]? file = null, bool isFattened = false)
     {
+        this.isFattened = isFattened;
         this.typeface = typeface;
         unit = 1f / typeface.UnitsPerEm;
         measuring = new SKFont(typeface, typeface.UnitsPerEm) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
@@ -62,9 +64,12 @@ internal sealed class TypeFace : FontFace
         return kerning;
     }
 
+    /// <summary>The same face for bold texts, where the system has only the plain one.</summary>
+    public TypeFace Fattened => field ??= new TypeFace(typeface, isFattened: true);
+
     public override SKPath? Shape(int glyph, float pixelSize)
     {
-        using var font = new SKFont(typeface, pixelSize) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
+        using var font = new SKFont(typeface, pixelSize) { Embolden = isFattened, Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
         return font.GetGlyphPath((ushort)glyph);
     }
 

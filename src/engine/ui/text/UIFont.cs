@@ -35,8 +35,11 @@ public sealed class UIFont : IShared
     /// <summary>Goes up whenever texts have to be measured again.</summary>
     internal static int Version { get; private set; }
 
-    /// <summary>A font of the player's system for one language, such as the Japanese forms of letters that Chinese writes in another way.</summary>
-    public static UIFont FromSystem(string sample) => new("for " + sample, new Lazy<TypeFace>(() => SystemFonts.Find(char.ConvertToUtf32(sample, 0))?.Face ?? medium.Value));
+    /// <summary>
+    /// A font of the player's system for "ja", "ko" or "zh". Japanese needs one of its own, since many of its signs look different in Chinese
+    /// fonts. Without any it is the regular one.
+    /// </summary>
+    public static UIFont ForLanguage(string language) => new(language, new Lazy<TypeFace>(() => SystemFonts.ForLanguage(language) ?? medium.Value));
 
     /// <summary>All texts in one font are written in another one from now on; null gives them their own back.</summary>
     public static void Replace(UIFont font, UIFont? by)
@@ -79,12 +82,12 @@ public sealed class UIFont : IShared
         float scale = drawn == null ? 1f : 1f / main.Value.CapHeight;
         if (main.Value.GlyphOf(sign) is > 0 and var glyph)
             return new FontLetter(main.Value, glyph, scale);
-        if (SystemFonts.Find(sign) is { } found)
-            return new FontLetter(found.Face, found.Glyph, scale);
-        // Wide forms of plain signs, which Asian fonts have, are better narrow than missing.
-        if (sign is > 0xff00 and < 0xff5f)
+        // These two stand in for real brackets in what players typed. No need to look for an Asian font, which has them wide.
+        if (sign is '＜' or '＞')
             return Find(sign - 0xfee0);
-        return new FontLetter(main.Value, 0, scale);
+        return SystemFonts.Find(sign) is { } found
+            ? new FontLetter(main == bold ? found.Face.Fattened : found.Face, found.Glyph, scale)
+            : new FontLetter(main.Value, 0, scale);
     }
 
     public override string ToString() => name;

@@ -1,15 +1,9 @@
 namespace Cindervale;
 
+// By what rules it is played.
 public partial class GameStruct
 {
-    private static readonly Ruleset onlyRuleset = new();
-
-    public Ruleset Ruleset
-    {
-        get
-        {
-            Unfinished.Note("runs of old versions keep their rules");
-            return onlyRuleset;
-        }
-    }
+    public Ruleset Ruleset => db.GetRuleset(rulesetID);
+    public GameMode gameMode => db.GetGameModeByID(gameModeID)!;
+    public DifficultyMode difficultyMode => db.GetDifficultyMode(difficultyID)!;
 }

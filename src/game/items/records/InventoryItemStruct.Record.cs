@@ -14,7 +14,7 @@ public abstract partial class InventoryItemStruct
     private const byte HeaderByte_ItemMark = 12;
 
     /// <summary>An empty record of the class that belongs to that ID.</summary>
-    private static InventoryItemStruct New(InventoryItemID itemID) => itemID.ItemType() switch
+    internal static InventoryItemStruct New(InventoryItemID itemID) => itemID.ItemType() switch
     {
         InventoryItemType.Weapon when itemID == InventoryItemID.Weapon_Flail => new WeaponStruct_Flail(),
         InventoryItemType.Weapon => new WeaponStruct(itemID),

@@ -1,0 +1,18 @@
+namespace Cindervale;
+
+/// <summary>What a thing may be that is about to be found, and how good.</summary>
+public partial struct LootRollParams(LootSource lootSource, ushort initialRoomNumber, bool lovelyLootIsActive)
+{
+    public LootSource lootSource = lootSource;
+
+    /// <summary>The highest room that anybody has reached.</summary>
+    public ushort initialRoomNumber = Math.Max((ushort)1, initialRoomNumber);
+
+    public bool lovelyLootIsActive = lovelyLootIsActive;
+
+    /// <summary>0 to 100.</summary>
+    public byte luckChance;
+
+    /// <summary>0 to roll it.</summary>
+    public ushort forceFinalRoomNumber;
+}

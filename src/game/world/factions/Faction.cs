@@ -1,0 +1,49 @@
+namespace Cindervale;
+
+/// <summary>On whose side a creature is: players are light, enemies dark.</summary>
+public sealed partial class Faction(FactionID id) : CinderClass
+{
+    public FactionID id { get; } = id;
+
+    public bool IsLight => id == FactionID.Light;
+    public bool IsDark => id == FactionID.Dark;
+
+    /// <summary>Kittens never do, whatever their faction says.</summary>
+    public bool TriggersTraps => !IsDark;
+
+    /// <summary>Null for the neutral, who have no enemies.</summary>
+    public Faction? OpposingFaction => id switch
+    {
+        FactionID.Light => db.faction_dark,
+        FactionID.Dark => db.faction_light,
+        _ => null,
+    };
+}
+
+public partial class Database
+{
+    public readonly Faction faction_light = new(FactionID.Light);
+    public readonly Faction faction_neutral = new(FactionID.Neutral);
+    public readonly Faction faction_dark = new(FactionID.Dark);
+
+    /// <summary>Whoever walks over "all creatures" meets them in this order.</summary>
+    public readonly List<Faction> factions = [];
+
+    partial void Rebuild_Factions() => factions.AddRange([faction_dark, faction_light, faction_neutral]);
+
+    public Faction? GetFactionByID(FactionID id)
+    {
+        switch (id)
+        {
+            case FactionID.Light:
+                return faction_light;
+            case FactionID.Neutral:
+                return faction_neutral;
+            case FactionID.Dark:
+                return faction_dark;
+            default:
+                Log.Error($"ERROR: GetFactionByID has no case for {id}");
+                return null;
+        }
+    }
+}
