@@ -39,5 +39,6 @@ public sealed class GameMode_KittenCollectathon(string icon) : GameMode(GameMode
 
     public override string Name => GetString("GameModeSetup_KittenCollectathon");
     public override string SmallDescription => GetString("GameMode_KittenCollectathon_Description");
+    public override Color RoomInfoPanel_NameColor => Color.Hex("#ff9b2f");
     public override string RightPanelSubtitle => GetString("GameMode_SpecialMode");
 }
