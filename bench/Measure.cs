@@ -8,7 +8,7 @@ namespace Cindervale.Bench;
 public static class Measure
 {
     /// <summary>Median and 99th percentile of one frame's work, and what it allocates once warm.</summary>
-    public static void Frames(string name, Action frame, int frames = 2000, int warmUp = 500)
+    public static void Frames(string name, Callback frame, int frames = 2000, int warmUp = 500)
     {
         for (int i = 0; i < warmUp; i++)
             frame();
@@ -30,7 +30,7 @@ public static class Measure
     }
 
     /// <summary>The median time of one call, from batches that are long enough to be measured.</summary>
-    public static void Call(string name, Action call, Action? afterBatch = null, int batch = 100, int batches = 200)
+    public static void Call(string name, Callback call, Callback? afterBatch = null, int batch = 100, int batches = 200)
     {
         for (int b = 0; b < 50; b++)
         {

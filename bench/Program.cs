@@ -6,7 +6,7 @@ namespace Cindervale.Bench;
 /// <summary>Prints the figures of every benchmark, or only of those named on the command line.</summary>
 public static class Program
 {
-    private static readonly Dictionary<string, Action> benches = new()
+    private static readonly Dictionary<string, Callback> benches = new()
     {
         ["scene"] = SceneBench.Run,
         ["physics"] = PhysicsBench.Run,

@@ -25,7 +25,7 @@ public static class SoundBench
         Measure.Print("samples of all sounds", shelf.Sounds.Values.Sum(static sound => sound.Samples!.Takes.Sum(static take => (long)take.Length)) / 1e6, "MB");
     }
 
-    private static void Print(string name, Action work)
+    private static void Print(string name, Callback work)
     {
         using var self = Process.GetCurrentProcess();
         var before = self.TotalProcessorTime;

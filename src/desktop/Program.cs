@@ -9,6 +9,6 @@ public static class Program
         if (Gallery.Asked(arguments) is { } page)
             DesktopHost.Run($"{page.Name}: {page.Try}", 1920, 1080, page.Build);
         else
-            DesktopHost.Run("Cindervale 2", 1280, 720, SampleRoom.Build, SampleRoom.Pictures);
+            DesktopHost.Run("Cindervale 2", 1280, 720, StartScene.Build);
     }
 }

@@ -17,4 +17,13 @@ public sealed class GalleryTests : EngineTest
         Run(seconds: 6f);
         Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero, "bytes of garbage");
     }
+
+    [Test]
+    public void ASoundIsHeardWhenItsNameIsClicked()
+    {
+        Gallery.Pages.Single(static page => page.Name == "sounds").Build();
+        Step(2); // the board fills, then it is laid out
+        Click("mage_hit");
+        Assert.That(Engine.SoundsPlayed, Does.Contain("mage_hit"));
+    }
 }

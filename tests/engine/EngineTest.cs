@@ -31,6 +31,31 @@ public abstract class EngineTest
 
     private protected void Run(float seconds) => Engine.Run(seconds);
 
+    /// <summary>Presses a key for one frame, and runs that frame.</summary>
+    private protected void Press(KeyCode key)
+    {
+        Engine.Devices.Press(key);
+        Step();
+    }
+
+    /// <summary>Types a text into whatever listens.</summary>
+    private protected void Type(string text)
+    {
+        Engine.Devices.Type(text);
+        Step();
+    }
+
+    /// <summary>Clicks on a point of the screen, counted in pixels from its lower left corner.</summary>
+    private protected void Click(Vector2 pixel)
+    {
+        Engine.Devices.Click(pixel);
+        Step();
+    }
+
+    /// <summary>Clicks on the visible text that holds these words.</summary>
+    private protected void Click(string words) =>
+        Click((Engine.FindText(words) ?? throw new InvalidOperationException($"Nobody can read '{words}'.")).Rect.PixelBox.Centre);
+
     private protected void ExpectError(string text) => Engine.Expect(text);
 
     /// <summary>An object at a place, with the components that it needs.</summary>

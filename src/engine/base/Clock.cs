@@ -33,7 +33,10 @@ public static class Clock
     public static double RealTime { get; private set; }
 
     /// <summary>Whole seconds since 1970, UTC.</summary>
-    public static long UnixSeconds { get; private set; }
+    public static long UnixSeconds { get; private set; } = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+
+    /// <summary>What a clock on the player's wall shows.</summary>
+    public static DateTime LocalTime => DateTimeOffset.FromUnixTimeSeconds(UnixSeconds).LocalDateTime;
 
     /// <summary>From the first <see cref="Component.Fixed"/> of a step to its last contact notice.</summary>
     public static bool IsFixed { get; internal set; }

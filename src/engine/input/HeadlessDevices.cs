@@ -23,6 +23,13 @@ internal sealed class HeadlessDevices : IInputDevices
 
     public void Hold(KeyCode key) => keys.Add((key, true));
     public void Release(KeyCode key) => keys.Add((key, false));
+    /// <summary>Moves the mouse there and clicks, for one frame.</summary>
+    public void Click(Vector2 pixel)
+    {
+        Pointer = pixel;
+        Press(KeyCode.MouseLeft);
+    }
+
     public void Type(string characters) => text.AddRange(characters);
     public void Touch(int finger, Vector2 at) => touches.Add((finger, at, true));
     public void EndTouch(int finger, Vector2 at) => touches.Add((finger, at, false));

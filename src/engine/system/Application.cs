@@ -36,6 +36,8 @@ public static class Application
     internal static void BeginFrame()
     {
         var window = Host.Window;
+        if (toldSize == default)
+            toldSize = (window.Width, window.Height); // everybody has seen the first one
         if (toldSize != (window.Width, window.Height))
         {
             toldSize = (window.Width, window.Height);

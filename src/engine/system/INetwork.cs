@@ -9,6 +9,9 @@ namespace Cindervale.Engine;
 /// <summary>The way to web servers, or what a test puts in its place.</summary>
 internal interface INetwork
 {
+    /// <summary>There is a network at all; whether it leads anywhere shows when somebody answers.</summary>
+    bool IsThere { get; }
+
     /// <summary>The text of the answer. Throws an <see cref="HttpRequestException"/> with the server's reason if it is no success.</summary>
     Task<string> Ask(Uri address, IReadOnlyDictionary<string, string>? form, CancellationToken cancel);
 
@@ -22,6 +25,7 @@ internal sealed class HeadlessNetwork : INetwork
     public Func<Uri, IReadOnlyDictionary<string, string>?, string> Answer { get; set; } =
         static (address, _) => throw new HttpRequestException($"404 Not Found: {address.Host} does not exist in tests");
 
+    public bool IsThere { get; set; } = true;
     public int PingMilliseconds { get; set; } = 20;
 
     public Task<string> Ask(Uri address, IReadOnlyDictionary<string, string>? form, CancellationToken cancel) => Task.FromResult(Answer(address, form));
@@ -31,7 +35,21 @@ internal sealed class HeadlessNetwork : INetwork
 
 internal sealed class DesktopNetwork : INetwork, IDisposable
 {
+    private const int AskAgain = 3000; // milliseconds
+
     private readonly HttpClient client = new() { Timeout = Timeout.InfiniteTimeSpan }; // every request has its own limit
+    private long asked = -AskAgain;
+    private bool isThere;
+
+    public bool IsThere
+    {
+        get
+        {
+            if (Environment.TickCount64 - asked >= AskAgain) // the menu asks in every frame, and the system answers slowly
+                (asked, isThere) = (Environment.TickCount64, NetworkInterface.GetIsNetworkAvailable());
+            return isThere;
+        }
+    }
 
     public async Task<string> Ask(Uri address, IReadOnlyDictionary<string, string>? form, CancellationToken cancel)
     {

@@ -1,4 +1,3 @@
-using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 
 namespace Cindervale.Engine;
@@ -25,7 +24,7 @@ public static class Machine
     public static float BatteryCharge => Host.System.Battery.Charge;
     public static bool IsCharging => Host.System.Battery.IsCharging;
 
-    public static bool HasNetwork => NetworkInterface.GetIsNetworkAvailable();
+    public static bool HasNetwork => Host.Network.IsThere;
 
     /// <summary>Whether the way to the network costs the player money by the minute. No desktop tells.</summary>
     public static bool IsNetworkByCarrier => false;

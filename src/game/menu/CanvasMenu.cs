@@ -1,4 +1,10 @@
 namespace Cindervale;
 
-/// <summary>The menu that slides over the game.</summary>
-public sealed partial class CanvasMenu : CinderBehaviour;
+/// <summary>The large menu: pages, rows, tabs.</summary>
+public sealed partial class CanvasMenu : CinderBehaviour
+{
+    public void SlideDownIfActive() => Unfinished.Note("the menu");
+
+    /// <summary>The list of saved games has to be drawn again.</summary>
+    public void MakeLoadPageDirty() { }
+}

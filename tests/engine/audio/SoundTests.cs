@@ -62,7 +62,7 @@ public sealed class SoundTests : EngineTest
         Assert.That(new SampleCache(folder, SampleCache.KeyOf(["bell!"])).Read("effects"), Is.Null, "another text");
 
         string path = Path.Combine(folder, "effects.samples");
-        File.WriteAllBytes(path, File.ReadAllBytes(path)[..^2]);
+        System.IO.File.WriteAllBytes(path, System.IO.File.ReadAllBytes(path)[..^2]);
         Assert.That(new SampleCache(folder, key).Read("effects"), Is.Null, "cut off");
     }
 

@@ -52,5 +52,5 @@ public sealed class MotionTests : EngineTest
         }
     }
 
-    private static string Asset(string name) => File.ReadAllText(Path.Combine(Files.ShippedFolder, "effects", name));
+    private static string Asset(string name) => System.IO.File.ReadAllText(Path.Combine(Files.ShippedFolder, "effects", name));
 }

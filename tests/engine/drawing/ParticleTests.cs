@@ -12,7 +12,7 @@ public sealed class ParticleTests : EngineTest
     public void EveryRecipeOfTheGameCanBeRead()
     {
         var mistakes = new List<string>();
-        var recipes = ParticleRecipe.Read(File.ReadAllText(Path.Combine(Files.ShippedFolder, "effects", "particles.md")), mistakes);
+        var recipes = ParticleRecipe.Read(System.IO.File.ReadAllText(Path.Combine(Files.ShippedFolder, "effects", "particles.md")), mistakes);
         Assert.That(mistakes, Is.Empty);
         Assert.That(recipes.Count, Is.GreaterThan(170));
     }

@@ -33,7 +33,7 @@ public sealed class PictureTests : EngineTest
         {
             try
             {
-                var raster = PictureRaster.Draw(File.ReadAllText(Path.Combine(folder, name + ".svg")), 0.25f);
+                var raster = PictureRaster.Draw(System.IO.File.ReadAllText(Path.Combine(folder, name + ".svg")), 0.25f);
                 bool isEmpty = !raster.Level(0).ContainsAnyExcept(0u);
                 raster.Return();
                 return isEmpty ? $"{name}: nothing to see" : "";

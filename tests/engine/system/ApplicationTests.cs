@@ -14,9 +14,9 @@ public sealed class ApplicationTests : EngineTest
     [Test]
     public void TheWindowTellsWhatHappensToIt()
     {
-        Step();
         var listener = new Listener();
         Make("listener", default, listener);
+        Step();
 
         Screen.Set(new ScreenMode(1280, 720, 60), fullScreen: false);
         Assert.That(Screen.Width, Is.EqualTo(1920), "a frame has one size");

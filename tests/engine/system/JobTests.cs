@@ -30,7 +30,7 @@ public sealed class JobTests : EngineTest
     }
 
     [Test]
-    public async Task WebServersAnswerRefuseAndKeepSilent()
+    public async Work WebServersAnswerRefuseAndKeepSilent()
     {
         using var network = new DesktopNetwork();
         Host.Network = network;

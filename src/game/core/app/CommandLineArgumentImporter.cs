@@ -37,4 +37,8 @@ public sealed class CommandLineArgumentImporter
 
     /// <summary>Logs travel with reports: values of such keys never appear in them.</summary>
     public static bool IsSecret(string key) => secretWords.Any(word => key.Contains(word, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>The whole command line, fit for the log.</summary>
+    public static string WithoutSecrets(IReadOnlyList<string> given) => string.Join(' ', given.Select((word, i) =>
+        i > 0 && given[i - 1].StartsWith('-') && IsSecret(given[i - 1]) && !word.StartsWith('-') ? "***" : word));
 }

@@ -4,4 +4,8 @@ namespace Cindervale;
 public sealed partial class Session : CinderBehaviour
 {
     public static Session Global { get; internal set; } = null!;
+
+    public override void OnCreated() => Global = this;
+
+    public void LogAction(SessionActionID action) { }
 }

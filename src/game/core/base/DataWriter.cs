@@ -20,6 +20,13 @@ public sealed partial class DataWriter(int capacity = 64)
 
     public byte[] ToArray() => Written.ToArray();
 
+    /// <summary>With the zeros behind, up to <see cref="Capacity"/>; only the account's file is kept so.</summary>
+    public byte[] ToArrayWithSpareRoom()
+    {
+        bytes.AsSpan(length).Clear();
+        return [.. bytes];
+    }
+
     /// <summary>Empty again; the room is kept.</summary>
     public void Reset() => length = 0;
 

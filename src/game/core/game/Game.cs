@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>The controller of the game: holds the run that is being played, and the things that exist once.</summary>
+/// <summary>The controller of the game: holds what the game is doing, the run that is being played, the players, and the things that exist once.</summary>
 public sealed partial class Game : CinderBehaviour
 {
     public static Game Global { get; internal set; } = null!;
@@ -8,4 +8,32 @@ public sealed partial class Game : CinderBehaviour
     public new AlertBox alertBox = null!;
     public new CanvasMenu canvasMenu = null!;
     public new DungeonRoomEditor dungeonRoomEditor = null!;
+    public NotificationSystem notificationSystem = null!;
+    public TitleScreen titleScreen = null!;
+    public MiniPauseMenu miniPauseMenu = null!;
+
+    /// <summary>The run that is being played or set up; an empty one on the title screen.</summary>
+    public GameStruct currentGameStruct = new();
+    public Account account = new();
+
+    /// <summary>For choices that need not repeat with the run's seed: looks, sounds, some blows.</summary>
+    public readonly SeedFactory seedFactory_generic = new();
+
+    public bool gameHasBeenSavedThisSession;
+
+    /// <summary>While developers try things out, nothing is saved and nothing counts.</summary>
+    public bool ShowDevCheats { get; set; }
+
+    public void OnAwake()
+    {
+        Global = this;
+        seedFactory_generic.InitSeedFactory();
+        Clock.Scale = 1f;
+    }
+
+    public void ImportAccountAndOptionsFromFileSystem()
+    {
+        ImportAccountFromFileSystem();
+        app.options.ImportValuesFromFileSystem();
+    }
 }

@@ -4,4 +4,5 @@ public enum FileSystemOperationResult : byte
 {
     Success = 0,
     Error_StorageTypeHasChangedThisSession = 1,
+    Error_WriteFailed = 2,
 }

@@ -1,0 +1,44 @@
+namespace Cindervale;
+
+public sealed partial class App
+{
+    public static void SetTargetFrameRate(int framesPerSecond, bool setFixedTimestep)
+    {
+        Clock.TargetFrameRate = framesPerSecond;
+        if (setFixedTimestep)
+            FixedTimestep.OnTargetFramerateChanged();
+    }
+
+    public void SetScreenResolution(ScreenMode resolution, bool fullScreen, bool saveToDisk)
+    {
+        Screen.Set(resolution, fullScreen);
+        options.SetResolutionData(resolution);
+        if (saveToDisk)
+            options.GenerateIniFilesAndCommitToDisk(includeSyncedFile: false);
+    }
+}
+
+public static class VerticalSync
+{
+    public static bool IsOn => Clock.VerticalSync;
+
+    public static void SetState(VerticalSyncState state)
+    {
+        Clock.VerticalSync = state == VerticalSyncState.On;
+        FixedTimestep.OnTargetFramerateChanged();
+    }
+}
+
+/// <summary>Physics takes a step for each picture, and never fewer than a hundred a second.</summary>
+public static class FixedTimestep
+{
+    public const float MaximumFixedTimestep = 0.01f; // seconds
+
+    public static void OnTargetFramerateChanged()
+    {
+        int rate = VerticalSync.IsOn ? Screen.RefreshRate
+            : Clock.TargetFrameRate >= 0 ? Clock.TargetFrameRate
+            : DeviceScreen.HighestPossibleRefreshRate;
+        Clock.LongestFixedStep = rate <= 0 ? MaximumFixedTimestep : MathF.Min(1f / rate, MaximumFixedTimestep);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Cindervale;
+
+/// <summary>
+/// Who acts when in a frame. Numbers below 300 order the frame steps, higher ones the late steps; whoever is not listed acts at 130 and 330. Each row says why it stands
+/// where it does; a new component that needs an order gets it here and nowhere else.
+/// </summary>
+public static class GameFrameOrder
+{
+    public static readonly FrameOrder Order = new(
+        // Game: new screen sizes are known before anybody measures.
+        new(50, typeof(Game), typeof(GameState)),
+        // The players, system player first: a press that is taken blocks those after it, and bodies and menus see it in the same frame.
+        new(70, typeof(Player)),
+        // Boxes that answer the players' requests of this frame.
+        new(120, typeof(CanvasMenu), typeof(AlertBox)),
+        // Start-up may still queue changes that everybody else reads later.
+        new(300, typeof(Startup)));
+}

@@ -1,0 +1,37 @@
+namespace Cindervale;
+
+/// <summary>What is there from the first frame to the last: the things that exist once, wired to each other, and <see cref="Startup"/>, which wakes them.</summary>
+public static class StartScene
+{
+    public static void Build()
+    {
+        Scene.Order = GameFrameOrder.Order;
+        Single<OutputLogger>();
+        Single<Session>();
+        Single<StartupInfo>();
+
+        var database = Single<Database>();
+        Database.Global = database;
+        database.database2 = database.Object.Add<Database2>();
+        database.MakeGameStates();
+
+        var app = Single<App>();
+        App.Global = app;
+        app.fileSystem = app.Object.Add<FileSystem>();
+        app.options = app.Object.Add<Options>();
+        app.version = Database.CurrentVersion;
+        app.currentPlatform = new SceneObject("Platform_Desktop").Add<Platform_Desktop>();
+
+        var device = Single<Device>();
+        Device.Global = device;
+        device.gamepads = device.Object.Add<GamepadManager>();
+
+        var game = Single<Game>();
+        Game.Global = game;
+        game.BuildInterface();
+
+        Single<Startup>();
+    }
+
+    private static T Single<T>() where T : Component, new() => new SceneObject(typeof(T).Name) { Tag = typeof(T).Name }.Add<T>();
+}

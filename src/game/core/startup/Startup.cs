@@ -1,0 +1,81 @@
+namespace Cindervale;
+
+/// <summary>
+/// Brings the game up. Everything that exists once wakes in one fixed order, in one call; then one phase after the other waits for what it
+/// needs, one a frame, until the title screen stands.
+/// </summary>
+public sealed class Startup : CinderBehaviour
+{
+    public enum Phase : byte { Starting, StartingPlatform, StartingFileSystem, SettingLanguage, Done }
+
+    public Phase phase;
+
+    public string Phase_ToString => phase.ToString();
+
+    public override void OnCreated()
+    {
+        app.commandLineArgumentImporter.ImportArguments();
+        App.SetTargetFrameRate(platform.defaultTargetFramerate, setFixedTimestep: true);
+        platform.SetValuesForDeviceScreen(device.screen);
+        app.OnAwake();
+        platform.PopulateResolutions();
+        device.OnAwake();
+        device.gamepads.OnAwake();
+        db.OnAwake();
+        device.OnAwake2();
+        app.options.OnAwake();
+        platform.RebuildBannedTasks();
+        game.OnAwake();
+    }
+
+    public override void Late()
+    {
+        switch (phase)
+        {
+            case Phase.Starting:
+                phase = Phase.StartingPlatform;
+                platform.StartStartingForStartup();
+                break;
+
+            case Phase.StartingPlatform when platform.hasFinishedStartingForStartup:
+                phase = Phase.StartingFileSystem;
+                if (platform.IsReadyToCreateSavefileDirectory)
+                {
+                    app.CreateSavefileDirectory();
+                    app.fileSystem.Clear_ThenLoadFilesFromDiskOrCloud();
+                }
+                break;
+
+            case Phase.StartingFileSystem when app.fileSystem.HasFinishedLoadingFilesForStartup:
+                StartWithFiles();
+                phase = Phase.SettingLanguage;
+                break;
+
+            case Phase.SettingLanguage:
+                app.options.ApplyLanguage();
+                db.gameState_showingTitleScreen.AddToStack();
+                phase = Phase.Done;
+                Enabled = false;
+                break;
+        }
+    }
+
+    private static void StartWithFiles()
+    {
+        Log.Info("Signed in (if supported). Loading options...");
+        game.ImportAccountAndOptionsFromFileSystem();
+
+        if (app.options.StoredScreenMode is { } mode)
+        {
+            Log.Info($"Startup: options.HasEnoughScreenResolutionData is true. Setting resolution: {mode.Width} x {mode.Height}");
+            app.SetScreenResolution(mode, app.options.StartsInFullScreen, saveToDisk: false);
+        }
+        else
+        {
+            platform.PickAndSetBestResolution(writeIniFile: false);
+        }
+        platform.OnLocalOptionsFinishedImportingFromIniFile();
+        device.gamepads.OnStartup();
+        app.options.ApplyUIScale();
+    }
+}

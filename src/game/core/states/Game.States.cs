@@ -1,0 +1,154 @@
+namespace Cindervale;
+
+// What the game is doing: a stack of states, each on it at most once. Screens open by pushing their state and close by removing it.
+// Hooks may push and remove further states; each such call is complete before the outer one goes on.
+public sealed partial class Game
+{
+    private readonly List<GameState> gameStateStack = []; // the top is the last
+    private bool isEmptyingTheStack;
+
+    /// <summary>The top of the stack, if there is any.</summary>
+    public GameState? GameState => gameStateStack.Count == 0 ? null : gameStateStack[^1];
+
+    public int TotalGameStatesInStack => gameStateStack.Count;
+
+    public bool GameStateStackContainsGameState(GameState? state) => state != null && gameStateStack.Contains(state);
+
+    /// <summary>"GameStates: " and the names from bottom to top; empty without any.</summary>
+    public string GameStatesAsString =>
+        gameStateStack.Count == 0 ? "" : "GameStates: " + string.Join(", ", gameStateStack.Select(static state => state.Name));
+
+    /// <summary>Is a run being played?</summary>
+    public bool PlayerIsRompingThroughDungeon => GameStateStackContainsGameState(db?.gameState_rompingThroughDungeon);
+
+    public bool IsQuickLoading => GameStateStackContainsGameState(db?.gameState_quickLoading);
+
+    public bool PlayerIsInvulnerable
+    {
+        get
+        {
+            foreach (var state in gameStateStack)
+            {
+                if (state.playerIsInvulnerable)
+                    return true;
+            }
+            return false;
+        }
+    }
+
+    public bool PlayerHudsShouldBeForcedDisabled
+    {
+        get
+        {
+            foreach (var state in gameStateStack)
+            {
+                if (state.Exists() && state.ForcePlayerHudsDisabled)
+                    return true;
+            }
+            return false;
+        }
+    }
+
+    public void AddGameStateToStack(GameState? newGameState)
+    {
+        if (newGameState == null)
+        {
+            Log.Error("ERROR: Game.AddGameStateToStack: Can't add newGameState to the stack because newGameState is null. Does the gameState var need to be assigned in the Database?");
+            return;
+        }
+        if (gameStateStack.Contains(newGameState))
+            return;
+
+        if (newGameState.BelongsOnBottomOfStack)
+        {
+            gameStateStack.Insert(0, newGameState);
+            newGameState.OnAddedToStack();
+            if (GameState != newGameState)
+                return;
+        }
+        else
+        {
+            GameState?.OnStoppedBeingCurrentState();
+            gameStateStack.Add(newGameState);
+            newGameState.OnAddedToStack();
+        }
+        newGameState.OnBecameCurrentState();
+    }
+
+    public void RemoveGameStateFromStack(GameState? state)
+    {
+        if (state == null || !gameStateStack.Contains(state))
+            return;
+        if (GameState == state)
+            state.OnStoppedBeingCurrentState();
+        gameStateStack.Remove(state);
+        state.OnRemovedFromStack();
+        GameState?.OnBecameCurrentState();
+    }
+
+    public void RemoveTopMostGameStateFromStack() => RemoveGameStateFromStack(GameState);
+
+    /// <summary>Puts a state that is on the stack on top of it, without telling anybody but the state itself that it is current.</summary>
+    public void MoveGameStateToTopOfStack(GameState state)
+    {
+        if (GameState == state || !gameStateStack.Remove(state))
+            return;
+        gameStateStack.Add(state);
+        state.OnBecameCurrentState();
+    }
+
+    /// <summary>Removes a state that is on the stack and pushes it again, with everything that belongs to both.</summary>
+    public void ForceGameStateAsCurrentGameState(GameState state)
+    {
+        if (GameState == state || !gameStateStack.Contains(state))
+            return;
+        state.RemoveFromStack();
+        state.AddToStack();
+    }
+
+    /// <summary>
+    /// Removes all states from the top down; each gets its hooks. Alerts stay silent meanwhile: showing one pushes the alert's own state, and the stack would never be empty.
+    /// </summary>
+    private void EmptyGameStateStack()
+    {
+        isEmptyingTheStack = true;
+        while (gameStateStack.Count > 0)
+            RemoveTopMostGameStateFromStack();
+        isEmptyingTheStack = false;
+    }
+
+    internal void ShowAlertOf(GameState state)
+    {
+        if (!isEmptyingTheStack && state.Alert is { } alert)
+            alertBox.ShowAlert(alert);
+    }
+
+    /// <summary>Offline, during a run, and while any state on the stack asks for it.</summary>
+    public bool ShouldBePaused
+    {
+        get
+        {
+            if (device.isOnline || !PlayerIsRompingThroughDungeon)
+                return false;
+            foreach (var state in gameStateStack)
+            {
+                if (state.PauseGameIfPlayingOffline)
+                    return true;
+            }
+            return false;
+        }
+    }
+
+    internal void FollowPauseRule()
+    {
+        float wanted = ShouldBePaused ? 0f : 1f;
+        if (Clock.Scale == wanted)
+            return;
+        Clock.Scale = wanted;
+        var stopwatch = currentGameStruct?.CurrentDungeonRoomStruct?.stopwatch;
+        if (wanted == 0f)
+            stopwatch?.StopStopwatch();
+        else
+            stopwatch?.StartStopwatch();
+    }
+}

@@ -1,0 +1,99 @@
+namespace Cindervale;
+
+/// <summary>
+/// Something that the game can be doing: showing the title, romping through the dungeon, viewing an alert. Each exists once, and the top of the
+/// stack in <see cref="Game"/> is what the game is doing now. What a state allows are fields, given in the row that makes it.
+/// </summary>
+public class GameState : CinderBehaviour
+{
+    #region While it is on top
+
+    /// <summary>A player's menu press may open the main menu.</summary>
+    public bool letPlayerOpenMainMenu;
+
+    public bool allowMenuNavigation;
+
+    /// <summary>A player's input drives its creature.</summary>
+    public bool allowPlayerCreatureInput;
+
+    public bool playerCanOpenCreatureInventory;
+
+    /// <summary>Only the player who uses the menu may press touch buttons.</summary>
+    public bool onlyAllowInputFromCanvasMenuPlayer;
+
+    /// <summary>A fresh press of one of these on a keyboard is dropped.</summary>
+    public InputActionID[] prohibitedKeyboardInputActionIDs = [];
+
+    #endregion
+
+    #region When it becomes the top
+
+    public bool showAlertBox;
+    public bool startRunningInBackground;
+    public bool closeCanvasMenu;
+
+    #endregion
+
+    #region While it is anywhere on the stack
+
+    /// <summary>Read through <see cref="PauseGameIfPlayingOffline"/>.</summary>
+    public bool pauseGameIfPlayingOffline;
+    public bool playerIsInvulnerable;
+
+    #endregion
+
+    private Alert? alert;
+
+    public string Name => Object.Name;
+
+    public Alert? Alert => alert;
+
+    public void SetAlert(Alert? newAlert) => alert = newAlert;
+
+    public virtual bool InputIsAllowedFromPlayer(Player player) => true;
+    public virtual bool OnlyAllowInputFromQuasiModalCanvas => false;
+
+    /// <summary>The camera may move while time stands still.</summary>
+    public virtual bool AllowCameraMovementDuringPause => false;
+    public virtual bool PauseGameIfPlayingOffline => pauseGameIfPlayingOffline;
+    public virtual bool BelongsOnBottomOfStack => false;
+    public virtual bool ForcePlayerHudsDisabled => false;
+
+    public virtual void OnAddedToStack() { }
+    public virtual void OnStoppedBeingCurrentState() { }
+
+    /// <summary>Also runs when a state below this one was removed, so it must bear being run again: no sound, no counter.</summary>
+    protected virtual void _OnBecameCurrentState() { }
+    public virtual void OnRemovedFromStack() { }
+
+    public bool IsOnStack => game.GameStateStackContainsGameState(this);
+
+    /// <summary>False when it was there already.</summary>
+    public bool AddToStack()
+    {
+        if (IsOnStack)
+            return false;
+        game.AddGameStateToStack(this);
+        return true;
+    }
+
+    public bool AddToStackIfNeeded() => AddToStack();
+
+    public void RemoveFromStack() => game.RemoveGameStateFromStack(this);
+
+    public void RemoveFromStackIfNeeded() => RemoveFromStack();
+
+    /// <summary>Only the stack calls this.</summary>
+    internal void OnBecameCurrentState()
+    {
+        game.FollowPauseRule();
+        if (showAlertBox)
+            game.ShowAlertOf(this);
+        if (startRunningInBackground)
+            Application.RunsInBackground = true;
+        if (closeCanvasMenu)
+            canvasMenu?.SlideDownIfActive();
+        platform?.OnGameStateChanged(this);
+        _OnBecameCurrentState();
+    }
+}

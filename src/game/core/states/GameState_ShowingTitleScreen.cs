@@ -1,0 +1,12 @@
+namespace Cindervale;
+
+public sealed class GameState_ShowingTitleScreen : GameState
+{
+    protected override void _OnBecameCurrentState()
+    {
+        if (!game.titleScreen.Exists())
+            return;
+        if (!game.titleScreen.IsVisible)
+            game.titleScreen.RestartIntro();
+    }
+}

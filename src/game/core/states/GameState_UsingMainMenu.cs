@@ -1,0 +1,13 @@
+namespace Cindervale;
+
+public sealed class GameState_UsingMainMenu : GameState
+{
+    /// <summary>The frame in which the menu closed; the press that closed it opens nothing else.</summary>
+    public int frameLastRemoved = -1;
+
+    public override void OnRemovedFromStack()
+    {
+        InputPreventer.PreventFurtherInputThisFrame();
+        frameLastRemoved = Clock.FrameNumber;
+    }
+}

@@ -1,0 +1,6 @@
+namespace Cindervale;
+
+public sealed class GameState_UsingMiniPauseMenu : GameState
+{
+    public override void OnAddedToStack() => game.miniPauseMenu?.Show();
+}

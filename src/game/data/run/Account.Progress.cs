@@ -1,0 +1,53 @@
+namespace Cindervale;
+
+// How play changes the account.
+public sealed partial class Account
+{
+    /// <summary>Nothing counts while developers try things out, or on the gentle difficulty.</summary>
+    public bool CanProcessAchievements =>
+        game == null || !game.ShowDevCheats && game.currentGameStruct is not { hasBeenSet: true, difficultyID: DifficultyID.Cuddly };
+
+    public void IncreaseTotalDeaths() => totalDeaths++;
+
+    public HighScoreBoard? GetHighScoreBoard(HighScoreBoardID boardID) => highScoreBoards.TryGetValue(boardID.AsInt, out var board) ? board : null;
+
+    public ushort BestTotalRoomsCleared
+    {
+        get
+        {
+            ushort best = 0;
+            foreach (var board in highScoreBoards.Values)
+            {
+                foreach (var score in board.scores)
+                    best = Math.Max(best, score.totalRoomsCleared);
+            }
+
+            return best;
+        }
+    }
+
+    /// <summary>Remembers body, class and name of everybody who plays here, for the next run.</summary>
+    public void SaveAndCommitLastUsedHumanPlayerInfos()
+    {
+        if (!CanProcessAchievements)
+            return;
+        bool changed = false;
+        for (int i = 0; i < Math.Min(game.activeHumanPlayers.Count, TotalHumanPlayerInfos); i++)
+        {
+            if (game.activeHumanPlayers[i].LastUsedInfo is not { } info || info == lastUsedHumanPlayerInfos[i])
+                continue;
+            lastUsedHumanPlayerInfos[i] = info;
+            changed = true;
+        }
+
+        if (changed)
+            CommitAccountToDisk();
+    }
+
+    public void RemoveZeroScoreEntriesFromPendingLeaderboardSubmissions()
+    {
+        int removed = pendingLeaderboardSubmissions.RemoveAll(static entry => entry is not { HasScoreData: true });
+        if (removed > 0)
+            Log.Info($"Account.RemoveZeroScoreEntriesFromPendingLeaderboardSubmissions: Erroneous entries removed: {removed}");
+    }
+}

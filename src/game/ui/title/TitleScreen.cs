@@ -1,0 +1,13 @@
+namespace Cindervale;
+
+/// <summary>Embers, the burning vale, the logo, and the way into a run.</summary>
+public sealed partial class TitleScreen : CinderBehaviour
+{
+    public bool IsVisible => Object.Active;
+
+    public void RestartIntro()
+    {
+        Object.Active = true;
+        Unfinished.Note("the title screen");
+    }
+}

@@ -1,0 +1,72 @@
+namespace Cindervale.Tests;
+
+public sealed class GameStateTests : GameTest
+{
+    private readonly List<string> told = [];
+
+    private sealed class Teller(List<string> told, string name, bool atBottom = false) : GameState
+    {
+        public override bool BelongsOnBottomOfStack => atBottom;
+        public override void OnAddedToStack() => told.Add($"{name} added");
+        public override void OnStoppedBeingCurrentState() => told.Add($"{name} covered");
+        protected override void _OnBecameCurrentState() => told.Add($"{name} current");
+        public override void OnRemovedFromStack() => told.Add($"{name} removed");
+    }
+
+    private Teller State(string name, bool atBottom = false, bool pauses = false) =>
+        new SceneObject(name).Add(new Teller(told, name, atBottom) { pauseGameIfPlayingOffline = pauses });
+
+    [SetUp]
+    public void Forget() => told.Clear();
+
+    [Test]
+    public void EveryStateLearnsWhatHappensToIt()
+    {
+        var (low, a, b) = (State("low", atBottom: true), State("a"), State("b"));
+        a.AddToStack();
+        Assert.That(a.AddToStack(), Is.False);
+        low.AddToStack();
+        b.AddToStack();
+        Assert.That(Game.GameStatesAsString, Is.EqualTo("GameStates: low, GameState_ShowingTitleScreen, a, b"));
+        a.RemoveFromStack();
+        b.RemoveFromStack();
+        Assert.That(told, Is.EqualTo(new[]
+        {
+            "a added", "a current", "low added", "a covered", "b added", "b current",
+            "a removed", "b current", // the top is told again, so that pauses are judged anew
+            "b covered", "b removed",
+        }));
+    }
+
+    [Test]
+    public void OnlyARunOfflineIsPaused()
+    {
+        var pausing = State("pausing", pauses: true);
+        pausing.AddToStack();
+        Assert.That(Clock.Scale, Is.EqualTo(1f), "the title goes on");
+
+        Database.gameState_rompingThroughDungeon.AddToStack();
+        Assert.That(Clock.Scale, Is.Zero, "it counts from anywhere on the stack");
+        pausing.RemoveFromStack();
+        Assert.That(Clock.Scale, Is.EqualTo(1f));
+
+        Device.Global.isOnline = true;
+        pausing.AddToStack();
+        Assert.That(Clock.Scale, Is.EqualTo(1f), "others play on");
+    }
+
+    [Test]
+    public void ReturningToTheTitleLeavesNothingBehind()
+    {
+        int objects = Engine.All<Component>().Count;
+        for (int i = 0; i < 10; i++)
+        {
+            Database.gameState_rompingThroughDungeon.AddToStack();
+            Database.gameState_returningToTitleScreen.AddToStack();
+            Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
+        }
+
+        Assert.That(Game.TotalGameStatesInStack, Is.EqualTo(1));
+        Assert.That(Engine.All<Component>(), Has.Count.EqualTo(objects));
+    }
+}
