@@ -13,6 +13,7 @@ public static class Program
         ["drawing"] = DrawingBench.Run,
         ["start"] = StartBench.Run,
         ["ui"] = UIBench.Run,
+        ["run"] = RunBench.Run,
         ["sound"] = SoundBench.Run,
     };
 

@@ -339,8 +339,7 @@ public partial class GameStruct
                 case HeaderByte_Stop:
                     if (netIDDatabase.errorDuringConstructing_anItemHasNetIDUshortValueZero)
                         netIDDatabase.FixItemsWithNetIDZero();
-                    if (rulesetID == RulesetID.Null && gameStructVersion is > 0 and <= 10)
-                        rulesetID = RulesetID.Version_0_2; // the only rules that there were
+                    ConvertFromOldVersion();
                     hasMetUnknownTag = reader.HasMetUnknownTag;
                     hasBeenSet = true;
                     return;
