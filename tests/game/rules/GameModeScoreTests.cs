@@ -8,7 +8,11 @@ public class GameModeScoreTests : GameTest
     {
         var score = new HighScore
         {
-            gameModeID = Axes.id, totalPlayers = players, difficultyID = DifficultyID.Feral, totalRoomsCleared = rooms, totalSecondsPlayed = seconds,
+            gameModeID = Axes.id,
+            totalPlayers = players,
+            difficultyID = DifficultyID.Feral,
+            totalRoomsCleared = rooms,
+            totalSecondsPlayed = seconds,
         };
         Game.account.highScoreBoards[score.BoardID.AsInt] = new HighScoreBoard(score.BoardID) { scores = { score } };
         return score;
