@@ -39,10 +39,10 @@ public sealed class DungeonRoomSegment_Raven(DungeonRoomSegmentID id, DungeonRoo
         site.OpenRow(-1, 1, 5);
         site.MoveEasternDoor(7);
         site.AddDoor(0f, 0f);
-        site.AddNpc(CreatureTemplateID.NPC_Raven, site.east.Plus(3f, -1f), faceWest: false);
+        site.AddNpc(CreatureTemplateID.NPC_Raven, 3f, -1f, faceWest: false);
         site.Add(DungeonRoomObjectID.WallTorch, 1.5f, 0.5f);
         site.Add(DungeonRoomObjectID.WallTorch, 4.5f, 0.5f);
-        site.AddNpc(CreatureTemplateID.NPC_Kitten, site.east.Plus(3f, 1f), faceWest: true);
+        site.AddNpc(CreatureTemplateID.NPC_Kitten, 3f, 1f, faceWest: true);
         site.AddYellowKey(4f, -1f);
     }
 }
@@ -59,9 +59,9 @@ public sealed class DungeonRoomSegment_SanctuaryEventRoom(DungeonRoomSegmentID i
         site.MoveEasternDoor(9);
         site.AddDoor(0f, 0f);
         site.AddBoss(CreatureTemplateID.Boss_Wisp, 5f, -2f);
-        site.AddNpc(CreatureTemplateID.NPC_HydraCultist, site.east.Plus(2.4f, -2f), faceWest: false).tagID = TagID.Cultist01;
-        site.AddNpc(CreatureTemplateID.NPC_Kitten, site.east.Plus(3f, -2f), faceWest: false);
-        site.AddNpc(CreatureTemplateID.NPC_HydraCultist, site.east.Plus(3.6f, -2f), faceWest: true).tagID = TagID.Cultist02;
+        site.AddNpc(CreatureTemplateID.NPC_HydraCultist, 2.4f, -2f, faceWest: false).tagID = TagID.Cultist01;
+        site.AddNpc(CreatureTemplateID.NPC_Kitten, 3f, -2f, faceWest: false);
+        site.AddNpc(CreatureTemplateID.NPC_HydraCultist, 3.6f, -2f, faceWest: true).tagID = TagID.Cultist02;
         site.Add(DungeonRoomObjectID.WallTorch, 1.5f, 0.5f);
         site.Add(DungeonRoomObjectID.WallTorch, 4.5f, 0.5f);
         site.AddYellowKey(6f, -2f);
@@ -93,6 +93,6 @@ public sealed class DungeonRoomSegment_SanctuaryEntrance(DungeonRoomSegmentID id
     public override void ManipulateRoomStructSetup(in SegmentSite site)
     {
         base.ManipulateRoomStructSetup(site);
-        site.AddNpc(CreatureTemplateID.NPC_HydraCultist, site.west.Plus(-3f, 3f), faceWest: false).conversationID = ConversationID.Sewers_Cultist_RoomSegment1;
+        site.blob.AddNpc(CreatureTemplateID.NPC_HydraCultist, site.west.Plus(-3f, 3f), faceWest: false).conversationID = ConversationID.Sewers_Cultist_RoomSegment1;
     }
 }

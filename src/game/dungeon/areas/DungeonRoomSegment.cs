@@ -33,12 +33,8 @@ public partial class DungeonRoomSegment(DungeonRoomSegmentID id, DungeonRoomSkin
 public readonly record struct SegmentSite(
     GameStruct gameStruct, NetworkedRoomStructBlob blob, Vector2 east, Vector2 west, CorridorStruct eastCorridor, DungeonRoomObjectStruct_Door eastDoor)
 {
-    /// <summary>Opens whole rows, from the west to the east; the corners are given from <see cref="east"/>.</summary>
-    public void OpenRow(int y, int fromX, int toX)
-    {
-        for (int x = fromX; x <= toX; x++)
-            blob.roomStruct.AddWallVector(east.Plus(x, y));
-    }
+    /// <summary>The corners are counted from <see cref="east"/>, as all places below.</summary>
+    public void OpenRow(int y, int fromX, int toX) => blob.OpenRow(east.Y + y, east.X + fromX, east.X + toX);
 
     public void MoveEasternDoor(int cells)
     {
@@ -46,27 +42,20 @@ public readonly record struct SegmentSite(
         eastDoor.spawnVector = eastDoor.spawnVector.PlusX(cells);
     }
 
-    public void Add(DungeonRoomObjectID id, float x, float y) => blob.objectStructs.Add(new DungeonRoomObjectStruct(id, east.Plus(x, y)));
-    public void AddDoor(float x, float y) => blob.objectStructs.Add(new DungeonRoomObjectStruct_Door(east.Plus(x, y)));
+    public void Add(DungeonRoomObjectID id, float x, float y) => blob.Add(id, east.X + x, east.Y + y);
+    public void AddDoor(float x, float y) => blob.Add(new DungeonRoomObjectStruct_Door(east.Plus(x, y)));
+    public void AddYellowKey(float x, float y) => blob.AddKey(GibID.Key_Yellow, east.Plus(x, y));
 
-    public CreatureStruct AddNpc(CreatureTemplateID id, Vector2 cell, bool faceWest)
-    {
-        var npc = CreatureTemplate.Get(id)!.CreateNpcCreatureStruct(cell, faceWest);
-        blob.creatureStructs.Add(npc);
-        return npc;
-    }
+    public CreatureStruct AddNpc(CreatureTemplateID id, float x, float y, bool faceWest) => blob.AddNpc(id, east.Plus(x, y), faceWest);
 
     public void AddBoss(CreatureTemplateID id, float x, float y, params ReadOnlySpan<GibID> gibIDsToSpawnOnDeath)
     {
-        var boss = AddNpc(id, east.Plus(x, y), faceWest: true);
+        var boss = AddNpc(id, x, y, faceWest: true);
         boss.factionID = FactionID.Dark;
         boss.isBoss = true;
         boss.level = gameStruct.roomNumberEnemiesLastLeveledUpIn;
         boss.gibIDsToSpawnOnDeath.AddRange(gibIDsToSpawnOnDeath);
     }
-
-    public void AddYellowKey(float x, float y) =>
-        blob.gibStructs.Add(new GibStruct(GibID.Key_Yellow) { position = SpawnVector.ToWorldPosition(east.Plus(x, y)) });
 }
 
 public sealed partial class Database2

@@ -12,6 +12,8 @@ public partial class Database
         [
             new DungeonRoomProfile_CindervalesKeep_Home { skin_override = DungeonRoomSkinID.Generic, musicTrack = MusicTrackID.CindervaleKeep },
             new DungeonRoomProfile_GenericFillerRoom(),
+            new DungeonRoomProfile_BossRoom(DungeonRoomID.RozeraduBossRoom) { skin_override = DungeonRoomSkinID.RozeraduLair, isBossRoom = true },
+            new DungeonRoomProfile_BossRoom(DungeonRoomID.HydraBossRoom) { skin_override = DungeonRoomSkinID.Sewers, isBossRoom = true },
             new DungeonRoomProfile_TrainingRoom { skin_override = DungeonRoomSkinID.Generic },
         ];
         foreach (var profile in profiles)

@@ -10,12 +10,11 @@ public sealed class DungeonRoomProfile_TrainingRoom() : DungeonRoomProfile(Dunge
 
     protected override void _PopulateStructsWithStuff(GameStruct gameStruct, NetworkedRoomStructBlob blob, in DungeonRoomParams roomParams)
     {
-        for (int cell = 0; cell < Width * Height; cell++)
-            blob.roomStruct.AddWallVector(new Vector2(cell % Width, cell / Width));
-        var dummy = CreatureTemplate.Get(CreatureTemplateID.Enemy_TrainingDummy)!;
+        for (int y = 0; y < Height; y++)
+            blob.OpenRow(y, 0, Width - 1);
         for (int x = 3; x <= 9; x += 3)
-            blob.creatureStructs.Add(dummy.CreateNpcCreatureStruct(new Vector2(x, 0f), faceWest: true));
-        blob.objectStructs.Add(new DungeonRoomObjectStruct(DungeonRoomObjectID.SpawnPoint, default));
+            blob.AddNpc(CreatureTemplateID.Enemy_TrainingDummy, new Vector2(x, 0f), faceWest: true);
+        blob.Add(DungeonRoomObjectID.SpawnPoint, 0f, 0f);
         gameStruct.netIDDatabase.ImportRoomBlob(blob, out _);
     }
 }

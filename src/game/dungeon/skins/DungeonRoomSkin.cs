@@ -38,5 +38,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
 
     /// <summary>Adds marks to the walls of a new room that belong to this look. They are drawn from the stream of the rooms, after everything else.</summary>
     public virtual void CreateDecalDoodadStructsForRoomStruct(
-        DungeonRoomStruct room, SeedFactory seedFactory, IReadOnlyList<DungeonRoomObjectStruct> roomObjects, IReadOnlyList<CreatureStruct> creatures) { }
+        DungeonRoomStruct room, SeedFactory seedFactory, IReadOnlyList<DungeonRoomObjectStruct> roomObjects, IReadOnlyList<CreatureStruct> creatures)
+    {
+    }
 }
