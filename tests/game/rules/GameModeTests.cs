@@ -40,8 +40,8 @@ public class GameModeTests : WithRegistry
     public void DifficultiesSayWhatDeathMeans()
     {
         string Describe(DifficultyMode difficulty) => difficulty.RightPanelDescription;
-        Assert.That(Describe(Registry.GetDifficultyMode(DifficultyID.Feral)!), Does.Contain("Permadeath"));
-        Assert.That(Describe(Registry.GetDifficultyMode(DifficultyID.Cuddly)!), Does.Contain("UnlimitedLives").And.Not.Contain("Permadeath"));
-        Assert.That(Describe(new DifficultyMode(DifficultyID.Feral) { startingLives = 3 }), Does.Contain("StartingLives").And.Not.Contain("Permadeath"));
+        Assert.That(Describe(Registry.GetDifficultyMode(DifficultyID.Feral)!), Does.Contain("Death is permanent"));
+        Assert.That(Describe(Registry.GetDifficultyMode(DifficultyID.Cuddly)!), Does.Contain("as often as you like").And.Not.Contain("Death is permanent"));
+        Assert.That(Describe(new DifficultyMode(DifficultyID.Feral) { startingLives = 3 }), Does.Contain("3 lives").And.Not.Contain("Death is permanent"));
     }
 }
