@@ -1,0 +1,38 @@
+#pragma warning disable IDE0060 // What stands in for a neutral body reads nothing yet.
+
+namespace Cindervale;
+
+// What attributes and debuffs do to a live creature.
+public sealed partial class Creature
+{
+    /// <summary>What the weapon in hand does whenever it is used; null for most.</summary>
+    public Alterant? MainItemExtension => null;
+
+    /// <inheritdoc cref="MainItemExtension"/>
+    public Alterant? ShieldExtension => null;
+
+    /// <summary>Its numbers are new: magnetism, the healing over time and the display follow.</summary>
+    public void OnAttributesRebuilt(bool updateHudForEverything) => Unfinished.Note("magnetism, healing over time and the display follow attributes");
+
+    public void ShowDebuff(Debuff debuff) => Unfinished.Note("labels of debuffs");
+    public void HideDebuff(Debuff debuff) => Unfinished.Note("labels of debuffs");
+    public void BecomeStunned(float seconds) => Unfinished.Note("stunned creatures stand still");
+    public void ShowPoison(float seconds) => Unfinished.Note("poison is seen and heard");
+    public void HidePoison() => Unfinished.Note("poison is seen and heard");
+    public void BurstWithPoison() => Unfinished.Note("poisoned creatures burst");
+
+    /// <summary>A hit jumps over to others of its side nearby.</summary>
+    public void ShockNearbyCreatures(in DamageBlob damageBlob) => Unfinished.Note("shocks that jump over");
+
+    /// <summary>From the middle of the creature.</summary>
+    /// <param name="projectileID">What flies.</param>
+    /// <param name="rotation">In degrees.</param>
+    /// <param name="factionToHit">Null for everybody.</param>
+    public void LaunchProjectile(ProjectileID projectileID, float rotation, FactionID factionToHit) => Unfinished.Note("projectiles of creatures");
+
+    /// <summary>As a last greeting: three grenades, or one from a small body.</summary>
+    public void ThrowGrenadesFromTheGrave(AlterantTracker tracker) => Unfinished.Note("grenades from the grave");
+
+    /// <summary>From the middle of the creature.</summary>
+    public void DropTreasure(GibTreasureID treasureID) => Unfinished.Note("treasures that are shaken out of creatures");
+}

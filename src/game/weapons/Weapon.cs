@@ -1,0 +1,4 @@
+namespace Cindervale;
+
+/// <summary>A weapon in somebody's hand.</summary>
+public abstract partial class Weapon : CinderBehaviour;
