@@ -1,4 +1,3 @@
-using System.Numerics;
 using Cindervale.Engine;
 
 namespace Cindervale.Bench;
