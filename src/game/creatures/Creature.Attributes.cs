@@ -16,7 +16,7 @@ public sealed partial class Creature
 
     public void ShowDebuff(Debuff debuff) => Unfinished.Note("labels of debuffs");
     public void HideDebuff(Debuff debuff) => Unfinished.Note("labels of debuffs");
-    public void BecomeStunned(float seconds) => Unfinished.Note("stunned creatures stand still");
+    public void BecomeStunned(float seconds) => CreatureState.AffectCreature(db.creatureState_stunned, this, seconds);
     public void ShowPoison(float seconds) => Unfinished.Note("poison is seen and heard");
     public void HidePoison() => Unfinished.Note("poison is seen and heard");
     public void BurstWithPoison() => Unfinished.Note("poisoned creatures burst");
