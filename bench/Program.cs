@@ -16,6 +16,7 @@ public static class Program
         ["ui"] = UIBench.Run,
         ["run"] = RunBench.Run,
         ["sound"] = SoundBench.Run,
+        ["rooms"] = RoomBench.Run,
     };
 
     public static void Main(string[] names)
@@ -23,6 +24,11 @@ public static class Program
         if (names is [StartBench.OwnProgram])
         {
             StartBench.ShowFirstFrame();
+            return;
+        }
+        if (names is ["rooms", .. var words] && words.Length > 0)
+        {
+            RoomBench.Run(words);
             return;
         }
         foreach (var (name, run) in benches)
