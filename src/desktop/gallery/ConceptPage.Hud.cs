@@ -108,7 +108,7 @@ internal static partial class ConceptPage
             text.Enabled = age < Gone;
             if (!text.Enabled)
                 return;
-            float size = age < Full ? 0.3f + 1.3f * age / Full : MathF.Max(1f, 1.6f - 0.6f * (age - Full) / (Settled - Full));
+            float size = age < Full ? 0.9f + 0.7f * age / Full : MathF.Max(1f, 1.6f - 0.6f * (age - Full) / (Settled - Full));
             text.Object.LocalScale = new Vector2(size);
             text.Rect.AnchoredPosition = place + new Vector2(0f, 30f * age);
             text.Tint = text.Tint.WithAlpha(Math.Clamp((Gone - age) * 4f, 0f, 1f));
