@@ -17,6 +17,10 @@ public abstract partial class Platform : CinderBehaviour
     /// <summary>What the game's web service calls this edition.</summary>
     public virtual string ClientPlatformIDForHeartbeats => id.ToString();
 
+    /// <summary>For players who have not chosen one: that of their system, if the game speaks it.</summary>
+    public virtual Language GetDefaultLanguage() =>
+        db.GetLanguageByIsoCode(Machine.Language) is { CanBeSelected: true } language ? language : db.language_english;
+
     #region Moments
 
     /// <summary>Must end, now or later, with <see cref="hasFinishedStartingForStartup"/>.</summary>

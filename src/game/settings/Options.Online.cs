@@ -48,22 +48,6 @@ public sealed partial class Options
 
     public readonly Option_Number localLoopbackUdpPort = new(OptionID.LocalLoopbackUdpPort, OptionGroup.General, 5889, 1, ushort.MaxValue) { IsKept = Option.UnlessDefault };
 
-    /// <summary>By the name of its ID; empty means that of the player's system.</summary>
-    public readonly Option_Text language = new(OptionID.Language, OptionGroup.General, 40);
-
-    public readonly Option_Text languageToDownload = new(OptionID.LanguageToDownload, OptionGroup.General, 40) { TitleID = "Debug_ENGLISH_ONLY_LanguageToDownload" };
-    public readonly Option_Text languageToDownload_googleSheetID = new(OptionID.LanguageToDownload_GoogleSheetID, OptionGroup.General, 100) { TitleID = "Debug_ENGLISH_ONLY_GoogleSheetID" };
-
-    /// <summary>A secret, so it is never written; translators give it on the command line.</summary>
-    public readonly Option_Text languageToDownload_googleSheetsApiKey = new(OptionID.LanguageToDownload_GoogleSheetsApiKey, OptionGroup.General, 100)
-    {
-        TitleID = "Debug_ENGLISH_ONLY_GoogleSheetsAPIKey",
-        IsKept = Option.Never,
-    };
-
-    /// <summary>Before the title screen stands.</summary>
-    public void ApplyLanguage() => Unfinished.Note("languages other than English");
-
     /// <summary>There is no online run to go back to.</summary>
     public void ClearRejoinGameStuff()
     {
