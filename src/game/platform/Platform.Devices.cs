@@ -17,8 +17,6 @@ public partial class Platform
 
     public virtual int DefaultAntiAliasingAmount => 0;
     public virtual bool SupportsXInput => false;
-    public virtual bool AllowsKeyboardsInCouchCoop => false;
-    public virtual bool IsAndroidTV => false;
 
     public virtual void SetValuesForDeviceScreen(DeviceScreen screen) { }
 

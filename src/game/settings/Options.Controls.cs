@@ -7,6 +7,7 @@ public sealed partial class Options
 
     public readonly Option_Switch customGamepads = new(OptionID.CustomGamepads, OptionGroup.Input, false)
     {
+        Follow = static on => device.gamepads.UsesCustomGamepads = on,
         TitleID = "CustomGamepad_CustomGamepads",
         DescriptionIDs = ["CustomGamepad_Option_Description_01", "CustomGamepad_Option_Description_02"],
     };

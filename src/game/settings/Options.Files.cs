@@ -10,12 +10,14 @@ public sealed partial class Options
     public void ImportValuesFromFileSystem()
     {
         // The synced file comes last: what followed the player here is newer than what lay here.
-        foreach (string name in new[] { File.NameSansExtension_Options_Local, File.NameSansExtension_Options_Synced })
-        {
-            if (app.fileSystem.GetFileContentAsPlaintext(name) is { } text)
-                TakeValues(new Ini(null, importCommandLineArguments: false, convertKeysToLowercase: true, text));
-        }
+        Import(FileType.Options_Local, TakeValues);
+        Import(FileType.Options_Synced, TakeValues);
         TakeValues(new Ini(null, importCommandLineArguments: true, convertKeysToLowercase: true));
+        Import(FileType.Options_Player, GetKeyboardProfile(KeyboardProfileID.RegularPlayer).SetValuesFromIni, number: 1);
+        for (int player = 1; player <= Platform.MaxCouchCoopPlayers; player++)
+            Import(FileType.Options_Player, ControllerProfileOf(player).SetValuesFromIni, player);
+        for (byte number = 1; device.gamepads.GetCustomGamepadProfile(number) is { } gamepad; number++)
+            Import(FileType.Options_CustomGamepad, gamepad.ImportValuesFromIni, number);
 
         foreach (var option in list_options)
         {
@@ -24,6 +26,14 @@ public sealed partial class Options
         }
         HasFinishedImporting = true;
     }
+
+    private static void Import(FileType type, Action<Ini> read, int number = 0)
+    {
+        if (app.fileSystem.GetFileContentAsPlaintext(File.NameOfOptions(type, number)) is { } text)
+            read(new Ini(null, importCommandLineArguments: false, convertKeysToLowercase: true, text));
+    }
+
+    private ControllerProfile ControllerProfileOf(int player) => GetControllerProfile(ControllerProfileID.Player1 + (byte)(player - 1));
 
     private void TakeValues(Ini ini)
     {
@@ -38,23 +48,35 @@ public sealed partial class Options
     /// <param name="customGamepadNumber">Which custom gamepad was changed, if any.</param>
     public void GenerateIniFilesAndCommitToDisk(bool includeSyncedFile, byte customGamepadNumber = 0)
     {
-        Commit(FileType.Options_Local, IniOf(static _ => true));
+        Export(FileType.Options_Local, ini => AddValues(ini, onlySyncable: false));
         if (includeSyncedFile && platform.UsesCloudStorage)
-            Commit(FileType.Options_Synced, IniOf(static option => option.IsSyncable));
-        if (customGamepadNumber > 0)
-            Unfinished.Note("files of custom gamepads");
+            Export(FileType.Options_Synced, ini => AddValues(ini, onlySyncable: true));
+        for (int player = 1; player <= Platform.MaxCouchCoopPlayers; player++)
+        {
+            Export(FileType.Options_Player, ini =>
+            {
+                if (player == 1)
+                    GetKeyboardProfile(KeyboardProfileID.RegularPlayer).AddEntriesToIni(ini);
+                ControllerProfileOf(player).AddEntriesToIni(ini);
+            }, player);
+        }
+        if (device.gamepads.GetCustomGamepadProfile(customGamepadNumber) is { } gamepad)
+            Export(FileType.Options_CustomGamepad, gamepad.AddEntriesToIni, customGamepadNumber);
     }
 
-    private Ini IniOf(Func<Option, bool> belongs)
+    private static void Export(FileType type, Action<Ini> write, int number = 0)
     {
         var ini = new Ini();
-        foreach (var option in list_options)
-        {
-            if (belongs(option) && option.IsWorthAddingToIni)
-                ini.AddEntry(option.group.ToString(), new IniEntry(option.IniKey, option.ValueAsString));
-        }
-        return ini;
+        write(ini);
+        app.fileSystem.AddOrReplaceFile(new File(ini, type, number), commitFile: true, out _);
     }
 
-    private static void Commit(FileType type, Ini ini, int number = 0) => app.fileSystem.AddOrReplaceFile(new File(ini, type, number), commitFile: true, out _);
+    private void AddValues(Ini ini, bool onlySyncable)
+    {
+        foreach (var option in list_options)
+        {
+            if (option.IsWorthAddingToIni && (option.IsSyncable || !onlySyncable))
+                ini.AddEntry(option.group.ToString(), new IniEntry(option.IniKey, option.ValueAsString));
+        }
+    }
 }

@@ -53,7 +53,16 @@ public sealed partial class Options
     public readonly Option_Switch weaponInfo_outOfCombat_showFullInfo = new(OptionID.WeaponInfo_OutOfCombat_ShowFullInfo, OptionGroup.Advanced, true)
     {
         TitleID = "HideWeaponInfo_MaximizeAfterCombat",
-        DescriptionIDs = ["HideWeaponInfo_MaximizeAfterCombat_DescriptionA"],
+        DescriptionIDs = ["HideWeaponInfo_MaximizeAfterCombat_DescriptionA", "HideWeaponInfo_MaximizeAfterCombat_DescriptionB_Pressing"],
+        Describe = static words =>
+        {
+            if (game.ActiveHumanPlayerOrSystemPlayer is not { } player)
+                return words;
+            string? binding = player.IsUsingGamepad
+                ? player.controllerProfile?.GetControllerButtonBinding(InputActionID.WeaponInfo_Toggle)?.GetButtonNameForPlayer(player, ButtonIDType.MainButtonID)
+                : player.keyboardProfile?.GetKeyCodeBinding(InputActionID.WeaponInfo_Toggle)?.mainKeyCodeCombo?.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false);
+            return words.Replace("[toggle_weapon_info]", player.weaponInfo_toggle.Name.WrapAsLightBlueForCoreAttribute()).Replace("[binding]", binding?.WrapAsYellow());
+        },
     };
 
     // Chosen on the weapon selector itself; kept here for the next run.

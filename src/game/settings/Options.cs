@@ -37,6 +37,7 @@ public sealed partial class Options : CinderBehaviour
             option.TakeDefault();
     }
 
+    /// <summary>Keys and buttons belong to a player, whose <see cref="KeyboardProfile"/> and <see cref="ControllerProfile"/> reset them.</summary>
     public void ResetOptionGroup(OptionGroup group)
     {
         bool anySyncable = false;
@@ -50,7 +51,10 @@ public sealed partial class Options : CinderBehaviour
         GenerateIniFilesAndCommitToDisk(anySyncable);
     }
 
-    public bool AllOptionsInGroupEqualDefaultValues(OptionGroup group) => list_options.TrueForAll(option => option.group != group || option.ValueIsDefault);
+    /// <summary>Never true for keys and buttons: resetting those is always offered.</summary>
+    public bool AllOptionsInGroupEqualDefaultValues(OptionGroup group) =>
+        group is not (OptionGroup.Input_KeyboardBindings or OptionGroup.Input_ControllerBindings)
+        && list_options.TrueForAll(option => option.group != group || option.ValueIsDefault);
 
     public override void OnNotice(Notice notice)
     {

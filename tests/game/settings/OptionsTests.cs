@@ -87,6 +87,20 @@ public sealed class OptionsTests : GameTest
         Assert.That(LocalFile, Does.Contain("HoldToJump = false").And.Not.Contain("UIScale").And.Not.Contain("Blood"));
     }
 
+    [Test]
+    public void KeysAndRumblingAreStillThereTomorrow()
+    {
+        var (keys, pads) = (Options.GetKeyboardProfile(KeyboardProfileID.RegularPlayer), Options.GetControllerProfile(ControllerProfileID.Player2));
+        keys.GetKeyCodeBinding(InputActionID.Creature_Jump)!.mainKeyCodeCombo!.keyCode = KeyCode.K;
+        pads.vibrate = false;
+        Options.GenerateIniFilesAndCommitToDisk(includeSyncedFile: false);
+
+        keys.GetKeyCodeBinding(InputActionID.Creature_Jump)!.ResetToDefaults();
+        pads.vibrate = true;
+        StartAgain();
+        Assert.That((keys.GetKeyCodeBinding(InputActionID.Creature_Jump)!.mainKeyCodeCombo!.keyCode, pads.vibrate), Is.EqualTo((KeyCode.K, false)));
+    }
+
     private static IEnumerable<TestCaseData> Effects()
     {
         yield return Row("volume", static o => o.masterVolume.SetInt(3, false), static () => Sounds.MasterVolume, 0.3f);
