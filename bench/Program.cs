@@ -11,6 +11,7 @@ public static class Program
         ["scene"] = SceneBench.Run,
         ["physics"] = PhysicsBench.Run,
         ["drawing"] = DrawingBench.Run,
+        ["particles"] = ParticleBench.Run,
         ["start"] = StartBench.Run,
         ["ui"] = UIBench.Run,
         ["run"] = RunBench.Run,
