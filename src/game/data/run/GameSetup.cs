@@ -15,16 +15,16 @@ public sealed class GameSetup : CinderClass
     public CharacterClassID newCharacter_characterClassID = CharacterClassID.AxeMaster;
     public CreatureBodyID newCharacter_creatureBodyID = CreatureBodyID.Catbeast;
 
-    /// <summary>Makes a run, writes its file and loads it from there, exactly like a saved one.</summary>
-    /// <returns>False if there is no run; the player has been told, and nothing has changed on the disk.</returns>
-    public bool EnterDungeonAsNewGame(GameSetupMode mode, int totalHumanPlayers, RulesetID rulesetID)
+    /// <summary>Makes a run and writes its file. The run that is played is the one that is then loaded from there, exactly like a saved one.</summary>
+    /// <returns>Null if there is no run; the player has been told.</returns>
+    public File? CreateNewGame(GameSetupMode mode, int totalHumanPlayers, RulesetID rulesetID)
     {
         if (mode is not (GameSetupMode.Singleplayer or GameSetupMode.CouchCoop))
         {
             Log.Error(mode == GameSetupMode.NetworkCoop
                 ? "ERROR: Network co-op game setup code should not reach here anymore."
                 : $"ERROR: Case has not been set for GameSetupMode {mode}");
-            return false;
+            return null;
         }
 
         gameSetupMode = mode;
@@ -32,8 +32,8 @@ public sealed class GameSetup : CinderClass
     }
 
     /// <summary>The same party once more: as the run that has ended, with the bodies and classes that its heroes had in the end.</summary>
-    /// <inheritdoc cref="EnterDungeonAsNewGame" path="/returns"/>
-    public bool QuickRestart(GameStruct old, IReadOnlyList<QuickRestartCreatureBlob> heroes)
+    /// <inheritdoc cref="CreateNewGame" path="/returns"/>
+    public File? CreateQuickRestart(GameStruct old, IReadOnlyList<QuickRestartCreatureBlob> heroes)
     {
         var run = NewRun(old.gameSetupMode, heroes.Count, old.rulesetID, old.gameModeID, old.difficultyID);
         for (int i = 0; i < heroes.Count; i++)
@@ -55,14 +55,17 @@ public sealed class GameSetup : CinderClass
         return run;
     }
 
-    private static bool Begin(GameStruct run, bool quickRestart) =>
-        run.CreateSavedGameFileForNewGame(out var file, quickRestart) && game.LoadSavedGameFromFile(file!, LoadingSpeed.Normal, quickRestart);
+    private static File? Begin(GameStruct run, bool quickRestart)
+    {
+        run.CreateSavedGameFileForNewGame(out var file, quickRestart);
+        return file;
+    }
 
     /// <summary>Between runs there is an empty one, so that menus can ask for its rules. It is never saved.</summary>
     public GameStruct NewPlaceholder()
     {
         var run = new GameStruct();
-        run.OnEmptyGameStructCreated(gameSetupMode, db.DefaultRulesetID, GameModeID.ClassicEndless, DifficultyID.Feral);
+        run.OnEmptyGameStructCreated(gameSetupMode, db.DefaultRuleset.ID, GameModeID.ClassicEndless, DifficultyID.Feral);
         return run;
     }
 }

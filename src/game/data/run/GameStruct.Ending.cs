@@ -49,7 +49,7 @@ public partial class GameStruct
 
     public void OnAllPlayersDied()
     {
-        CurrentDungeonRoomStruct?.stopwatch.Stop();
+        CurrentDungeonRoomStruct?.stopwatch.StopStopwatch();
         partyDiedInRoomNumber = CurrentRoomNumber;
         Log.Info("GameStruct.OnAllPlayersDied: All players have died." +
             $"\nParty died in room number: {partyDiedInRoomNumber}\nHighest room number reached: {highestRoomNumberReached}");

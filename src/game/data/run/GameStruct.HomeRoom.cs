@@ -68,8 +68,7 @@ public partial class GameStruct
     {
         if (totalKittensSlain < byte.MaxValue)
             totalKittensSlain++;
-        Sounds.Get("kitten_died")?.Play();
-        Unfinished.Note("the chat tells of slain kittens");
+        Unfinished.Note("a sting and the chat tell of slain kittens");
         Log.Info($"Creature.SlayOrFallOver: A kitten has been slain!\nKitten's MaxHealth was {kitten.MaxHealth}\nGameStates: {game?.GameStatesAsString}\nFrame: {Clock.FrameNumber}");
     }
 
