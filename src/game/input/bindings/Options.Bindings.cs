@@ -20,21 +20,19 @@ public sealed partial class Options
         return profile;
     }
 
-    internal void OnKeyboardBindingsReset()
+    internal void OnKeyboardBindingsReset(Player? player) => OnBindingsReset("Option_KeyboardBindingsReset_Description", player);
+    internal void OnControllerBindingsReset(Player? player) => OnBindingsReset("Option_ControllerBindingsReset_Description", player);
+
+    private void OnBindingsReset(string stringID_description, Player? player)
     {
         GenerateIniFilesAndCommitToDisk(includeSyncedFile: true);
-        TellThatBindingsAreReset("Option_KeyboardBindingsReset_Description");
+        alertBox.ShowAlert(new Alert
+        {
+            title = GetString("Option_BindingsReset"),
+            description = player != null && game.TotalHumanPlayers > 1
+                ? GetString(stringID_description + "PlayerX").Replace("[player_name]", player.LocalisedPlayerX)
+                : GetString(stringID_description),
+            checkmarkPosition = CheckmarkPosition.Visible_Default,
+        });
     }
-
-    internal void OnControllerBindingsReset()
-    {
-        GenerateIniFilesAndCommitToDisk(includeSyncedFile: true);
-        TellThatBindingsAreReset("Option_ControllerBindingsReset_Description");
-    }
-
-    private static void TellThatBindingsAreReset(string stringID_description) => alertBox.ShowAlert(new Alert
-    {
-        title = GetString("Option_BindingsReset"),
-        description = GetString(stringID_description),
-    });
 }
