@@ -20,19 +20,24 @@ public sealed partial class Options
         return profile;
     }
 
-    internal void OnKeyboardBindingsReset(Player? player) => OnBindingsReset("Option_KeyboardBindingsReset_Description", player);
-    internal void OnControllerBindingsReset(Player? player) => OnBindingsReset("Option_ControllerBindingsReset_Description", player);
+    internal void OnKeyboardBindingsReset(Player? player)
+    {
+        ResetOptionGroup(OptionGroup.Input_KeyboardBindings); // the number keys; writes all files
+        TellThatBindingsAreReset("Option_KeyboardBindingsReset_Description", player);
+    }
 
-    private void OnBindingsReset(string stringID_description, Player? player)
+    internal void OnControllerBindingsReset(Player? player)
     {
         GenerateIniFilesAndCommitToDisk(includeSyncedFile: true);
-        alertBox.ShowAlert(new Alert
-        {
-            title = GetString("Option_BindingsReset"),
-            description = player != null && game.TotalHumanPlayers > 1
-                ? GetString(stringID_description + "PlayerX").Replace("[player_name]", player.LocalisedPlayerX)
-                : GetString(stringID_description),
-            checkmarkPosition = CheckmarkPosition.Visible_Default,
-        });
+        TellThatBindingsAreReset("Option_ControllerBindingsReset_Description", player);
     }
+
+    private static void TellThatBindingsAreReset(string stringID_description, Player? player) => alertBox.ShowAlert(new Alert
+    {
+        title = GetString("Option_BindingsReset"),
+        description = player != null && game.TotalHumanPlayers > 1
+            ? GetString(stringID_description + "PlayerX").Replace("[player_name]", player.LocalisedPlayerX)
+            : GetString(stringID_description),
+        checkmarkPosition = CheckmarkPosition.Visible_Default,
+    });
 }
