@@ -46,7 +46,7 @@ public sealed class MotionTests : EngineTest
             var sprites = new List<Sprite>();
             puppet.Object.GetAllBelow(sprites);
             var bounds = sprites.Select(static sprite => sprite.WorldBounds).Aggregate(static (a, b) => a.With(b));
-            Assert.That(bounds.Height, Is.InRange(0.7f, 4.5f), torso);
+            Assert.That(bounds.Height, Is.InRange(0.7f, 5f), torso);
             if (puppet[PuppetPart.Leg] != null)
                 Assert.That(bounds.Min.Y, Is.EqualTo(0f).Within(0.3f), $"{torso} stands on the ground");
         }

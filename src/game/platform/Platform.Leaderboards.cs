@@ -1,0 +1,7 @@
+namespace Cindervale;
+
+public partial class Platform
+{
+    /// <summary>Whether runs are compared with those of the whole world.</summary>
+    public virtual bool UsesLeaderboards => false;
+}
