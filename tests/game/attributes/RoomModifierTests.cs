@@ -21,8 +21,9 @@ public class RoomModifierTests : WithRegistry
                 .Select(room => $"{room.roomNumber}: {string.Join(' ', room.roomModifierIDs)} {room.TiltedAngle}"));
         }
 
-        Assert.That(Rules(7), Is.EqualTo(Rules(7)));
-        Assert.That(Rules(7), Is.Not.EqualTo(Rules(8)));
+        string once = Rules(7);
+        Assert.That(Rules(7), Is.EqualTo(once));
+        Assert.That(Rules(8), Is.Not.EqualTo(once));
     }
 
     /// <summary>A room has one of each line at most.</summary>
