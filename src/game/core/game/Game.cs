@@ -29,6 +29,8 @@ public sealed partial class Game : CinderBehaviour
         Global = this;
         seedFactory_generic.InitSeedFactory();
         Clock.Scale = 1f;
+        CreateInputDevices();
+        CreatePlayers();
     }
 
     public void ImportAccountAndOptionsFromFileSystem()
