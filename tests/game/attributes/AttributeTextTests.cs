@@ -4,19 +4,24 @@ public class AttributeTextTests : WithRegistry
 {
     private static readonly Alterant blessed = new()
     {
-        MovementSpeedAdjustment = 12, LifestealChance = 20, FireResist = 3, ExtraAxeDamage = 1500, BuffDurationExtension = 2.5f, MagnetismStrength = MagnetismStrength.Super,
+        MovementSpeedAdjustment = 12,
+        LifestealChance = 20,
+        FireResist = 3,
+        ExtraAxeDamage = 1500,
+        BuffDurationExtension = 2.5f,
+        MagnetismStrength = MagnetismStrength.Super,
     };
 
     // Gold is as everybody has it, light blue has changed, grey is nothing.
-    [TestCase(CoreAttributeID.CritChance,            "gold 5%",     "gold 5%")]
-    [TestCase(CoreAttributeID.MovementSpeed,         "gold 100%",   "blue 112%")]
-    [TestCase(CoreAttributeID.LifestealChance,       "grey 0%",     "blue 20%")]
-    [TestCase(CoreAttributeID.LifestealAmount,       "grey 0",      "gold 1")]
-    [TestCase(CoreAttributeID.FireResist,            "grey 0",      "blue 3")]
-    [TestCase(CoreAttributeID.ExtraAxeDamage,        "grey +0",     "blue +1,500")]
-    [TestCase(CoreAttributeID.BuffDurationExtension, "grey 0 s",    "blue +2.5 s")]
-    [TestCase(CoreAttributeID.Magnetism,             "grey None",   "blue Mighty")]
-    [TestCase(CoreAttributeID.DamageLimit,           "gold 2",      "gold 2")]
+    [TestCase(CoreAttributeID.CritChance, "gold 5%", "gold 5%")]
+    [TestCase(CoreAttributeID.MovementSpeed, "gold 100%", "blue 112%")]
+    [TestCase(CoreAttributeID.LifestealChance, "grey 0%", "blue 20%")]
+    [TestCase(CoreAttributeID.LifestealAmount, "grey 0", "gold 1")]
+    [TestCase(CoreAttributeID.FireResist, "grey 0", "blue 3")]
+    [TestCase(CoreAttributeID.ExtraAxeDamage, "grey +0", "blue +1,500")]
+    [TestCase(CoreAttributeID.BuffDurationExtension, "grey 0 s", "blue +2.5 s")]
+    [TestCase(CoreAttributeID.Magnetism, "grey None", "blue Mighty")]
+    [TestCase(CoreAttributeID.DamageLimit, "gold 2", "gold 2")]
     public void Values(CoreAttributeID id, string ofNobody, string ofTheBlessed)
     {
         var tracker = SampleRun.With(rooms: 1).Hero().AlterantTracker;
