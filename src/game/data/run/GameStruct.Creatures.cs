@@ -3,9 +3,6 @@ namespace Cindervale;
 // The live creatures of the party.
 public partial class GameStruct
 {
-    /// <summary>More than one plays, on this machine or on others.</summary>
-    public bool IsCoop => netIDDatabase.playerStructs.Count > 1 || device.isOnline || game.IsCouchCoop;
-
     /// <summary>Friends do not push each other off ledges.</summary>
     public void MakePlayerCollidersIgnorePlayerCollisions()
     {
@@ -33,9 +30,6 @@ public partial class GameStruct
             return false;
         }
     }
-
-    /// <summary>The party is down for good.</summary>
-    public void OnAllPlayersDied() => Unfinished.Note("the end of a run");
 
     public void OnKittenDied() => Unfinished.Note("kittens are mourned");
 }
