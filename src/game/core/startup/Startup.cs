@@ -68,14 +68,14 @@ public sealed class Startup : CinderBehaviour
         if (app.options.StoredScreenMode is { } mode)
         {
             Log.Info($"Startup: options.HasEnoughScreenResolutionData is true. Setting resolution: {mode.Width} x {mode.Height}");
-            app.SetScreenResolution(mode, app.options.StartsInFullScreen, saveToDisk: false);
+            app.SetScreenResolution(mode, app.options.fullscreen.IsEnabled, saveToDisk: false);
         }
         else
         {
-            platform.PickAndSetBestResolution(writeIniFile: false);
+            platform.PickAndSetBestResolution();
         }
         platform.OnLocalOptionsFinishedImportingFromIniFile();
         device.gamepads.OnStartup();
-        app.options.ApplyUIScale();
+        app.options.uiScale.EnforceScaleCapIfNeeded();
     }
 }
