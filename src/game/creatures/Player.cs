@@ -9,6 +9,13 @@ public sealed partial class Player : CinderBehaviour
     /// <summary>Forgets where the creature was told to walk.</summary>
     public void StopMoving() => Unfinished.Note("creatures that walk");
 
+    public void HardReset(bool nullifyInputDevice)
+    {
+        playerStruct = null;
+        if (nullifyInputDevice)
+            Unfinished.Note("players give back their devices");
+    }
+
     /// <summary>What this player plays as now; null without a creature.</summary>
     public LastUsedPlayerInfo? LastUsedInfo => playerStruct?.lastUsedPlayerInfo;
 }

@@ -12,6 +12,9 @@ public partial class Platform : CinderBehaviour
     public virtual bool StorageTypeHasChangedThisSession => false;
     public virtual bool IsReadyToCreateSavefileDirectory => true;
 
+    /// <summary>Signing in takes long enough that players should see their own settings meanwhile.</summary>
+    public virtual bool LoadsLocalOptionsBeforeSigningIn => false;
+
     /// <summary>Where files are kept; ends with a slash.</summary>
     public virtual string SavefileDirectory_Local => Files.DataFolder + "/";
 
@@ -20,6 +23,7 @@ public partial class Platform : CinderBehaviour
     public virtual void RebuildBannedTasks() { }
     public virtual void OnLocalOptionsFinishedImportingFromIniFile() { }
     public virtual void OnGameStateChanged(GameState newState) { }
+    public virtual void OnGameImportedAccountFile() { }
 
     public virtual void PickAndSetBestResolution(bool writeIniFile) { }
 
