@@ -11,10 +11,12 @@ public static class Program
         ["scene"] = SceneBench.Run,
         ["physics"] = PhysicsBench.Run,
         ["drawing"] = DrawingBench.Run,
+        ["particles"] = ParticleBench.Run,
         ["start"] = StartBench.Run,
         ["ui"] = UIBench.Run,
         ["run"] = RunBench.Run,
         ["sound"] = SoundBench.Run,
+        ["rooms"] = RoomBench.Run,
     };
 
     public static void Main(string[] names)
@@ -22,6 +24,11 @@ public static class Program
         if (names is [StartBench.OwnProgram])
         {
             StartBench.ShowFirstFrame();
+            return;
+        }
+        if (names is ["rooms", .. var words] && words.Length > 0)
+        {
+            RoomBench.Run(words);
             return;
         }
         foreach (var (name, run) in benches)

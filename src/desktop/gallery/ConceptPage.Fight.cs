@@ -16,7 +16,7 @@ internal static partial class ConceptPage
             damage9 = DamageNumber.Make(canvas, "9", "#fffdf4", 20, 760f, 286f),
         };
 
-        fight.goat = Figure(room, "hero/goat_lord", At(665f, 869f), particles);
+        fight.goat = Figure(room, "hero/goat_lord", At(646f, 869f), particles);
         fight.goat.Object.Get<Puppet>()!.Hold("weapon/axe");
         fight.goat.slash = new SceneObject("arc", fight.goat.Object) { LocalPosition = new Vector2(0.75f, 0.85f) }.Add(new Slash { Layer = SortingLayers.HeldItems });
 
@@ -120,7 +120,7 @@ internal static partial class ConceptPage
 
     private sealed class Fight : Component
     {
-        private const float Hold = 0.055f; // seconds after the blow
+        private const float Hold = 0.075f; // seconds after the blow
 
         // Where the treasure is in the moment of the picture, and how long it has flown by then.
         private static readonly (string Picture, Vector2 At)[] treasure =

@@ -100,12 +100,12 @@ internal static partial class ConceptPage
 
     private static void BuildProps(SceneObject room)
     {
-        Easel.Show(room, "prop/window_vale", At(960f, 549f), SortingLayers.WallMarks);
+        Easel.Show(room, "prop/window_vale", At(960f, 549f), SortingLayers.RoomBack, -10);
         Easel.Show(room, "prop/banner", At(520f, 280f), SortingLayers.WallMarks);
         Easel.Show(room, "prop/banner", At(1420f, 280f), SortingLayers.WallMarks);
-        foreach (var (x, width, strength) in new[] { (880f, 0.9f, 0.34f), (978f, 0.68f, 0.3f), (1046f, 0.3f, 0.26f) })
+        foreach (var (x, width, strength) in new[] { (880f, 0.9f, 0.46f), (978f, 0.68f, 0.4f), (1046f, 0.3f, 0.36f) })
         {
-            var shaft = Easel.Show(room, "fx/light_shaft", At(x, 320f), SortingLayers.WallMarks, -1); // behind the window: it is where they come from
+            var shaft = Easel.Show(room, "fx/light_shaft", At(x, 320f), SortingLayers.BlockFade, 30); // the window lies over their beginning
             shaft.Object.SetLocalPlacement(shaft.Object.LocalPosition, -35f, new Vector2(width, 2.7f));
             shaft.Blend = Blend.Additive;
             shaft.Tint = Color.Hex("#ff9a6a").WithAlpha(strength);
@@ -121,7 +121,8 @@ internal static partial class ConceptPage
 
         var crack = Easel.Show(room, "fx/glow", At(1610f, 220f), SortingLayers.Block, 12);
         crack.Blend = Blend.Additive;
-        crack.Tint = Color.Hex("#ff5418").WithAlpha(0.35f);
+        crack.Tint = Color.Hex("#ff5418").WithAlpha(0.75f);
+        crack.Object.LocalScale = new Vector2(1.15f);
         crack.Object.Add(new Flicker { Brightness = 0.3f });
 
         Light(Easel.Show(room, "prop/statue_demon", At(355f, 869f), SortingLayers.RoomBack, 10), 0.6f, 0.8f);

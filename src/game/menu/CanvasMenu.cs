@@ -9,4 +9,9 @@ public sealed partial class CanvasMenu : CinderBehaviour
 
     /// <summary>The list of saved games has to be drawn again.</summary>
     public void MakeLoadPageDirty() { }
+
+    /// <summary>Who uses the menu.</summary>
+    public Player? CurrentPlayer => null;
+    public bool IsShowingAndNotSliding => false;
+    public bool CurrentTabIsBrightAndFocused => false;
 }

@@ -17,7 +17,17 @@ public sealed partial class Options : CinderBehaviour
 
     public void SetResolutionData(ScreenMode mode) => Unfinished.Note("settings");
     public void ApplyUIScale() => Unfinished.Note("settings");
-    public void ApplyLanguage() => Unfinished.Note("settings");
+
+    /// <summary>The language that was named when the program was started, or English.</summary>
+    public void ApplyLanguage()
+    {
+        var wanted = Language.GetLanguage(app.commandLineArgumentImporter.arguments.GetValueOrDefault("language"));
+        if (wanted == null || !game.SetLanguage(wanted))
+            game.SetLanguage(db.language_english);
+    }
+
+    /// <summary>The <see cref="Language.localSettingsKey"/> of a language that is not shipped; empty for none.</summary>
+    public string LanguageToDownload => "";
 
     public void GenerateIniFilesAndCommitToDisk(bool includeSyncedFile, byte customGamepadNumber = 0) => Unfinished.Note("settings");
 }

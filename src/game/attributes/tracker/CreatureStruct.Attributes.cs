@@ -31,8 +31,8 @@ public partial class CreatureStruct : IAlterantUser
     internal InventoryItemStruct? FindItem(NetID itemNetID) => itemNetID.HasValue ? parentNetIDDatabase?.GetInventoryItemStruct(itemNetID) : null;
 
     // Some templates make their creatures tougher or weaker than others of their level.
-    internal float HealthFactor => 1f;
-    internal float DamageFactor => 1f;
+    internal float HealthFactor => CreatureTemplate.Get(creatureTemplateID)?.healthFactor ?? 1f;
+    internal float DamageFactor => CreatureTemplate.Get(creatureTemplateID)?.damageFactor ?? 1f;
 
     /// <summary>At the end of the frame. Does nothing for creatures that are not in the room: their numbers are made when they come.</summary>
     public void QueueAlterantsForRebuilding(AlterantRebuildFilter filter)

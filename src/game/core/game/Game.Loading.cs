@@ -52,9 +52,9 @@ public sealed partial class Game
     /// <summary>The first records belong to those who play here, in their order; the others play on other machines.</summary>
     private void GiveRecordsToPlayers(GameStruct run)
     {
-        int here = Math.Min(humanPlayers_internal.Count, run.netIDDatabase.playerStructs.Count);
+        int here = Math.Min(humanPlayers.Count, run.netIDDatabase.playerStructs.Count);
         for (int i = 0; i < here; i++)
-            humanPlayers_internal[i].playerStruct = run.netIDDatabase.playerStructs.At(i).Value;
+            humanPlayers[i].playerStruct = run.netIDDatabase.playerStructs.At(i).Value;
     }
 
     public void OnPlayerHasChosenToStartGame(bool hardResetHumanPlayers)

@@ -21,13 +21,11 @@ public sealed partial class Game
         db.gameState_returningToTitleScreen.HardReset();
         DirtyMerchantCategories(force: true);
 
-        // The last one first: each leaves the list of those who play.
-        while (activeHumanPlayers.Count > 0 && activeHumanPlayers[^1] is var last)
-        {
-            last.HardReset(nullifyInputDevice: true);
-            activeHumanPlayers.Remove(last);
-        }
+        var menuDevice = SystemPlayer?.inputDevice; // whoever gives back his device takes it from the menus as well
+        while (activeHumanPlayers.Count > 0)
+            activeHumanPlayers[^1].HardResetPlayer(nullifyInputDevice: true);
         HardResetHumanPlayers(nullifyInputDevices: true);
+        SystemPlayer?.SetInputDevice(menuDevice ?? DefaultFallbackInstantiatedInputDevice);
         currentGameStruct.netIDDatabase.ReturnBehavioursToPools(returnPlayerCreatures: false);
         currentGameStruct = new GameStruct();
         lastSavedGameFileLoaded = null;

@@ -10,6 +10,8 @@ public sealed partial class Game
     [
         ("Game.Global", static game => Global = game),
         ("account", static game => game.account = new Account()),
+        ("inputDevices", static game => game.CreateInputDevices()),
+        ("gameSetup", static game => game.CreatePlayers()),
         ("alertBox", static game => game.alertBox.HardReset()),
         ("miniPauseMenu", static game => game.miniPauseMenu.HardReset()),
         ("seedFactory_generic", static game => game.seedFactory_generic.InitSeedFactory()),

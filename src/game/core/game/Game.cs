@@ -23,4 +23,10 @@ public sealed partial class Game : CinderBehaviour
 
     /// <summary>While developers try things out, nothing is saved and nothing counts.</summary>
     public bool ShowDevCheats { get; set; }
+
+    public override void OnDestroyed()
+    {
+        if (Global == this)
+            Global = null!;
+    }
 }

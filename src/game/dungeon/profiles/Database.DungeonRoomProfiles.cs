@@ -1,0 +1,24 @@
+namespace Cindervale;
+
+public partial class Database
+{
+    public readonly OrderedMap<DungeonRoomID, DungeonRoomProfile> dict_dungeonRoomProfiles = new();
+
+    public DungeonRoomProfile dungeonRoomProfile_generic => dict_dungeonRoomProfiles[DungeonRoomID.GenericRoom];
+
+    partial void Rebuild_DungeonRoomProfiles()
+    {
+        DungeonRoomProfile[] profiles =
+        [
+            new DungeonRoomProfile_CindervalesKeep_Home { skin_override = DungeonRoomSkinID.Generic, musicTrack = MusicTrackID.CindervaleKeep },
+            new DungeonRoomProfile_GenericFillerRoom(),
+            new DungeonRoomProfile_BossRoom(DungeonRoomID.RozeraduBossRoom) { skin_override = DungeonRoomSkinID.RozeraduLair, isBossRoom = true },
+            new DungeonRoomProfile_BossRoom(DungeonRoomID.HydraBossRoom) { skin_override = DungeonRoomSkinID.Sewers, isBossRoom = true },
+            new DungeonRoomProfile_TrainingRoom { skin_override = DungeonRoomSkinID.Generic },
+        ];
+        foreach (var profile in profiles)
+            dict_dungeonRoomProfiles.Register(profile.roomID, profile);
+    }
+
+    public DungeonRoomProfile? GetDungeonRoomProfileByRoomID(DungeonRoomID id) => dict_dungeonRoomProfiles.TryGetValue(id, out var profile) ? profile : null;
+}
