@@ -33,11 +33,6 @@ public sealed class Startup : CinderBehaviour
         switch (phase)
         {
             case Phase.Starting:
-                if (platform.LoadsLocalOptionsBeforeSigningIn)
-                {
-                    Log.Info("Loading local options files before signing in...");
-                    app.options.ImportValuesFromFileSystem();
-                }
                 phase = Phase.StartingPlatform;
                 platform.StartStartingForStartup();
                 break;
@@ -74,21 +69,20 @@ public sealed class Startup : CinderBehaviour
 
     private static void StartWithFiles()
     {
-        if (!platform.LoadsLocalOptionsBeforeSigningIn)
-            Log.Info("Signed in (if supported). Loading options...");
+        Log.Info("Signed in (if supported). Loading options...");
         game.ImportAccountAndOptionsFromFileSystem();
 
         if (app.options.StoredScreenMode is { } mode)
         {
             Log.Info($"Startup: options.HasEnoughScreenResolutionData is true. Setting resolution: {mode.Width} x {mode.Height}");
-            app.SetScreenResolution(mode, app.options.StartsInFullScreen, saveToDisk: false);
+            app.SetScreenResolution(mode, app.options.fullscreen.IsEnabled, saveToDisk: false);
         }
         else
         {
-            platform.PickAndSetBestResolution(writeIniFile: false);
+            platform.PickAndSetBestResolution();
         }
         platform.OnLocalOptionsFinishedImportingFromIniFile();
         device.gamepads.OnStartup();
-        app.options.ApplyUIScale();
+        app.options.uiScale.EnforceScaleCapIfNeeded();
     }
 }

@@ -33,7 +33,7 @@ public static class ContentCheck
 
         foreach (var (name, usedBy) in WordsInCode.Of(typeof(ContentCheck).Assembly))
         {
-            if (usedBy is "GetString" or "TextOf" or "GetLanguageString")
+            if (usedBy is "CinderBehaviour.GetString" or "CinderClass.GetString" or "Database.TextOf" or "Database.GetLanguageString")
             {
                 if (!texts.ContainsKey(name))
                     yield return $"There is no text '{name}'.";

@@ -40,7 +40,10 @@ internal static class WordsInCode
     {
         var handle = MetadataTokens.EntityHandle(token);
         if (handle.Kind == HandleKind.MethodDefinition)
-            return code.GetString(code.GetMethodDefinition((MethodDefinitionHandle)handle).Name);
+        {
+            var method = code.GetMethodDefinition((MethodDefinitionHandle)handle);
+            return $"{code.GetString(code.GetTypeDefinition(method.GetDeclaringType()).Name)}.{code.GetString(method.Name)}";
+        }
         if (handle.Kind != HandleKind.MemberReference)
             return null;
         var member = code.GetMemberReference((MemberReferenceHandle)handle);

@@ -22,7 +22,7 @@ public sealed partial class Options
 
     internal void OnKeyboardBindingsReset()
     {
-        GenerateIniFilesAndCommitToDisk(includeSyncedFile: true);
+        ResetOptionGroup(OptionGroup.Input_KeyboardBindings); // the number keys; writes all files
         TellThatBindingsAreReset("Option_KeyboardBindingsReset_Description");
     }
 

@@ -73,7 +73,7 @@ public sealed partial class Language : CinderClass
     public string PrivacyPolicyURI => Path.Combine(Files.ShippedFolder, "texts", "pages", "PrivacyPolicies", IDForFileParsing + ".txt");
 
     /// <summary>Also while it is the one that the player wants to download.</summary>
-    public bool CanBeSelected => isActive || (localSettingsKey.HasLength() && localSettingsKey == app?.options?.LanguageToDownload);
+    public bool CanBeSelected => isActive || (localSettingsKey.HasLength() && localSettingsKey == app?.options?.languageToDownload.Text);
 
     /// <summary>The language that the option file names, if players can choose it.</summary>
     public static Language? GetLanguage(string? localSettingsKey) =>
