@@ -32,12 +32,11 @@ public sealed partial class Player : CinderBehaviour
             game.activeHumanPlayers.Remove(this);
         else if (!game.activeHumanPlayers.Contains(this))
             game.activeHumanPlayers.Add(this);
+        if (makeEnabled && !HasInputDevice && game.SystemPlayer is { InputDeviceIsTouchscreen: true } systemPlayer)
+            SetInputDevice(systemPlayer.inputDevice);
     }
 
-    /// <summary>Forgets where the creature was told to walk.</summary>
-    public void StopMoving() => Unfinished.Note("creatures that walk");
-
-    /// <summary>Gives back everything that belongs to a run, and plays no longer.</summary>
+    /// <summary>Out of the run, and out of the list of those who play.</summary>
     public void HardResetPlayer(bool nullifyInputDevice)
     {
         playerStruct = null;
@@ -45,6 +44,9 @@ public sealed partial class Player : CinderBehaviour
         if (nullifyInputDevice)
             SetInputDevice(null);
     }
+
+    /// <summary>Forgets where the creature was told to walk.</summary>
+    public void StopMoving() => Unfinished.Note("creatures that walk");
 
     /// <summary>What this player plays as now; null without a creature.</summary>
     public LastUsedPlayerInfo? LastUsedInfo => playerStruct?.lastUsedPlayerInfo;
