@@ -30,7 +30,7 @@ public sealed partial class App
     {
         if (!game.Exists())
             return;
-        InputPreventer.PreventFurtherInputThisFrame();
+        InputPreventer.PreventInput();
         bool isRomping = game.GameState == db.gameState_rompingThroughDungeon;
         if (!isRomping && game.GameState != db2.gameState_usingMiniPauseMenu)
             return;
