@@ -12,7 +12,6 @@ public sealed partial class Game
     internal void BuildWorld()
     {
         dungeonRoom = new SceneObject("DungeonRoom").Add<DungeonRoom>();
-        dungeonRoomTransitioner = new SceneObject("DungeonRoomTransitioner").Add<DungeonRoomTransitioner>();
         queuedCreatureSlayer = new SceneObject("QueuedCreatureSlayer").Add<QueuedCreatureSlayer>();
         soundEffectPlayer = new SceneObject("SoundEffects").Add<SoundEffectPlayer>();
         particles = new SceneObject("Particles").Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind });

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
-/// <summary>Leads the party from one room into the next.</summary>
-public sealed partial class DungeonRoomTransitioner : CinderBehaviour
+// What nobody may do while a room comes into view.
+public sealed partial class DungeonRoomTransitioner
 {
     public bool CreaturesCanMove => true;
     public bool EnemiesCanMove => true;
@@ -14,8 +14,6 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
 
 public sealed partial class Game
 {
-    public DungeonRoomTransitioner dungeonRoomTransitioner = null!;
-
     /// <summary>Nobody hears the steps of those who are just being put into their room.</summary>
     public bool CanPlayMinorSoundEffects => dungeonRoom.IsReady && dungeonRoomTransitioner.MinorSoundsCanPlay;
 }
