@@ -15,6 +15,7 @@ public static class Program
         ["start"] = StartBench.Run,
         ["ui"] = UIBench.Run,
         ["run"] = RunBench.Run,
+        ["attributes"] = AttributeBench.Run,
         ["sound"] = SoundBench.Run,
         ["rooms"] = RoomBench.Run,
     };

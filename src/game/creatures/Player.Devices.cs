@@ -16,6 +16,7 @@ public sealed partial class Player
     public bool IsUsingGamepad => inputDevice is { usesGlyphs: true };
     public bool InputDeviceIsTouchscreen => inputDevice is { usesTouchscreen: true };
     public bool InputDeviceIsTvRemote => inputDevice is { IsTvRemote: true };
+    public bool InputDeviceHasInvalidButtons => inputDevice is { } device && device.HasInvalidButtons(this);
     public bool AnyMainButtonIsDown => inputDevice is { AnyMainButtonIsDown: true };
     public bool AnyTouchIsDown => inputDevice is { AnyTouchIsDown: true };
 
@@ -23,8 +24,8 @@ public sealed partial class Player
     {
         if (inputDevice == newDevice)
             return;
-        // Whoever plays alone also steers the menus with the same device.
-        if (IsHumanPlayer && inputDevice != null && game.SystemPlayer is { } systemPlayer && systemPlayer.inputDevice == inputDevice)
+        // Menus follow the player who steers them, but are never left without a device.
+        if (IsHumanPlayer && inputDevice != null && newDevice != null && game.SystemPlayer is { } systemPlayer && systemPlayer.inputDevice == inputDevice)
             systemPlayer.SetInputDevice(newDevice);
         inputDevice?.OnStoppedBeingActiveDeviceForPlayer(this);
         inputDevice = newDevice;

@@ -32,6 +32,17 @@ public sealed partial class Player : CinderBehaviour
             game.activeHumanPlayers.Remove(this);
         else if (!game.activeHumanPlayers.Contains(this))
             game.activeHumanPlayers.Add(this);
+        if (makeEnabled && !HasInputDevice && game.SystemPlayer is { InputDeviceIsTouchscreen: true } systemPlayer)
+            SetInputDevice(systemPlayer.inputDevice);
+    }
+
+    /// <summary>Out of the run, and out of the list of those who play.</summary>
+    public void HardResetPlayer(bool nullifyInputDevice)
+    {
+        playerStruct = null;
+        SetPlayerEnabled(false);
+        if (nullifyInputDevice)
+            SetInputDevice(null);
     }
 
     /// <summary>Forgets where the creature was told to walk.</summary>

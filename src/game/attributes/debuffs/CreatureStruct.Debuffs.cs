@@ -90,8 +90,7 @@ public partial class CreatureStruct
         {
             debuffs.Remove(debuffID);
             debuff.OnRemovedFromCreatureStruct(this);
-            if (debuff.AlterantsShouldBeRebuiltUponApplicationOrRemoval)
-                QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
+            QueueAlterantsForRebuilding(AlterantRebuildFilter.empty); // until then, it still acts
             creature?.HideDebuff(debuff);
         }
 

@@ -10,9 +10,8 @@ public partial class Debuff
     [
         Row(new Debuff_Stunned(), "COMMON_Stunned", "#2a1a3e", "#e14bff", BuffGoodness.IsBad, spin: 180f),
         Row(new Debuff_Poisoned(), "Debuff_Poisoned", "#2c1a4e", "#7ccf3a", BuffGoodness.IsBad),
-        Row(new(DebuffID.Berserk) { AlterantsShouldBeRebuiltUponApplicationOrRemoval = false }, "Debuff_Berserk", "#4a1626", "#ff7a2e"),
-        Row(new(DebuffID.Healing) { AlterantsShouldBeRebuiltUponApplicationOrRemoval = false, CanBeExtended = false },
-            "Debuff_Healing", "#4a1e3a", "#3fe0c0"),
+        Row(new(DebuffID.Berserk), "Debuff_Berserk", "#4a1626", "#ff7a2e"),
+        Row(new(DebuffID.Healing) { CanBeExtended = false }, "Debuff_Healing", "#4a1e3a", "#3fe0c0"),
         Row(new(DebuffID.Haste) { ForceMaximumMovementSpeed = true, StringID_Description = "Debuff_Haste_Description" },
             "Debuff_Haste", "#2a3a6e", "#ffc145"),
         Row(new(DebuffID.DoubleDamage) { BaseDamageMultiplier = 2f, StringID_Description = "Debuff_DoubleDamage_Description" },

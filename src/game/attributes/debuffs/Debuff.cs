@@ -33,7 +33,6 @@ public partial class Debuff(DebuffID debuffID) : Alterant
 
     public bool Poisons => DebuffID == DebuffID.Poisoned;
 
-    public bool AlterantsShouldBeRebuiltUponApplicationOrRemoval { get; protected init; } = true;
     public bool ShouldBeRemovedOnRoomTransition { get; private init; }
 
     public bool IsGood => Profile.goodness == BuffGoodness.IsGood;

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>Hurts its creature at a steady beat. Players bear it better: the beat is half as fast and each tick weaker, but it lasts longer.</summary>
-public sealed partial class Debuff_Poisoned : Debuff
+public sealed partial class Debuff_Poisoned() : Debuff(DebuffID.Poisoned)
 {
     private const float PLAYER_INCOMING_POISON_DAMAGE_AMOUNT_REDUCTION = 0.4f;
     private const float PlayerDelayMultiplier = 2f;
@@ -14,8 +14,6 @@ public sealed partial class Debuff_Poisoned : Debuff
     public InventoryItemID parentWeaponItemID;
 
     private Timer tickTimer = new();
-
-    public Debuff_Poisoned() : base(DebuffID.Poisoned) => AlterantsShouldBeRebuiltUponApplicationOrRemoval = false;
 
     public override Debuff NewDebuff(InventoryItemID parentWeaponItemID)
     {

@@ -1,10 +1,8 @@
 namespace Cindervale;
 
 /// <summary>Holds its creature where it is and keeps it from acting.</summary>
-public sealed class Debuff_Stunned : Debuff
+public sealed class Debuff_Stunned() : Debuff(DebuffID.Stunned)
 {
-    public Debuff_Stunned() : base(DebuffID.Stunned) => AlterantsShouldBeRebuiltUponApplicationOrRemoval = false;
-
     protected override void _OnAppliedToCreatureStruct(CreatureStruct owner)
     {
         if (owner.creature.Exists())
@@ -13,10 +11,8 @@ public sealed class Debuff_Stunned : Debuff
 }
 
 /// <summary>Poisons whatever its creature hits.</summary>
-public sealed class Debuff_ViperVenom_TempPoisonOnHit : Debuff
+public sealed class Debuff_ViperVenom_TempPoisonOnHit() : Debuff(DebuffID.ViperVenom_TempPoisonOnHit)
 {
-    public Debuff_ViperVenom_TempPoisonOnHit() : base(DebuffID.ViperVenom_TempPoisonOnHit) => AlterantsShouldBeRebuiltUponApplicationOrRemoval = false;
-
     public override void OnDealtDamage(
         Creature? creatureReceivingDamage, SeedFactory seedFactory, uint amountDealt, in DamageBlob damageBlob, bool actuallyDealtDamage)
     {
@@ -30,12 +26,10 @@ public sealed class Debuff_ViperVenom_TempPoisonOnHit : Debuff
 }
 
 /// <summary>Shoots quills in all directions whenever its creature is hurt.</summary>
-public sealed class Debuff_PorcupineQuills : Debuff
+public sealed class Debuff_PorcupineQuills() : Debuff(DebuffID.PorcupineQuills)
 {
     private const int TotalQuills = 14;
     private const float DegreesBetweenQuills = 360f / TotalQuills;
-
-    public Debuff_PorcupineQuills() : base(DebuffID.PorcupineQuills) => AlterantsShouldBeRebuiltUponApplicationOrRemoval = false;
 
     public override void OnReceivedDamage(CreatureStruct creatureStructReceivingDamage, bool actuallyReceivedDamage)
     {

@@ -63,7 +63,7 @@ public partial class RoomModifier
             return true;
         if (RandomBodies || FillsRoom || ForcesElement || ForcesWeapon)
             return false;
-        var weaponID = gameMode.EnemyChallenge_EnemyCreatureTemplateIDs?[0].StartingWeapon() ?? InventoryItemID.Null;
+        var weaponID = WeaponOf(gameMode.EnemyChallenge_EnemyCreatureTemplateIDs![0]);
         return !ChangesSize && !RangedOnly || weaponID == InventoryItemID.Null || weaponID.LaunchesProjectiles();
     }
 

@@ -13,11 +13,15 @@ public partial class RoomModifier
     private bool ForcesElement => RequireElement != ElementID.Null;
     private bool ChangesSize => ProjectileSize != ProjectileSizeID.Null;
     private bool ChangesSpeed => ProjectileSpeed != ProjectileSpeed.Default;
+
+    /// <summary>Null for those who need none.</summary>
+    private static InventoryItemID WeaponOf(CreatureTemplateID templateID) => CreatureTemplate.Get(templateID)?.StartingWeapon ?? InventoryItemID.Null;
+
     private bool FillsHalfWithout(Predicate<InventoryItemID> weapon) =>
-        FillHalfRoomWithCreatureTemplateID != CreatureTemplateID.Null && !weapon(FillHalfRoomWithCreatureTemplateID.StartingWeapon());
+        FillHalfRoomWithCreatureTemplateID != CreatureTemplateID.Null && !weapon(WeaponOf(FillHalfRoomWithCreatureTemplateID));
 
     /// <summary>Nobody would shoot.</summary>
-    private bool LeavesNoShots => MeleeOnly || FillsWholeRoom && !FillWholeRoomWithCreatureTemplateID.StartingWeapon().IsRangedWeapon();
+    private bool LeavesNoShots => MeleeOnly || FillsWholeRoom && !WeaponOf(FillWholeRoomWithCreatureTemplateID).IsRangedWeapon();
 
     private static bool FillHalfRoom(RoomModifier _, RoomModifier c) => c.FillsRoom || c.ForcesWeapon || c.RandomBodies;
     private static bool FillWholeRoom(RoomModifier _, RoomModifier c) => c.FillsRoom || c.ForcesWeapon || c.ForcesElement || c.RandomBodies;

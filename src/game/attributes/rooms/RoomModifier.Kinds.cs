@@ -35,7 +35,7 @@ public partial class RoomModifier
         {
             RequireElement = ElementID.Arcane,
             FitsTo = static mode => AnyEnemy(mode, static enemy =>
-                enemy == CreatureTemplateID.Enemy_Bloat || enemy.StartingWeapon().CanBeElement(ElementID.Arcane)),
+                enemy == CreatureTemplateID.Enemy_Bloat || WeaponOf(enemy).CanBeElement(ElementID.Arcane)),
         },
         new(RoomModifierID.MeleeOnly, MeleeFighters) { MeleeOnly = true, StringID = "MeleePractice", FitsTo = noEnemyChallenge },
         new(RoomModifierID.RangedOnly, RangedFighters) { RangedOnly = true, StringID = "RangedPractice", FitsTo = noEnemyChallenge },
@@ -54,7 +54,7 @@ public partial class RoomModifier
         new(RoomModifierID.PoisonNightmare, Elements)
         {
             RequireElement = ElementID.Poison,
-            FitsTo = static mode => AnyEnemy(mode, static enemy => enemy.StartingWeapon().CanBeElement(ElementID.Poison)),
+            FitsTo = static mode => AnyEnemy(mode, static enemy => WeaponOf(enemy).CanBeElement(ElementID.Poison)),
         },
         new(RoomModifierID.NoWaypoint) { NoWaypoint = true },
         new(RoomModifierID.SlowProjectiles, Speeds)
@@ -70,7 +70,7 @@ public partial class RoomModifier
             MultishotChanceBy = static _ => 100,
             ExtraAttacks = true,
             RangedOnly = true,
-            FitsTo = static mode => AnyEnemy(mode, static enemy => enemy.StartingWeapon().LaunchesProjectiles()),
+            FitsTo = static mode => AnyEnemy(mode, static enemy => WeaponOf(enemy).LaunchesProjectiles()),
         },
         OnlyWeapon(RoomModifierID.FlailsOnly, InventoryItemID.Weapon_Flail, "FlailParty"),
         new(RoomModifierID.Penniless, NoGoldAllowed) { NoGoldFromEnemies = true, FitsTo = whereEnemiesDropGold },

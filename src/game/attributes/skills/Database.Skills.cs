@@ -4,6 +4,7 @@ public partial class Database
 {
     public static readonly Color color_skillDetailNumberFaded = Color.Hex("#9a8f78");
     public static readonly Color color_skillDetailNumberSelected = Color.Hex("#ffd27a");
+    public static readonly Color skillPointDotColor = Color.Hex("#ffc145");
 
     /// <summary>None of them is learned: creatures get new ones.</summary>
     public readonly OrderedMap<SkillID, Skill> dict_skills = new();

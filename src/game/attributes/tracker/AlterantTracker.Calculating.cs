@@ -37,6 +37,8 @@ public sealed partial class AlterantTracker
             if (owner.factionID == FactionID.Dark)
                 MultiplyForDarkFaction(owner, run, ruleset);
             SetHealthRegen(healthBeforeFactors, ruleset);
+            if (oldMaxHealth == 0)
+                RecalculateCoreAttributes(); // some are a share of the health, which nobody knew before
             OnFinishedRebuilding(owner, oldMaxHealth, filter);
         }
     }

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// The fifty attributes. Most are sums, made by the rows of CoreAttribute; the few that are not follow here.
+// The fifty attributes. Most are sums; the few that are not follow here.
 public sealed partial class AlterantTracker
 {
     public const float DefaultMovementSpeed = 1f;
@@ -43,8 +43,13 @@ public sealed partial class AlterantTracker
 
     private void RecalculateCoreAttributes()
     {
+        var ruleset = Ruleset;
+        Span<ulong> sums = stackalloc ulong[amounts.Length];
+        sums.Clear();
+        foreach (var alterant in alterants)
+            CoreAttribute.Add(alterant, ruleset, sums);
         foreach (var attribute in CoreAttribute.All)
-            amounts[(int)attribute.ID] = attribute.Sum(this);
+            amounts[(int)attribute.ID] = attribute.Total(sums[(int)attribute.ID], ruleset, Owner);
 
         ref uint lifesteal = ref amounts[(int)CoreAttributeID.LifestealAmount], chance = ref amounts[(int)CoreAttributeID.LifestealChance];
         LifestealAmountIsDefault = lifesteal == 0 && chance != 0;

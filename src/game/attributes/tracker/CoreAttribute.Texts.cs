@@ -57,7 +57,7 @@ public sealed partial class CoreAttribute
 
     /// <summary>Arcane weapons stun always, so that is what their holder sees.</summary>
     private static string ShowStunChance(AlterantTracker tracker) => Percent(
-        tracker.alterantUser.ThisCreatureStruct?.CurrentWeaponStruct is { elementID: ElementID.Arcane } ? Percent100 : tracker[CoreAttributeID.ChanceToStunOnHit]);
+        tracker.alterantUser.ThisCreatureStruct?.CurrentWeaponStruct is { elementID: ElementID.Arcane } ? 100 : tracker[CoreAttributeID.ChanceToStunOnHit]);
 
     private static string ShowLifestealChance(AlterantTracker tracker) => tracker.LifestealChanceIsDefault
         ? Coloured(Digits(AlterantTracker.DefaultLifestealChance) + "%", isUsual: true)

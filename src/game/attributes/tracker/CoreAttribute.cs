@@ -22,44 +22,16 @@ public sealed partial class CoreAttribute : CinderClass
         Profile = new CoreAttributeProfile(id, Color.Hex(color));
     }
 
-    // Only sums have these. One of the first two says what an alterant gives.
-    private Func<Alterant, uint>? Gives { get; init; }
-    private Func<Alterant, Ruleset, uint>? GivesByRules { get; init; }
+    /// <summary>For a sum.</summary>
+    private CoreAttribute(CoreAttributeID id, string color, Func<uint, string> shown) : this(id, color, tracker => shown(tracker[id])) { }
+
+    // Of sums.
     private uint Start { get; init; }
     private uint Cap { get; init; } = uint.MaxValue;
     private Func<Ruleset, uint>? CapByRules { get; init; }
 
     /// <summary>Who has all that there can be, whatever the alterants give.</summary>
     private Func<CreatureStruct, bool>? IsFullFor { get; init; }
-
-    /// <summary>What the alterants give together, up to the cap. Without one, what readers can hold is the cap.</summary>
-    internal uint Sum(AlterantTracker tracker)
-    {
-        if (Gives == null && GivesByRules == null)
-            return 0;
-        if (IsFullFor != null && tracker.alterantUser.ThisCreatureStruct is { } creature && IsFullFor(creature))
-            return Cap;
-
-        ulong sum = Start;
-        uint cap = Cap;
-        if (Gives != null)
-        {
-            foreach (var alterant in tracker.alterants)
-                sum += Gives(alterant);
-        }
-
-        if (tracker.Ruleset is { } ruleset)
-        {
-            cap = CapByRules?.Invoke(ruleset) ?? cap;
-            if (GivesByRules != null)
-            {
-                foreach (var alterant in tracker.alterants)
-                    sum += GivesByRules(alterant, ruleset);
-            }
-        }
-
-        return (uint)Math.Min(sum, cap);
-    }
 
     /// <summary>What is added to attacks with that weapon; Null for weapons without an attribute.</summary>
     public static CoreAttributeID OfWeapon(InventoryItemID itemID) => itemID switch

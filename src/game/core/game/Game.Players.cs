@@ -58,6 +58,12 @@ public sealed partial class Game
         return player;
     }
 
+    public void HardResetHumanPlayers(bool nullifyInputDevices)
+    {
+        foreach (var player in humanPlayers)
+            player.HardResetPlayer(nullifyInputDevices);
+    }
+
     public void ResetAllInputActionStates()
     {
         SystemPlayer?.ResetAllInputActionStates();

@@ -9,6 +9,7 @@ public sealed partial class Game
         EmptyGameStateStack();
         db.gameState_returningToTitleScreen.HardReset();
         device.HardReset();
+        HardResetHumanPlayers(nullifyInputDevices: true);
         currentGameStruct = new GameStruct();
         Application.RunsInBackground = false;
         session.LogAction(SessionActionID.ReturnedToTitleScreen);

@@ -60,12 +60,13 @@ public sealed partial class ControllerProfile : CinderClass
     }
 
     /// <summary>Every button does again what it did at first, also tomorrow. Rumbling stays as it is.</summary>
-    public void ResetAndCommitToDisk()
+    /// <param name="player">Whose buttons they are, if several people play.</param>
+    public void ResetAndCommitToDisk(Player? player = null)
     {
         foreach (var binding in buttonBindings)
             binding.ResetToDefaults();
         hasBeenEdited = true;
-        app.options.OnControllerBindingsReset();
+        app.options.OnControllerBindingsReset(player);
     }
 
     public void AddBytesToWriter(DataWriter writer)

@@ -48,12 +48,13 @@ public sealed partial class KeyboardProfile : CinderClass
     }
 
     /// <summary>Every key does again what it did at first, also tomorrow.</summary>
-    public void ResetAndCommitToDisk()
+    /// <param name="player">Whose keys they are, if several people play.</param>
+    public void ResetAndCommitToDisk(Player? player = null)
     {
         foreach (var binding in keyCodeBindings)
             binding.ResetToDefaults();
         hasBeenEdited = true;
-        app.options.OnKeyboardBindingsReset();
+        app.options.OnKeyboardBindingsReset(player);
     }
 
     public void AddBytesToWriter(DataWriter writer)

@@ -20,21 +20,24 @@ public sealed partial class Options
         return profile;
     }
 
-    internal void OnKeyboardBindingsReset()
+    internal void OnKeyboardBindingsReset(Player? player)
     {
         ResetOptionGroup(OptionGroup.Input_KeyboardBindings); // the number keys; writes all files
-        TellThatBindingsAreReset("Option_KeyboardBindingsReset_Description");
+        TellThatBindingsAreReset("Option_KeyboardBindingsReset_Description", player);
     }
 
-    internal void OnControllerBindingsReset()
+    internal void OnControllerBindingsReset(Player? player)
     {
         GenerateIniFilesAndCommitToDisk(includeSyncedFile: true);
-        TellThatBindingsAreReset("Option_ControllerBindingsReset_Description");
+        TellThatBindingsAreReset("Option_ControllerBindingsReset_Description", player);
     }
 
-    private static void TellThatBindingsAreReset(string stringID_description) => alertBox.ShowAlert(new Alert
+    private static void TellThatBindingsAreReset(string stringID_description, Player? player) => alertBox.ShowAlert(new Alert
     {
         title = GetString("Option_BindingsReset"),
-        description = GetString(stringID_description),
+        description = player != null && game.TotalHumanPlayers > 1
+            ? GetString(stringID_description + "PlayerX").Replace("[player_name]", player.LocalisedPlayerX)
+            : GetString(stringID_description),
+        checkmarkPosition = CheckmarkPosition.Visible_Default,
     });
 }

@@ -26,7 +26,7 @@ public partial class Database
     private static InputDevice[] MakeInputDevices() =>
     [
         new() { id = Kind.GenericKeyboard, usesKeyboardKeys = true },
-        new() { id = Kind.GenericTouchscreen, usesTouchscreen = true },
+        new InputDevice_Touchscreen { id = Kind.GenericTouchscreen, usesTouchscreen = true },
         Gamepad(Kind.SonyPlayStation5Controller, symbolsWithCreate, ["ps5", "playstation 5", "playstation5", "dualsense"]),
         Gamepad(Kind.SonyPlayStation4Controller, symbolsWithShare, ["ps4", "playstation 4", "playstation4", "dualshock 4"]),
         Gamepad(Kind.SonyPlayStation3Controller, symbols, ["ps3", "playstation", "dualshock"]),

@@ -16,7 +16,7 @@ public partial class InputDevice : CinderBehaviour
     public bool usesGlyphs;
     public bool usesTouchscreen;
 
-    public Picture? deviceGlyph;
+    public Picture DeviceGlyph => Pictures.Get(usesKeyboardKeys ? "glyph/key_2" : usesGlyphs ? "gamepad/body" : "glyph/touch_hand");
 
     /// <summary>Stands for left and right at once in short hints.</summary>
     public Picture? leftStickHorizontalGlyphSprite;
@@ -81,7 +81,11 @@ public partial class InputDevice : CinderBehaviour
     /// <summary>A button that is never pressed stands for those that it lacks.</summary>
     public InputDeviceButton GetButton(InputDeviceButtonID button) => buttonsByID[(int)button] ?? InputDeviceButton.Null;
 
-    public override void Frame() => UpdateButtonStates();
+    public override void Frame()
+    {
+        UpdateButtonStates();
+        Vibrate();
+    }
 
     /// <summary>Also when a device gets into a player's hands in the middle of a frame.</summary>
     public void UpdateButtonStates()

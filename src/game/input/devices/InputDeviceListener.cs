@@ -7,6 +7,10 @@ public sealed class InputDeviceListener : CinderBehaviour
 {
     public override void Frame()
     {
+        // A click presses buttons and menus; while creatures are steered it may be an attack, and touches nothing.
+        Touches.Mouse = game.inputDevice_touchscreen != null ? MouseTouch.AsFinger
+            : game.GameState is { allowPlayerCreatureInput: true } ? MouseTouch.Off : MouseTouch.Marked;
+
         if (GamepadAPI.IsListeningForCustomGamepad || game.SystemPlayer is not { } systemPlayer)
             return;
         SwitchIfNeeded(systemPlayer);
@@ -22,6 +26,11 @@ public sealed class InputDeviceListener : CinderBehaviour
     {
         if (GamepadAPI.MakePlayerSwitchToGamepadIfNeeded(player, out bool isUsingGamepad) || isUsingGamepad && GamepadAPI.AnyControlIsHeld(player.inputDevice))
             return;
+        if (game.inputDevice_touchscreen is { TouchCount: > 0 } touchscreen)
+        {
+            player.SetInputDevice(touchscreen);
+            return;
+        }
         if (player.inputDevice is not { usesKeyboardKeys: true } && device.AnyKeyCodeIsDown(keyboard: true, mouse: true, joystick: false) && !IsArrowKeyOfPad)
             player.SetInputDevice(game.inputDevice_keyboard);
     }

@@ -13,7 +13,7 @@ public sealed class GameState_PausingDueToDisconnectedController : GameState
         correspondingGameState = this,
     });
 
-    /// <summary>A pad that comes back goes to whoever has none. When nobody is missing one any more, the run goes on.</summary>
+    /// <summary>A pad that comes back goes to whoever has lost his. When nobody is without any more, the run goes on.</summary>
     internal void OnGamepadConnected(InputDevice pad)
     {
         if (!IsOnStack)
@@ -21,7 +21,7 @@ public sealed class GameState_PausingDueToDisconnectedController : GameState
         bool isTaken = false;
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.inputDevice is { usesGlyphs: true })
+            if (player.HasInputDevice && game.IsCouchCoop) // who plays alone got the keyboard meanwhile
                 continue;
             if (isTaken)
                 return;

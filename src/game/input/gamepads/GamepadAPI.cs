@@ -15,7 +15,7 @@ public static class GamepadAPI
         {
             "Pro Controller" => Database.TextOf("Controller_ProController"),
             "Dual Joy-Con Controllers" => Database.TextOf("Controller_JoyConPair"),
-            "Switch + Joy-Con Controllers" => $"{Database.TextOf("Controller_JoyConPair")} ({Database.TextOf("InputDevice_HandheldMode")})",
+            "Switch + Joy-Con Controllers" => $"{Database.TextOf("Controller_JoyConPair")} {Language.Current.Parenthesis_Left}{Database.TextOf("InputDevice_HandheldMode")}{Language.Current.Parenthesis_Right}",
             var name => name,
         },
         _ => "<GamepadAPI.GetGamepadName>",

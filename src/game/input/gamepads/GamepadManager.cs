@@ -183,7 +183,7 @@ public sealed partial class GamepadManager : CinderBehaviour
             player.SetInputDevice(null);
             break;
         }
-        if (game.SystemPlayer is { } systemPlayer && (systemPlayer.inputDevice == null || systemPlayer.inputDevice == device))
+        if (game.SystemPlayer is { } systemPlayer && systemPlayer.inputDevice == device)
             systemPlayer.SetInputDevice(game.DefaultFallbackInstantiatedInputDevice);
         game.inputDevices.Remove(device);
         device.Object.Destroy();
@@ -198,7 +198,7 @@ public sealed partial class GamepadManager : CinderBehaviour
         if (game.IsCouchCoop)
         {
             game.GetHumanPlayerInputDeviceCount(out int keyboards, out int gamepads);
-            somebodyCannotPlay = gamepads + (Platform.AllowsKeyboardsInCouchCoop ? keyboards : 0) < game.TotalHumanPlayers;
+            somebodyCannotPlay = gamepads + (platform.AllowsKeyboardsInCouchCoop ? keyboards : 0) < game.TotalHumanPlayers;
         }
         else if (game.GetFirstActiveHumanPlayer() is { inputDevice: null } player)
         {
