@@ -319,7 +319,7 @@ public partial class GameStruct
                     break;
                 case HeaderByte_OfferingStructs:
                     for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
-                        offeringStructs.Add(OfferingStruct.NewFromReader(reader));
+                        AcceptOffering(OfferingStruct.NewFromReader(reader), addToDebugLog: false);
                     break;
                 case HeaderByte_SpawnedBlessings:
                     GetKnownIDs(reader, spawnedBlessings);

@@ -9,7 +9,8 @@ public partial class GameStruct
         homeMerchantRefreshedStock = createdRoom = !netIDDatabase.HasDungeonRoomStructWithRoomNumber(roomNumber);
         if (!createdRoom)
             return;
-        highestRoomNumberReached = Math.Max(highestRoomNumberReached, roomNumber);
+        if (highestRoomNumberReached < roomNumber)
+            HighestRoomNumberReached = roomNumber;
         while (!dict_roomNumbers_roomParams.ContainsKey(roomNumber))
             InsertNewRoomNumbersAndRoomParams(seedFactory_roomCreation);
         var plan = dict_roomNumbers_roomParams[roomNumber];
@@ -38,10 +39,4 @@ public partial class GameStruct
         roomSequencesAdded.Add(sequence.id);
         sequence.PopulateRoomParamsForGameStruct(this);
     }
-
-    /// <summary>A curse wants it so.</summary>
-    public bool EnemyShouldSpawnInPairs(EnemyType enemyType) => offeringStructs.Exists(offering => db.GetCurse(offering.curseID)?.EnemyShouldSpawnInPairs(enemyType) == true);
-
-    /// <summary>Some curse has not come over the run yet.</summary>
-    public bool HasCursesAvailableToRoll => db.list_curses.Exists(curse => !offeringStructs.Exists(offering => offering.curseID == curse.ID));
 }

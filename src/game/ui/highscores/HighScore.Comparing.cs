@@ -9,6 +9,18 @@ public sealed partial class HighScore
 
 public sealed partial class HighScoreBoard
 {
+    /// <returns>Its row. Before the first score that it beats; the eleventh is forgotten.</returns>
+    public int InsertScore(HighScore score)
+    {
+        int row = scores.FindIndex(score.Beats);
+        if (row < 0)
+            row = scores.Count;
+        scores.Insert(row, score);
+        if (scores.Count > MaximumScores)
+            scores.RemoveRange(MaximumScores, scores.Count - MaximumScores);
+        return row;
+    }
+
     /// <summary>The first of those that none beats; null for an empty board.</summary>
     public HighScore? BestScore
     {
