@@ -101,6 +101,7 @@ internal static partial class ConceptPage
     private static void BuildProps(SceneObject room)
     {
         Show(room, "prop/window_vale", At(960f, 549f), SortingLayers.RoomBack, -10);
+        Lights.AddGlow(room, At(975f, 420f), 4.2f, Color.Hex("#ff4a38").WithAlpha(0.24f), SortingLayers.RoomBack, -9); // the evening shines in
         Show(room, "prop/banner", At(520f, 280f), SortingLayers.WallMarks);
         Show(room, "prop/banner", At(1420f, 280f), SortingLayers.WallMarks);
         foreach (var (x, width, strength) in new[] { (880f, 0.9f, 0.46f), (978f, 0.68f, 0.4f), (1046f, 0.3f, 0.36f) })
@@ -121,7 +122,7 @@ internal static partial class ConceptPage
 
         var crack = Show(room, "fx/glow", At(1610f, 220f), SortingLayers.Block, 12);
         crack.Blend = Blend.Additive;
-        crack.Tint = Color.Hex("#ff5418").WithAlpha(0.75f);
+        crack.Tint = Color.Hex("#ff5418").WithAlpha(0.95f);
         crack.Object.LocalScale = new Vector2(1.15f);
         crack.Object.Add(new Flicker { Brightness = 0.3f });
 

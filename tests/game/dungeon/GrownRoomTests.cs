@@ -96,6 +96,18 @@ public class GrownRoomTests : WithRegistry
             """));
     }
 
+    [TestCase(DungeonRoomID.RozeraduBossRoom)]
+    [TestCase(DungeonRoomID.HydraBossRoom)]
+    public void BossRoomsAreFullOfSpikesButForTheWayThrough(DungeonRoomID kind)
+    {
+        var run = DungeonSurvey.NewRun(1);
+        run.dict_roomNumbers_roomParams.Add(1, new(1, kind, 0, isSafeRoom: false, default, default));
+        var room = run.GrowRoom(1);
+        AssertAllCanBeReached(run, room);
+        Assert.That(room.wallVectors, Has.Count.EqualTo(56));
+        Assert.That(run.netIDDatabase.GetTrapStructsForDungeonRoom(room.netID), Has.Count.EqualTo(21).And.None.Matches<TrapStruct>(static trap => trap.spawnVector.Y == 2f));
+    }
+
     [Test]
     public void ASafeRoomIsOneLongHall()
     {

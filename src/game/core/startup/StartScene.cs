@@ -28,6 +28,7 @@ public static class StartScene
 
         var game = Single<Game>();
         Game.Global = game;
+        game.BuildWorld();
         game.BuildInterface();
 
         Single<Startup>();
