@@ -9,6 +9,7 @@ public static class StartScene
         Single<OutputLogger>();
         Single<Session>();
         Single<StartupInfo>();
+        Single<SoundEffectPlayer>();
 
         var database = Single<Database>();
         Database.Global = database;
