@@ -16,7 +16,7 @@ public static class RoomBench
     public static void Run()
     {
         Register();
-        Survey(seeds: 2);
+        Survey(firstSeed: 1, lastSeed: 1);
     }
 
     public static void Run(string[] words)
@@ -25,7 +25,7 @@ public static class RoomBench
         if (words is ["look", var seed, ..])
             Look(int.Parse(seed, CultureInfo.InvariantCulture));
         else
-            Survey(int.Parse(words[0], CultureInfo.InvariantCulture));
+            Survey(int.Parse(words[0].Split('-')[0], CultureInfo.InvariantCulture), int.Parse(words[0].Split('-')[^1], CultureInfo.InvariantCulture));
     }
 
     private static void Register()
@@ -34,11 +34,11 @@ public static class RoomBench
         Database.Global.RebuildDatabase();
     }
 
-    private static void Survey(int seeds)
+    private static void Survey(int firstSeed, int lastSeed)
     {
         var times = new List<double>();
         int faults = 0;
-        for (int seed = 1; seed <= seeds; seed++)
+        for (int seed = firstSeed; seed <= lastSeed; seed++)
         {
             foreach (var mode in Database.Global.gameModes)
             {
@@ -61,6 +61,7 @@ public static class RoomBench
         Measure.Print("rooms with faults", faults, "");
         Measure.Print("a room, median", times[times.Count / 2], "ms");
         Measure.Print("a room, 99th percentile", times[times.Count * 99 / 100], "ms");
+        Environment.ExitCode = faults == 0 ? 0 : 1;
 
         void Complain(string fault)
         {

@@ -20,7 +20,7 @@ public static class Gallery
         new("sounds", "Every sound and every piece of music.", SoundsPage.Build),
         new("devices", "What keyboard, mouse, pads, joysticks and window tell.", DevicesPage.Build),
         new("physics", "A, D and W move the hero, a click throws a ball to the pointer, T tilts the cellar. Blue asks, pink is found, white is hit.", PhysicsPage.Build),
-        new("concept", "The room of the first picture, alive. Space holds the moment that it shows.", ConceptPage.Build),
+        new("concept", "The room of the first picture, alive. Space holds the moment that it shows, Z leads to the next zone.", ConceptPage.Build),
     ];
 
     /// <summary>The page that the start arguments ask for, or null. An unknown name opens the first page and says so.</summary>

@@ -13,7 +13,7 @@ public static class Application
         Log.Written += static message =>
             Console.Error.WriteLine($"{message.Type.ToString().ToUpperInvariant()} {message.Text}{(message.StackTrace.Length > 0 ? "\n" : "")}{message.StackTrace}");
         Arguments = arguments;
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         Files.Open(Path.Combine(home.Length > 0 ? home : Path.GetTempPath(), product, "data"));
     }
 

@@ -30,8 +30,11 @@ public sealed partial class Creature
     /// <param name="factionToHit">Null for everybody.</param>
     public void LaunchProjectile(ProjectileID projectileID, float rotation, FactionID factionToHit) => Unfinished.Note("projectiles of creatures");
 
-    /// <summary>As a last greeting: three grenades, or one from a small body.</summary>
-    public void ThrowGrenadesFromTheGrave(AlterantTracker tracker) => Unfinished.Note("grenades from the grave");
+    public bool IsSmall => false;
+
+    /// <param name="offset">Where it comes down, from the middle of the creature.</param>
+    /// <param name="seconds">How long it flies.</param>
+    public void ThrowGrenade(Vector2 offset, float seconds) => Unfinished.Note("grenades from the grave");
 
     /// <summary>From the middle of the creature.</summary>
     public void DropTreasure(GibTreasureID treasureID) => Unfinished.Note("treasures that are shaken out of creatures");

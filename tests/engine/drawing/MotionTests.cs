@@ -52,5 +52,17 @@ public sealed class MotionTests : EngineTest
         }
     }
 
+    [Test]
+    public void ACopiedFigureMovesItsOwnParts()
+    {
+        var template = Puppet.Build("enemy/boss_raven", null, default);
+        template.Object.Active = false;
+        var copy = template.Copy();
+        copy.Show(template.Rest with { Head = 30f, Flash = Color.White });
+        Assert.That(copy[PuppetPart.Head]!.LocalAngle, Is.EqualTo(30f));
+        Assert.That(copy[PuppetPart.Head]!.Get<Sprite>()!.Flash, Is.EqualTo(Color.White));
+        Assert.That(template[PuppetPart.Head]!.LocalAngle, Is.Zero);
+    }
+
     private static string Asset(string name) => System.IO.File.ReadAllText(Path.Combine(Files.ShippedFolder, "effects", name));
 }

@@ -1,6 +1,6 @@
 namespace Cindervale.Tests;
 
-/// <summary>Rooms that come out of the seed. <c>dotnet run -c Release --project bench -- rooms 500</c> asks the same of many more.</summary>
+/// <summary>Rooms that come out of the seed. <c>dotnet run -c Release --project bench -- rooms 1-500</c> asks the same of many more.</summary>
 public class GrownRoomTests : WithRegistry
 {
     private static IEnumerable<TestCaseData> Modes() =>
@@ -61,12 +61,51 @@ public class GrownRoomTests : WithRegistry
     }
 
     [Test]
-    public void SetPiecesFitIntoRooms([Values] DungeonRoomSegmentID segment, [Values(1, 2, 3)] int seed)
+    public void SetPiecesFitIntoRooms()
     {
-        var run = DungeonSurvey.NewRun(seed);
+        foreach (var segment in Registry.database2.dict_dungeonRoomSegments.Values)
+        {
+            for (int seed = 1; seed <= 5; seed++)
+            {
+                var run = DungeonSurvey.NewRun(seed);
+                run.GrowRoom(0);
+                run.dict_roomNumbers_roomParams[1] = new(1, DungeonRoomID.GenericRoom, 5, isSafeRoom: false, segment.id, DungeonRoomSequenceID.Sewers);
+                AssertAllCanBeReached(run, run.GrowRoom(1));
+            }
+        }
+    }
+
+    /// <summary>Players pass seeds on. If this fails, every shared seed means another dungeon: make sure that it is worth it, then copy the new room.</summary>
+    [Test]
+    public void ASeedMeansTheSameRoomForEver()
+    {
+        var run = DungeonSurvey.NewRun(10, players: 0);
         run.GrowRoom(0);
-        run.dict_roomNumbers_roomParams[1] = new(1, DungeonRoomID.GenericRoom, 5, isSafeRoom: false, segment, DungeonRoomSequenceID.Sewers);
-        AssertAllCanBeReached(run, run.GrowRoom(1));
+        run.GrowRoom(1);
+        Assert.That(RoomText.Draw(run.netIDDatabase, run.GrowRoom(2)), Is.EqualTo("""
+            ██████████████████████████
+            ████████      ████████████
+            ████████    y     ████████
+            ██S   /     ████W   ██████
+            ██████████ {e   ██████████
+            ██████████████      ██████
+            ██████████████      | > ██
+            ████████████████  ████████
+            ██████████████████████████
+
+            """));
+    }
+
+    [TestCase(DungeonRoomID.RozeraduBossRoom)]
+    [TestCase(DungeonRoomID.HydraBossRoom)]
+    public void BossRoomsAreFullOfSpikesButForTheWayThrough(DungeonRoomID kind)
+    {
+        var run = DungeonSurvey.NewRun(1);
+        run.dict_roomNumbers_roomParams.Add(1, new(1, kind, 0, isSafeRoom: false, default, default));
+        var room = run.GrowRoom(1);
+        AssertAllCanBeReached(run, room);
+        Assert.That(room.wallVectors, Has.Count.EqualTo(56));
+        Assert.That(run.netIDDatabase.GetTrapStructsForDungeonRoom(room.netID), Has.Count.EqualTo(21).And.None.Matches<TrapStruct>(static trap => trap.spawnVector.Y == 2f));
     }
 
     [Test]

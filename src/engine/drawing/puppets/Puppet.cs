@@ -33,6 +33,7 @@ public sealed class Puppet : Component
     [Copied] private SceneObject body = null!; // stretched and bent about the feet
     [Copied] private SceneObject?[] joints = new SceneObject?[12];
     [Copied] private List<Sprite> sprites = []; // those that flash with the figure
+    [Copied] private List<PuppetNeck> necks = [];
     [Copied] private SortingLayer layer;
     [Copied] private Vector2 shoulder;
     private Color flash;
@@ -41,7 +42,7 @@ public sealed class Puppet : Component
     public Pose Rest = new();
 
     /// <summary>Only for figures with many heads.</summary>
-    public List<PuppetNeck> Necks { get; } = [];
+    public IReadOnlyList<PuppetNeck> Necks => necks;
 
     /// <summary>The turning point of a part, or null if the figure lacks it.</summary>
     public SceneObject? this[PuppetPart part] => joints[(int)part];
@@ -80,7 +81,7 @@ public sealed class Puppet : Component
         foreach (var (name, angles) in PuppetRest.Necks)
         {
             if (torso.Socket("at-neck-" + name) != null)
-                puppet.Necks.Add(PuppetNeck.Grow(puppet, folder, name, angles, order));
+                puppet.necks.Add(PuppetNeck.Grow(puppet, folder, name, angles, order));
             order += NeckOrders;
         }
 

@@ -43,10 +43,17 @@ public sealed class RoomModifier_DropGoldOnReceiveDamage(RoomModifierID id, para
 /// <summary>The dead throw grenades.</summary>
 public sealed class RoomModifier_FromTheGrave(RoomModifierID id) : RoomModifier(id)
 {
+    private const float GrenadeDuration = 0.65f; // seconds; by their distance alone, they would fall at once
+
     public override void OnThisCreatureDied(Creature deadCreature)
     {
-        if (deadCreature.creatureStruct is { factionID: FactionID.Dark } record)
-            deadCreature.ThrowGrenadesFromTheGrave(record.AlterantTracker);
+        if (deadCreature.creatureStruct is not { factionID: FactionID.Dark } record)
+            return;
+        var chance = game.seedFactory_generic;
+        bool throwsMore = record.AlterantTracker.LaunchExtraProjectilesRightNow(chance);
+        int grenades = deadCreature.IsSmall ? throwsMore ? 2 : 1 : throwsMore ? 5 : 3;
+        for (; grenades > 0; grenades--)
+            deadCreature.ThrowGrenade(new Vector2(chance.GetRandomFloat(-1f, 1f), chance.GetRandomFloat(-1f, 1f)), GrenadeDuration);
     }
 }
 
@@ -73,5 +80,5 @@ public sealed class RoomModifier_Bouncy(RoomModifierID id) : RoomModifier(id)
 {
     private static readonly PhysicsMaterial bouncy = new(Friction: 0.4f, Bounce: 0.9f);
 
-    public override PhysicsMaterial PhysicsMaterial => bouncy;
+    public override PhysicsMaterial? PhysicsMaterial => app?.options is { bullshotMode.IsEnabled: true } ? null : bouncy; // pictures need calm rooms
 }

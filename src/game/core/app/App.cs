@@ -47,6 +47,12 @@ public sealed partial class App : CinderBehaviour
 
     public static DateTime UnixTimestampToDateTime(double seconds) => DateTime.UnixEpoch.AddSeconds(seconds).ToLocalTime();
 
+    public override void OnDestroyed()
+    {
+        if (Global == this)
+            Global = null!;
+    }
+
     public void SetVersion(Version newVersion) => version = newVersion;
 
     public void OnAwake()

@@ -40,5 +40,11 @@ public sealed partial class Device : CinderBehaviour
     /// <summary>After the registries are filled.</summary>
     public void OnAwake2() { }
 
+    public override void OnDestroyed()
+    {
+        if (Global == this)
+            Global = null!;
+    }
+
     public void HardReset() { }
 }

@@ -58,6 +58,7 @@ public sealed partial class Game
         return player;
     }
 
+    /// <summary>Nobody has a creature or a record any more, and nobody plays.</summary>
     public void HardResetHumanPlayers(bool nullifyInputDevices)
     {
         foreach (var player in humanPlayers)

@@ -14,7 +14,7 @@ public sealed class Startup : CinderBehaviour
 
     public override void OnCreated()
     {
-        app.commandLineArgumentImporter.ImportArguments();
+        app.commandLineArgumentImporter.ImportArguments(Application.Arguments);
         App.SetTargetFrameRate(platform.defaultTargetFramerate, setFixedTimestep: true);
         platform.SetValuesForDeviceScreen(device.screen);
         app.OnAwake();
@@ -47,15 +47,22 @@ public sealed class Startup : CinderBehaviour
                 break;
 
             case Phase.StartingFileSystem when app.fileSystem.HasFinishedLoadingFilesForStartup:
+                phase = Phase.SettingLanguage; // first: whatever is wrong with a file must not keep the game from starting, now and every time after
                 StartWithFiles();
-                phase = Phase.SettingLanguage;
                 break;
 
             case Phase.SettingLanguage:
-                app.options.ApplyLanguage();
-                db.gameState_showingTitleScreen.AddToStack();
                 phase = Phase.Done;
                 Enabled = false;
+                try
+                {
+                    app.options.ApplyLanguage();
+                }
+                finally
+                {
+                    db.gameState_showingTitleScreen.AddToStack();
+                    app.fileSystem.TellPlayerAboutTroubles();
+                }
                 break;
         }
     }

@@ -49,18 +49,25 @@ internal sealed partial class RoomGrower
     /// <summary>One long walk that never leaves the rock in two, so every cell can be reached from every other.</summary>
     private void CarveAtRandom(int needed)
     {
+        var cells = room.wallVectors;
         var walker = Vector2.Zero;
+        int floors = 0;
+        CountFloors();
         int stepsPerWalk = Math.Max(1, (int)ruleset.RoomGeneration_StepsPerWalk);
-        while (room.spawnableVectors.Count < needed)
+        while (floors < needed)
         {
             for (int step = 0; step < stepsPerWalk; step++)
             {
                 walker += steps[sf.GetRandomInt(0, steps.Length)];
-                room.AddWallVector(walker);
+                if (cells.Add(walker))
+                    CountFloors();
             }
-
-            room.RecalculateSpawnableVectors();
         }
+
+        room.RecalculateSpawnableVectors();
+
+        // A new cell may have a floor, and may take that of the cell above it.
+        void CountFloors() => floors += (cells.Contains(walker.PlusY(-1f)) ? 0 : 1) - (cells.Contains(walker.PlusY(1f)) ? 1 : 0);
     }
 
     private void PlaceDoors()

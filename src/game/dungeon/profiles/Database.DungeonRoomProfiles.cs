@@ -12,12 +12,15 @@ public partial class Database
         [
             new DungeonRoomProfile_CindervalesKeep_Home { skin_override = DungeonRoomSkinID.Generic, musicTrack = MusicTrackID.CindervaleKeep },
             new DungeonRoomProfile_GenericFillerRoom(),
-            new DungeonRoomProfile_BossRoom(DungeonRoomID.RozeraduBossRoom) { skin_override = DungeonRoomSkinID.RozeraduLair, isBossRoom = true },
-            new DungeonRoomProfile_BossRoom(DungeonRoomID.HydraBossRoom) { skin_override = DungeonRoomSkinID.Sewers, isBossRoom = true },
+            BossRoom(DungeonRoomID.RozeraduBossRoom, DungeonRoomSkinID.RozeraduLair),
+            BossRoom(DungeonRoomID.HydraBossRoom, DungeonRoomSkinID.Sewers),
             new DungeonRoomProfile_TrainingRoom { skin_override = DungeonRoomSkinID.Generic },
         ];
         foreach (var profile in profiles)
             dict_dungeonRoomProfiles.Register(profile.roomID, profile);
+
+        static DungeonRoomProfile BossRoom(DungeonRoomID roomID, DungeonRoomSkinID skin) =>
+            new DungeonRoomProfile_BossRoom(roomID) { skin_override = skin, isBossRoom = true, musicTrack = MusicTrackID.Boss };
     }
 
     public DungeonRoomProfile? GetDungeonRoomProfileByRoomID(DungeonRoomID id) => dict_dungeonRoomProfiles.TryGetValue(id, out var profile) ? profile : null;

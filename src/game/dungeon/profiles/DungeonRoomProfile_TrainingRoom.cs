@@ -13,7 +13,7 @@ public sealed class DungeonRoomProfile_TrainingRoom() : DungeonRoomProfile(Dunge
         for (int y = 0; y < Height; y++)
             blob.OpenRow(y, 0, Width - 1);
         for (int x = 3; x <= 9; x += 3)
-            blob.AddNpc(CreatureTemplateID.Enemy_TrainingDummy, new Vector2(x, 0f), faceWest: true);
+            blob.AddNpc(CreatureTemplateID.Enemy_TrainingDummy, new Vector2(x, 0f), faceWest: true).factionID = FactionID.Dark; // friends can't be hit
         blob.Add(DungeonRoomObjectID.SpawnPoint, 0f, 0f);
         gameStruct.netIDDatabase.ImportRoomBlob(blob, out _);
     }

@@ -45,7 +45,7 @@ public partial class Database
                 lip = "tile/lip_rozeradu_lair",
                 tones = Tones("3f1a28 5e2f40 935d70 764455 0e2b26 1a362f 274539 13302a 11302a 0a211c 1c4539 396154 5e8c78"),
                 torchLight = Color.Hex("#ff5418"),
-                musicTrack = MusicTrackID.Ambience_AbandonedHall,
+                musicTrack = MusicTrackID.Cells,
                 decorOnWalls = ["prop/trophy_horns", "prop/banner_horns", "prop/shackles", "prop/window_barred"],
                 decorOnFloors = ["prop/throne", "prop/brazier", "prop/pillar_broken"],
             },

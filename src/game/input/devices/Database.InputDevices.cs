@@ -112,7 +112,7 @@ public partial class Database
     public GameState? gameState_customGamepad_listeningForInput;
 
     partial void Rebuild_Gamepads() =>
-        gameState_pausingDueToDisconnectedController ??= Make(new GameState_PausingDueToDisconnectedController { pauseGameIfPlayingOffline = true });
+        gameState_pausingDueToDisconnectedController ??= GameState.Make(new GameState_PausingDueToDisconnectedController { pauseGameIfPlayingOffline = true });
 
     #endregion
 }

@@ -5,6 +5,8 @@ public sealed partial class TitleScreen : CinderBehaviour
 {
     public bool IsVisible => Object.Active;
 
+    public void HideTitleScreen() => Object.Active = false;
+
     public void RestartIntro()
     {
         Object.Active = true;
