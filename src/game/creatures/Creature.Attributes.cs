@@ -16,7 +16,12 @@ public sealed partial class Creature
 
     public void ShowDebuff(Debuff debuff) => Unfinished.Note("labels of debuffs");
     public void HideDebuff(Debuff debuff) => Unfinished.Note("labels of debuffs");
-    public void BecomeStunned(float seconds) => Unfinished.Note("stunned creatures stand still");
+    public void BecomeStunned(float seconds)
+    {
+        if (body.Exists())
+            CreatureState.AffectCreature(db.creatureState_stunned, this, seconds);
+    }
+
     public void ShowPoison(float seconds) => Unfinished.Note("poison is seen and heard");
     public void HidePoison() => Unfinished.Note("poison is seen and heard");
     public void BurstWithPoison() => Unfinished.Note("poisoned creatures burst");

@@ -59,6 +59,9 @@ public abstract class Option(OptionID id, OptionGroup group) : CinderClass
     /// <summary>Takes over what an option file says. False if that makes no sense; then nothing changes.</summary>
     protected abstract bool Read(string text);
 
+    /// <summary>To the next or the previous value that players are offered; it stays at the last one.</summary>
+    public abstract void Step(int direction, bool saveToDisk);
+
     /// <summary>Without telling anybody.</summary>
     internal abstract void TakeDefault();
 

@@ -21,6 +21,12 @@ public sealed class Option_Choice<T>(OptionID id, OptionGroup group, T standard)
         OnChanged(saveToDisk);
     }
 
+    public override void Step(int direction, bool saveToDisk)
+    {
+        var values = Enum.GetValues<T>();
+        SetValue(values[Math.Clamp(Array.IndexOf(values, Value) + direction, 0, values.Length - 1)], saveToDisk);
+    }
+
     internal override void TakeDefault() => Value = standard;
 
     protected override bool Read(string text)

@@ -33,6 +33,7 @@ public sealed partial class Options : CinderBehaviour
     public void OnAwake()
     {
         VerticalSync.SetState(platform.defaultVerticalSyncID);
+        frameCounter ??= Object.Add(new FrameCounter { Enabled = false });
         foreach (var option in list_options)
             option.TakeDefault();
     }

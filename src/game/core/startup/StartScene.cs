@@ -9,7 +9,6 @@ public static class StartScene
         Single<OutputLogger>();
         Single<Session>();
         Single<StartupInfo>();
-        Single<SoundEffectPlayer>();
 
         var database = Single<Database>();
         Database.Global = database;
@@ -29,6 +28,7 @@ public static class StartScene
 
         var game = Single<Game>();
         Game.Global = game;
+        game.BuildWorld();
         game.BuildInterface();
 
         Single<Startup>();

@@ -1,33 +1,57 @@
 namespace Cindervale;
 
-/// <summary>
-/// A sound by the name that the game has for it. Loudness, variety and the pause before it is heard again stand in its recipe; here stands
-/// only what differs between those who share a recipe: <c>Of("menu_move") with { pitch = 0.9f }</c>.
-/// </summary>
-public sealed record SoundEffectProfile
+/// <summary>A sound as the game plays it: every effect goes through here.</summary>
+public sealed partial class SoundEffectProfile(string name) : CinderClass, IShared
 {
-    private readonly string recipe;
-    private Sound? sound;
+    public Sound? sound { get; } = Sounds.Get(name);
 
-    public SoundEffectType type { get; init; }
-    public float volume { get; init; } = 1f;
-    public float pitch { get; init; } = 1f;
+    /// <summary>Null if the same sound was heard a moment ago.</summary>
+    public SoundEffectInstance? PlaySoundEffect(float pitch = 1f) => game.soundEffectPlayer.PlaySoundEffect(this, pitch);
 
-    private SoundEffectProfile(string recipe) => this.recipe = recipe;
+    public override string ToString() => name;
+}
 
-    /// <param name="recipe">A name in assets/sounds/effects.</param>
-    public static SoundEffectProfile Of(string recipe) => new(recipe);
+/// <summary>A sound that is being played.</summary>
+public sealed partial class SoundEffectInstance : CinderBehaviour
+{
+    public SoundSource audioSource = null!;
 
-    /// <summary>What an alert says is heard while everything else is silent.</summary>
-    public bool CanBePaused => type != SoundEffectType.AlertBox;
+    public bool IsPlaying => audioSource.IsPlaying;
 
-    internal Sound? Sound => sound ??= Sounds.Get(recipe);
+    public void StopPlaying() => audioSource.Stop();
+}
 
-    /// <summary>Heard equally loud everywhere.</summary>
-    /// <param name="pitch_forceValue">In place of its own.</param>
-    /// <returns>Where it plays, to stop it early. Null if it was heard a moment ago, or while there is no scene.</returns>
-    public SoundSource? PlaySoundEffect(float? pitch_forceValue = null) =>
-        SoundEffectPlayer.Global.Exists() ? SoundEffectPlayer.Global.Play(this, pitch_forceValue ?? pitch) : null;
+/// <summary>Lends sounds a source to be heard from.</summary>
+public sealed partial class SoundEffectPlayer : CinderBehaviour
+{
+    private readonly List<SoundEffectInstance> instances = [];
 
-    public override string ToString() => recipe;
+    public SoundEffectInstance? PlaySoundEffect(SoundEffectProfile profile, float pitch)
+    {
+        if (profile.sound == null)
+            return null;
+        var instance = FreeInstance();
+        (instance.audioSource.Sound, instance.audioSource.Pitch) = (profile.sound, pitch);
+        return instance.audioSource.Play() ? instance : null;
+    }
+
+    private SoundEffectInstance FreeInstance()
+    {
+        foreach (var instance in instances)
+        {
+            if (!instance.IsPlaying)
+                return instance;
+        }
+
+        var thing = new SceneObject("SoundEffect", Object);
+        var added = thing.Add(new SoundEffectInstance { audioSource = thing.Add<SoundSource>() });
+        instances.Add(added);
+        return added;
+    }
+}
+
+public static class ExtensionMethods_SoundEffects
+{
+    public static SoundEffectInstance? PlayRandomSoundEffect(this IReadOnlyList<SoundEffectProfile> profiles) =>
+        profiles.Count == 0 ? null : profiles[Game.Global.seedFactory_generic.GetRandomInt(0, profiles.Count)].PlaySoundEffect();
 }
