@@ -66,6 +66,13 @@ internal sealed class DesktopWindow(DesktopHost host, GraphicsDeviceManager grap
 
         // Whoever wants the display as it is gets a window without a frame, which other programs can cover without flicker.
         bool switches = fullScreen && mode != DesktopMode;
+        if (fullScreen && !switches)
+        {
+            // The window manager does this as well, but not every session has one.
+            int display = Display;
+            Sdl.SetWindowSize(host.Window.Handle, mode.Width, mode.Height);
+            Sdl.SetWindowPosition(host.Window.Handle, Sdl.CentredOn(display), Sdl.CentredOn(display));
+        }
         graphics.PreferredBackBufferWidth = mode.Width;
         graphics.PreferredBackBufferHeight = mode.Height;
         graphics.HardwareModeSwitch = switches;

@@ -16,18 +16,12 @@ public sealed partial class Creature
 
     public void ShowDebuff(Debuff debuff) => Unfinished.Note("labels of debuffs");
     public void HideDebuff(Debuff debuff) => Unfinished.Note("labels of debuffs");
+
     public void BecomeStunned(float seconds)
     {
         if (body.Exists())
             CreatureState.AffectCreature(db.creatureState_stunned, this, seconds);
     }
-
-    public void ShowPoison(float seconds) => Unfinished.Note("poison is seen and heard");
-    public void HidePoison() => Unfinished.Note("poison is seen and heard");
-    public void BurstWithPoison() => Unfinished.Note("poisoned creatures burst");
-
-    /// <summary>A hit jumps over to others of its side nearby.</summary>
-    public void ShockNearbyCreatures(in DamageBlob damageBlob) => Unfinished.Note("shocks that jump over");
 
     /// <summary>From the middle of the creature.</summary>
     /// <param name="projectileID">What flies.</param>
@@ -35,7 +29,7 @@ public sealed partial class Creature
     /// <param name="factionToHit">Null for everybody.</param>
     public void LaunchProjectile(ProjectileID projectileID, float rotation, FactionID factionToHit) => Unfinished.Note("projectiles of creatures");
 
-    public bool IsSmall => false;
+    public bool IsSmall => body is { IsSmall: true };
 
     /// <param name="offset">Where it comes down, from the middle of the creature.</param>
     /// <param name="seconds">How long it flies.</param>

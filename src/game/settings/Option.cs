@@ -59,6 +59,9 @@ public abstract class Option(OptionID id, OptionGroup group) : CinderClass
     /// <summary>Takes over what an option file says. False if that makes no sense; then nothing changes.</summary>
     protected abstract bool Read(string text);
 
+    /// <summary>To the next or the previous value that players are offered; it stays at the last one.</summary>
+    public abstract void Step(int direction, bool saveToDisk);
+
     /// <summary>Without telling anybody.</summary>
     internal abstract void TakeDefault();
 
@@ -90,6 +93,8 @@ public abstract class Option(OptionID id, OptionGroup group) : CinderClass
 
     public string Title => PlainWords?.Title ?? GetString(FullTitleID);
     public virtual string RightPanelTitle => Title;
+
+    protected string TitleWith(string? value) => value == null ? Title : Title + Language.Current.ColonAndSpace + value.WrapAsWhite();
 
     public virtual string Description
     {

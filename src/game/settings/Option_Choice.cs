@@ -6,6 +6,9 @@ public sealed class Option_Choice<T>(OptionID id, OptionGroup group, T standard)
     /// <summary>How the files spell them, if not by the names in the code.</summary>
     public Func<T, string> Spelling { get; init; } = static value => value.ToString();
 
+    /// <summary>The choice as players read it, if its title tells it.</summary>
+    public Func<T, string>? Wording { get; init; }
+
     /// <summary>For words that people type themselves.</summary>
     public bool ReadsAnyCase { get; init; }
 
@@ -15,10 +18,18 @@ public sealed class Option_Choice<T>(OptionID id, OptionGroup group, T standard)
     public override bool ValueIsDefault => EqualityComparer<T>.Default.Equals(Value, standard);
     public override string ValueAsString => Spelling(Value);
 
+    public override string RightPanelTitle => TitleWith(Wording?.Invoke(Value));
+
     public void SetValue(T newValue, bool saveToDisk)
     {
         Value = newValue;
         OnChanged(saveToDisk);
+    }
+
+    public override void Step(int direction, bool saveToDisk)
+    {
+        var values = Enum.GetValues<T>();
+        SetValue(values[Math.Clamp(Array.IndexOf(values, Value) + direction, 0, values.Length - 1)], saveToDisk);
     }
 
     internal override void TakeDefault() => Value = standard;

@@ -23,6 +23,8 @@ public sealed class Option_Switch(OptionID id, OptionGroup group, Func<bool> sta
 
     public void ToggleOption(bool saveToDisk) => SetEnabled(!IsEnabled, saveToDisk);
 
+    public override void Step(int direction, bool saveToDisk) => SetEnabled(direction > 0, saveToDisk);
+
     internal override void TakeDefault() => IsEnabled = DefaultEnabledState;
 
     protected override bool Read(string text)

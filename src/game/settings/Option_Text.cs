@@ -22,6 +22,8 @@ public sealed class Option_Text : Option
         OnChanged(saveToDisk);
     }
 
+    public override void Step(int direction, bool saveToDisk) { } // texts are typed
+
     internal override void TakeDefault() => Text = "";
 
     protected override bool Read(string text)

@@ -1,12 +1,12 @@
 namespace Cindervale;
 
 /// <summary>How large panels, bars and texts are, in per cent. Menus offer up to 150; large screens bear more.</summary>
-public sealed class Option_UIScale() : Option_Number(OptionID.UIScale, OptionGroup.Video, 100, 100, 1000)
+public sealed class Option_UIScale : Option_Number
 {
     private const int PixelHeight_1080p = 1080;
     private const int MaxValue_1080p = 150;
 
-    public new const int MaxValue = MaxValue_1080p;
+    public Option_UIScale() : base(OptionID.UIScale, OptionGroup.Video, 100, 100, 1000) => Stops = [100, 110, 120, 130, 140, MaxValue_1080p];
 
     /// <summary>From pixels to units of the interface.</summary>
     public float DownscalePercentage => 100f / IntAmount;

@@ -20,8 +20,11 @@ public sealed partial class Options
         var wanted = Language.GetLanguage(language.Text);
         if (wanted == null && language.Text.Length > 0)
             Log.Warn($"WARNING: Options.ApplyLanguage: there is no language '{language.Text}'; the game speaks that of the system.");
-        if (!game.SetLanguage(wanted ?? platform.GetDefaultLanguage()))
-            game.SetLanguage(db.language_english);
+        wanted ??= platform.GetDefaultLanguage();
+        if (game.SetLanguage(wanted))
+            return;
+        game.SetLanguage(db.language_english); // whatever happens next has to be said in some language
+        TellThatLanguageIsMissing(wanted);
     }
 
     /// <summary>The player's choice.</summary>
@@ -29,10 +32,16 @@ public sealed partial class Options
     public bool SetLanguage(Language newLanguage, bool writeOptionsToDisk)
     {
         if (!game.SetLanguage(newLanguage))
+        {
+            TellThatLanguageIsMissing(newLanguage);
             return false;
+        }
         language.SetText(newLanguage.localSettingsKey, writeOptionsToDisk);
         return true;
     }
+
+    private static void TellThatLanguageIsMissing(Language missing) =>
+        alertBox.ShowAlert(new Alert { title = "Error Setting Language", description = $"{missing.nativeName}: {missing.IniBasename}" });
 
     private static Option_Text Translators(OptionID id, string title) => new(id, OptionGroup.General, 100) { TitleID = "Debug_ENGLISH_ONLY_" + title };
 }

@@ -3,8 +3,7 @@ namespace Cindervale;
 // Blood, sparks and shaking: nothing here changes who wins.
 public sealed partial class Options
 {
-    /// <summary>What the rows of the two limits offer.</summary>
-    public static readonly int[] Limits = [0, 25, 50, 100, 150, 200, 250, 300];
+    private static readonly int[] limits = [0, 25, 50, 100, 150, 200, 250, 300];
 
     public readonly Option_Switch blood = new(OptionID.Blood, OptionGroup.Cosmetic, true) { IsSyncable = true };
     public readonly Option_Switch showFloatingText = new(OptionID.ShowFloatingText, OptionGroup.Cosmetic, true);
@@ -16,6 +15,6 @@ public sealed partial class Options
 
     public readonly Option_Number particleDensity = new(OptionID.ParticleDensity, OptionGroup.Cosmetic, 1, 0, 2) { Follow = static density => ParticleSystem.Density = (ParticleDensity)density };
 
-    public readonly Option_Number debrisLimit = new(OptionID.DebrisLimit, OptionGroup.Cosmetic, 100, 0, Limits[^1]);
-    public readonly Option_Number decalLimit = new(OptionID.DecalLimit, OptionGroup.Cosmetic, 100, 0, Limits[^1]);
+    public readonly Option_Number debrisLimit = new(OptionID.DebrisLimit, OptionGroup.Cosmetic, 100, 0, limits[^1]) { Stops = limits };
+    public readonly Option_Number decalLimit = new(OptionID.DecalLimit, OptionGroup.Cosmetic, 100, 0, limits[^1]) { Stops = limits };
 }

@@ -11,7 +11,7 @@ public sealed partial class Options
         // Start-up sets it together with the resolution, so that the screen changes once.
         Follow = static on =>
         {
-            if (app.options.HasFinishedImporting)
+            if (app.options.HasFinishedImporting && on != Screen.IsFullScreen)
                 App.SetFullScreen(on);
         },
     };
@@ -25,6 +25,7 @@ public sealed partial class Options
     public readonly Option_Number targetFramerate = new(OptionID.TargetFrameRate, OptionGroup.Video, static () => platform.defaultTargetFramerate, 1, int.MaxValue)
     {
         Special = -1, // as many as possible
+        Stops = [30, 40, 50, 60, 120, -1],
         Follow = static rate => App.SetTargetFrameRate(rate, setFixedTimestep: true),
         TitleID = "Option_TargetFramerate",
         DescriptionIDs = ["Option_TargetFramerate_Description"],
@@ -33,6 +34,7 @@ public sealed partial class Options
 
     public readonly Option_Number antiAliasing = new(OptionID.AntiAliasing, OptionGroup.Video, static () => platform.DefaultAntiAliasingAmount, 0, 4)
     {
+        Stops = [0, 2, 4],
         Follow = static samples => Screen.AntiAliasing = samples / 2 * 2,
         TitleID = "AntiAliasing_AntiAliasing",
         DescriptionIDs = ["AntiAliasing_AntiAliasing_Description"],
@@ -45,7 +47,14 @@ public sealed partial class Options
 
     public readonly Option_Number screenBounds_vertical = new(OptionID.ScreenBounds_Vertical, OptionGroup.Video, 100, ScreenBounds_Min, ScreenBounds_Max);
 
-    public readonly Option_Switch showFPS = new(OptionID.ShowFPS, OptionGroup.Video, false) { DescriptionIDs = ["Option_ShowFramerate_Description"] };
+    public readonly Option_Switch showFPS = new(OptionID.ShowFPS, OptionGroup.Video, false)
+    {
+        Follow = static on => app.options.frameCounter.Enabled = on,
+        DescriptionIDs = ["Option_ShowFramerate_Description"],
+    };
+
+    public FrameCounter frameCounter = null!;
+
     public readonly Option_Switch showPingBar = new(OptionID.ShowPingBar, OptionGroup.Video, true) { IsSyncable = true };
     public readonly Option_Switch showBattery = new(OptionID.ShowBattery, OptionGroup.Video, false) { Works = static () => Machine.BatteryCharge >= 0f };
 

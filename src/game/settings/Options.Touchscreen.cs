@@ -33,6 +33,7 @@ public sealed partial class Options
     public readonly Option_Number quickHeal_showButton_healthPercentageThreshold =
         new(OptionID.QuickHeal_ShowButton_HealthPercentageThreshold, OptionGroup.Input_Touchscreen, 75, 0, 100)
         {
+            Stops = [.. Enumerable.Range(0, 21).Select(static fives => fives * 5)],
             IsSyncable = true,
             TitleID = "Touchscreen_HealButtonThreshold",
             DescriptionIDs = ["Touchscreen_HealButtonThreshold_Description"],

@@ -33,6 +33,7 @@ public sealed partial class Options : CinderBehaviour
     public void OnAwake()
     {
         VerticalSync.SetState(platform.defaultVerticalSyncID);
+        frameCounter ??= Object.Add(new FrameCounter { Enabled = false });
         foreach (var option in list_options)
             option.TakeDefault();
     }
@@ -43,7 +44,7 @@ public sealed partial class Options : CinderBehaviour
         bool anySyncable = false;
         foreach (var option in list_options)
         {
-            if (option.group != group)
+            if (option.group != group || !option.WorksOnCurrentPlatform)
                 continue;
             anySyncable |= option.IsSyncable;
             option.ResetToDefault(saveToDisk: false);

@@ -111,6 +111,35 @@ public sealed class SavingTests : GameTest
     }
 
     [Test]
+    public void AfterAGameOverTheSamePartyBeginsAnew()
+    {
+        var file = Game.gameSetup.CreateNewGame(GameSetupMode.CouchCoop, totalHumanPlayers: 2, Database.DefaultRuleset.ID)!;
+        Game.LoadSavedGameFromFile(file, LoadingSpeed.Regular, isQuickRestart: false);
+        Game.currentGameStruct.netIDDatabase.playerStructs.At(1).Value.CreatureStruct!.creatureBodyID = CreatureBodyID.Kitten;
+
+        var restart = Database.database2.gameState_quickRestart;
+        restart.PopulateQuickRestartCreatureBlobs();
+        Game.DeleteLastSavedGameFileLoaded();
+        restart.AddToStack();
+        Engine.RunUntil(() => !restart.IsOnStack);
+
+        Assert.That(Game.GameState, Is.EqualTo(Database.gameState_rompingThroughDungeon));
+        Assert.That(Game.TotalHumanPlayers, Is.EqualTo(2));
+        Assert.That(Game.currentGameStruct.netIDDatabase.playerStructs.Values.Select(static player => player.CreatureStruct!.creatureBodyID).Last(), Is.EqualTo(CreatureBodyID.Kitten));
+        Assert.That(Saved.TotalSavedGameFiles, Is.EqualTo(1));
+    }
+
+    [Test]
+    public void ARestartThatFailsEndsOnTheTitle()
+    {
+        Play();
+        Game.currentGameStruct.gameSetupMode = GameSetupMode.Null;
+        ExpectError("gameSetupMode is null");
+        Database.database2.gameState_quickRestart.AddToStack();
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
+    }
+
+    [Test]
     public void TenReturnsFromARunLeaveNothingBehind()
     {
         int objects = 0;

@@ -19,33 +19,10 @@ public sealed class OptionsTests : GameTest
 
     private static void ChangeToSomethingElse(Option option)
     {
-        switch (option)
-        {
-            case Option_Switch on:
-                on.ToggleOption(saveToDisk: false);
-                break;
-            case Option_Number number:
-                number.SetInt(number.IntAmount == number.MinValue ? Math.Min(number.MinValue + 1, number.MaxValue) : number.MinValue, saveToDisk: false);
-                break;
-            case Option_Text text:
-                text.SetText("some = [words]", saveToDisk: false);
-                break;
-            case Option_Choice<WeaponShortcutMode> keys:
-                keys.SetValue(WeaponShortcutMode.Manual, saveToDisk: false);
-                break;
-            case Option_Choice<MinimizedMode> mode:
-                mode.SetValue(MinimizedMode.BasicInfo, saveToDisk: false);
-                break;
-            case Option_Choice<EnemyChecking> checking:
-                checking.SetValue(EnemyChecking.WholeScreen, saveToDisk: false);
-                break;
-            case Option_Choice<WeaponSelectorLayoutID> layout:
-                layout.SetValue(WeaponSelectorLayoutID.Grid, saveToDisk: false);
-                break;
-            case Option_Choice<InventorySortBy> order:
-                order.SetValue(InventorySortBy.Element, saveToDisk: false);
-                break;
-        }
+        if (option is Option_Text text)
+            text.SetText("some = [words]", saveToDisk: false);
+        for (int direction = 1; option.ValueIsDefault && direction >= -1; direction -= 2)
+            option.Step(direction, saveToDisk: false);
     }
 
     [Test]
@@ -142,23 +119,40 @@ public sealed class OptionsTests : GameTest
         Assert.That(Options.StoredScreenMode, Is.Null);
     }
 
+    // What lies between two stops goes to the next one, and -1 is more than any number.
+    [TestCase(60, 1, 120)]
+    [TestCase(120, 1, -1)]
+    [TestCase(-1, 1, -1)]
+    [TestCase(55, 1, 60)]
+    [TestCase(55, -1, 50)]
+    [TestCase(300, -1, 120)]
+    [TestCase(7, -1, 30)]
+    public void MenusStepThroughWhatIsOffered(int from, int direction, int expected)
+    {
+        Options.targetFramerate.SetInt(from, saveToDisk: false);
+        Options.targetFramerate.Step(direction, saveToDisk: false);
+        Assert.That(Options.targetFramerate.IntAmount, Is.EqualTo(expected));
+    }
+
     [Test]
     public void TextsGrowOnlyAsFarAsTheScreenBears()
     {
-        Options.uiScale.SetInt(200, saveToDisk: false);
-        Assert.That((Options.uiScale.EnforceScaleCapIfNeeded(), UIScaler.UIScale), Is.EqualTo((true, 150f)));
+        App.Global.SetScreenResolution(new ScreenMode(2560, 1440, 60), fullScreen: true, saveToDisk: false);
+        Step();
+        Options.uiScale.SetInt(200, saveToDisk: true);
+        StartAgain();
+        Assert.That(UIScaler.UIScale, Is.EqualTo(200f));
+
+        App.Global.SetScreenResolution(new ScreenMode(1920, 1080, 60), fullScreen: true, saveToDisk: false);
+        Step();
+        Assert.That(UIScaler.UIScale, Is.EqualTo(150f));
+        Assert.That(LocalFile, Does.Contain("UIScale = 200"), "the player's wish stays in the file");
     }
 
     [Test]
     public void EverySettingHasItsWords()
     {
-        var known = new HashSet<string>();
-        foreach (string path in Directory.EnumerateFiles(Path.Combine(Files.ShippedFolder, "texts/english"), "*.ini"))
-        {
-            var ini = new Ini(null, false, convertKeysToLowercase: false, Files.ReadText(path));
-            known.UnionWith(ini.List_Entries.Select(entry => $"{Path.GetFileNameWithoutExtension(path)}_{entry.Key}"));
-        }
         var shown = Options.All.Where(static option => option.WorksOnCurrentPlatform && option.group != OptionGroup.General && option.PlainWords == null);
-        Assert.That(shown.SelectMany(static option => option.AllDescriptionIDs.Prepend(option.FullTitleID)).Except(known), Is.Empty);
+        Assert.That(shown.SelectMany(static option => option.AllDescriptionIDs.Prepend(option.FullTitleID)).Except(Database.dict_stringIDs_languageStrings.Keys), Is.Empty);
     }
 }

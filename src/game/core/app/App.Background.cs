@@ -61,5 +61,5 @@ public sealed partial class App
     }
 
     /// <summary>A run saved between the last death and the game-over screen would load with nobody alive, so it is not.</summary>
-    private bool MayAutosave => !game.ShowDevCheats && !device.isOnline && options.autoSave.IsEnabled && game.currentGameStruct.PartyIsAlive;
+    private bool MayAutosave => !game.DevCheatsAreActive && !device.isOnline && options.autoSave.IsEnabled && game.currentGameStruct.PartyIsAlive;
 }

@@ -18,6 +18,7 @@ public sealed partial class Game
         miniPauseMenu.miniPauseMenuIsDirty = true;
         currentGameStruct = run;
         lastSavedGameFileLoaded = file;
+        gameSetup.gameSetupMode = run.gameSetupMode;
         // The file may have been copied or renamed since: its name tells where the next save goes, not what it says inside.
         run.savefileID = file.SavefileID is not 0 and var slot ? slot : app.fileSystem.GetNextBestGameStructSavefileID();
         Log.Info($"Ruleset: {run.rulesetID}. GameMode: {run.gameModeID}");
@@ -52,9 +53,12 @@ public sealed partial class Game
     /// <summary>The first records belong to those who play here, in their order; the others play on other machines.</summary>
     private void GiveRecordsToPlayers(GameStruct run)
     {
-        int here = Math.Min(humanPlayers.Count, run.netIDDatabase.playerStructs.Count);
-        for (int i = 0; i < here; i++)
-            humanPlayers[i].playerStruct = run.netIDDatabase.playerStructs.At(i).Value;
+        var records = run.netIDDatabase.playerStructs;
+        for (int i = 0; i < humanPlayers.Count; i++)
+        {
+            humanPlayers[i].playerStruct = i < records.Count ? records.At(i).Value : null;
+            humanPlayers[i].SetPlayerEnabled(i < records.Count);
+        }
     }
 
     public void OnPlayerHasChosenToStartGame(bool hardResetHumanPlayers)

@@ -9,8 +9,7 @@ public sealed partial class Game
     public void OnRoomIsBeingRevealed(ushort roomNumber)
     {
         homeRoomMerchantDialogue_seen = false;
-        session.LogAction(SessionActionID.EnteredRoomNumber);
-        Log.Info($"Game.OnRoomIsBeingRevealed: {roomNumber}");
+        account.OnReachedRoom(roomNumber, currentGameStruct.gameModeID);
     }
 
     /// <summary>Nobody sees it if things vanish or time stands still for a moment.</summary>

@@ -23,9 +23,10 @@ public sealed partial class Game
     private void CreatePlayers()
     {
         playerContainer = new SceneObject("Players");
+        // The oldest acts first in every frame: a press that a menu takes never reaches the heroes.
+        CreatePlayer(stringID_name: null, PlayerType.SystemPlayer, startEnabled: true, playerIndex: byte.MaxValue)!.SetInputDevice(DefaultFallbackInstantiatedInputDevice);
         for (int i = 0; i < TotalHumanPlayersOnOneDevice; i++)
             CreatePlayer($"Player_Player{i + 1}", PlayerType.HumanPlayer, startEnabled: false, playerIndex: i);
-        CreatePlayer(stringID_name: null, PlayerType.SystemPlayer, startEnabled: true, playerIndex: byte.MaxValue)!.SetInputDevice(DefaultFallbackInstantiatedInputDevice);
     }
 
     /// <summary>Null if there is no room for another player.</summary>

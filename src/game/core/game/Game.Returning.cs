@@ -27,7 +27,7 @@ public sealed partial class Game
         HardResetHumanPlayers(nullifyInputDevices: true);
         SystemPlayer?.SetInputDevice(menuDevice ?? DefaultFallbackInstantiatedInputDevice);
         currentGameStruct.netIDDatabase.ReturnBehavioursToPools(returnPlayerCreatures: false);
-        currentGameStruct = new GameStruct();
+        currentGameStruct = gameSetup.NewPlaceholder();
         lastSavedGameFileLoaded = null;
         playerHasChosenToStartGame = false;
 

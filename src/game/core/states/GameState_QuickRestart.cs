@@ -59,7 +59,9 @@ public sealed class GameState_QuickRestart : GameState
             Log.Error("ERROR: GameState_QuickRestart.Update: gameSetupMode is null");
             return false;
         }
-        Unfinished.Note("new runs");
-        return false;
+        if (game.gameSetup.CreateQuickRestart(old, creatureBlobs) is not { } file)
+            return false;
+        game.OnPlayerHasChosenToStartGame(hardResetHumanPlayers: false);
+        return game.LoadSavedGameFromFile(file, LoadingSpeed.Quick, isQuickRestart: true);
     }
 }

@@ -5,7 +5,7 @@ public sealed partial class Account
 {
     /// <summary>Nothing counts while developers try things out, or on the gentle difficulty.</summary>
     public bool CanProcessAchievements =>
-        game == null || !game.ShowDevCheats && game.currentGameStruct is not { hasBeenSet: true, difficultyID: DifficultyID.Cuddly };
+        game == null || !game.DevCheatsAreActive && game.currentGameStruct is not { hasBeenSet: true, difficultyID: DifficultyID.Cuddly };
 
     public void IncreaseTotalDeaths() => totalDeaths++;
 

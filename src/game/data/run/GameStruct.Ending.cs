@@ -70,7 +70,7 @@ public partial class GameStruct
     {
         savedGameBytes = screenshotBytes = null;
         outputLog = outputLog_previous = null;
-        if (platform is not { UsesLeaderboards: true } || game.ShowDevCheats)
+        if (platform is not { UsesLeaderboards: true } || game.DevCheatsAreActive)
             return;
         Log.Info("GameStruct._PrepareStuffForLeaderboardEntrySubmission: Preparing entry...");
         netIDDatabase.UpdateStructsWithBehaviourValues();

@@ -121,7 +121,8 @@ public sealed partial class GamepadManager : CinderBehaviour
     public void CustomGamepads_OnEngineJoystickDisconnected(EngineJoystick joystick)
     {
         Log.Info($"CustomGamepads_OnEngineJoystickDisconnected: joystick: {joystick}");
-        if (FindCustomGamepad(joystick) is { } device)
+        // Found by its slot alone: its profile may have been taught another pad meanwhile.
+        if (game.inputDevices.Find(device => device.customGamepadInfo?.EngineGamepad.JoystickX == joystick.x) is { } device)
             OnInputDeviceDetached_Done(device, showNotification: true);
     }
 
