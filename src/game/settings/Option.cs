@@ -94,6 +94,8 @@ public abstract class Option(OptionID id, OptionGroup group) : CinderClass
     public string Title => PlainWords?.Title ?? GetString(FullTitleID);
     public virtual string RightPanelTitle => Title;
 
+    protected string TitleWith(string? value) => value == null ? Title : Title + Language.Current.ColonAndSpace + value.WrapAsWhite();
+
     public virtual string Description
     {
         get

@@ -29,8 +29,7 @@ public class Option_Number(OptionID id, OptionGroup group, Func<int> standard, i
     public override bool ValueIsDefault => IntAmount == DefaultIntAmount;
     public override string ValueAsString => IntAmount.ToString(CultureInfo.InvariantCulture);
 
-    public override string RightPanelTitle =>
-        Wording == null ? Title : Title + Language.Current.ColonAndSpace + Wording(IntAmount).WrapAsWhite();
+    public override string RightPanelTitle => TitleWith(Wording?.Invoke(IntAmount));
 
     public void SetInt(int newInt, bool saveToDisk)
     {

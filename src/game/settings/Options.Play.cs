@@ -7,6 +7,9 @@ public sealed partial class Options
     {
         IsSyncable = true,
         DescriptionIDs = ["Option_AutoSave_Description", "Option_AutoSave_Description_Additional"],
+        Describe = static words => device.IsOffline && game.PlayerIsRompingThroughDungeon
+            ? words + StringConsts.DoubleNewLine + game.currentGameStruct.GameWasSavedHowLongAgoSentence
+            : words,
     };
 
     public readonly Option_Switch autoEquipLoot = new(OptionID.AutoEquipLoot, OptionGroup.Advanced, false)
@@ -41,12 +44,14 @@ public sealed partial class Options
     public readonly Option_Choice<MinimizedMode> weaponInfo_minimizedMode = new(OptionID.WeaponInfo_MinimizedMode, OptionGroup.Advanced, MinimizedMode.IconOnly)
     {
         TitleID = "HideWeaponInfo_MinimizedMode",
+        Wording = static mode => GetString(mode == MinimizedMode.IconOnly ? "HideWeaponInfo_IconOnly" : "HideWeaponInfo_BasicInfo"),
         DescriptionIDs = ["HideWeaponInfo_MinimizedMode_Description"],
     };
 
     public readonly Option_Choice<EnemyChecking> weaponInfo_enemyChecking = new(OptionID.WeaponInfo_EnemyChecking, OptionGroup.Advanced, EnemyChecking.LeftSideOfScreen)
     {
         TitleID = "HideWeaponInfo_EnemyChecking",
+        Wording = static checking => GetString(checking == EnemyChecking.LeftSideOfScreen ? "HideWeaponInfo_LeftSideOfScreen" : "HideWeaponInfo_WholeScreen"),
         DescriptionIDs = ["HideWeaponInfo_EnemyChecking_DescriptionA"],
     };
 

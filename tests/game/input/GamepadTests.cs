@@ -85,13 +85,9 @@ public sealed class GamepadTests : GameTest
         Enter(players: 1);
 
         stick.Buttons[7] = true;
-        Step(2);
-        Assert.That((PlayerOne.inputDevice?.Name, PlayerOne.jump.isHeld), Is.EqualTo(("Old Stick", false)), "the first press only takes over");
-        stick.Buttons[7] = false;
-        Step(2);
-        stick.Buttons[7] = true;
         stick.Axes[3] = -0.9f;
         Step();
+        Assert.That(PlayerOne.inputDevice?.Name, Is.EqualTo("Old Stick"));
         Assert.That((PlayerOne.jump.isDown, PlayerOne.moveWest.isDown, PlayerOne.raiseShield.isDown), Is.EqualTo((true, true, false)));
         Step();
         Assert.That((PlayerOne.jump.isDown, PlayerOne.moveWest.isDown, PlayerOne.moveWest.isHeld), Is.EqualTo((false, false, true)));

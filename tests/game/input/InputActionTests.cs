@@ -135,9 +135,7 @@ public sealed class InputActionTests : GameTest
         var pad = Engine.Devices.AttachPad(name);
         Database.gameState_usingMainMenu.AddToStack();
         Step(2);
-        pad.Press(PadControl.PadUp); // takes the menus over
-        Step(3);
-        pad.Press(confirming);
+        pad.Press(confirming); // takes the menus over, and counts
         Step();
         var player = Game.SystemPlayer!;
         Assert.That((player.menusGoForward.isDown, player.menusGoBack.isDown), Is.EqualTo((true, false)));

@@ -137,8 +137,16 @@ public sealed class OptionsTests : GameTest
     [Test]
     public void TextsGrowOnlyAsFarAsTheScreenBears()
     {
-        Options.uiScale.SetInt(200, saveToDisk: false);
-        Assert.That((Options.uiScale.EnforceScaleCapIfNeeded(), UIScaler.UIScale), Is.EqualTo((true, 150f)));
+        App.Global.SetScreenResolution(new ScreenMode(2560, 1440, 60), fullScreen: true, saveToDisk: false);
+        Step();
+        Options.uiScale.SetInt(200, saveToDisk: true);
+        StartAgain();
+        Assert.That(UIScaler.UIScale, Is.EqualTo(200f));
+
+        App.Global.SetScreenResolution(new ScreenMode(1920, 1080, 60), fullScreen: true, saveToDisk: false);
+        Step();
+        Assert.That(UIScaler.UIScale, Is.EqualTo(150f));
+        Assert.That(LocalFile, Does.Contain("UIScale = 200"), "the player's wish stays in the file");
     }
 
     [Test]

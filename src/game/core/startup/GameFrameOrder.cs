@@ -10,9 +10,9 @@ public static class GameFrameOrder
         // Devices before the actions that read them, and both before anybody who asks for actions.
         new(20, typeof(EngineGamepadConnectionPoller), typeof(InputDevice)),
         new(25, typeof(TouchArea)),
+        // Who picks up another device is heard at once: the press that takes it already counts.
+        new(28, typeof(InputDeviceListener)),
         new(30, typeof(InputAction)),
-        // Who plays with what is settled before the input goes anywhere.
-        new(40, typeof(InputDeviceListener)),
         // Game: new screen sizes are known before anybody measures.
         new(50, typeof(Game), typeof(GameState)),
         // The players, system player first: a press that is taken blocks those after it, and bodies and menus see it in the same frame.

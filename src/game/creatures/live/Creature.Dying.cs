@@ -81,7 +81,10 @@ public sealed partial class Creature
         {
             if (instantiatedMainInventoryItem.Exists())
                 instantiatedMainInventoryItem.OnParentCreatureBecameGibbed();
-            GibFactory.InstantiateCorpseGibs(this, fromPosition, body.IsBloat ? BloatForce : 0f, blob);
+            if (app.options.blood.IsEnabled)
+                GibFactory.InstantiateCorpseGibs(this, fromPosition, body.IsBloat ? BloatForce : 0f, blob);
+            else
+                game.EmitFamilyFriendlySmokePuffs(centre);
         }
 
         if (creatureStruct is { } record)

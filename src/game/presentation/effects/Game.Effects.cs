@@ -32,8 +32,11 @@ public sealed partial class Game
         _CreateBloodDecalOnWall(position, bloodType);
     }
 
-    public void _SplashBlood(Vector2 position, BloodType bloodType, BloodSplashIntensity intensity) =>
-        particles[bloodType == BloodType.Mechanical ? "yellowHitSparks" : "bloodSplash"].Emit(intensity == BloodSplashIntensity.FallenCorpse ? 13 : 25, position);
+    public void _SplashBlood(Vector2 position, BloodType bloodType, BloodSplashIntensity intensity)
+    {
+        if (bloodType == BloodType.Mechanical || app.options.blood.IsEnabled)
+            particles[bloodType == BloodType.Mechanical ? "yellowHitSparks" : "bloodSplash"].Emit(intensity == BloodSplashIntensity.FallenCorpse ? 13 : 25, position);
+    }
 
     public void _CreateBloodDecalOnWall(Vector2 position, BloodType bloodType) => Unfinished.Note($"marks on the walls ({bloodType} at {position})");
     public void PlayGoreSound_OnDeath() => db.goreSounds_splash.PlaySoundEffect();
