@@ -13,6 +13,7 @@ public static class Program
         ["drawing"] = DrawingBench.Run,
         ["particles"] = ParticleBench.Run,
         ["start"] = StartBench.Run,
+        ["registry"] = RegistryBench.Run,
         ["ui"] = UIBench.Run,
         ["run"] = RunBench.Run,
         ["attributes"] = AttributeBench.Run,
@@ -25,6 +26,11 @@ public static class Program
         if (names is [StartBench.OwnProgram])
         {
             StartBench.ShowFirstFrame();
+            return;
+        }
+        if (names is [RegistryBench.OwnProgram])
+        {
+            RegistryBench.FillFirst();
             return;
         }
         if (names is ["rooms", .. var words] && words.Length > 0)

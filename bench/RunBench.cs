@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Cindervale.Bench;
 
 /// <summary>A long run with a full party, written and read as each save and each start does. Should stay below 5 and 10 ms.</summary>
@@ -18,29 +16,15 @@ public static class RunBench
 
     private static GameStruct LongRun()
     {
-        var run = new GameStruct { gameModeID = GameModeID.ClassicEndless, difficultyID = DifficultyID.Feral };
-        var database = run.netIDDatabase;
-        for (ushort number = 0; number < Rooms; number++)
-        {
-            var room = new DungeonRoomStruct(number);
-            for (int cell = 0; cell < 200; cell++)
-                room.AddWallVector(new Vector2(cell % 25, cell / 25));
-            database.InsertNewStruct(room, NetIDType.Master);
-
-            var blob = new NetworkedRoomStructBlob(room);
-            for (int i = 0; i < 8; i++)
-            {
-                blob.creatureStructs.Add(new CreatureStruct());
-                blob.itemStructs.Add(new WeaponStruct(InventoryItemID.Weapon_Axe));
-                blob.objectStructs.Add(new DungeonRoomObjectStruct_Door(new Vector2(i, 0f)));
-                blob.gibStructs.Add(new GibStruct(GibID.Catbeast_Head));
-            }
-
-            database.ImportRoomBlob(blob, out _);
-        }
-
+        Database.Global = new Database { database2 = new Database2() };
+        Database.Global.RebuildDatabase();
+        var run = new GameStruct();
+        run.OnEmptyGameStructCreated(GameSetupMode.CouchCoop, Database.Global.DefaultRuleset.ID, GameModeID.ClassicEndless, DifficultyID.Feral, "bench");
         for (int i = 0; i < 4; i++)
-            database.InsertNewStruct(new PlayerStruct { name = $"Player {i}" }, NetIDType.Master);
+            run.AddNewPlayer(i, 4, default);
+        run.OnPlayerWantsToCreateDungeon(quickRestart: true);
+        for (ushort room = 2; room < Rooms; room++)
+            run.CreateRoomStructIfNeeded(room, out _, out _);
         return run;
     }
 }

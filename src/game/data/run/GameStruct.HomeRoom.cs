@@ -68,7 +68,8 @@ public partial class GameStruct
     {
         if (totalKittensSlain < byte.MaxValue)
             totalKittensSlain++;
-        Unfinished.Note("a sting and the chat tell of slain kittens");
+        db.sound_instrumental_kittenDied.PlaySoundEffect();
+        Unfinished.Note("the chat tells of slain kittens");
         Log.Info($"Creature.SlayOrFallOver: A kitten has been slain!\nKitten's MaxHealth was {kitten.MaxHealth}\nGameStates: {game?.GameStatesAsString}\nFrame: {Clock.FrameNumber}");
     }
 

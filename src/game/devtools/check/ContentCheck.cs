@@ -38,7 +38,7 @@ public static class ContentCheck
                 if (!texts.ContainsKey(name))
                     yield return $"There is no text '{name}'.";
             }
-            else if (usedBy == "Sounds.Get")
+            else if (usedBy is "Sounds.Get" or "SoundEffectProfile..ctor")
             {
                 if (!sounds.Contains(name))
                     yield return $"There is no sound '{name}'.";

@@ -8,7 +8,7 @@ namespace Cindervale;
 /// <summary>Every text that stands in the compiled code, and the method that it is handed to at once, if any.</summary>
 internal static class WordsInCode
 {
-    private const byte LoadText = 0x72, LoadNull = 0x14, Call = 0x28, CallVirtual = 0x6f;
+    private const byte LoadText = 0x72, LoadNull = 0x14, Call = 0x28, CallVirtual = 0x6f, New = 0x73;
     private const byte KindOfTexts = 0x70;
 
     public static IReadOnlySet<(string Word, string? UsedBy)> Of(Assembly assembly)
@@ -28,7 +28,7 @@ internal static class WordsInCode
                     continue;
                 int text = BitConverter.ToInt32(steps[(i + 1)..]) & 0xffffff;
                 int next = i + 5 < steps.Length && steps[i + 5] == LoadNull ? i + 6 : i + 5;
-                bool isHandedOn = next + 5 <= steps.Length && steps[next] is Call or CallVirtual;
+                bool isHandedOn = next + 5 <= steps.Length && steps[next] is Call or CallVirtual or New;
                 words.Add((code.GetUserString(MetadataTokens.UserStringHandle(text)), isHandedOn ? NameOf(code, BitConverter.ToInt32(steps[(next + 1)..])) : null));
             }
         }
