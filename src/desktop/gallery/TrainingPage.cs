@@ -51,7 +51,7 @@ internal static class TrainingPage
             }
 
             Camera.Main!.Object.Position = new Vector2(18f, 9.5f);
-            Object.Add(new Playing { hero = hero });
+            Object.Add(new Playing { hero = hero, ground = ground });
         }
 
         private void Draw(TrainingGround ground)
@@ -69,8 +69,19 @@ internal static class TrainingPage
     {
         private static readonly CreatureBodyProfile[] bodies = CreatureBodyProfile.All;
 
+        private static readonly InventoryItemID[] weapons =
+        [
+            InventoryItemID.Weapon_Axe, InventoryItemID.Weapon_Katana, InventoryItemID.Weapon_Bow, InventoryItemID.Weapon_ElementalBall, InventoryItemID.Weapon_ElementalStaff,
+            InventoryItemID.Weapon_LightningOrb, InventoryItemID.Weapon_StunBomb, InventoryItemID.Weapon_Grenade, InventoryItemID.Weapon_Boomerang,
+        ];
+
         public Creature hero = null!;
+        public TrainingGround ground = null!;
         private int shown;
+        private int weapon;
+        private int element; // of those in which there is such a weapon
+
+        public override void FirstFrame() => TakeWeapon();
 
         // After the body has forgotten the requests of this frame: they are for the next one.
         public override void Late()
@@ -81,6 +92,9 @@ internal static class TrainingPage
             body.pendingMovementDirection = west == east ? Direction.None : west ? Direction.West : Direction.East;
             if (Keys.WentDown(KeyCode.W) || Keys.WentDown(KeyCode.Up))
                 body.SetJumpTrue();
+            body.attackIsDown = body.attackIsDown_LEGIT = Keys.WentDown(KeyCode.Space);
+            body.attackIsHeld = Keys.IsHeld(KeyCode.Space);
+            ChooseWeapon();
             if (Keys.WentDown(KeyCode.H))
                 BeHit(body);
             if (Keys.WentDown(KeyCode.T))
@@ -91,6 +105,23 @@ internal static class TrainingPage
                 Clock.Scale = Clock.Scale < 1f ? 1f : 0.1f;
             if (Keys.WentDown(KeyCode.Tab))
                 hero.ApplyBody(bodies[++shown % bodies.Length].id, isMidGame: true, MethodCaller.Other);
+        }
+
+        private void ChooseWeapon()
+        {
+            for (int i = 0; i < weapons.Length; i++)
+            {
+                if (!Keys.WentDown(KeyCode.Digit1 + i))
+                    continue;
+                (weapon, element) = (i, weapon == i ? element + 1 : 0);
+                TakeWeapon();
+            }
+        }
+
+        private void TakeWeapon()
+        {
+            var elements = WeaponRow.Get(weapons[weapon])!.profile.itemNameElementPairs;
+            ground.Arm(hero, weapons[weapon], elements[element % elements.Length].elementID);
         }
 
         private void BeHit(CreatureBody body)
