@@ -10,7 +10,7 @@ public class Option_Number(OptionID id, OptionGroup group, Func<int> standard, i
     /// <summary>What the rest of the game does about it.</summary>
     public Action<int>? Follow { get; init; }
 
-    /// <summary>Numbers outside the range that mean something of their own.</summary>
+    /// <summary>A number outside the range that means something of its own.</summary>
     public int? Special { get; init; }
 
     /// <summary>What menus offer, if not every number.</summary>

@@ -11,7 +11,7 @@ public sealed partial class Options
         // Start-up sets it together with the resolution, so that the screen changes once.
         Follow = static on =>
         {
-            if (app.options.HasFinishedImporting)
+            if (app.options.HasFinishedImporting && on != Screen.IsFullScreen)
                 App.SetFullScreen(on);
         },
     };

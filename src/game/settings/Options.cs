@@ -44,7 +44,7 @@ public sealed partial class Options : CinderBehaviour
         bool anySyncable = false;
         foreach (var option in list_options)
         {
-            if (option.group != group)
+            if (option.group != group || !option.WorksOnCurrentPlatform)
                 continue;
             anySyncable |= option.IsSyncable;
             option.ResetToDefault(saveToDisk: false);

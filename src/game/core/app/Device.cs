@@ -46,5 +46,6 @@ public sealed partial class Device : CinderBehaviour
             Global = null!;
     }
 
-    public void HardReset() { }
+    /// <summary>The way back to the title does not end a connection; only its own end does.</summary>
+    public void HardReset() => desiredOnlineGameID = "";
 }

@@ -32,7 +32,17 @@ public static class GameSaver
             NotificationSystem.CreateNotification(game.notificationSystem?.icon_disk, Database.TextOf("COMMON_System"), Database.TextOf("Notification_GameSaved"), NotificationSystem.colorProfile_green);
         game.account.SaveAndCommitLastUsedHumanPlayerInfos();
         game.gameHasBeenSavedThisSession = true;
+        RememberWeaponSelector(game, app.options);
         return new GameSaverOutcome(GameSaverResult.SavedOkay, FileSystemOperationResult.Success);
+    }
+
+    /// <summary>The next run begins with the selector as player 1 has it now.</summary>
+    private static void RememberWeaponSelector(Game game, Options options)
+    {
+        if (game.GetFirstActiveHumanPlayer()?.playerStruct?.weaponSelectorPrefs is not { IsTheSameAsLocalSettings: false } prefs)
+            return;
+        options.SetWeaponSelectorLayoutValues(prefs);
+        options.GenerateIniFilesAndCommitToDisk(includeSyncedFile: true);
     }
 
     /// <summary>Files are copied, renamed and exchanged while the game runs. A slot that holds another run by now is not ours any more.</summary>

@@ -5,6 +5,9 @@ public sealed partial class TitleScreen : CinderBehaviour
 {
     public bool IsVisible => Object.Active;
 
+    /// <summary>The intro is over.</summary>
+    public bool IsShowingButtons => false;
+
     public void HideTitleScreen() => Object.Active = false;
 
     public void RestartIntro()
