@@ -22,6 +22,8 @@ public static class GameFrameOrder
         new(110, typeof(CreatureBody)),
         // Boxes that answer the players' requests of this frame.
         new(120, typeof(CanvasMenu), typeof(AlertBox)),
+        // Requests hold for one frame; whoever asks this late asks for the next one.
+        new(320, typeof(CreatureBody)),
         // Start-up may still queue changes that everybody else reads later.
         new(300, typeof(Startup)));
 }

@@ -3,9 +3,9 @@ namespace Cindervale;
 /// <summary>Swings the legs to and fro as long as a <see cref="Waddler"/> asks it to.</summary>
 public sealed class LegWaddler : CinderBehaviour
 {
-    public float duration = 0.22f; // seconds from one side to the other
-    public float hipZA = -35f; // degrees
-    public float hipZB = 35f;
+    public float duration = 0.18f; // seconds from one side to the other: apart in the air, together on the ground, so that no foot slides
+    public float hipZA = -42f; // degrees
+    public float hipZB = 42f;
     public Leg[] legs = [];
 
     public readonly Timer timer = new();

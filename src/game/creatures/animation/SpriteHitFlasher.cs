@@ -8,7 +8,7 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public const float BlueHitDuration = 2.75f;
     public const float PurpleHitDuration = 4f;
 
-    private static readonly Color redHit = Color.Hex("#ff4a2e"), blueHit = Color.Hex("#4aa8e8"), purpleHit = Color.Hex("#a020ff");
+    private static readonly Color redHit = Color.Hex("#ff5a4a"), blueHit = Color.Hex("#6fc0ff"), purpleHit = Color.Hex("#c070ff");
 
     public List<Sprite> spriteRenderers = [];
     public List<Sprite> shadowRenderers = [];
@@ -73,12 +73,11 @@ public sealed class SpriteHitFlasher : CinderBehaviour
             SpriteFlasherMode.PurpleHit => purpleHit,
             _ => null,
         };
-        float alpha = hit != null ? 1f : mode == SpriteFlasherMode.FadeOut ? 1f - progress : progress;
+        float alpha = mode == SpriteFlasherMode.FadeOut ? 1f - progress : progress;
         for (int i = 0; i < spriteRenderers.Count; i++)
         {
             var color = originalColors[i];
-            spriteRenderers[i].Tint = color with { A = color.A * alpha };
-            spriteRenderers[i].Flash = hit is { } flash ? flash with { A = 1f - progress } : Color.Clear;
+            spriteRenderers[i].Tint = hit is { } from ? Color.Blend(from, color, progress) : color with { A = color.A * alpha };
         }
 
         for (int i = 0; hit == null && i < shadowRenderers.Count; i++)

@@ -11,9 +11,9 @@ public sealed class Waddler : CinderBehaviour
     public CreatureBody creatureBody = null!;
 
     /// <summary>Seconds of half a step.</summary>
-    public float duration = 0.11f;
+    public float duration = 0.09f;
 
-    public Vector2 upPosition = new(0f, 0.08f);
+    public Vector2 upPosition = new(0f, 0.11f);
     public float westAngle = 6f;
     public float eastAngle = -6f;
     public LegWaddler? legWaddler;

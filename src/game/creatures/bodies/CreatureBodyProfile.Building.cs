@@ -62,7 +62,7 @@ public sealed partial class CreatureBodyProfile
         {
             Corners = [new(-half, bottom + cut), new(cut - half, bottom), new(half - cut, bottom), new(half, bottom + cut),
                 new(half, top - cut), new(half - cut, top), new(cut - half, top), new(-half, top - cut)],
-            Material = new PhysicsMaterial(Friction: 0f, Bounce: 0f),
+            Material = new PhysicsMaterial(Friction: 1.2f, Bounce: 0f),
         });
         var shape = root.Add(new CreatureCollider { creatureBody = body, thisCollider = collider });
         collider.Owner = shape;
@@ -139,7 +139,7 @@ public sealed partial class CreatureBodyProfile
 
         // What belongs to the figure moves with it.
         var puppet = body.puppet!;
-        var head = body.headRenderer;
+        var head = body.headRenderer ?? (puppet.Necks.Count > 0 ? puppet.Necks[^1].Head.Get<Sprite>() : null);
         var eye = head?.Picture!.Socket("at-eye") ?? puppet[PuppetPart.Torso]!.Get<Sprite>()!.Picture!.Socket("at-eye") ?? new Vector2(16f, 32f);
         var face = (head?.Object ?? puppet[PuppetPart.Torso]!).ToWorld(eye / 100f) - flipper.Position;
         body.eyePoint = flipper.AddChild("Eye", face.X, MathF.Min(face.Y, top));

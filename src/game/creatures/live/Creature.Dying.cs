@@ -225,6 +225,8 @@ public sealed partial class Creature
     {
         if (body.Exists())
         {
+            if (body.Object.LocalAngle != FallenAngle)
+                body.motion.TopplesFrom(-FallenAngle);
             body.Object.LocalAngle = FallenAngle;
             body.reviveTrigger?.OnCreatureFellOver();
             body.squisher.Enabled = false;
@@ -245,6 +247,8 @@ public sealed partial class Creature
         if (!body.Exists() || creatureStruct is not { } record)
             return;
         body.reviveTrigger?.OnCreatureStoodUp();
+        if (body.Object.LocalAngle != 0f)
+            body.motion.TopplesFrom(body.Object.LocalAngle);
         body.Object.LocalAngle = 0f;
         body.squisher.Enabled = true;
         game.currentGameStruct.MakePlayerCollidersIgnorePlayerCollisions();

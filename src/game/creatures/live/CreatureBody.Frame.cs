@@ -87,6 +87,7 @@ public sealed partial class CreatureBody
     private void Land(CreatureStruct record)
     {
         game.EmitDustClouds(Object.Position, this);
+        motion.Play("landing");
         if (record.BelongsToAPlayer)
         {
             PlayFootstepSound();

@@ -155,6 +155,7 @@ public sealed partial class CreatureBody
         game.particles["jumpSparks"].Emit(50, position);
         game.EmitDustClouds(position, this);
         thisRigidbody.Velocity = velocity;
+        motion.Play("leap");
         if (IsCompletelyVisible(checkUiObstruction: false))
             PlayJumpSound();
         if (jump_receivedFromNetwork)

@@ -15,11 +15,8 @@ public partial class GameStruct
         netIDDatabase.InsertNewStruct(player, NetIDType.Master);
 
         Unfinished.Note("bodies and classes that a player has not unlocked yet are refused");
-        var body = last.creatureBodyID != CreatureBodyID.Null ? last.creatureBodyID : firstBodies[playerIndex];
+        var body = last.creatureBodyID != CreatureBodyID.Null ? last.creatureBodyID : db.creatureBodies[playerIndex].id;
         CreatureStruct.CreateInsertAndLinkNakedCreatureStructForPlayer(player, body, last.CharacterClassID_Unverified, this);
         return player;
     }
-
-    // So that nobody mistakes another hero for his own.
-    private static readonly CreatureBodyID[] firstBodies = [CreatureBodyID.Catbeast, CreatureBodyID.GoatLord, CreatureBodyID.BushidoGirl, CreatureBodyID.Skeleton];
 }
