@@ -29,7 +29,10 @@ public partial class Database
         gameState_usingMainMenu = GameState.Make(new GameState_UsingMainMenu { allowMenuNavigation = true, pauseGameIfPlayingOffline = true });
         gameState_playerViewingCreatureInventory = GameState.Make(new GameState_PlayerViewingCreatureInventory
         {
-            letPlayerOpenMainMenu = true, allowMenuNavigation = true, pauseGameIfPlayingOffline = true, onlyAllowInputFromCanvasMenuPlayer = true,
+            letPlayerOpenMainMenu = true,
+            allowMenuNavigation = true,
+            pauseGameIfPlayingOffline = true,
+            onlyAllowInputFromCanvasMenuPlayer = true,
         });
         gameState_usingGameModePortalMenu = GameState.Make(new GameState_UsingGameModePortalMenu { allowMenuNavigation = true, pauseGameIfPlayingOffline = true });
         gameState_forceQuittingDueToError = GameState.Make(new GameState_ForceQuittingDueToError { pauseGameIfPlayingOffline = true, playerIsInvulnerable = true });
