@@ -228,9 +228,7 @@ public sealed partial class Creature
     {
         if (body.Exists())
         {
-            if (body.Object.LocalAngle != FallenAngle)
-                body.motion.TopplesFrom(-FallenAngle);
-            body.Object.LocalAngle = FallenAngle;
+            Topple(body, FallenAngle);
             body.reviveTrigger?.OnCreatureFellOver();
             body.squisher.Enabled = false;
             body.ForgetRequests();
@@ -243,6 +241,18 @@ public sealed partial class Creature
             instantiatedMainInventoryItem.OnCreatureFellOver();
     }
 
+    /// <summary>A body turns about its feet: so that it does not lie in the floor, it is lifted by half its width.</summary>
+    private static void Topple(CreatureBody body, float angle)
+    {
+        float before = body.Object.LocalAngle;
+        if (before == angle)
+            return;
+        float lift = body.profile.size.X * (angle == 0f ? -0.5f : 0.5f);
+        body.Object.LocalAngle = angle;
+        body.Object.Position += new Vector2(0f, lift);
+        body.motion.TopplesFrom(before - angle, -lift);
+    }
+
     /// <param name="revivingPlayer">Null if nobody helped.</param>
     public void StandUp(PlayerStruct? revivingPlayer)
     {
@@ -250,9 +260,7 @@ public sealed partial class Creature
         if (!body.Exists() || creatureStruct is not { } record)
             return;
         body.reviveTrigger?.OnCreatureStoodUp();
-        if (body.Object.LocalAngle != 0f)
-            body.motion.TopplesFrom(body.Object.LocalAngle);
-        body.Object.LocalAngle = 0f;
+        Topple(body, 0f);
         body.squisher.Enabled = true;
         game.currentGameStruct.MakePlayerCollidersIgnorePlayerCollisions();
         if (record.IsAlive)
