@@ -102,7 +102,13 @@ public sealed partial class Creature
             run.netIDDatabase.ImportRoomBlob(blob, out _);
         if (isPlayers)
             isSlain &= !MournPlayer(body, run);
-        HUD?.OnCreatureDied();
+        if (HUD is { } hud)
+        {
+            hud.SetInteractable(this, forChest: false);
+            hud.SetQuickHealButton(this);
+            hud.OnCreatureDied();
+        }
+
         if (!device.isOnline)
             ThrowTemporaryItem(TemporaryItemThrowEvent.CreatureDied, showMainItem: false);
         if (isSlain)
@@ -168,7 +174,7 @@ public sealed partial class Creature
         foreach (var gibID in record.gibIDsToSpawnOnDeath)
             GibFactory.CreateDeathGib(gibID, this, fromPosition, blob);
 
-        if (isEnemy && record.ShouldSpawnSoulOnDeath)
+        if (!record.BelongsToAPlayer && record.ShouldSpawnSoulOnDeath)
         {
             foreach (var player in game.activeHumanPlayers)
             {
@@ -194,16 +200,31 @@ public sealed partial class Creature
             return true;
         if (CanRespawn_Offline)
         {
-            fallen.Object.Active = false;
-            fallen.Late();
-            if (!device.isOnline)
-                Unfinished.Note("who has another life comes back");
+            if (device.isOnline)
+            {
+                fallen.Object.Active = false;
+                fallen.Late();
+            }
+            else
+            {
+                ComeBack(run);
+            }
+
             return true;
         }
 
         if (!device.isOnline)
             run.OnAllPlayersDied();
         return false;
+    }
+
+    private void ComeBack(GameStruct run)
+    {
+        Unfinished.Note("the show when somebody comes back");
+        int ankh = run.offeringStructs.FindIndex(static offering => offering.offeringID == OfferingID.Ankh && !offering.hasBeenUsed);
+        if (ankh >= 0 && !run.difficultyMode.unlimitedLives)
+            run.offeringStructs[ankh] = run.offeringStructs[ankh] with { hasBeenUsed = true };
+        StandUp(revivingPlayer: null);
     }
 
     private void Leave(GameStruct run)
