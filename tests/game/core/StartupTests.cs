@@ -58,6 +58,12 @@ public sealed class StartupTests : EngineTest
         Assert.That(Files.Read("Options.Local.ini.damaged"), Is.EqualTo(new byte[20]));
         Assert.That(Alerts, Has.Count.EqualTo(1));
         Assert.That(Alerts[0], Does.Contain("Account.cv2").And.Contain("Options.Local.ini"));
+
+        Engine.Messages.Clear();
+        App.Global.fileSystem.Clear_ThenLoadFilesFromDiskOrCloud();
+        Game.Global.ImportAccountAndOptionsFromFileSystem();
+        App.Global.fileSystem.TellPlayerAboutTroubles();
+        Assert.That(Alerts, Is.Empty, "the next start finds nothing wrong");
     }
 
     [Test]

@@ -6,8 +6,16 @@ public sealed partial class FileSystem
     private readonly List<string> damagedFiles = [];
     private bool cannotWrite;
 
-    /// <summary>Empty settings are all at their defaults; other files are never empty, and a text has no zeros in it.</summary>
-    private static bool IsReadable(File file, byte[] bytes) => file.Extension == File.Extension_Ini ? !bytes.Contains((byte)0) : bytes.Length > 0;
+    /// <summary>
+    /// A text has no zeros in it, and an account is never empty. Runs are looked at when somebody wants to play them: a list that hides the damaged ones
+    /// would leave nothing to delete.
+    /// </summary>
+    private static bool IsReadable(File file, byte[] bytes) => file.fileType switch
+    {
+        FileType.SavedGame => true,
+        FileType.Account => bytes.Length > 0,
+        _ => !bytes.Contains((byte)0),
+    };
 
     /// <summary>
     /// Goes back to the content from before the last save, if that one is good. The damaged one is kept beside it.
@@ -24,10 +32,11 @@ public sealed partial class FileSystem
     }
 
     /// <summary>Called before a file that nobody can read is replaced by a new one.</summary>
-    public void KeepDamagedFile(File file)
+    /// <returns>False if there is no room for it beside the other files.</returns>
+    public bool KeepDamagedFile(File file)
     {
-        Files.KeepAside(GetFullPathAndFilenameForFile(file));
         damagedFiles.Add(file.NameWithExtension);
+        return Files.KeepAside(GetFullPathAndFilenameForFile(file)) != null;
     }
 
     /// <summary>One alert for everything that went wrong with the player's files since it was last asked.</summary>

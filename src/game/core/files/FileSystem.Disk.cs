@@ -60,8 +60,9 @@ public sealed partial class FileSystem
             if ((bytes == null || !IsReadable(file, bytes)) && !TakeBackup(file, backup => IsReadable(file, backup)))
             {
                 Log.Warn($"WARNING: FileSystem.ImportLocalFiles: {entry.Name} cannot be read and is skipped.");
-                if (type != FileType.SavedGame) // nobody writes to the slot of a run that is there, but the others are about to be written anew
-                    KeepDamagedFile(file);
+                // Nobody writes to the slot of a run that is there, but the others are about to be written anew. Gone, they are told of only once.
+                if (type != FileType.SavedGame && KeepDamagedFile(file))
+                    DeleteFileLocally(file);
                 continue;
             }
             AddOrReplaceFile(file, commitFile: false, out _);

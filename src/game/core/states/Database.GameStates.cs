@@ -8,6 +8,7 @@ public partial class Database
     public GameState_ReturningToTitleScreen gameState_returningToTitleScreen = null!;
     public GameState_ViewingAlertBox gameState_viewingAlertBox = null!;
     public GameState_UsingMainMenu gameState_usingMainMenu = null!;
+    public GameState_PlayerViewingCreatureInventory gameState_playerViewingCreatureInventory = null!;
     public GameState_UsingGameModePortalMenu gameState_usingGameModePortalMenu = null!;
     public GameState_ForceQuittingDueToError gameState_forceQuittingDueToError = null!;
     public GameState gameState_quickLoading = null!;
@@ -26,6 +27,13 @@ public partial class Database
         gameState_returningToTitleScreen = GameState.Make(new GameState_ReturningToTitleScreen { playerIsInvulnerable = true });
         gameState_viewingAlertBox = GameState.Make(new GameState_ViewingAlertBox());
         gameState_usingMainMenu = GameState.Make(new GameState_UsingMainMenu { allowMenuNavigation = true, pauseGameIfPlayingOffline = true });
+        gameState_playerViewingCreatureInventory = GameState.Make(new GameState_PlayerViewingCreatureInventory
+        {
+            letPlayerOpenMainMenu = true,
+            allowMenuNavigation = true,
+            pauseGameIfPlayingOffline = true,
+            onlyAllowInputFromCanvasMenuPlayer = true,
+        });
         gameState_usingGameModePortalMenu = GameState.Make(new GameState_UsingGameModePortalMenu { allowMenuNavigation = true, pauseGameIfPlayingOffline = true });
         gameState_forceQuittingDueToError = GameState.Make(new GameState_ForceQuittingDueToError { pauseGameIfPlayingOffline = true, playerIsInvulnerable = true });
         gameState_quickLoading = GameState.Make(new GameState(), nameof(gameState_quickLoading));

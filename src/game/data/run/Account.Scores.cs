@@ -17,20 +17,21 @@ public sealed partial class Account
     public void DeleteHighScores(bool createNotification)
     {
         highScoreBoards.Clear();
-        TellDeleted(CommitAccountToDisk(alwaysWrite: true), createNotification ? "HighScore_LocalHighScoresDeleted" : null);
+        TellDeleted(CommitAccountToDisk(alwaysWrite: true), AlertID.DeleteHighScores, createNotification ? "HighScore_LocalHighScoresDeleted" : null);
     }
 
     public void DeleteAchievementsAndTaskProgress(bool createNotification)
     {
         dict_taskProgress.Clear();
         ResetLastUsedHumanPlayerInfos();
-        TellDeleted(CommitAccountToDisk(alwaysWrite: true), createNotification ? "Achievement_ResetAchievements_Done_Short" : null);
+        TellDeleted(CommitAccountToDisk(alwaysWrite: true), AlertID.ResetTaskProgress, createNotification ? "Achievement_ResetAchievements_Done_Short" : null);
     }
 
     /// <summary>Says nothing when it would not be true after the next start. Why nothing was written, the file system has told.</summary>
-    private static void TellDeleted(bool isDeleted, string? stringID)
+    private static void TellDeleted(bool isDeleted, AlertID question, string? stringID)
     {
+        alertBox?.ClearAlertsWithID(question);
         if (isDeleted && stringID != null)
-            NotificationSystem.CreateNotification(game.notificationSystem.icon_hazard, GetString("COMMON_System"), GetString(stringID), NotificationSystem.colorProfile_green);
+            NotificationSystem.CreateNotification(game.notificationSystem.icon_hazard, GetString("COMMON_System"), GetString(stringID), NotificationSystem.colorProfile_default);
     }
 }

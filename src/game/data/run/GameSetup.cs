@@ -15,6 +15,15 @@ public sealed class GameSetup : CinderClass
     public CharacterClassID newCharacter_characterClassID = CharacterClassID.AxeMaster;
     public CreatureBodyID newCharacter_creatureBodyID = CreatureBodyID.Catbeast;
 
+    /// <summary>Begins a new run. False if there is none; the player has been told.</summary>
+    public bool EnterDungeonAsNewGame(GameSetupMode mode, int totalHumanPlayers, RulesetID rulesetID)
+    {
+        if (CreateNewGame(mode, totalHumanPlayers, rulesetID) is not { } file)
+            return false;
+        game.OnPlayerHasChosenToStartGame(hardResetHumanPlayers: false);
+        return game.LoadSavedGameFromFile(file, LoadingSpeed.Regular, isQuickRestart: false);
+    }
+
     /// <summary>Makes a run and writes its file. The run that is played is the one that is then loaded from there, exactly like a saved one.</summary>
     /// <returns>Null if there is no run; the player has been told.</returns>
     public File? CreateNewGame(GameSetupMode mode, int totalHumanPlayers, RulesetID rulesetID)
