@@ -141,7 +141,11 @@ public sealed record WeaponRow(InventoryItemID itemID, Func<Weapon>? Make, strin
         melee.meleeHitBlockCollider = pose.AddChild("Edge", 0f, length * 0.9f).Add(new CircleCollider { Radius = 0.2f, Enabled = false });
         melee.trail = hold.AddChild("Trail", 0f, length * 0.8f).Add(new Trail
         {
-            Width = 0.24f, Seconds = 0.07f, Color = Physical.LightColor.WithAlpha(0.6f), EndColor = Physical.LightColor.WithAlpha(0f), SortingLayer = SortingLayers.WeaponTrail,
+            Width = 0.24f,
+            Seconds = 0.07f,
+            Color = Physical.LightColor.WithAlpha(0.6f),
+            EndColor = Physical.LightColor.WithAlpha(0f),
+            SortingLayer = SortingLayers.WeaponTrail,
         });
         melee.trail.Hide();
         melee.swoosh = root.AddChild("Swoosh").Add(new Slash { Layer = SortingLayers.HeldItems, Order = 5 });

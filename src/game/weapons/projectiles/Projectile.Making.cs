@@ -170,7 +170,10 @@ public partial class Projectile
         {
             projectile.trail = scaled.Add(new Trail
             {
-                Width = profile.trailWidth, Seconds = 0.14f, Color = profile.elementID.LightColor.WithAlpha(0.75f), EndColor = profile.elementID.LightColor.WithAlpha(0f),
+                Width = profile.trailWidth,
+                Seconds = 0.14f,
+                Color = profile.elementID.LightColor.WithAlpha(0.75f),
+                EndColor = profile.elementID.LightColor.WithAlpha(0f),
                 SortingLayer = SortingLayers.WeaponTrail,
             });
         }
