@@ -16,6 +16,8 @@ public sealed partial class RuneEffect : Alterant
 
 public sealed partial class SimpleItemStruct
 {
+    public bool IsRune => itemID.IsRune();
+
     /// <summary>Null for everything but runes.</summary>
     public RuneEffect? RuneEffect => IsRune ? field ??= new RuneEffect(itemID) : null;
 }

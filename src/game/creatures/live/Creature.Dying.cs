@@ -257,7 +257,7 @@ public sealed partial class Creature
         Log.Info($"Player {record.Name} has been revived. Frame {Clock.FrameNumber}");
         trapDamageNullifier.NullifyAllTrapDamageForPostRevival();
         body.hopper.Hop();
-        record.ReviveHealth();
+        record.ReceiveHealing(record.AmountOfHealthToRegainOnRevival, showFloatingText: true, tellServer: false, HealingType.CreatureRevival);
         db.reviveDoneSound.PlaySoundEffect();
         if (revivingPlayer != null)
             Unfinished.Note("the chat tells who helped whom up");

@@ -49,7 +49,7 @@ public sealed partial class InventoryStruct
         WeaponStruct? best = null;
         foreach (var netID in itemNetIDs)
         {
-            if ((netID != excludeNetID || !excludeNetID.HasValue) && Find(netID, database) is WeaponStruct weapon &&
+            if (netID != excludeNetID && Find(netID, database) is WeaponStruct weapon &&
                 (kind == InventoryItemID.Null || weapon.itemID == kind) && (best == null || weapon.IsBetterThan(best)))
             {
                 best = weapon;

@@ -31,7 +31,7 @@ public partial class Database
             new(Weapon_Empty,          new ItemNameElementPair("Item_Weapon_Empty", Physical))                             { weapon_sortBy_value = 15 },
         ]);
         Register(database2.itemProfileGroup_shields, [.. new[] { Shield_Golden, Shield_Serpent, Shield_Darson, Shield_Ghoulhide, Shield_Legacy }.Select(Plain)]);
-        Register(database2.itemProfileGroup_vessels, [new(Vessel) { potionBehaviour = new PotionBehaviour_Vessel() }]);
+        Register(database2.itemProfileGroup_vessels, [new(Vessel)]);
     }
 
     partial void Rebuild_SimpleItemProfiles()

@@ -11,9 +11,6 @@ public partial class InventoryItemProfile(InventoryItemID itemID, params ItemNam
     /// <summary>Where players sort by weapon, kinds come in this order.</summary>
     public byte weapon_sortBy_value { get; init; }
 
-    /// <summary>Null for everything but potions.</summary>
-    public PotionBehaviour? potionBehaviour { get; init; }
-
     public bool IsForWeapon => itemID.ItemType() == InventoryItemType.Weapon;
     public bool IsForShield => itemID.ItemType() == InventoryItemType.Shield;
     public bool IsForSimpleItem => itemID.ItemType() == InventoryItemType.SimpleItem;
