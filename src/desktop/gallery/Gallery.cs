@@ -18,7 +18,7 @@ public static class Gallery
         new("lights", "The arrow keys carry the torch; B switches the bloom, V the dark corners.", LightsPage.Build),
         new("layout", "Space adds a word to the notice, which grows with it. 1, 2 and 3 change the UI scale, up and down scroll the list.", LayoutPage.Build),
         new("sounds", "Every sound and every piece of music.", SoundsPage.Build),
-        new("settings", "Up and Down choose a setting, Left and Right change it, Delete takes the usual value.", SettingsPage.Build),
+        new("settings", "Up and Down choose a setting, Left and Right change it, Delete takes the usual value, L the next language.", SettingsPage.Build),
         new("devices", "What keyboard, mouse, pads, joysticks and window tell.", DevicesPage.Build),
         new("training", "A and D walk, W jumps, H is hit, T is stunned, K falls and stands up again, Tab changes the body, S is slow.", TrainingPage.Build),
         new("actions", "What the players ask for, whatever device they hold. F5, F6 and F7 change what the game is doing.", ActionsPage.Build),

@@ -22,6 +22,7 @@ internal static class SettingsPage
 
         private List<Option>? options;
         private int at;
+        private Language? writtenIn;
 
         public override void Frame()
         {
@@ -37,8 +38,17 @@ internal static class SettingsPage
                 options[at].Step(change, saveToDisk: true);
             if (Keys.WentDown(KeyCode.Delete))
                 options[at].ResetToDefault(saveToDisk: true);
-            if (isNew || !Keys.AllWentDown.IsEmpty)
+            if (Keys.WentDown(KeyCode.L))
+                ChangeLanguage();
+            if (isNew || writtenIn != Language.Current || !Keys.AllWentDown.IsEmpty)
                 Write(options);
+            writtenIn = Language.Current;
+        }
+
+        private static void ChangeLanguage()
+        {
+            var all = Database.Global.languages.FindAll(static language => language.CanBeSelected);
+            App.Global.options.SetLanguage(all[(all.IndexOf(Language.Current) + 1) % all.Count], writeOptionsToDisk: true);
         }
 
         private static int Pressed(KeyCode more, KeyCode less) => (Keys.WentDown(more) ? 1 : 0) - (Keys.WentDown(less) ? 1 : 0);

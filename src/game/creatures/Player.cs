@@ -47,7 +47,4 @@ public sealed partial class Player : CinderBehaviour
 
     /// <summary>Forgets where the creature was told to walk.</summary>
     public void StopMoving() => Unfinished.Note("creatures that walk");
-
-    /// <summary>What this player plays as now; null without a creature.</summary>
-    public LastUsedPlayerInfo? LastUsedInfo => playerStruct?.lastUsedPlayerInfo;
 }

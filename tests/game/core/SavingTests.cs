@@ -150,9 +150,20 @@ public sealed class SavingTests : GameTest
             Database.gameState_returningToTitleScreen.AddToStack();
             Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
             if (i == 0)
-                objects = Engine.All<Component>().Count;
+                objects = TotalComponents; // by now every pool has what it needs
         }
         Assert.That((Game.TotalGameStatesInStack, Game.currentGameStruct.hasBeenSet), Is.EqualTo((1, false)));
-        Assert.That(Engine.All<Component>(), Has.Count.EqualTo(objects));
+        Assert.That(TotalComponents, Is.EqualTo(objects));
+    }
+
+    private static int TotalComponents
+    {
+        get
+        {
+            var all = new List<Component>();
+            foreach (var root in Scene.Roots)
+                root.GetAllBelow(all, alsoInactive: true);
+            return all.Count;
+        }
     }
 }

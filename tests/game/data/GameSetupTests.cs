@@ -15,6 +15,20 @@ public class GameSetupTests : GameTest
     }
 
     [Test]
+    public void TheNextRunBeginsWithTheHeroesOfTheLast()
+    {
+        Game.account.lastUsedHumanPlayerInfos[0] = new LastUsedPlayerInfo(CreatureBodyID.Dog, CharacterClassID.BowMaster, "Mia");
+        Assert.That(Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID));
+        var hero = Game.currentGameStruct.netIDDatabase.GetFirstPlayerStruct()!.CreatureStruct!;
+        Assert.That((hero.creatureBodyID, hero.CurrentWeaponStruct!.itemID), Is.EqualTo((CreatureBodyID.Dog, InventoryItemID.Weapon_Bow)));
+
+        hero.creatureBodyID = CreatureBodyID.Ghoul;
+        Game.account.SaveAndCommitLastUsedHumanPlayerInfos();
+        Game.ImportAccountFromFileSystem();
+        Assert.That(Game.account.lastUsedHumanPlayerInfos[0], Is.EqualTo(new LastUsedPlayerInfo(CreatureBodyID.Ghoul, CharacterClassID.BowMaster, "Mia")));
+    }
+
+    [Test]
     public void WithoutAFreeSlotThereIsNoRun()
     {
         var files = App.Global.fileSystem;

@@ -19,7 +19,7 @@ public sealed partial class App : CinderBehaviour
     public Options options = null!;
 
     /// <summary>The loudspeakers don't work; the game goes on without a sound.</summary>
-    public bool audioSystemHasError;
+    public bool audioSystemHasError => Sounds.HasError;
 
     public Platform currentPlatform
     {

@@ -8,6 +8,7 @@ public sealed partial class Game
         var container = new SceneObject("Interface");
         alertBox = Part<AlertBox>(container);
         canvasMenu = Part<CanvasMenu>(container);
+        gameStateChanger = Part<GameStateChanger>(container);
         notificationSystem = Part<NotificationSystem>(container);
         titleScreen = Part<TitleScreen>(container, active: false);
         dungeonRoomTransitioner = Part<DungeonRoomTransitioner>(container);

@@ -14,6 +14,7 @@ public sealed partial class Game
         alertBox.HardReset();
         EmptyGameStateStack();
 
+        queuedCreatureSlayer.queuedDatas.Clear();
         canvasMenu.MakeLoadPageDirty();
         miniPauseMenu.HardReset();
         device.HardReset();

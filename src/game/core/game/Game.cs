@@ -9,6 +9,7 @@ public sealed partial class Game : CinderBehaviour
     public new CanvasMenu canvasMenu = null!;
     public new DungeonRoomEditor dungeonRoomEditor = null!;
     public DungeonRoomTransitioner dungeonRoomTransitioner = null!;
+    public GameStateChanger gameStateChanger = null!;
     public NotificationSystem notificationSystem = null!;
     public TitleScreen titleScreen = null!;
     public MiniPauseMenu miniPauseMenu = null!;

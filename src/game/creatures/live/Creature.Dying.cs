@@ -213,7 +213,7 @@ public sealed partial class Creature
                 if (record.netID.HasValue && run.netIDDatabase.GetCreatureStruct(record.netID) == record)
                     run.netIDDatabase.RemoveCreatureStruct(record.netID, removeInventoryItemStructsToo: true, out _);
                 if (record.IsKitten)
-                    run.OnKittenDied();
+                    run.OnKittenDied(record);
             }
         }
 

@@ -30,6 +30,4 @@ public partial class GameStruct
             return false;
         }
     }
-
-    public void OnKittenDied() => Unfinished.Note("kittens are mourned");
 }

@@ -26,6 +26,13 @@ public partial class GameStruct
             Unfinished.Note("the server learns of world events");
     }
 
+    /// <summary>The story has begun: nobody shall stand before a closed door.</summary>
+    public void EnsureHomeRoomDoorIsUp()
+    {
+        netIDDatabase.UnlockAllDoorsForRoom(0);
+        Unfinished.Note("doors in the scene follow their records");
+    }
+
     /// <summary>One that has not happened, if nobody has set it.</summary>
     public WorldEvent GetWorldEvent(WorldEventID id) => dict_worldEvents.TryGetValue(id, out var worldEvent) ? worldEvent : new WorldEvent(id, false, 0);
 
