@@ -31,7 +31,7 @@ public sealed partial class Player
         {
             if (KeyCode.LeftAlt.IsHeld() || KeyCode.RightAlt.IsHeld() || KeyCode.LeftControl.IsHeld() || KeyCode.RightControl.IsHeld())
             {
-                if (hero.CurrentWeapon?.WeaponStruct is { } held)
+                if (HeldBy(hero) is { } held)
                     playerStruct.AssignKeyboardWeaponShortcut(number, held.netID, showNotification: true);
             }
             else if (playerStruct.GetItemStructViaKeyboardWeaponShortcut(number) is WeaponStruct assigned)

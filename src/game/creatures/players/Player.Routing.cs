@@ -5,7 +5,7 @@ public sealed partial class Player
 {
     public override void Frame()
     {
-        if (InputPreventer.IsOn)
+        if (!HasInputDevice || InputPreventer.IsOn)
             return;
         if (game.GetInputTakerFor(this) is { } screen)
             screen.ProcessInputForPlayer(this);

@@ -134,16 +134,18 @@ public sealed partial class Player
         if (hero.creatureStruct is not { } record)
             return;
         var (inventory, database) = (record.inventoryStruct, record.parentNetIDDatabase);
-        var next = hero.CurrentWeapon?.WeaponStruct is not { } held ? inventory.GetFirstWeaponStructFromLoadout(database, playerStruct)
+        var next = HeldBy(hero) is not { } held ? inventory.GetFirstWeaponStructFromLoadout(database, playerStruct)
             : by < 0 ? inventory.GetPreviousWeaponStructFromWeaponStruct(held, database, this)
             : inventory.GetNextWeaponStructFromWeaponStruct(held, database, this);
         Equip(hero, next);
     }
 
+    private static WeaponStruct? HeldBy(Creature hero) => hero.CurrentWeapon?.itemStruct as WeaponStruct;
+
     /// <summary>What is in the hand already stays there.</summary>
     private static void Equip(Creature hero, WeaponStruct? weapon)
     {
-        if (weapon != null && hero.CurrentWeapon?.WeaponStruct != weapon)
+        if (weapon != null && HeldBy(hero) != weapon)
             hero.creatureStruct!.AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
     }
 
