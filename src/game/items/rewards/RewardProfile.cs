@@ -6,7 +6,8 @@ public sealed record RewardProfile(
 {
     /// <summary>Everything follows from one colour.</summary>
     public RewardProfile(string icon, string color) : this(
-        Color.Hex(color), Pictures.Get(icon), iconSize: 1f, Color.Hex(color).WithAlpha(0.5f), Color.Hex(color), Color.Blend(Color.Hex(color), Color.White, 0.35f)) { }
+        Color.Hex(color), Pictures.Get(icon), iconSize: 1f, Color.Hex(color).WithAlpha(0.5f), Color.Hex(color), Color.Blend(Color.Hex(color), Color.White, 0.35f))
+    { }
 }
 
 public sealed partial class Database2
