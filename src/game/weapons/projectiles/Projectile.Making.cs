@@ -52,7 +52,7 @@ public partial class Projectile
             tracker = wielder.AlterantTracker;
             parentCreatureNetID = wielder.netID;
             belongsToAPlayer = wielder.BelongsToAPlayer;
-            damage = Weapon.DamageOfAttack(tracker, weapon.itemID, weapon.ElementID);
+            damage = new DamageBlob(tracker, weapon.itemID, weapon.ElementID, DamageSource.Generic);
         }
         else if (trap != null)
         {
@@ -60,7 +60,7 @@ public partial class Projectile
                 return null;
             tracker = trapStruct.AlterantTracker;
             parentTrapNetID = trapStruct.netID;
-            damage = Weapon.DamageOfAttack(tracker, InventoryItemID.Null, template?.elementID ?? ElementID.Physical);
+            damage = new DamageBlob(tracker, InventoryItemID.Null, template?.elementID ?? ElementID.Physical, DamageSource.Generic);
         }
 
         if (template == null)
