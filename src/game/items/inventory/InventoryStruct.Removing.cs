@@ -22,6 +22,7 @@ public sealed partial class InventoryStruct
         removedFromIDDB = false;
         if (removeFromNetIDDatabase)
             parentCreatureStruct.parentNetIDDatabase?.RemoveInventoryItemStruct(itemNetID, out removedFromIDDB);
+        parentCreatureStruct.ParentPlayerStruct?.weaponSelectorData.RemoveWeapon(itemNetID);
     }
 
     /// <summary>An item got another number. It moves to the end.</summary>
