@@ -160,8 +160,11 @@ public sealed partial class Creature
             bool heartsAreForbidden = record.IsZavivu || room.HasModifier(static rule => rule.NoHealing || rule.NoHeartsFromEnemies);
             if (!heartsAreForbidden && (room.HasModifier(static rule => rule.MobsAlwaysDropHearts) || chance.LuckyRoll(run.AverageHeartFindForParty)))
                 GibFactory.CreateSmallHeart(this, fromPosition, blob);
+            game.account.OnPlayerSlayedEnemyCreature(record, run.gameModeID);
         }
 
+        if (record.IsKitten && !device.isOnline)
+            session.LogAction(SessionActionID.SlayedKitten);
         foreach (var gibID in record.gibIDsToSpawnOnDeath)
             GibFactory.CreateDeathGib(gibID, this, fromPosition, blob);
 

@@ -38,7 +38,9 @@ public sealed partial class Creature
     {
         creatureStruct!.keys = creatureStruct.keys.Plus(amount);
         HUD?.SetKeys(this, animate: true);
-        game.ShowFloatingNumber(body!.ExclamationPointPosition, "keyReceived", '+', amount);
+        var text = new StringBuilder();
+        game.CurrentLanguage?.AppendKeysFloatingTextToStringBuilder(text, (int)Math.Min(amount, int.MaxValue));
+        game.ShowFloatingText(body!.ExclamationPointPosition, "keyReceived", text.ToString());
     }
 
     public void DecreaseKeys(uint amount)

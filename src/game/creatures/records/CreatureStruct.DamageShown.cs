@@ -66,7 +66,6 @@ public partial class CreatureStruct
         }
 
         body.spriteHitFlasher.FlashSprites_RedHit();
-        body.motion.Play("struck");
         hurt.ShakeAndFlinchNeck();
         RecalculateAlterantsForExtraDamage();
         if (hurt.ai.Enabled)

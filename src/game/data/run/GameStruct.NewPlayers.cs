@@ -13,8 +13,8 @@ public partial class GameStruct
         var player = new PlayerStruct(needsNumber ? GetString("COMMON_PlayerX").Replace("[x]", $"{playerIndex + 1}") : "", last);
         netIDDatabase.InsertNewStruct(player, NetIDType.Master);
 
-        Unfinished.Note("bodies and classes that a player has not unlocked yet are refused");
-        var body = last.creatureBodyID != CreatureBodyID.Null ? last.creatureBodyID : db.creatureBodies[playerIndex].id;
+        Unfinished.Note("classes that a player has not unlocked yet are refused");
+        var body = db.GetCreatureBodyByID(last.creatureBodyID) is { IsUnlockedForMagicMirror: true } ? last.creatureBodyID : db.creatureBodies[playerIndex].id;
         CreatureStruct.CreateInsertAndLinkNakedCreatureStructForPlayer(player, body, last.CharacterClassID_Unverified, this);
         return player;
     }
