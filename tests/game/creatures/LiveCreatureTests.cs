@@ -204,4 +204,25 @@ public sealed class LiveCreatureTests : GameTest
             }
         }
     }
+
+    // Floor up to 9, a pit from 9 to 13, floor again, and a wall from 17 on.
+    [TestCase(4f, "", TestName = "In the open, a creature senses nothing")]
+    [TestCase(8.6f, "ledge", TestName = "It senses a ledge before it walks over")]
+    [TestCase(11f, "ledge, chasm", TestName = "It senses that nothing is below")]
+    [TestCase(16.4f, "wall", TestName = "It senses a wall before it runs into it")]
+    public void Senses(float x, string expected)
+    {
+        hero.ReturnCreatureToPool(reloadingScene: false);
+        ground = new TrainingGround("##########", "#........#", "#........#", "#####..###", "#####..###", "##########");
+        var body = ground.AddCreature(CreatureTemplateID.Enemy_Archer, new Vector2(x / 2f, 3f), faceWest: false, allowAI: false).body!;
+        var senses = new List<string>();
+        if (body.IsAboutToWalkOffLedge_TightCheck)
+            senses.Add("ledge");
+        if (body.IsOverChasm)
+            senses.Add("chasm");
+        if (body.IsFacingSomethingSolid && body.HasBlockOrTrapInFront)
+            senses.Add("wall");
+        Assert.That(string.Join(", ", senses), Is.EqualTo(expected));
+        Assert.That(body.HasRoomToJump);
+    }
 }
