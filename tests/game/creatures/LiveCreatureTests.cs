@@ -82,6 +82,16 @@ public sealed class LiveCreatureTests : GameTest
         Assert.That(Body.ColliderBounds.Min.X, Is.GreaterThan(1.8f));
     }
 
+    [Test]
+    public void StepsJumpsAndLandingsAreHeard()
+    {
+        Camera.Main = Make("camera", Body.Object.Position).Add(new Camera());
+        Walk(Direction.East, seconds: 0.2f);
+        Assert.That(Engine.SoundsPlayed, Does.Contain("step_paw"));
+        HighestPointOfJump();
+        Assert.That(Engine.SoundsPlayed, Is.SupersetOf(new[] { "jump", "land" }));
+    }
+
     private static readonly object[][] whatStatesAllow =
     [
         // state, walks, jumps
