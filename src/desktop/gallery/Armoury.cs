@@ -1,6 +1,6 @@
 namespace Cindervale.Desktop;
 
-/// <summary>Gives the hero of the training room weapons, and lets him use them.</summary>
+/// <summary>Gives the hero of the training room weapons, a shield and potions, and lets him use them.</summary>
 internal sealed class Armoury : Component
 {
     private static readonly InventoryItemID[] weapons =
@@ -14,7 +14,12 @@ internal sealed class Armoury : Component
     private int weapon;
     private int element; // of those in which there is such a weapon
 
-    public override void FirstFrame() => TakeWeapon();
+    public override void FirstFrame()
+    {
+        TakeWeapon();
+        ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Golden) { rarityTierCombo = new(RarityTierComboID.Tier1_Rarity1), droppedFromRoomNumber = 20 });
+        ground.Give(hero, new SimpleItemStruct(new VesselStruct { intensity = VesselIntensity.Strong, extensionID = VesselExtensionID.DistilledSparrow_TempMovementSpeed }) { quantity = 99 });
+    }
 
     // After the body has forgotten the requests of this frame: they are for the next one.
     public override void Late()
@@ -23,6 +28,12 @@ internal sealed class Armoury : Component
             return;
         body.attackIsDown = body.attackIsDown_LEGIT = Keys.WentDown(KeyCode.Space);
         body.attackIsHeld = Keys.IsHeld(KeyCode.Space);
+        if (Keys.WentDown(KeyCode.F))
+            hero.CurrentShield?.Raise(out _);
+        if (Keys.WentUp(KeyCode.F))
+            hero.CurrentShield?.Lower();
+        if (Keys.WentDown(KeyCode.V))
+            hero.creatureStruct!.FindBestHealthPotion()?.ConsumeVessel();
         for (int i = 0; i < weapons.Length; i++)
         {
             if (!Keys.WentDown(KeyCode.Digit1 + i))

@@ -16,7 +16,8 @@ public partial class Database
         ]);
         Register(database2.itemProfileGroup_shields,
         [
-            Plain(Shield_Golden), Plain(Shield_Serpent), Plain(Shield_Darson), Plain(Shield_Ghoulhide), Plain(Shield_Legacy),
+            Plain(Shield_Golden, shieldSound_raise), Plain(Shield_Serpent, shieldSound_raise), Plain(Shield_Darson, shieldSound_raise),
+            Plain(Shield_Ghoulhide, shieldSound_raise), Plain(Shield_Legacy, shieldSound_raise),
         ]);
         Register(database2.itemProfileGroup_vessels, [new(Vessel)]);
     }
@@ -33,7 +34,8 @@ public partial class Database
         }
     }
 
-    private static InventoryItemProfile Plain(InventoryItemID itemID) => new(itemID) { itemNameElementPairs = [new(ElementID.Null)] };
+    private static InventoryItemProfile Plain(InventoryItemID itemID, SoundEffectProfile? onEquipSound = null) =>
+        new(itemID) { itemNameElementPairs = [new(ElementID.Null)], onEquipSound = onEquipSound };
 
     private void Register(InventoryItemProfileGroup group, InventoryItemProfile[] profiles)
     {
