@@ -1,6 +1,6 @@
 namespace Cindervale.Desktop;
 
-/// <summary>Gives the hero of the training room weapons, a shield and potions, and lets him use them.</summary>
+/// <summary>Gives the hero of the training room one weapon after the other.</summary>
 internal sealed class Armoury : Component
 {
     private static readonly InventoryItemID[] weapons =
@@ -21,22 +21,13 @@ internal sealed class Armoury : Component
         ground.Give(hero, new SimpleItemStruct(new VesselStruct { intensity = VesselIntensity.Strong, extensionID = VesselExtensionID.DistilledSparrow_TempMovementSpeed }) { quantity = 99 });
     }
 
-    // After the body has forgotten the requests of this frame: they are for the next one.
-    public override void Late()
+    public override void Frame()
     {
-        if (!hero.Exists() || hero.body is not { } body)
-            return;
-        body.attackIsDown = body.attackIsDown_LEGIT = Keys.WentDown(KeyCode.Space);
-        body.attackIsHeld = Keys.IsHeld(KeyCode.Space);
-        if (Keys.WentDown(KeyCode.F))
-            hero.CurrentShield?.Raise(out _);
-        if (Keys.WentUp(KeyCode.F))
-            hero.CurrentShield?.Lower();
-        if (Keys.WentDown(KeyCode.V))
+        if (hero.Exists() && Keys.WentDown(KeyCode.V))
             hero.creatureStruct!.FindBestHealthPotion()?.ConsumeVessel();
         for (int i = 0; i < weapons.Length; i++)
         {
-            if (!Keys.WentDown(KeyCode.Digit1 + i))
+            if (!Keys.WentDown(KeyCode.Digit1 + i) || !hero.Exists())
                 continue;
             (weapon, element) = (i, weapon == i ? element + 1 : 0);
             TakeWeapon();
@@ -45,7 +36,7 @@ internal sealed class Armoury : Component
 
     private void TakeWeapon()
     {
-        var elements = WeaponRow.Get(weapons[weapon])!.profile.itemNameElementPairs;
+        var elements = InventoryItemProfile.Get(weapons[weapon])!.itemNameElementPairs;
         ground.Arm(hero, weapons[weapon], elements[element % elements.Length].elementID);
     }
 }

@@ -3,7 +3,13 @@ namespace Cindervale;
 public partial class InventoryItemProfile
 {
     /// <summary>What such an item is called before it has earned a name.</summary>
-    public string GetGenericName(ElementID elementID) => GetElementPair(elementID)?.DefaultName ?? GetString(IsForVessel ? "ItemType_Vessel" : $"Item_{itemID}_Name");
+    public string GetGenericName(ElementID elementID) => GetElementPair(elementID)?.DefaultName ?? GetString(itemID switch
+    {
+        InventoryItemID.Vessel => "ItemType_Vessel",
+        _ when IsForShield => "ItemType_Shield",
+        _ when IsForRune => "ItemType_Rune",
+        _ => itemID.ToString().Replace("Weapon_", "ItemType_"),
+    });
 
     /// <summary>Which of its names a new item gets. Always one draw.</summary>
     public byte GetRandomNameIndex(ElementID elementID, RarityTierComboID comboID, SeedFactory seedFactory)

@@ -1,32 +1,15 @@
 namespace Cindervale;
 
-/// <summary>What all items of one kind share.</summary>
-public partial class InventoryItemProfile(InventoryItemID itemID) : CinderClass
+/// <summary>What all items of one kind share. The rows stand in <c>Database.ItemProfiles.cs</c>.</summary>
+/// <param name="itemID">The kind.</param>
+/// <param name="itemNameElementPairs">The elements in which there are such items, the usual one first. Draws pick by index.</param>
+public partial class InventoryItemProfile(InventoryItemID itemID, params ItemNameElementPair[] itemNameElementPairs) : CinderClass
 {
-    // Kinds of weapons as players sort them; what is not named comes last.
-    private static readonly InventoryItemID[] orderOfWeapons =
-    [
-        InventoryItemID.Weapon_Axe, InventoryItemID.Weapon_Katana, InventoryItemID.Weapon_Scythe, InventoryItemID.Weapon_Flail, InventoryItemID.Weapon_Bow,
-        InventoryItemID.Weapon_Boomerang, InventoryItemID.Weapon_ElementalBall, InventoryItemID.Weapon_ElementalStaff, InventoryItemID.Weapon_LightningOrb,
-        InventoryItemID.Weapon_Grenade, InventoryItemID.Weapon_StunBomb,
-    ];
-
     public InventoryItemID itemID { get; } = itemID;
+    public ItemNameElementPair[] itemNameElementPairs { get; } = itemNameElementPairs;
 
-    /// <summary>The elements in which there are such items, the usual one first. Draws pick by index: the order is part of what a seed means.</summary>
-    public ItemNameElementPair[] itemNameElementPairs
-    {
-        get;
-        init
-        {
-            field = value;
-            foreach (var pair in value)
-                pair.BelongTo(itemID);
-        }
-    } = [];
-
-    /// <summary>Where players sort by weapon, the lowest comes first.</summary>
-    public byte weapon_sortBy_value { get; } = (byte)Array.IndexOf(orderOfWeapons, itemID);
+    /// <summary>Where players sort by weapon, kinds come in this order.</summary>
+    public byte weapon_sortBy_value { get; init; }
 
     public bool IsForWeapon => itemID.ItemType() == InventoryItemType.Weapon;
     public bool IsForShield => itemID.ItemType() == InventoryItemType.Shield;

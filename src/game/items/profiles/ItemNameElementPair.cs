@@ -1,20 +1,15 @@
 namespace Cindervale;
 
 /// <summary>One kind of item in one element, with everything that it may be called.</summary>
+/// <param name="textID">Begins the IDs of its texts.</param>
 /// <param name="elementID">Null for what has none, such as shields.</param>
 /// <param name="projectileID">What a weapon of that element launches; Null for none.</param>
-public sealed class ItemNameElementPair(ElementID elementID, ProjectileID projectileID = ProjectileID.Null) : CinderClass
+public sealed class ItemNameElementPair(string textID, ElementID elementID, ProjectileID projectileID = ProjectileID.Null) : CinderClass
 {
     private const string BetweenNames = " | ";
 
-    private string textID = ""; // begins the IDs of its texts
-
     public ElementID elementID { get; } = elementID;
     public ProjectileID projectileID { get; } = projectileID;
-
-    /// <summary>Weapons that can be found have texts for each of their elements.</summary>
-    internal void BelongTo(InventoryItemID itemID) =>
-        textID = itemID.CanBeElement(elementID) ? $"{itemID}_{elementID}".Replace("Weapon_", "Item_") : $"Item_{itemID}";
 
     public string DefaultName => GetString($"{textID}_Name");
     public string DefaultDescription => GetString($"{textID}_Description");
