@@ -37,7 +37,7 @@ public partial class CreatureStruct
             Equip(item);
         if (Player.Exists() && ParentPlayerStruct is { } playerStruct)
         {
-            playerStruct.weaponSelectorData.OnPlayerAcquiredItem(playerStruct, item);
+            playerStruct.weaponSelectorData.OnPlayerAcquiredItem(item);
             if (item.IsPotion && game.CanPlayMinorSoundEffects)
                 db.potionSound_purchase.PlaySoundEffect();
         }
