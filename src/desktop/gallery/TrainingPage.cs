@@ -51,6 +51,7 @@ internal static class TrainingPage
             }
 
             Camera.Main!.Object.Position = new Vector2(18f, 9.5f);
+            Object.Add(new Armoury { hero = hero, ground = ground });
             Object.Add(new Playing { hero = hero, view = new SceneObject("view", Object, active: false).Add(new PhysicsView()) });
         }
 

@@ -7,6 +7,12 @@ public sealed partial class CreatureAI : CinderBehaviour
 {
     public Creature creature = null!;
 
+    /// <summary>The hero whom it sees now.</summary>
+    [Own] public Creature? visiblePlayerCreature;
+
+    /// <summary>Its next leap ends behind its victim; changes with each stroke.</summary>
+    [Own] public bool teleportBehindPlayerWithKatana;
+
     public static bool ShouldBeEnabledForCreature(Creature creature, bool allowAI) => false;
 
     public void OnCreatureReceivedDamage() => Unfinished.Note("creatures with a will");

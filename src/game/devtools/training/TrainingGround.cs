@@ -81,6 +81,19 @@ public sealed class TrainingGround : CinderClass
         return Enter(record, allowAI);
     }
 
+    /// <summary>Puts a new weapon into somebody's hand.</summary>
+    public WeaponStruct Arm(Creature creature, InventoryItemID itemID, ElementID elementID)
+    {
+        var record = creature.creatureStruct!;
+        var weapon = db.GetWeaponTemplate(itemID)!.NewWeaponStruct(nameIndex: 0, new RarityTierCombo(RarityTierComboID.Tier1_Rarity1), elementID, roomNumber: 1);
+        weapon.parentInventoryNetID = record.netID;
+        run.netIDDatabase.InsertNewStruct(weapon, NetIDType.Master);
+        record.inventoryStruct.itemNetIDs.Add(weapon.netID);
+        record.inventoryStruct.currentMainItemNetID = weapon.netID;
+        creature.InstantiateAndHoldInventoryItemFromItemStruct(weapon);
+        return weapon;
+    }
+
     private Creature Enter(CreatureStruct record, bool allowAI)
     {
         record.parentDungeonRoomNetID = room.netID;
