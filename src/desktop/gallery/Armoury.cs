@@ -1,6 +1,6 @@
 namespace Cindervale.Desktop;
 
-/// <summary>Gives the hero of the training room weapons, and lets him use them.</summary>
+/// <summary>Gives the hero of the training room one weapon after the other.</summary>
 internal sealed class Armoury : Component
 {
     private static readonly InventoryItemID[] weapons =
@@ -16,16 +16,11 @@ internal sealed class Armoury : Component
 
     public override void FirstFrame() => TakeWeapon();
 
-    // After the body has forgotten the requests of this frame: they are for the next one.
-    public override void Late()
+    public override void Frame()
     {
-        if (!hero.Exists() || hero.body is not { } body)
-            return;
-        body.attackIsDown = body.attackIsDown_LEGIT = Keys.WentDown(KeyCode.Space);
-        body.attackIsHeld = Keys.IsHeld(KeyCode.Space);
         for (int i = 0; i < weapons.Length; i++)
         {
-            if (!Keys.WentDown(KeyCode.Digit1 + i))
+            if (!Keys.WentDown(KeyCode.Digit1 + i) || !hero.Exists())
                 continue;
             (weapon, element) = (i, weapon == i ? element + 1 : 0);
             TakeWeapon();
@@ -34,7 +29,7 @@ internal sealed class Armoury : Component
 
     private void TakeWeapon()
     {
-        var elements = WeaponRow.Get(weapons[weapon])!.profile.itemNameElementPairs;
+        var elements = InventoryItemProfile.Get(weapons[weapon])!.itemNameElementPairs;
         ground.Arm(hero, weapons[weapon], elements[element % elements.Length].elementID);
     }
 }

@@ -42,15 +42,15 @@ public sealed class AlterantExtension_Firewave(Weapon? weapon, Trap? trap = null
 {
     private const int LaunchParticles = 10;
 
-    public override void OnFinishedCastingOrSwinging(Creature? targetCreature, SeedFactory seedFactory, Weapon usedWeapon)
+    public override void OnFinishedCastingOrSwinging(Creature? targetCreature, SeedFactory seedFactory, Weapon weapon)
     {
-        var template = usedWeapon.Exists() ? usedWeapon.ProjectileTemplate : db.projectile_firewave;
-        if (Projectile.CreateProjectile(usedWeapon, trap, template, seedFactory) is not { } wave)
+        var template = weapon.Exists() ? weapon.ProjectileTemplate : db.projectile_firewave;
+        if (Projectile.CreateProjectile(weapon, trap, template, seedFactory) is not { } wave)
             return;
-        EmitLaunchParticles(wave, LaunchParticles, usedWeapon.CreatureBody, trap);
-        if (!usedWeapon.ShouldLaunchExtraProjectilesRightNow)
+        EmitLaunchParticles(wave, LaunchParticles, weapon.CreatureBody, trap);
+        if (!weapon.ShouldLaunchExtraProjectilesRightNow)
             return;
-        LaunchBeside(wave, MultishotAngle, usedWeapon, template, seedFactory);
-        LaunchBeside(wave, -MultishotAngle, usedWeapon, template, seedFactory);
+        LaunchBeside(wave, MultishotAngle, weapon, template, seedFactory);
+        LaunchBeside(wave, -MultishotAngle, weapon, template, seedFactory);
     }
 }

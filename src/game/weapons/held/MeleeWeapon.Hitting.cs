@@ -106,7 +106,7 @@ public partial class MeleeWeapon
     {
         if (creature is not { creatureStruct: { } record } owner || other.creatureStruct is not { } otherRecord || owner.BelongsToAPlayer && other.BelongsToAPlayer)
             return;
-        var blob = DamageOfAttack(record.AlterantTracker, itemID, ElementID);
+        var blob = new DamageBlob(record.AlterantTracker, itemID, ElementID, DamageSource.Generic);
         if (other.CanBlockDamageFromXPosition(attackerCenter.X))
         {
             owner.ShakeAndFlinchNeck();

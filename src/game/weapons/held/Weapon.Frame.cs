@@ -55,10 +55,7 @@ public abstract partial class Weapon
         if (!attacked)
             return;
         timer_canAttackAgain.SetNewDuration(AttackDelay);
-        Unfinished.Note("the journal counts attacks");
+        if (owner.creatureStruct is { journal: { } journal, ParentDungeonRoomStruct: { } room })
+            journal.RecordEvent_LaunchedAttack(room.roomNumber);
     }
-
-    /// <summary>A blow or shot with all that its attacker's attributes make of it.</summary>
-    internal static DamageBlob DamageOfAttack(AlterantTracker attacker, InventoryItemID itemID, ElementID elementID) =>
-        new(attacker.RandomDamageForDealingDamage, itemID, elementID == ElementID.Null ? ElementID.Physical : elementID);
 }

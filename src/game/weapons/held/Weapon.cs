@@ -29,20 +29,14 @@ public abstract partial class Weapon : InventoryItem
     public WeaponAIProfile AI => profile?.weaponAI ?? db.weaponAIProfile_null;
     public virtual string ActionString => GetString("COMMON_Attack");
 
-    /// <summary>What each of its hits brings along because of its element.</summary>
-    public DamageProfile? DamageProfile => ElementID switch
-    {
-        ElementID.Arcane => DamageProfile_Debuff.Stun,
-        ElementID.Poison when creature?.creatureStruct is { } record => DamageProfile_Debuff.CreateDamageProfileForPoison(record.AlterantTracker.CombinedAttackPower),
-        _ => null,
-    };
+    /// <summary>What each of its hits brings along because of its element; null for most.</summary>
+    public DamageProfile? DamageProfile => creature?.creatureStruct is { } record ? WeaponStruct?.GetDamageProfile(record) : null;
 
     /// <summary>What it launches; null for most that strike.</summary>
     public ProjectileProfile? ProjectileTemplate =>
         profile?.GetElementPair(itemStruct is { itemID: not InventoryItemID.Null } ? ElementID : profile.DefaultElementID) is { } pair ? db.GetProjectile(pair.projectileID) : null;
 
-    /// <summary>What such a weapon is called before it has earned a name.</summary>
-    public string GetGenericName(ElementID elementID) => GetString($"Item_{itemID.ToString()["Weapon_".Length..]}_{elementID}_Name");
+    public string GetGenericName(ElementID elementID) => profile?.GetGenericName(elementID) ?? "";
 
     #region What kinds of weapons answer in their own way
 

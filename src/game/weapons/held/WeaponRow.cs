@@ -8,7 +8,10 @@ namespace Cindervale;
 /// <param name="Make">An empty one of its class; null for what nobody can hold yet.</param>
 /// <param name="picture">Below assets/pictures.</param>
 /// <param name="length">Units from the hand to the tip.</param>
-public sealed record WeaponRow(InventoryItemID itemID, Func<Weapon>? Make, string picture, float length)
+/// <param name="delay">Seconds from one attack to the next. Blades that swing simply have their own.</param>
+/// <param name="attackSound">Of each blow or shot.</param>
+/// <param name="equipSound">When a hero takes it in hand.</param>
+public sealed record WeaponRow(InventoryItemID itemID, Func<Weapon>? Make, string picture, float length, float delay, string attackSound, string equipSound)
 {
     private const float SweptFrom = -12f; // degrees from where the blade ends its stroke...
     private const float SweptTo = 100f; // ...back to where it came from
@@ -18,7 +21,8 @@ public sealed record WeaponRow(InventoryItemID itemID, Func<Weapon>? Make, strin
     /// <summary>The element of the picture that has none in its name.</summary>
     public ElementID plainElement { get; init; } = Physical;
 
-    public required InventoryItemProfile profile { get; init; }
+    /// <summary>How those fight with it whom no player leads.</summary>
+    public WeaponAIProfile ai { get; init; } = new();
 
     /// <summary>Aims at somebody, though the weapon itself does not turn to him.</summary>
     public bool usesHunterMarkForClosestEnemy { get; init; }
@@ -27,73 +31,26 @@ public sealed record WeaponRow(InventoryItemID itemID, Func<Weapon>? Make, strin
 
     public static readonly WeaponRow[] All =
     [
-        new(Weapon_Axe, static () => new Axe(), "weapon/axe", length: 0.98f)
-        {
-            profile = Profile(Weapon_Axe, delay: 0f, "axe_swing", "equip_blade", new() { jumpTowardsEnemyIfNeeded = true }, [new(Physical), new(Fire), new(Poison), new(Lightning), new(Arcane)]),
-        },
-        new(Weapon_Bow, static () => new Bow(), "weapon/bow", length: 0.5f)
-        {
-            profile = Profile(Weapon_Bow, delay: 0.2f, "bow_shot", "equip_string", new() { needsClearLineOfSight = true },
-                [new(Physical, ProjectileID.ArrowBlade), new(Poison, ProjectileID.ArrowBlade_Poison), new(Arcane, ProjectileID.ArrowBlade_Arcane)]),
-        },
-        new(Weapon_ElementalBall, static () => new FireballWeapon(), "weapon/elemental_ball", length: 0.45f)
-        {
-            plainElement = Fire,
-            profile = Profile(Weapon_ElementalBall, delay: 0.2f, "ball_cast", "equip_magic", new() { needsClearLineOfSight = true, ownerNeedsToJumpCloseToTarget = true },
-                [new(Fire, ProjectileID.Fireball_Fire), new(Poison, ProjectileID.Fireball_Poison), new(Arcane, ProjectileID.Fireball_Arcane)]),
-        },
-        new(Weapon_Flail, null, "weapon/flail_handle", length: 1f)
-        {
-            profile = Profile(Weapon_Flail, delay: 0.3f, "flail_swing", "equip_chain", new(), [new(Physical), new(Fire), new(Poison), new(Lightning), new(Arcane)]),
-        },
-        new(Weapon_Katana, static () => new Katana(), "weapon/katana", length: 1.15f)
-        {
-            profile = Profile(Weapon_Katana, delay: 0f, "katana_swing", "equip_blade", new(bursts: 2), [new(Physical), new(Fire), new(Poison), new(Lightning), new(Arcane)]),
-        },
-        new(Weapon_LightningOrb, static () => new LightningOrb(), "weapon/lightning_orb", length: 0.45f)
-        {
-            plainElement = Lightning, usesHunterMarkForClosestEnemy = true,
-            profile = Profile(Weapon_LightningOrb, delay: 0.3f, "orb_cast", "equip_magic", new() { needsClearLineOfSight = true }, [new(Lightning)]),
-        },
-        new(Weapon_StunBomb, static () => new StunBombWeapon(), "weapon/stun_bomb", length: 0.3f)
-        {
-            plainElement = Arcane, usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false,
-            profile = Profile(Weapon_StunBomb, delay: 0.35f, "bomb_throw", "equip_bomb", new(), [new(Arcane, ProjectileID.StunBomb)]),
-        },
-        new(Weapon_Scythe, null, "weapon/scythe", length: 1.6f)
-        {
-            profile = Profile(Weapon_Scythe, delay: 0.4f, "scythe_swing", "equip_blade", new() { ownerMustBeGroundedToAttack = true }, [new(Physical), new(Fire), new(Poison), new(Lightning), new(Arcane)]),
-        },
-        new(Weapon_Grenade, static () => new GrenadeWeapon(), "weapon/grenade", length: 0.3f)
-        {
-            plainElement = Fire, usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false,
-            profile = Profile(Weapon_Grenade, delay: 0.35f, "bomb_throw", "equip_bomb", new() { restDurationMultiplier = 1.2f },
-                [new(Fire, ProjectileID.Grenade), new(Lightning, ProjectileID.Grenade_Lightning), new(Poison, ProjectileID.Grenade_Poison)]),
-        },
-        new(Weapon_ElementalStaff, static () => new ElementalStaff(), "weapon/elemental_staff", length: 0.9f)
-        {
-            plainElement = Fire,
-            profile = Profile(Weapon_ElementalStaff, delay: 0.4f, "staff_cast", "equip_magic", new() { ownerMustBeGroundedToAttack = true },
-                [new(Fire, ProjectileID.Firewave_Fire), new(Poison, ProjectileID.Firewave_Poison), new(Arcane, ProjectileID.Firewave_Arcane)]),
-        },
-        new(Weapon_Boomerang, static () => new BoomerangWeapon(), "weapon/boomerang", length: 0.4f)
-        {
-            usesHunterMarkForClosestEnemy = true,
-            profile = Profile(Weapon_Boomerang, delay: 0.2f, "boomerang_throw", "equip_wood", new() { needsClearLineOfSight = true },
-                [new(Physical, ProjectileID.Boomerang), new(Poison, ProjectileID.Boomerang_Poison)]),
-        },
-        new(Weapon_Empty, static () => new EmptyWeapon(), "", length: 0f) { profile = new(Weapon_Empty) },
-        new(Weapon_Buzzsaw, null, "weapon/buzzsaw_blade", length: 0.5f) { profile = Profile(Weapon_Buzzsaw, delay: 0f, "buzzsaw", "equip_blade", new(), [new(Physical)]) },
+        new(Weapon_Axe,           static () => new Axe(),             "weapon/axe",             0.98f, 0f,    "axe_swing",       "equip_blade") { ai = new() { jumpTowardsEnemyIfNeeded = true } },
+        new(Weapon_Katana,        static () => new Katana(),          "weapon/katana",          1.15f, 0f,    "katana_swing",    "equip_blade") { ai = new(bursts: 2) },
+        new(Weapon_Bow,           static () => new Bow(),             "weapon/bow",             0.5f,  0.2f,  "bow_shot",        "equip_string") { ai = new() { needsClearLineOfSight = true } },
+        new(Weapon_ElementalBall, static () => new FireballWeapon(),  "weapon/elemental_ball",  0.45f, 0.2f,  "ball_cast",       "equip_magic")
+            { plainElement = Fire, ai = new() { needsClearLineOfSight = true, ownerNeedsToJumpCloseToTarget = true } },
+        new(Weapon_ElementalStaff, static () => new ElementalStaff(), "weapon/elemental_staff", 0.9f,  0.4f,  "staff_cast",      "equip_magic")
+            { plainElement = Fire, ai = new() { ownerMustBeGroundedToAttack = true } },
+        new(Weapon_LightningOrb,  static () => new LightningOrb(),    "weapon/lightning_orb",   0.45f, 0.3f,  "orb_cast",        "equip_magic")
+            { plainElement = Lightning, usesHunterMarkForClosestEnemy = true, ai = new() { needsClearLineOfSight = true } },
+        new(Weapon_StunBomb,      static () => new StunBombWeapon(),  "weapon/stun_bomb",       0.3f,  0.35f, "bomb_throw",      "equip_bomb")
+            { plainElement = Arcane, usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false },
+        new(Weapon_Grenade,       static () => new GrenadeWeapon(),   "weapon/grenade",         0.3f,  0.35f, "bomb_throw",      "equip_bomb")
+            { plainElement = Fire, usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new() { restDurationMultiplier = 1.2f } },
+        new(Weapon_Boomerang,     static () => new BoomerangWeapon(), "weapon/boomerang",       0.4f,  0.2f,  "boomerang_throw", "equip_wood")
+            { usesHunterMarkForClosestEnemy = true, ai = new() { needsClearLineOfSight = true } },
+        new(Weapon_Empty,         static () => new EmptyWeapon(),     "",                       0f,    0f,    "",                "") { ai = new(bursts: 0) },
+        new(Weapon_Flail,         null,                               "weapon/flail_handle",    1f,    0.3f,  "flail_swing",     "equip_chain"),
+        new(Weapon_Scythe,        null,                               "weapon/scythe",          1.6f,  0.4f,  "scythe_swing",    "equip_blade") { ai = new() { ownerMustBeGroundedToAttack = true } },
+        new(Weapon_Buzzsaw,       null,                               "weapon/buzzsaw_blade",   0.5f,  0f,    "buzzsaw",         "equip_blade"),
     ];
-
-    private static InventoryItemProfile Profile(InventoryItemID itemID, float delay, string attackSound, string equipSound, WeaponAIProfile ai, ItemNameElementPair[] pairs) => new(itemID)
-    {
-        weapon_delayBetweenAttacks = delay,
-        weapon_swingSoundProfile = new(attackSound),
-        onEquipSound = new(equipSound),
-        weaponAI = ai,
-        itemNameElementPairs = pairs,
-    };
 
     public static WeaponRow? Get(InventoryItemID itemID) => Array.Find(All, row => row.itemID == itemID);
 
@@ -107,7 +64,7 @@ public sealed record WeaponRow(InventoryItemID itemID, Func<Weapon>? Make, strin
         var root = new SceneObject(itemID.ToString(), into, active: false);
         var weapon = Make();
         weapon.itemID = itemID;
-        weapon.profile = profile;
+        weapon.profile = InventoryItemProfile.Get(itemID);
         weapon.picture = picture;
         weapon.plainElement = plainElement;
         weapon.usesHunterMarkForClosestEnemy = usesHunterMarkForClosestEnemy;
@@ -141,7 +98,11 @@ public sealed record WeaponRow(InventoryItemID itemID, Func<Weapon>? Make, strin
         melee.meleeHitBlockCollider = pose.AddChild("Edge", 0f, length * 0.9f).Add(new CircleCollider { Radius = 0.2f, Enabled = false });
         melee.trail = hold.AddChild("Trail", 0f, length * 0.8f).Add(new Trail
         {
-            Width = 0.24f, Seconds = 0.07f, Color = Physical.LightColor.WithAlpha(0.6f), EndColor = Physical.LightColor.WithAlpha(0f), SortingLayer = SortingLayers.WeaponTrail,
+            Width = 0.24f,
+            Seconds = 0.07f,
+            Color = Physical.LightColor.WithAlpha(0.6f),
+            EndColor = Physical.LightColor.WithAlpha(0f),
+            SortingLayer = SortingLayers.WeaponTrail,
         });
         melee.trail.Hide();
         melee.swoosh = root.AddChild("Swoosh").Add(new Slash { Layer = SortingLayers.HeldItems, Order = 5 });
@@ -181,7 +142,13 @@ public partial class Database
     partial void Rebuild_Weapons()
     {
         foreach (var row in WeaponRow.All)
-            database2.itemProfileGroup_weapons.inventoryItemProfiles.Add(row.profile);
+        {
+            var profile = dict_itemProfiles[row.itemID];
+            profile.weapon_delayBetweenAttacks = row.delay;
+            profile.weapon_swingSoundProfile = row.attackSound.Length > 0 ? new(row.attackSound) : null;
+            profile.onEquipSound = row.equipSound.Length > 0 ? new(row.equipSound) : null;
+            profile.weaponAI = row.ai;
+        }
     }
 
     /// <summary>One weapon of each kind that nobody ever holds, for questions about its kind.</summary>

@@ -52,7 +52,7 @@ public partial class Projectile
             tracker = wielder.AlterantTracker;
             parentCreatureNetID = wielder.netID;
             belongsToAPlayer = wielder.BelongsToAPlayer;
-            damage = Weapon.DamageOfAttack(tracker, weapon.itemID, weapon.ElementID);
+            damage = new DamageBlob(tracker, weapon.itemID, weapon.ElementID, DamageSource.Generic);
         }
         else if (trap != null)
         {
@@ -60,7 +60,7 @@ public partial class Projectile
                 return null;
             tracker = trapStruct.AlterantTracker;
             parentTrapNetID = trapStruct.netID;
-            damage = Weapon.DamageOfAttack(tracker, InventoryItemID.Null, template?.elementID ?? ElementID.Physical);
+            damage = new DamageBlob(tracker, InventoryItemID.Null, template?.elementID ?? ElementID.Physical, DamageSource.Generic);
         }
 
         if (template == null)
@@ -170,7 +170,10 @@ public partial class Projectile
         {
             projectile.trail = scaled.Add(new Trail
             {
-                Width = profile.trailWidth, Seconds = 0.14f, Color = profile.elementID.LightColor.WithAlpha(0.75f), EndColor = profile.elementID.LightColor.WithAlpha(0f),
+                Width = profile.trailWidth,
+                Seconds = 0.14f,
+                Color = profile.elementID.LightColor.WithAlpha(0.75f),
+                EndColor = profile.elementID.LightColor.WithAlpha(0f),
                 SortingLayer = SortingLayers.WeaponTrail,
             });
         }

@@ -61,40 +61,86 @@ public static class ProjectileRows
 
     private static ProjectileProfile Arrow(ProjectileID id, ElementID elementID, string picture) => new(id, elementID, FliesStraight, picture)
     {
-        initialVelocity = new(ArrowSpeed, 0f), maxTimeAlive = LifeOfLostShots, radius = 0.08f, glowRadius = elementID == Physical ? 0f : 0.5f, trailWidth = 0.09f,
-        onBounceSoundProfile = wall, onDealDamage_sound = flesh,
+        initialVelocity = new(ArrowSpeed, 0f),
+        maxTimeAlive = LifeOfLostShots,
+        radius = 0.08f,
+        glowRadius = elementID == Physical ? 0f : 0.5f,
+        trailWidth = 0.09f,
+        onBounceSoundProfile = wall,
+        onDealDamage_sound = flesh,
     };
 
     private static ProjectileProfile Ball(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) => new(id, elementID, FliesStraight, picture)
     {
-        initialVelocity = new(BallSpeed, 0f), maxTimeAlive = LifeOfLostShots, radius = 0.2f, glowRadius = 0.9f, flickers = true, onLaunchParticles = "onLaunchParticles_fireball",
-        onSpawnSoundProfile = new(sound), onBounceSoundProfile = hit,
+        initialVelocity = new(BallSpeed, 0f),
+        maxTimeAlive = LifeOfLostShots,
+        radius = 0.2f,
+        glowRadius = 0.9f,
+        flickers = true,
+        onLaunchParticles = "onLaunchParticles_fireball",
+        onSpawnSoundProfile = new(sound),
+        onBounceSoundProfile = hit,
     };
 
     /// <summary>Rolls over everybody and ends at a wall.</summary>
     private static ProjectileProfile Wave(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) => new(id, elementID, FliesStraight, picture)
     {
-        initialVelocity = new(WaveSpeed, 0f), maxTimeAlive = 0.9f, radius = 0.32f, glowRadius = 1f, flickers = true, growingDuration = 0.12f, isElementalStaffProjectile = true,
-        destroyOnCreatureCollision = false, tracksHitCreatureNetIDs = true, onLaunchParticles = "onLaunchParticles_firewave", onSpawnSoundProfile = new(sound), onDealDamage_sound = hit,
+        initialVelocity = new(WaveSpeed, 0f),
+        maxTimeAlive = 0.9f,
+        radius = 0.32f,
+        glowRadius = 1f,
+        flickers = true,
+        growingDuration = 0.12f,
+        isElementalStaffProjectile = true,
+        destroyOnCreatureCollision = false,
+        tracksHitCreatureNetIDs = true,
+        onLaunchParticles = "onLaunchParticles_firewave",
+        onSpawnSoundProfile = new(sound),
+        onDealDamage_sound = hit,
     };
 
     /// <summary>Bounces about until its time is over.</summary>
     private static ProjectileProfile Bomb(ProjectileID id, ElementID elementID, string picture, float life = 1.7f) => new(id, elementID, Bounces, picture)
     {
-        initialVelocity = new(5f, 5f), velocityYVariance = new(0.85f, 1.15f), maxTimeAlive = life, radius = 0.15f, glowRadius = 0.5f, destroyOnBlockCollision = false,
-        destroyOnCreatureCollision = false, destroyOnShieldCollision = false, dealDamageOnCreatureCollision = false, emitFinaleParticlesOnBlockHit = false,
-        pinwheelInteraction = ProjectilePinwheelInteraction.ProjectileBounces, numberOfBounceParticlesToEmit = 3, makeGibsFlyOnDestroy = true, onBounceSoundProfile = bomb,
+        initialVelocity = new(5f, 5f),
+        velocityYVariance = new(0.85f, 1.15f),
+        maxTimeAlive = life,
+        radius = 0.15f,
+        glowRadius = 0.5f,
+        destroyOnBlockCollision = false,
+        destroyOnCreatureCollision = false,
+        destroyOnShieldCollision = false,
+        dealDamageOnCreatureCollision = false,
+        emitFinaleParticlesOnBlockHit = false,
+        pinwheelInteraction = ProjectilePinwheelInteraction.ProjectileBounces,
+        numberOfBounceParticlesToEmit = 3,
+        makeGibsFlyOnDestroy = true,
+        onBounceSoundProfile = bomb,
     };
 
     private static ProjectileProfile Thrown(ProjectileID id, ElementID elementID, string picture) => new(id, elementID, FliesStraight, picture)
     {
-        initialVelocity = new(11f, 0f), radius = 0.2f, rotationSpeed = -1080f, glowRadius = elementID == Physical ? 0f : 0.5f, trailWidth = 0.16f, ignoreCollisionWithParentCreature = true,
-        destroyOnCreatureCollision = false, destroyOnShieldCollision = false, tracksHitCreatureNetIDs = true, pinwheelInteraction = ProjectilePinwheelInteraction.ProjectileGoesThrough,
-        onBounceSoundProfile = new("weapon_on_wood"), onDealDamage_sound = new("gore_punch"),
+        initialVelocity = new(11f, 0f),
+        radius = 0.2f,
+        rotationSpeed = -1080f,
+        glowRadius = elementID == Physical ? 0f : 0.5f,
+        trailWidth = 0.16f,
+        ignoreCollisionWithParentCreature = true,
+        destroyOnCreatureCollision = false,
+        destroyOnShieldCollision = false,
+        tracksHitCreatureNetIDs = true,
+        pinwheelInteraction = ProjectilePinwheelInteraction.ProjectileGoesThrough,
+        onBounceSoundProfile = new("weapon_on_wood"),
+        onDealDamage_sound = new("gore_punch"),
     };
 
     private static ProjectileProfile DarkBolt(ProjectileID id, string picture) => new(id, Dark, FliesStraight, picture)
     {
-        initialVelocity = new(12f, 0f), maxTimeAlive = LifeOfLostShots, radius = 0.15f, onSpawnSoundProfile = new("dark_bolt"), onBounceSoundProfile = dark, onDealDamage_sound = dark,
+        initialVelocity = new(12f, 0f),
+        maxTimeAlive = LifeOfLostShots,
+        radius = 0.15f,
+        onSpawnSoundProfile = new("dark_bolt"),
+        onBounceSoundProfile = dark,
+        onDealDamage_sound = dark,
     };
 }
