@@ -1,3 +1,5 @@
+using System.Threading;
+
 namespace Cindervale;
 
 /// <summary>Finds ways through the open cells of a room, on another thread. The ways are good, not always the shortest.</summary>

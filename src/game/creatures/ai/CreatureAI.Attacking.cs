@@ -10,6 +10,7 @@ public sealed partial class CreatureAI
     private const float RangedPause = 0.19f;
     public const float minPauseDurationAfterAttacking = 2.25f;
     public const float maxPauseDurationAfterAttacking = 2.75f;
+    private const float BetweenAnnouncements = 0.3f; // of attacks on the same hero: each can be seen and answered
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
     private readonly Timer tellTimer = new();
@@ -109,8 +110,9 @@ public sealed partial class CreatureAI
 
     public void StartTell(bool sendNetworkMessage)
     {
-        if (!Body.tell.Exists() || !Body.tell.StartTell(Body.profile.tellProfile))
+        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { attackAnnouncedTimer.IsDone: false } || !Body.tell.StartTell(Body.profile.tellProfile))
             return;
+        visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
         tellTimer.SetNewDuration(TellDuration);
         SendTellState(sendNetworkMessage);
     }
@@ -136,4 +138,10 @@ public sealed partial class CreatureAI
         if (device.isOnline && device.HasAIAuthority)
             Unfinished.Note("other machines see bloats swell");
     }
+}
+
+public sealed partial class Creature
+{
+    /// <summary>Runs after somebody has begun to glow at this hero; the next one waits for it.</summary>
+    public readonly Timer attackAnnouncedTimer = new();
 }

@@ -24,7 +24,7 @@ public sealed class ZavivuCollisionHandler : CinderBehaviour
             return;
         timer.SetNewDuration(cooldown);
         if (device.HasAIAuthority)
-            creatureBody.CreatureStruct?.SendZavivuRotationToServerIfNeeded();
+            Unfinished.Note($"the server learns how flyers tumble ({creatureBody.CreatureNetID})");
     }
 }
 

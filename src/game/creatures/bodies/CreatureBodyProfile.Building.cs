@@ -214,7 +214,7 @@ public sealed partial class CreatureBodyProfile
         body.tell = tell.Add(new CreatureTell
         {
             profile = tellProfile,
-            glowScale = new Vector2(size.X * 2.1f, size.Y * 1.6f) / picture.Size,
+            glowScale = new Vector2(size.X * 2.1f, size.Y * 1.6f) / picture.WorldSize,
             glow = tell.AddChild("Glow").Add(new Sprite { Picture = picture, SortingLayer = SortingLayers.Creatures, SortingOrder = -1 }),
         });
         if (body.headRenderer?.Picture!.Socket("at-eye") is { } eye)
