@@ -81,6 +81,8 @@ internal static class TrainingPage
                 return;
             if (Keys.WentDown(KeyCode.H))
                 BeHit(body);
+            if (Keys.WentDown(KeyCode.L))
+                hero.creatureStruct!.LevelUp(Game.Global.currentGameStruct);
             if (Keys.WentDown(KeyCode.T))
                 CreatureState.AffectCreature(Database.Global.creatureState_stunned, hero, duration: 2f);
             if (Keys.WentDown(KeyCode.K))
@@ -112,9 +114,10 @@ internal static class TrainingPage
 
         private void BeHit(CreatureBody body)
         {
-            body.spriteHitFlasher.FlashSprites_RedHit();
-            hero.Flinch(Creature.FlinchDuration_Default);
-            body.thisRigidbody.Velocity = new Vector2(body.IsFacingWest ? 4f : -4f, 3f);
+            var hit = new DamageBlob(2, InventoryItemID.Weapon_Axe);
+            hit.ImportDamageProfile(DamageProfile.Knockback(KnockbackProfileID.Weak));
+            var from = body.GetWorldPositionInFrontOfBody(Vector2.UnitX);
+            hero.creatureStruct!.ReceiveDamage(null, from, hit, null, default);
         }
 
         private void Fall()
