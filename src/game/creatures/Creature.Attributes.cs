@@ -48,7 +48,7 @@ public sealed partial class Creature
         if (Projectile.CreateProjectile_FromTheGrave(CurrentWeapon, db.GetProjectile(ProjectileID.Grenade), game.seedFactory_generic, from) is not { } grenade)
             return;
         grenade.timer.SetNewDuration(seconds);
-        grenade.thisRigidbody.Velocity = Game.GetDesiredVelocity(from, from + offset, seconds);
+        grenade.Velocity = Game.GetDesiredVelocity(from, from + offset, seconds);
     }
 
     /// <summary>From the middle of the creature.</summary>

@@ -48,7 +48,7 @@ public partial class ProjectileStruct
         if (projectile is not { } live || !live.Exists())
             return;
         position = live.Object.Position;
-        velocity = live.thisRigidbody.Velocity;
+        velocity = live.Velocity;
         zRotation = live.Object.LocalAngle;
         destroyTimerData = live.destroyTimer.IsRunning ? live.destroyTimer.TimerData : null;
     }
@@ -58,7 +58,7 @@ public partial class ProjectileStruct
     {
         live.Object.Position = position;
         live.Object.LocalAngle = zRotation;
-        live.thisRigidbody.Velocity = velocity;
+        live.Velocity = velocity;
         live.destroyTimer.ImportTimerData(destroyTimerData);
         live.ApplySize(facingWest && live.parentTrap is not { IsOnCeiling: true });
         live.circleCollider.Enabled = live.ColliderShouldBeEnabled;

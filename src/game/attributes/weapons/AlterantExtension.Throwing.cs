@@ -34,13 +34,13 @@ public sealed class AlterantExtension_Grenade(Weapon? weapon) : AlterantExtensio
         to.X += seedFactory.GetRandomFloat(-AccuracyRange, AccuracyRange);
         to.Y += seedFactory.GetRandomFloat(-AccuracyRange, AccuracyRange);
         float time = FlightTime(from, to, template!.durationPerDistanceBlock);
-        grenade.thisRigidbody.Velocity = Game.GetDesiredVelocity(from, to, time);
-        grenade.thisRigidbody.Spin = seedFactory.GetRandomFloat(-AngularVelocityRange, AngularVelocityRange);
+        grenade.Velocity = Game.GetDesiredVelocity(from, to, time);
+        grenade.Spin = seedFactory.GetRandomFloat(-AngularVelocityRange, AngularVelocityRange);
         grenade.timer.SetNewDuration(time);
         if (weapon.ShouldLaunchExtraProjectilesRightNow &&
             Projectile.CreateProjectile(weapon, template, seedFactory, from, grenade.Object.LocalAngle + MultishotAngle) is { } extra)
         {
-            extra.thisRigidbody.Spin = seedFactory.GetRandomFloat(-AngularVelocityRange, AngularVelocityRange);
+            extra.Spin = seedFactory.GetRandomFloat(-AngularVelocityRange, AngularVelocityRange);
         }
     }
 
@@ -82,7 +82,7 @@ public sealed class AlterantExtension_StunBomb(Weapon? weapon) : AlterantExtensi
         var to = target.body!.CenterPointPosition;
         float time = FlightTime(from, to, template.durationPerDistanceBlock, bomb.ProjectileStruct?.speed ?? ProjectileSpeed.Default, index);
         bomb.timer.SetNewDuration(time);
-        bomb.thisRigidbody.Velocity = Game.GetDesiredVelocity(from, to, time);
+        bomb.Velocity = Game.GetDesiredVelocity(from, to, time);
         bomb.stunBomb_targetYPosition = to.Y;
         wielder.launchedProjectileThisFrame = true;
     }

@@ -203,7 +203,7 @@ public partial class Projectile
     private void OnHitSomethingSolidThatWasntABlock(bool resetVelocity)
     {
         if (resetVelocity)
-            thisRigidbody.Velocity = Vector2.Zero;
+            Velocity = Vector2.Zero;
         Unfinished.Note("arrows that fall from shields");
     }
 
@@ -224,12 +224,12 @@ public partial class Projectile
                 break;
             case ProjectilePinwheelInteraction.ProjectileBounces:
                 OnHitSomethingSolidThatWasntABlock(resetVelocity: false);
-                var (velocity, way) = (thisRigidbody.Velocity, pinwheel.Object.Position - Object.Position);
+                var (velocity, way) = (Velocity, pinwheel.Object.Position - Object.Position);
                 if (way.X * velocity.X > 0f)
                     velocity.X = -velocity.X;
                 if (way.Y < 0f && velocity.Y < 0f)
                     velocity.Y = -velocity.Y;
-                thisRigidbody.Velocity = velocity * 1.25f;
+                Velocity = velocity * 1.25f;
                 pinwheelCooldownTimer.SetNewDuration(1f);
                 break;
         }

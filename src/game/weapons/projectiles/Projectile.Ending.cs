@@ -15,7 +15,8 @@ public partial class Projectile
             ExplodeNow();
         DestroyRecord();
         circleCollider.Enabled = false;
-        thisRigidbody.Simulated = false;
+        if (thisRigidbody != null)
+            thisRigidbody.Simulated = false;
         look.Enabled = glow.Enabled = roomLight.Enabled = false;
         trail?.Hide();
         trailParticles?.Stop();

@@ -25,7 +25,6 @@ public partial class Projectile
         isGrowing &= !growing.IsDone;
     }
 
-    public Vector2 GetPositionForUpdate(UpdateType updateType) => updateType == UpdateType.FixedStep ? thisRigidbody.Position : Object.Position;
     public Vector2 GetPositionPreviousFrame(Vector2 current) => positionPreviousFrame.LengthSquared() < 1e-10f ? current : positionPreviousFrame;
 
     public void UpdateProjectile(UpdateType updateType)
@@ -40,7 +39,9 @@ public partial class Projectile
         {
             if (profile.rotateWhileInMotion)
                 Object.LocalAngle += Clock.Delta * profile.rotationSpeed;
-            var position = GetPositionForUpdate(updateType);
+            if (thisRigidbody == null && updateType == UpdateType.FixedStep)
+                Move();
+            var position = Object.Position;
             if (CurvesThroughAir)
             {
                 LookAlongArc(position);
@@ -68,6 +69,13 @@ public partial class Projectile
         {
             StartDestroying();
         }
+    }
+
+    private void Move()
+    {
+        float fall = CurvesThroughAir ? Physics.Gravity * Clock.FixedDelta : 0f;
+        Object.Position += (velocity - new Vector2(0f, fall * 0.5f)) * Clock.FixedDelta;
+        velocity.Y -= fall;
     }
 
     /// <summary>On its way up something lobbed flies over walls; only on its way down it comes to rest on them.</summary>

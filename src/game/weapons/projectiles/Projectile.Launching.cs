@@ -49,16 +49,16 @@ public partial class Projectile
                 velocity += body.thisRigidbody.Velocity;
             if (zRotation != null)
                 velocity = new Vector2(velocity.X * ExtraThrowSpeed, velocity.Y + ExtraThrowHeight);
-            thisRigidbody.Velocity = velocity;
+            Velocity = velocity;
         }
         else if (!CurvesThroughAir)
         {
-            thisRigidbody.Velocity = velocity;
+            Velocity = velocity;
         }
 
         Object.LocalAngle = AngleOfLaunch(zRotation, isFacingWest, isOnCeiling, record);
         if (carrot != null)
-            thisRigidbody.Velocity = GetDirection(Object.Position, carrot.Position) * velocity.X;
+            Velocity = GetDirection(Object.Position, carrot.Position) * velocity.X;
 
         profile.onSpawnSoundProfile?.PlaySoundEffect();
         if (!profile.ignoreCollisionWithParentCreature && Owner is { } launcher)
@@ -73,7 +73,7 @@ public partial class Projectile
             destroyTimer.SetNewDuration(profile.maxTimeAlive);
         growing.SetNewDuration(profile.growingDuration);
         isGrowing = profile.growingDuration > 0f;
-        (record.velocity, record.facingWest, record.zRotation) = (thisRigidbody.Velocity, isFacingWest, Object.LocalAngle);
+        (record.velocity, record.facingWest, record.zRotation) = (Velocity, isFacingWest, Object.LocalAngle);
     }
 
     /// <summary>What nobody aims flies level, from a ceiling straight down.</summary>
@@ -102,7 +102,7 @@ public partial class Projectile
     public void ApplyLessBouncyPhysicsMaterial()
     {
         circleCollider.Material = circleCollider.Material == bouncy ? bouncy_afterCollidingWithCreature : usual_afterCollidingWithCreature;
-        thisRigidbody.Velocity *= 0.5f;
+        Velocity *= 0.5f;
     }
 
     private static readonly PhysicsMaterial usual = new(Friction: 0.3f, Bounce: 0.45f);

@@ -122,9 +122,10 @@ public partial class Projectile
     private void Prepare(ProjectileStruct record, Weapon? weapon)
     {
         isBeingDestroyed = false;
-        thisRigidbody.Simulated = true;
-        thisRigidbody.Velocity = Vector2.Zero;
-        thisRigidbody.Spin = 0f;
+        if (thisRigidbody != null)
+            thisRigidbody.Simulated = true;
+        Velocity = Vector2.Zero;
+        Spin = 0f;
         circleCollider.Enabled = ColliderShouldBeEnabled;
         look.Enabled = true;
         glow.Enabled = roomLight.Enabled = profile.glowRadius > 0f;
@@ -152,7 +153,8 @@ public partial class Projectile
         var root = new SceneObject($"Projectile_{profile.projectileID}", into, active: false) { Layer = Layer.Projectile };
         Projectile projectile = profile.ActsLikeGrenade ? new Projectile_Grenade() : profile.IsBoomerang ? new Projectile_Boomerang() : new Projectile();
         projectile.profile = profile;
-        projectile.thisRigidbody = root.Add(new Engine.Body { GravityFactor = profile.FliesStraight ? 0f : 1f, LocksRotation = !profile.Bounces, Mass = 0.2f });
+        if (profile.Bounces)
+            projectile.thisRigidbody = root.Add(new Engine.Body { Mass = 0.2f });
 
         // What flies straight or is lobbed looks for its victims itself; only what bounces is pushed by them.
         projectile.circleCollider = root.Add(new CircleCollider { Radius = profile.radius, IsTrigger = !profile.Bounces });

@@ -13,7 +13,10 @@ public partial class Projectile : CinderBehaviour
     #region Its parts
 
     public ProjectileProfile profile = null!;
-    public Engine.Body thisRigidbody = null!;
+
+    /// <summary>Only of what bounces; everything else moves itself.</summary>
+    public Engine.Body? thisRigidbody;
+
     public CircleCollider circleCollider = null!;
 
     /// <summary>Scaled to its size, and mirrored when it flies west. All that is seen of it hangs here.</summary>
@@ -64,6 +67,7 @@ public partial class Projectile : CinderBehaviour
     private ProjectileStruct? _projectileStruct;
     private DamageBlob _damageBlobBackup; // still strikes after the record is gone
     private int frameLastUpdated = -1;
+    private Vector2 velocity;
 
     #endregion
 
@@ -110,6 +114,28 @@ public partial class Projectile : CinderBehaviour
     #endregion
 
     public bool BelongsToParentCreatureNetID(NetID netID) => ProjectileStruct is { } record && record.parentCreatureNetID == netID;
+
+    /// <summary>Units a second.</summary>
+    public Vector2 Velocity
+    {
+        get => thisRigidbody?.Velocity ?? velocity;
+        set
+        {
+            velocity = value;
+            if (thisRigidbody != null)
+                thisRigidbody.Velocity = value;
+        }
+    }
+
+    /// <summary>Degrees a second; only of what bounces.</summary>
+    public float Spin
+    {
+        set
+        {
+            if (thisRigidbody != null)
+                thisRigidbody.Spin = value;
+        }
+    }
 
     /// <summary>Grenades go off at once; nothing else cares.</summary>
     public void Explode()
