@@ -45,6 +45,7 @@ public sealed class TrainingGround : CinderClass
         }
 
         blocks.Build();
+        game.dungeonRoom.astarGrid = new Astar.Grid(room.wallVectors);
         db.gameState_rompingThroughDungeon.AddToStack();
     }
 
