@@ -14,10 +14,17 @@ internal sealed class Armoury : Component
     private int weapon;
     private int element; // of those in which there is such a weapon
 
-    public override void FirstFrame() => TakeWeapon();
+    public override void FirstFrame()
+    {
+        TakeWeapon();
+        ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Golden) { rarityTierCombo = new(RarityTierComboID.Tier1_Rarity1), droppedFromRoomNumber = 20 });
+        ground.Give(hero, new SimpleItemStruct(new VesselStruct { intensity = VesselIntensity.Strong, extensionID = VesselExtensionID.DistilledSparrow_TempMovementSpeed }) { quantity = 99 });
+    }
 
     public override void Frame()
     {
+        if (hero.Exists() && Keys.WentDown(KeyCode.V))
+            hero.creatureStruct!.FindBestHealthPotion()?.ConsumeVessel();
         for (int i = 0; i < weapons.Length; i++)
         {
             if (!Keys.WentDown(KeyCode.Digit1 + i) || !hero.Exists())

@@ -91,7 +91,7 @@ public sealed class MeleeWeaponTests : GameTest
     public void ARaisedShieldStopsTheBlowAndThrowsBothBack()
     {
         var foe = AddFoe(distance: 1.1f);
-        ProjectileTests.RaiseShield(foe);
+        ProjectileTests.RaiseShield(ground, foe);
         uint before = foe.creatureStruct!.CurrentHealth;
         SecondsToBlow(hero);
         Assert.That(foe.creatureStruct.CurrentHealth, Is.EqualTo(before));

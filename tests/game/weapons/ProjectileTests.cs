@@ -25,16 +25,10 @@ public sealed class ProjectileTests : GameTest
         Run(seconds: 0.5f);
     }
 
-    /// <summary>A shield before somebody's body, as it stands when it is raised.</summary>
-    internal static Shield RaiseShield(Creature creature)
+    internal static void RaiseShield(TrainingGround ground, Creature creature)
     {
-        var body = creature.body!;
-        var thing = new SceneObject("Shield", body.shieldPointFront) { Layer = Layer.Shield };
-        var shield = thing.Add(new Shield { creature = creature });
-        thing.Add(new BoxCollider { Size = new Vector2(0.2f, 1.2f) }).Owner = shield;
-        shield.state = ShieldState.Raised;
-        creature.instantiatedShield = shield;
-        return shield;
+        ground.Give(creature, new ShieldStruct(InventoryItemID.Shield_Golden) { rarityTierCombo = new RarityTierCombo(RarityTierComboID.Tier1_Rarity1) });
+        creature.CurrentShield!.Raise(out _);
     }
 
     private Projectile Launch(ProjectileID id, Vector2 from, float angle = 0f, Creature? by = null) =>
@@ -82,7 +76,7 @@ public sealed class ProjectileTests : GameTest
             creature.body!.Object.Position = new Vector2(place.X, creature.body.Object.Position.Y);
             creature.body.FacePositionXImmediately(place.X + (shieldSide < 0 ? -5f : 5f));
             if (shieldSide != 0)
-                RaiseShield(creature);
+                RaiseShield(ground, creature);
             Run(seconds: 0.1f);
         }
 

@@ -45,6 +45,7 @@ public sealed class TrainingGround : CinderClass
         }
 
         blocks.Build();
+        game.dungeonRoom.astarGrid = new Astar.Grid(room.wallVectors);
         db.gameState_rompingThroughDungeon.AddToStack();
     }
 
@@ -82,16 +83,18 @@ public sealed class TrainingGround : CinderClass
         return Enter(record, allowAI);
     }
 
+    /// <summary>Something new for somebody, who takes it up at once if it can be held.</summary>
+    public void Give(Creature creature, InventoryItemStruct item)
+    {
+        run.netIDDatabase.InsertNewStruct(item, NetIDType.Master);
+        creature.creatureStruct!.AcquireOrEquipInventoryItemStruct(item, item.IsEquippable, transferringFromOtherCreature: false);
+    }
+
     /// <summary>Puts a new weapon into somebody's hand.</summary>
     public WeaponStruct Arm(Creature creature, InventoryItemID itemID, ElementID elementID)
     {
-        var record = creature.creatureStruct!;
         var weapon = db.GetWeaponTemplate(itemID)!.NewWeaponStruct(nameIndex: 0, new RarityTierCombo(RarityTierComboID.Tier1_Rarity1), elementID, roomNumber: 1);
-        weapon.parentInventoryNetID = record.netID;
-        run.netIDDatabase.InsertNewStruct(weapon, NetIDType.Master);
-        record.inventoryStruct.itemNetIDs.Add(weapon.netID);
-        record.inventoryStruct.currentMainItemNetID = weapon.netID;
-        creature.InstantiateAndHoldInventoryItemFromItemStruct(weapon);
+        Give(creature, weapon);
         return weapon;
     }
 
