@@ -2,6 +2,13 @@ namespace Cindervale;
 
 public sealed partial class Journal
 {
+    /// <param name="secondsPlayed">In the whole run.</param>
+    public void RecordEvent_EnteredRoom(ushort roomNumber, float secondsPlayed)
+    {
+        if (!pages.ContainsKey(roomNumber))
+            pages[roomNumber] = new JournalPage { roomNumber = roomNumber, secondsElapsedWhenFirstEnteredRoom = secondsPlayed };
+    }
+
     public void RecordEvent_Jumped(ushort roomNumber)
     {
         if (pages.TryGetValue(roomNumber, out var page))
