@@ -8,24 +8,26 @@ public sealed partial class DungeonRoom
     /// <summary>The floor at the spawn point.</summary>
     public Vector2 PlayerCreatureSpawnPosition { get; private set; }
 
-    /// <summary>False while some are left for the next frame.</summary>
-    private bool CreateCreatures(DungeonRoomStruct room)
+    private readonly Queue<CreatureStruct> creaturesToCome = new();
+
+    private void CallCreatures(DungeonRoomStruct room)
     {
         var run = game.currentGameStruct;
         LinkLocalPlayers(run);
-        int made = 0;
+        creaturesToCome.Clear();
         foreach (var record in run.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID))
         {
-            if (record.creature.Exists() || !ShouldStandHere(record, room, run))
-                continue;
-            if (made == CreaturesPerFrame)
-                return false;
-            made++;
-            if (Creature.InstantiateCreature(record, allowAI) == null)
-                record.parentDungeonRoomNetID = NetID.zero; // asked again in every frame, it would hold up the whole room
+            if (!record.creature.Exists() && ShouldStandHere(record, room, run))
+                creaturesToCome.Enqueue(record);
         }
+    }
 
-        return true;
+    /// <summary>False while some are left for the next frame.</summary>
+    private bool CreateCreatures()
+    {
+        for (int left = CreaturesPerFrame; left > 0 && creaturesToCome.TryDequeue(out var record); left--)
+            Creature.InstantiateCreature(record, allowAI);
+        return creaturesToCome.Count == 0;
     }
 
     private static bool ShouldStandHere(CreatureStruct record, DungeonRoomStruct room, GameStruct run) => room.IsHomeRoom

@@ -70,6 +70,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
 
         skin = (Cheat_ForceRoomSkin.isEnabled ? Cheat_ForceRoomSkin.skin : null) ?? room.GetSkin(run) ?? db.dungeonRoomSkin_default;
         runInScene = run;
+        db.gameState_creatingDungeonRoom.AddToStack(); // nobody saves records that are half in the old room and half in the new one
         missingData.Forget();
         state = DungeonRoomState.CreatingObjectsUsingLoadedStructs;
         Enabled = true;
@@ -106,9 +107,10 @@ public sealed partial class DungeonRoom : CinderBehaviour
                 break;
             case DungeonRoomState.ApplyingRoomModifiers:
                 ApplyRoomModifiers(room);
+                CallCreatures(room);
                 break;
             case DungeonRoomState.CreatingCreatures:
-                if (!CreateCreatures(room))
+                if (!CreateCreatures())
                     return;
                 break;
             case DungeonRoomState.CreatingDecals:
@@ -166,7 +168,8 @@ public sealed partial class DungeonRoom : CinderBehaviour
     {
         game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
         db.gameState_creatingDungeonRoom.RemoveFromStack();
-        db.gameState_rompingThroughDungeon.AddToStack();
+        if (db.gameState_rompingThroughDungeon.AddToStack() && db2.gameState_transitioningToDungeonRoom.IsOnStack)
+            game.MoveGameStateToTopOfStack(db2.gameState_transitioningToDungeonRoom); // the run has begun, but its first room is not seen yet
         sootEmitter.BeginForRoom();
         Enabled = false;
     }

@@ -160,6 +160,8 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
 
     private void OnBlack()
     {
+        if (db2.gameState_quickRestart.IsOnStack)
+            loadingSpeed = LoadingSpeed.Regular; // it only had to be dark at once
         game.OnDungeonRoomTransitionerHasMadeScreenGoCompletelyBlack();
         alertBox.ClearAlertsWithID(AlertID.ConnectingToServer);
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
