@@ -3,7 +3,7 @@ namespace Cindervale.Desktop;
 /// <summary>The real game's creatures in a small room: a hero to be played, and others to try things on.</summary>
 internal static class TrainingPage
 {
-    // # rock, h the hero, d a dummy; other letters are creatures that look on
+    // # rock, h the hero, d a dummy; other letters are creatures that look on, capital ones elites
     private static readonly string[] plan =
     [
         "###################",
@@ -13,7 +13,7 @@ internal static class TrainingPage
         "#.............##..#",
         "#...##............#",
         "#..............l..#",
-        "#..h....d..a.######",
+        "#..h....d.aA.######",
         "###################",
         "###################",
     ];
@@ -46,8 +46,8 @@ internal static class TrainingPage
             var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
             foreach (var (sign, cell) in ground.signs)
             {
-                if (creatures.TryGetValue(sign, out var templateID))
-                    ground.AddCreature(templateID, cell);
+                if (creatures.TryGetValue(char.ToLowerInvariant(sign), out var templateID))
+                    ground.AddCreature(templateID, cell, isElite: char.IsUpper(sign));
             }
 
             Camera.Main!.Object.Position = new Vector2(18f, 9.5f);
@@ -96,7 +96,6 @@ internal static class TrainingPage
         private void BeHit(CreatureBody body)
         {
             body.spriteHitFlasher.FlashSprites_RedHit();
-            body.motion.Play("struck");
             hero.Flinch(Creature.FlinchDuration_Default);
             body.thisRigidbody.Velocity = new Vector2(body.IsFacingWest ? 4f : -4f, 3f);
         }

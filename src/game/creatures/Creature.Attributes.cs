@@ -12,7 +12,14 @@ public sealed partial class Creature
     public Alterant? ShieldExtension => null;
 
     /// <summary>Its numbers are new: magnetism, the healing over time and the display follow.</summary>
-    public void OnAttributesRebuilt(bool updateHudForEverything) => Unfinished.Note("magnetism, healing over time and the display follow attributes");
+    public void OnAttributesRebuilt(bool updateHudForEverything)
+    {
+        Unfinished.Note("magnetism follows attributes");
+        if (healthRegenTicker.Exists())
+            healthRegenTicker.EnableHealthRegenTickerIfNeeded();
+        HUD?.OnAttributesRebuilt(this, updateHudForEverything);
+        creatureStruct?.UpdateEliteHealthbarIfNeeded();
+    }
 
     public void ShowDebuff(Debuff debuff) => Unfinished.Note("labels of debuffs");
     public void HideDebuff(Debuff debuff) => Unfinished.Note("labels of debuffs");

@@ -167,4 +167,41 @@ public sealed class LiveCreatureTests : GameTest
             Assert.That(Body.IsFacingEast, $"{profile} still looks to the east");
         }
     }
+
+    /// <summary>Everybody runs to and fro, jumps, lands, is hit and stunned.</summary>
+    [Test]
+    public void ACrowdMakesNoGarbage()
+    {
+        var crowd = new List<Creature> { hero };
+        for (int i = 0; i < 12; i++)
+            crowd.Add(ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, new Vector2(2 + i, 3f), allowAI: false));
+        int frame = 0;
+        Rush(900); // lets lists and pools grow to their size
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Rush(600);
+        long garbage = GC.GetAllocatedBytesForCurrentThread() - before;
+        // The solver of the physics library makes 64 bytes for each body that moves. Ours would come on top.
+        Assert.That(garbage / 600 / crowd.Count, Is.LessThan(68), "bytes for each creature and frame");
+
+        void Rush(int frames)
+        {
+            for (int i = 0; i < frames; i++, frame++)
+            {
+                for (int j = 0; j < crowd.Count; j++)
+                {
+                    var body = crowd[j].body!;
+                    body.pendingMovementDirection = (frame / 70 + j) % 2 == 0 ? Direction.East : Direction.West;
+                    if ((frame + j * 7) % 90 == 0)
+                        body.SetJumpTrue();
+                    if ((frame + j * 11) % 130 == 0)
+                        crowd[j].Flinch(Creature.FlinchDuration_Default);
+                    if ((frame + j * 13) % 400 == 0)
+                        CreatureState.AffectCreature(Database.creatureState_stunned, crowd[j], duration: 0.5f);
+                }
+
+                Step();
+            }
+        }
+    }
 }

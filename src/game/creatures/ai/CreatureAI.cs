@@ -9,5 +9,6 @@ public sealed partial class CreatureAI : CinderBehaviour
 
     public static bool ShouldBeEnabledForCreature(Creature creature, bool allowAI) => false;
 
+    public void OnCreatureReceivedDamage() => Unfinished.Note("creatures with a will");
     public void BeginPatrollingOrFollowing() => Unfinished.Note("creatures with a will");
 }

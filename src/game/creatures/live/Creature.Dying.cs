@@ -160,8 +160,11 @@ public sealed partial class Creature
             bool heartsAreForbidden = record.IsZavivu || room.HasModifier(static rule => rule.NoHealing || rule.NoHeartsFromEnemies);
             if (!heartsAreForbidden && (room.HasModifier(static rule => rule.MobsAlwaysDropHearts) || chance.LuckyRoll(run.AverageHeartFindForParty)))
                 GibFactory.CreateSmallHeart(this, fromPosition, blob);
+            game.account.OnPlayerSlayedEnemyCreature(record, run.gameModeID);
         }
 
+        if (record.IsKitten && !device.isOnline)
+            session.LogAction(SessionActionID.SlayedKitten);
         foreach (var gibID in record.gibIDsToSpawnOnDeath)
             GibFactory.CreateDeathGib(gibID, this, fromPosition, blob);
 
@@ -257,7 +260,7 @@ public sealed partial class Creature
         Log.Info($"Player {record.Name} has been revived. Frame {Clock.FrameNumber}");
         trapDamageNullifier.NullifyAllTrapDamageForPostRevival();
         body.hopper.Hop();
-        record.ReviveHealth();
+        record.ReceiveHealing(record.AmountOfHealthToRegainOnRevival, showFloatingText: true, tellServer: false, HealingType.CreatureRevival);
         db.reviveDoneSound.PlaySoundEffect();
         if (revivingPlayer != null)
             Unfinished.Note("the chat tells who helped whom up");

@@ -36,9 +36,11 @@ public sealed partial class Creature
 
     public void IncreaseKeys(uint amount)
     {
-        creatureStruct!.keys = checked(creatureStruct.keys > uint.MaxValue - amount ? uint.MaxValue : creatureStruct.keys + amount);
+        creatureStruct!.keys += Math.Min(amount, uint.MaxValue - creatureStruct.keys);
         HUD?.SetKeys(this, animate: true);
-        game.ShowFloatingText(body!.ExclamationPointPosition, "keyReceived", $"+{amount}");
+        var text = new StringBuilder();
+        game.CurrentLanguage?.AppendKeysFloatingTextToStringBuilder(text, (int)Math.Min(amount, int.MaxValue));
+        game.ShowFloatingText(body!.ExclamationPointPosition, "keyReceived", text.ToString());
     }
 
     public void DecreaseKeys(uint amount)
@@ -49,7 +51,7 @@ public sealed partial class Creature
 
     public void IncreaseKittensRescued(uint amount)
     {
-        creatureStruct!.kittensRescued += amount;
+        creatureStruct!.kittensRescued += Math.Min(amount, uint.MaxValue - creatureStruct.kittensRescued);
         game.ShowFloatingText(body!.ExclamationPointPosition, "kittenRescued", GetString("COMMON_KittenRescued"));
     }
 }

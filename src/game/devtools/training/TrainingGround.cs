@@ -54,21 +54,22 @@ public sealed class TrainingGround : CinderClass
     {
         int index = run.TotalPlayers;
         var player = game.humanPlayers[index];
-        var playerStruct = run.AddNewPlayer(index, index + 1, new LastUsedPlayerInfo { creatureBodyID = bodyID });
+        var playerStruct = run.AddNewPlayer(index, index + 1, default);
         playerStruct.player = player;
         player.playerStruct = playerStruct;
         player.SetPlayerEnabled(true);
         var record = playerStruct.CreatureStruct!;
+        record.creatureBodyID = bodyID;
         record.SpawnVector = cell;
         record.CurrentBodyWorldPosition = SpawnVector.ToWorldPosition(cell);
         return Enter(record, allowAI: false);
     }
 
-    public Creature AddCreature(CreatureTemplateID templateID, Vector2 cell, bool faceWest = true, bool allowAI = true)
+    public Creature AddCreature(CreatureTemplateID templateID, Vector2 cell, bool faceWest = true, bool allowAI = true, bool isElite = false)
     {
         var template = CreatureTemplate.Get(templateID)!;
         var record = template.CreateNpcCreatureStruct(cell, faceWest);
-        record.factionID = template.factionID;
+        (record.factionID, record.isElite) = (template.factionID, isElite);
         run.netIDDatabase.InsertNewStruct(record, NetIDType.Master);
         record.CreateInsertAndEquipStartingWeaponStruct();
         return Enter(record, allowAI);

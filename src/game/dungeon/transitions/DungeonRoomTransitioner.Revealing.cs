@@ -70,7 +70,8 @@ public sealed partial class DungeonRoomTransitioner
             if (player.CreatureStruct is not { creature: { } creature } record)
                 continue;
             record.AlterantTracker.OnRoomIsBeingRevealed(creature);
-            record.journal?.RecordEvent_EnteredRoom(room.roomNumber, (float)run.TotalSecondsPlayed);
+            record.journal?.ResetAttackIDs();
+            record.journal?.RecordEvent_EnteredRoom(room.roomNumber);
         }
 
         EnsureFallenPlayersAreFallen();

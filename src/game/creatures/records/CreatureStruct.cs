@@ -65,7 +65,19 @@ public partial class CreatureStruct : NetworkedCinderClass
     [NotSaved] public readonly NetID[] aimTargetNetIDs = new NetID[2];
 
     // How it fares. The largest number is a fresh creature: the first look at its maximum corrects it.
-    public uint CurrentHealth { get; set; } = uint.MaxValue;
+    public uint CurrentHealth
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (device is { isOnline: true } && BelongsToAHumanPlayer)
+                HealthFromServer_IncreaseTimerToNow(); // what the server said before counts less than what happened here
+        }
+    } = uint.MaxValue;
+
     public uint Gold { get; set; }
 
     /// <summary>Towards the next level.</summary>

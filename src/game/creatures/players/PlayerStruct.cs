@@ -31,7 +31,26 @@ public partial class PlayerStruct : NetworkedCinderClass
     [NotSaved] public int sessionID;
     [NotSaved] public readonly Timer timer_enteredCorridorTrigger = new();
 
+    /// <summary>Stands in for the display of those who play on other machines.</summary>
+    [NotSaved] public HUD? miniPlayerPanel;
+
     public PlayerStruct() { }
+
+    /// <summary>Somebody who begins to play here, and finds the weapon selector as he left it in the last run.</summary>
+    /// <param name="newName">If it is empty, the last one, or "Player 1".</param>
+    /// <param name="lastUsedPlayerInfo">What this player was in the last run.</param>
+    public PlayerStruct(string newName, LastUsedPlayerInfo lastUsedPlayerInfo)
+    {
+        this.lastUsedPlayerInfo = lastUsedPlayerInfo;
+        name = newName.HasLength() ? newName
+            : lastUsedPlayerInfo.couchCoopPlayerName.HasLength() ? lastUsedPlayerInfo.couchCoopPlayerName
+            : GetString("COMMON_PlayerX").Replace("[x]", "1");
+        if (app?.options is not { } options)
+            return;
+        weaponSelectorPrefs = options.StoredWeaponSelectorPrefs;
+        weaponSelectorData.ReinitGridSlotDatas(weaponSelectorPrefs.Grid_TotalRows * weaponSelectorPrefs.Grid_TotalColumns);
+        weaponSelectorPrefs.SendPrefsToServer();
+    }
 
     public bool IsConnectedAndOnline => connectionStatus == ConnectionStatus.Online;
 
