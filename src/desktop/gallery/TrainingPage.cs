@@ -43,7 +43,7 @@ internal static class TrainingPage
             Enabled = false;
             var ground = new TrainingGround(plan);
             Draw(ground);
-            var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+            var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
             foreach (var (sign, cell) in ground.signs)
             {
                 if (creatures.TryGetValue(char.ToLowerInvariant(sign), out var templateID))
@@ -64,7 +64,7 @@ internal static class TrainingPage
         }
     }
 
-    /// <summary>Turns keys into what a body is asked to do.</summary>
+    /// <summary>What happens to a hero, at the press of a key; his player steers him as in the game.</summary>
     private sealed class Playing : Component
     {
         private static readonly Color red = Color.Hex("#ff4a4a"), blue = Color.Hex("#4ab8ff"), yellow = Color.Hex("#ffe14a");
@@ -74,15 +74,10 @@ internal static class TrainingPage
         public PhysicsView view = null!;
         private int shown;
 
-        // After the body has forgotten the requests of this frame: they are for the next one.
-        public override void Late()
+        public override void Frame()
         {
             if (!hero.Exists() || hero.body is not { } body)
                 return;
-            bool west = Keys.IsHeld(KeyCode.A) || Keys.IsHeld(KeyCode.Left), east = Keys.IsHeld(KeyCode.D) || Keys.IsHeld(KeyCode.Right);
-            body.pendingMovementDirection = west == east ? Direction.None : west ? Direction.West : Direction.East;
-            if (Keys.WentDown(KeyCode.W) || Keys.WentDown(KeyCode.Up))
-                body.SetJumpTrue();
             if (Keys.WentDown(KeyCode.H))
                 BeHit(body);
             if (Keys.WentDown(KeyCode.T))

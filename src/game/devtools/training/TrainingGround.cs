@@ -23,6 +23,7 @@ public sealed class TrainingGround : CinderClass
         run.netIDDatabase.InsertNewStruct(room, NetIDType.Master);
         run.currentDungeonRoomNetID = room.netID;
 
+        game.dungeonRoom.Object.Find("Blocks")?.Destroy(); // of the ground before this one
         blocks = new SceneObject("Blocks", game.dungeonRoom.Object) { Layer = Layer.Block }.Add(new MergedBlocks());
         for (int row = 0; row < plan.Length; row++)
         {
@@ -50,7 +51,10 @@ public sealed class TrainingGround : CinderClass
     public Vector2 CellOf(char sign) => signs.Find(entry => entry.Sign == sign).Cell;
 
     /// <summary>The hero of the next player on this machine who does not play yet.</summary>
-    public Creature AddHero(CreatureBodyID bodyID, Vector2 cell)
+    /// <param name="bodyID">Any body, unlocked or not.</param>
+    /// <param name="cell">Where the hero stands.</param>
+    /// <param name="isPlayed">His player steers him; otherwise the caller does.</param>
+    public Creature AddHero(CreatureBodyID bodyID, Vector2 cell, bool isPlayed = false)
     {
         int index = run.TotalPlayers;
         var player = game.humanPlayers[index];
@@ -58,6 +62,9 @@ public sealed class TrainingGround : CinderClass
         playerStruct.player = player;
         player.playerStruct = playerStruct;
         player.SetPlayerEnabled(true);
+        player.Enabled = isPlayed;
+        if (isPlayed)
+            game.HandOutInputDevices();
         var record = playerStruct.CreatureStruct!;
         record.creatureBodyID = bodyID;
         record.SpawnVector = cell;
