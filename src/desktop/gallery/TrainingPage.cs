@@ -87,6 +87,8 @@ internal static class TrainingPage
                 CreatureState.AffectCreature(Database.Global.creatureState_stunned, hero, duration: 2f);
             if (Keys.WentDown(KeyCode.K))
                 Fall();
+            if (Keys.WentDown(KeyCode.X))
+                SlaySomebody(body.CenterPointPosition);
             if (Keys.WentDown(KeyCode.P))
                 view.Object.Active = !view.Object.Active;
             if (view.IsRunning)
@@ -118,6 +120,15 @@ internal static class TrainingPage
             hit.ImportDamageProfile(DamageProfile.Knockback(KnockbackProfileID.Weak));
             var from = body.GetWorldPositionInFrontOfBody(Vector2.UnitX);
             hero.creatureStruct!.ReceiveDamage(null, from, hit, null, default);
+        }
+
+        /// <summary>The nearest of the others, as if the hero had done it.</summary>
+        private void SlaySomebody(Vector2 from)
+        {
+            var victim = Game.Global.currentGameStruct.netIDDatabase.creatureStructs.Values
+                .Where(record => record != hero.creatureStruct && record.IsAlive && record.creature.Exists())
+                .MinBy(record => Vector2.Distance(from, record.creature!.body!.CenterPointPosition));
+            victim?.ReceiveDamage(hero, from, new DamageBlob(victim.CurrentHealth, InventoryItemID.Weapon_Axe), null, default);
         }
 
         private void Fall()

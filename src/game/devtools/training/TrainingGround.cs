@@ -23,7 +23,9 @@ public sealed class TrainingGround : CinderClass
         run.netIDDatabase.InsertNewStruct(room, NetIDType.Master);
         run.currentDungeonRoomNetID = room.netID;
 
-        game.dungeonRoom.Object.Find("Blocks")?.Destroy(); // of the ground before this one
+        game.dungeonRoom.EmptyDungeonRoom(returnPlayerCreatures: true); // of the ground before this one
+        game.dungeonRoom.state = DungeonRoomState.Ready;
+        game.dungeonRoom.Object.Find("Blocks")?.Destroy();
         blocks = new SceneObject("Blocks", game.dungeonRoom.Object) { Layer = Layer.Block }.Add(new MergedBlocks());
         for (int row = 0; row < plan.Length; row++)
         {

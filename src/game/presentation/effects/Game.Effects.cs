@@ -41,6 +41,14 @@ public sealed partial class Game
     }
 
     public void _CreateBloodDecalOnWall(Vector2 position, BloodType bloodType) => Unfinished.Note($"marks on the walls ({bloodType} at {position})");
+
+    /// <summary>A drop more on the floor.</summary>
+    public void CreateBloodPuddle(Vector2 position)
+    {
+        _ = position;
+        Unfinished.Note("puddles of blood on the floor");
+    }
+
     public void PlayGoreSound_OnDeath() => db.goreSounds_splash.PlaySoundEffect();
     public void PlayGoreSound_OnHit() => db.goreSounds_squish.PlaySoundEffect();
 
