@@ -3,7 +3,7 @@ namespace Cindervale.Desktop;
 /// <summary>The real game's creatures in a small room: a hero to be played, and others to try things on.</summary>
 internal static class TrainingPage
 {
-    // # rock, h the hero, d a dummy; other letters are creatures that look on, capital ones elites
+    // # rock, h the hero, d a dummy; c a chest; other letters are creatures that look on, capital ones elites
     private static readonly string[] plan =
     [
         "###################",
@@ -13,7 +13,7 @@ internal static class TrainingPage
         "#.............##..#",
         "#...##............#",
         "#..............l..#",
-        "#..h....d.aA.######",
+        "#..hc...d.aA.######",
         "###################",
         "###################",
     ];
@@ -49,6 +49,11 @@ internal static class TrainingPage
                 if (creatures.TryGetValue(char.ToLowerInvariant(sign), out var templateID))
                     ground.AddCreature(templateID, cell, isElite: char.IsUpper(sign));
             }
+
+            var loot = new LootRollParams(LootSource.RegularChest, 20, lovelyLootIsActive: false) { rollWeapons = true };
+            var run = Game.Global.currentGameStruct;
+            if (LootFactory.CreateAndInsertRandomItemStruct(Game.Global.seedFactory_generic, run.netIDDatabase, loot) is { } item)
+                ground.AddChest(item, ground.CellOf('c'));
 
             Camera.Main!.Object.Position = new Vector2(18f, 9.5f);
             Object.Add(new Armoury { hero = hero, ground = ground });

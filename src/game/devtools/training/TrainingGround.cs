@@ -85,6 +85,17 @@ public sealed class TrainingGround : CinderClass
         return Enter(record, allowAI);
     }
 
+    /// <summary>A closed chest on the floor of a cell.</summary>
+    public DungeonRoomObject_TreasureChest AddChest(InventoryItemStruct item, Vector2 cell)
+    {
+        if (!item.netID.HasValue)
+            run.netIDDatabase.InsertNewStruct(item, NetIDType.Master);
+        var chest = new DungeonRoomObjectStruct_TreasureChest(cell, item.netID) { parentDungeonRoomNetID = room.netID };
+        run.netIDDatabase.InsertNewStruct(chest, NetIDType.Master);
+        item.parentInventoryNetID = chest.netID;
+        return (DungeonRoomObject_TreasureChest)game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(chest)!;
+    }
+
     /// <summary>Something new for somebody, who takes it up at once if it can be held.</summary>
     public void Give(Creature creature, InventoryItemStruct item)
     {
