@@ -6,6 +6,7 @@ public sealed partial class Game
     internal void BuildInterface()
     {
         var container = new SceneObject("Interface");
+        floatingTextFactory = Part<FloatingTextFactory>(container);
         alertBox = Part<AlertBox>(container);
         canvasMenu = Part<CanvasMenu>(container);
         gameStateChanger = Part<GameStateChanger>(container);
