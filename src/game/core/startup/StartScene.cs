@@ -6,6 +6,7 @@ public static class StartScene
     public static void Build()
     {
         Scene.Order = GameFrameOrder.Order;
+        Layer.SetMeetings();
         Single<OutputLogger>();
         Single<Session>();
         Single<StartupInfo>();
