@@ -21,6 +21,7 @@ public static class DrawingBench
     {
         var painter = new NoPainter();
         Build();
+        ShowPages(Engine.Texture.White); // without pixels nothing would be submitted
         Measure.Frames("20,000 standing sprites in 40 layers, submitted", () => Submit(painter));
         int frame = 0;
         Measure.Frames("20,000 moving sprites in 40 layers, submitted", () =>
@@ -30,6 +31,7 @@ public static class DrawingBench
                 sprite.Object.LocalPosition += new Vector2(frame % 2 == 0 ? 0.01f : -0.01f, 0f);
             Submit(painter);
         });
+        ShowPages(null);
         Scene.Reset();
 
         try
@@ -41,6 +43,12 @@ public static class DrawingBench
         {
             Console.WriteLine($"No display, so no comparison on the graphics card: {exception.Message}");
         }
+    }
+
+    private static void ShowPages(Engine.Texture? page)
+    {
+        foreach (var sprite in sprites)
+            sprite.Picture!.Page = page;
     }
 
     private static void Submit(IPainter painter)

@@ -11,9 +11,14 @@ public static class Program
         ["scene"] = SceneBench.Run,
         ["physics"] = PhysicsBench.Run,
         ["drawing"] = DrawingBench.Run,
+        ["particles"] = ParticleBench.Run,
         ["start"] = StartBench.Run,
+        ["registry"] = RegistryBench.Run,
         ["ui"] = UIBench.Run,
+        ["run"] = RunBench.Run,
+        ["attributes"] = AttributeBench.Run,
         ["sound"] = SoundBench.Run,
+        ["rooms"] = RoomBench.Run,
     };
 
     public static void Main(string[] names)
@@ -21,6 +26,16 @@ public static class Program
         if (names is [StartBench.OwnProgram])
         {
             StartBench.ShowFirstFrame();
+            return;
+        }
+        if (names is [RegistryBench.OwnProgram])
+        {
+            RegistryBench.FillFirst();
+            return;
+        }
+        if (names is ["rooms", .. var words] && words.Length > 0)
+        {
+            RoomBench.Run(words);
             return;
         }
         foreach (var (name, run) in benches)

@@ -30,6 +30,37 @@ public sealed class ContainerTests
         Assert.That(map.At(1).Key, Is.EqualTo(4));
     }
 
+    private enum Small : byte { }
+
+    [Test]
+    public void AnOrderedMapFindsWhatADictionaryFinds()
+    {
+        Compare(static number => (Small)number);
+        Compare(static number => (ushort)(number * 257));
+        Compare(static number => number * long.MaxValue / 256);
+        Compare(static number => new Vector2(number, -number));
+        Compare(static number => $"{number % 128}");
+
+        static void Compare<T>(Func<int, T> keyOf) where T : notnull
+        {
+            var (map, dictionary) = (new OrderedMap<T, int>(), new Dictionary<T, int>());
+            RandomGenerator.Seed(1);
+            for (int i = 0; i < 5000; i++)
+            {
+                var key = keyOf(RandomGenerator.Range(0, 256));
+                if (RandomGenerator.Range(0, 2) == 0)
+                    Assert.That(map.Remove(key), Is.EqualTo(dictionary.Remove(key)));
+                else
+                    map[key] = dictionary[key] = i;
+                Assert.That(map.Count, Is.EqualTo(dictionary.Count));
+            }
+
+            Assert.That(map, Is.EquivalentTo(dictionary));
+            foreach (var (key, value) in dictionary)
+                Assert.That(map[key], Is.EqualTo(value));
+        }
+    }
+
     /// <summary>Runs are grown from these numbers: if they change, every shared seed means another dungeon.</summary>
     [Test]
     public void ASeedMeansTheSameForEver()

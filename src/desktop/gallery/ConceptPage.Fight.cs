@@ -16,7 +16,7 @@ internal static partial class ConceptPage
             damage9 = DamageNumber.Make(canvas, "9", "#fffdf4", 20, 760f, 286f),
         };
 
-        fight.goat = Figure(room, "hero/goat_lord", At(665f, 869f), particles);
+        fight.goat = Figure(room, "hero/goat_lord", At(646f, 869f), particles);
         fight.goat.Object.Get<Puppet>()!.Hold("weapon/axe");
         fight.goat.slash = new SceneObject("arc", fight.goat.Object) { LocalPosition = new Vector2(0.75f, 0.85f) }.Add(new Slash { Layer = SortingLayers.HeldItems });
 
@@ -42,8 +42,8 @@ internal static partial class ConceptPage
         fight.toad.Moment += moment => Count(moment, fight.damage38);
         fight.moth.Moment += moment => Count(moment, fight.damage9);
         fight.soul = Floating(room, "pickup/soul", At(960f, 740f), Color.Hex("#2a80ff"), 1.5f);
-        Easel.Show(room, "pickup/heart", At(1185f, 850f), SortingLayers.GibsFront);
-        Easel.Show(room, "pickup/key", At(1431f, 840f), SortingLayers.GibsFront).Object.LocalAngle = 14f;
+        Show(room, "pickup/heart", At(1185f, 850f), SortingLayers.GibsFront);
+        Show(room, "pickup/key", At(1431f, 840f), SortingLayers.GibsFront).Object.LocalAngle = 14f;
         room.Add(fight);
 
         static void Count(string moment, DamageNumber number)
@@ -59,7 +59,7 @@ internal static partial class ConceptPage
         puppet.Object.Position = at;
         if (mirrored)
             puppet.Object.LocalScale = new Vector2(-1f, 1f);
-        Easel.Show(room, "fx/shadow", at - new Vector2(0f, 0.03f), SortingLayers.Block, 30); // on the ash, which lies over the rock
+        Show(room, "fx/shadow", at - new Vector2(0f, 0.03f), SortingLayers.Block, 30); // on the ash, which lies over the rock
         Lights.AddGlow(puppet.Object, new Vector2(0f, 0.8f), 1.5f, Color.Hex("#ffb070").WithAlpha(0.14f), SortingLayers.Creatures, -20);
         return puppet.Object.Add(new Actor { particles = particles, footing = 0.08f });
     }
@@ -75,7 +75,7 @@ internal static partial class ConceptPage
 
     private static SceneObject Floating(SceneObject room, string picture, Vector2 at, Color glow, float radius)
     {
-        var thing = Easel.Show(room, picture, at, SortingLayers.Projectiles, 1).Object;
+        var thing = Show(room, picture, at, SortingLayers.Projectiles, 1).Object;
         Lights.AddGlow(thing, Vector2.Zero, radius, glow.WithAlpha(0.8f), SortingLayers.Projectiles, 0);
         return thing;
     }
@@ -120,7 +120,7 @@ internal static partial class ConceptPage
 
     private sealed class Fight : Component
     {
-        private const float Hold = 0.055f; // seconds after the blow
+        private const float Hold = 0.075f; // seconds after the blow
 
         // Where the treasure is in the moment of the picture, and how long it has flown by then.
         private static readonly (string Picture, Vector2 At)[] treasure =
@@ -151,12 +151,12 @@ internal static partial class ConceptPage
             AddShot("shot/fireball", At(1415f, 605f), At(985f, 848f), Round - 0.36f, 0.8f, "shotHitsFire", "#ff7a3a", 0.55f, 1.3f, null);
             AddShot("shot/orb_arcane", At(1330f, 375f), At(1000f, 480f), Round - 1f, 2.4f, "shotHitsArcane", "#a020ff", 0f, 1.6f, null);
             foreach (var (picture, _) in treasure)
-                loot.Add(Easel.Show(room, picture, chest, SortingLayers.GibsFront).Object);
+                loot.Add(Show(room, picture, chest, SortingLayers.GibsFront).Object);
         }
 
         private void AddShot(string picture, Vector2 from, Vector2 to, float begin, float length, string hit, string light, float trail, float glow, Actor? target)
         {
-            var shot = Easel.Show(room, picture, from, SortingLayers.Projectiles, 2).Object;
+            var shot = Show(room, picture, from, SortingLayers.Projectiles, 2).Object;
             var way = to - from;
             shot.LocalAngle = MathF.Atan2(way.Y, way.X) * 180f / MathF.PI;
             var color = Color.Hex(light);
@@ -187,6 +187,12 @@ internal static partial class ConceptPage
             {
                 isHeld = !isHeld;
                 Clock.Scale = 1f;
+            }
+
+            if (Keys.WentDown(KeyCode.Z))
+            {
+                ShowNextZone(room);
+                return;
             }
 
             float before = time;

@@ -48,7 +48,19 @@ internal static partial class ConceptPage
         Image(canvas, "ui/bar_fill", 119f, top + 16f, 232f * health / most, 18f);
         Text(canvas, $"{health} / {most}", UIFont.Heading, 15, "#fffdf4", 113f, top + 10f, 244f, UIAlign.Centre).Outline = new UIOutline(ink, 2.5f);
         for (int i = 0; i < 3; i++)
+        {
+            if (i < souls)
+                BuildSparks(canvas, 134f + 30f * i, top + 58f);
             Image(canvas, "ui/hud_soul", 121f + 30f * i, top + 41f, 26f, 34f).Tint = i < souls ? Color.White : new Color(0.35f, 0.3f, 0.55f, 0.55f);
+        }
+    }
+
+    private static void BuildSparks(UICanvas canvas, float x, float y)
+    {
+        var rect = UIRect.Make("sparks", canvas.Rect);
+        PlaceAt(rect, x, y, 0f, 0f);
+        rect.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("soulParticles_hud") });
+        rect.Object.Add<UIParticles>();
     }
 
     private static UIImage Image(UICanvas canvas, string picture, float x, float y, float width, float height)
@@ -96,7 +108,7 @@ internal static partial class ConceptPage
             text.Enabled = age < Gone;
             if (!text.Enabled)
                 return;
-            float size = age < Full ? 0.3f + 1.3f * age / Full : MathF.Max(1f, 1.6f - 0.6f * (age - Full) / (Settled - Full));
+            float size = age < Full ? 0.9f + 0.7f * age / Full : MathF.Max(1f, 1.6f - 0.6f * (age - Full) / (Settled - Full));
             text.Object.LocalScale = new Vector2(size);
             text.Rect.AnchoredPosition = place + new Vector2(0f, 30f * age);
             text.Tint = text.Tint.WithAlpha(Math.Clamp((Gone - age) * 4f, 0f, 1f));

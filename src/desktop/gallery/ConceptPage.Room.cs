@@ -41,7 +41,7 @@ internal static partial class ConceptPage
                     BuildWall(room, x, y, corner);
                     continue;
                 }
-                Easel.Show(room, "tile/block_stone_" + cells[y][x], corner, SortingLayers.Block).Tint = Easel.Grey(rockLight[Depth(x, y)]);
+                Show(room, "tile/block_stone_" + cells[y][x], corner, SortingLayers.Block).Tint = Easel.Grey(rockLight[Depth(x, y)]);
                 new SceneObject("rock", room) { LocalPosition = corner + new Vector2(1f, -1f) }.Add(new SpriteMask { Picture = mask });
                 if (IsOpen(x, y - 1))
                     BuildLip(room, x, y, corner);
@@ -52,9 +52,9 @@ internal static partial class ConceptPage
     private static void BuildWall(SceneObject room, int x, int y, Vector2 corner)
     {
         int chance = (x * 73 + y * 151 + x * y * 37) % 100;
-        Easel.Show(room, chance < 52 ? "tile/wall_stone_a" : chance < 80 ? "tile/wall_stone_b" : "tile/wall_stone_c", corner, SortingLayers.Wall).Tint = Easel.Grey(0.75f);
+        Show(room, chance < 52 ? "tile/wall_stone_a" : chance < 80 ? "tile/wall_stone_b" : "tile/wall_stone_c", corner, SortingLayers.Wall).Tint = Easel.Grey(0.75f);
         if (!IsOpen(x, y + 1))
-            Easel.Show(room, "tile/skirting_stone", corner - new Vector2(0f, Cell), SortingLayers.Wall, 1).Tint = Easel.Grey(0.8f);
+            Show(room, "tile/skirting_stone", corner - new Vector2(0f, Cell), SortingLayers.Wall, 1).Tint = Easel.Grey(0.8f);
 
         // Soft dark spots under ceilings and beside blocks; the rock itself hides their other half.
         if (!IsOpen(x, y - 1))
@@ -66,7 +66,7 @@ internal static partial class ConceptPage
 
         void AddDark(Vector2 at, float radius, float strength)
         {
-            var spot = Easel.Show(room, "fx/glow", at, SortingLayers.BlockFade);
+            var spot = Show(room, "fx/glow", at, SortingLayers.BlockFade);
             spot.Tint = Color.Hex("#0c0814").WithAlpha(strength);
             spot.Object.LocalScale = new Vector2(radius);
         }
@@ -74,11 +74,11 @@ internal static partial class ConceptPage
 
     private static void BuildLip(SceneObject room, int x, int y, Vector2 corner)
     {
-        Easel.Show(room, "tile/ash_lip", corner, SortingLayers.Block, 20);
+        Show(room, "tile/ash_lip", corner, SortingLayers.Block, 20);
         if (IsOpen(x + 1, y) && IsOpen(x + 1, y - 1))
-            Easel.Show(room, "tile/ash_lip_end", corner + new Vector2(Cell, 0f), SortingLayers.Block, 21);
+            Show(room, "tile/ash_lip_end", corner + new Vector2(Cell, 0f), SortingLayers.Block, 21);
         if (IsOpen(x - 1, y) && IsOpen(x - 1, y - 1))
-            Easel.Show(room, "tile/ash_lip_end", corner, SortingLayers.Block, 21).FlipX = true;
+            Show(room, "tile/ash_lip_end", corner, SortingLayers.Block, 21).FlipX = true;
     }
 
     private static int Depth(int x, int y)
@@ -100,12 +100,13 @@ internal static partial class ConceptPage
 
     private static void BuildProps(SceneObject room)
     {
-        Easel.Show(room, "prop/window_vale", At(960f, 549f), SortingLayers.WallMarks);
-        Easel.Show(room, "prop/banner", At(520f, 280f), SortingLayers.WallMarks);
-        Easel.Show(room, "prop/banner", At(1420f, 280f), SortingLayers.WallMarks);
-        foreach (var (x, width, strength) in new[] { (880f, 0.9f, 0.34f), (978f, 0.68f, 0.3f), (1046f, 0.3f, 0.26f) })
+        Show(room, "prop/window_vale", At(960f, 549f), SortingLayers.RoomBack, -10);
+        Lights.AddGlow(room, At(975f, 420f), 4.2f, Color.Hex("#ff4a38").WithAlpha(0.24f), SortingLayers.RoomBack, -9); // the evening shines in
+        Show(room, "prop/banner", At(520f, 280f), SortingLayers.WallMarks);
+        Show(room, "prop/banner", At(1420f, 280f), SortingLayers.WallMarks);
+        foreach (var (x, width, strength) in new[] { (880f, 0.9f, 0.46f), (978f, 0.68f, 0.4f), (1046f, 0.3f, 0.36f) })
         {
-            var shaft = Easel.Show(room, "fx/light_shaft", At(x, 320f), SortingLayers.WallMarks, -1); // behind the window: it is where they come from
+            var shaft = Show(room, "fx/light_shaft", At(x, 320f), SortingLayers.BlockFade, 30); // the window lies over their beginning
             shaft.Object.SetLocalPlacement(shaft.Object.LocalPosition, -35f, new Vector2(width, 2.7f));
             shaft.Blend = Blend.Additive;
             shaft.Tint = Color.Hex("#ff9a6a").WithAlpha(strength);
@@ -113,24 +114,25 @@ internal static partial class ConceptPage
 
         foreach (var (x, y) in new[] { (375f, 453f), (630f, 743f), (1320f, 753f) })
         {
-            var torch = Easel.Show(room, "prop/torch", At(x, y - 26f), SortingLayers.RoomBack, 1).Object;
+            var torch = Show(room, "prop/torch", At(x, y - 26f), SortingLayers.RoomBack, 1).Object;
             Flames.Add(torch, SortingLayers.RoomBack, 0);
-            Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), 8f, Color.Hex("#ff8a5a"), Color.Hex("#ff5418"),
+            Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), 8f, Color.Hex("#ff8a5a"), zone.FireGlow,
                 SortingLayers.BlockFade, 10, SortingLayers.Block, 10);
         }
 
-        var crack = Easel.Show(room, "fx/glow", At(1610f, 220f), SortingLayers.Block, 12);
+        var crack = Show(room, "fx/glow", At(1610f, 220f), SortingLayers.Block, 12);
         crack.Blend = Blend.Additive;
-        crack.Tint = Color.Hex("#ff5418").WithAlpha(0.35f);
+        crack.Tint = Color.Hex("#ff5418").WithAlpha(0.95f);
+        crack.Object.LocalScale = new Vector2(1.15f);
         crack.Object.Add(new Flicker { Brightness = 0.3f });
 
-        Light(Easel.Show(room, "prop/statue_demon", At(355f, 869f), SortingLayers.RoomBack, 10), 0.6f, 0.8f);
-        Light(Easel.Show(room, "prop/candle", At(915f, 869f), SortingLayers.RoomBack, 10), 0.4f, 0.7f);
-        Easel.Show(room, "prop/door_frame", At(1570f, 670f), SortingLayers.Door);
-        Easel.Show(room, "prop/door_leaf", At(1549f, 670f), SortingLayers.Door, 2).Object.LocalScale = new Vector2(0.17f, 1f);
+        Light(Show(room, "prop/statue_demon", At(355f, 869f), SortingLayers.RoomBack, 10), 0.6f, 0.8f);
+        Light(Show(room, "prop/candle", At(915f, 869f), SortingLayers.RoomBack, 10), 0.4f, 0.7f);
+        Show(room, "prop/door_frame", At(1570f, 670f), SortingLayers.Door);
+        Show(room, "prop/door_leaf", At(1549f, 670f), SortingLayers.Door, 2).Object.LocalScale = new Vector2(0.17f, 1f);
         Lights.AddGlow(room, At(1580f, 645f), 0.75f, Color.Hex("#ff7a3a").WithAlpha(0.4f), SortingLayers.Door, 1);
-        Easel.Show(room, "prop/trap_spikes", At(1010f, 971f), SortingLayers.RoomFront);
-        Easel.Show(room, "prop/trap_spikes", At(1110f, 971f), SortingLayers.RoomFront);
+        Show(room, "prop/trap_spikes", At(1010f, 971f), SortingLayers.RoomFront);
+        Show(room, "prop/trap_spikes", At(1110f, 971f), SortingLayers.RoomFront);
         BuildChest(room, At(1270f, 869f));
 
         static void Light(Sprite thing, float flame, float glow) => Flames.Add(thing.Object, thing.SortingLayer, thing.SortingOrder + 2, flame, glow);
@@ -138,9 +140,9 @@ internal static partial class ConceptPage
 
     private static void BuildChest(SceneObject room, Vector2 at)
     {
-        var chest = Easel.Show(room, "prop/chest_body", at, SortingLayers.RoomFront, 3);
+        var chest = Show(room, "prop/chest_body", at, SortingLayers.RoomFront, 3);
         var lid = chest.Picture!.Socket("at-lid")!.Value / 100f;
-        Easel.Show(chest.Object, "prop/chest_lid", lid, SortingLayers.RoomFront, 2).Object.LocalAngle = 62f;
+        Show(chest.Object, "prop/chest_lid", lid, SortingLayers.RoomFront, 2).Object.LocalAngle = 62f;
         Lights.AddGlow(chest.Object, new Vector2(0f, 0.6f), 1.5f, Color.Hex("#ffb040").WithAlpha(0.8f), SortingLayers.RoomFront, 1);
         new SceneObject("rays", chest.Object) { LocalPosition = new Vector2(0f, 0.5f) }
             .Add(new ParticleSystem { Recipe = ParticleRecipe.Get("chestOpenRays"), Rate = 6f, SortingLayer = SortingLayers.RoomFront, SortingOrder = 1 });

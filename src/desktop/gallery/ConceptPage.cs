@@ -8,8 +8,13 @@ internal static partial class ConceptPage
 {
     private const float PixelsPerUnit = 50f;
 
-    public static void Build()
+    private static ZonePalette zone = ZonePalette.All[0];
+
+    public static void Build() => Build(ZonePalette.All[0]);
+
+    private static void Build(ZonePalette inZone)
     {
+        zone = inZone;
         var room = new SceneObject("room");
         Camera.Main = new SceneObject("camera", room)
             .Add(new Camera { Size = 1080f / PixelsPerUnit / 2f, Background = Color.Hex("#0c0814"), LayerMask = ~(uint)Layer.UI_Bitmask });
@@ -19,6 +24,23 @@ internal static partial class ConceptPage
         var canvas = Easel.Hud(room);
         BuildFight(room, canvas);
         BuildHud(canvas);
+    }
+
+    /// <summary>Tiles and props take the colours of the zone, everything else keeps its own.</summary>
+    private static Sprite Show(SceneObject to, string picture, Vector2 at, SortingLayer layer, int order = 0)
+    {
+        var sprite = Easel.Show(to, picture, at, layer, order);
+        if (picture.StartsWith("tile/", StringComparison.Ordinal) || picture.StartsWith("prop/", StringComparison.Ordinal))
+            sprite.Picture = Pictures.Get(picture, zone.Recolouring);
+        return sprite;
+    }
+
+    private static void ShowNextZone(SceneObject room)
+    {
+        room.Destroy();
+        int next = (ZonePalette.All.ToList().IndexOf(zone) + 1) % ZonePalette.All.Count;
+        Clock.Scale = 1f;
+        Build(ZonePalette.All[next]);
     }
 
     private static Vector2 At(float x, float y) => new((x - 960f) / PixelsPerUnit, (540f - y) / PixelsPerUnit);

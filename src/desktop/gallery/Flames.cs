@@ -12,7 +12,7 @@ internal static class Flames
             if (!socket.StartsWith("at-flame", StringComparison.Ordinal))
                 continue;
             var at = place / 100f;
-            Lights.AddGlow(thing, at + new Vector2(0f, 0.25f * size), glow, Color.Hex("#ff8a44").WithAlpha(0.62f), layer, order - 1).Object.Add(new Flicker { Brightness = 0.2f });
+            Lights.AddGlow(thing, at + new Vector2(0f, 0.25f * size), glow, Color.Hex("#ff6a2c").WithAlpha(0.55f), layer, order - 1).Object.Add(new Flicker { Brightness = 0.2f });
             var flame = Easel.Show(thing, "fx/flame", at, layer, order);
             flame.Object.LocalScale = new Vector2(size);
             flame.Object.Add(new Flicker { Brightness = 0f, Growth = new Vector2(-0.05f, 0.13f), Sway = 4f });

@@ -11,14 +11,19 @@ public static class Gallery
     public static readonly IReadOnlyList<GalleryPage> Pages =
     [
         new("objects", "Space hangs copies of a whole tree into the scene, Delete takes the last one away, M mirrors them all.", ObjectsPage.Build),
-        new("puppet", "Left and Right walk, Up leaps, Space strikes, H is hit, L reaches a new level, Tab shows the next figure.", PuppetPage.Build),
-        new("particles", "Left and Right show one recipe after the other, Up and Down ten at once, Space goes on by itself.", ParticlesPage.Build),
+        new("pictures", "F parts the colours, B blurs, G strews grain over the picture.", PicturesPage.Build),
+        new("puppet", "Left and Right walk, Up leaps, Space strikes, H is hit, L reaches a new level, Tab shows the next figure, S is slow.", PuppetPage.Build),
+        new("figures", "Every figure of the game. Space lets them strike, H hits them, L drops them.", FiguresPage.Build),
+        new("particles", "Left and Right show one recipe after the other, Up and Down ten at once, Space goes on by itself, S is slow.", ParticlesPage.Build),
         new("lights", "The arrow keys carry the torch; B switches the bloom, V the dark corners.", LightsPage.Build),
         new("layout", "Space adds a word to the notice, which grows with it. 1, 2 and 3 change the UI scale, up and down scroll the list.", LayoutPage.Build),
         new("sounds", "Every sound and every piece of music.", SoundsPage.Build),
+        new("settings", "Up and Down choose a setting, Left and Right change it, Delete takes the usual value, L the next language.", SettingsPage.Build),
         new("devices", "What keyboard, mouse, pads, joysticks and window tell.", DevicesPage.Build),
+        new("training", "A and D walk, W jumps, H is hit, T is stunned, K falls and stands up again, Tab changes the body, S is slow.", TrainingPage.Build),
+        new("actions", "What the players ask for, whatever device they hold. F5, F6 and F7 change what the game is doing.", ActionsPage.Build),
         new("physics", "A, D and W move the hero, a click throws a ball to the pointer, T tilts the cellar. Blue asks, pink is found, white is hit.", PhysicsPage.Build),
-        new("concept", "The room of the first picture, alive. Space holds the moment that it shows.", ConceptPage.Build),
+        new("concept", "The room of the first picture, alive. Space holds the moment that it shows, Z leads to the next zone.", ConceptPage.Build),
     ];
 
     /// <summary>The page that the start arguments ask for, or null. An unknown name opens the first page and says so.</summary>

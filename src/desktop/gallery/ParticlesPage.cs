@@ -57,6 +57,9 @@ internal static class ParticlesPage
             if (Keys.WentDown(KeyCode.Space))
                 isHeld = !isHeld;
 
+            if (Keys.WentDown(KeyCode.S))
+                Clock.Scale = Clock.Scale < 1f ? 1f : 0.1f;
+
             untilNext -= Clock.Delta;
             if (untilNext <= 0f)
                 Show(isHeld ? at : (at + 1) % shown.Length);

@@ -19,14 +19,18 @@ internal static class PuppetPage
 
     private sealed class Playing : Component
     {
+        private const float Patience = 1f;
         private const float Speed = 5f, Reach = 2.4f, LeapSpeed = 9.4f, Gravity = 19.62f;
 
         private static readonly string[] figures = [.. Pictures.Names.Where(static name => name.EndsWith("/torso", StringComparison.Ordinal)).Select(static name => name[..^6])];
 
+        private static readonly string[] tricks = ["swing", "struck", "leap", "landing", "levelUp", "tell", "rescued", "vanishes", "appears"];
+
         private Actor actor = null!;
         private int shown = Array.IndexOf(figures, "hero/goat_lord");
         private float rising;
-        private float untilRandom = 1f;
+        private float idle;
+        private int trick;
 
         public SceneObject room = null!;
         public SharedParticles particles = null!;
@@ -77,12 +81,18 @@ internal static class PuppetPage
             }
             Fly();
 
-            // Nobody there: it shows what it can.
-            untilRandom -= Clock.Delta;
-            if (untilRandom > 0f || actor.IsBusy)
+            if (Keys.WentDown(KeyCode.S))
+                Clock.Scale = Clock.Scale < 1f ? 1f : 0.1f;
+            ShowOff(way != 0 || actor.IsBusy);
+        }
+
+        /// <summary>While nobody presses anything, it shows what it can.</summary>
+        private void ShowOff(bool isBusy)
+        {
+            idle = isBusy ? 0f : idle + Clock.Delta;
+            if (idle < Patience)
                 return;
-            untilRandom = 1.5f;
-            actor.Play("swing");
+            actor.Play(tricks[trick++ % tricks.Length]);
         }
 
         private void Fly()

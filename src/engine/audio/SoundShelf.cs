@@ -88,21 +88,29 @@ internal sealed class SoundShelf
         hasBegun = true;
         return Task.Run(() =>
         {
-            if (keeps?.Read(piece.Name) is [var kept])
-                return kept;
-            var samples = book.RenderMusic(piece.Name);
-            keeps?.Write(piece.Name, [samples]);
-            return samples;
+            try
+            {
+                if (keeps?.Read(piece.Name) is [var kept])
+                    return kept;
+                var samples = book.RenderMusic(piece.Name);
+                keeps?.Write(piece.Name, [samples]);
+                return samples;
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, $"while rendering '{piece.Name}', which stays silent");
+                return new RenderedSound(piece.Name, 2, [new byte[SoundFormat.Rate]]);
+            }
         });
     }
 
-    /// <summary>Null while it is being rendered. Throws what the rendering threw.</summary>
+    /// <summary>Null while it is being rendered.</summary>
     public RenderedSound? SamplesOf(MusicPiece piece)
     {
         foreach (var (one, samples) in prepared)
         {
             if (one == piece)
-                return samples.IsCompleted ? samples.GetAwaiter().GetResult() : null;
+                return samples.IsCompleted ? samples.Result : null;
         }
 
         Prepare(piece); // others have pushed it out

@@ -36,6 +36,8 @@ public sealed class SoundSource : Component
     /// <summary>False while it is paused and after its end.</summary>
     public bool IsPlaying => !IsPaused && (isLate || voice is { IsPlaying: true });
 
+    internal bool IsEndless => Loop || played is { Loops: true };
+
     /// <summary>Starts from the beginning. False if there is nothing to play, or if the same sound was heard a moment ago.</summary>
     public bool Play()
     {
@@ -45,7 +47,7 @@ public sealed class SoundSource : Component
         played = Sound;
         bend = 1f + Sound.Recipe.PitchSpread * Sounds.Chance();
         Sounds.Join(this, Sound);
-        latest = Loop || Sound.Loops ? float.PositiveInfinity : Clock.UnscaledTime + Sounds.LongestWait;
+        latest = IsEndless ? float.PositiveInfinity : Clock.UnscaledTime + Sounds.LongestWait;
         Start();
         return true;
     }
@@ -87,7 +89,7 @@ public sealed class SoundSource : Component
 
     private void Start()
     {
-        voice = Sounds.Start(played!, take, Loop || played!.Loops, How());
+        voice = Sounds.Start(played!, take, IsEndless, How());
         isLate = voice == null && Clock.UnscaledTime < latest;
     }
 

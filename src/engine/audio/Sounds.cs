@@ -82,8 +82,10 @@ public static class Sounds
         playing.Remove(source);
         if (playing.Count >= MostAtOnce)
         {
-            playing[0].Stop(); // the oldest one is missed least
-            playing.RemoveAt(0);
+            // The oldest one is missed least, but a torch that falls silent would stay so.
+            int least = Math.Max(0, playing.FindIndex(static one => !one.IsEndless));
+            playing[least].Stop();
+            playing.RemoveAt(least);
         }
         playing.Add(source);
         Played?.Invoke(sound);
@@ -112,10 +114,13 @@ public static class Sounds
     /// <summary>Null while its samples are not ready.</summary>
     internal static IVoice? Start(MusicPiece piece, float volume)
     {
+        var samples = Host.Speaker.NeedsSamples ? shelf.Value.SamplesOf(piece) : null;
+        if (samples == null && Host.Speaker.NeedsSamples)
+            return null;
+
         try
         {
-            var samples = Host.Speaker.NeedsSamples ? shelf.Value.SamplesOf(piece) : null;
-            return samples == null && Host.Speaker.NeedsSamples ? null : Host.Speaker.Play(piece, samples, volume);
+            return Host.Speaker.Play(piece, samples, volume);
         }
         catch (Exception failure)
         {

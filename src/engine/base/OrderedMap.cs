@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
+using System.Runtime.CompilerServices;
 
 namespace Cindervale.Engine;
 
@@ -9,7 +10,7 @@ namespace Cindervale.Engine;
 /// </summary>
 public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TValue>> where TKey : notnull
 {
-    private readonly Dictionary<TKey, int> places = [];
+    private PlaceIndex places = new();
     private Entry[] entries = [];
     private int used; // entries up to here, holes included
     private int walks; // holes are only closed while nobody walks
@@ -25,10 +26,10 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
 
     public TValue this[TKey key]
     {
-        get => entries[places[key]].Value;
+        get => Find(key) is >= 0 and var place ? entries[place].Value : throw new KeyNotFoundException($"There is no entry '{key}'.");
         set
         {
-            if (places.TryGetValue(key, out int place))
+            if (Find(key) is >= 0 and var place)
                 entries[place].Value = value;
             else
                 Add(key, value);
@@ -43,8 +44,9 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
 
     public bool TryAdd(TKey key, TValue value)
     {
-        if (!places.TryAdd(key, used))
+        if (Find(key) >= 0)
             return false;
+        places.Add(used, HashOf(key));
         if (used == entries.Length)
             Array.Resize(ref entries, Math.Max(4, used * 2));
         entries[used++] = new Entry { Key = key, Value = value, IsThere = true };
@@ -54,24 +56,48 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
     /// <summary>Makes room before many entries come at once.</summary>
     public void EnsureCapacity(int count)
     {
-        places.EnsureCapacity(count);
+        places.Resize(count);
         if (entries.Length < count)
             Array.Resize(ref entries, count);
     }
 
-    public bool ContainsKey(TKey key) => places.ContainsKey(key);
+    // Numbers and IDs are their own hash, which spares each of them a comparer.
+    private static bool IsWholeInHash => (typeof(TKey).IsEnum || typeof(TKey).IsPrimitive) && Unsafe.SizeOf<TKey>() <= sizeof(int);
+
+    private static int HashOf(TKey key) => !IsWholeInHash ? key.GetHashCode() : Unsafe.SizeOf<TKey>() switch
+    {
+        1 => Unsafe.As<TKey, byte>(ref key),
+        2 => Unsafe.As<TKey, ushort>(ref key),
+        _ => Unsafe.As<TKey, int>(ref key),
+    };
+
+    private int Find(TKey key)
+    {
+        int place = places.First(HashOf(key));
+        if (!IsWholeInHash)
+        {
+            while (place >= 0 && !EqualityComparer<TKey>.Default.Equals(entries[place].Key, key))
+                place = places.Next(place);
+        }
+
+        return place;
+    }
+
+    public bool ContainsKey(TKey key) => Find(key) >= 0;
 
     public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value)
     {
-        bool found = places.TryGetValue(key, out int place);
-        value = found ? entries[place].Value : default;
-        return found;
+        int place = Find(key);
+        value = place >= 0 ? entries[place].Value : default;
+        return place >= 0;
     }
 
     public bool Remove(TKey key)
     {
-        if (!places.Remove(key, out int place))
+        int place = Find(key);
+        if (place < 0)
             return false;
+        places.Remove(place);
         entries[place] = default;
         if (place == used - 1)
             used--;
@@ -90,11 +116,12 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
     private void CloseHoles()
     {
         int kept = 0;
+        places.Clear();
         for (int i = 0; i < used; i++)
         {
             if (entries[i].IsThere)
             {
-                places[entries[i].Key] = kept;
+                places.Add(kept, HashOf(entries[i].Key));
                 entries[kept++] = entries[i];
             }
         }

@@ -14,6 +14,7 @@ public abstract class Drawable : Component
     internal int stageStamp; // changes whenever its entry on the stage is out of date
     internal bool isStaged;
     internal bool isWaiting; // for its new place in the order
+    internal uint layerBit; // of its object, kept here because every frame asks every drawable
     internal uint seenBy; // a bit for each camera that had it in view at the end of the last frame
     internal bool isKnownVisible; // what the components of its object were told last
 
@@ -56,6 +57,8 @@ public abstract class Drawable : Component
 
     /// <summary>Emits its quads in world units. Called for each camera that sees it, which is <see cref="QuadBatch.Camera"/>.</summary>
     internal abstract void Draw(QuadBatch batch);
+
+    internal override void LayerChanged() => layerBit = 1u << Object.Layer;
 
     // Whoever overrides these two calls them, too, or it is never drawn.
     public override void OnEnabled() => Stage.Join(this);

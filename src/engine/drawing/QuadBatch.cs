@@ -34,9 +34,9 @@ internal record struct QuadRun(Texture Texture, int FirstQuad, int Count, bool I
 /// Collects quads in the order in which they shall appear, so that they reach the graphics card in few calls. Corners are given in the
 /// units of the camera that is being drawn; colours are premultiplied (<see cref="Color.Packed"/>).
 /// </summary>
-internal sealed partial class QuadBatch
+internal sealed partial class QuadBatch(int room = 1024)
 {
-    private QuadVertex[] vertices = new QuadVertex[4 * 1024];
+    private QuadVertex[] vertices = new QuadVertex[4 * room];
     private QuadRun[] runs = new QuadRun[64];
     private int quadCount;
     private int runCount;

@@ -36,6 +36,7 @@ internal static class Stage
     public static void Join(Drawable thing)
     {
         thing.isStaged = true;
+        thing.LayerChanged();
         thing.sortKey = SortKey.Of(thing);
         Enter(thing);
     }
@@ -158,10 +159,9 @@ internal static class Stage
             if (thing.HasContent)
             {
                 var bounds = thing.WorldBounds;
-                uint layer = 1u << thing.Object.Layer;
                 for (int c = 0; c < looking.Count; c++)
                 {
-                    if ((looking[c].LayerMask & layer) != 0 && looking[c].latchedView.Overlaps(bounds))
+                    if ((looking[c].LayerMask & thing.layerBit) != 0 && looking[c].latchedView.Overlaps(bounds))
                         seen |= 1u << c;
                 }
             }

@@ -57,10 +57,11 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     {
         base.Initialize();
         Host.Painter = painter = new GraphicsPainter(GraphicsDevice);
-        Host.Window = new DesktopWindow(this, graphics);
+        var window = new DesktopWindow(this, graphics);
+        Host.Window = window;
         Host.Devices = devices = new DesktopDevices(() => (Window.ClientBounds.Width, Window.ClientBounds.Height));
         Host.System = new DesktopSystem(GraphicsDevice.Adapter.Description);
-        Screen.AtStart = new ScreenMode(Screen.Width, Screen.Height, Screen.RefreshRate);
+        Screen.AtStart = window.DesktopMode;
         begin();
         sinceFrame.Start();
     }

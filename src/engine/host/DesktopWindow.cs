@@ -37,6 +37,10 @@ internal sealed class DesktopWindow(DesktopHost host, GraphicsDeviceManager grap
 
     private int Display => Math.Max(0, Sdl.GetDisplayOf(host.Window.Handle));
 
+    /// <summary>The display as the player's other programs see it.</summary>
+    internal ScreenMode DesktopMode =>
+        Sdl.GetDesktopMode(Display, out var mode) == 0 ? new(mode.Width, mode.Height, mode.RefreshRate > 0 ? mode.RefreshRate : 60) : new(Width, Height, RefreshRate);
+
     public IReadOnlyList<ScreenMode> Modes
     {
         get
@@ -61,8 +65,14 @@ internal sealed class DesktopWindow(DesktopHost host, GraphicsDeviceManager grap
         wished = null;
 
         // Whoever wants the display as it is gets a window without a frame, which other programs can cover without flicker.
-        _ = Sdl.GetDesktopMode(Display, out var desktop);
-        bool switches = fullScreen && (mode.Width, mode.Height, mode.RefreshRate) != (desktop.Width, desktop.Height, Math.Max(desktop.RefreshRate, 60));
+        bool switches = fullScreen && mode != DesktopMode;
+        if (fullScreen && !switches)
+        {
+            // The window manager does this as well, but not every session has one.
+            int display = Display;
+            Sdl.SetWindowSize(host.Window.Handle, mode.Width, mode.Height);
+            Sdl.SetWindowPosition(host.Window.Handle, Sdl.CentredOn(display), Sdl.CentredOn(display));
+        }
         graphics.PreferredBackBufferWidth = mode.Width;
         graphics.PreferredBackBufferHeight = mode.Height;
         graphics.HardwareModeSwitch = switches;

@@ -173,26 +173,34 @@ public sealed partial class SceneObject
 
     private void UpdateWorld()
     {
-        Matrix4x4 local;
-        if (flat)
+        ref readonly var above = ref parent == null ? ref origin : ref parent.World;
+        moved = false;
+        if (!flat)
         {
-            // The quaternion already holds half the angle: cos = w² - z², sin = 2 w z.
-            float cos = localRotation.W * localRotation.W - localRotation.Z * localRotation.Z;
-            float sin = 2f * localRotation.W * localRotation.Z;
-            local = Matrix4x4.Identity;
-            local.M11 = cos * localScale.X;
-            local.M12 = sin * localScale.X;
-            local.M21 = -sin * localScale.Y;
-            local.M22 = cos * localScale.Y;
-        }
-        else
-        {
-            local = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
+            var local = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation);
+            local.Translation = localPosition;
+            world = local * above;
+            return;
         }
 
-        local.Translation = localPosition;
-        world = parent == null ? local : local * parent.World;
-        moved = false;
+        // The usual case, hundreds of times a frame: only the six numbers of a flat placement take part, a whole row at once.
+        // The quaternion already holds half the angle: cos = w² - z², sin = 2 w z.
+        float cos = localRotation.W * localRotation.W - localRotation.Z * localRotation.Z;
+        float sin = 2f * localRotation.W * localRotation.Z;
+        ref var from = ref Unsafe.As<Matrix4x4, Rows>(ref Unsafe.AsRef(in above));
+        ref var to = ref Unsafe.As<Matrix4x4, Rows>(ref world);
+        to.X = (from.X * cos + from.Y * sin) * localScale.X;
+        to.Y = (from.Y * cos - from.X * sin) * localScale.Y;
+        to.Z = from.Z;
+        to.Place = from.X * localPosition.X + from.Y * localPosition.Y + from.Z * localPosition.Z + from.Place;
+    }
+
+    private static readonly Matrix4x4 origin = Matrix4x4.Identity;
+
+    /// <summary>The same memory as a matrix.</summary>
+    private struct Rows
+    {
+        public Vector4 X, Y, Z, Place;
     }
 
     /// <summary>Everything below has to be worked out again; bodies, colliders and sprites that follow this object learn of it.</summary>

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Cindervale.Engine;
 
 /// <summary>The running program as the system sees it.</summary>
@@ -13,8 +15,25 @@ public static class Application
         Log.Written += static message =>
             Console.Error.WriteLine($"{message.Type.ToString().ToUpperInvariant()} {message.Text}{(message.StackTrace.Length > 0 ? "\n" : "")}{message.StackTrace}");
         Arguments = arguments;
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        QuitWhenAsked();
         Files.Open(Path.Combine(home.Length > 0 ? home : Path.GetTempPath(), product, "data"));
+    }
+
+    private static readonly List<PosixSignalRegistration> listening = [];
+    private static volatile bool isAskedToQuit;
+
+    /// <summary>A computer that is shut down and a terminal that is closed ask first. Whoever asks twice does not want to wait.</summary>
+    private static void QuitWhenAsked()
+    {
+        foreach (var signal in new[] { PosixSignal.SIGTERM, PosixSignal.SIGHUP, PosixSignal.SIGINT })
+        {
+            listening.Add(PosixSignalRegistration.Create(signal, static context =>
+            {
+                context.Cancel = !isAskedToQuit;
+                isAskedToQuit = true;
+            }));
+        }
     }
 
     /// <summary>What was written behind the program's name when it was started.</summary>
@@ -30,11 +49,13 @@ public static class Application
     private static bool toldFocus = true, toldMinimised;
 
     /// <summary>Somebody else has the player's attention, and the game waits for it.</summary>
-    internal static bool StandsStill => !RunsInBackground && !Host.Window.HasFocus && !toldFocus;
+    internal static bool StandsStill => !isAskedToQuit && !RunsInBackground && !Host.Window.HasFocus && !toldFocus;
 
     /// <summary>Tells what has happened to the window.</summary>
     internal static void BeginFrame()
     {
+        if (isAskedToQuit)
+            Quit();
         var window = Host.Window;
         if (toldSize == default)
             toldSize = (window.Width, window.Height); // everybody has seen the first one

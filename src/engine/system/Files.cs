@@ -12,6 +12,8 @@ public static class Files
 {
     private const string Unfinished = ".tmp";
     private const string Backup = ".bak";
+    private const string Damaged = ".damaged";
+    private const string Probe = "write-test";
 
     /// <summary>The writable folder. Its parent belongs to the game as well and holds the log.</summary>
     public static string DataFolder { get; private set; } = "";
@@ -19,11 +21,11 @@ public static class Files
     /// <summary>What came with the program; never written to.</summary>
     public static string ShippedFolder { get; } = Path.Combine(AppContext.BaseDirectory, "assets");
 
-    /// <summary>Decides where the player's files are, before anybody reads one.</summary>
+    /// <summary>Decides where the player's files are, before anybody reads one. A folder that cannot be made ends nothing; writing to it will fail.</summary>
     internal static void Open(string folder)
     {
         DataFolder = Path.GetFullPath(folder);
-        Directory.CreateDirectory(DataFolder);
+        Try(DataFolder, "created", Directory.CreateDirectory);
     }
 
     public static string PathOf(string name) => Path.Combine(DataFolder, name);
@@ -72,6 +74,34 @@ public static class Files
         }
         return path;
     }) != null;
+
+    /// <summary>
+    /// Keeps a copy of a file that makes no sense, in case somebody can mend it. Its name matches no pattern that players' files are searched by, and
+    /// never replaces an earlier one.
+    /// </summary>
+    /// <returns>The name of the copy, or null if nothing was kept.</returns>
+    public static string? KeepAside(string name)
+    {
+        string kept = name + Damaged;
+        for (int i = 2; Exists(kept); i++)
+            kept = $"{name}{Damaged}{i}";
+        return Try(name, "copied", path =>
+        {
+            try
+            {
+                File.Copy(path, PathOf(kept));
+            }
+            catch (Exception failure) when (IsOfDisk(failure))
+            {
+                File.Delete(PathOf(kept));
+                File.Move(path, PathOf(kept)); // what may not be read may still be renamed
+            }
+            return kept;
+        });
+    }
+
+    /// <summary>Whether players' files can be kept at all.</summary>
+    public static bool CanWrite() => Write(Probe, []) && Delete(Probe);
 
     /// <summary>The files in a folder that match a pattern such as "*.ini", in the order of their characters' codes.</summary>
     public static IReadOnlyList<FileEntry> List(string folder, string pattern) => Try(folder, "listed", path =>

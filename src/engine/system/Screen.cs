@@ -9,7 +9,7 @@ public static class Screen
 
     public static Vector2 Size => new(Width, Height);
 
-    /// <summary>As it was when the program started.</summary>
+    /// <summary>The whole display, as the player had it when the program started.</summary>
     public static ScreenMode AtStart { get; internal set; }
 
     public static bool IsFullScreen => Host.Window.IsFullScreen;

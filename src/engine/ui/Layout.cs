@@ -24,7 +24,8 @@ internal static class Layout
     {
         GlyphAtlas.Tidy();
         UICanvas.FitAll();
-        for (int i = 0; i < marked.Count; i++)
+        int count = marked.Count; // what joins meanwhile waits for the next pass
+        for (int i = 0; i < count; i++)
         {
             marked[i].awaitsLayout = false;
             // Roots that are switched off keep their marks and come back when they are switched on.
@@ -32,6 +33,6 @@ internal static class Layout
                 marked[i].Settle();
         }
 
-        marked.Clear();
+        marked.RemoveRange(0, count);
     }
 }

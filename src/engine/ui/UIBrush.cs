@@ -7,12 +7,20 @@ namespace Cindervale.Engine;
 internal sealed class UIBrush
 {
     private const int MostCorners = 16;
+    private const int LookBack = 6; // pieces; each costs the graphics card a call
 
-    private readonly record struct Piece(QuadBatch? Quads, UIGraphic? Live, Box Clip, float Alpha);
+    /// <summary>Quads with one texture, or something that draws itself.</summary>
+    private sealed class Piece
+    {
+        public readonly QuadBatch Quads = new(room: 64);
+        public Texture? Texture;
+        public UIGraphic? Live;
+        public Box Bounds; // of the quads, or the clip
+        public float Alpha;
+    }
 
     private readonly List<Piece> pieces = [];
-    private readonly List<QuadBatch> free = [];
-    private QuadBatch quads = new();
+    private readonly List<Piece> free = [];
     private Matrix3x2 fromWorld, toWorld;
     private float canvasScale;
     private bool wantsWholePixels;
@@ -47,14 +55,8 @@ internal sealed class UIBrush
 
     public bool Begin(in Matrix3x2 worldToPixels, float pixelsPerUnit, bool wholePixels)
     {
-        foreach (var piece in pieces)
-        {
-            if (piece.Quads != null)
-                free.Add(piece.Quads);
-        }
-
+        free.AddRange(pieces);
         pieces.Clear();
-        quads = TakeBatch();
         IsWaiting = false;
         Alpha = 1f;
         Clip = everywhere;
@@ -120,7 +122,7 @@ internal sealed class UIBrush
             uvMin += new Vector2(cut.Min.X - box.Min.X, box.Max.Y - cut.Max.Y) * perPixel;
         }
         var corner = Vector2.Transform(new Vector2(cut.Min.X, cut.Max.Y), toWorld);
-        quads.Add(corner, new Vector2(toWorld.M11, toWorld.M12) * cut.Width, new Vector2(toWorld.M21, toWorld.M22) * -cut.Height, texture, uvMin, uvMax, color);
+        PieceFor(texture, cut).Add(corner, new Vector2(toWorld.M11, toWorld.M12) * cut.Width, new Vector2(toWorld.M21, toWorld.M22) * -cut.Height, texture, uvMin, uvMax, color);
     }
 
     /// <summary>Any shape without dents, its corners in order and in units of the element.</summary>
@@ -153,8 +155,16 @@ internal sealed class UIBrush
             cut = rest;
         }
 
+        if (count < 3)
+            return;
+        var bounds = new Box(shape[0].Place, shape[0].Place);
         for (int i = 0; i < count; i++)
+        {
+            bounds = bounds.With(new Box(shape[i].Place, shape[i].Place));
             shape[i].Place = Vector2.Transform(shape[i].Place, toWorld);
+        }
+
+        var quads = PieceFor(texture, bounds);
         for (int i = 1; i + 1 < count; i += 2)
             quads.Add(texture, shape[0], shape[i], shape[i + 1], shape[Math.Min(i + 2, count - 1)]);
     }
@@ -162,9 +172,9 @@ internal sealed class UIBrush
     /// <summary>Calls this part in every frame, at this place among the others.</summary>
     public void AddLive(UIGraphic graphic)
     {
-        EndQuads();
-        pieces.Add(new Piece(null, graphic, Clip, Alpha));
-        quads = TakeBatch();
+        var piece = TakePiece(null, Clip);
+        piece.Live = graphic;
+        piece.Alpha = Alpha;
     }
 
     /// <summary>Hands everything over that was drawn since <see cref="Begin"/>.</summary>
@@ -172,39 +182,50 @@ internal sealed class UIBrush
     {
         foreach (var piece in pieces)
         {
-            if (piece.Quads != null)
+            if (piece.Live == null)
             {
                 batch.Add(piece.Quads);
                 continue;
             }
-            bool isCut = piece.Clip != everywhere;
+            bool isCut = piece.Bounds != everywhere;
             if (isCut)
-                batch.PushClip(piece.Clip);
-            piece.Live!.DrawLive(batch, piece.Alpha);
+                batch.PushClip(piece.Bounds);
+            piece.Live.DrawLive(batch, piece.Alpha);
             if (isCut)
                 batch.PopClip();
         }
     }
 
-    /// <summary>Keeps what was drawn.</summary>
-    public void End() => EndQuads();
-
-    private void EndQuads()
+    /// <summary>
+    /// The quads that these pixels can join. What covers nothing that came after an earlier piece may go back to it: so all rows of a list
+    /// share one piece for their frames and one for their letters.
+    /// </summary>
+    private QuadBatch PieceFor(Texture texture, in Box bounds)
     {
-        if (quads.IsEmpty)
-            free.Add(quads);
-        else
-            pieces.Add(new Piece(quads, null, default, 1f));
+        for (int i = pieces.Count - 1, end = Math.Max(0, pieces.Count - LookBack); i >= end; i--)
+        {
+            var piece = pieces[i];
+            if (piece.Texture == texture)
+            {
+                piece.Bounds = piece.Bounds.With(bounds);
+                return piece.Quads;
+            }
+            if (piece.Live != null || piece.Bounds.Overlaps(bounds))
+                break;
+        }
+
+        return TakePiece(texture, bounds).Quads;
     }
 
-    private QuadBatch TakeBatch()
+    private Piece TakePiece(Texture? texture, in Box bounds)
     {
-        if (free.Count == 0)
-            return new QuadBatch();
-        var batch = free[^1];
-        free.RemoveAt(free.Count - 1);
-        batch.Clear(null);
-        return batch;
+        var piece = free.Count > 0 ? free[^1] : new Piece();
+        if (free.Count > 0)
+            free.RemoveAt(free.Count - 1);
+        piece.Quads.Clear(null);
+        (piece.Texture, piece.Live, piece.Bounds) = (texture, null, bounds);
+        pieces.Add(piece);
+        return piece;
     }
 
     /// <summary>How far a point lies on the inner side of one edge of the clip.</summary>

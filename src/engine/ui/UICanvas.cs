@@ -219,7 +219,6 @@ public sealed class UICanvas : Drawable
         UIRect.ClipTo(Object, brush);
         if (brush.Alpha > 0f && !brush.IsShut)
             UIRect.Draw(Object, brush, this);
-        brush.End();
         isOutdated |= brush.IsWaiting;
     }
 

@@ -65,7 +65,7 @@ public sealed partial class UIRect
     internal void Settle()
     {
         canvas?.FitScreen();
-        // The second round is for texts whose width changed because a height did; there is no third.
+        // One round is enough unless a width follows from a height. Who never comes to rest is looked at again in the next frame.
         for (int round = 0; round < 2 && marks != Marks.None; round++)
         {
             Measure(0);
@@ -73,6 +73,9 @@ public sealed partial class UIRect
             Measure(1);
             Arrange(1);
         }
+
+        if (marks != Marks.None)
+            Layout.Join(this);
     }
 
     /// <summary>How much room a layout leaves for it along one axis.</summary>
@@ -90,14 +93,12 @@ public sealed partial class UIRect
     internal UIWish Wish(int axis) => axis == 0 ? widthWish : heightWish;
 
     /// <summary>For layouts: puts its edge so far from the left or upper edge of the parent.</summary>
-    internal void PlaceInLayout(int axis, float distance, float? extent)
+    internal void PlaceInLayout(int axis, float distance, float extent)
     {
         NoticeMoves();
-        float fixedAt = axis == 0 ? 0f : 1f;
-        float length = extent ?? size[axis];
-        anchorMin[axis] = anchorMax[axis] = fixedAt;
-        sizeDelta[axis] = length;
-        anchored[axis] = axis == 0 ? distance + pivot.X * length : -distance - (1f - pivot.Y) * length;
+        anchorMin[axis] = anchorMax[axis] = axis; // the left or the upper edge
+        sizeDelta[axis] = extent;
+        anchored[axis] = axis == 0 ? distance + pivot.X * extent : -distance - (1f - pivot.Y) * extent;
         Refit();
     }
 

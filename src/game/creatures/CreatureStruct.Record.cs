@@ -113,12 +113,17 @@ public partial class CreatureStruct
                 skill.AddBytesToWriter(writer);
         }
 
-        if (debuffs.Count > 0)
+        // While a room changes, nobody takes away debuffs that run out; read again, they would never end.
+        int lastingDebuffs = debuffs.Values.Count(static debuff => !debuff.HasRunOut);
+        if (lastingDebuffs > 0)
         {
             writer.Put(HeaderByte_Debuffs);
-            writer.Put((byte)debuffs.Count);
+            writer.Put((byte)lastingDebuffs);
             foreach (var debuff in debuffs.Values)
-                debuff.AddBytesToWriter(writer);
+            {
+                if (!debuff.HasRunOut)
+                    debuff.AddBytesToWriter(writer);
+            }
         }
 
         writer.PutFieldIfSet(HeaderByte_Tag, tagID);
@@ -297,7 +302,9 @@ public partial class CreatureStruct
                     for (int left = reader.GetByte(); left > 0; left--)
                     {
                         var debuff = Debuff.NewFromReader(reader);
-                        debuffs[debuff.DebuffID] = debuff;
+                        debuff.BelongTo(this);
+                        if (debuff.DebuffID != DebuffID.WispHealing) // the wisp gives it again if there is still reason to
+                            debuffs[debuff.DebuffID] = debuff;
                     }
 
                     break;

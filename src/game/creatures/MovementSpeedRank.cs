@@ -1,4 +1,13 @@
 namespace Cindervale;
 
 /// <summary>What "slow" or "fast" means for a creature.</summary>
-public sealed record MovementSpeedRank(MovementSpeedRankType type, float movementSpeed);
+/// <param name="type">Its name.</param>
+/// <param name="movementSpeed">Of the usual speed.</param>
+public sealed record MovementSpeedRank(MovementSpeedRankType type, float movementSpeed)
+{
+    public static readonly MovementSpeedRank VerySlow = new(MovementSpeedRankType.VerySlow, 0.7f);
+    public static readonly MovementSpeedRank Slow = new(MovementSpeedRankType.Slow, 0.85f);
+    public static readonly MovementSpeedRank Average = new(MovementSpeedRankType.Average, 1f);
+    public static readonly MovementSpeedRank Fast = new(MovementSpeedRankType.Fast, 1.15f);
+    public static readonly MovementSpeedRank VeryFast = new(MovementSpeedRankType.VeryFast, 1.3f);
+}

@@ -3,12 +3,48 @@ namespace Cindervale;
 /// <summary>Somebody who plays on this machine, or the system player, who drives the menus when nobody plays.</summary>
 public sealed partial class Player : CinderBehaviour
 {
+    public PlayerType type;
+
+    /// <summary>"Player 1", as the ID of its text.</summary>
+    public string stringID_name = "";
+
     /// <summary>The player's record in the run, if one is being played.</summary>
-    public PlayerStruct? playerStruct;
+    [Own] public PlayerStruct? playerStruct;
+
+    public bool IsSystemPlayer => type == PlayerType.SystemPlayer;
+    public bool IsHumanPlayer => type == PlayerType.HumanPlayer;
+    public string LocalisedPlayerX => GetString(stringID_name);
+
+    /// <summary>From 0; -1 for the system player.</summary>
+    public int HumanPlayerIndex => game.humanPlayers.IndexOf(this);
+    public int HumanPlayerNumber_1234 => HumanPlayerIndex + 1;
+
+    /// <summary>The live creature, if there is one.</summary>
+    public Creature? creature => playerStruct?.CreatureStruct?.creature;
+
+    /// <summary>Lets somebody play along, or leave.</summary>
+    public void SetPlayerEnabled(bool makeEnabled)
+    {
+        Object.Active = makeEnabled;
+        if (!IsHumanPlayer)
+            return;
+        if (!makeEnabled)
+            game.activeHumanPlayers.Remove(this);
+        else if (!game.activeHumanPlayers.Contains(this))
+            game.activeHumanPlayers.Add(this);
+        if (makeEnabled && !HasInputDevice && game.SystemPlayer is { InputDeviceIsTouchscreen: true } systemPlayer)
+            SetInputDevice(systemPlayer.inputDevice);
+    }
+
+    /// <summary>Out of the run, and out of the list of those who play.</summary>
+    public void HardResetPlayer(bool nullifyInputDevice)
+    {
+        playerStruct = null;
+        SetPlayerEnabled(false);
+        if (nullifyInputDevice)
+            SetInputDevice(null);
+    }
 
     /// <summary>Forgets where the creature was told to walk.</summary>
     public void StopMoving() => Unfinished.Note("creatures that walk");
-
-    /// <summary>What this player plays as now; null without a creature.</summary>
-    public LastUsedPlayerInfo? LastUsedInfo => playerStruct?.lastUsedPlayerInfo;
 }

@@ -149,12 +149,13 @@ public partial class DungeonRoomStruct
 
     private void ImportRoomModifierID(RoomModifierID roomModifierID)
     {
-        if (IsKnown(roomModifierID) && !roomModifierIDs.Contains(roomModifierID))
+        if (!IsKnown(roomModifierID))
+            Log.Warn($"Room {roomNumber}: there is no rule {roomModifierID}; the room goes without it.");
+        else if (!roomModifierIDs.Contains(roomModifierID))
             roomModifierIDs.Add(roomModifierID);
     }
 
-    /// <summary>Modifiers that this version does not know are left out: the room works without them.</summary>
-    private static bool IsKnown(RoomModifierID roomModifierID) => roomModifierID != RoomModifierID.Null && Enum.IsDefined(roomModifierID);
+    private static bool IsKnown(RoomModifierID roomModifierID) => RoomModifier.Get(roomModifierID) != null;
 
     /// <summary>Shares nothing with this one.</summary>
     public DungeonRoomStruct CreateCopy()

@@ -13,8 +13,21 @@ public static partial class ExtensionMethods
     public static bool IsModifierKey(this KeyCode key) => key is >= KeyCode.RightShift and <= KeyCode.LeftAlt;
     public static bool IsArrowKey(this KeyCode key) => key is >= KeyCode.Up and <= KeyCode.Left;
 
+    /// <summary>As option files spell it: "LeftArrow", "F5", "Q", or the sign itself.</summary>
+    public static string ToStoredName(this KeyCode key) =>
+        key.IsArrowKey() ? key + "Arrow" : key == (KeyCode)'+' ? "Plus" : Enum.IsDefined(key) ? key.ToString() : ((char)key).ToString();
+
     /// <summary>The key of that name in any letter case, or none.</summary>
-    public static KeyCode ToKeyCode(this string text) => Named<KeyCode>(text);
+    public static KeyCode ToKeyCode(this string text) => text.ToLowerInvariant() switch
+    {
+        "uparrow" => KeyCode.Up,
+        "downarrow" => KeyCode.Down,
+        "leftarrow" => KeyCode.Left,
+        "rightarrow" => KeyCode.Right,
+        "plus" => (KeyCode)'+',
+        [> ' ' and <= '~' and var sign] => (KeyCode)sign,
+        var name => Named<KeyCode>(name),
+    };
 
     /// <inheritdoc cref="ToKeyCode"/>
     public static InputDeviceButtonID ToButtonID(this string text) => Named<InputDeviceButtonID>(text);

@@ -7,5 +7,5 @@ public static class InputPreventer
 
     public static bool IsOn => frame == Clock.FrameNumber;
 
-    public static void PreventFurtherInputThisFrame() => frame = Clock.FrameNumber;
+    public static void PreventInput() => frame = Clock.FrameNumber;
 }

@@ -5,6 +5,13 @@ public sealed partial class CanvasMenu : CinderBehaviour
 {
     public void SlideDownIfActive() => Unfinished.Note("the menu");
 
+    public void HardReset() { }
+
     /// <summary>The list of saved games has to be drawn again.</summary>
     public void MakeLoadPageDirty() { }
+
+    /// <summary>Who uses the menu.</summary>
+    public Player? CurrentPlayer => null;
+    public bool IsShowingAndNotSliding => false;
+    public bool CurrentTabIsBrightAndFocused => false;
 }

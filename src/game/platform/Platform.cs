@@ -1,27 +1,68 @@
 namespace Cindervale;
 
-/// <summary>What differs between the editions of the game: storage, accounts, screens. The answers here are those of an edition that has nothing special.</summary>
-public partial class Platform : CinderBehaviour
+/// <summary>
+/// What differs between the editions of the game: storage, accounts, screens, what menus show. The answers here are those of an edition without a store,
+/// a games service or a cloud behind it.
+/// </summary>
+public abstract partial class Platform : CinderBehaviour
 {
+    /// <summary>On one machine. Online there may be more.</summary>
+    public const byte MaxCouchCoopPlayers = 2;
+
     public PlatformID id;
-    public int defaultTargetFramerate = 60;
 
     /// <summary>Start-up waits for this.</summary>
     public bool hasFinishedStartingForStartup;
 
-    public virtual bool StorageTypeHasChangedThisSession => false;
-    public virtual bool IsReadyToCreateSavefileDirectory => true;
+    /// <summary>What the game's web service calls this edition.</summary>
+    public virtual string ClientPlatformIDForHeartbeats => id.ToString();
+
+    /// <summary>For players who have not chosen one: that of their system, if the game speaks it.</summary>
+    public virtual Language GetDefaultLanguage() =>
+        db.GetLanguageByIsoCode(Machine.Language) is { CanBeSelected: true } language ? language : db.language_english;
+
+    #region Moments
+
+    /// <summary>Must end, now or later, with <see cref="hasFinishedStartingForStartup"/>.</summary>
+    public abstract void StartStartingForStartup();
+
+    public virtual void OnLocalOptionsFinishedImportingFromIniFile() { }
+    public virtual void OnGameStateChanged(GameState newState) { }
+    public virtual void OnLanguageChanged() { }
+    public virtual void OnBegunFadingOutToExitApp() { }
+
+    /// <summary>The title screen stands and has the player's attention.</summary>
+    public virtual void PromptUserToWriteReview() { }
+
+    /// <summary>Scores that were earned while nobody could take them wait in the account.</summary>
+    public void OnGameImportedAccountFile()
+    {
+        game.account.RemoveZeroScoreEntriesFromPendingLeaderboardSubmissions();
+        Log.Info("Platform.OnGameImportedAccountFile: Done.");
+    }
+
+    #endregion
+
+    #region Files
 
     /// <summary>Where files are kept; ends with a slash.</summary>
     public virtual string SavefileDirectory_Local => Files.DataFolder + "/";
 
-    public virtual void SetValuesForDeviceScreen(DeviceScreen screen) { }
-    public virtual void PopulateResolutions() { }
+    public virtual bool IsReadyToCreateSavefileDirectory => true;
+    public virtual bool StorageTypeHasChangedThisSession => false;
+
+    /// <summary>Syncable settings have a file of their own there.</summary>
+    public bool UsesCloudStorage => IsHookedAndReady;
+
+    #endregion
+
+    #region Achievements
+
     public virtual void RebuildBannedTasks() { }
-    public virtual void OnLocalOptionsFinishedImportingFromIniFile() { }
-    public virtual void OnGameStateChanged(GameState newState) { }
+    public virtual int TotalBannedTasks => 0;
+    public virtual bool TaskIsAllowed(Task task) => true;
+    public virtual bool SupportsResettingTaskProgress => true;
+    public virtual bool ShouldShowInGameAchievementBannerForTask(Task task) => true;
 
-    public virtual void PickAndSetBestResolution(bool writeIniFile) { }
-
-    public virtual void StartStartingForStartup() => hasFinishedStartingForStartup = true;
+    #endregion
 }

@@ -8,14 +8,15 @@ public sealed partial class Ruleset
     // Up to a room number. A new tier begins above its first rarity.
     private static readonly (ushort lastRoom, RarityTierComboID comboID)[] gradualCombos =
     [
-        (2, Tier1_Rarity1), (4, Tier1_Rarity2), (9, Tier1_Rarity3), (14, Tier1_Rarity4), (19, Tier1_Rarity5), (24, Tier1_Rarity6), (29, Tier1_Rarity7),
+        (2, Tier1_Rarity1), (4, Tier1_Rarity2), (9, Tier1_Rarity3), (14, Tier1_Rarity4), (19, Tier1_Rarity5), (24, Tier1_Rarity6),
+        (29, Tier1_Rarity7),
         (34, Tier2_Rarity2), (39, Tier2_Rarity3), (44, Tier2_Rarity4), (49, Tier2_Rarity5), (54, Tier2_Rarity6), (59, Tier2_Rarity7),
         (64, Tier3_Rarity3), (69, Tier3_Rarity4), (74, Tier3_Rarity5), (81, Tier3_Rarity6), (89, Tier3_Rarity7),
         (94, Tier4_Rarity4), (101, Tier4_Rarity5), (110, Tier4_Rarity6), (119, Tier4_Rarity7),
         (129, Tier5_Rarity5), (139, Tier5_Rarity6), (AnyHigher, Tier5_Rarity7),
     ];
 
-    public static RarityTierCombo GetDesiredRarityTierComboForRoomNumber_GRADUAL(ushort roomNumber)
+    public RarityTierCombo GetDesiredRarityTierComboForRoomNumber_GRADUAL(ushort roomNumber)
     {
         int band = 0;
         while (gradualCombos[band].lastRoom < roomNumber)

@@ -1,23 +1,65 @@
+using System.Reflection;
+
 namespace Cindervale;
 
-/// <summary>All settings, and the files that keep them.</summary>
+/// <summary>
+/// All settings, and the files that keep them. Each setting is one field in the other parts of this class, declared with all that makes it special:
+/// nothing else has to be done for it to be stored, read, reset and applied.
+/// </summary>
 public sealed partial class Options : CinderBehaviour
 {
-    public void OnAwake() => Unfinished.Note("settings");
+    private readonly Dictionary<OptionID, Option> dict_options = [];
 
-    /// <summary>Bears being called several times; writes nothing.</summary>
-    public void ImportValuesFromFileSystem() => Unfinished.Note("settings");
+    /// <summary>In the order of the option files.</summary>
+    private readonly List<Option> list_options = [];
 
-    /// <summary>Null until a player has chosen one.</summary>
-    public ScreenMode? StoredScreenMode => null;
-    public bool StartsInFullScreen => false;
+    public Options()
+    {
+        var all = from field in typeof(Options).GetFields(BindingFlags.Instance | BindingFlags.Public)
+                  where field.FieldType.IsAssignableTo(typeof(Option))
+                  select (Option)field.GetValue(this)!;
+        foreach (var option in all.OrderBy(static option => option.group).ThenBy(static option => option.id))
+        {
+            dict_options.Add(option.id, option);
+            list_options.Add(option);
+        }
+    }
 
-    /// <summary>Saves the run when the player looks away.</summary>
-    public bool SavesOnPause => true;
+    public IReadOnlyList<Option> All => list_options;
 
-    public void SetResolutionData(ScreenMode mode) => Unfinished.Note("settings");
-    public void ApplyUIScale() => Unfinished.Note("settings");
-    public void ApplyLanguage() => Unfinished.Note("settings");
+    public Option GetOption(OptionID optionID) => dict_options[optionID];
 
-    public void GenerateIniFilesAndCommitToDisk(bool includeSyncedFile, byte customGamepadNumber = 0) => Unfinished.Note("settings");
+    /// <summary>Defaults may depend on the edition and the screen, which are known by now. Nothing is applied yet.</summary>
+    public void OnAwake()
+    {
+        VerticalSync.SetState(platform.defaultVerticalSyncID);
+        frameCounter ??= Object.Add(new FrameCounter { Enabled = false });
+        foreach (var option in list_options)
+            option.TakeDefault();
+    }
+
+    /// <summary>Keys and buttons belong to a player, whose <see cref="KeyboardProfile"/> and <see cref="ControllerProfile"/> reset them.</summary>
+    public void ResetOptionGroup(OptionGroup group)
+    {
+        bool anySyncable = false;
+        foreach (var option in list_options)
+        {
+            if (option.group != group || !option.WorksOnCurrentPlatform)
+                continue;
+            anySyncable |= option.IsSyncable;
+            option.ResetToDefault(saveToDisk: false);
+        }
+        GenerateIniFilesAndCommitToDisk(anySyncable);
+    }
+
+    /// <summary>Never true for keys and buttons: resetting those is always offered.</summary>
+    public bool AllOptionsInGroupEqualDefaultValues(OptionGroup group) =>
+        group is not (OptionGroup.Input_KeyboardBindings or OptionGroup.Input_ControllerBindings)
+        && list_options.TrueForAll(option => option.group != group || option.ValueIsDefault);
+
+    public override void OnNotice(Notice notice)
+    {
+        if (notice == Notice.ScreenSizeChanged)
+            uiScale.EnforceScaleCapIfNeeded();
+    }
 }

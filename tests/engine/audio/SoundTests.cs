@@ -69,14 +69,13 @@ public sealed class SoundTests : EngineTest
     [Test]
     public void FortyAreHeardAtOnceAndTheOldestGiveWay()
     {
-        var sources = Enumerable.Range(0, 45).Select(static i => SourceOf("torch_loop", new Vector2(i, 0f))).ToList();
-        foreach (var source in sources)
-        {
+        var torch = SourceOf("torch_loop");
+        torch.Play();
+        var others = Sounds.All.Where(static sound => !sound.Loops).Take(45).Select(static sound => SourceOf(sound.Name)).ToList();
+        foreach (var source in others)
             source.Play();
-            Step(20); // past the pause between two equal sounds
-        }
 
-        Assert.That(sources.Select(static source => source.IsPlaying).ToList().IndexOf(true), Is.EqualTo(5));
-        Assert.That(sources.Count(static source => source.IsPlaying), Is.EqualTo(40));
+        Assert.That(torch.IsPlaying, Is.True, "it would never come back");
+        Assert.That(others.Select(static source => source.IsPlaying), Is.EqualTo(Enumerable.Range(0, 45).Select(static i => i >= 6)));
     }
 }

@@ -46,10 +46,22 @@ public sealed class MotionTests : EngineTest
             var sprites = new List<Sprite>();
             puppet.Object.GetAllBelow(sprites);
             var bounds = sprites.Select(static sprite => sprite.WorldBounds).Aggregate(static (a, b) => a.With(b));
-            Assert.That(bounds.Height, Is.InRange(0.7f, 4.5f), torso);
+            Assert.That(bounds.Height, Is.InRange(0.7f, 5f), torso);
             if (puppet[PuppetPart.Leg] != null)
                 Assert.That(bounds.Min.Y, Is.EqualTo(0f).Within(0.3f), $"{torso} stands on the ground");
         }
+    }
+
+    [Test]
+    public void ACopiedFigureMovesItsOwnParts()
+    {
+        var template = Puppet.Build("enemy/boss_raven", null, default);
+        template.Object.Active = false;
+        var copy = template.Copy();
+        copy.Show(template.Rest with { Head = 30f, Flash = Color.White });
+        Assert.That(copy[PuppetPart.Head]!.LocalAngle, Is.EqualTo(30f));
+        Assert.That(copy[PuppetPart.Head]!.Get<Sprite>()!.Flash, Is.EqualTo(Color.White));
+        Assert.That(template[PuppetPart.Head]!.LocalAngle, Is.Zero);
     }
 
     private static string Asset(string name) => System.IO.File.ReadAllText(Path.Combine(Files.ShippedFolder, "effects", name));

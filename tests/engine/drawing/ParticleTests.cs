@@ -103,6 +103,52 @@ public sealed class ParticleTests : EngineTest
         Assert.That((behind.Count, front.Count), Is.EqualTo((100, 300)));
     }
 
+    /// <summary>One unit of a recipe is 100 of the canvas, whatever the canvas measures on the screen.</summary>
+    [TestCase(100f, "add front world")]
+    [TestCase(150f, "add front world")]
+    [TestCase(150f, "add front local")]
+    public void OnACanvasTheyLieAmongItsPictures(float uiScale, string how)
+    {
+        var canvas = new SceneObject("canvas").Add(new UICanvas()); // without a camera its units are pixels
+        canvas.Object.Add<UIScaler>();
+        UIScaler.UIScale = uiScale;
+        var place = UIRect.Make("place", canvas.Object).Place(Vector2.Zero, new Vector2(200f, 100f), Vector2.Zero);
+        var system = Emitter("1", life: "9", how);
+        system.Recipe!.Pictures[0].Page = Texture.White;
+        system.Object.SetParent(place.Object, keepWorldPlacement: false);
+        system.Object.Add<UIParticles>();
+        system.Emit(1);
+        Step();
+
+        var batch = new QuadBatch();
+        canvas.Draw(batch);
+        var corners = batch.Vertices.ToArray().Select(static corner => corner.Place).ToArray();
+        system.Recipe.Pictures[0].Page = null;
+        UIScaler.UIScale = 100f;
+        var (least, most) = (corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max));
+        var frame = system.Recipe.Pictures[0].Frame;
+        float scale = uiScale / 100f;
+        Assert.That(corners, Has.Length.EqualTo(4));
+        Assert.That(Vector2.Distance((least + most) / 2f, (new Vector2(200f, 100f) + frame.Centre) * scale), Is.LessThan(0.1f));
+        Assert.That(most.X - least.X, Is.EqualTo(frame.Width * scale).Within(0.1f));
+    }
+
+    [Test]
+    public void ATrailIsAsLongAsTheWayOfItsLastMoments()
+    {
+        var trail = new Trail { Seconds = 0.25f, Width = 0f };
+        var runner = Make("runner", default, trail);
+        for (int i = 0; i < 60; i++)
+        {
+            runner.Position += new Vector2(0.2f, 0f);
+            Step();
+        }
+
+        Assert.That(trail.WorldBounds.Width, Is.EqualTo(0.25f * 60f * 0.2f).Within(0.41f));
+        Run(seconds: 0.4f);
+        Assert.That(trail.HasContent, Is.False, "who stands still has none");
+    }
+
     private static ParticleSystem Emitter(string emits, string life, string how = "add front world")
     {
         var mistakes = new List<string>();

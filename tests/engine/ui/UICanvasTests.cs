@@ -51,6 +51,30 @@ public sealed class UICanvasTests : EngineTest
     }
 
     [Test]
+    public void RowsShareTheirCallsAndWhatOverlapsKeepsItsOrder()
+    {
+        Texture frame = new(4, 4), mark = new(4, 4);
+        for (int i = 0; i < 20; i++)
+        {
+            var row = UIRect.Make("row", canvas.Object).Place(new(0, 0), new(0, i * 30), new(200, 28));
+            row.Object.Add(new UIImage { Texture = frame });
+            UIRect.Make("mark", row).Place(new(0, 0), new(4, 4), new(20, 20)).Object.Add(new UIImage { Texture = mark });
+        }
+
+        Assert.That(Textures(), Is.EqualTo(new[] { frame, mark }));
+
+        UIRect.Make("cover", canvas.Object).Place(new(0, 0), new(0, 0), new(50, 50)).Object.Add(new UIImage { Texture = frame });
+        Assert.That(Textures(), Is.EqualTo(new[] { frame, mark, frame }));
+
+        Texture[] Textures()
+        {
+            var batch = new QuadBatch();
+            canvas.Draw(batch);
+            return [.. batch.Runs.ToArray().Select(static run => run.Texture)];
+        }
+    }
+
+    [Test]
     public void ACanvasThatIsAddedLaterDrawsForItself()
     {
         var panel = UIRect.Make("panel", canvas.Object).Place(new(0, 0), new(10, 10), new(100, 100));

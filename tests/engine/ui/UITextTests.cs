@@ -57,6 +57,24 @@ public sealed class UITextTests : EngineTest
     }
 
     [Test]
+    public void OneCallReplacesAFontInAllTexts()
+    {
+        var box = UIRect.Make("box");
+        box.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
+        box.Object.Add(new UIText { Text = "Kittens" });
+        Step();
+        float before = box.Width;
+
+        UIFont.Replace(UIFont.Regular, UIFont.Bold);
+        Step();
+        float replaced = box.Width;
+        UIFont.Replace(UIFont.Regular, null);
+        Step();
+        Assert.That(replaced, Is.GreaterThan(before + 1f));
+        Assert.That(box.Width, Is.EqualTo(before));
+    }
+
+    [Test]
     public void ALineIsAsHighAsItsLargestSign()
     {
         float small = new UIText { Text = "x", FontSize = 4 }.HeightAt(100), usual = new UIText { Text = "x" }.HeightAt(100);

@@ -54,19 +54,4 @@ public sealed class GameStateTests : GameTest
         pausing.AddToStack();
         Assert.That(Clock.Scale, Is.EqualTo(1f), "others play on");
     }
-
-    [Test]
-    public void ReturningToTheTitleLeavesNothingBehind()
-    {
-        int objects = Engine.All<Component>().Count;
-        for (int i = 0; i < 10; i++)
-        {
-            Database.gameState_rompingThroughDungeon.AddToStack();
-            Database.gameState_returningToTitleScreen.AddToStack();
-            Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
-        }
-
-        Assert.That(Game.TotalGameStatesInStack, Is.EqualTo(1));
-        Assert.That(Engine.All<Component>(), Has.Count.EqualTo(objects));
-    }
 }

@@ -62,7 +62,8 @@ public class TextTests
         Assert.That(new Sentence(new string('a', 30) + " " + new string('b', 30)).theString, Does.Not.Contain("\n"));
     }
 
-    [TestCase("uparrow", KeyCode.None)]
+    [TestCase("uparrow", KeyCode.Up)]
+    [TestCase("hyperspace", KeyCode.None)]
     [TestCase("pageup", KeyCode.PageUp)]
     [TestCase("273", KeyCode.None)]
     [TestCase("", KeyCode.None)]

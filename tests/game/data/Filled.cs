@@ -11,7 +11,7 @@ public static class Filled
         [typeof(string)] = () => "Mia",
         [typeof(byte[])] = () => new byte[] { 1, 2, 3 },
         [typeof(GibSoulState)] = () => GibSoulState.Pausing, // the only state with everything in it
-        [typeof(ItemModifier)] = () => new ItemModifier(ItemModifierID.ExtraCritDamage, 70_000),
+        [typeof(ItemModifier)] = () => ItemModifier.New(ItemModifierID.ExtraCritDamage, 70_000),
         [typeof(Reward)] = () => Record(Reward.New(RewardID.DemonStatueMystery_AllResist, null)),
         [typeof(Reward[])] = () => Enum.GetValues<RewardID>()[1..9].Select(rewardID => Record(Reward.New(rewardID, null))).ToArray(),
         [typeof(bool)] = () => true,
@@ -47,6 +47,7 @@ public static class Filled
     public static IEnumerable<Member> SavedMembers(Type type) => type
         .GetMembers(BindingFlags.Public | BindingFlags.Instance)
         .Where(member => !member.IsDefined(typeof(NotSavedAttribute)) && member.Name != nameof(NetworkedCinderClass.parentNetIDDatabase))
+        .Where(member => member.DeclaringType != typeof(Alterant)) // what they give follows from what they are
         .Select(member => member switch
         {
             FieldInfo field => new Member(field.Name, field.FieldType, field.GetValue, field.SetValue),

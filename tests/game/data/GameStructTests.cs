@@ -38,6 +38,20 @@ public class GameStructTests : WithRegistry
         new GameStruct { gameStructVersion = (ushort)record }.IsCompatibleWithVersion(new VersionStruct { gameStructVersion = (ushort)program }),
         Is.EqualTo(compatible));
 
+    [TestCase(12, true)]
+    [TestCase(13, false)]
+    public void KeysOfOldRunsStayInHand(int version, bool converted)
+    {
+        var run = SampleRun.With(rooms: 1);
+        run.gameStructVersion = (ushort)version;
+        var hero = run.netIDDatabase.GetFirstPlayerStruct()!.CreatureStruct!;
+        hero.currentTemporaryItemID_DEPRECATED = TemporaryItemID.Key_White;
+        run.ConvertFromOldVersion();
+
+        var key = run.netIDDatabase.GetGibStruct(hero.holdingImportantGibNetID);
+        Assert.That((key?.id, key?.beingHeldByCreatureNetID), Is.EqualTo(converted ? (GibID.Key_White, hero.netID) : ((GibID?)null, (NetID?)null)));
+    }
+
     [Test]
     public void DamageNeverCrashesAndNeverTakesMuchMemory()
     {

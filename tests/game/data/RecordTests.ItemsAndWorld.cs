@@ -54,7 +54,7 @@ public partial class RecordTests
         Form("shield that saves from stuns", Shield().AddBytesToWriter, "02 0200 0413 05 01 394AFF 06 000500 FF"),
         Form("potion", new SimpleItemStruct(new VesselStruct { intensity = VesselIntensity.Weak }) { quantity = 3 }.AddBytesToWriter,
             "05 8813 06 000000 FF 01 0300 02 0601FF FF"),
-        Form("bonus of speed", new ItemModifier(ItemModifierID.ExtraMovementSpeed, -5).AddBytesToWriter, "C832 01 01FBFF FF"),
+        Form("bonus of speed", ItemModifier.New(ItemModifierID.ExtraMovementSpeed, -5).AddBytesToWriter, "C832 01 01FBFF FF"),
         Form("bonus reward", new DemonStatueMysteryReward(RewardID.DemonStatueMystery_AllResist, null)
         {
             consumeSoulGroup = true,
@@ -72,7 +72,7 @@ public partial class RecordTests
             netID = new(NetIDType.Master, 5),
             rarityTierCombo = RarityTierCombo.Of(ItemTierID.Tier3_Radiant_Diamond, RarityID.Rarity5_Legendary),
         };
-        shield.AddOrReplaceItemModifier(new ItemModifier(ItemModifierID.StunImmunity, 0));
+        shield.AddOrReplaceItemModifier(ItemModifier.New(ItemModifierID.StunImmunity, 0));
         return shield;
     }
 }

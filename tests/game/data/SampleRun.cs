@@ -46,6 +46,22 @@ public static class SampleRun
         run.GiveItem(blob.creatureStructs[0]);
     }
 
+    public static CreatureStruct Hero(this GameStruct run) => run.netIDDatabase.GetFirstPlayerStruct()!.CreatureStruct!;
+
+    /// <summary>Puts a plain weapon or shield into his hands.</summary>
+    public static void Equip(this GameStruct run, CreatureStruct owner, InventoryItemStruct item, ushort droppedFromRoomNumber)
+    {
+        item.rarityTierCombo = new RarityTierCombo(RarityTierComboID.Tier1_Rarity1);
+        item.droppedFromRoomNumber = droppedFromRoomNumber;
+        item.parentInventoryNetID = owner.netID;
+        run.netIDDatabase.InsertNewStruct(item, NetIDType.Master);
+        owner.inventoryStruct.itemNetIDs.Add(item.netID);
+        if (item.IsShield)
+            owner.inventoryStruct.currentShieldNetID = item.netID;
+        else
+            owner.inventoryStruct.currentMainItemNetID = item.netID;
+    }
+
     public static InventoryItemStruct GiveItem(this GameStruct run, CreatureStruct owner)
     {
         var item = new ShieldStruct(InventoryItemID.Shield_Golden) { parentInventoryNetID = owner.netID };

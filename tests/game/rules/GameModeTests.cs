@@ -5,7 +5,7 @@ public class GameModeTests : WithRegistry
     [Test]
     public void EveryModeIsThereWithItsPicture()
     {
-        Assert.That(Registry.gameModes.Select(mode => mode.id), Is.EquivalentTo(Enum.GetValues<GameModeID>().Where(id => id != GameModeID.Null)));
+        Assert.That(Registry.gameModes.Select(mode => mode.id), Is.EquivalentTo(Enum.GetValues<GameModeID>().Skip(1)));
         Assert.That(Registry.gameModes.Where(mode => mode.iconSprite == Pictures.Missing).Select(mode => mode.id), Is.Empty);
     }
 
@@ -20,7 +20,9 @@ public class GameModeTests : WithRegistry
     public void NinetyNineKittensWaitInTwentyRooms()
     {
         var mode = Registry.GetGameModeByID(GameModeID.KittenCollectathon)!;
-        Assert.That(Enumerable.Range(0, 100).Sum(room => mode.GetNumberOfBackerKittensForRoom((ushort)room)), Is.EqualTo(GameMode_KittenCollectathon.TotalKittens));
+        int kittens = Enumerable.Range(0, 100).Sum(room => mode.GetNumberOfBackerKittensForRoom((ushort)room));
+        Assert.That(kittens, Is.EqualTo(GameMode_KittenCollectathon.TotalKittens));
+        Assert.That(GameMode_KittenCollectathon.BackerNames, Has.Length.EqualTo(35));
     }
 
     [TestCase(GameModeID.ClassicEndless, 14, 14, 2)]
@@ -39,9 +41,12 @@ public class GameModeTests : WithRegistry
     [Test]
     public void DifficultiesSayWhatDeathMeans()
     {
-        string Describe(DifficultyMode difficulty) => difficulty.RightPanelDescription;
-        Assert.That(Describe(Registry.GetDifficultyMode(DifficultyID.Feral)!), Does.Contain("Permadeath"));
-        Assert.That(Describe(Registry.GetDifficultyMode(DifficultyID.Cuddly)!), Does.Contain("UnlimitedLives").And.Not.Contain("Permadeath"));
-        Assert.That(Describe(new DifficultyMode(DifficultyID.Feral) { startingLives = 3 }), Does.Contain("StartingLives").And.Not.Contain("Permadeath"));
+        string unlimited = Database.TextOf("DifficultyMode_UnlimitedLivesSentence");
+        string three = Database.TextOf("DifficultyMode_StartingLivesSentence").Replace("[number]", "3");
+        string permadeath = Database.TextOf("DifficultyMode_PermadeathSentence");
+        Assert.That(Registry.GetDifficultyMode(DifficultyID.Feral)!.RightPanelDescription, Does.Contain(permadeath));
+        Assert.That(Registry.GetDifficultyMode(DifficultyID.Cuddly)!.RightPanelDescription, Does.Contain(unlimited).And.Not.Contain(permadeath));
+        var threeLives = new DifficultyMode(DifficultyID.Feral) { startingLives = 3 };
+        Assert.That(threeLives.RightPanelDescription, Does.Contain(three).And.Not.Contain(permadeath));
     }
 }

@@ -2,9 +2,11 @@ namespace Cindervale.Tests;
 
 public class RulesetTests : WithRegistry
 {
-    private static readonly EnemyLevelUpResult quiet = new() { healthIncrease = StatIncreaseAmount.BelowAverage, attackPowerIncrease = StatIncreaseAmount.BelowAverage };
-    private static readonly EnemyLevelUpResult usual = new() { healthIncrease = StatIncreaseAmount.Average, attackPowerIncrease = StatIncreaseAmount.Average };
-    private static readonly EnemyLevelUpResult great = new() { healthIncrease = StatIncreaseAmount.AboveAverage, attackPowerIncrease = StatIncreaseAmount.AboveAverage };
+    private static readonly EnemyLevelUpResult quiet = Grown(StatIncreaseAmount.BelowAverage);
+    private static readonly EnemyLevelUpResult usual = Grown(StatIncreaseAmount.Average);
+    private static readonly EnemyLevelUpResult great = Grown(StatIncreaseAmount.AboveAverage);
+
+    private static EnemyLevelUpResult Grown(StatIncreaseAmount amount) => new() { healthIncrease = amount, attackPowerIncrease = amount };
 
     private static Ruleset Today => Registry.DefaultRuleset;
     private static Ruleset Vanilla => Registry.GetRuleset(RulesetID.Version_0_2);
@@ -45,7 +47,8 @@ public class RulesetTests : WithRegistry
             great with { trapObjectID = DungeonRoomObjectID.Trap_Spikes, roomNumber = 1 },
         ];
 
-        EnemyStrength Under(Ruleset ruleset, GameModeID mode) => ruleset.GetEnemyHealthAndAttackPowerForAlterantRebuilder(bandit, levelUps, Mode(mode));
+        EnemyStrength Under(Ruleset ruleset, GameModeID mode) =>
+            ruleset.GetEnemyHealthAndAttackPowerForAlterantRebuilder(bandit, levelUps, Mode(mode));
         Assert.That(Under(Today, GameModeID.ClassicEndless), Is.EqualTo(new EnemyStrength(8 + 4, 0, 1 + 1, 0)));
         Assert.That(Under(Today, GameModeID.KittenCollectathon), Is.EqualTo(new EnemyStrength(8 + 80, 0, 1 + 5, 0)));
         Assert.That(Under(Vanilla, GameModeID.ClassicEndless), Is.EqualTo(new EnemyStrength(8, 8, 1, 3))); // 2 + 2.5 + 3, and 0.5 + 1 + 1.5
@@ -130,7 +133,8 @@ public class RulesetTests : WithRegistry
     {
         var seed = Seed(1);
         var amounts = Enumerable.Range(0, 2000)
-            .Select(_ => Today.GetGibTreasureIDsToDrop(seed, 0, (ushort)room, isMinor, isElite, false, 0).Sum(id => Today.GetGibTreasureGoldValue(id)))
+            .Select(_ => Today.GetGibTreasureIDsToDrop(seed, 0, (ushort)room, isMinor, isElite, false, 0))
+            .Select(treasures => treasures.Sum(id => Today.GetGibTreasureGoldValue(id)))
             .ToList();
         // Even without luck, one roll in a hundred is lucky, which makes a tenth more of the most.
         Assert.That(amounts.Min(), Is.EqualTo(least));

@@ -63,6 +63,13 @@ public sealed partial class ParticleRecipe : IShared
     internal float LargestSize { get; private set; }
 
     /// <summary>How many live at once if one burst follows the other, or if it emits steadily.</summary>
+    internal float RateFor(ParticleDensity density) => density switch
+    {
+        ParticleDensity.None when Rate.From != Rate.To => 0f,
+        ParticleDensity.Low => Rate.From,
+        _ => Rate.To,
+    };
+
     internal int UsualNumber => (Counts.Count > 0 ? Counts[0] * 2 : 0) + (int)(Rate.To * Life.To) + 1;
 
     /// <summary>All recipes in the order of their file. Mistakes in it are logged once, and their rows left out.</summary>

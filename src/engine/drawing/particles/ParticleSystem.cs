@@ -21,6 +21,9 @@ public sealed class ParticleSystem : Drawable
     /// <summary>So many at most live at once on the whole screen, or a fight cannot be read any more; the oldest behind the figures go first.</summary>
     public static int MostAlive { get; set; } = 400;
 
+    /// <summary>The player's choice. It counts for recipes that name two rates.</summary>
+    public static ParticleDensity Density { get; set; } = ParticleDensity.High;
+
     /// <summary>Told for every emission.</summary>
     internal static event Action<ParticleSystem, int>? Emitted;
 
@@ -45,10 +48,10 @@ public sealed class ParticleSystem : Drawable
         }
     }
 
-    /// <summary>Particles a second. The recipe's, for high density, unless it was set.</summary>
+    /// <summary>Particles a second. The recipe's, as the player's <see cref="Density"/> wants it, unless it was set.</summary>
     public float Rate
     {
-        get => rate ?? recipe?.Rate.To ?? 0f;
+        get => rate ?? recipe?.RateFor(Density) ?? 0f;
         set => rate = value;
     }
 
@@ -288,5 +291,6 @@ public sealed class ParticleSystem : Drawable
         lastSeed = 0;
         Emitted = null;
         MostAlive = 400;
+        Density = ParticleDensity.High;
     }
 }

@@ -9,6 +9,16 @@ public sealed class SharedParticles : Component
     public SortingLayer Front;
     public SortingLayer Behind;
 
+    /// <summary>Makes those of all moments, in the order in which they shall be drawn: it must not depend on who struck first.</summary>
+    public override void OnCreated()
+    {
+        foreach (var bursts in ParticleMoments.All.Values)
+        {
+            foreach (var burst in bursts)
+                _ = this[burst.Recipe];
+        }
+    }
+
     /// <summary>The system of that recipe. It emits nothing by itself.</summary>
     public ParticleSystem this[string recipe]
     {

@@ -8,6 +8,7 @@ public enum PuppetPart : byte { FarWing, FarWeapon, FarArm, Tail, Cape, FarLeg, 
 /// </summary>
 public sealed class Puppet : Component
 {
+    private const int NeckOrders = 40;
     private const int OrderStep = 10; // room between two parts for what hangs on them: eyes, hats, glows
 
     private static readonly Color farTint = Color.Hex("#b0a4c4");
@@ -26,15 +27,22 @@ public sealed class Puppet : Component
         (PuppetPart.Arm, "arm", "at-arm"),
     ];
 
+    // What some figures have besides: their order counts from that of the part on which they hang.
+    private static readonly (string Picture, PuppetPart On, string Socket, int Above)[] extras = [("collar", PuppetPart.Torso, "at-collar", 5), ("jaw", PuppetPart.Head, "at-jaw", -1)];
+
     [Copied] private SceneObject body = null!; // stretched and bent about the feet
     [Copied] private SceneObject?[] joints = new SceneObject?[12];
     [Copied] private List<Sprite> sprites = []; // those that flash with the figure
+    [Copied] private List<PuppetNeck> necks = [];
     [Copied] private SortingLayer layer;
     [Copied] private Vector2 shoulder;
     private Color flash;
 
     /// <summary>How it stands when nothing happens; see assets/effects/puppets.md.</summary>
     public Pose Rest = new();
+
+    /// <summary>Only for figures with many heads.</summary>
+    public IReadOnlyList<PuppetNeck> Necks => necks;
 
     /// <summary>The turning point of a part, or null if the figure lacks it.</summary>
     public SceneObject? this[PuppetPart part] => joints[(int)part];
@@ -50,7 +58,7 @@ public sealed class Puppet : Component
         var puppet = root.Add(new Puppet { layer = layer });
         puppet.body = new SceneObject("body", root);
         var torso = Pictures.Get(folder + "/torso", colors);
-        float hip = torso.Socket("at-ground") is { } ground ? -ground.Y / 100f : 0f;
+        float hip = -(torso.Socket("at-ground") ?? default).Y;
         var middle = puppet.AddPart(PuppetPart.Torso, torso, puppet.body, new Vector2(0f, hip));
         foreach (var (part, name, socket) in parts)
         {
@@ -60,9 +68,21 @@ public sealed class Puppet : Component
             var picture = (isFar ? Pictures.Find($"{folder}/{name}_far", colors) : null) ?? Pictures.Find($"{folder}/{name}", colors);
             if (picture == null)
                 continue;
-            var joint = puppet.AddPart(part, picture, middle, place / 100f);
-            if (isFar)
-                joint.Get<Sprite>()!.Tint = farTint;
+            puppet.AddPart(part, picture, middle, place, isFar);
+        }
+
+        foreach (var (name, on, socket, above) in extras)
+        {
+            if (puppet[on]?.Get<Sprite>()!.Picture!.Socket(socket) != null)
+                puppet.Attach(on, $"{folder}/{name}", socket, above);
+        }
+
+        int order = -NeckOrders * PuppetRest.Necks.Count;
+        foreach (var (name, angles) in PuppetRest.Necks)
+        {
+            if (torso.Socket("at-neck-" + name) != null)
+                puppet.necks.Add(PuppetNeck.Grow(puppet, folder, name, angles, order));
+            order += NeckOrders;
         }
 
         puppet.shoulder = puppet[PuppetPart.Arm]?.LocalPosition ?? default;
@@ -71,12 +91,16 @@ public sealed class Puppet : Component
         return puppet;
     }
 
-    private SceneObject AddPart(PuppetPart part, Picture picture, SceneObject to, Vector2 place)
+    private SceneObject AddPart(PuppetPart part, Picture picture, SceneObject to, Vector2 place, bool isFar = false) =>
+        joints[(int)part] = AddSprite(picture, to, place, (int)part * OrderStep, isFar, part.ToString());
+
+    /// <summary>A sprite of the figure, at a place in picture units.</summary>
+    internal SceneObject AddSprite(Picture picture, SceneObject to, Vector2 place, int order, bool isFar, string? name = null)
     {
-        var joint = new SceneObject(part.ToString(), to) { LocalPosition = place };
-        sprites.Add(joint.Add(new Sprite { Picture = picture, SortingLayer = layer, SortingOrder = (int)part * OrderStep }));
-        joints[(int)part] = joint;
-        return joint;
+        var sprite = new SceneObject(name ?? picture.Name, to) { LocalPosition = place / 100f }
+            .Add(new Sprite { Picture = picture, SortingLayer = layer, SortingOrder = order, Tint = isFar ? farTint : Color.White });
+        sprites.Add(sprite);
+        return sprite.Object;
     }
 
     /// <summary>Puts a picture into a hand, gripped at its pivot, in place of what was there; null empties the hand.</summary>
@@ -92,10 +116,7 @@ public sealed class Puppet : Component
         if (picture == null || this[inFarHand ? PuppetPart.FarArm : PuppetPart.Arm] is not { } arm)
             return null;
         var hand = arm.Get<Sprite>()!.Picture!.Socket("at-hand") ?? default;
-        var sprite = AddPart(part, Pictures.Get(picture), arm, hand / 100f).Get<Sprite>()!;
-        if (inFarHand)
-            sprite.Tint = farTint;
-        return sprite;
+        return AddPart(part, Pictures.Get(picture), arm, hand, inFarHand).Get<Sprite>();
     }
 
     /// <summary>Hangs another picture on a socket of a part: eyes, a jaw, a hat, a second head.</summary>
@@ -104,10 +125,7 @@ public sealed class Puppet : Component
     {
         var joint = this[part] ?? throw new InvalidOperationException($"{Object.Name} has no {part}.");
         var place = joint.Get<Sprite>()!.Picture!.Socket(socket) ?? default;
-        var sprite = new SceneObject(picture, joint) { LocalPosition = place / 100f }
-            .Add(new Sprite { Picture = Pictures.Get(picture), SortingLayer = layer, SortingOrder = (int)part * OrderStep + above });
-        sprites.Add(sprite);
-        return sprite;
+        return AddSprite(Pictures.Get(picture), joint, place, (int)part * OrderStep + above, isFar: false).Get<Sprite>()!;
     }
 
     /// <summary>Takes up a pose at once.</summary>

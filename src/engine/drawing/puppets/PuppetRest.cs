@@ -8,18 +8,36 @@ public static class PuppetRest
     private const string Usual = "usual";
 
     private static Dictionary<string, Pose>? all;
+    private static readonly List<(string Name, float[] Angles)> necks = [];
+
+    /// <summary>The sockets of necks, those in the back first, and how their links are bent.</summary>
+    internal static IReadOnlyList<(string Name, float[] Angles)> Necks
+    {
+        get
+        {
+            _ = All;
+            return necks;
+        }
+    }
 
     /// <summary>The pose of a folder of parts; who has no row stands as usual.</summary>
-    public static Pose Of(string folder)
+    public static Pose Of(string folder) => All.TryGetValue(folder, out var pose) ? pose : All.GetValueOrDefault(Usual, new Pose());
+
+    private static Dictionary<string, Pose> All
     {
-        if (all == null)
+        get
         {
+            if (all != null)
+                return all;
             var mistakes = new List<string>();
-            all = Read(File.ReadAllText(Path.Combine(Files.ShippedFolder, "effects", "puppets.md")), mistakes);
+            string text = File.ReadAllText(Path.Combine(Files.ShippedFolder, "effects", "puppets.md"));
+            all = Read(text, mistakes);
+            foreach (var row in TextRow.ReadAll(text, "neck", mistakes))
+                necks.Add((row.Name, Array.ConvertAll(row["angles"].Split(' '), angle => Number(row, "angles", angle))));
             foreach (var mistake in mistakes)
                 Log.Error($"puppets.md, {mistake}");
+            return all;
         }
-        return all.TryGetValue(folder, out var pose) ? pose : all.GetValueOrDefault(Usual, new Pose());
     }
 
     /// <summary>An empty cell means the same as in the row "usual", which comes first.</summary>
@@ -41,12 +59,12 @@ public static class PuppetRest
         return poses;
     }
 
-    private static float Read(TextRow row, string column, float usual)
+    private static float Read(TextRow row, string column, float usual) => row[column].Length == 0 ? usual : Number(row, column, row[column]);
+
+    private static float Number(TextRow row, string column, string text)
     {
-        if (row[column].Length == 0)
-            return usual;
-        if (!float.TryParse(row[column], NumberStyles.Float, CultureInfo.InvariantCulture, out float angle))
-            row.Mistake(column, $"'{row[column]}' is no angle");
+        if (!float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float angle))
+            row.Mistake(column, $"'{text}' is no angle");
         return angle;
     }
 }

@@ -32,9 +32,6 @@ public sealed class UIFont : IShared
         this.drawn = drawn;
     }
 
-    /// <summary>Goes up whenever texts have to be measured again.</summary>
-    internal static int Version { get; private set; }
-
     /// <summary>
     /// A font of the player's system for "ja", "ko" or "zh". Japanese needs one of its own, since many of its signs look different in Chinese
     /// fonts. Without any it is the regular one.
@@ -47,7 +44,6 @@ public sealed class UIFont : IShared
         if (font.replacement == by)
             return;
         font.replacement = by;
-        Version++;
         UIText.MeasureAll();
     }
 

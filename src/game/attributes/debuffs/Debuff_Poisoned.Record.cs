@@ -42,5 +42,7 @@ public sealed partial class Debuff_Poisoned
                     break;
             }
         }
+
+        ResetTickTimer(); // or each loading would cost a tick
     }
 }

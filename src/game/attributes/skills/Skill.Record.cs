@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-public partial class Skill
+public sealed partial class Skill
 {
     private const byte HeaderByte_PointsInvested = 1;
 

@@ -3,35 +3,63 @@ namespace Cindervale;
 // What happens when the player looks away.
 public sealed partial class App
 {
+    private bool isInBackground;
+
     public override void OnNotice(Notice notice)
     {
-        if (notice is Notice.Minimised or Notice.Quitting)
-            OnApplicationPause(isQuitting: notice == Notice.Quitting);
+        switch (notice)
+        {
+            // A game that goes on behind another window needs no pause.
+            case Notice.Minimised:
+            case Notice.FocusLost when !Application.RunsInBackground:
+                if (!isInBackground) // both come when a window is minimised
+                    OnApplicationPause();
+                isInBackground = true;
+                break;
+            case Notice.Restored:
+            case Notice.FocusGained:
+                isInBackground = false;
+                break;
+            case Notice.Quitting:
+                SaveBeforeQuitting();
+                break;
+        }
     }
 
-    private void OnApplicationPause(bool isQuitting)
+    private void OnApplicationPause()
     {
-        if (!game.Exists() || game.GameState is not { } state)
+        if (!game.Exists())
             return;
-        bool isRomping = state == db.gameState_rompingThroughDungeon;
-        if (!isRomping && state != db.gameState_usingMiniPauseMenu)
+        InputPreventer.PreventInput();
+        bool isRomping = game.GameState == db.gameState_rompingThroughDungeon;
+        if (!isRomping && game.GameState != db2.gameState_usingMiniPauseMenu)
             return;
-
-        if (MayAutosave)
-        {
-            Log.Info("App.OnApplicationPause: Saving game...");
-            if (GameSaver.SaveGameImmediately(game.currentGameStruct, showGameSavedMessage: false).result == GameSaverResult.SavedOkay)
-                Log.Info("App.OnApplicationPause: Game saved okay.");
-            else
-                Log.Warn("App.OnApplicationPause: Failed to save game.");
-        }
-        if (isRomping && !device.isOnline && !isQuitting)
+        Autosave();
+        if (isRomping && !device.isOnline)
         {
             Log.Info("App.OnApplicationPause: Showing pause menu...");
-            db.gameState_usingMiniPauseMenu.AddToStack();
+            db2.gameState_usingMiniPauseMenu.AddToStack();
         }
+    }
+
+    /// <summary>Nobody comes back to this run, so it is kept whatever menu is open; only a room that is half built is not.</summary>
+    private void SaveBeforeQuitting()
+    {
+        if (game.Exists() && game.PlayerIsRompingThroughDungeon && !game.IsLoadingRoom)
+            Autosave();
+    }
+
+    private void Autosave()
+    {
+        if (!MayAutosave)
+            return;
+        Log.Info("App.OnApplicationPause: Saving game...");
+        if (GameSaver.SaveGameImmediately(game.currentGameStruct, showGameSavedMessage: false).result == GameSaverResult.SavedOkay)
+            Log.Info("App.OnApplicationPause: Game saved okay.");
+        else
+            Log.Warn("App.OnApplicationPause: Failed to save game.");
     }
 
     /// <summary>A run saved between the last death and the game-over screen would load with nobody alive, so it is not.</summary>
-    private bool MayAutosave => !game.ShowDevCheats && !device.isOnline && options.SavesOnPause && game.currentGameStruct.PartyIsAlive;
+    private bool MayAutosave => !game.DevCheatsAreActive && !device.isOnline && options.autoSave.IsEnabled && game.currentGameStruct.PartyIsAlive;
 }

@@ -11,10 +11,21 @@ public sealed partial class App
 
     public void SetScreenResolution(ScreenMode resolution, bool fullScreen, bool saveToDisk)
     {
-        Screen.Set(resolution, fullScreen);
+        SetScreen(resolution, fullScreen);
         options.SetResolutionData(resolution);
         if (saveToDisk)
             options.GenerateIniFilesAndCommitToDisk(includeSyncedFile: false);
+    }
+
+    /// <summary>Changes nothing else: the way back finds the same resolution.</summary>
+    public static void SetFullScreen(bool useFullScreen) => SetScreen(app.options.StoredScreenMode ?? StartupInfo.Global.Resolution, useFullScreen);
+
+    private static void SetScreen(ScreenMode resolution, bool fullScreen)
+    {
+        // Nobody could grab the frame of a window that is as large as the display.
+        var display = StartupInfo.Global.Resolution;
+        bool fits = fullScreen || resolution.Width < display.Width && resolution.Height < display.Height;
+        Screen.Set(fits ? resolution : resolution with { Width = display.Width * 3 / 4, Height = display.Height * 3 / 4 }, fullScreen);
     }
 }
 

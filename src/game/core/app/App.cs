@@ -19,7 +19,7 @@ public sealed partial class App : CinderBehaviour
     public Options options = null!;
 
     /// <summary>The loudspeakers don't work; the game goes on without a sound.</summary>
-    public bool audioSystemHasError;
+    public bool audioSystemHasError => Sounds.HasError;
 
     public Platform currentPlatform
     {
@@ -46,6 +46,12 @@ public sealed partial class App : CinderBehaviour
     public static int GetUnixTimestamp() => (int)Clock.UnixSeconds;
 
     public static DateTime UnixTimestampToDateTime(double seconds) => DateTime.UnixEpoch.AddSeconds(seconds).ToLocalTime();
+
+    public override void OnDestroyed()
+    {
+        if (Global == this)
+            Global = null!;
+    }
 
     public void SetVersion(Version newVersion) => version = newVersion;
 

@@ -11,13 +11,11 @@ public sealed class CommandLineArgumentImporter
     /// <summary>Something on the command line belonged to no key.</summary>
     public bool SkippedAnArgument { get; private set; }
 
-    /// <summary>Takes them from the command line of this process.</summary>
-    public void ImportArguments() => ImportArguments(Environment.GetCommandLineArgs().AsSpan(1));
-
-    internal void ImportArguments(ReadOnlySpan<string> given)
+    public void ImportArguments(IReadOnlyList<string> given)
     {
         arguments.Clear();
-        for (int i = 0; i < given.Length; i++)
+        SkippedAnArgument = false;
+        for (int i = 0; i < given.Count; i++)
         {
             string key = given[i].ToLowerInvariant();
             if (key is not ['-', _, ..])
@@ -28,7 +26,7 @@ public sealed class CommandLineArgumentImporter
             }
 
             key = key[1..];
-            bool hasValue = i + 1 < given.Length && given[i + 1] is not ['-', ..];
+            bool hasValue = i + 1 < given.Count && given[i + 1] is not ['-', ..];
             string value = hasValue ? given[++i] : StringConsts.True;
             Log.Info($"CommandLineArgumentImporter.ImportArguments: Importing argument: {key} = {(IsSecret(key) ? "***" : value)}");
             arguments[key] = value;

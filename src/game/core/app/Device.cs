@@ -40,5 +40,12 @@ public sealed partial class Device : CinderBehaviour
     /// <summary>After the registries are filled.</summary>
     public void OnAwake2() { }
 
-    public void HardReset() { }
+    public override void OnDestroyed()
+    {
+        if (Global == this)
+            Global = null!;
+    }
+
+    /// <summary>The way back to the title does not end a connection; only its own end does.</summary>
+    public void HardReset() => desiredOnlineGameID = "";
 }

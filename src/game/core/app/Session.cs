@@ -7,5 +7,11 @@ public sealed partial class Session : CinderBehaviour
 
     public override void OnCreated() => Global = this;
 
+    public override void OnDestroyed()
+    {
+        if (Global == this)
+            Global = null!;
+    }
+
     public void LogAction(SessionActionID action) { }
 }

@@ -101,7 +101,7 @@ public sealed class File : CinderClass
          from number in Enumerable.Range(1, MaxNumber)
          select (type, name: NameOfOptions(type, number))).ToDictionary(static file => file.name, static file => file.type);
 
-    private static string NameOfOptions(FileType type, int number) => type switch
+    internal static string NameOfOptions(FileType type, int number) => type switch
     {
         FileType.Options_Local => NameSansExtension_Options_Local,
         FileType.Options_Synced => NameSansExtension_Options_Synced,

@@ -4,7 +4,7 @@ namespace Cindervale;
 /// The table of all files that the game keeps between sessions: saved games, the account, settings. It is filled at start-up; from then on
 /// everybody reads and changes files here, and the table takes care that their bytes reach the disk.
 /// </summary>
-public sealed class FileSystem : CinderBehaviour
+public sealed partial class FileSystem : CinderBehaviour
 {
     public const byte MaxSavedGames = 20;
 
@@ -33,12 +33,13 @@ public sealed class FileSystem : CinderBehaviour
 
     public bool HasRoomToCreateSavedGame => TotalSavedGameFiles < MaxSavedGames;
 
-    /// <summary>The lowest free slot.</summary>
+    /// <summary>The lowest free slot. One whose file is there but could not be read is not free.</summary>
     public byte GetNextBestGameStructSavefileID()
     {
         for (byte id = 1; id <= MaxSavedGames; id++)
         {
-            if (!files.ContainsKey(File.NameOfSavedGame(id)))
+            string name = File.NameOfSavedGame(id);
+            if (!files.ContainsKey(name) && !Files.Exists(Folder + name + File.Extension_Binary))
                 return id;
         }
         Log.Warn($"WARNING: Maximum limit of {MaxSavedGames} SavedGames has been exceeded.");
@@ -95,70 +96,6 @@ public sealed class FileSystem : CinderBehaviour
     {
         if (file.IsSavedGame)
             game?.canvasMenu?.MakeLoadPageDirty();
-    }
-
-    #endregion
-
-    #region The disk
-
-    /// <summary>Has everything been read that start-up waits for?</summary>
-    public bool HasFinishedLoadingFilesForStartup => hasFinishedLoadingFilesForStartup || StorageHasChanged;
-
-    public string GetFullPathAndFilenameForFile(File file) => Files.PathOf(file.NameWithExtension);
-
-    /// <summary>Sends the bytes where they are kept. False when they did not arrive.</summary>
-    public bool CommitFile(File file) => WriteFileLocally(file);
-
-    public bool WriteFileLocally(File file)
-    {
-        if (Files.Write(file.NameWithExtension, file.bytes))
-            return true;
-        string path = GetFullPathAndFilenameForFile(file);
-        Log.Warn($"WARNING: FileSystem.WriteFileLocally: Failed to write file: {path}.\nIs the file locked?");
-        ShowFileLockedIOErrorAlert(path);
-        return false;
-    }
-
-    public bool DeleteFileLocally(File file) => Files.Delete(file.NameWithExtension);
-
-    public void ShowFileLockedIOErrorAlert(string fullPathAndFilename) => NotificationSystem.CreateNotification(
-        game?.notificationSystem?.icon_hazard,
-        GetString("FileSystem_FileSystem"),
-        GetString("FileSystem_FailedToWriteFile") + Language.Current.ColonAndSpace + Path.GetFileName(fullPathAndFilename) + "\n\n" + GetString("FileSystem_IsTheFileLocked"),
-        NotificationSystem.colorProfile_red);
-
-    public void Clear_ThenLoadFilesFromDiskOrCloud()
-    {
-        if (Refuses(nameof(Clear_ThenLoadFilesFromDiskOrCloud)))
-            return;
-        game?.canvasMenu?.MakeLoadPageDirty();
-        files.Clear();
-        foreach (string extension in new[] { File.Extension_Ini, File.Extension_Binary })
-        {
-            Log.Info($"FILESYSTEM: Loading local {extension} files from: {Files.DataFolder}");
-            ImportLocalFiles(Files.DataFolder, "*" + extension);
-        }
-        hasFinishedLoadingFilesForStartup = true;
-        Log.Info($"FileSystem: Total local files loaded: {TotalFiles}");
-    }
-
-    public void ImportLocalFiles(string directory, string searchPattern)
-    {
-        foreach (var entry in Files.List(directory, searchPattern))
-        {
-            string name = Path.GetFileNameWithoutExtension(entry.Name);
-            var type = File.GetFileTypeFromFilenameSansExtension(name);
-            if (type == FileType.Null)
-                continue;
-            if (Files.Read(entry.Name) is not { } bytes)
-            {
-                Log.Warn($"WARNING: FileSystem.ImportLocalFiles: {entry.Name} cannot be read and is skipped.");
-                continue;
-            }
-            var file = new File(name, type, bytes);
-            AddOrReplaceFile(file, commitFile: false, out _);
-            Log.Info("FileSystem: Finished reading local file: " + file.NameWithExtension);
-        }
     }
 
     #endregion

@@ -8,11 +8,22 @@ public sealed partial class Game
         var container = new SceneObject("Interface");
         alertBox = Part<AlertBox>(container);
         canvasMenu = Part<CanvasMenu>(container);
+        gameStateChanger = Part<GameStateChanger>(container);
         notificationSystem = Part<NotificationSystem>(container);
         titleScreen = Part<TitleScreen>(container, active: false);
+        dungeonRoomTransitioner = Part<DungeonRoomTransitioner>(container);
         miniPauseMenu = Part<MiniPauseMenu>(container, active: false);
+        db.gameState_returningToTitleScreen.canvasGroup = BlackCover(container);
     }
 
     private static T Part<T>(SceneObject container, bool active = true) where T : Component, new() =>
         new SceneObject(typeof(T).Name, container, active).Add<T>();
+
+    private static UIGroup BlackCover(SceneObject container)
+    {
+        var cover = UIRect.Make("Cover", container, active: false);
+        cover.Object.Add(new UICanvas { Kind = UICanvasKind.Overlay, SortingLayer = SortingLayers.Cover });
+        UIRect.Make("Black", cover).Stretch().Object.Add(new UIImage { Tint = Color.Black });
+        return cover.Object.Add(new UIGroup { Alpha = 0f });
+    }
 }

@@ -2,6 +2,33 @@ namespace Cindervale;
 
 public sealed partial class Game
 {
-    /// <summary>The language chosen in the options.</summary>
-    public Language? CurrentLanguage { get; set; }
+    /// <summary>The language chosen in the options; English until they are read.</summary>
+    public Language? CurrentLanguage { get; private set; }
+
+    /// <summary>Whoever shows texts writes them anew.</summary>
+    public event Callback? LanguageChanged;
+
+    /// <summary>From here on everything is written in that language. The options remember the choice, this does not.</summary>
+    /// <returns>False, and nothing changes, when there is no translation.</returns>
+    public bool SetLanguage(Language language)
+    {
+        if (language.IsEnglish)
+        {
+            db.NullifyNonEnglishStrings();
+        }
+        else
+        {
+            if (Files.ReadText(language.IniUri) is not { } translation)
+            {
+                Log.Warn($"WARNING: Game.SetLanguage: there is no translation: {language.IniUri}");
+                return false;
+            }
+            LanguageImporter.ImportNonEnglishStringsFromDictionary(new Ini(null, false, false, translation).KeysAndValues, LanguageImportMode.SettingNonEnglishStrings, language.IniBasename);
+        }
+
+        FontManager.SetFontForAllTextComponents(language);
+        CurrentLanguage = language;
+        LanguageChanged?.Invoke();
+        return true;
+    }
 }

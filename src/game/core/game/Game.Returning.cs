@@ -1,27 +1,42 @@
 namespace Cindervale;
 
-// The way back to the title, and what the game says about itself when something went wrong.
 public sealed partial class Game
 {
+    /// <summary>
+    /// Puts everything back to how it was when the program had started, behind a black screen. Account, files and settings stay. Who builds a further thing that
+    /// remembers something of a run adds its line.
+    /// </summary>
     public void HardResetBackToTitleScreen()
     {
+        // First whatever could still act or ask while the states go.
+        dungeonRoomTransitioner.HardResetRoomTransitioner();
         gameHasBeenSavedThisSession = false;
+        alertBox.HardReset();
         EmptyGameStateStack();
-        db.gameState_returningToTitleScreen.HardReset();
+
+        queuedCreatureSlayer.queuedDatas.Clear();
+        canvasMenu.MakeLoadPageDirty();
+        miniPauseMenu.HardReset();
         device.HardReset();
-        currentGameStruct = new GameStruct();
+        canvasMenu.HardReset();
+        db.gameState_returningToTitleScreen.HardReset();
+        DirtyMerchantCategories(force: true);
+
+        var menuDevice = SystemPlayer?.inputDevice; // whoever gives back his device takes it from the menus as well
+        while (activeHumanPlayers.Count > 0)
+            activeHumanPlayers[^1].HardResetPlayer(nullifyInputDevice: true);
+        HardResetHumanPlayers(nullifyInputDevices: true);
+        SystemPlayer?.SetInputDevice(menuDevice ?? DefaultFallbackInstantiatedInputDevice);
+        currentGameStruct.netIDDatabase.ReturnBehavioursToPools(returnPlayerCreatures: false);
+        currentGameStruct = gameSetup.NewPlaceholder();
+        lastSavedGameFileLoaded = null;
+        playerHasChosenToStartGame = false;
+
         Application.RunsInBackground = false;
         session.LogAction(SessionActionID.ReturnedToTitleScreen);
+        GarbageCollector.CollectGarbage();
+
+        titleScreen.HideTitleScreen(); // a hidden one begins anew with its state
         db.gameState_showingTitleScreen.AddToStack();
-        GC.Collect();
-    }
-
-    internal void OnCriticalError() => Unfinished.Note("error reports");
-
-    /// <summary>Adds to an error report what the game was doing.</summary>
-    public void OnCriticalError_LogGameStuff(StringBuilder text)
-    {
-        if (gameStateStack.Count > 0)
-            text.Append('\n').Append(GameStatesAsString);
     }
 }

@@ -8,13 +8,14 @@ public sealed partial class Game : CinderBehaviour
     public new AlertBox alertBox = null!;
     public new CanvasMenu canvasMenu = null!;
     public new DungeonRoomEditor dungeonRoomEditor = null!;
+    public DungeonRoomTransitioner dungeonRoomTransitioner = null!;
+    public GameStateChanger gameStateChanger = null!;
     public NotificationSystem notificationSystem = null!;
     public TitleScreen titleScreen = null!;
     public MiniPauseMenu miniPauseMenu = null!;
 
     /// <summary>The run that is being played or set up; an empty one on the title screen.</summary>
     public GameStruct currentGameStruct = new();
-    public Account account = new();
 
     /// <summary>For choices that need not repeat with the run's seed: looks, sounds, some blows.</summary>
     public readonly SeedFactory seedFactory_generic = new();
@@ -24,16 +25,9 @@ public sealed partial class Game : CinderBehaviour
     /// <summary>While developers try things out, nothing is saved and nothing counts.</summary>
     public bool ShowDevCheats { get; set; }
 
-    public void OnAwake()
+    public override void OnDestroyed()
     {
-        Global = this;
-        seedFactory_generic.InitSeedFactory();
-        Clock.Scale = 1f;
-    }
-
-    public void ImportAccountAndOptionsFromFileSystem()
-    {
-        ImportAccountFromFileSystem();
-        app.options.ImportValuesFromFileSystem();
+        if (Global == this)
+            Global = null!;
     }
 }

@@ -33,7 +33,7 @@ public sealed class OutputLogger : CinderBehaviour
         // One level above the saved games, so that nobody takes the log for one of them.
         string folder = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Files.DataFolder)) ?? Files.DataFolder;
         filePath = Path.Combine(folder, ProductName.Replace(" ", "", StringComparison.Ordinal) + "_OutputLog.txt");
-        Try(() =>
+        Quietly(() =>
         {
             if (System.IO.File.Exists(filePath))
                 System.IO.File.Copy(filePath, FilePath_PreviousSession, overwrite: true);
@@ -75,7 +75,7 @@ public sealed class OutputLogger : CinderBehaviour
             {
                 case 0:
                     if (isCritical)
-                        app?.screenshotter.CaptureScreenshotAsTexture();
+                        Quietly(() => app?.screenshotter.CaptureScreenshotAsTexture());
                     Write(entry);
                     break;
                 case 1:
@@ -97,7 +97,7 @@ public sealed class OutputLogger : CinderBehaviour
         if (isOverflow)
             ForceQuit();
         if (isOverflow || isCritical)
-            game?.OnCriticalError();
+            Quietly(() => game?.OnCriticalError());
     }
 
     private string EntryOf(string message, string stackTrace, LogType logType, bool isCritical)
@@ -113,14 +113,7 @@ public sealed class OutputLogger : CinderBehaviour
         if (isCritical)
         {
             text.Append("\n>>>>> CRITICAL ERROR ").Append(Line).Append("\n\n").Append(stackTrace.ToPrettyStackTrace());
-            try
-            {
-                game?.OnCriticalError_LogGameStuff(text);
-            }
-            catch (Exception)
-            {
-                // A report that cannot be made must not cost us the error itself.
-            }
+            Quietly(() => game?.OnCriticalError_LogGameStuff(text));
         }
         return text.Append(isCritical || message.Contains('\n') ? "\n\n" : "\n").ToString();
     }
@@ -135,17 +128,18 @@ public sealed class OutputLogger : CinderBehaviour
         db?.gameState_forceQuittingDueToError?.AddToStackIfNeeded();
     }
 
-    private void Write(string text) => Try(() => System.IO.File.AppendAllText(filePath, text));
+    private void Write(string text) => Quietly(() => System.IO.File.AppendAllText(filePath, text));
 
-    /// <summary>A full disk or a locked file must not reach whoever had something to say.</summary>
-    private static void Try(Callback write)
+    /// <summary>A full disk, or a report that cannot be made, must neither reach whoever had something to say nor cost us the message itself.</summary>
+    private static void Quietly(Callback action)
     {
         try
         {
-            write();
+            action();
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception)
         {
+            // There is nobody left to tell.
         }
     }
 }

@@ -14,16 +14,17 @@ public static class GameSaver
         var files = app.fileSystem;
         files.CommitPendingTaskProgressToFileSystem();
         gameStruct.OnAboutToBeSavedToDisk();
+        LeaveSlotsOfOtherRuns(gameStruct, game, files);
 
         int expectedSize = files.GetExistingFile(File.GetFilenameSansExtension(gameStruct)) is { } lastSave
             ? (int)MathF.Round(lastSave.bytes.Length * ExpectedPartOfLastSize)
             : -1;
-        files.AddOrReplaceFile(new File(gameStruct, expectedSize), commitFile: true, out var operationResult);
+        var operationResult = FileSystemOperationResult.Error_NoFreeSlot;
+        if (gameStruct.savefileID is >= 1 and <= FileSystem.MaxSavedGames)
+            game.lastSavedGameFileLoaded = files.AddOrReplaceFile(new File(gameStruct, expectedSize), commitFile: true, out operationResult) ?? game.lastSavedGameFileLoaded;
         if (operationResult != FileSystemOperationResult.Success)
         {
-            Log.Warn("WARNING: GameSaver.SaveGameImmediately: Error saving. GameStruct not saved to disk.");
-            if (game.PlayerIsRompingThroughDungeon && !Database.Global.gameState_usingMiniPauseMenu.IsOnStack)
-                NotificationSystem.CreateNotification(game.notificationSystem?.icon_hazard, Database.TextOf("Save_UnableToSave"), operationResult.ToString(), NotificationSystem.colorProfile_red);
+            TellFailure(operationResult, game);
             return new GameSaverOutcome(GameSaverResult.ErrorSaving, operationResult);
         }
 
@@ -31,6 +32,37 @@ public static class GameSaver
             NotificationSystem.CreateNotification(game.notificationSystem?.icon_disk, Database.TextOf("COMMON_System"), Database.TextOf("Notification_GameSaved"), NotificationSystem.colorProfile_green);
         game.account.SaveAndCommitLastUsedHumanPlayerInfos();
         game.gameHasBeenSavedThisSession = true;
+        RememberWeaponSelector(game, app.options);
         return new GameSaverOutcome(GameSaverResult.SavedOkay, FileSystemOperationResult.Success);
+    }
+
+    /// <summary>The next run begins with the selector as player 1 has it now.</summary>
+    private static void RememberWeaponSelector(Game game, Options options)
+    {
+        if (game.GetFirstActiveHumanPlayer()?.playerStruct?.weaponSelectorPrefs is not { IsTheSameAsLocalSettings: false } prefs)
+            return;
+        options.SetWeaponSelectorLayoutValues(prefs);
+        options.GenerateIniFilesAndCommitToDisk(includeSyncedFile: true);
+    }
+
+    /// <summary>Files are copied, renamed and exchanged while the game runs. A slot that holds another run by now is not ours any more.</summary>
+    private static void LeaveSlotsOfOtherRuns(GameStruct gameStruct, Game game, FileSystem files)
+    {
+        var file = files.GetExistingFile(File.GetFilenameSansExtension(gameStruct));
+        bool isOurs = file == null || file == game.lastSavedGameFileLoaded || GameStruct.NewFromUncompressedBytes(file.bytes)?.IsRoughlySameAs(gameStruct) == true;
+        if (gameStruct.savefileID is < 1 or > FileSystem.MaxSavedGames || !isOurs)
+            gameStruct.savefileID = files.GetNextBestGameStructSavefileID();
+    }
+
+    private static void TellFailure(FileSystemOperationResult operationResult, Game game)
+    {
+        Log.Warn("WARNING: GameSaver.SaveGameImmediately: Error saving. GameStruct not saved to disk.");
+        if (operationResult == FileSystemOperationResult.Error_WriteFailed) // the player has just heard which file it was
+            return;
+        if (!game.PlayerIsRompingThroughDungeon || Database.Global.database2.gameState_usingMiniPauseMenu.IsOnStack)
+            return;
+        string title = Database.TextOf("Save_UnableToSave");
+        Log.Warn($"WARNING: GameSaver.SaveGameImmediately: {title} -- {operationResult}");
+        NotificationSystem.CreateNotification(game.notificationSystem?.icon_hazard, title, operationResult.ToString(), NotificationSystem.colorProfile_red);
     }
 }

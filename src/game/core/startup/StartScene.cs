@@ -21,7 +21,7 @@ public static class StartScene
         app.fileSystem = app.Object.Add<FileSystem>();
         app.options = app.Object.Add<Options>();
         app.version = Database.CurrentVersion;
-        app.currentPlatform = new SceneObject("Platform_Desktop").Add<Platform_Desktop>();
+        app.currentPlatform = new SceneObject(nameof(Platform_GenericDesktop)).Add<Platform_GenericDesktop>();
 
         var device = Single<Device>();
         Device.Global = device;
@@ -29,6 +29,7 @@ public static class StartScene
 
         var game = Single<Game>();
         Game.Global = game;
+        game.BuildWorld();
         game.BuildInterface();
 
         Single<Startup>();

@@ -14,7 +14,7 @@ public sealed class Startup : CinderBehaviour
 
     public override void OnCreated()
     {
-        app.commandLineArgumentImporter.ImportArguments();
+        app.commandLineArgumentImporter.ImportArguments(Application.Arguments);
         App.SetTargetFrameRate(platform.defaultTargetFramerate, setFixedTimestep: true);
         platform.SetValuesForDeviceScreen(device.screen);
         app.OnAwake();
@@ -47,15 +47,22 @@ public sealed class Startup : CinderBehaviour
                 break;
 
             case Phase.StartingFileSystem when app.fileSystem.HasFinishedLoadingFilesForStartup:
+                phase = Phase.SettingLanguage; // first: whatever is wrong with a file must not keep the game from starting, now and every time after
                 StartWithFiles();
-                phase = Phase.SettingLanguage;
                 break;
 
             case Phase.SettingLanguage:
-                app.options.ApplyLanguage();
-                db.gameState_showingTitleScreen.AddToStack();
                 phase = Phase.Done;
                 Enabled = false;
+                try
+                {
+                    app.options.ApplyLanguage();
+                }
+                finally
+                {
+                    db.gameState_showingTitleScreen.AddToStack();
+                    app.fileSystem.TellPlayerAboutTroubles();
+                }
                 break;
         }
     }
@@ -68,14 +75,14 @@ public sealed class Startup : CinderBehaviour
         if (app.options.StoredScreenMode is { } mode)
         {
             Log.Info($"Startup: options.HasEnoughScreenResolutionData is true. Setting resolution: {mode.Width} x {mode.Height}");
-            app.SetScreenResolution(mode, app.options.StartsInFullScreen, saveToDisk: false);
+            app.SetScreenResolution(mode, app.options.fullscreen.IsEnabled, saveToDisk: false);
         }
         else
         {
-            platform.PickAndSetBestResolution(writeIniFile: false);
+            platform.PickAndSetBestResolution();
         }
         platform.OnLocalOptionsFinishedImportingFromIniFile();
         device.gamepads.OnStartup();
-        app.options.ApplyUIScale();
+        app.options.uiScale.EnforceScaleCapIfNeeded();
     }
 }

@@ -23,6 +23,10 @@ public sealed partial class Game
 
     public bool IsQuickLoading => GameStateStackContainsGameState(db?.gameState_quickLoading);
 
+    /// <summary>The records of the run are about to change room.</summary>
+    public bool IsLoadingRoom =>
+        IsQuickLoading || GameStateStackContainsGameState(db?.gameState_creatingDungeonRoom) || GameStateStackContainsGameState(db2?.gameState_quickRestart);
+
     public bool PlayerIsInvulnerable
     {
         get
@@ -112,9 +116,15 @@ public sealed partial class Game
     private void EmptyGameStateStack()
     {
         isEmptyingTheStack = true;
-        while (gameStateStack.Count > 0)
-            RemoveTopMostGameStateFromStack();
-        isEmptyingTheStack = false;
+        try
+        {
+            while (gameStateStack.Count > 0)
+                RemoveTopMostGameStateFromStack();
+        }
+        finally
+        {
+            isEmptyingTheStack = false;
+        }
     }
 
     internal void ShowAlertOf(GameState state)

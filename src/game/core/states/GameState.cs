@@ -42,7 +42,17 @@ public class GameState : CinderBehaviour
 
     #endregion
 
+    private static SceneObject? container;
+
     private Alert? alert;
+
+    /// <summary>Puts a state into the scene, where it stays as long as the program runs. Plain states need a name.</summary>
+    internal static T Make<T>(T state, string? name = null) where T : GameState
+    {
+        if (!container.Exists())
+            container = new SceneObject("GameStates");
+        return new SceneObject(name ?? typeof(T).Name, container).Add(state);
+    }
 
     public string Name => Object.Name;
 

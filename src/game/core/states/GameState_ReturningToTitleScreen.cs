@@ -3,12 +3,11 @@ namespace Cindervale;
 /// <summary>Fades to black, waits a moment, and puts everything back to how it was when the program had started.</summary>
 public sealed class GameState_ReturningToTitleScreen : GameState
 {
-    public enum State : byte { FadingOut, WaitingBeforeShowingTitle }
+    public enum State : byte { FadingOut = 0, WaitingBeforeShowingTitle = 1 }
 
-    private const float FadeDuration = 0.5f; // seconds
     private const float BlackDuration = 0.38f; // seconds
 
-    /// <summary>A black cover over everything.</summary>
+    /// <summary>A black cover over everything. Others borrow it.</summary>
     public UIGroup? canvasGroup;
 
     private readonly Timer timer = new() { useUnscaledTime = true };
@@ -20,17 +19,15 @@ public sealed class GameState_ReturningToTitleScreen : GameState
     {
         Log.Info("Returning to title screen...");
         state = State.FadingOut;
-        timer.SetNewDuration(FadeDuration);
+        timer.SetNewDuration(game.dungeonRoomTransitioner.timerDuration);
         Enabled = true;
-        if (canvasGroup.Exists())
-            canvasGroup.Object.Active = true;
         Frame();
     }
 
     public override void Frame()
     {
-        if (state == State.FadingOut && canvasGroup.Exists())
-            canvasGroup.Alpha = timer.PercentageDoneSmoothStep;
+        if (state == State.FadingOut)
+            ShowCover(timer.PercentageDoneSmoothStep);
         if (!timer.IsDone)
             return;
         if (state == State.FadingOut)
@@ -43,8 +40,18 @@ public sealed class GameState_ReturningToTitleScreen : GameState
         game.HardResetBackToTitleScreen();
     }
 
+    /// <summary>From 0, invisible, to 1, black.</summary>
+    public void ShowCover(float alpha)
+    {
+        if (!canvasGroup.Exists())
+            return;
+        canvasGroup.Object.Active = true;
+        canvasGroup.Alpha = alpha;
+    }
+
     public void HardReset()
     {
+        Enabled = false;
         if (canvasGroup.Exists())
             canvasGroup.Object.Active = false;
     }

@@ -8,5 +8,7 @@ public sealed class GameState_ShowingTitleScreen : GameState
             return;
         if (!game.titleScreen.IsVisible)
             game.titleScreen.RestartIntro();
+        else if (game.titleScreen.IsShowingButtons)
+            platform.PromptUserToWriteReview();
     }
 }

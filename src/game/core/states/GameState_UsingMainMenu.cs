@@ -7,7 +7,7 @@ public sealed class GameState_UsingMainMenu : GameState
 
     public override void OnRemovedFromStack()
     {
-        InputPreventer.PreventFurtherInputThisFrame();
+        InputPreventer.PreventInput();
         frameLastRemoved = Clock.FrameNumber;
     }
 }

@@ -13,5 +13,13 @@ public sealed record KnockbackProfile(KnockbackProfileID profileID, byte rank, V
         new(KnockbackProfileID.Super,  rank: 3, force: new(10f, 4.5f)),
     ];
 
+    public string NameForItemModifier => profileID switch
+    {
+        KnockbackProfileID.Weak => Database.TextOf("Modifier_Knockback_Minor"),
+        KnockbackProfileID.Strong => Database.TextOf("Modifier_Knockback_Strong"),
+        KnockbackProfileID.Super => Database.TextOf("Modifier_Knockback_Mega"),
+        _ => "<KnockbackName>",
+    };
+
     public static KnockbackProfile Get(KnockbackProfileID profileID) => all[(int)profileID];
 }

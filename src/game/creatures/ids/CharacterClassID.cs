@@ -28,4 +28,8 @@ public enum CharacterClassID : ushort
     StaffMaster_Fire = 100,
     StaffMaster_Poison = 101,
     StaffMaster_Arcane = 102,
+
+    // Enemies only.
+    Buzzsaw = 110,
+    Bloat = 120,
 }

@@ -25,4 +25,10 @@ public partial class Database : CinderBehaviour
         Log.Error($"ERROR: Database.OnAwake: the data of the game has {RegistryFaults.All.Count} faults:\n{faults}");
         Application.Quit(code: 2);
     }
+
+    public override void OnDestroyed()
+    {
+        if (Global == this)
+            Global = null!;
+    }
 }

@@ -5,7 +5,7 @@ public sealed partial class Account
 {
     /// <summary>Nothing counts while developers try things out, or on the gentle difficulty.</summary>
     public bool CanProcessAchievements =>
-        game == null || !game.ShowDevCheats && game.currentGameStruct is not { hasBeenSet: true, difficultyID: DifficultyID.Cuddly };
+        game == null || !game.DevCheatsAreActive && game.currentGameStruct is not { hasBeenSet: true, difficultyID: DifficultyID.Cuddly };
 
     public void IncreaseTotalDeaths() => totalDeaths++;
 
@@ -34,9 +34,14 @@ public sealed partial class Account
         bool changed = false;
         for (int i = 0; i < Math.Min(game.activeHumanPlayers.Count, TotalHumanPlayerInfos); i++)
         {
-            if (game.activeHumanPlayers[i].LastUsedInfo is not { } info || info == lastUsedHumanPlayerInfos[i])
+            if (game.activeHumanPlayers[i].playerStruct is not { CreatureStruct: { } hero } player)
                 continue;
-            lastUsedHumanPlayerInfos[i] = info;
+            ref var last = ref lastUsedHumanPlayerInfos[i];
+            // Whoever plays alone has no name, but wants to find the one for the couch again.
+            var info = new LastUsedPlayerInfo(hero.creatureBodyID, hero.characterClassID, player.name.HasLength() ? player.name : last.couchCoopPlayerName);
+            if (info == last)
+                continue;
+            last = info;
             changed = true;
         }
 

@@ -66,11 +66,19 @@ public sealed partial class Account
         try
         {
             short previousVersion = 0;
-            while (reader.GetTag(out byte tag))
+            while (reader.AvailableBytes > 0)
+            {
+                byte tag = reader.GetByte();
+                if (tag == HeaderByte_Stop)
+                {
+                    if (previousVersion == 0)
+                        MigrateFromVersion0();
+                    return true;
+                }
                 ReadField(reader, tag, ref previousVersion);
-            if (previousVersion == 0 && reader.AvailableBytes > 0)
-                MigrateFromVersion0();
-            return true;
+            }
+
+            return false;
         }
         catch (DamagedDataException)
         {

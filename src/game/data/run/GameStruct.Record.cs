@@ -319,7 +319,7 @@ public partial class GameStruct
                     break;
                 case HeaderByte_OfferingStructs:
                     for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
-                        offeringStructs.Add(OfferingStruct.NewFromReader(reader));
+                        AcceptOffering(OfferingStruct.NewFromReader(reader), addToDebugLog: false);
                     break;
                 case HeaderByte_SpawnedBlessings:
                     GetKnownIDs(reader, spawnedBlessings);
@@ -339,8 +339,7 @@ public partial class GameStruct
                 case HeaderByte_Stop:
                     if (netIDDatabase.errorDuringConstructing_anItemHasNetIDUshortValueZero)
                         netIDDatabase.FixItemsWithNetIDZero();
-                    if (rulesetID == RulesetID.Null && gameStructVersion is > 0 and <= 10)
-                        rulesetID = RulesetID.Version_0_2; // the only rules that there were
+                    ConvertFromOldVersion();
                     hasMetUnknownTag = reader.HasMetUnknownTag;
                     hasBeenSet = true;
                     return;

@@ -16,7 +16,7 @@ public partial class GameStruct : NetworkedCinderClass
 
     // What was chosen.
     public GameModeID gameModeID;
-    public DifficultyID difficultyID;
+    public DifficultyID difficultyID = DifficultyID.Feral;
     public RulesetID rulesetID;
     public GameSetupMode gameSetupMode;
     public byte playerLimit = 4;

@@ -1,9 +1,227 @@
 namespace Cindervale;
 
-/// <summary>Turns the pads that are plugged in into input devices, and takes them away again.</summary>
+/// <summary>
+/// Turns the pads that are plugged in into input devices, and takes them away again. Players who teach the game an unknown pad have all pads read as plain
+/// joysticks instead: a pad is never read both ways.
+/// </summary>
 public sealed partial class GamepadManager : CinderBehaviour
 {
-    public void OnAwake() { }
+    private const byte TotalCustomGamepadProfiles = 4;
 
-    public void OnStartup() => Unfinished.Note("gamepads");
+    private readonly CustomGamepadProfile[] customGamepadProfiles = new CustomGamepadProfile[TotalCustomGamepadProfiles];
+    private readonly Dictionary<Pad, InputDevice> devicesOfPads = [];
+
+    public EngineGamepadConnectionPoller engineGamepadConnectionPoller = null!;
+
+    public void OnAwake()
+    {
+        engineGamepadConnectionPoller = Object.Add<EngineGamepadConnectionPoller>();
+        for (byte number = 1; number <= TotalCustomGamepadProfiles; number++)
+            ResetAndNullifyCustomGamepadProfile(number);
+    }
+
+    public void OnStartup()
+    {
+        foreach (var pad in Pads.All)
+            OnPadAttached(pad);
+        Pads.Attached += OnPadAttached;
+        Pads.Detached += OnPadDetached;
+    }
+
+    public override void OnDestroyed()
+    {
+        Pads.Attached -= OnPadAttached;
+        Pads.Detached -= OnPadDetached;
+    }
+
+    #region Known pads
+
+    private void OnPadAttached(Pad pad)
+    {
+        var device = (GetBestInputDeviceTemplate(pad.Name) ?? platform.defaultInputDeviceTemplate_gamepad!).InstantiateCopy();
+        device.pad = pad;
+        devicesOfPads.Add(pad, device);
+        device.Object.Active = !UsesCustomGamepads;
+        OnInputDeviceAttached_Done(device, showNotification: !UsesCustomGamepads);
+    }
+
+    private void OnPadDetached(Pad pad)
+    {
+        if (devicesOfPads.Remove(pad, out var device))
+            OnInputDeviceDetached_Done(device, showNotification: !UsesCustomGamepads);
+    }
+
+    /// <summary>The first kind that the name of a pad speaks of; null if it speaks of none.</summary>
+    public static InputDevice? GetBestInputDeviceTemplate(string hardwareName)
+    {
+        foreach (var template in db.secondaryInputDeviceTemplates)
+        {
+            foreach (string part in template.regexChecks)
+            {
+                if (hardwareName.Contains(part, StringComparison.OrdinalIgnoreCase))
+                    return template;
+            }
+        }
+        return null;
+    }
+
+    #endregion
+
+    #region Pads that players have taught the game
+
+    /// <summary>Follows the setting of that name.</summary>
+    public bool UsesCustomGamepads
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            foreach (var device in devicesOfPads.Values)
+                device.Object.Active = !value;
+            if (value)
+                engineGamepadConnectionPoller.StartPolling();
+            else
+                engineGamepadConnectionPoller.StopPolling();
+        }
+    }
+
+    /// <summary>Null for numbers other than 1 to 4.</summary>
+    public CustomGamepadProfile? GetCustomGamepadProfile(byte number) => number is >= 1 and <= TotalCustomGamepadProfiles ? customGamepadProfiles[number - 1] : null;
+
+    public void ResetAndNullifyCustomGamepadProfile(byte number)
+    {
+        if (number is >= 1 and <= TotalCustomGamepadProfiles)
+            customGamepadProfiles[number - 1] = new CustomGamepadProfile(number);
+    }
+
+    public static string? GetCustomGamepadProfileFilenameSansExtension(byte number)
+    {
+        if (number is >= 1 and <= TotalCustomGamepadProfiles)
+            return "Options.CustomGamepad" + number;
+        Log.Warn($"WARNING: GamepadManager_CustomGamepads.GetGamepadProfileFilenameSansExtension: No case for number {number}");
+        return null;
+    }
+
+    /// <summary>True if a device was made for it.</summary>
+    public bool CustomGamepads_OnEngineJoystickConnected(EngineJoystick joystick)
+    {
+        if (FindCustomGamepad(joystick) != null)
+            return false;
+        Log.Info($"CustomGamepads_OnEngineJoystickConnected: joystick: {joystick}");
+        foreach (var profile in customGamepadProfiles)
+        {
+            if (profile.engineGamepadID == joystick.name && CustomGamepads_ForceInstantiateNewGamepad(profile, joystick.x, showNotification: true))
+                return true;
+        }
+        return false;
+    }
+
+    public void CustomGamepads_OnEngineJoystickDisconnected(EngineJoystick joystick)
+    {
+        Log.Info($"CustomGamepads_OnEngineJoystickDisconnected: joystick: {joystick}");
+        // Found by its slot alone: its profile may have been taught another pad meanwhile.
+        if (game.inputDevices.Find(device => device.customGamepadInfo?.EngineGamepad.JoystickX == joystick.x) is { } device)
+            OnInputDeviceDetached_Done(device, showNotification: true);
+    }
+
+    private static InputDevice? FindCustomGamepad(EngineJoystick joystick)
+    {
+        foreach (var device in game.inputDevices)
+        {
+            if (device.customGamepadInfo is { } info && info.EngineGamepad.JoystickX == joystick.x && info.Profile?.engineGamepadID == joystick.name)
+                return device;
+        }
+        return null;
+    }
+
+    public bool CustomGamepads_ForceInstantiateNewGamepad(CustomGamepadProfile profile, int joystickX, bool showNotification)
+    {
+        var deviceID = GamepadStyle.GetInputDeviceID(profile.Style);
+        if (db.GetInputDeviceTemplate(deviceID) is not { } template)
+        {
+            Log.Warn($"WARNING: CustomGamepads_ForceInstantiateNewGamepad: there is no device {deviceID} for style {profile.Style}; the pad stays unused.");
+            return false;
+        }
+        var device = template.InstantiateCopy();
+        device.customGamepadInfo = new CustomGamepadInfo(profile.number, joystickX);
+        OnInputDeviceAttached_Done(device, showNotification);
+        return true;
+    }
+
+    /// <summary>The pad takes the signs of its new style.</summary>
+    public void OnCustomGamepadStyleChanged(InputDevice previousInputDevice, CustomGamepadProfile profile, int previousJoystickX)
+    {
+        OnInputDeviceDetached_Done(previousInputDevice, showNotification: false);
+        CustomGamepads_ForceInstantiateNewGamepad(profile, previousJoystickX, showNotification: false);
+    }
+
+    #endregion
+
+    #region Coming and going
+
+    private static void OnInputDeviceAttached_Done(InputDevice device, bool showNotification)
+    {
+        if (showNotification && game.GameState != null) // what is there from the start is no news
+            Notify("Controller_ControllerConnected", device.Name, NotificationSystem.colorProfile_green);
+        db.gameState_pausingDueToDisconnectedController.OnGamepadConnected(device);
+        OnGamepadCountChanged();
+    }
+
+    /// <param name="device">It is gone after this.</param>
+    /// <param name="showNotification">Not while one device only takes the place of another.</param>
+    /// <param name="overrideGamepadDisplayName">Its name, if its profile has already forgotten it.</param>
+    public void OnInputDeviceDetached_Done(InputDevice device, bool showNotification, string? overrideGamepadDisplayName = null)
+    {
+        if (showNotification)
+            Notify("Controller_ControllerDisconnected", overrideGamepadDisplayName.HasLength() ? overrideGamepadDisplayName : device.Name, NotificationSystem.colorProfile_red);
+
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.inputDevice != device)
+                continue;
+            player.SetInputDevice(null);
+            break;
+        }
+        if (game.SystemPlayer is { } systemPlayer && systemPlayer.inputDevice == device)
+            systemPlayer.SetInputDevice(game.DefaultFallbackInstantiatedInputDevice);
+        game.inputDevices.Remove(device);
+        device.Object.Destroy();
+
+        PauseIfSomebodyCannotPlay();
+        OnGamepadCountChanged();
+    }
+
+    private static void PauseIfSomebodyCannotPlay()
+    {
+        bool somebodyCannotPlay;
+        if (game.IsCouchCoop)
+        {
+            game.GetHumanPlayerInputDeviceCount(out int keyboards, out int gamepads);
+            somebodyCannotPlay = gamepads + (platform.AllowsKeyboardsInCouchCoop ? keyboards : 0) < game.TotalHumanPlayers;
+        }
+        else if (game.GetFirstActiveHumanPlayer() is { inputDevice: null } player)
+        {
+            player.SetInputDevice(game.DefaultFallbackInstantiatedInputDevice);
+            somebodyCannotPlay = true;
+        }
+        else
+        {
+            return;
+        }
+        if (somebodyCannotPlay && device.IsOffline && game.PlayerIsRompingThroughDungeon)
+            db.gameState_pausingDueToDisconnectedController.AddToStack();
+    }
+
+    private static void Notify(string stringID_title, string name, NotificationColorProfile colors) =>
+        NotificationSystem.CreateNotification(Pictures.Get("icon/plain_dpad"), GetString(stringID_title), name, colors);
+
+    private static void OnGamepadCountChanged()
+    {
+        var names = game.inputDevices.Where(static device => device.usesGlyphs).Select(static device => device.Name);
+        Log.Info($"Controllers: {string.Join(", ", names)}");
+    }
+
+    #endregion
 }

@@ -15,4 +15,12 @@ public partial struct LootRollParams(LootSource lootSource, ushort initialRoomNu
 
     /// <summary>0 to roll it.</summary>
     public ushort forceFinalRoomNumber;
+
+    // What it may be.
+    public bool rollWeapons;
+    public bool rollShields;
+    public bool rollVessels;
+
+    /// <summary>For whom it lies there; zero for anyone.</summary>
+    public NetID playerNetIDReservation;
 }

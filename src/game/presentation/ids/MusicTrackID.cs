@@ -11,6 +11,8 @@ public enum MusicTrackID : ushort
     Sewers = 6,
     Graveyard = 7,
     Sanctuary = 8,
+    Cells = 9,
+    Boss = 10,
     Ambience_AbandonedHall = 1000,
     AloneInTheDark = 1001,
     Demonic = 1002,

@@ -47,22 +47,25 @@ public sealed partial class DifficultyMode(DifficultyID id) : CinderClass
         }
     }
 
-    /// <param name="severalPlayers">Online, there may always be several.</param>
-    /// <param name="usesLeaderboards">Of the platform.</param>
-    internal string DescribeForQuasiModal(bool severalPlayers, bool usesLeaderboards)
+    /// <summary>For whoever chooses at the terminal.</summary>
+    public string DescriptionForQuasiModal
     {
-        switch (id)
+        get
         {
-            case DifficultyID.Feral:
-                return $"{GetString("DifficultyMode_TheStandardExperience")} {GetString("Play_DeathIsPermanent")}";
-            case DifficultyID.Cuddly:
-                string respawning = GetString(severalPlayers ? "DifficultyMode_PlayersRespawn" : "DifficultyMode_PlayerRespawns");
-                string warning = GetString("DifficultyMode_NoAchievements");
-                if (usesLeaderboards)
-                    warning += $" {GetString("DifficultyMode_NoLeaderboards")}";
-                return $"{respawning} + {GetString("DifficultyMode_ExtraHealth")}\n{warning.WrapAsRed()}";
-            default:
-                return "<DifficultyMode.DescriptionForQuasiModal>";
+            switch (id)
+            {
+                case DifficultyID.Feral:
+                    return $"{GetString("DifficultyMode_TheStandardExperience")} {GetString("Play_DeathIsPermanent")}";
+                case DifficultyID.Cuddly:
+                    bool mayBeSeveral = device.isOnline || game.currentGameStruct.netIDDatabase.playerStructs.Count > 1;
+                    string respawning = GetString(mayBeSeveral ? "DifficultyMode_PlayersRespawn" : "DifficultyMode_PlayerRespawns");
+                    string warning = GetString("DifficultyMode_NoAchievements");
+                    if (platform.UsesLeaderboards)
+                        warning += $" {GetString("DifficultyMode_NoLeaderboards")}";
+                    return $"{respawning} + {GetString("DifficultyMode_ExtraHealth")}\n{warning.WrapAsRed()}";
+                default:
+                    return "<DifficultyMode.DescriptionForQuasiModal>";
+            }
         }
     }
 }

@@ -8,5 +8,9 @@ public abstract partial class GameMode
 
     public virtual string SmallDescription => "<GameMode._SmallDescription>";
     public virtual string RightPanelSubtitle => "<GameMode.RightPanelSubtitle>";
+
+    /// <summary>Of the name of the room, in the corner of the screen.</summary>
+    public virtual Color RoomInfoPanel_NameColor => Color.Hex("#cfc384");
+
     public virtual IRightPanelColorScheme RightPanelColorScheme => db.GetRarityByID(RarityID.Rarity1_Basic);
 }

@@ -4,6 +4,7 @@ namespace Cindervale;
 public abstract class GameMode_Challenge(GameModeID id, string icon) : GameMode(id, icon)
 {
     public override string Name => GetString($"GameMode_{id}");
+    public override string Subtitle => GetSubtitle_EnemyOrWeaponChallenge();
     public override string SmallDescription => $"{GetString($"GameMode_{id}_Description")} {GetString("GameMode_HowFarCanYouMakeIt")}";
 }
 

@@ -38,6 +38,19 @@ public sealed class GameMode_KittenCollectathon(string icon) : GameMode(GameMode
     public override float EnemyExtraDamagePerLevelUpMultiplier => 5f;
 
     public override string Name => GetString("GameModeSetup_KittenCollectathon");
+
+    public override string Subtitle
+    {
+        get
+        {
+            var difficultyMode = game.currentGameStruct.difficultyMode;
+            return GetBestHighScore_AnyPlayerCount(difficultyMode)?.totalRoomsCleared == GetRoomCapInclusive(difficultyMode)
+                ? GetString("GameMode_Completed").WrapAsGreen()
+                : GetString("GameMode_NotYetCompleted").WrapAsGrey();
+        }
+    }
+
     public override string SmallDescription => GetString("GameMode_KittenCollectathon_Description");
+    public override Color RoomInfoPanel_NameColor => Color.Hex("#ff9b2f");
     public override string RightPanelSubtitle => GetString("GameMode_SpecialMode");
 }

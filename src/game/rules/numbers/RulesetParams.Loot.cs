@@ -20,7 +20,7 @@ public partial class RulesetParams
 
     // A thing counts as dropped in a room near the highest one reached. These say how near.
     public ushort REGULAR_CHEST_BOTTOM_ROOM_NUMBER_SPREAD { get; init; } = 5; // rooms down
-    public List<RoomNumberSpread> LootRolling_RegularChestTopRoomNumberSpreads { get; init; } = // up to room 2: 2 up; the first 2, for down, is not used
+    public List<RoomNumberSpread> LootRolling_RegularChestTopRoomNumberSpreads { get; init; } = // up to room 2: 2 up; what stands for down is not used
         [new(2, 2, 2), new(4, 5, 5), new(9, 5, 5), new(AnyHigher, 5, 5)];
     public List<RoomNumberSpread> HomeMerchant_RoomNumberSpreads { get; init; } = // up to room 2: none down, 2 up
         [new(2, 0, 2), new(5, 1, 5), new(AnyHigher, 2, 10)];
@@ -34,9 +34,10 @@ public partial class RulesetParams
         [new(2, 4), new(4, 9), new(9, 14)];
 
     // Tiers and rarities.
-    public ItemTierRoomNumberThreshold[] ItemTierRoomNumberThresholds { get; init; } = // each tier ends before its room; what comes later is of the fifth
+    public ItemTierRoomNumberThreshold[] ItemTierRoomNumberThresholds { get; init; } = // each tier ends before its room; the fifth never ends
     [
-        new(Tier1_Stars, 30), new(Tier2_Demonic_Skull, 60), new(Tier3_Radiant_Diamond, 90), new(Tier4_Royal_Crown, 120), new(Tier5_Celestial_Sun, 150),
+        new(Tier1_Stars, 30), new(Tier2_Demonic_Skull, 60), new(Tier3_Radiant_Diamond, 90),
+        new(Tier4_Royal_Crown, 120), new(Tier5_Celestial_Sun, 150),
     ];
     public float ItemTierRolling_RoomNumberSpreadPercentage { get; init; } = 0.1f; // share of the room number
     public byte LootRolling_FlatRarityChanceIncrease_RegularChest { get; init; } = 45; // percent, for each further star

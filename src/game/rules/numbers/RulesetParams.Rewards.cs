@@ -3,7 +3,8 @@ namespace Cindervale;
 // What demon statues offer.
 public partial class RulesetParams
 {
-    public RewardType[] DemonStatue_BasicRewardTypes { get; init; } = [RewardType.AttackPower, RewardType.Health, RewardType.HealthAndAttackPowerCombo];
+    public RewardType[] DemonStatue_BasicRewardTypes { get; init; } =
+        [RewardType.AttackPower, RewardType.Health, RewardType.HealthAndAttackPowerCombo];
     public RewardType[] DemonStatue_ExtraRewardTypes { get; init; } = [RewardType.Mystery];
     public RewardCountThreshold[] DemonStatue_RewardCountThresholds { get; init; } = // from level 2: 2 basic ones, no extra one
         [new(2, 2, 0), new(3, 2, 1)];

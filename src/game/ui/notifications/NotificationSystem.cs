@@ -3,6 +3,7 @@ namespace Cindervale;
 /// <summary>The small messages in the corner of the screen that need no answer.</summary>
 public sealed partial class NotificationSystem : CinderBehaviour
 {
+    public static readonly NotificationColorProfile colorProfile_default = Profile("#b9a88c");
     public static readonly NotificationColorProfile colorProfile_green = Profile("#7bc558");
     public static readonly NotificationColorProfile colorProfile_red = Profile("#f0374a");
 

@@ -5,6 +5,11 @@ public sealed partial class TitleScreen : CinderBehaviour
 {
     public bool IsVisible => Object.Active;
 
+    /// <summary>The intro is over.</summary>
+    public bool IsShowingButtons => false;
+
+    public void HideTitleScreen() => Object.Active = false;
+
     public void RestartIntro()
     {
         Object.Active = true;

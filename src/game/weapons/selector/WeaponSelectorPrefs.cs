@@ -30,6 +30,12 @@ public partial class WeaponSelectorPrefs : CinderClass
         private set => grid_totalColumns = Math.Clamp(value, Grid_MinColumns, Grid_MaxColumns);
     }
 
+    public bool IsTheSameAsLocalSettings => IsTheSameAs(app.options.StoredWeaponSelectorPrefs);
+
+    private bool IsTheSameAs(WeaponSelectorPrefs other) =>
+        (LayoutID, Dynamic_InventorySortBy, Grid_TotalRows, Grid_TotalColumns) ==
+        (other.LayoutID, other.Dynamic_InventorySortBy, other.Grid_TotalRows, other.Grid_TotalColumns);
+
     public WeaponSelectorPrefs() { }
 
     public WeaponSelectorPrefs(WeaponSelectorLayoutID layoutID, int grid_totalRows, int grid_totalColumns, InventorySortBy dynamic_inventorySortBy)

@@ -13,5 +13,14 @@ public sealed partial class DecalStruct : CinderClass
 
     public DecalStruct() { }
 
+    /// <summary>A mark on the wall of a room that leans by so many degrees.</summary>
+    /// <param name="place">In the world, as if the room were upright.</param>
+    public DecalStruct(DecalID id, Vector2 place, float tiltedAngle)
+    {
+        this.id = id;
+        position = RoomTilt.TiltAboutRoom(place, tiltedAngle);
+        zRotation = tiltedAngle;
+    }
+
     public override string ToString() => $"{id} {position}";
 }

@@ -6,6 +6,9 @@ public static class SpawnVector
     /// <summary>The floor of that cell, where creatures stand.</summary>
     public static Vector2 ToWorldPosition(Vector2 cell) => new(2f * cell.X, 2f * (cell.Y - 0.5f));
 
+    /// <summary>The same in a room that leans by so many degrees.</summary>
+    public static Vector2 ToWorldPositionWithTiltApplied(Vector2 cell, float angle) => RoomTilt.TiltAboutRoom(ToWorldPosition(cell), angle);
+
     /// <summary>The centre of that cell, where room objects and decals are.</summary>
     public static Vector2 ToWorldPositionForDecalDoodad(Vector2 cell) => 2f * cell;
 }

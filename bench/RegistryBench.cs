@@ -1,0 +1,47 @@
+using System;
+using System.Diagnostics;
+using Watch = System.Diagnostics.Stopwatch;
+
+namespace Cindervale.Bench;
+
+/// <summary>Filling the registries is part of every start: all of it, texts included, in at most 50 ms. A look-up allocates nothing.</summary>
+public static class RegistryBench
+{
+    public const string OwnProgram = "first-registry";
+
+    public static void Run()
+    {
+        double[] times = new double[5];
+        for (int i = 0; i < times.Length; i++)
+        {
+            using var program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, OwnProgram) { RedirectStandardOutput = true })!;
+            times[i] = double.Parse(program.StandardOutput.ReadToEnd(), System.Globalization.CultureInfo.InvariantCulture);
+        }
+
+        Array.Sort(times);
+        Measure.Print("registries filled, first time in a program", times[times.Length / 2], "ms");
+
+        Fill();
+        Measure.Frames("looking up a text, a creature, a weapon's element and a room's rule", static () =>
+        {
+            Database.TextOf("Menus_Resume");
+            Database.Global.GetCreatureTemplateByID(CreatureTemplateID.Enemy_Leaper);
+            Database.Global.GetElementByID(ElementID.Fire);
+            Database.Global.GetRoomModifier(RoomModifierID.Tilted);
+        });
+    }
+
+    /// <summary>What the started program does.</summary>
+    public static void FillFirst()
+    {
+        long start = Watch.GetTimestamp();
+        Fill();
+        Console.WriteLine(Watch.GetElapsedTime(start).TotalMilliseconds.ToString(System.Globalization.CultureInfo.InvariantCulture));
+    }
+
+    private static void Fill()
+    {
+        Database.Global = new Database { database2 = new Database2() };
+        Database.Global.RebuildDatabase();
+    }
+}

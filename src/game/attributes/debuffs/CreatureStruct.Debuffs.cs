@@ -1,0 +1,146 @@
+namespace Cindervale;
+
+// Debuffs come and go in one step of the creature's frame, so that nobody changes their table while somebody walks it.
+public partial class CreatureStruct
+{
+    private readonly List<PendingDebuffData> debuffsToAdd = [];
+    private readonly List<DebuffID> debuffsToRemove = [];
+
+    /// <summary>Has no effect on a creature that has this debuff already, is immune to it or is not in the scene.</summary>
+    /// <param name="profile">Which debuff, and for how long.</param>
+    /// <param name="beingAppliedForFirstTime">See <see cref="PendingDebuffData"/>.</param>
+    /// <param name="parentWeaponItemID">Null if no weapon brought it.</param>
+    /// <param name="tellServer">Not if it came from there.</param>
+    public void ApplyDebuff(in DamageProfile_Debuff profile, bool beingAppliedForFirstTime, InventoryItemID parentWeaponItemID, bool tellServer)
+    {
+        if (!creature.Exists() || debuffs.ContainsKey(profile.debuffID) || Debuff.Get(profile.debuffID) is not { } debuff)
+            return;
+        if (debuff.Stuns && AlterantTracker.hasStunImmunity || debuff.Poisons && AlterantTracker.hasPoisonImmunity)
+            return;
+        debuffsToAdd.Add(new PendingDebuffData(profile, beingAppliedForFirstTime, parentWeaponItemID));
+        if (tellServer && device?.isOnline == true)
+            Unfinished.Note("other machines learn of debuffs");
+    }
+
+    /// <inheritdoc cref="ApplyDebuff(in DamageProfile_Debuff, bool, InventoryItemID, bool)"/>
+    public void ApplyDebuff(PendingDebuffData data, bool tellServer) =>
+        ApplyDebuff(data.damageProfile_debuff, data.beingAppliedForFirstTime, data.parentWeaponItemID, tellServer);
+
+    /// <summary>The step of each frame in which the creature may move. False if a debuff has killed it, which ends its frame.</summary>
+    public bool UpdateDebuffs()
+    {
+        foreach (var debuff in debuffs.Values)
+        {
+            debuff.OnUpdate();
+            if (!IsAlive)
+                return false;
+            if (debuff.HasRunOut)
+                debuffsToRemove.Add(debuff.DebuffID);
+        }
+
+        AddPendingDebuffs();
+        RemovePendingDebuffs();
+        return true;
+    }
+
+    private void AddPendingDebuffs()
+    {
+        if (debuffsToAdd.Count == 0)
+            return;
+        while (debuffsToAdd.Count > 0)
+        {
+            var data = debuffsToAdd[^1];
+            debuffsToAdd.RemoveAt(debuffsToAdd.Count - 1);
+            __ApplyDebuff(data);
+        }
+
+        QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
+    }
+
+    private void __ApplyDebuff(PendingDebuffData data)
+    {
+        var profile = data.damageProfile_debuff;
+        if (debuffs.ContainsKey(profile.debuffID))
+            return;
+        var debuff = Debuff.New(profile.debuffID, data.parentWeaponItemID);
+        if (profile.duration > 0f && debuff.CanHaveDurationExtended)
+            profile = profile with { duration = profile.duration + AlterantTracker.BuffDurationExtension };
+        debuff.ImportValuesFromDamageProfile(profile);
+        if (data.beingAppliedForFirstTime && BelongsToAPlayer)
+            debuff.OnAboutToAffectCreaturePlayer();
+        debuffs.Add(debuff.DebuffID, debuff);
+        creature?.ShowDebuff(debuff);
+        debuff.OnAppliedToCreatureStruct(this);
+    }
+
+    private void RemovePendingDebuffs()
+    {
+        while (debuffsToRemove.Count > 0)
+        {
+            var debuffID = debuffsToRemove[^1];
+            debuffsToRemove.RemoveAt(debuffsToRemove.Count - 1);
+            RemoveDebuff(debuffID);
+        }
+    }
+
+    /// <summary>At once. Not for those who are called by a debuff.</summary>
+    public void RemoveDebuff(DebuffID debuffID)
+    {
+        if (debuffs.TryGetValue(debuffID, out var debuff))
+        {
+            debuffs.Remove(debuffID);
+            debuff.OnRemovedFromCreatureStruct(this);
+            QueueAlterantsForRebuilding(AlterantRebuildFilter.empty); // until then, it still acts
+            creature?.HideDebuff(debuff);
+        }
+
+        debuffsToAdd.RemoveAll(data => data.damageProfile_debuff.debuffID == debuffID);
+    }
+
+    /// <summary>In the next frame.</summary>
+    public void QueueDebuffForRemoval(DebuffID debuffID)
+    {
+        if (debuffs.ContainsKey(debuffID))
+            debuffsToRemove.Add(debuffID);
+    }
+
+    public void RemoveBadDebuffs()
+    {
+        foreach (var debuff in debuffs.Values)
+        {
+            if (debuff.IsBad)
+                debuffsToRemove.Add(debuff.DebuffID);
+        }
+    }
+
+    public void RemoveDebuffsThatShouldBeRemovedOnRoomTransition()
+    {
+        foreach (var debuff in debuffs.Values)
+        {
+            if (debuff.ShouldBeRemovedOnRoomTransition)
+                debuffsToRemove.Add(debuff.DebuffID);
+        }
+    }
+
+    /// <summary>Nothing sticks to the dead.</summary>
+    public void RemoveDebuffsOfDeadCreature(Creature deadCreature)
+    {
+        foreach (var debuff in debuffs.Values)
+        {
+            debuff.OnAffectedCreatureDied(deadCreature);
+            debuffsToRemove.Add(debuff.DebuffID);
+        }
+
+        RemovePendingDebuffs();
+    }
+
+    /// <summary>A creature that has just got its live form stands in it as it stood before.</summary>
+    public void ApplyDebuffsToNewCreature()
+    {
+        foreach (var debuff in debuffs.Values)
+        {
+            creature?.ShowDebuff(debuff);
+            debuff.OnAppliedToCreatureStruct(this);
+        }
+    }
+}

@@ -1,0 +1,29 @@
+namespace Cindervale;
+
+public sealed partial class ItemModifier
+{
+    /// <summary>The number in its own colour, for example "+12".</summary>
+    public static string FormatAmountAsPlusX(int amount, bool addPlus) => Format(amount, addPlus, "");
+
+    /// <inheritdoc cref="FormatAmountAsPlusX"/>
+    public static string FormatAmountAsPlusXPercent(int amount, bool addPlus) => Format(amount, addPlus, "%");
+
+    private static string Format(long amount, bool addPlus, string unit) =>
+        ((addPlus && amount >= 0 ? "+" : "") + NumberFormatter.FormatNumber(amount) + unit).WrapWithColor(Database.color_modifierDivNumber);
+
+    private static Func<ItemModifier, string> Plus(string stringID) => modifier => modifier.Fill(stringID, "");
+    private static Func<ItemModifier, string> PlusPercent(string stringID) => modifier => modifier.Fill(stringID, "%");
+
+    /// <summary>Some languages write the plus themselves.</summary>
+    private string Fill(string stringID, string unit)
+    {
+        string text = GetString(stringID);
+        string number = Format(Amount, addPlus: !text.Contains('+'), unit);
+        return text.Replace("[x]", number).Replace("[amount]", number);
+    }
+}
+
+public partial class Database
+{
+    public static readonly Color color_modifierDivNumber = Color.Hex("#ffd27a");
+}

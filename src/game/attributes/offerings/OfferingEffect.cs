@@ -1,0 +1,36 @@
+namespace Cindervale;
+
+/// <summary>What an accepted offering adds to every player's creature for the rest of the run. Most offerings act in other ways.</summary>
+public sealed partial class OfferingEffect(OfferingID offeringID) : Alterant
+{
+    public OfferingID OfferingID { get; } = offeringID;
+
+    public static readonly OfferingEffect[] All =
+    [
+        new(OfferingID.AttackPowerSword_Rank1) { BaseDamage = 1 },
+        new(OfferingID.AttackPowerSword_Rank2) { BaseDamage = 3 },
+        new(OfferingID.AttackPowerSword_Rank3) { BaseDamage = 5 },
+        new(OfferingID.AttackPowerSword_Rank4) { BaseDamage = 7 },
+        new(OfferingID.HeartPiece_Small) { MaxHealthIncrease = 5 },
+        new(OfferingID.HeartPiece_Large) { MaxHealthIncrease = 20 },
+    ];
+
+    private static readonly Dictionary<OfferingID, OfferingEffect> byID = All.ToDictionary(static effect => effect.OfferingID);
+
+    public static OfferingEffect? Get(OfferingID offeringID) => byID.GetValueOrDefault(offeringID);
+
+    public override string ToString() => $"OfferingEffect_{OfferingID}";
+}
+
+public partial class Database
+{
+    public readonly OrderedMap<OfferingID, OfferingEffect> dict_offeringEffects = new();
+
+    partial void Rebuild_OfferingEffects()
+    {
+        foreach (var effect in OfferingEffect.All)
+            dict_offeringEffects.Register(effect.OfferingID, effect);
+    }
+
+    public OfferingEffect? GetOfferingEffect(OfferingID id) => OfferingEffect.Get(id);
+}

@@ -1,0 +1,23 @@
+namespace Cindervale;
+
+/// <summary>What a rune does for whoever carries it.</summary>
+public sealed partial class RuneEffect : Alterant
+{
+    public RuneEffect(InventoryItemID runeID)
+    {
+        this.runeID = runeID;
+        Unfinished.Note("effects of runes");
+    }
+
+    public readonly InventoryItemID runeID;
+
+    public override string ToString() => $"RuneEffect of {runeID}";
+}
+
+public sealed partial class SimpleItemStruct
+{
+    private bool IsRune => itemID is >= InventoryItemID.Rune_RuneOfCloaking and <= InventoryItemID.Rune_GiantToe;
+
+    /// <summary>Null for everything but runes.</summary>
+    public RuneEffect? RuneEffect => IsRune ? field ??= new RuneEffect(itemID) : null;
+}

@@ -1,0 +1,20 @@
+namespace Cindervale;
+
+public partial class CreatureStruct
+{
+    /// <summary>One rank more. Null if the creature already knows as many other skills as it can.</summary>
+    public Skill? LearnOrUpgradeSkill(SkillID skillID)
+    {
+        if (!skills.TryGetValue(skillID, out var skill))
+        {
+            if (skills.Count >= MaximumSkills)
+                return null;
+            skills.Add(skillID, skill = new Skill(skillID));
+        }
+
+        skill.InvestPoint();
+        QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
+        Unfinished.Note("the page of skills follows what was learned");
+        return skill;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Cindervale;
+
+/// <summary>How an attribute looks in the list of a hero.</summary>
+public sealed class CoreAttributeProfile(CoreAttributeID id, Color fadeColor) : CinderClass
+{
+    public CoreAttributeID id { get; } = id;
+    public Color fadeColor { get; } = fadeColor;
+    public Picture sprite => Pictures.Get("icon/" + id.ToString().ToPictureName());
+
+    /// <summary>Of its name, in which [x] stands for the value.</summary>
+    internal string StringID { get; } = "CoreAttribute_" + id switch
+    {
+        CoreAttributeID.BuffDurationExtension => "ExtraBuffDuration",
+        CoreAttributeID.ChanceToStunOnHit => "StunChance",
+        CoreAttributeID.HeartHeal => "HeartHealing",
+        CoreAttributeID.LifestealAmount => "Lifesteal",
+        CoreAttributeID.ShockOnHitChance => "ShockChance",
+        _ => id.ToString(),
+    };
+
+    public string Description => GetString(StringID + "_Description");
+
+    /// <summary>A new group begins with this attribute; null for most.</summary>
+    public string? Header => id switch
+    {
+        CoreAttributeID.BaseDamage => GetString("CoreAttribute_Attributes"),
+        CoreAttributeID.ExtraCritDamage => GetString("CoreAttribute_SpecialAttributes"),
+        CoreAttributeID.AllResist => GetString("CoreAttribute_DamageReduction"),
+        CoreAttributeID.ExtraMeleeDamage => GetString("CoreAttribute_WeaponDamage"),
+        CoreAttributeID.ExtraPhysicalDamage => GetString("CoreAttribute_AdditionalDamage"),
+        _ => null,
+    };
+}
+
+public partial class Database
+{
+    public readonly OrderedMap<CoreAttributeID, CoreAttributeProfile> dict_coreAttributeProfiles = new();
+
+    partial void Rebuild_CoreAttributeProfiles()
+    {
+        foreach (var attribute in CoreAttribute.All)
+            dict_coreAttributeProfiles.Register(attribute.ID, attribute.Profile);
+    }
+
+    public CoreAttributeProfile GetCoreAttributeProfile(CoreAttributeID id) => dict_coreAttributeProfiles[id];
+}

@@ -1,0 +1,72 @@
+namespace Cindervale;
+
+// The way of the bytes from the table to the disk and back.
+public sealed partial class FileSystem
+{
+    private static string Folder => platform?.SavefileDirectory_Local ?? Files.DataFolder + "/";
+
+    /// <summary>Has everything been read that start-up waits for?</summary>
+    public bool HasFinishedLoadingFilesForStartup => hasFinishedLoadingFilesForStartup || StorageHasChanged;
+
+    public string GetFullPathAndFilenameForFile(File file) => Folder + file.NameWithExtension;
+
+    /// <summary>Sends the bytes where they are kept. False when they did not arrive.</summary>
+    public bool CommitFile(File file) => WriteFileLocally(file);
+
+    public bool WriteFileLocally(File file)
+    {
+        string path = GetFullPathAndFilenameForFile(file);
+        if (Files.Write(path, file.bytes))
+            return true;
+        Log.Warn($"WARNING: FileSystem.WriteFileLocally: Failed to write file: {path}.\nIs the file locked?");
+        ShowFileLockedIOErrorAlert(path);
+        return false;
+    }
+
+    public bool DeleteFileLocally(File file) => Files.Delete(GetFullPathAndFilenameForFile(file));
+
+    public void ShowFileLockedIOErrorAlert(string fullPathAndFilename) => NotificationSystem.CreateNotification(
+        game?.notificationSystem?.icon_hazard,
+        GetString("FileSystem_FileSystem"),
+        GetString("FileSystem_FailedToWriteFile") + Language.Current.ColonAndSpace + Path.GetFileName(fullPathAndFilename) + "\n\n" + GetString("FileSystem_IsTheFileLocked"),
+        NotificationSystem.colorProfile_red);
+
+    public void Clear_ThenLoadFilesFromDiskOrCloud()
+    {
+        if (Refuses(nameof(Clear_ThenLoadFilesFromDiskOrCloud)))
+            return;
+        game?.canvasMenu?.MakeLoadPageDirty();
+        files.Clear();
+        foreach (string extension in new[] { File.Extension_Ini, File.Extension_Binary })
+        {
+            Log.Info($"FILESYSTEM: Loading local {extension} files from: {Folder}");
+            ImportLocalFiles(Folder, "*" + extension);
+        }
+        cannotWrite = !Files.CanWrite();
+        hasFinishedLoadingFilesForStartup = true;
+        Log.Info($"FileSystem: Total local files loaded: {TotalFiles}");
+    }
+
+    public void ImportLocalFiles(string directory, string searchPattern)
+    {
+        foreach (var entry in Files.List(directory, searchPattern))
+        {
+            string name = Path.GetFileNameWithoutExtension(entry.Name);
+            var type = File.GetFileTypeFromFilenameSansExtension(name);
+            if (type == FileType.Null)
+                continue;
+            byte[]? bytes = Files.Read(entry.Path);
+            var file = new File(name, type, bytes ?? []);
+            if ((bytes == null || !IsReadable(file, bytes)) && !TakeBackup(file, backup => IsReadable(file, backup)))
+            {
+                Log.Warn($"WARNING: FileSystem.ImportLocalFiles: {entry.Name} cannot be read and is skipped.");
+                // Nobody writes to the slot of a run that is there, but the others are about to be written anew. Gone, they are told of only once.
+                if (type != FileType.SavedGame && KeepDamagedFile(file))
+                    DeleteFileLocally(file);
+                continue;
+            }
+            AddOrReplaceFile(file, commitFile: false, out _);
+            Log.Info("FileSystem: Finished reading local file: " + file.NameWithExtension);
+        }
+    }
+}

@@ -1,0 +1,66 @@
+namespace Cindervale;
+
+public sealed partial class Game
+{
+    public SceneObject inputDeviceContainer = null!;
+
+    /// <summary>Everything that can be played with at the moment.</summary>
+    public readonly List<InputDevice> inputDevices = [];
+    public InputDevice inputDevice_keyboard = null!;
+
+    /// <summary>Null unless the game was started with "-touchscreen".</summary>
+    public InputDevice_Touchscreen? inputDevice_touchscreen;
+
+    /// <summary>For whoever has lost his own.</summary>
+    public InputDevice DefaultFallbackInstantiatedInputDevice => inputDevice_keyboard;
+
+    private void CreateInputDevices()
+    {
+        inputDeviceContainer = new SceneObject("InputDevices");
+        inputDeviceContainer.Add<InputDeviceListener>();
+        inputDevice_keyboard = db.GetInputDeviceTemplate(InputDeviceID.GenericKeyboard)!.InstantiateCopy();
+        if (app.commandLineArgumentImporter.arguments.ContainsKey("touchscreen"))
+            inputDevice_touchscreen = (InputDevice_Touchscreen)db.GetInputDeviceTemplate(InputDeviceID.GenericTouchscreen)!.InstantiateCopy();
+    }
+
+    /// <summary>
+    /// When a run begins: everybody who plays gets a device of his own. Player 1 keeps what the menus were steered with; pads are handed out before the keyboard.
+    /// </summary>
+    public void HandOutInputDevices()
+    {
+        foreach (var player in activeHumanPlayers)
+            player.SetInputDevice(null);
+        foreach (var player in activeHumanPlayers)
+            player.SetInputDevice(player == activeHumanPlayers[0] ? SystemPlayer!.inputDevice : FindFreeInputDevice());
+    }
+
+    private InputDevice? FindFreeInputDevice() =>
+        inputDevices.Find(device => device.usesGlyphs && device.Object.ActiveInTree && IsFree(device))
+        ?? (platform.AllowsKeyboardsInCouchCoop && IsFree(inputDevice_keyboard) ? inputDevice_keyboard : null);
+
+    private bool IsFree(InputDevice device) => !activeHumanPlayers.Exists(player => player.inputDevice == device);
+
+    public int TotalGamepadsInstantiated => inputDevices.Count(static device => device.usesGlyphs && device.Object.ActiveInTree);
+    public int TotalCustomGamepadsInstantiated => inputDevices.Count(static device => device.IsCustomGamepad && device.Object.ActiveInTree);
+
+    public void GetHumanPlayerInputDeviceCount(out int keyboards, out int gamepads)
+    {
+        keyboards = gamepads = 0;
+        foreach (var player in activeHumanPlayers)
+        {
+            if (player.IsUsingGamepad)
+                gamepads++;
+            else if (player.IsUsingKeyboard)
+                keyboards++;
+        }
+    }
+
+    public bool AnySystemOrHumanPlayerIsUsingGamepad => SystemPlayer is { IsUsingGamepad: true } || activeHumanPlayers.Exists(static player => player.IsUsingGamepad);
+
+    /// <summary>Whatever shows signs of buttons shows those of the new device.</summary>
+    internal void OnInputDeviceChangedForPlayer(Player player)
+    {
+        Log.Info($"{player.Object.Name} plays with: {player.inputDevice?.Name ?? "nothing"}");
+        Unfinished.Note("signs of buttons follow the device");
+    }
+}

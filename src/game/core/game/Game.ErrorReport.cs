@@ -1,0 +1,39 @@
+namespace Cindervale;
+
+// What the game says about itself when something went wrong.
+public sealed partial class Game
+{
+    internal void OnCriticalError() => Unfinished.Note("error reports");
+
+    /// <summary>Adds to an error report what the game was doing.</summary>
+    public void OnCriticalError_LogGameStuff(StringBuilder text)
+    {
+        if (gameStateStack.Count > 0)
+            text.Append('\n').Append(GameStatesAsString);
+        if (alertBox.Exists() && alertBox.currentAlert is { } alert)
+            text.Append($"\nAlertBox.currentAlert:\n- alert.id: {alert.id}\n- alert.title: {alert.title}\n- alert.description: {alert.description}");
+        try
+        {
+            if (PlayerIsRompingThroughDungeon)
+                LogRun(text);
+        }
+        catch (Exception exception)
+        {
+            // The run may be the very thing that is broken.
+            text.Append($"\nThe run cannot be described: {exception.GetType().Name}");
+        }
+    }
+
+    private void LogRun(StringBuilder text)
+    {
+        var run = currentGameStruct;
+        text.Append($"\nGameSetupMode: {run.gameSetupMode}\nPlayers: {run.netIDDatabase.playerStructs.Count}\nDifficulty: {run.difficultyID}\nGameMode: {run.gameModeID}");
+        if (run.CurrentDungeonRoomStruct is not { } room)
+        {
+            text.Append("\nRoom: Null");
+            return;
+        }
+        string modifiers = string.Join(", ", room.roomModifierIDs);
+        text.Append($"\nRoom: {room.roomNumber} / {run.highestRoomNumberReached}\nRoomModifiers: {(modifiers.Length > 0 ? modifiers : "None")}");
+    }
+}

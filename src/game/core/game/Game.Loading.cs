@@ -1,0 +1,91 @@
+namespace Cindervale;
+
+// From a file into the dungeon, and what becomes of the file.
+public sealed partial class Game
+{
+    /// <summary>The file that the present run lives in.</summary>
+    public File? lastSavedGameFileLoaded;
+
+    public bool playerHasChosenToStartGame;
+
+    /// <summary>Reads a run and takes the party to the room where it was left. A run that cannot be played leaves everything as it is; the player is told.</summary>
+    public bool LoadSavedGameFromFile(File file, LoadingSpeed loadingSpeed, bool isQuickRestart)
+    {
+        Log.Info($"Loading {file.NameWithExtension}...");
+        if (ReadRun(file) is not { } run)
+            return false;
+
+        miniPauseMenu.miniPauseMenuIsDirty = true;
+        currentGameStruct = run;
+        lastSavedGameFileLoaded = file;
+        gameSetup.gameSetupMode = run.gameSetupMode;
+        // The file may have been copied or renamed since: its name tells where the next save goes, not what it says inside.
+        run.savefileID = file.SavefileID is not 0 and var slot ? slot : app.fileSystem.GetNextBestGameStructSavefileID();
+        Log.Info($"Ruleset: {run.rulesetID}. GameMode: {run.gameModeID}");
+        GiveRecordsToPlayers(run);
+        _LoadSavedGameFromGameStruct(run, loadingSpeed, isQuickRestart);
+        return true;
+    }
+
+    public void _LoadSavedGameFromGameStruct(GameStruct run, LoadingSpeed loadingSpeed, bool isQuickRestart) => dungeonRoomTransitioner.BeginTransitioningToRoom(
+        fromNetID: default, run.CurrentDungeonRoomStruct?.roomNumber ?? 0, loadingSpeed, repositionPlayerCreatures: isQuickRestart, saveGameWhenDone: false, DungeonRoomLoadType.InitialLoad);
+
+    private GameStruct? ReadRun(File file)
+    {
+        var run = GameStruct.NewFromUncompressedBytes(file.bytes);
+        var version = app.version.versionStruct;
+        if (run?.CanBePlayed(version) == true)
+            return run;
+
+        bool isOfOtherVersion = run is { hasBeenSet: true } && !run.IsCompatibleWithVersion(version);
+        if (!isOfOtherVersion && app.fileSystem.TakeBackup(file, bytes => (run = GameStruct.NewFromUncompressedBytes(bytes))?.CanBePlayed(version) == true))
+        {
+            app.fileSystem.TellPlayerAboutTroubles();
+            return run;
+        }
+        Log.Warn($"WARNING: Game.LoadSavedGameFromFile: {file.NameWithExtension} cannot be played.");
+        alertBox.ShowAlert(isOfOtherVersion
+            ? new Alert { title = GetString("Version_IncompatibleVersion"), description = GetString("Version_SavedGameIsIncompatibleMessage") }
+            : new Alert { title = GetString("FileSystem_DamagedRun"), description = GetString("FileSystem_DamagedRun_Sentence") });
+        return null;
+    }
+
+    /// <summary>The first records belong to those who play here, in their order; the others play on other machines.</summary>
+    private void GiveRecordsToPlayers(GameStruct run)
+    {
+        var records = run.netIDDatabase.playerStructs;
+        for (int i = 0; i < humanPlayers.Count; i++)
+        {
+            humanPlayers[i].playerStruct = i < records.Count ? records.At(i).Value : null;
+            humanPlayers[i].SetPlayerEnabled(i < records.Count);
+        }
+    }
+
+    public void OnPlayerHasChosenToStartGame(bool hardResetHumanPlayers)
+    {
+        if (hardResetHumanPlayers)
+            HardResetHumanPlayers(nullifyInputDevices: false);
+        playerHasChosenToStartGame = true;
+        DirtyMerchantCategories(force: true);
+    }
+
+    /// <summary>Tells only of what is really gone.</summary>
+    public void DeleteAllSavedGameFiles(bool createNotification)
+    {
+        lastSavedGameFileLoaded = null;
+        bool allDeleted = true;
+        foreach (var file in app.fileSystem.SavedGameFiles)
+            allDeleted &= app.fileSystem.DeleteFile(file);
+        alertBox.ClearAlertsWithID(AlertID.DeleteSavedGames);
+        if (createNotification && allDeleted)
+            NotificationSystem.CreateNotification(notificationSystem.icon_hazard, GetString("COMMON_System"), GetString("Save_SavedGamesDeleted"), NotificationSystem.colorProfile_default);
+    }
+
+    /// <summary>A run that has ended is not played again.</summary>
+    public void DeleteLastSavedGameFileLoaded()
+    {
+        if (lastSavedGameFileLoaded is { } file)
+            app.fileSystem.DeleteFile(file);
+        lastSavedGameFileLoaded = null;
+    }
+}

@@ -1,0 +1,24 @@
+namespace Cindervale;
+
+// The big moments that others announce, and who has to hear of them.
+public sealed partial class Game
+{
+    /// <summary>The merchant of the home room says his piece once for each visit.</summary>
+    public bool homeRoomMerchantDialogue_seen;
+
+    public void OnRoomIsBeingRevealed(ushort roomNumber)
+    {
+        homeRoomMerchantDialogue_seen = false;
+        account.OnReachedRoom(roomNumber, currentGameStruct.gameModeID);
+    }
+
+    /// <summary>Nobody sees it if things vanish or time stands still for a moment.</summary>
+    public void OnDungeonRoomTransitionerHasMadeScreenGoCompletelyBlack()
+    {
+        canvasMenu.SlideDownIfActive();
+        titleScreen.HideTitleScreen();
+        GarbageCollector.CollectGarbage();
+    }
+
+    public void OnDungeonEditorStarted() => titleScreen.HideTitleScreen();
+}

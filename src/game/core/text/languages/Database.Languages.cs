@@ -1,0 +1,185 @@
+namespace Cindervale;
+
+// The languages: one row each, in the order of the language menu.
+public partial class Database
+{
+    public readonly List<Language> languages = [];
+    public readonly Dictionary<string, Language> dict_isoCodes_languages = [];
+    public Language language_english = null!;
+
+    partial void Rebuild_Languages()
+    {
+        languages.Clear();
+        dict_isoCodes_languages.Clear();
+        languages.AddRange(AllLanguages());
+        foreach (var language in languages)
+        {
+            if (!dict_isoCodes_languages.TryAdd(language.isoCode, language))
+                RegistryFaults.Add($"There are two languages with the code {language.isoCode}.");
+        }
+        language_english = GetLanguage(LanguageID.English)!;
+    }
+
+    public Language? GetLanguage(LanguageID id)
+    {
+        foreach (var language in languages)
+        {
+            if (language.id == id)
+                return language;
+        }
+
+        return null;
+    }
+
+    public Language? GetLanguageByIsoCode(string isoCode) => dict_isoCodes_languages.GetValueOrDefault(isoCode);
+
+    private static Language[] AllLanguages() =>
+    [
+        new()
+        {
+            id = LanguageID.English, localSettingsKey = "English", isoCode = "en", phpCode = "en", isActive = true,
+            nativeName = "English", nativeString_setLanguageToNativeName = "Play in English", nativeString_apply = "Use this",
+            NativeString_TranslatedBy = "Translated by:",
+            weaponUnlockBreaksBefore = " in Room",
+            ModifierUIDiv_ItemModifier_WhiteSpaces = Language.Blanks(8), ModifierUIDiv_Element_WhiteSpaces = Language.Blanks(5),
+            ModifierUIGroup_AttackPower_WhiteSpaces = Language.Blanks(9), ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(5),
+            ModifierUIDiv_PlayerReservation_WhiteSpaces = Language.Blanks(4),
+        },
+        new()
+        {
+            id = LanguageID.French, localSettingsKey = "French", isoCode = "fr", phpCode = "fr", isActive = true,
+            nativeName = "Français", nativeString_setLanguageToNativeName = "Jouer en français", nativeString_apply = "Choisir",
+            NativeString_TranslatedBy = "Traduit par:", EarlyAccess = "Accès anticipé",
+            thousandSeparator = StringConsts.NonBreakingSpace, colon = StringConsts.NonBreakingSpace + ":",
+            dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy", prettyDate = "[day] [month] [year]",
+            months = ["janvier", "février", "mars", "avril", "mai", "juin", "juillet", "août", "septembre", "octobre", "novembre", "décembre"],
+            ItemManagement_SmallConfirmButtonSize = 0.5f, CanvasMenu_RefreshButtonWidth = 250f,
+            ModifierUIDiv_ItemModifier_WhiteSpaces = Language.Blanks(6), ModifierUIGroup_AttackPower_WhiteSpaces = Language.Blanks(8),
+            ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(3), ModifierUIDiv_PlayerReservation_WhiteSpaces = null,
+        },
+        new()
+        {
+            id = LanguageID.German, localSettingsKey = "German", isoCode = "de", phpCode = "de",
+            nativeName = "Deutsch", nativeString_setLanguageToNativeName = "Auf Deutsch spielen", nativeString_apply = "Übernehmen",
+            NativeString_TranslatedBy = "Übersetzt von:",
+            thousandSeparator = ".", String_CtrlKey = "Strg", String_LeftCtrlKey = "Strg links", String_RightCtrlKey = "Strg rechts",
+            dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy", prettyDate = "[day]. [month] [year]",
+            months = ["Januar", "Februar", "März", "April", "Mai", "Juni", "Juli", "August", "September", "Oktober", "November", "Dezember"],
+            BlessingContainer_GridCellHeight = Language.BlessingContainer_GridCellHeight_Tall,
+            ItemManagement_SmallConfirmButtonSize = 0.5f, CanvasMenu_RefreshButtonWidth = 260f,
+            ModifierUIDiv_ItemModifier_WhiteSpaces = Language.Blanks(6), ModifierUIDiv_Element_WhiteSpaces = Language.Blanks(1),
+            ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(2), ModifierUIDiv_PlayerReservation_WhiteSpaces = Language.Blanks(4),
+        },
+        new()
+        {
+            id = LanguageID.Spanish, localSettingsKey = "Spanish", isoCode = "es", phpCode = "es",
+            nativeName = "Español", nativeString_setLanguageToNativeName = "Jugar en español", nativeString_apply = "Elegir",
+            NativeString_TranslatedBy = "Traducido por:", EarlyAccess = "Acceso temprano", String_LeaderboardHeader_TimeElapsed = "Hora",
+            thousandSeparator = ".", prettyVersion = "Versión [number]",
+            dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy", prettyDate = "[day] [month], [year]",
+            months = ["enero", "febrero", "marzo", "abril", "mayo", "junio", "julio", "agosto", "septiembre", "octubre", "noviembre", "diciembre"],
+            rulesetIndent = Language.Blanks(15), ItemManagement_SmallConfirmButtonSize = 0.5f, CanvasMenu_RefreshButtonWidth = 224f,
+            ModifierUIDiv_ItemModifier_WhiteSpaces = Language.Blanks(7), ModifierUIGroup_AttackPower_WhiteSpaces = Language.Blanks(9),
+            ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(4), ModifierUIDiv_PlayerReservation_WhiteSpaces = null,
+        },
+        new()
+        {
+            id = LanguageID.Italian, localSettingsKey = "Italian", isoCode = "it", phpCode = "it",
+            nativeName = "Italiano", nativeString_setLanguageToNativeName = "Gioca in italiano", nativeString_apply = "Scegli",
+            thousandSeparator = ".", dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy",
+        },
+        new()
+        {
+            id = LanguageID.PTBR, localSettingsKey = "PTBR", isoCode = "pt", phpCode = "ptbr",
+            nativeName = "Português (Brasil)", nativeString_setLanguageToNativeName = "Jogar em português", nativeString_apply = "Escolher",
+            NativeString_TranslatedBy = "Traduzido por:", EarlyAccess = "Acesso antecipado",
+            thousandSeparator = ".", prettyVersion = "Versão [number]",
+            dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy", prettyDate = "[day] de [month] de [year]",
+            months = ["janeiro", "fevereiro", "março", "abril", "maio", "junho", "julho", "agosto", "setembro", "outubro", "novembro", "dezembro"],
+            characterUnlockBreaksBefore = " na Sala ",
+            rulesetIndent = Language.Blanks(20), CanvasMenu_RefreshButtonWidth = 228f,
+            ModifierUIDiv_ItemModifier_WhiteSpaces = Language.Blanks(7), ModifierUIDiv_Element_WhiteSpaces = Language.Blanks(4),
+            ModifierUIGroup_AttackPower_WhiteSpaces = Language.Blanks(8), ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(5),
+            ModifierUIDiv_PlayerReservation_WhiteSpaces = Language.Blanks(3),
+        },
+        new()
+        {
+            id = LanguageID.Polish, localSettingsKey = "Polish", isoCode = "pl", phpCode = "pl",
+            nativeName = "Polski", nativeString_setLanguageToNativeName = "Graj po polsku", nativeString_apply = "Wybierz",
+            thousandSeparator = StringConsts.NonBreakingSpace, dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy",
+        },
+        new()
+        {
+            id = LanguageID.Finnish, localSettingsKey = "Finnish", isoCode = "fi", phpCode = "fi",
+            nativeName = "Suomi", nativeString_setLanguageToNativeName = "Pelaa suomeksi", nativeString_apply = "Valitse",
+            NativeString_TranslatedBy = "Kääntänyt:", AdvancedTabName = "Lisäasetukset",
+            thousandSeparator = StringConsts.NonBreakingSpace, prettyVersion = "Versio [number]",
+            dateFormatForGameStruct = "d.M.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy", prettyDate = "[day] [month] [year]",
+            months =
+            [
+                "tammikuuta", "helmikuuta", "maaliskuuta", "huhtikuuta", "toukokuuta", "kesäkuuta",
+                "heinäkuuta", "elokuuta", "syyskuuta", "lokakuuta", "marraskuuta", "joulukuuta",
+            ],
+            rulesetIndent = Language.Blanks(9),
+            ModifierUIDiv_ItemModifier_WhiteSpaces = Language.Blanks(6), ModifierUIDiv_Element_WhiteSpaces = Language.Blanks(3),
+            ModifierUIGroup_AttackPower_WhiteSpaces = Language.Blanks(7), ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(4),
+            ModifierUIDiv_PlayerReservation_WhiteSpaces = Language.Blanks(2),
+        },
+        new()
+        {
+            id = LanguageID.Turkish, localSettingsKey = "Turkish", isoCode = "tr", phpCode = "tr",
+            nativeName = "Türkçe", nativeString_setLanguageToNativeName = "Türkçe oyna", nativeString_apply = "Seç",
+            thousandSeparator = ".", dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy",
+        },
+        new()
+        {
+            id = LanguageID.Russian, localSettingsKey = "Russian", isoCode = "ru", phpCode = "ru", isActive = true,
+            nativeName = "Русский", nativeString_setLanguageToNativeName = "Играть на русском", nativeString_apply = "Выбрать",
+            NativeString_TranslatedBy = "Автор перевода:", EarlyAccess = "Ранний доступ",
+            thousandSeparator = StringConsts.NonBreakingSpace, prettyVersion = "Версия [number]",
+            dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy", prettyDate = "[day] [month] [year] г.",
+            months = ["января", "февраля", "марта", "апреля", "мая", "июня", "июля", "августа", "сентября", "октября", "ноября", "декабря"],
+            weaponUnlockBreaksBefore = " в комнате ", characterUnlockBreaksBefore = " в комнате ",
+            tabNames = new Dictionary<TabID, string>
+            {
+                [TabID.Play2_Singleplayer] = "Соло", [TabID.Play2_CouchCoop] = "Кооп", [TabID.Play2_OnlineCoop] = "Онлайн",
+            },
+            tabFontSizes = new Dictionary<TabID, int> { [TabID.Inventory_CoreAttributes] = 11, [TabID.Inventory_Blessings] = 11 },
+            coreAttributeTitleFontSizes = new Dictionary<CoreAttributeID, int>
+            {
+                [CoreAttributeID.DeathstrikeChance] = 16, [CoreAttributeID.MultishotChance] = 16,
+            },
+            BlessingContainer_GridCellHeight = Language.BlessingContainer_GridCellHeight_Tall,
+            ItemManagement_SmallConfirmButtonSize = 0.55f, CanvasMenu_RefreshButtonWidth = 230f, CoreAttributeCellWidth = 390f,
+            ModifierUIDiv_ItemModifier_WhiteSpaces = Language.Blanks(5), ModifierUIDiv_Element_WhiteSpaces = Language.Blanks(3),
+            ModifierUIDiv_PotionInfo_WhiteSpaces = null, ModifierUIDiv_PlayerReservation_WhiteSpaces = null,
+        },
+        new()
+        {
+            id = LanguageID.Japanese, localSettingsKey = "Japanese", isoCode = "ja", phpCode = "ja",
+            nativeName = "日本語", nativeString_setLanguageToNativeName = "日本語で遊ぶ", nativeString_apply = "決定",
+            NativeString_TranslatedBy = "翻訳：", EarlyAccess = "アーリーアクセス", usesFancyHeaderSizes = false, UsesCustomFont = true,
+            Parenthesis_Left = "（", Parenthesis_Right = "）", CommaAndSpace = "、", period = "。",
+            dateFormatForGameStruct = "yyyy/MM/dd HH:mm", dateFormat_YYYYMMDD = "yyyy/MM/dd",
+        },
+        new()
+        {
+            id = LanguageID.Korean, localSettingsKey = "Korean", isoCode = "ko", phpCode = "ko",
+            nativeName = "한국어", nativeString_setLanguageToNativeName = "한국어로 플레이", nativeString_apply = "선택",
+            NativeString_TranslatedBy = "역자:", usesFancyHeaderSizes = false, prettyVersion = "버전 [number]",
+            dateFormatForGameStruct = "yyyy.MM.dd HH:mm", dateFormat_YYYYMMDD = "yyyy.MM.dd", prettyDate = "[year]년 [month]월 [day]일", months = null,
+            ModifierUIDiv_Element_WhiteSpaces = Language.Blanks(3), ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(6),
+            ModifierUIDiv_PlayerReservation_WhiteSpaces = null,
+        },
+        new()
+        {
+            id = LanguageID.ChineseSimplified, localSettingsKey = "ChineseSimplified", isoCode = "zh", phpCode = "zh",
+            nativeName = "简体中文", nativeString_setLanguageToNativeName = "使用简体中文", nativeString_apply = "确定",
+            NativeString_TranslatedBy = "翻译人：", EarlyAccess = "抢先体验", usesFancyHeaderSizes = false, prettyVersion = "版本号 [number]",
+            Parenthesis_Left = "（", Parenthesis_Right = "）", CommaAndSpace = "，", colon = "：", ColonAndSpace = "：", period = "。",
+            dateFormatForGameStruct = "yyyy-MM-dd HH:mm", prettyDate = "[year] 年 [month] 月 [day] 日", months = null,
+            FocusableTabs_DPadSpriteXOffset = -5, YourGold_SpaceForCoin = Language.Blanks(3),
+            ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(5), ModifierUIDiv_PlayerReservation_WhiteSpaces = Language.Blanks(2),
+        },
+    ];
+}

@@ -1,0 +1,57 @@
+namespace Cindervale;
+
+// The room that texts need. A size of -1 means that the layout decides.
+public sealed partial class Language
+{
+    public const float BlessingContainer_GridCellHeight_Tall = 105f;
+    public const int BlessingContainer_DescriptionFontSize_Default = 14;
+
+    /// <summary>Headers may begin each word with a larger letter.</summary>
+    public bool usesFancyHeaderSizes { get; init; } = true;
+
+    /// <summary>Seconds.</summary>
+    public float titlePresentsVisibleDuration { get; init; } = 2f;
+
+    public short contextMenuWidth_filterGroup { get; init; } = -1;
+    public short alertBox_width { get; init; } = -1;
+    public short alertBox_height { get; init; } = -1;
+    public short feedbackWindow_width { get; init; } = -1;
+    public short savedGameContainer_marginLeft { get; init; } = -1;
+    public short quasiModalWidthOverride { get; init; } = -1;
+    public byte miniPauseMenu_extraWidth { get; init; }
+
+    public float BlessingContainer_GridCellHeight { get; init; } = 94f;
+    public float ItemManagement_SmallConfirmButtonSize { get; init; } = 0.6f;
+    public float CanvasMenu_RefreshButtonWidth { get; init; } = 200f;
+    public int FocusableTabs_DPadSpriteXOffset { get; init; } = -1;
+    public float CoreAttributeCellWidth { get; init; } = 375f;
+    public sbyte coreAttributeCellTitleFontSize { get; init; } = -1;
+    public IReadOnlyDictionary<CoreAttributeID, int> coreAttributeTitleFontSizes { get; init; } = new Dictionary<CoreAttributeID, int>();
+    public IReadOnlyDictionary<TabID, int> tabFontSizes { get; init; } = new Dictionary<TabID, int>();
+
+    public int GetTabFontSize(TabID tab) => tabFontSizes.GetValueOrDefault(tab, 14);
+    public int CoreAttributeCell_GetTitleFontSize(CoreAttributeID attribute) => coreAttributeTitleFontSizes.GetValueOrDefault(attribute, coreAttributeCellTitleFontSize);
+
+    /// <summary>One Russian description is too long for its cell.</summary>
+    public int CoreAttributeCell_GetDescriptionFontSize(BlessingID blessing, CoreAttributeID attribute) =>
+        id == LanguageID.Russian && (blessing == BlessingID.Multishot || attribute == CoreAttributeID.DamageLimit) ? 13 : BlessingContainer_DescriptionFontSize_Default;
+
+    // Blanks that leave room for a picture inside a text; null for no room at all.
+    public string? ModifierUIDiv_ItemModifier_WhiteSpaces { get; init; } = Blanks(11);
+    public string? ModifierUIDiv_Element_WhiteSpaces { get; init; } = Blanks(11);
+    public string? ModifierUIGroup_AttackPower_WhiteSpaces { get; init; } = Blanks(11);
+    public string? ModifierUIDiv_PotionInfo_WhiteSpaces { get; init; } = Blanks(11);
+    public string? ModifierUIDiv_PlayerReservation_WhiteSpaces { get; init; } = Blanks(1);
+    public string YourGold_SpaceForCoin { get; init; } = Blanks(4);
+    public string rulesetIndent { get; init; } = "";
+
+    public string ProcessSavedGameContainerRulesetValue(string rulesetName) => rulesetIndent + rulesetName;
+
+    internal static string Blanks(int count) => new(' ', count);
+
+    /// <summary>Only for writings whose signs differ from those of other languages that share them.</summary>
+    public bool UsesCustomFont { get; init; }
+
+    /// <summary>Opened when it is first needed.</summary>
+    public UIFont CustomFont => field ??= UIFont.ForLanguage(isoCode);
+}

@@ -1,0 +1,40 @@
+#pragma warning disable IDE0060 // What stands in for a neutral body reads nothing yet.
+
+namespace Cindervale;
+
+// What attributes and debuffs do to a live creature.
+public sealed partial class Creature
+{
+    /// <summary>What the weapon in hand does whenever it is used; null for most.</summary>
+    public Alterant? MainItemExtension => null;
+
+    /// <inheritdoc cref="MainItemExtension"/>
+    public Alterant? ShieldExtension => null;
+
+    /// <summary>Its numbers are new: magnetism, the healing over time and the display follow.</summary>
+    public void OnAttributesRebuilt(bool updateHudForEverything) => Unfinished.Note("magnetism, healing over time and the display follow attributes");
+
+    public void ShowDebuff(Debuff debuff) => Unfinished.Note("labels of debuffs");
+    public void HideDebuff(Debuff debuff) => Unfinished.Note("labels of debuffs");
+
+    public void BecomeStunned(float seconds)
+    {
+        if (body.Exists())
+            CreatureState.AffectCreature(db.creatureState_stunned, this, seconds);
+    }
+
+    /// <summary>From the middle of the creature.</summary>
+    /// <param name="projectileID">What flies.</param>
+    /// <param name="rotation">In degrees.</param>
+    /// <param name="factionToHit">Null for everybody.</param>
+    public void LaunchProjectile(ProjectileID projectileID, float rotation, FactionID factionToHit) => Unfinished.Note("projectiles of creatures");
+
+    public bool IsSmall => body is { IsSmall: true };
+
+    /// <param name="offset">Where it comes down, from the middle of the creature.</param>
+    /// <param name="seconds">How long it flies.</param>
+    public void ThrowGrenade(Vector2 offset, float seconds) => Unfinished.Note("grenades from the grave");
+
+    /// <summary>From the middle of the creature.</summary>
+    public void DropTreasure(GibTreasureID treasureID) => Unfinished.Note("treasures that are shaken out of creatures");
+}

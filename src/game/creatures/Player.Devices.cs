@@ -1,0 +1,35 @@
+namespace Cindervale;
+
+// The device in this player's hands.
+public sealed partial class Player
+{
+    [Own] public InputDevice? inputDevice;
+
+    /// <summary>Given back when handing out devices anew is broken off.</summary>
+    [Own] public InputDevice? origInputDevice;
+
+    public KeyboardProfile? keyboardProfile;
+    public ControllerProfile? controllerProfile;
+
+    public bool HasInputDevice => inputDevice != null;
+    public bool IsUsingKeyboard => inputDevice is { usesKeyboardKeys: true };
+    public bool IsUsingGamepad => inputDevice is { usesGlyphs: true };
+    public bool InputDeviceIsTouchscreen => inputDevice is { usesTouchscreen: true };
+    public bool InputDeviceIsTvRemote => inputDevice is { IsTvRemote: true };
+    public bool InputDeviceHasInvalidButtons => inputDevice is { } device && device.HasInvalidButtons(this);
+    public bool AnyMainButtonIsDown => inputDevice is { AnyMainButtonIsDown: true };
+    public bool AnyTouchIsDown => inputDevice is { AnyTouchIsDown: true };
+
+    public void SetInputDevice(InputDevice? newDevice)
+    {
+        if (inputDevice == newDevice)
+            return;
+        // Menus follow the player who steers them, but are never left without a device.
+        if (IsHumanPlayer && inputDevice != null && newDevice != null && game.SystemPlayer is { } systemPlayer && systemPlayer.inputDevice == inputDevice)
+            systemPlayer.SetInputDevice(newDevice);
+        inputDevice?.OnStoppedBeingActiveDeviceForPlayer(this);
+        inputDevice = newDevice;
+        newDevice?.OnBecameActiveDeviceForPlayer(this);
+        game.OnInputDeviceChangedForPlayer(this);
+    }
+}

@@ -1,0 +1,112 @@
+namespace Cindervale;
+
+/// <summary>
+/// What a figure does besides walking and flinching, so that it looks alive: it breathes, swings its arms, lets its tail lag, squashes when it lands, and
+/// keeps a hand on its weapon.
+/// </summary>
+public sealed class BodyMotion : CinderBehaviour
+{
+    private const float FarthestShoulder = 0.4f; // units that the shoulder comes forward at most
+    private const float SwingOfArms = 0.3f; // of the angle of the legs
+    private const float LeanOfWalkers = 2f; // degrees
+    private const float TopplingDuration = 0.28f; // seconds
+    private const float DepthOfFace = 0.2f; // units that a large head would sink into the floor
+
+    public CreatureBody creatureBody = null!;
+    public Puppet puppet = null!;
+
+    private readonly Timer toppling = new();
+    private float topplingFrom; // degrees from how it lies or stands now
+
+    private MotionPlayer player;
+    private float stride; // 0 stands, 1 walks
+    private float falling; // 0 stands, 1 falls
+
+    /// <summary>One of assets/effects/motions.md.</summary>
+    public void Play(string motion) => player.Play(Motion.Get(motion));
+
+    /// <summary>The body has just been turned; its figure takes its time to follow.</summary>
+    public void TopplesFrom(float angle)
+    {
+        topplingFrom = angle;
+        toppling.SetNewDuration(TopplingDuration);
+    }
+
+    public override void Frame()
+    {
+        if (Clock.Scale <= 0f)
+            return;
+        var pose = puppet.Rest;
+        if (creatureBody.creature is { IsAlive: false })
+            pose.Offset.X -= DepthOfFace;
+        else
+            pose.Breathe(Clock.Time + creatureBody.CreatureNetID.ushortValue * 0.7f);
+        pose.Stretch = Vector2.One; // its owner breathes already
+        Walk(ref pose);
+        Fall(ref pose);
+        Flap(ref pose);
+        player.Apply(ref pose, Clock.FrameDelta);
+        if (toppling.IsRunning)
+            pose.Lean += topplingFrom * (1f - toppling.PercentageDone * toppling.PercentageDone);
+        HoldWeapon(ref pose);
+        puppet.Show(pose);
+    }
+
+    private void Walk(ref Pose pose)
+    {
+        var waddler = creatureBody.waddler;
+        bool walks = waddler is { ShouldMoveLegs: true };
+        stride += ((walks ? 1f : 0f) - stride) * MathF.Min(1f, 14f * Clock.FrameDelta);
+        if (stride < 0.01f)
+            return;
+        float swing = waddler?.legWaddler is { legs: [var leg, ..] } ? leg.Object.LocalAngle * SwingOfArms * stride : 0f;
+        pose.Arm -= swing;
+        pose.FarArm += swing;
+        pose.Tail -= 10f * stride;
+        pose.Cape -= 12f * stride;
+        pose.Lean -= LeanOfWalkers * stride;
+    }
+
+    /// <summary>Arms and legs search for hold.</summary>
+    private void Fall(ref Pose pose)
+    {
+        bool falls = !creatureBody.isGrounded && !player.IsPlaying && !creatureBody.profile.IsFlyer && creatureBody.thisRigidbody.Velocity.Y < -1f;
+        falling += ((falls ? 1f : 0f) - falling) * MathF.Min(1f, 12f * Clock.FrameDelta);
+        if (falling < 0.01f)
+            return;
+        pose.Arm += 70f * falling;
+        pose.FarArm += 50f * falling;
+        pose.Leg += 16f * falling;
+        pose.FarLeg -= 16f * falling;
+        pose.Tail += 20f * falling;
+        pose.Cape += 30f * falling;
+    }
+
+    private void Flap(ref Pose pose)
+    {
+        if (!creatureBody.profile.IsFlyer)
+            return;
+        float time = Clock.Time + creatureBody.CreatureNetID.ushortValue * 0.37f;
+        float beat = MathF.Sin(time * 13f);
+        pose.Wing += 2f - 18f * beat;
+        pose.FarWing -= 50f + 16f * beat;
+        pose.Offset.Y += 0.07f * MathF.Sin(time * 1.9f);
+    }
+
+    /// <summary>Arm and shoulder follow the weapon, wherever it is swung.</summary>
+    private void HoldWeapon(ref Pose pose)
+    {
+        if (puppet[PuppetPart.Arm] is not { } arm || creatureBody.customWeaponPoint != null ||
+            creatureBody.creature is not { instantiatedMainInventoryItem: { } item } || !item.Exists() || !item.IsActive)
+        {
+            return;
+        }
+
+        float length = (arm.Get<Sprite>()!.Picture!.Socket("at-hand") ?? default).Length() / 100f;
+        var way = arm.Parent!.ToLocal(item.Grip.Position) - arm.LocalPosition + new Vector2(pose.ArmSlide, 0f);
+        pose.ArmSlide = Math.Clamp(way.Length() - length, 0f, FarthestShoulder);
+        way.X -= pose.ArmSlide;
+        if (way.LengthSquared() > 0.0001f)
+            pose.Arm = MathF.Atan2(way.X, -way.Y) * 180f / MathF.PI;
+    }
+}

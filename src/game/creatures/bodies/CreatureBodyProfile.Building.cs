@@ -1,0 +1,207 @@
+namespace Cindervale;
+
+// From a folder of pictures to a body that stands, turns, waddles and holds things. All places on it follow from the sockets of its pictures and from
+// its size, so that a new figure needs no numbers.
+public sealed partial class CreatureBodyProfile
+{
+    private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
+
+    /// <summary>A new body at a place in the room. It looks to the east and belongs to nobody yet.</summary>
+    public CreatureBody Build(Creature owner, Vector2 position)
+    {
+        var root = new SceneObject($"Body_{id}", owner.Object, active: false) { Layer = Layer.Creature };
+        root.Position3 = new Vector3(position, 0f);
+        var body = new CreatureBody { profile = this };
+        BuildShape(root, body);
+
+        // Each level is moved by one animator only, so that they never fight over a place.
+        var flipper = root.AddChild("Flipper");
+        body.flipper = flipper.Add(new Flipper { creatureBody = body });
+        float middle = hover + size.Y * 0.5f;
+        var spinner = flipper.AddChild("Spinner", 0f, middle);
+        body.spinner = spinner.Add(new Spinner());
+        var squisher = spinner.AddChild("Squisher", 0f, -middle);
+        body.squisher = squisher.Add(new Squisher
+        {
+            profile = id == CreatureBodyID.Boss_Hydra ? SquisherProfile.Hydra : IsKitten ? SquisherProfile.Kitten : SquisherProfile.RegularCreature,
+            scaleA = new Vector2(1.012f, 0.985f),
+            scaleB = new Vector2(0.992f, 1.012f),
+        });
+        var hopper = squisher.AddChild("Hopper");
+        body.hopper = hopper.Add(new CreatureBodyHopper());
+        var waddler = hopper.AddChild("Waddler");
+        var shaker = waddler.AddChild("Shaker");
+        body.shaker = shaker.Add(new Shaker());
+
+        var look = CreatureFigure.Of(owner.creatureStruct?.creatureTemplateID ?? CreatureTemplateID.Null, this);
+        var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
+        puppet.Object.LocalScale = new Vector2(look.scale);
+        body.puppet = puppet;
+        BuildJoints(body, puppet, waddler);
+        if (look == figure && owner.creatureStruct is { factionID: FactionID.Dark } && look.folder.StartsWith("hero/", StringComparison.Ordinal) && body.headRenderer != null)
+            body.headRenderer.Picture = Pictures.Get(look.folder + "/head", CreatureFigure.hostileEyes);
+
+        BuildPlaces(body, flipper, waddler);
+        puppet.Object.GetAllBelow(body.visiblitySpriteRenderers);
+        body.spriteHitFlasher = root.Add(new SpriteHitFlasher { parentCreatureBody = body, spriteRenderers = [.. body.visiblitySpriteRenderers] });
+        BuildExtras(root, body);
+        body.motion = shaker.Add(new BodyMotion { creatureBody = body, puppet = puppet });
+        root.Add(body);
+        root.Active = true;
+        return body;
+    }
+
+    private bool IsKitten => id == CreatureBodyID.Kitten;
+
+    private void BuildShape(SceneObject root, CreatureBody body)
+    {
+        body.thisRigidbody = root.Add(new Engine.Body { LocksRotation = true, Mass = 1f, GravityFactor = IsFlyer ? 0f : 1f });
+        // A box with cut corners glides past edges that a plain one would catch on.
+        float half = size.X * 0.5f, cut = MathF.Min(0.08f, size.X * 0.2f), bottom = hover, top = hover + size.Y;
+        var collider = root.Add(new PolygonCollider
+        {
+            Corners = [new(-half, bottom + cut), new(cut - half, bottom), new(half - cut, bottom), new(half, bottom + cut),
+                new(half, top - cut), new(half - cut, top), new(cut - half, top), new(-half, top - cut)],
+            Material = new PhysicsMaterial(Friction: 1.2f, Bounce: 0f),
+        });
+        var shape = root.Add(new CreatureCollider { creatureBody = body, thisCollider = collider });
+        collider.Owner = shape;
+        body.creatureColliders = [shape];
+        body.fakeCirclesForGlobalParticles =
+        [
+            new SceneObject("FakeCircle", root) { LocalPosition = new Vector2(0f, hover + size.Y * 0.75f) }
+                .Add(new CircleCollider { Radius = size.X * 0.5f, Enabled = false }),
+        ];
+    }
+
+    /// <summary>Neck and hips get a joint of their own, so that flinching and walking do not disturb what the figure does besides.</summary>
+    private void BuildJoints(CreatureBody body, Puppet puppet, SceneObject waddler)
+    {
+        body.headRenderer = puppet[PuppetPart.Head]?.Get<Sprite>();
+        if (puppet[PuppetPart.Head] is { } head)
+        {
+            var neck = Insert("Neck", head);
+            body.neckRotator = neck.Add(new NeckRotator());
+            body.landingLerperUpdater = puppet.Object.Add(new Updater());
+            body.bodyLandingLerper = puppet.Object.Add(Sinking(Vector2.Zero, depth: 0.05f, seconds: 0.16f));
+            body.neckLandingLerper = neck.Add(Sinking(neck.LocalPosition, depth: 0.07f, seconds: 0.24f));
+        }
+
+        if (id is CreatureBodyID.TrainingDummy or CreatureBodyID.Boss_Hydra)
+            return;
+        body.waddler = waddler.Add(new Waddler { creatureBody = body });
+        if (puppet[PuppetPart.Leg] is not { } leg)
+        {
+            // Who has no legs glides and leans a little into the way.
+            (body.waddler.westAngle, body.waddler.eastAngle, body.waddler.upPosition) = (2f, -2f, new Vector2(0f, 0.03f));
+            return;
+        }
+
+        var legWaddler = waddler.Add(new LegWaddler());
+        body.waddler.legWaddler = legWaddler;
+        legWaddler.legs = puppet[PuppetPart.FarLeg] is { } farLeg
+            ? [AddLeg(leg, LegPosition.Left), AddLeg(farLeg, LegPosition.Right)]
+            : [AddLeg(leg, LegPosition.Left)];
+
+        Leg AddLeg(SceneObject joint, LegPosition position) => Insert("Hip", joint).Add(new Leg { position = position, legWaddler = legWaddler });
+    }
+
+    private static LocalPositionLerper Sinking(Vector2 from, float depth, float seconds) => new()
+    {
+        positionA = from,
+        positionB = from - new Vector2(0f, depth),
+        duration = seconds,
+        pingPong = false,
+        curve = new Curve(new(0f, 0f, 0f, 0f), new(0.75f, 1f, 0f, 0f), new(1f, 0f, -6f, -6f)), // runs backwards: down at once, up slowly
+    };
+
+    private static SceneObject Insert(string name, SceneObject joint)
+    {
+        var above = new SceneObject(name, joint.Parent) { LocalPosition = joint.LocalPosition };
+        joint.SetParent(above, keepWorldPlacement: false);
+        joint.LocalPosition = Vector2.Zero;
+        return above;
+    }
+
+    private void BuildPlaces(CreatureBody body, SceneObject flipper, SceneObject waddler)
+    {
+        float half = size.X * 0.5f, middle = hover + size.Y * 0.5f, top = hover + size.Y;
+        body.centerPoint = flipper.AddChild("Center", 0f, middle);
+        body.groundedCheckPoint = flipper.AddChild("GroundedCheck", 0f, hover - 0.1f);
+        body.wallCheckPoint = flipper.AddChild("WallCheck", half + 0.35f, hover + 0.35f);
+        body.floorCheckPoint = flipper.AddChild("FloorCheck", half + 0.1f, -0.3f);
+        body.backWallClearancePoint = flipper.AddChild("BackWallClearance", -half - 0.5f, middle);
+        body.shieldPointFront = flipper.AddChild("ShieldFront", half + 0.02f, hover + size.Y * 0.42f);
+        body.shieldPointBack = flipper.AddChild("ShieldBack", -half - 0.02f, hover + size.Y * 0.42f);
+        body.exclamationPoint = flipper.AddChild("Exclamation", 0.1f, top + 0.55f);
+        body.nameLabelPoint = flipper.AddChild("NameLabel", 0f, top + 0.75f);
+        body.soulGroupPoint = flipper.AddChild("SoulGroup", 0f, middle);
+
+        // What belongs to the figure moves with it.
+        var puppet = body.puppet!;
+        var head = body.headRenderer ?? (puppet.Necks.Count > 0 ? puppet.Necks[^1].Head.Get<Sprite>() : null);
+        var eye = head?.Picture!.Socket("at-eye") ?? puppet[PuppetPart.Torso]!.Get<Sprite>()!.Picture!.Socket("at-eye") ?? new Vector2(16f, 32f);
+        var face = (head?.Object ?? puppet[PuppetPart.Torso]!).ToWorld(eye / 100f) - flipper.Position;
+        body.eyePoint = flipper.AddChild("Eye", face.X, MathF.Min(face.Y, top));
+        body.drinkingPotionMouthPoint = (head?.Object ?? puppet.Body).AddChild("Mouth", eye.X / 100f + 0.12f, eye.Y / 100f - 0.2f);
+
+        body.zeroPoint = waddler.AddChild("Hands");
+        var shoulder = new Vector2(0f, middle);
+        float reach = 0.3f;
+        if (puppet[PuppetPart.Arm] is { } arm)
+        {
+            shoulder = arm.Position - flipper.Position;
+            reach = (arm.Get<Sprite>()!.Picture!.Socket("at-hand") ?? new Vector2(0f, -30f)).Length() / 100f;
+            if (arm.Get<Sprite>()!.Picture!.Socket("at-blade") is { } blade) // what grows on an arm is no tool
+                body.customWeaponPoint = arm.AddChild("Blade", blade.X / 100f, blade.Y / 100f);
+        }
+
+        body.temporaryItemPoint = Hand("TemporaryItem", 80f, FarReach);
+        body.projectileSpawnPoint = Hand("ProjectileSpawn", 90f, 0.4f);
+        body.bowSpawnPoint = Hand("BowSpawn", 88f, 0.3f);
+        body.fireballSpawnPoint = Hand("FireballSpawn", 75f, 0.25f);
+        body.axeUpPoint = Hand("AxeUp", 125f, FarReach);
+        body.axeDownPoint = Hand("AxeDown", 70f, 0.3f);
+        body.flailPoint = Hand("Flail", 100f, 0.2f);
+        body.scythe_idlePoint = Hand("ScytheIdle", 60f, 0.1f);
+        body.scythe_upPoint = Hand("ScytheUp", 140f, FarReach);
+        body.scythe_downPoint = Hand("ScytheDown", 65f, 0.3f);
+        body.staff_idlePoint = Hand("StaffIdle", 65f, 0.12f);
+        body.staff_upPoint = Hand("StaffUp", 135f, FarReach);
+        body.staff_downPoint = Hand("StaffDown", 75f, 0.3f);
+
+        // Where the hand is when the arm is raised so far; 0 hangs down, 90 points forward.
+        SceneObject Hand(string name, float angle, float further)
+        {
+            var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180f);
+            var place = shoulder + new Vector2(sin, -cos) * reach + new Vector2(further, 0f);
+            return waddler.AddChild(name, place.X, place.Y);
+        }
+    }
+
+    private void BuildExtras(SceneObject root, CreatureBody body)
+    {
+        if (IsKitten)
+            body.throat = root.Add(new Throat { audioSource = root.Add(new SoundSource()) });
+        if (bossID != BossID.Null)
+            body.boss = root.Add(new Boss { id = bossID, colliderCollection = [body.MainCreatureCollider.thisCollider] });
+        if (id is CreatureBodyID.Zavivu or CreatureBodyID.GoldenZavivu)
+        {
+            body.zavivuArm = body.puppet![PuppetPart.Arm]!.Add<ZavivuArm>();
+            body.zavivuCorpse = root.Add(new ZavivuCorpse { creatureBody = body });
+        }
+
+        if (id == CreatureBodyID.Bloat)
+        {
+            var tuft = body.headRenderer!.Picture!.Socket("at-tuft") ?? default;
+            body.bloatModule = root.Add(new BloatModule { tuftPoint = body.headRenderer.Object.AddChild("Tuft", tuft.X / 100f, tuft.Y / 100f) });
+        }
+
+        body.tell = body.flipper.Object.AddChild("Tell").Add(new CreatureTell { profile = tellProfile });
+    }
+}
+
+internal static class BodyBuildingExtensions
+{
+    public static SceneObject AddChild(this SceneObject parent, string name, float x = 0f, float y = 0f) => new(name, parent) { LocalPosition = new Vector2(x, y) };
+}

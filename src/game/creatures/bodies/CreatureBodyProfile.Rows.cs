@@ -1,0 +1,78 @@
+using static Cindervale.CreatureBodyID;
+
+namespace Cindervale;
+
+public sealed partial class CreatureBodyProfile
+{
+    private static readonly CreatureSounds
+        boots = new("step_stone", "hero_exclaim", "jump", null, "hero_death"),
+        paws = new("step_paw", "hero_exclaim", "jump", null, "hero_death"),
+        mage = new("step_paw", "mage_alert", "jump", "mage_hit", "mage_fall"),
+        warrior = new("step_stone", "warrior_alert", "jump", "warrior_hit", "warrior_fall"),
+        small = new("step_paw", "small_alert", "jump", "small_hit", "small_fall"),
+        toad = new("step_puddle", "toad_alert", "jump", "toad_hit", "toad_fall"),
+        flyer = new("flyer_wings", "flyer_alert", null, "flyer_hit", "flyer_fall"),
+        bone = new("step_stone", "bone_alert", "jump", "bone_hit", "bone_fall"),
+        brute = new("brute_step", "brute_alert", "jump", "brute_hit", "brute_fall"),
+        dummy = new(null, null, null, "dummy_hit", "wood_break"),
+        kitten = new("step_paw", "kitten_curious", "jump", "kitten_hurt", "kitten_distressed_long");
+
+    /// <summary>The first four are those of players 1 to 4, and free from the start. New ones only at the end.</summary>
+    public static readonly CreatureBodyProfile[] All =
+    [
+        new(Catbeast, "hero/cat_beast", paws) { canBeChosenDuringGameSetup = true },
+        new(CrescentWarrior2, "enemy/crescent_warrior", warrior) { canBeChosenDuringGameSetup = true },
+        new(FireMage2, "enemy/fire_mage", mage) { canBeChosenDuringGameSetup = true },
+        new(FlailKnight2, "enemy/flail_knight_b", warrior) { canBeChosenDuringGameSetup = true },
+
+        new(Bandit, "hero/bandit", boots) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Bandit },
+        new(BushidoGirl, "hero/bushido_girl", boots) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_BushidoGirl },
+        new(Ghoul, "hero/ghoul", bone) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Ghoul },
+        new(GoatLord, "hero/goat_lord", boots) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Goatlord },
+        new(Outlander, "enemy/outlander", small) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Outlander },
+        new(Leaper2, "enemy/leaper_b", small) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Leaper },
+
+        new(Dog, "hero/dog", paws),
+        new(Skeleton, "hero/skeleton", bone),
+        new(LadyCindervale, "hero/lady_cindervale", boots),
+        new(MrBigguns, "hero/mr_bigguns", paws) { size = new(1.1f, 1.6f) },
+        new(Merchant, "hero/merchant", paws),
+        new(Guard, "hero/guard", warrior),
+        new(Blacksmith_Vedevare, "hero/blacksmith_vedevare", boots),
+        new(Blacksmith_Jeremiah, "hero/blacksmith_jeremiah", small),
+        new(Punisher, "hero/punisher", brute) { size = new(1.1f, 1.7f) },
+        new(OldManMazaar, "hero/old_man_mazaar", boots),
+        new(HydraCultist, "enemy/hydra_cultist", mage),
+        new(Wisp, "enemy/wisp", flyer) { hover = 0.4f, size = new(0.9f, 1.2f) },
+        new(Kitten, "hero/kitten", kitten) { size = new(0.6f, 0.8f), isSmall = true },
+
+        new(Zavivu, "enemy/zavivu", flyer) { hover = 0.45f, size = new(0.9f, 0.9f), isSmall = true, bloodType = BloodType.Mechanical },
+        new(GoldenZavivu, "enemy/golden_zavivu", flyer) { hover = 0.45f, size = new(0.9f, 0.9f), isSmall = true, bloodType = BloodType.Mechanical },
+        new(TrainingDummy, "enemy/training_dummy", dummy) { bloodType = BloodType.Mechanical },
+        new(Leaper, "enemy/leaper", small),
+        new(FlailKnight, "enemy/flail_knight", warrior) { movementSpeedRank = MovementSpeedRank.Slow },
+        new(Bloat, "enemy/bloat", toad) { movementSpeedRank = MovementSpeedRank.Fast },
+
+        new(Rozeradu, "enemy/rozeradu", brute) { size = new(1.6f, 2.2f), bossID = BossID.Rozeradu, attachPositionFixer = false },
+        new(Boss_Bushido, "enemy/boss_bushido", brute) { size = new(1.5f, 2.2f), bossID = BossID.Bushido, attachPositionFixer = false },
+        new(Boss_Hydra, "enemy/boss_hydra", brute) { size = new(3.6f, 1.4f), bossID = BossID.Hydra, attachPositionFixer = false },
+        new(Boss_Raven, "enemy/boss_raven", flyer) { size = new(1.4f, 2f), bossID = BossID.Raven, attachPositionFixer = false },
+        new(Boss_Wisp, "enemy/boss_wisp", flyer) { hover = 0.3f, size = new(1.6f, 2.2f), bossID = BossID.Wisp, attachPositionFixer = false },
+    ];
+}
+
+public partial class Database
+{
+    public readonly List<CreatureBodyProfile> creatureBodies = [];
+    public readonly OrderedMap<CreatureBodyID, CreatureBodyProfile> dict_creatureBodies = new();
+
+    partial void Rebuild_CreatureBodies()
+    {
+        creatureBodies.AddRange(CreatureBodyProfile.All);
+        foreach (var body in creatureBodies)
+            dict_creatureBodies.Register(body.id, body);
+    }
+
+    /// <summary>Null for the two that were retired.</summary>
+    public CreatureBodyProfile? GetCreatureBodyByID(CreatureBodyID id) => dict_creatureBodies.TryGetValue(id, out var body) ? body : null;
+}

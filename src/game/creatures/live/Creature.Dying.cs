@@ -1,0 +1,265 @@
+namespace Cindervale;
+
+// How it falls, and how it stands up again.
+public sealed partial class Creature
+{
+    private const float FallenAngle = -90f; // degrees
+    private const float DyingFlyerLeap = 2f; // units per second
+    private const float DyingFlyerTurn = 0.6f;
+    private const float BloatForce = 2f;
+    private const float BloatStunDuration = 1.8f; // seconds
+
+    /// <summary>The end of a run can be put off once more.</summary>
+    public bool CanRespawn_Offline => game.currentGameStruct.difficultyMode.unlimitedLives ||
+        game.currentGameStruct.offeringStructs.Exists(static offering => offering.offeringID == OfferingID.Ankh && !offering.hasBeenUsed);
+
+    /// <summary>
+    /// The one way to die. A player whose friends still stand falls over and waits for them; a flyer first falls to the floor and comes here again;
+    /// everybody else bursts, and what he had lies in the room.
+    /// </summary>
+    /// <param name="fromPosition">Where the last blow came from.</param>
+    /// <param name="forceZavivuExplosionNow">The flyer has finished its fall.</param>
+    public void SlayOrFallOver(Vector2 fromPosition, bool forceZavivuExplosionNow)
+    {
+        if (Clock.IsFixed)
+        {
+            game.queuedCreatureSlayer.QueueCreatureForSlaying(this, fromPosition, forceZavivuExplosionNow);
+            return;
+        }
+
+        if (hasBeenSlain && !forceZavivuExplosionNow)
+            return;
+        if (!body.Exists())
+        {
+            Log.Warn("WARNING: Creature.SlayOrFallOver: body is null");
+            return;
+        }
+
+        var run = game.currentGameStruct;
+        if (run.CurrentDungeonRoomStruct is not { } room)
+        {
+            // It must be able to die later.
+            Log.Warn("WARNING: Creature.SlayOrFallOver: roomStruct is null");
+            return;
+        }
+
+        hasBeenSlain = true;
+        if (parentCreature.Exists())
+            parentCreature.minions.Remove(this);
+        parentCreature = null;
+        bool isOnlyFalling = IsZavivu && !forceZavivuExplosionNow;
+        if (isOnlyFalling)
+            BeginFinalFall(body);
+        foreach (var minion in minions)
+            minion.parentCreature = null;
+        minions.Clear();
+
+        var centre = body.GetCenterPoint(snapToCenterBounds: true).Position;
+        game.SplashBloodAndCreateDecal(centre, body.bloodType);
+        if (!forceZavivuExplosionNow)
+        {
+            body.profile.deathSoundProfile?.PlaySoundEffect();
+            if (!IsZavivu)
+                game.PlayGoreSound_OnDeath();
+        }
+
+        if (body.IsBloat && creatureStruct != null)
+            ExplodeAsBloat(centre);
+
+        bool isPlayers = BelongsToAPlayer;
+        bool isSlain = !isOnlyFalling;
+        if (isPlayers && run.AnyPlayerCreatureStands)
+        {
+            isSlain = false;
+            FallOver();
+        }
+
+        if (!isOnlyFalling)
+            TellWhoDied(body, isSlain, isPlayers, run);
+        var blob = new NetworkedRoomStructBlob(room);
+        if (isSlain)
+        {
+            if (instantiatedMainInventoryItem.Exists())
+                instantiatedMainInventoryItem.OnParentCreatureBecameGibbed();
+            if (app.options.blood.IsEnabled)
+                GibFactory.InstantiateCorpseGibs(this, fromPosition, body.IsBloat ? BloatForce : 0f, blob);
+            else
+                game.EmitFamilyFriendlySmokePuffs(centre);
+        }
+
+        if (creatureStruct is { } record)
+        {
+            if (!isOnlyFalling)
+                LeaveThingsBehind(record, run, room, centre, fromPosition, blob);
+            record.RemoveDebuffsOfDeadCreature(this);
+        }
+        else
+        {
+            Log.Warn("WARNING: Creature.SlayOrFallOver: creatureStruct is null");
+        }
+
+        if (blob.gibStructs.Count > 0)
+            run.netIDDatabase.ImportRoomBlob(blob, out _);
+        if (isPlayers)
+            isSlain &= !MournPlayer(body, run);
+        HUD?.OnCreatureDied();
+        if (!device.isOnline)
+            ThrowTemporaryItem(TemporaryItemThrowEvent.CreatureDied, showMainItem: false);
+        if (isSlain)
+            Leave(run);
+    }
+
+    /// <summary>A slain flyer falls like a stone, turning; where it hits something, it bursts.</summary>
+    private void BeginFinalFall(CreatureBody flyer)
+    {
+        var rigidbody = flyer.thisRigidbody;
+        rigidbody.Kind = BodyKind.Dynamic;
+        rigidbody.LocksRotation = false;
+        rigidbody.GravityFactor = 1f;
+        rigidbody.Velocity = rigidbody.Velocity with { Y = DyingFlyerLeap };
+        rigidbody.ApplyTurningImpulse(DyingFlyerTurn);
+        ai.Enabled = false;
+    }
+
+    private void ExplodeAsBloat(Vector2 centre)
+    {
+        Unfinished.Note($"the burst of a bloat stuns for {BloatStunDuration} s");
+        game.particles.Play("bloatBursts", centre);
+    }
+
+    private void TellWhoDied(CreatureBody dying, bool isSlain, bool isPlayers, GameStruct run)
+    {
+        if (creatureStruct == null || isPlayers && run.netIDDatabase.playerStructs.Count == 1)
+            return;
+        string text = isSlain
+            ? GetString("FloatingText_CreatureNameSlain").Replace("[creature_name]", creatureStruct.Name, StringComparison.Ordinal)
+            : GetString("FloatingText_PlayerXDown").Replace("[player_name]", creatureStruct.Name, StringComparison.Ordinal);
+        game.ShowFloatingText(dying.ExclamationPointPosition, "creatureNameSlain", text);
+        if (!isSlain)
+            Unfinished.Note("the chat tells who has fallen");
+    }
+
+    private void LeaveThingsBehind(CreatureStruct record, GameStruct run, DungeonRoomStruct room, Vector2 centre, Vector2 fromPosition, NetworkedRoomStructBlob blob)
+    {
+        bool isEnemy = record.factionID == FactionID.Dark && !record.BelongsToAPlayer;
+        if (isEnemy)
+        {
+            var killer = run.netIDDatabase.GetCreatureStruct(record.localLastHitInfo.creatureThatDealtDamageNetID);
+            killer?.AlterantTracker.OnKilledCreature(this);
+            var chance = game.seedFactory_generic;
+            if (record.CanDropGoldOnDeath && !room.HasModifier(static rule => rule.NoGoldFromEnemies))
+            {
+                var treasures = run.Ruleset.GetGibTreasureIDsToDrop(
+                    chance, run.AverageLuckForParty, room.roomNumber, Template is { isMinor: true }, record.isElite,
+                    room.HasModifier(static rule => rule.MoreGoldOnDeath),
+                    killer == null ? run.AverageGoldFindForParty : (ushort)Math.Min(killer.AlterantTracker[CoreAttributeID.GoldFind], ushort.MaxValue));
+                foreach (var treasureID in treasures)
+                    GibFactory.CreateTreasure(treasureID, centre, centre, blob);
+            }
+
+            bool heartsAreForbidden = record.IsZavivu || room.HasModifier(static rule => rule.NoHealing || rule.NoHeartsFromEnemies);
+            if (!heartsAreForbidden && (room.HasModifier(static rule => rule.MobsAlwaysDropHearts) || chance.LuckyRoll(run.AverageHeartFindForParty)))
+                GibFactory.CreateSmallHeart(this, fromPosition, blob);
+        }
+
+        foreach (var gibID in record.gibIDsToSpawnOnDeath)
+            GibFactory.CreateDeathGib(gibID, this, fromPosition, blob);
+
+        if (isEnemy && record.ShouldSpawnSoulOnDeath)
+        {
+            foreach (var player in game.activeHumanPlayers)
+            {
+                if (player.creature is { } collector && collector.Exists())
+                    GibFactory.CreateSoul(centre, collector.NetID, blob);
+            }
+
+            if (game.activeHumanPlayers.Count > 0)
+                room.journal_soulsSpawned++;
+        }
+
+        if (record.factionID != FactionID.Dark)
+            return;
+        foreach (var player in game.activeHumanPlayers)
+            player.creature?.creatureStruct?.journal?.RecordEvent_SlainEnemy(room.roomNumber);
+    }
+
+    /// <returns>The creature stays: the party gets another chance.</returns>
+    private bool MournPlayer(CreatureBody fallen, GameStruct run)
+    {
+        Log.Info($"Player {creatureStruct!.Name} has fallen!");
+        if (run.AnyPlayerCreatureStands)
+            return true;
+        if (CanRespawn_Offline)
+        {
+            fallen.Object.Active = false;
+            fallen.Late();
+            if (!device.isOnline)
+                Unfinished.Note("who has another life comes back");
+            return true;
+        }
+
+        if (!device.isOnline)
+            run.OnAllPlayersDied();
+        return false;
+    }
+
+    private void Leave(GameStruct run)
+    {
+        if (creatureStruct is { } record)
+        {
+            record.AlterantTracker.OnThisCreatureDied(this);
+            if (!record.BelongsToAPlayer)
+            {
+                if (record.netID.HasValue && run.netIDDatabase.GetCreatureStruct(record.netID) == record)
+                    run.netIDDatabase.RemoveCreatureStruct(record.netID, removeInventoryItemStructsToo: true, out _);
+                if (record.IsKitten)
+                    run.OnKittenDied(record);
+            }
+        }
+
+        ReturnCreatureToPool(reloadingScene: false);
+    }
+
+    /// <summary>Lies down and waits for help.</summary>
+    public void FallOver()
+    {
+        if (body.Exists())
+        {
+            if (body.Object.LocalAngle != FallenAngle)
+                body.motion.TopplesFrom(-FallenAngle);
+            body.Object.LocalAngle = FallenAngle;
+            body.reviveTrigger?.OnCreatureFellOver();
+            body.squisher.Enabled = false;
+            body.ForgetRequests();
+        }
+
+        CurrentShield?.Lower();
+        for (int i = stateStack.Count - 1; i >= 0; i--)
+            stateStack[i].OnCreatureHasFallen();
+        if (instantiatedMainInventoryItem.Exists())
+            instantiatedMainInventoryItem.OnCreatureFellOver();
+    }
+
+    /// <param name="revivingPlayer">Null if nobody helped.</param>
+    public void StandUp(PlayerStruct? revivingPlayer)
+    {
+        hasBeenSlain = false;
+        if (!body.Exists() || creatureStruct is not { } record)
+            return;
+        body.reviveTrigger?.OnCreatureStoodUp();
+        if (body.Object.LocalAngle != 0f)
+            body.motion.TopplesFrom(body.Object.LocalAngle);
+        body.Object.LocalAngle = 0f;
+        body.squisher.Enabled = true;
+        game.currentGameStruct.MakePlayerCollidersIgnorePlayerCollisions();
+        if (record.IsAlive)
+            return;
+        Log.Info($"Player {record.Name} has been revived. Frame {Clock.FrameNumber}");
+        trapDamageNullifier.NullifyAllTrapDamageForPostRevival();
+        body.hopper.Hop();
+        record.ReviveHealth();
+        db.reviveDoneSound.PlaySoundEffect();
+        if (revivingPlayer != null)
+            Unfinished.Note("the chat tells who helped whom up");
+    }
+}

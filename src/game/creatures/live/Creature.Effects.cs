@@ -1,0 +1,55 @@
+namespace Cindervale;
+
+// What is seen and heard of what happens to it.
+public sealed partial class Creature
+{
+    private const float NeckShakeDuration = 0.25f; // seconds
+
+    public void Flinch(float seconds)
+    {
+        CreatureState.AffectCreature(db.creatureState_flinching, this, seconds);
+        ShakeAndFlinchNeck();
+    }
+
+    public void ShakeAndFlinchNeck()
+    {
+        if (!body.Exists())
+            return;
+        body.shaker.Shake(NeckShakeDuration);
+        body.neckRotator?.Flinch();
+    }
+
+    public void EmitSoulSparkles(int particles) => game.particles["soulParticles_sparkles"].Emit(particles, body!.CenterPointPosition);
+
+    public void DoElectricDamageCosmeticEffects(bool createBloodDecal, bool createScorchMark)
+    {
+        var centre = body!.CenterPointPosition;
+        game.particles.Play("lightningStrikes", centre);
+        if (createBloodDecal)
+            game._CreateBloodDecalOnWall(centre, body.bloodType);
+        if (createScorchMark)
+            Unfinished.Note("scorch marks on the walls");
+        db.electricityHitSound.PlaySoundEffect();
+    }
+
+    public void OnHealedByHealthRegenTicker() => Unfinished.Note("the healing companion glows while it heals");
+
+    public void IncreaseKeys(uint amount)
+    {
+        creatureStruct!.keys = checked(creatureStruct.keys > uint.MaxValue - amount ? uint.MaxValue : creatureStruct.keys + amount);
+        HUD?.SetKeys(this, animate: true);
+        game.ShowFloatingText(body!.ExclamationPointPosition, "keyReceived", $"+{amount}");
+    }
+
+    public void DecreaseKeys(uint amount)
+    {
+        creatureStruct!.keys -= Math.Min(amount, creatureStruct.keys);
+        HUD?.SetKeys(this, animate: true);
+    }
+
+    public void IncreaseKittensRescued(uint amount)
+    {
+        creatureStruct!.kittensRescued += amount;
+        game.ShowFloatingText(body!.ExclamationPointPosition, "kittenRescued", GetString("COMMON_KittenRescued"));
+    }
+}

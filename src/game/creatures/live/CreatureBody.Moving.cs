@@ -1,0 +1,177 @@
+namespace Cindervale;
+
+// Walking and jumping.
+public sealed partial class CreatureBody
+{
+    private const float JumpVelocity_ShieldRaised = 5.17f; // units per second
+    private const float JumpVelocity_Minion = 7.52f;
+    private const float SpeedFactor_ShieldRaised = 0.5f;
+    private const float SpeedFactor_Enemy = 0.55f; // players outrun everybody
+    private const float SpeedGain_Tell = 0.425f; // whoever is about to strike comes on faster
+
+    public bool CheckForWalls => BelongsToAPlayer;
+
+    /// <summary>A minion looks where its master wants.</summary>
+    public bool OkayToFlip => creature is { IsMinion: false };
+
+    /// <summary>Units per second.</summary>
+    public float MovementSpeed
+    {
+        get
+        {
+            if (creature is not { creatureStruct: { } record } owner)
+                return 0f;
+            if (record.movementSpeedOverride > 0f)
+                return record.movementSpeedOverride;
+            float speed = movementSpeedRank.movementSpeed * BaseMovementSpeed * record.AlterantTracker.MovementSpeed;
+            if (owner.ShieldIsRaised)
+            {
+                speed *= SpeedFactor_ShieldRaised;
+            }
+            else
+            {
+                if (owner.instantiatedMainInventoryItem.Exists())
+                    speed *= owner.instantiatedMainInventoryItem.MovementSpeedAdjustment;
+                if (owner.instantiatedTemporaryItem.Exists())
+                    speed *= owner.instantiatedTemporaryItem.speedModifier;
+            }
+
+            if (!record.BelongsToAPlayer && !owner.recordPlayer.Enabled)
+                speed *= SpeedFactor_Enemy;
+            if (tell is { IsShowing: true })
+                speed *= 1f + SpeedGain_Tell * tell.glowTimer.PercentageDoneSmoothStep;
+            return speed;
+        }
+    }
+
+    public void SetJumpTrue() => jump = true;
+
+    /// <summary>The record learns where it walks, and other machines with it.</summary>
+    public void SyncMovementDirection(bool forceMovement)
+    {
+        if (creature is not { creatureStruct: { } record } owner || pendingMovementDirection == record.movementDirection)
+            return;
+        record.movementDirection = pendingMovementDirection;
+        if (!forceMovement && device.isOnline && owner.IsControlledByDevice)
+            Unfinished.Note("other machines see who walks");
+    }
+
+    public bool StillOkayToFlip(bool okayToFlip)
+    {
+        if (!okayToFlip || creature is not { ShieldIsRaised: false } owner)
+            return false;
+        return !owner.instantiatedMainInventoryItem.Exists() || owner.instantiatedMainInventoryItem.CreatureCanFlip;
+    }
+
+    public void ResetXVelocity()
+    {
+        var velocity = thisRigidbody.Velocity;
+        if (velocity.X != 0f)
+            thisRigidbody.Velocity = velocity with { X = 0f };
+    }
+
+    /// <summary>
+    /// A step is set, not pushed: it starts and stops at once and is the same whatever the body weighs.
+    /// </summary>
+    public void Move(Direction direction, Direction previousDirection)
+    {
+        bool isWest = direction == Direction.West;
+        if (StillOkayToFlip(OkayToFlip))
+        {
+            if (isWest)
+                flipper.FlipWest(Flipper.Duration);
+            else
+                flipper.FlipEast(Flipper.Duration);
+        }
+
+        ResetXVelocity();
+        bool shieldIsRaised = creature!.ShieldIsRaised;
+        if (waddler != null && (!shieldIsRaised || isGrounded || IsAboutToBeGrounded))
+            waddler.StartWaddling(direction, playFootstepSoundImmediately: direction != previousDirection);
+
+        // Behind a raised shield it may back away from a wall that it looks at.
+        bool isBackingOff = shieldIsRaised && IsFacingWest != isWest;
+        if (CheckForWalls && !isBackingOff && WallIsBlockingHorizontalMovement())
+            return;
+
+        float step = MovementSpeed * Clock.FrameDelta * (isWest ? -1f : 1f);
+        var bounds = ColliderBounds;
+        var foot = new Vector2(bounds.Centre.X + step, bounds.Min.Y);
+        float halfWidth = bounds.Width * 0.5f;
+        float height = halfWidth;
+        float tilt = isGrounded ? CurrentRoomTiltedAngle : 0f;
+        if (tilt != 0f)
+            height += TiltAbout(foot, foot + new Vector2(step, 0f), tilt).Y - bounds.Min.Y;
+        if (game.HasBlockOnPoint(foot + new Vector2(-halfWidth, height)) || game.HasBlockOnPoint(foot + new Vector2(halfWidth, height)))
+            return;
+        var position = Object.Position;
+        Object.Position3 = new Vector3(TiltAbout(position, position + new Vector2(step, 0f), tilt), 0f);
+    }
+
+    public bool WallIsBlockingHorizontalMovement()
+    {
+        var point = (flipper.IsFlipping ? shieldPointBack : shieldPointFront).Position;
+        point.X += IsFacingWest ? -0.05f : 0.05f;
+        return Physics.LineCast(point, point with { Y = eyePoint.Position.Y }, Layer.Block_Bitmask).Any;
+    }
+
+    /// <summary>Needs no ground: tall shafts are climbed by jumping again in the air.</summary>
+    public void Jump()
+    {
+        jump = false;
+        if (creature is not { creatureStruct: { } record } owner)
+            return;
+        bool canSpin = record.BelongsToAPlayer && (!owner.instantiatedMainInventoryItem.Exists() || owner.instantiatedMainInventoryItem.CreatureCanSpin);
+        Vector2 position, velocity;
+        if (jump_receivedFromNetwork)
+        {
+            Object.Position = position = jump_receivedFromNetwork_worldPosition;
+            velocity = jump_receivedFromNetwork_velocity;
+            if (canSpin && !owner.ShieldIsRaised)
+                spinner.Spin();
+        }
+        else
+        {
+            position = Object.Position;
+            velocity = thisRigidbody.Velocity;
+            if (owner.ShieldIsRaised)
+            {
+                velocity.Y = JumpVelocity_ShieldRaised;
+            }
+            else if (owner.IsMinion)
+            {
+                velocity.Y = JumpVelocity_Minion;
+            }
+            else
+            {
+                velocity.Y = BaseJumpForce;
+                if (canSpin)
+                    spinner.Spin();
+                if (record.BelongsToAPlayer && record.ParentDungeonRoomStruct is { } room)
+                    record.journal?.RecordEvent_Jumped(room.roomNumber);
+            }
+        }
+
+        game.particles["jumpSparks"].Emit(50, position);
+        game.EmitDustClouds(position, this);
+        thisRigidbody.Velocity = velocity;
+        motion.Play("leap");
+        if (IsCompletelyVisible(checkUiObstruction: false))
+            PlayJumpSound();
+        if (jump_receivedFromNetwork)
+            jump_receivedFromNetwork = false;
+        else if (device.isOnline)
+            Unfinished.Note("other machines see who jumps");
+    }
+
+    public void PlayJumpSound() => profile.jumpSoundProfile?.PlaySoundEffect();
+
+    public void PlayFootstepSound()
+    {
+        if (game.CanPlayMinorSoundEffects)
+            (IsStandingOnPuddle ? db.footstepBloodSoundProfile : profile.footstepSoundProfile)?.PlaySoundEffect();
+    }
+
+    /// <summary>A point turned about another one by the tilt of the room.</summary>
+    private static Vector2 TiltAbout(Vector2 pivot, Vector2 point, float angle) => angle == 0f ? point : pivot + RoomTilt.TiltAboutRoom(point - pivot, angle);
+}

@@ -1,0 +1,150 @@
+namespace Cindervale;
+
+/// <summary>
+/// What is seen and pushed of a creature. This part holds what the others share; the order of one frame stands in <c>CreatureBody.Frame.cs</c>. Its
+/// object stands on the floor, under the middle of the creature. Players, the AI and other machines only write its requests, the next frame answers
+/// them.
+/// </summary>
+public sealed partial class CreatureBody : InteractableObject
+{
+    public const float BaseMovementSpeed = 4.12f; // units per second
+    public const float BaseJumpForce = 9.4f; // units per second: 2.25 units high
+    public const float BellyOffset = 1f;
+
+    public CreatureBodyProfile profile = null!;
+    [Own] public Creature? creature;
+
+    public Engine.Body thisRigidbody = null!;
+
+    /// <summary>The first one is the main one.</summary>
+    public CreatureCollider[] creatureColliders = [];
+
+    /// <summary>Only areas, for particles.</summary>
+    public CircleCollider[] fakeCirclesForGlobalParticles = [];
+
+    #region Places on the body
+
+    // In front of it or behind it, whichever way it looks.
+    public SceneObject exclamationPoint = null!;
+    public SceneObject nameLabelPoint = null!;
+    public SceneObject centerPoint = null!;
+    public SceneObject eyePoint = null!;
+    public SceneObject zeroPoint = null!;
+    public SceneObject groundedCheckPoint = null!;
+    public SceneObject wallCheckPoint = null!;
+    public SceneObject floorCheckPoint = null!;
+    public SceneObject backWallClearancePoint = null!;
+    public SceneObject soulGroupPoint = null!;
+    public SceneObject drinkingPotionMouthPoint = null!;
+    public SceneObject temporaryItemPoint = null!;
+    public SceneObject shieldPointFront = null!;
+    public SceneObject shieldPointBack = null!;
+
+    // Where the hand holds a weapon, and between which places it moves it.
+    public SceneObject? customWeaponPoint;
+    public SceneObject projectileSpawnPoint = null!;
+    public SceneObject bowSpawnPoint = null!;
+    public SceneObject fireballSpawnPoint = null!;
+    public SceneObject axeUpPoint = null!;
+    public SceneObject axeDownPoint = null!;
+    public SceneObject flailPoint = null!;
+    public SceneObject scythe_idlePoint = null!;
+    public SceneObject scythe_upPoint = null!;
+    public SceneObject scythe_downPoint = null!;
+    public SceneObject staff_idlePoint = null!;
+    public SceneObject staff_upPoint = null!;
+    public SceneObject staff_downPoint = null!;
+
+    /// <summary>Only elites have one.</summary>
+    [Own] public SceneObject? eliteHealthbarTargetPoint;
+
+    /// <summary>Where else it must not stick in a wall.</summary>
+    public SceneObject[] positionFixer_extraPoints = [];
+
+    #endregion
+    #region Parts that move it
+
+    public Puppet? puppet;
+    public BodyMotion motion = null!;
+    public Sprite? headRenderer;
+    public Flipper flipper = null!;
+    public Spinner spinner = null!;
+    public Shaker shaker = null!;
+    public CreatureBodyHopper hopper = null!;
+    public Squisher squisher = null!;
+    public Waddler? waddler;
+    public NeckRotator? neckRotator;
+    public Updater? landingLerperUpdater;
+    public LocalPositionLerper? bodyLandingLerper;
+    public LocalPositionLerper? neckLandingLerper;
+    public SpriteHitFlasher spriteHitFlasher = null!;
+    public Throat? throat;
+    public VoiceBox? voiceBox;
+    public CreatureTell? tell;
+    public BloatModule? bloatModule;
+    public ZavivuArm? zavivuArm;
+    public ZavivuCorpse? zavivuCorpse;
+    public Boss? boss;
+    [Own] public CreatureReviveTrigger? reviveTrigger;
+
+    #endregion
+    #region What is asked of it in this frame
+
+    [Own] public Direction pendingMovementDirection;
+    [Own] public bool jump;
+
+    /// <summary>Attack was pressed, or is repeated because it is held.</summary>
+    [Own] public bool attackIsDown;
+
+    /// <summary>Attack was really pressed.</summary>
+    [Own] public bool attackIsDown_LEGIT;
+
+    [Own] public bool attackIsDown_forHoldToAttackOption;
+    [Own] public bool network_attackIsDown;
+
+    /// <summary>One more stroke as soon as this one is done; stays until it is.</summary>
+    [Own] public bool attackAgain;
+
+    [Own] public bool attackIsHeld;
+    [Own] public bool network_attackIsHeld;
+    [Own] public bool interact;
+    [Own] public bool quickHealIsDown;
+
+    // A jump that began on another machine.
+    [Own] public bool jump_receivedFromNetwork;
+    [Own] public Vector2 jump_receivedFromNetwork_velocity;
+    [Own] public Vector2 jump_receivedFromNetwork_worldPosition;
+
+    #endregion
+
+    /// <summary>Its pictures; it is only wholly seen if all of them are.</summary>
+    public List<Sprite> visiblitySpriteRenderers = [];
+
+    [Own] public int online_frameNumber_messageSentToThrowKey;
+    [Own] public int online_frameNumber_messageReceivedToThrowKey;
+
+    // Whoever leapt behind a foe turns to it once he stands clear of the walls.
+    [Own] public bool katana_teleportedThisFrame;
+    [Own] public float katana_facePositionX;
+
+    public CreatureBodyID id => profile.id;
+    public BloodType bloodType => profile.bloodType;
+    public MovementSpeedRank movementSpeedRank => profile.movementSpeedRank;
+    public bool IsSmall => profile.isSmall;
+    public bool IsKitten => id == CreatureBodyID.Kitten;
+    public bool IsBloat => id == CreatureBodyID.Bloat;
+    public bool IsZavivu => zavivuArm.Exists();
+
+    public CreatureStruct? CreatureStruct => creature?.creatureStruct;
+    public NetID CreatureNetID => CreatureStruct?.netID ?? default;
+    public Player? Player => creature?.player;
+    public bool BelongsToAPlayer => creature is { BelongsToAPlayer: true };
+    public bool JumpValue => jump;
+    public float CurrentRoomTiltedAngle => game.dungeonRoom.tiltedAngle;
+    public bool IsDoingBloatSequence => bloatModule.Exists() && creature is { } owner && owner.StateStackContains(CreatureStateID.DoingBloatSequence);
+    public bool CanAttackAgainForAttackIsHeld => hopper.timer.IsDone && hopper.timer_holdToAttackCooldown.IsDone;
+
+    public CreatureCollider[] CreatureColliders => creatureColliders;
+    public CreatureCollider MainCreatureCollider => creatureColliders[0];
+    public Box ColliderBounds => MainCreatureCollider.thisCollider.Bounds;
+}

@@ -1,0 +1,63 @@
+namespace Cindervale;
+
+/// <summary>Turns a body around by squeezing it to nothing and out to the other side. Its object carries all pictures.</summary>
+public sealed class Flipper : CinderBehaviour
+{
+    public const float Duration = 0.15f; // seconds
+
+    public CreatureBody creatureBody = null!;
+    public readonly Timer timer = new();
+    [Own] public FlipperState state;
+    [Own] public Vector2 scaleA;
+    [Own] public Vector2 scaleB;
+    [Own] public float timeFinishedFlipping;
+
+    public Flipper() => Enabled = false;
+
+    public bool IsFlipping => Enabled;
+
+    public void FlipEast(float duration) => Flip(FlipperState.FlippingEast, Vector2.One, duration);
+    public void FlipWest(float duration) => Flip(FlipperState.FlippingWest, new Vector2(-1f, 1f), duration);
+
+    public void FlipTowardsPositionX(float worldX, float duration)
+    {
+        float x = Object.Position.X;
+        if (worldX > x)
+            FlipEast(duration);
+        else if (worldX < x)
+            FlipWest(duration);
+    }
+
+    private void Flip(FlipperState newState, Vector2 scale, float duration)
+    {
+        if (state == newState || Vector2.DistanceSquared(Object.LocalScale, scale) < 1e-10f)
+            return;
+        (scaleA, scaleB) = (Object.LocalScale, scale);
+        state = newState;
+        timer.SetNewDuration(duration);
+        if (device.isOnline && creatureBody.creature is { IsControlledByDevice: true })
+            Unfinished.Note("other machines see who turns");
+        if (Enabled)
+            return;
+        Enabled = true;
+        Frame();
+    }
+
+    /// <summary>Looks there without turning.</summary>
+    public void FaceImmediately(float worldX)
+    {
+        Object.LocalScale = Object.Position.X < worldX ? Vector2.One : new Vector2(-1f, 1f);
+        state = FlipperState.Null;
+        Enabled = false;
+    }
+
+    public override void Frame()
+    {
+        Object.LocalScale = Vector2.Lerp(scaleA, scaleB, timer.PercentageDone);
+        if (!timer.IsDone)
+            return;
+        state = FlipperState.Null;
+        Enabled = false;
+        timeFinishedFlipping = Clock.Time;
+    }
+}

@@ -1,0 +1,67 @@
+namespace Cindervale;
+
+// What rescued kittens bring.
+public partial class GameStruct
+{
+    private const int KittensOfARun = TotalKittenShelves;
+
+    public int TotalBlessingsAcquired => acquiredBlessings.Count;
+
+    public bool PlayersHaveReceivedBlessing(BlessingID blessingID) => blessingID != BlessingID.Null && acquiredBlessings.Contains(blessingID);
+
+    /// <summary>Each blessing comes once.</summary>
+    /// <param name="blessing">Of the kitten that was rescued.</param>
+    /// <param name="modifiedShelf">The kitten's place in the home room, or <see cref="KittenShelfStruct.empty"/> if nothing changed there.</param>
+    public void ReceiveBlessing(Blessing blessing, out KittenShelfStruct modifiedShelf)
+    {
+        modifiedShelf = KittenShelfStruct.empty;
+        if (acquiredBlessings.Contains(blessing.ID))
+            return;
+        acquiredBlessings.Add(blessing.ID);
+        RecalculatePlayers(AlterantRebuildFilter.empty);
+
+        if (blessing.ShouldBeAddedToEnemyCreatures)
+        {
+            foreach (var creature in netIDDatabase.GetCreatureStructsForDungeonRoom(currentDungeonRoomNetID))
+            {
+                if (creature.factionID == FactionID.Dark)
+                    creature.QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
+            }
+        }
+        else
+        {
+            if (device is not { isOnline: true })
+                session?.LogAction(SessionActionID.RescuedKitten);
+            if (blessing.HealPartyOnReceivedBlessing && game?.GetFirstActiveHumanPlayer() != null)
+                HealParty();
+        }
+
+        modifiedShelf = GiveKittenItsLook(blessing.ID);
+        if (acquiredBlessings.Count == KittensOfARun)
+            game?.account.OnPerformedOneOffTask(TaskID.OneOff_Rescue9Kittens, gameModeID);
+    }
+
+    private void HealParty()
+    {
+        foreach (var player in netIDDatabase.playerStructs.Values)
+        {
+            if (player.CreatureStruct is { } creature)
+                creature.ReceiveHealing(creature.MaxHealth, showFloatingText: true, tellServer: true);
+        }
+    }
+
+    private KittenShelfStruct GiveKittenItsLook(BlessingID blessingID)
+    {
+        for (int i = 0; i < TotalKittenShelves; i++)
+        {
+            if (kittenShelfStructs[i].blessingID != blessingID)
+                continue;
+            kittenShelfStructs[i] = new KittenShelfStruct(KittenShelfState.Styled, blessingID, (sbyte)i);
+            if (GetKittenOfShelf(i) is { } kitten)
+                kitten.kittenStyle = db.GetLockedAreaProfile(blessingID)?.kittenStyle ?? kitten.kittenStyle;
+            return kittenShelfStructs[i];
+        }
+
+        return KittenShelfStruct.empty;
+    }
+}

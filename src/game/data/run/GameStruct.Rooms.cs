@@ -1,0 +1,42 @@
+namespace Cindervale;
+
+// The dungeon grows while it is played: an area is planned when its first room is needed, and each room is made when somebody is about to enter it.
+public partial class GameStruct
+{
+    /// <summary>Makes the room with that number unless the run has it already.</summary>
+    public void CreateRoomStructIfNeeded(ushort roomNumber, out bool homeMerchantRefreshedStock, out bool createdRoom)
+    {
+        homeMerchantRefreshedStock = createdRoom = !netIDDatabase.HasDungeonRoomStructWithRoomNumber(roomNumber);
+        if (!createdRoom)
+            return;
+        if (highestRoomNumberReached < roomNumber)
+            HighestRoomNumberReached = roomNumber;
+        while (!dict_roomNumbers_roomParams.ContainsKey(roomNumber))
+            InsertNewRoomNumbersAndRoomParams(seedFactory_roomCreation);
+        var plan = dict_roomNumbers_roomParams[roomNumber];
+        var room = new DungeonRoomStruct(roomNumber);
+        netIDDatabase.InsertNewStruct(room, NetIDType.Master);
+        (db.GetDungeonRoomProfileByRoomID(plan.roomProfileID) ?? db.dungeonRoomProfile_generic).PopulateStructsWithStuff(this, room, plan);
+        Unfinished.Note("the merchant restocks whenever a room is made");
+    }
+
+    /// <summary>Plans the rooms of one more area. No area comes twice before all have been seen.</summary>
+    public void InsertNewRoomNumbersAndRoomParams(SeedFactory seedFactory)
+    {
+        DungeonRoomSequence sequence;
+        if (Cheat_ForceRoomSequence.isEnabled && db2.GetDungeonRoomSequence(Cheat_ForceRoomSequence.sequenceID) is { } forced)
+        {
+            sequence = forced;
+        }
+        else
+        {
+            var possible = db2.dungeonRoomSequences.FindAll(area => area.canBeSelectedForRoomPopulation && !roomSequencesAdded.Contains(area.id));
+            if (possible.Count == 0)
+                possible = db2.dungeonRoomSequences.FindAll(static area => area.canBeSelectedForRoomPopulation);
+            sequence = possible[seedFactory.GetRandomInt(0, possible.Count)];
+        }
+
+        roomSequencesAdded.Add(sequence.id);
+        sequence.PopulateRoomParamsForGameStruct(this);
+    }
+}

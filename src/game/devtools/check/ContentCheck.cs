@@ -1,0 +1,77 @@
+namespace Cindervale;
+
+/// <summary>
+/// Looks for everything in the game's data that leads nowhere: doubled IDs, texts, pictures and sounds that the code names and nobody made,
+/// translations that fill in the wrong things. Runs as a test, and for people who only change texts: start the game with "-check".
+/// </summary>
+public static class ContentCheck
+{
+    /// <summary>Fills the registries anew, without a scene. Empty if all is well.</summary>
+    public static IReadOnlyList<string> Run()
+    {
+        var before = Database.Global;
+        var db = Database.Global = new Database { database2 = new Database2() };
+        try
+        {
+            RegistryFaults.Clear();
+            db.RebuildDatabase();
+            return [.. RegistryFaults.All, .. Sounds.Problems, .. NamesInCode(db), .. Translations(db)];
+        }
+        finally
+        {
+            Database.Global = before;
+        }
+    }
+
+    private static IEnumerable<string> NamesInCode(Database db)
+    {
+        var texts = db.dict_stringIDs_languageStrings;
+        var sounds = Sounds.All.Select(static sound => sound.Name).ToHashSet();
+        var pictures = Pictures.Names.ToHashSet();
+        var pictureFolders = pictures.Select(static name => name[..(name.IndexOf('/') + 1)]).ToHashSet();
+        var notTexts = (Files.ReadText(Path.Combine(Files.ShippedFolder, "texts", "not-texts.tsv")) ?? "").ToLines().Select(static line => line.Split('\t')[0]).ToHashSet();
+
+        foreach (var (name, usedBy) in WordsInCode.Of(typeof(ContentCheck).Assembly))
+        {
+            if (usedBy is "CinderBehaviour.GetString" or "CinderClass.GetString" or "Database.TextOf" or "Database.GetLanguageString")
+            {
+                if (!texts.ContainsKey(name))
+                    yield return $"There is no text '{name}'.";
+            }
+            else if (usedBy is "Sounds.Get" or "SoundEffectProfile..ctor")
+            {
+                if (!sounds.Contains(name))
+                    yield return $"There is no sound '{name}'.";
+            }
+            // What stands in rows may be the beginning of a name.
+            else if (name.IndexOf('_') is > 0 and var end && db.languageStringGroups.ContainsKey(name[..end]))
+            {
+                if (name.All(static sign => char.IsAsciiLetterOrDigit(sign) || sign == '_') && !notTexts.Contains(name) && !BeginsOneOf(texts.Keys, name))
+                    yield return $"There is no text '{name}'.";
+            }
+            else if (name.IndexOf('/') is > 0 and var slash && pictureFolders.Contains(name[..(slash + 1)]) && !BeginsOneOf(pictures, name))
+            {
+                yield return $"There is no picture '{name}'.";
+            }
+        }
+    }
+
+    private static bool BeginsOneOf(IEnumerable<string> names, string start) => names.Any(name => name.StartsWith(start, StringComparison.Ordinal));
+
+    private static IEnumerable<string> Translations(Database db)
+    {
+        foreach (var language in db.languages.Where(static language => language.isActive && !language.IsEnglish))
+        {
+            var translation = new Ini(language.IniUri, false, false);
+            if (translation.List_Entries.Count == 0)
+                yield return $"{language.IniBasename}: there is no translation.";
+            foreach (var entry in translation.List_Entries)
+            {
+                if (!db.dict_stringIDs_languageStrings.TryGetValue(entry.Key, out var english))
+                    yield return $"{language.IniBasename}: there is no text '{entry.Key}'.";
+                else if (english.FaultOf(Database.LineBreaks(entry.Value)) is { } fault)
+                    yield return $"{language.IniBasename}: {fault}";
+            }
+        }
+    }
+}

@@ -1,0 +1,82 @@
+namespace Cindervale;
+
+/// <summary>
+/// A small room drawn as text, for trying out by hand and for tests: walls that push, and creatures that live, without a dungeon around them. The game
+/// must have started.
+/// </summary>
+public sealed class TrainingGround : CinderClass
+{
+    private readonly GameStruct run;
+    private readonly DungeonRoomStruct room;
+    private readonly MergedBlocks blocks;
+
+    /// <summary>The cells of the rock, and where each other sign stands.</summary>
+    public readonly List<Vector2> rock = [];
+
+    public readonly List<(char Sign, Vector2 Cell)> signs = [];
+
+    /// <param name="plan">One line for each row of cells, the highest first: # is rock, a dot is open, other signs are open and remembered.</param>
+    public TrainingGround(params string[] plan)
+    {
+        run = game.currentGameStruct = new GameSetup().NewPlaceholder();
+        room = new DungeonRoomStruct(1);
+        run.netIDDatabase.InsertNewStruct(room, NetIDType.Master);
+        run.currentDungeonRoomNetID = room.netID;
+
+        blocks = new SceneObject("Blocks", game.dungeonRoom.Object) { Layer = Layer.Block }.Add(new MergedBlocks());
+        for (int row = 0; row < plan.Length; row++)
+        {
+            for (int column = 0; column < plan[row].Length; column++)
+            {
+                var cell = new Vector2(column, plan.Length - 1 - row);
+                char sign = plan[row][column];
+                if (sign == '#')
+                {
+                    rock.Add(cell);
+                    blocks.Add(Box.Around(cell * DungeonRoom.Scale, new Vector2(DungeonRoom.Scale)));
+                    continue;
+                }
+
+                room.AddWallVector(cell);
+                if (sign != '.')
+                    signs.Add((sign, cell));
+            }
+        }
+
+        blocks.Build();
+        db.gameState_rompingThroughDungeon.AddToStack();
+    }
+
+    public Vector2 CellOf(char sign) => signs.Find(entry => entry.Sign == sign).Cell;
+
+    /// <summary>The hero of the next player on this machine who does not play yet.</summary>
+    public Creature AddHero(CreatureBodyID bodyID, Vector2 cell)
+    {
+        int index = run.TotalPlayers;
+        var player = game.humanPlayers[index];
+        var playerStruct = run.AddNewPlayer(index, index + 1, new LastUsedPlayerInfo { creatureBodyID = bodyID });
+        playerStruct.player = player;
+        player.playerStruct = playerStruct;
+        player.SetPlayerEnabled(true);
+        var record = playerStruct.CreatureStruct!;
+        record.SpawnVector = cell;
+        record.CurrentBodyWorldPosition = SpawnVector.ToWorldPosition(cell);
+        return Enter(record, allowAI: false);
+    }
+
+    public Creature AddCreature(CreatureTemplateID templateID, Vector2 cell, bool faceWest = true, bool allowAI = true)
+    {
+        var template = CreatureTemplate.Get(templateID)!;
+        var record = template.CreateNpcCreatureStruct(cell, faceWest);
+        record.factionID = template.factionID;
+        run.netIDDatabase.InsertNewStruct(record, NetIDType.Master);
+        record.CreateInsertAndEquipStartingWeaponStruct();
+        return Enter(record, allowAI);
+    }
+
+    private Creature Enter(CreatureStruct record, bool allowAI)
+    {
+        record.parentDungeonRoomNetID = room.netID;
+        return Creature.InstantiateCreature(record, allowAI) ?? throw new InvalidOperationException($"{record.creatureBodyID} has no body.");
+    }
+}

@@ -1,0 +1,41 @@
+namespace Cindervale;
+
+// Which room it is: its kind, its area, its look and its name.
+public partial class DungeonRoomStruct
+{
+    /// <summary>Who made it; null for a room that is still empty.</summary>
+    public DungeonRoomProfile? RoomProfile => db.GetDungeonRoomProfileByRoomID(roomID);
+
+    public DungeonRoomSegment? GetDungeonRoomSegment(GameStruct? gameStruct) => db2.GetDungeonRoomSegment(PlanIn(gameStruct).dungeonRoomSegmentID);
+    public DungeonRoomSequence? GetSequence(GameStruct? gameStruct) => db2.GetDungeonRoomSequence(PlanIn(gameStruct).roomSequenceID);
+
+    private DungeonRoomParams PlanIn(GameStruct? gameStruct) =>
+        gameStruct != null && gameStruct.dict_roomNumbers_roomParams.TryGetValue(roomNumber, out var plan) ? plan : default;
+
+    /// <summary>A set piece decides first, then the area, then chance.</summary>
+    public DungeonRoomSkin? GetSkin(GameStruct? gameStruct) =>
+        db.GetDungeonRoomSkin(GetDungeonRoomSegment(gameStruct)?.roomSkinOverride ?? DungeonRoomSkinID.Null) ??
+        db.GetDungeonRoomSkin(GetSequence(gameStruct)?.skinOverride ?? DungeonRoomSkinID.Null) ??
+        db.GetDungeonRoomSkin(randomRoomSkinIDOverride) ??
+        RoomProfile?.Skin;
+
+    /// <summary>"Room 12: The Kiln Caves"</summary>
+    public string GetLocalisedRoomName(GameStruct? gameStruct)
+    {
+        string name = RoomProfile?.GetRoomProfileName(roomNumber) ?? "<RoomName>";
+        return roomID == DungeonRoomID.GenericRoom && PlaceIn(gameStruct) is { } place ? name + Language.Current.ColonAndSpace + place : name;
+    }
+
+    /// <summary>"The Kiln Caves"</summary>
+    public string GetLocalisedRoomNameWithoutRoomNumber(GameStruct? gameStruct) =>
+        (roomID == DungeonRoomID.GenericRoom ? PlaceIn(gameStruct) : RoomProfile?.GetRoomProfileName(roomNumber)) ?? "<RoomName>";
+
+    private string? PlaceIn(GameStruct? gameStruct) => GetDungeonRoomSegment(gameStruct)?.LocalisedName ?? GetSequence(gameStruct)?.AreaName;
+
+    public bool HasAdjacentRoomToTheWest => RoomProfile?.AdjacentRoomProfile_West != null;
+    public bool HasAdjacentRoomToTheEast => RoomProfile?.AdjacentRoomProfile_East != null;
+
+    public bool CanBeUsedForHighestRoomNumber => RoomProfile is { IsSecretRoom: false, IsHomeRoom: false } && roomNumber is >= 1 and <= 60_000;
+
+    public Color BigRoomNameBackgroundColor => Color.Black;
+}

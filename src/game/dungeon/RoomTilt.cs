@@ -1,0 +1,15 @@
+namespace Cindervale;
+
+/// <summary>Some rooms lean to one side. Records of what lies in them keep the place where it really is, so they turn it when they are made.</summary>
+public static class RoomTilt
+{
+    /// <summary>Turns a place in the world about the origin of the room.</summary>
+    /// <param name="angle">Of the room, in degrees; 0 for an upright one.</param>
+    public static Vector2 TiltAboutRoom(Vector2 place, float angle)
+    {
+        if (angle == 0f)
+            return place;
+        var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180f);
+        return new Vector2(place.X * cos - place.Y * sin, place.X * sin + place.Y * cos);
+    }
+}

@@ -1,0 +1,66 @@
+using static Cindervale.DungeonRoomID;
+
+namespace Cindervale;
+
+/// <summary>One room of an area: who makes it, and the set piece in it.</summary>
+public readonly record struct DungeonRoomSequencePart(DungeonRoomID roomProfileID, DungeonRoomSegmentID segmentID = DungeonRoomSegmentID.Null);
+
+/// <summary>An area of the dungeon. Runs are planned one area at a time.</summary>
+/// <param name="id">Saved with the plan of each room.</param>
+/// <param name="skinOverride">How its rooms look; Null for each room as chance has it.</param>
+/// <param name="canBeSelectedForRoomPopulation">Runs may draw it.</param>
+/// <param name="roomProfileIDs">Its rooms in order.</param>
+public sealed class DungeonRoomSequence(
+    DungeonRoomSequenceID id, DungeonRoomSkinID skinOverride, bool canBeSelectedForRoomPopulation, params DungeonRoomID[] roomProfileIDs) : CinderClass
+{
+    public DungeonRoomSequenceID id { get; } = id;
+    public DungeonRoomSkinID skinOverride { get; } = skinOverride;
+    public bool canBeSelectedForRoomPopulation { get; } = canBeSelectedForRoomPopulation;
+    public IReadOnlyList<DungeonRoomSequencePart> parts { get; } = Array.ConvertAll(roomProfileIDs, static room => new DungeonRoomSequencePart(room));
+
+    public string AreaName => GetString($"Area_{id}");
+
+    /// <summary>Plans its rooms behind the last one that is planned already.</summary>
+    public void PopulateRoomParamsForGameStruct(GameStruct gameStruct)
+    {
+        var plans = gameStruct.dict_roomNumbers_roomParams;
+        foreach (var part in parts)
+            gameStruct.gameMode.PopulateGenericRoomParams((ushort)plans.Count, plans, part.roomProfileID, part.segmentID, id, gameStruct.Ruleset);
+    }
+}
+
+public sealed partial class Database2
+{
+    /// <summary>Draws pick by index.</summary>
+    public readonly List<DungeonRoomSequence> dungeonRoomSequences = [];
+
+    public readonly OrderedMap<DungeonRoomSequenceID, DungeonRoomSequence> dict_dungeonRoomSequences = new();
+
+    internal void RebuildDungeonRoomSequences()
+    {
+        dungeonRoomSequences.AddRange(
+        [
+            Area(DungeonRoomSequenceID.Sewers,      DungeonRoomSkinID.Sewers),
+            Area(DungeonRoomSequenceID.Graveyard,   DungeonRoomSkinID.RavenLair),
+            Area(DungeonRoomSequenceID.FireGrotto,  DungeonRoomSkinID.FireGrotto),
+            Area(DungeonRoomSequenceID.BlueDungeon, DungeonRoomSkinID.BlueDungeon),
+            Area(DungeonRoomSequenceID.Sanctuary,   DungeonRoomSkinID.Sanctuary),
+            Area(DungeonRoomSequenceID.Cells,       DungeonRoomSkinID.RozeraduLair),
+            new(DungeonRoomSequenceID.SuperSecretDevArea, DungeonRoomSkinID.Null, canBeSelectedForRoomPopulation: false,
+                SuperSecretDevRoom_Treasure, TrainingRoom, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure),
+        ]);
+        foreach (var sequence in dungeonRoomSequences)
+            dict_dungeonRoomSequences.Register(sequence.id, sequence);
+
+        static DungeonRoomSequence Area(DungeonRoomSequenceID id, DungeonRoomSkinID skin) =>
+            new(id, skin, canBeSelectedForRoomPopulation: true, GenericRoom, GenericRoom, GenericRoom, GenericRoom, GenericRoom);
+    }
+
+    /// <summary>Null for the ID Null.</summary>
+    public DungeonRoomSequence? GetDungeonRoomSequence(DungeonRoomSequenceID id) => dict_dungeonRoomSequences.TryGetValue(id, out var sequence) ? sequence : null;
+}
+
+public partial class Database
+{
+    partial void Rebuild_DungeonRoomSequences() => database2.RebuildDungeonRoomSequences();
+}

@@ -1,0 +1,121 @@
+namespace Cindervale;
+
+// What the party is here for: kittens, chests and offerings.
+internal sealed partial class RoomGrower
+{
+    private const int WeaponsInEliteChests = 2; // of three; the third holds a shield
+
+    private void PlaceKittens()
+    {
+        for (int i = 0; i < backerKittens; i++)
+        {
+            byte number = run.backerKittenData!.PullRandomKittenNumber(sf, run, partyLuck);
+            if (number == 0 || TakeSpawnableCell() is not { } cell)
+                continue;
+            blob.creatureStructs.Add(new CreatureStruct
+            {
+                creatureTemplateID = CreatureTemplateID.BackerKitten,
+                creatureBodyID = CreatureBodyID.Kitten,
+                factionID = FactionID.Neutral,
+                level = run.roomNumberEnemiesLastLeveledUpIn,
+                facingWest = true,
+                SpawnVector = cell,
+                CurrentBodyWorldPosition = WorldPosition(cell),
+                backerKittenNumber = number,
+            });
+            MarkPlacedCell(cell);
+        }
+    }
+
+    private void PlaceChests()
+    {
+        var served = new HashSet<NetID>();
+        for (int i = 0; i < chests; i++)
+        {
+            if (TakeSpawnableCell() is not { } cell)
+                continue;
+            var player = players[^(1 + i % players.Length)];
+            var loot = NewLoot(LootSource.RegularChest, player);
+            loot.rollWeapons = loot.rollShields = loot.rollVessels = true;
+            switch (ruleset.ChestItemTypeRollerMethod)
+            {
+                case ChestItemTypeRollerMethod.Vanilla:
+                    if (roomNumber % 2 == 0)
+                        loot.rollShields = loot.rollVessels = false;
+                    break;
+                case ChestItemTypeRollerMethod.DispersedPerPlayer:
+                    if (!served.Add(player.netID))
+                        break;
+                    var itemType = player.chestItemTypeRoller.GetItemType(sf);
+                    loot.rollWeapons = itemType == InventoryItemType.Weapon;
+                    loot.rollShields = itemType == InventoryItemType.Shield;
+                    loot.rollVessels = itemType == InventoryItemType.INTERNAL_POTION;
+                    break;
+                default:
+                    Log.Error($"ERROR: _PopulateStructsWithStuff: No case for {ruleset.ChestItemTypeRollerMethod}");
+                    break;
+            }
+
+            PlaceChest(cell, loot);
+        }
+    }
+
+    /// <summary>Beside elites, locked as long as they live. Each player may count on one.</summary>
+    private void PlaceEliteChests()
+    {
+        if (elites == 0 || ruleset.EliteChestSpawnChance == 0)
+            return;
+        byte chance = (byte)Math.Min(ruleset.EliteChestSpawnChance + partyLuck, byte.MaxValue);
+        var used = new HashSet<Vector2>();
+        var waiting = new List<PlayerStruct>();
+        byte eliteID = 1;
+        foreach (var creature in blob.creatureStructs)
+        {
+            var cell = new Vector2(MathF.Round(creature.SpawnVector.X), creature.SpawnVector.Y);
+            if (!creature.isElite || used.Contains(cell) || creature.WillDropAnImportantGibOnDeath || players.Length < eliteID && !sfItem.LuckyRoll(chance))
+                continue;
+            used.Add(cell);
+            if (waiting.Count == 0)
+                waiting.AddRange(players);
+            bool isWeapon = sfItem.GetRandomInt(0, 3) < WeaponsInEliteChests;
+            int index = sf.GetRandomInt(0, waiting.Count);
+            var loot = NewLoot(LootSource.EliteChest, waiting.ElementAtOrDefault(index));
+            if (waiting.Count > 0)
+                waiting.RemoveAt(index);
+            loot.rollWeapons = isWeapon;
+            loot.rollShields = !isWeapon;
+            PlaceChest(cell, loot).eliteID = creature.eliteID = eliteID++;
+        }
+    }
+
+    private LootRollParams NewLoot(LootSource source, PlayerStruct? player)
+    {
+        // Where everybody sits before one screen, they can sort it out themselves.
+        bool isReserved = player != null && device is { isOnline: true };
+        return new LootRollParams(source, roomNumber, room.HasModifier(static modifier => modifier.LovelyLoot))
+        {
+            playerNetIDReservation = isReserved ? player!.netID : NetID.zero,
+            luckChance = isReserved && player!.CreatureStruct is { } creature ? creature.GetBestLuck_EitherPersonalOrParty(partyLuck) : partyLuck,
+        };
+    }
+
+    private DungeonRoomObjectStruct_TreasureChest PlaceChest(Vector2 cell, in LootRollParams loot)
+    {
+        var chest = blob.Add(LootFactory.CreateTreasureChestStructWithRandomItem(room, sfItem, cell, loot));
+        MarkPlacedCell(cell);
+        return chest;
+    }
+
+    private void PlacePedestals()
+    {
+        var offeringIDs = new List<OfferingID>();
+        for (int i = 0; i < pedestals; i++)
+        {
+            if (TakeSpawnableCell() is not { } cell)
+                continue;
+            var pedestal = blob.Add(Pedestal.RollNewPedestalStruct(cell, room, sfItem, partyLuck, run, offeringIDs));
+            offeringIDs.Add(pedestal.offeringStruct.offeringID);
+            MarkPlacedCell(cell);
+        }
+    }
+}

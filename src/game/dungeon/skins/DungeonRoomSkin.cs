@@ -1,0 +1,44 @@
+namespace Cindervale;
+
+/// <summary>
+/// How a room looks and sounds. All tiles and props are drawn in the tones of the keep; the other skins exchange these tones for their own. The live
+/// room takes its pieces from here.
+/// </summary>
+public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
+{
+    public DungeonRoomSkinID id { get; } = id;
+
+    /// <summary>Names the shapes of blocks and walls: <c>tile/block_[set]_a</c>, <c>tile/wall_[set]_a</c>, <c>tile/skirting_[set]</c>.</summary>
+    public required string tileSet { get; init; }
+
+    /// <summary>The pale line on every floor; <c>_end</c> is the piece beyond a block.</summary>
+    public required string lip { get; init; }
+
+    /// <summary>Thirteen colours, in the order of <see cref="TonesOfPictures"/>.</summary>
+    public required Color[] tones { get; init; }
+
+    public required Color torchLight { get; init; }
+    public required MusicTrackID musicTrack { get; init; }
+
+    // Pictures that may hang and stand about here.
+    public string[] decorOnWalls { get; init; } = [];
+    public string[] decorOnFloors { get; init; } = [];
+    public string[] decorOnCeilings { get; init; } = [];
+
+    /// <summary>What drifts through the air.</summary>
+    public string sootParticles => $"soot_{id}";
+
+    public string Name => GetString($"Skin_{id}");
+    public string Description => GetString($"Skin_{id}_Description");
+
+    /// <summary>The tones in the picture files: four of the rock, five of the wall, four of the trim. Exchange all at once: a new one may equal an old one.</summary>
+    public static Color[] TonesOfPictures { get; } = Tones("33214a 4d3766 7c5d94 614a7c 17343d 1d424c 255360 1a3b45 19383f 132a32 23505b 357380 5a9aa0");
+
+    internal static Color[] Tones(string tones) => Array.ConvertAll(tones.Split(' '), Color.Hex);
+
+    /// <summary>Adds marks to the walls of a new room that belong to this look. They are drawn from the stream of the rooms, after everything else.</summary>
+    public virtual void CreateDecalDoodadStructsForRoomStruct(
+        DungeonRoomStruct room, SeedFactory seedFactory, IReadOnlyList<DungeonRoomObjectStruct> roomObjects, IReadOnlyList<CreatureStruct> creatures)
+    {
+    }
+}

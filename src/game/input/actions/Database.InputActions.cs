@@ -1,0 +1,126 @@
+using static Cindervale.CreatureStateID;
+using static Cindervale.InputActionID;
+using static Cindervale.InputActionScope;
+
+namespace Cindervale;
+
+// Everything that players can ask for. The order is the order in the lists of keys and buttons.
+public partial class Database
+{
+    private const string Moving = "MenuGroup_Input_Moving";
+    private const string Fighting = "MenuGroup_Input_Fighting";
+    private const string Weapons = "MenuGroup_Input_Weapons";
+    private const string Menu = "MenuGroup_Input_Menus";
+    private const string Other = "MenuGroup_Input_Other";
+
+    /// <summary>With the wheel open, the keys of the hands choose weapons.</summary>
+    private static readonly CreatureStateID[] whileChoosingWeapon = [UsingWeaponWheel];
+
+    private static InputAction[] MakeInputActions() =>
+    [
+        Playing(Creature_MoveWest, Moving, keepsOn: true),
+        Playing(Creature_MoveEast, Moving, keepsOn: true),
+        Playing(Creature_Jump, Moving),
+        Playing(Creature_Interact, Moving),
+        Playing(Creature_Attack, Fighting),
+        Playing(Creature_RaiseShield, Fighting, keepsOn: true),
+        Playing(Creature_UseSpecial, Fighting),
+        Playing(Creature_QuickHeal, Fighting),
+        Playing(Creature_EquipPreviousItem, Weapons),
+        Playing(Creature_EquipNextItem, Weapons),
+        new() { id = WeaponSelector_Show, stringID_group = Weapons, scope = InputActionScope.Playing },
+        Pointing(WeaponSelector_Up, Weapons), // the page on which weapons are put into the wheel reads these four, too
+        Pointing(WeaponSelector_Down, Weapons),
+        Pointing(WeaponSelector_Left, Weapons),
+        Pointing(WeaponSelector_Right, Weapons),
+        new() // several players have no room for the large panel beside the open wheel, unless they ask for it
+        {
+            id = WeaponInfo_Toggle, stringID_group = Weapons, scope = InputActionScope.Playing,
+            prohibitedCreatureStates = whileChoosingWeapon, creatureStatesAllowedInCouchCoop = whileChoosingWeapon,
+        },
+
+        new() { id = Creature_ToggleInventoryMenu, stringID_group = Menu }, // also closes it
+        new() { id = ToggleMainMenu, stringID_group = Menu, keyCodeCanBeRemapped = false, controllerButtonCanBeRemapped = false }, // Escape and Start cannot be given back
+        Pointing(Menus_MoveUp, Menu, Menus),
+        Pointing(Menus_MoveDown, Menu, Menus),
+        Pointing(Menus_NavigateLeft, Menu, Menus),
+        Pointing(Menus_NavigateRight, Menu, Menus),
+        InMenus(Menus_GoForward),
+        new() { id = Menus_GoBack, stringID_group = Menu, scope = Menus, keyCodeCanBeRemapped = false },
+        InMenus(Menus_TabPrevious),
+        InMenus(Menus_TabNext),
+        InMenus(Menus_Confirm_SmallA),
+        InMenus(Menus_Confirm_SmallB),
+        InMenus(Menus_NPC_ConfirmMain),
+        InMenus(Menus_NPC_ConfirmSecondary),
+        InMenus(Menus_Inventory_ConfirmMain),
+        InMenus(Menus_Inventory_ConfirmSecondary),
+        InMenus(Menus_Refresh),
+        InMenus(Menus_CopyText),
+
+        new() { id = ToggleControlsPanel, stringID_group = Other },
+        new() { id = Chat_OpenPanel, stringID_group = Other, requiredPlayerType = PlayerType.SystemPlayer },
+        new() { id = QuickSave, stringID_group = Other, scope = InputActionScope.Playing },
+        new() { id = QuickLoad, stringID_group = Other, scope = InputActionScope.Playing },
+        new() { id = TvRemoteMenu_Toggle, stringID_group = Other, controllerButtonCanBeRemapped = false },
+
+        ForDevelopers(ToggleDebugLog),
+        ForDevelopers(ToggleDevBar),
+        ForDevelopers(DevBar_MoveUp),
+        ForDevelopers(DevBar_MoveDown),
+        ForDevelopers(DevBar_Execute),
+        ForDevelopers(DungeonRoomEditor_MoveUp),
+        ForDevelopers(DungeonRoomEditor_MoveDown),
+        ForDevelopers(DungeonRoomEditor_MoveLeft),
+        ForDevelopers(DungeonRoomEditor_MoveRight),
+        ForDevelopers(DungeonRoomEditor_ZoomIn),
+        ForDevelopers(DugeoonRoomEditor_ZoomOut),
+    ];
+
+    private static InputAction Playing(InputActionID id, string group, bool keepsOn = false) => new()
+    {
+        id = id,
+        stringID_group = group,
+        scope = InputActionScope.Playing,
+        prohibitedCreatureStates = whileChoosingWeapon,
+        persistBoolsThroughGameStateChange = keepsOn,
+        touchscreen_requiresIsDownAfterBeingProhibited = keepsOn,
+    };
+
+    private static InputAction InMenus(InputActionID id) => new() { id = id, stringID_group = Menu, scope = Menus };
+
+    /// <summary>The arrow keys always do it anyway; a key of the player's choice comes on top.</summary>
+    private static InputAction Pointing(InputActionID id, string group, InputActionScope scope = Anywhere) => new()
+    {
+        id = id,
+        stringID_group = group,
+        scope = scope,
+        preventArrowKeysFromBeingAssigned = true,
+    };
+
+    private static InputAction ForDevelopers(InputActionID id) => new()
+    {
+        id = id,
+        stringID_group = Other,
+        hasDescription = false,
+        requiredPlayerType = PlayerType.SystemPlayer,
+        keyCodeCanBeRemapped = false,
+        controllerButtonCanBeRemapped = false,
+    };
+
+    /// <summary>Every player is a copy of it.</summary>
+    public Player playerTemplate = null!;
+
+    partial void Rebuild_PlayerTemplate()
+    {
+        playerTemplate?.Object.Destroy();
+        playerTemplate = new SceneObject("Player", parent: null, active: false).Add<Player>();
+        playerTemplate.inputActionContainer = new SceneObject("InputActions", playerTemplate.Object);
+        foreach (var action in MakeInputActions())
+        {
+            action.player = playerTemplate;
+            new SceneObject(action.id.ToString(), playerTemplate.inputActionContainer).Add(action);
+        }
+        playerTemplate.RebuildInputActionListAndDictionary();
+    }
+}

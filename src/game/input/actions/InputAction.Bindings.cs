@@ -1,0 +1,53 @@
+namespace Cindervale;
+
+// Which keys and buttons the action listens to, by the profiles of its player.
+public sealed partial class InputAction
+{
+    public KeyCodeCombo MainKeyCodeCombo => player?.keyboardProfile?.GetKeyCodeBinding(id)?.mainKeyCodeCombo ?? KeyCodeCombo.Empty;
+    public KeyCodeCombo AltKeyCodeCombo => player?.keyboardProfile?.GetKeyCodeBinding(id)?.altKeyCodeCombo ?? KeyCodeCombo.Empty;
+
+    public ControllerButtonBinding? ButtonBinding => player?.controllerProfile?.GetControllerButtonBinding(id);
+
+    public InputDeviceButton MainControllerButton => ButtonOf(MainButtonID);
+    public InputDeviceButton AltControllerButton => ButtonOf(ButtonBinding?.altButtonID ?? default);
+    public InputDeviceButton AltAltControllerButton => ButtonOf(ButtonBinding?.altAltButtonID ?? default);
+    public Picture? ControllerButtonGlyph => MainControllerButton.GlyphSprite;
+
+    private InputDeviceButton ButtonOf(InputDeviceButtonID button) => player?.inputDevice?.GetButton(button) ?? InputDeviceButton.Null;
+
+    /// <summary>"A" confirms and "B" goes back, also on pads where the two letters have changed places.</summary>
+    private InputDeviceButtonID MainButtonID
+    {
+        get
+        {
+            var own = ButtonBinding?.mainButtonID ?? default;
+            switch (id)
+            {
+                case InputActionID.Menus_GoBack when player?.inputDevice is { IsTvRemote: true }:
+                    return InputDeviceButtonID.Select;
+                case InputActionID.Menus_GoBack:
+                    var forward = player?.menusGoForward.ButtonBinding?.mainButtonID ?? default;
+                    return ButtonOf(forward).GlyphSaysB ? forward : own;
+                case InputActionID.Menus_GoForward or InputActionID.Menus_NPC_ConfirmMain or InputActionID.Menus_Inventory_ConfirmMain:
+                    var back = player?.menusGoBack.ButtonBinding?.mainButtonID ?? default;
+                    return ButtonOf(back).GlyphSaysA ? back : own;
+                default:
+                    return own;
+            }
+        }
+    }
+
+    /// <summary>
+    /// Only a few actions have a third button, and only now and then: the bumpers turn the weapon wheel unless one of them opens it, and on a
+    /// TV remote the pad turns the pages while their row is marked.
+    /// </summary>
+    private bool OkayToDoThirdButtonBindingCheck => id switch
+    {
+        InputActionID.WeaponSelector_Left or InputActionID.WeaponSelector_Right => player is { showItemGrid.ButtonBinding: { } opening }
+            && !opening.UsesButtonID(player.itemGridLeft.ButtonBinding?.altAltButtonID ?? default)
+            && !opening.UsesButtonID(player.itemGridRight.ButtonBinding?.altAltButtonID ?? default),
+        InputActionID.Menus_TabNext or InputActionID.Menus_TabPrevious =>
+            player?.inputDevice is { IsTvRemote: true } && platform.IsAndroidTV && canvasMenu.IsShowingAndNotSliding && canvasMenu.CurrentTabIsBrightAndFocused,
+        _ => false,
+    };
+}

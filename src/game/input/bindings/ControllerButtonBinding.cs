@@ -1,0 +1,80 @@
+namespace Cindervale;
+
+/// <summary>The buttons of one action, by their places on a pad. Players choose the main one.</summary>
+public sealed class ControllerButtonBinding(InputActionID inputActionID, InputDeviceButtonID main = default, InputDeviceButtonID alt = default, InputDeviceButtonID altAlt = default)
+    : CinderClass
+{
+    private const byte HeaderByte_MainButtonID = 2;
+    private const byte HeaderByte_AltButtonID = 3;
+    private const byte HeaderByte_Stop_This = 99;
+
+    public readonly InputActionID inputActionID = inputActionID;
+    public readonly InputDeviceButtonID defaultMainButtonID = main;
+    public readonly InputDeviceButtonID defaultAltButtonID = alt;
+    public readonly InputDeviceButtonID defaultAltAltButtonID = altAlt;
+
+    public InputDeviceButtonID mainButtonID = main;
+    public InputDeviceButtonID altButtonID = alt;
+    public InputDeviceButtonID altAltButtonID = altAlt;
+    public ControllerProfile? controllerProfile;
+
+    public bool UsesButtonID(InputDeviceButtonID button) => MainOrAltButtonUsesButtonID(button) || AltAltButtonUsesButtonID(button);
+    public bool MainOrAltButtonUsesButtonID(InputDeviceButtonID button) => button != InputDeviceButtonID.Null && (button == mainButtonID || button == altButtonID);
+    public bool AltAltButtonUsesButtonID(InputDeviceButtonID button) => button != InputDeviceButtonID.Null && button == altAltButtonID;
+
+    private InputAction? InputAction => db?.playerTemplate?.GetInputAction(inputActionID);
+    public bool CanBeEdited => InputAction is { controllerButtonCanBeRemapped: true };
+    public string ActionName => InputAction?.Name ?? "";
+    public string ActionDescription => InputAction?.Description ?? "";
+
+    public string IniKey => "Controller_" + inputActionID;
+    public string ValueAsStringForIni => mainButtonID.ToString();
+
+    /// <summary>The menu button cannot be given away: it is the one that always leads out.</summary>
+    public void SetValuesFromIni(Ini ini)
+    {
+        if (CanBeEdited && (ini.GetString(IniKey)?.Trim() ?? "").ToButtonID() is var button && button is not (InputDeviceButtonID.Null or InputDeviceButtonID.Start))
+            mainButtonID = button;
+    }
+
+    public void ResetToDefaults() => (mainButtonID, altButtonID, altAltButtonID) = (defaultMainButtonID, defaultAltButtonID, defaultAltAltButtonID);
+
+    /// <summary>As it looks on the pad whose signs the player sees.</summary>
+    public InputDeviceButton? GetButtonForPlayer(Player? player, ButtonIDType buttonIDType)
+    {
+        var button = buttonIDType switch
+        {
+            ButtonIDType.MainButtonID => mainButtonID,
+            ButtonIDType.DefaultMainButtonID => defaultMainButtonID,
+            ButtonIDType.DefaultAltButtonID => defaultAltButtonID,
+            ButtonIDType.DefaultAltAltButtonID => defaultAltAltButtonID,
+            _ => throw new ArgumentOutOfRangeException(nameof(buttonIDType), buttonIDType, "no such button of a binding"),
+        };
+        return GamepadAPI.GetGamepadForDisplayPurposes(player)?.GetButton(button);
+    }
+
+    public string? GetButtonNameForPlayer(Player? player, ButtonIDType buttonIDType) => GetButtonForPlayer(player, buttonIDType)?.GlyphProfile?.Name;
+
+    public void AddBytesToWriter(DataWriter writer)
+    {
+        writer.Put(inputActionID);
+        writer.Put(HeaderByte_MainButtonID);
+        writer.Put(mainButtonID);
+        writer.Put(HeaderByte_AltButtonID);
+        writer.Put(altButtonID);
+        writer.Put(HeaderByte_Stop_This);
+    }
+
+    /// <summary>The action's ID has been read already.</summary>
+    public void ImportDataFromReader(DataReader reader)
+    {
+        while (reader.GetTag(out byte tag) && tag != HeaderByte_Stop_This)
+        {
+            switch (tag)
+            {
+                case HeaderByte_MainButtonID: mainButtonID = reader.GetKnown<InputDeviceButtonID>(); break;
+                case HeaderByte_AltButtonID: altButtonID = reader.GetKnown<InputDeviceButtonID>(); break;
+            }
+        }
+    }
+}

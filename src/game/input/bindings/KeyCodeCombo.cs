@@ -1,0 +1,96 @@
+namespace Cindervale;
+
+/// <summary>A key, alone or together with Alt, Ctrl and Shift. Modifiers that it does not ask for may be held all the same.</summary>
+public sealed class KeyCodeCombo(KeyCode keyCode, bool usesAltModifier = false, bool usesCtrlModifier = false, bool usesShiftModifier = false) : CinderClass
+{
+    private const byte HeaderByte_KeyCode = 1;
+    private const byte HeaderByte_UsesAltModifier = 2;
+    private const byte HeaderByte_UsesCtrlModifier = 3;
+    private const byte HeaderByte_UsesShiftModifier = 4;
+
+    /// <summary>No key: never down.</summary>
+    public static readonly KeyCodeCombo Empty = new(KeyCode.None);
+
+    public KeyCode keyCode = keyCode;
+    public bool usesAltModifier = usesAltModifier;
+    public bool usesCtrlModifier = usesCtrlModifier;
+    public bool usesShiftModifier = usesShiftModifier;
+
+    public bool IsDown => keyCode.IsDown() && ModifiersAreHeld;
+    public bool IsHeld => keyCode.IsHeld() && ModifiersAreHeld;
+
+    private bool ModifiersAreHeld =>
+        (!usesAltModifier || Keyboard.AnyAltIsHeld) && (!usesCtrlModifier || Keyboard.AnyCtrlIsHeld) && (!usesShiftModifier || Keyboard.AnyShiftIsHeld);
+
+    public KeyCodeCombo CreateCopy() => new(keyCode, usesAltModifier, usesCtrlModifier, usesShiftModifier);
+
+    /// <inheritdoc cref="ExtensionMethods.GetLocalisedName"/>
+    public string GetLocalisedName(bool allowArrowSymbols, bool getShortArrowKeys) =>
+        Modifiers + keyCode.GetLocalisedName(allowArrowSymbols, getShortArrowKeys);
+
+    /// <summary>"Ctrl + C".</summary>
+    public string ValueAsStringForIni => Modifiers + keyCode.ToStoredName();
+
+    private string Modifiers => (usesAltModifier ? "Alt + " : "") + (usesCtrlModifier ? "Ctrl + " : "") + (usesShiftModifier ? "Shift + " : "");
+
+    /// <summary>What players wrote into the file by hand is taken if the key exists and may be bound; else nothing changes.</summary>
+    internal void SetValuesFromIni(Ini ini, KeyCodeBinding binding)
+    {
+        string? text = ini.GetString(binding.IniKey)?.Trim();
+        if (!text.HasLength() || binding.InputAction is not { keyCodeCanBeRemapped: true } action)
+            return;
+
+        string[] parts = text.Split('+', StringSplitOptions.TrimEntries);
+        var newKey = parts[^1].ToKeyCode();
+        if (!newKey.IsAllowedForBinding() || !action.AllowsKeyCodeForBinding(newKey))
+            return;
+
+        keyCode = newKey;
+        usesAltModifier = usesCtrlModifier = usesShiftModifier = false;
+        foreach (string part in parts.AsSpan(0, parts.Length - 1))
+        {
+            switch (part.ToLowerInvariant())
+            {
+                case "alt": usesAltModifier = true; break;
+                case "ctrl": usesCtrlModifier = true; break;
+                case "shift": usesShiftModifier = true; break;
+                default: Log.Warn($"WARNING: KeyCodeCombo.SetValuesFromIni: No case for modifier key {part}. binding.IniKey: {binding.IniKey}"); break;
+            }
+        }
+    }
+
+    public void AddBytesToWriter(DataWriter writer)
+    {
+        writer.Put(HeaderByte_KeyCode);
+        writer.Put((ushort)keyCode);
+        if (usesAltModifier)
+            writer.Put(HeaderByte_UsesAltModifier);
+        if (usesCtrlModifier)
+            writer.Put(HeaderByte_UsesCtrlModifier);
+        if (usesShiftModifier)
+            writer.Put(HeaderByte_UsesShiftModifier);
+        writer.Put(HeaderByte_Stop);
+    }
+
+    public KeyCodeCombo(DataReader reader) : this(KeyCode.None)
+    {
+        while (reader.GetTag(out byte tag))
+        {
+            switch (tag)
+            {
+                case HeaderByte_KeyCode: keyCode = (KeyCode)reader.GetUShort(); break;
+                case HeaderByte_UsesAltModifier: usesAltModifier = true; break;
+                case HeaderByte_UsesCtrlModifier: usesCtrlModifier = true; break;
+                case HeaderByte_UsesShiftModifier: usesShiftModifier = true; break;
+            }
+        }
+    }
+}
+
+public static class Keyboard
+{
+    public static bool AnyAltIsHeld => Keys.IsHeld(KeyCode.LeftAlt) || Keys.IsHeld(KeyCode.RightAlt);
+    public static bool AnyCtrlIsHeld => Keys.IsHeld(KeyCode.LeftControl) || Keys.IsHeld(KeyCode.RightControl);
+    public static bool AnyShiftIsHeld => Keys.IsHeld(KeyCode.LeftShift) || Keys.IsHeld(KeyCode.RightShift);
+    public static bool AnyModifierIsHeld => AnyAltIsHeld || AnyCtrlIsHeld || AnyShiftIsHeld;
+}

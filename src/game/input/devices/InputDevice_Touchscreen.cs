@@ -1,0 +1,75 @@
+namespace Cindervale;
+
+/// <summary>
+/// Fingers on the screen. Only there when the game was started with "-touchscreen", which also makes a finger of the mouse: a way to try out touch controls on any
+/// machine.
+/// </summary>
+public sealed class InputDevice_Touchscreen : InputDevice
+{
+    private bool isDown, isHeld, isUp;
+
+    [Own] public readonly TapLog tapLog = new();
+
+    public override bool IsTouchscreen => true;
+    public override bool AnyTouchIsDown => isDown;
+    public override bool AnyTouchIsHeld => isHeld;
+    public override bool AnyTouchIsUp => isUp;
+    public override int TouchCount => Touches.Count;
+    public override Vector2 GetFirstTouchPosition => Touches.Count > 0 ? Touches.All[0].Position : default;
+    public override bool FirstTouchIsDown => Touches.Count > 0 && Touches.All[0].Phase == TouchPhase.Began;
+
+    public override void Frame()
+    {
+        if (InputPreventer.IsOn)
+            return;
+        bool wasHeld = isHeld;
+        isHeld = Touches.Count > 0;
+        isDown = isHeld && !wasHeld;
+        isUp = !isHeld && wasHeld;
+        foreach (var touch in Touches.All)
+        {
+            if (touch.Phase == TouchPhase.Began)
+            {
+                isDown = true;
+                tapLog.AddTap(touch.Position);
+            }
+            else if (touch.Phase == TouchPhase.Ended)
+            {
+                isUp = true;
+            }
+        }
+    }
+
+    public bool IsDoubleTappingWithinArea(Vector2 bottomLeft, Vector2 topRight) => tapLog.HasDoubleTapWithinArea(bottomLeft, topRight);
+}
+
+/// <summary>The last few taps, to find two that belong together.</summary>
+public sealed class TapLog
+{
+    private const int HistoryLimit = 4;
+    private const float DoubleTapDuration = 0.25f; // seconds
+
+    private readonly List<(Vector2 Position, float Time)> taps = [];
+
+    public void AddTap(Vector2 position)
+    {
+        if (taps.Count == HistoryLimit)
+            taps.RemoveAt(0);
+        taps.Add((position, Clock.UnscaledTime));
+    }
+
+    /// <summary>Both in the area, whatever else was tapped meanwhile.</summary>
+    public bool HasDoubleTapWithinArea(Vector2 bottomLeft, Vector2 topRight)
+    {
+        int found = 0;
+        foreach (var (position, time) in taps)
+        {
+            if (time >= Clock.UnscaledTime - DoubleTapDuration
+                && position.X >= bottomLeft.X && position.Y >= bottomLeft.Y && position.X <= topRight.X && position.Y <= topRight.Y)
+            {
+                found++;
+            }
+        }
+        return found >= 2;
+    }
+}

@@ -1,0 +1,25 @@
+namespace Cindervale;
+
+// What an item is worth in a player's hands: by the room in which it dropped, its tier and its rarity.
+public abstract partial class InventoryItemStruct
+{
+    /// <summary>0 for what is no weapon.</summary>
+    public virtual uint BaseDamageAsPlayerWeapon => 0;
+
+    /// <summary>0 for what is no shield.</summary>
+    public virtual uint BaseHealthAsPlayerShield => 0;
+}
+
+public partial class WeaponStruct
+{
+    public override uint BaseDamageAsPlayerWeapon => GameStruct?.Ruleset is { } ruleset
+        ? ruleset.GetPlayerWeaponBaseDamage_ExcludingRarityTierCombo(droppedFromRoomNumber) + ruleset.GetPlayerWeaponBaseDamage_JustRarityTierCombo(rarityTierCombo)
+        : 0;
+}
+
+public sealed partial class ShieldStruct
+{
+    public override uint BaseHealthAsPlayerShield => GameStruct?.Ruleset is { } ruleset
+        ? ruleset.GetPlayerShieldBaseHealth_ExcludingRarityTierCombo(droppedFromRoomNumber) + ruleset.GetPlayerShieldBaseHealth_JustRarityTierCombo(rarityTierCombo)
+        : 0;
+}

@@ -1,0 +1,19 @@
+namespace Cindervale;
+
+// Signing in to a games service. Where there is none, nobody is asked to.
+public partial class Platform
+{
+    /// <summary>Somebody is signed in, and the service answers.</summary>
+    public virtual bool IsHookedAndReady => false;
+
+    public virtual bool SupportsMidGameSignIn => false;
+    public virtual bool ProviderIsInitialized => false;
+
+    /// <summary>The name of the service, for sentences about it.</summary>
+    public virtual string Provider => "<Platform.Provider>";
+
+    public virtual string AccountDisplayName => "<Platform.AccountDisplayName>";
+
+    public virtual bool UserIsAllowedToPlayOnline => true;
+    public virtual string? NotAllowedToPlayOnlineReason => null;
+}

@@ -1,0 +1,38 @@
+namespace Cindervale;
+
+// What menus and the title screen show.
+public partial class Platform
+{
+    /// <summary>The game can end itself, so it has a button for it.</summary>
+    public bool userCanExitGame;
+
+    public bool AllowsShowingDebugLog { get; init; }
+
+    public virtual bool ShowPrivacyPolicy => true;
+    public virtual bool CanDownloadNews => true;
+    public virtual bool ShowAboutButton => true;
+    public virtual bool ShowFeedbackButton => false;
+    public virtual bool ShowAlphaEarlyAccessText => true;
+    public virtual bool ShowsCloudSyncInfoOnPlayCategories => false;
+
+    public virtual bool ShowAccountTab => true;
+    public virtual bool ShowCouchCoopTab => true;
+    public virtual bool ShowOnlineCoopTab => true;
+    public virtual bool ShowChangelogTab => true;
+    public virtual bool ShowLeaderboardTab => UsesLeaderboards;
+    public virtual bool AddInfoTabToOptionsCategory => false;
+
+    public virtual string ExitToPlatformString => GetString("Save_ExitToDesktop");
+
+    /// <summary>During a run it says what is at stake.</summary>
+    public string ExitToPlatformString_Question
+    {
+        get
+        {
+            string question = GetString("Save_ExitToDesktop_Question");
+            return game.PlayerIsRompingThroughDungeon
+                ? question + StringConsts.DoubleNewLine + GetString("Save_AnyUnsavedProgressWillBeLost")
+                : question;
+        }
+    }
+}

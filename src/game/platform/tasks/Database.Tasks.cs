@@ -1,0 +1,18 @@
+namespace Cindervale;
+
+// All achievements, and who wants to hear of what.
+public partial class Database
+{
+    public readonly OrderedMap<TaskID, Task> dict_tasks = new();
+    public readonly List<Task> list_tasks = [];
+    public readonly Dictionary<InventoryItemID, List<Task>> dict_inventoryItemIDs_relatedTasks = [];
+    public readonly Dictionary<ushort, List<Task>> dict_roomNumbers_relatedTasks = [];
+    public readonly Dictionary<CreatureBodyID, Task> dict_unlockCharacter_relatedTasks = [];
+    public readonly List<Task> list_gameOver_relatedTasks = [];
+    public readonly List<Task> list_acquiredWeapon_relatedTasks = [];
+    public readonly List<Task> list_acquiredShield_relatedTasks = [];
+    public readonly List<Task> list_revival_relatedTasks = [];
+    public readonly List<Task> list_shieldBlock_relatedTasks = [];
+
+    partial void Rebuild_Tasks() => Unfinished.Note("achievements");
+}

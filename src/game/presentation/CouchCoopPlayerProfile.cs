@@ -1,0 +1,41 @@
+namespace Cindervale;
+
+/// <summary>By which colour players know what is theirs: their soul, from its core to its dark edge.</summary>
+public sealed class CouchCoopPlayerProfile(string core, string body, string edge, string darkHalo)
+{
+    public readonly Color soulColor_core = Color.Hex(core);
+    public readonly Color soulColor_body = Color.Hex(body);
+    public readonly Color soulColor_edge = Color.Hex(edge);
+    public readonly Color soulColor_darkFrontHalo = Color.Hex(darkHalo);
+
+    public Color hudPlayerNameBackgroundGlowColor => soulColor_edge;
+    public Color hudCornerColor => soulColor_body;
+    public Color soulColor_hud_bottomGlow => soulColor_body;
+    public Color creatureLabelBackgroundColor => soulColor_edge;
+    public Color levelUpColor_lineParticles => soulColor_body;
+    public Color levelUpColor_soulParticlesBig => soulColor_core;
+    public Color levelUpColor_soulParticlesSmall => soulColor_body;
+    public Color levelUpColor_gradient => soulColor_edge;
+    public Color levelUpColor_circle => soulColor_body;
+}
+
+public sealed partial class Database2
+{
+    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_singleplayer = new("#eafcff", "#6fd8ff", "#2a6cc4", "#1c3a7a");
+    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_0 = new("#f0ffd8", "#9be15a", "#3b8a3a", "#1d4a2a");
+    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_1 = new("#e6f2ff", "#6fa8ff", "#3050c8", "#1a2a6a");
+    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_2 = new("#fffbe0", "#ffd84a", "#c87a1e", "#5a3418");
+    public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_3 = new("#ffe6ff", "#d07aff", "#7a2fc0", "#3a1a5a");
+
+    /// <summary>That of whoever plays alone for every number beyond the fourth player's.</summary>
+    public CouchCoopPlayerProfile GetCouchCoopPlayerProfile(int playerIndex) => playerIndex switch
+    {
+        0 => couchCoopPlayerProfile_0,
+        1 => couchCoopPlayerProfile_1,
+        2 => couchCoopPlayerProfile_2,
+        3 => couchCoopPlayerProfile_3,
+        _ => couchCoopPlayerProfile_singleplayer,
+    };
+
+    public CouchCoopPlayerProfile GetCouchCoopPlayerProfile(PlayerColorID color) => GetCouchCoopPlayerProfile((int)color - (int)PlayerColorID.Coop_Green);
+}

@@ -1,0 +1,52 @@
+namespace Cindervale;
+
+// What everybody may let fly in the room: dust, sparks, blood.
+public sealed partial class Game
+{
+    public SoundEffectPlayer soundEffectPlayer = null!;
+
+    /// <summary>Bursts of particles by the names of their moments and recipes.</summary>
+    public SharedParticles particles = null!;
+
+    /// <summary>Whatever stands in the world and not over it.</summary>
+    internal void BuildWorld()
+    {
+        dungeonRoom = new SceneObject("DungeonRoom").Add<DungeonRoom>();
+        queuedCreatureSlayer = new SceneObject("QueuedCreatureSlayer").Add<QueuedCreatureSlayer>();
+        soundEffectPlayer = new SceneObject("SoundEffects").Add<SoundEffectPlayer>();
+        particles = new SceneObject("Particles").Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind });
+    }
+
+    /// <summary>Who stands in a puddle splashes instead.</summary>
+    public void EmitDustClouds(Vector2 position, CreatureBody? body)
+    {
+        if (body is { IsStandingOnPuddle: true })
+            particles["splashParticles"].Emit(3, position);
+        else
+            particles["dustClouds"].Emit(2, position);
+    }
+
+    public void SplashBloodAndCreateDecal(Vector2 position, BloodType bloodType)
+    {
+        _SplashBlood(position, bloodType, BloodSplashIntensity.Default);
+        _CreateBloodDecalOnWall(position, bloodType);
+    }
+
+    public void _SplashBlood(Vector2 position, BloodType bloodType, BloodSplashIntensity intensity)
+    {
+        if (bloodType == BloodType.Mechanical || app.options.blood.IsEnabled)
+            particles[bloodType == BloodType.Mechanical ? "yellowHitSparks" : "bloodSplash"].Emit(intensity == BloodSplashIntensity.FallenCorpse ? 13 : 25, position);
+    }
+
+    public void _CreateBloodDecalOnWall(Vector2 position, BloodType bloodType) => Unfinished.Note($"marks on the walls ({bloodType} at {position})");
+    public void PlayGoreSound_OnDeath() => db.goreSounds_splash.PlaySoundEffect();
+    public void PlayGoreSound_OnHit() => db.goreSounds_squish.PlaySoundEffect();
+
+    public void PlayGoreSound_OnCrit()
+    {
+        db.goreSounds_punch.PlaySoundEffect();
+        db.goreSound_critical.PlaySoundEffect();
+    }
+
+    public void EmitFamilyFriendlySmokePuffs(Vector2 position) => particles.Play("diesWithoutBlood", position);
+}

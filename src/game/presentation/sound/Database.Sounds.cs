@@ -1,0 +1,60 @@
+namespace Cindervale;
+
+// Sounds that many parts of the game share. Whoever is alone with a sound keeps it.
+public partial class Database
+{
+    // Fights.
+    public readonly SoundEffectProfile deathstrikeSound = new("deathstrike");
+    public readonly SoundEffectProfile deathstrikeSounds_whispers = new("whisper");
+    public readonly SoundEffectProfile playerReceiveDamageSoundProfile = new("hero_hurt");
+    public readonly SoundEffectProfile electricityHitSoundProfile = new("electric_hit");
+    public readonly SoundEffectProfile lightningCastSoundProfile = new("lightning_cast");
+    public readonly SoundEffectProfile meleeWeaponHitBlockSoundProfile = new("weapon_on_stone");
+    public readonly SoundEffectProfile pinwheelShiftSoundProfile = new("pinwheel_shift");
+    public readonly SoundEffectProfile pinwheelDealDamageSoundProfile = new("pinwheel_hit");
+
+    // Things.
+    public readonly SoundEffectProfile potionSound_purchase = new("potion_buy");
+    public readonly SoundEffectProfile potionSound_drinkError = new("potion_refused");
+    public readonly SoundEffectProfile sound_eliteChestUnlocked = new("elite_unlocked");
+    public readonly SoundEffectProfile sound_keyThrow = new("key_throw");
+    public readonly SoundEffectProfile backerSignOpen = new("sign_open");
+
+    // Kittens and other cats.
+    public readonly SoundEffectProfile kittenSounds_curious = new("kitten_curious");
+    public readonly SoundEffectProfile kittenSounds_neutral = new("kitten_neutral");
+    public readonly SoundEffectProfile kittenSounds_quiet = new("kitten_quiet");
+    public readonly SoundEffectProfile kittenSounds_loud = new("kitten_loud");
+    public readonly SoundEffectProfile kittenSounds_distressed_long = new("kitten_distressed_long");
+    public readonly SoundEffectProfile kittenSounds_hurt = new("kitten_hurt");
+    public readonly SoundEffectProfile mrBiggunsSounds_meow = new("cat_named");
+    public readonly SoundEffectProfile sound_instrumental_kittenDied = new("kitten_died");
+
+    // Menus.
+    public readonly SoundEffectProfile filterClickSoundProfile = new("filter_on");
+    public readonly SoundEffectProfile filterCancelSoundProfile = new("filter_off");
+    public readonly SoundEffectProfile sound_inputPrompt_accept = new("text_accepted");
+    public readonly SoundEffectProfile sound_inputPrompt_cancel = new("menu_back");
+    public readonly SoundEffectProfile sound_minimizer_minimize = new("panel_small");
+    public readonly SoundEffectProfile sound_minimizer_condense = new("panel_fold");
+    public readonly SoundEffectProfile sound_minimizer_maximize = new("panel_large");
+    public readonly SoundEffectProfile sound_keyboardWeaponShortcutAssigned = new("slot_assign");
+    public readonly SoundEffectProfile weaponWheel2_sound_open = new("wheel_open");
+    public readonly SoundEffectProfile weaponWheel2_sound_close = new("wheel_close");
+    public readonly SoundEffectProfile sound_gameOver_bronzeMedal = new("medal_bronze");
+    public readonly SoundEffectProfile sound_gameOver_silverMedal = new("medal_silver");
+    public readonly SoundEffectProfile sound_gameOver_goldMedal = new("medal_gold");
+}
+
+public sealed partial class Database2
+{
+    public readonly SoundEffectProfile doorReceiveDamageSoundProfile = new("weapon_on_door");
+    public readonly SoundEffectProfile onGameSelectedSoundProfile = new("game_start");
+    public readonly SoundEffectProfile waypointBlipSoundProfile = new("waypoint_blip");
+    public readonly SoundEffectProfile waypointTransitionSoundProfile = new("waypoint_travel");
+    public readonly SoundEffectProfile fullHealGlimmerSoundProfile = new("heal_glimmer");
+    public readonly SoundEffectProfile boomerangReceiveSoundProfile = new("boomerang_catch");
+    public readonly SoundEffectProfile bloatSound_chirping = new("toad_chirp");
+    public readonly SoundEffectProfile soundEffect_poisonTick = new("poison_tick");
+    public readonly SoundEffectProfile zavivuExplosionSound = new("flyer_explosion");
+}

@@ -1,0 +1,43 @@
+namespace Cindervale;
+
+/// <summary>On or off.</summary>
+public sealed class Option_Switch(OptionID id, OptionGroup group, Func<bool> standard) : Option(id, group)
+{
+    public Option_Switch(OptionID id, OptionGroup group, bool standard) : this(id, group, () => standard) { }
+
+    /// <summary>What the rest of the game does about it.</summary>
+    public Action<bool>? Follow { get; init; }
+
+    public bool IsEnabled { get; private set; }
+    public bool DefaultEnabledState => standard();
+
+    public override bool ValueIsDefault => IsEnabled == DefaultEnabledState;
+    public override string ValueAsString => IsEnabled.ToIniStringValue();
+    public override string RightPanelTitle => GetRightPanelTitleWithEnabledOrDisabled(Title, IsEnabled);
+
+    public void SetEnabled(bool newEnabledState, bool saveToDisk)
+    {
+        IsEnabled = newEnabledState;
+        OnChanged(saveToDisk);
+    }
+
+    public void ToggleOption(bool saveToDisk) => SetEnabled(!IsEnabled, saveToDisk);
+
+    public override void Step(int direction, bool saveToDisk) => SetEnabled(direction > 0, saveToDisk);
+
+    internal override void TakeDefault() => IsEnabled = DefaultEnabledState;
+
+    protected override bool Read(string text)
+    {
+        bool? read = text.ToLowerInvariant() switch
+        {
+            StringConsts.True or "1" => true,
+            StringConsts.False or "0" => false,
+            _ => null,
+        };
+        IsEnabled = read ?? IsEnabled;
+        return read != null;
+    }
+
+    protected override void Apply() => Follow?.Invoke(IsEnabled);
+}

@@ -1,0 +1,60 @@
+namespace Cindervale;
+
+// What the game may tell others, the editions with accounts, and the way back into an online run.
+public sealed partial class Options
+{
+    private const int LongestRecord = 100_000; // letters; five online runs take a hundredth of it
+
+    public readonly Option_Switch shareAnonymousStatsWithDev = new(OptionID.ShareAnonymousStatsWithDev, OptionGroup.Account, false) { IsSyncable = true };
+    public readonly Option_Switch shareErrorsWithDev = new(OptionID.ShareErrorsWithDev, OptionGroup.Account, false) { IsSyncable = true };
+    public readonly Option_Switch showErrorMessages = new(OptionID.ShowErrorMessages, OptionGroup.Advanced, false) { IsSyncable = true };
+    public readonly Option_Switch mobile_sendAnalyticsUsingMobileData = new(OptionID.Mobile_SendAnalyticsUsingMobileData, OptionGroup.Account, false);
+
+    public readonly Option_Switch sendLeaderboardEntries = new(OptionID.SendLeaderboardEntries, OptionGroup.Account, true)
+    {
+        IsSyncable = true,
+        DescriptionIDs = ["Leaderboards_SendLeaderboardScores_Description_Enabled", "Leaderboards_SendLeaderboardScores_Description_Disabled"],
+    };
+
+    public readonly Option_Switch signInAutomatically = new(OptionID.SignInAutomatically, OptionGroup.Account, true)
+    {
+        TitleID = "SignIn_SignInAutomatically",
+        DescriptionIDs = ["SignIn_SignInAutomatically_GooglePlayDescription"],
+    };
+
+    public readonly Option_Switch cloudSync_syncAutomatically = new(OptionID.CloudSync_SyncAutomatically, OptionGroup.Account, true)
+    {
+        DescriptionIDs = ["CloudSync_SyncAutomatically_IfEnabled_GoogleDrive", "CloudSync_SyncAutomatically_IfDisabled"],
+    };
+
+    public readonly Option_Switch useRichPresence_steam = new(OptionID.UseRichPresence_Steam, OptionGroup.Account, true) { IsSyncable = true, Works = nowhere };
+    public readonly Option_Switch useRichPresence_discord = new(OptionID.UseRichPresence_Discord, OptionGroup.Account, true) { IsSyncable = true, Works = nowhere };
+    public readonly Option_Switch android_highPerformance = new(OptionID.Android_HighPerformance, OptionGroup.Advanced, true) { Works = nowhere };
+
+    // Remembered by the game itself; no menu shows them.
+    public readonly Option_Switch promptUserToOptIntoSharingAnalytics = Remembered(OptionID.PromptUserToOptIntoSharingAnalytics, true);
+    public readonly Option_Switch userHasSignedInSuccessfullyBefore = Remembered(OptionID.UserHasSignedInSuccessfullyBefore, false);
+
+    /// <summary>The online run that was joined last, as JSON.</summary>
+    public readonly Option_Text currentOnlineGame_heartbeat = new(OptionID.CurrentOnlineGame_Heartbeat, OptionGroup.General, LongestRecord);
+
+    public readonly Option_Number currentOnlineGame_sessionID = new(OptionID.CurrentOnlineGame_SessionID, OptionGroup.General, 0, int.MinValue, int.MaxValue)
+    {
+        IsKept = static _ => !app.options.currentOnlineGame_heartbeat.ValueIsDefault,
+    };
+
+    /// <summary>The online runs of the last day, as JSON.</summary>
+    public readonly Option_Text recentOnlineCoopSessions = new(OptionID.RecentOnlineCoopSessions, OptionGroup.General, LongestRecord);
+
+    public readonly Option_Number localLoopbackUdpPort = new(OptionID.LocalLoopbackUdpPort, OptionGroup.General, 5889, 1, ushort.MaxValue) { IsKept = Option.UnlessDefault };
+
+    /// <summary>There is no online run to go back to.</summary>
+    public void ClearRejoinGameStuff()
+    {
+        currentOnlineGame_heartbeat.SetText("", saveToDisk: false);
+        currentOnlineGame_sessionID.SetInt(0, saveToDisk: false);
+        GenerateIniFilesAndCommitToDisk(includeSyncedFile: false);
+    }
+
+    private static Option_Switch Remembered(OptionID id, bool standard) => new(id, OptionGroup.General, standard);
+}

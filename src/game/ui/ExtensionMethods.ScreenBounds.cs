@@ -1,0 +1,36 @@
+namespace Cindervale;
+
+/// <summary>What can still be seen. Players whose screens hide their edges can make the usable part smaller.</summary>
+public static partial class ExtensionMethods
+{
+    private const float SmallestPanel = 0.5f;
+    private const float ScaleStep = 0.02f;
+
+    /// <summary>The part of the screen that is used, in pixels.</summary>
+    public static Box UsableScreen(bool factorInScreenBoundOptions)
+    {
+        if (!factorInScreenBoundOptions)
+            return new Box(Vector2.Zero, Screen.Size);
+        var options = App.Global.options;
+        var part = new Vector2(options.screenBounds_horizontal.IntAmount, options.screenBounds_vertical.IntAmount) / 100f;
+        return new Box((Vector2.One - part) * Screen.Size, part * Screen.Size);
+    }
+
+    /// <summary>Edges included.</summary>
+    public static bool IsWithinScreenBounds(this SceneObject point, TransformScope scope, bool factorInScreenBoundOptions)
+    {
+        var pixel = scope == TransformScope.UI ? UICanvas.ToPixel(point, point.Position) : Camera.Main!.ToPixel(point.Position);
+        return UsableScreen(factorInScreenBoundOptions).Contains(pixel);
+    }
+
+    /// <summary>Makes a panel smaller until its top and its bottom can be seen, but never unreadable.</summary>
+    public static void EnsurePanelIsVisible(this SceneObject panel, SceneObject topPoint, SceneObject bottomPoint, bool factorInScreenBoundOptions)
+    {
+        for (float scale = 1f; scale >= SmallestPanel; scale -= ScaleStep)
+        {
+            panel.LocalScale = new Vector2(scale);
+            if (topPoint.IsWithinScreenBounds(TransformScope.UI, factorInScreenBoundOptions) && bottomPoint.IsWithinScreenBounds(TransformScope.UI, factorInScreenBoundOptions))
+                return;
+        }
+    }
+}

@@ -1,0 +1,36 @@
+#pragma warning disable IDE0060 // Most objects do nothing at most moments.
+
+namespace Cindervale;
+
+/// <summary>Something in the room that a player can use: a door, a chest, a kitten.</summary>
+public abstract partial class InteractableObject : CinderBehaviour
+{
+    public virtual string GetName(NameScope scope) => "";
+
+    /// <summary>What the player does to it: "Open", "Rescue".</summary>
+    public virtual string GetInteractableActionStringForCreature(Creature creature) => "";
+
+    public virtual bool CanInteractWith(CreatureStruct creatureStruct) => true;
+    public virtual void OnCreaturePressedActionToInteract(Creature creature) { }
+    public virtual void UpdatePopupUI(HUD hud, Creature creature) { }
+}
+
+/// <summary>The reach of an <see cref="InteractableObject"/>: whoever stands in it can use the object.</summary>
+public sealed partial class Interactable : CinderBehaviour
+{
+    /// <summary>Taken at once, whatever else is in reach.</summary>
+    public const byte HighestPriority = 255;
+
+    public InteractableObject interactableObject = null!;
+
+    /// <summary>Who stands in several reaches uses the object with the highest one.</summary>
+    public byte priority;
+
+    public byte GetPriorityAmount(CreatureBody body)
+    {
+        Unfinished.Note($"keys prefer their doors ({body.id})");
+        return priority;
+    }
+
+    public void OnCreaturePressedActionToInteract(Creature creature) => interactableObject.OnCreaturePressedActionToInteract(creature);
+}

@@ -1,0 +1,7 @@
+namespace Cindervale.Tests;
+
+public class ContentTests
+{
+    [Test]
+    public void AllNamesLeadSomewhere() => Assert.That(ContentCheck.Run(), Is.Empty);
+}

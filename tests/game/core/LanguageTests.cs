@@ -1,0 +1,60 @@
+namespace Cindervale.Tests;
+
+public class LanguageTests : GameTest
+{
+    private const string NotTranslated = "Menus_KeepShieldRaisedFlavourTip";
+
+    [Test]
+    public void EverythingIsWrittenInTheChosenLanguage()
+    {
+        string english = Database.TextOf(NotTranslated);
+        Assert.That(Database.TextOf("Menus_Resume"), Is.EqualTo("Go on"));
+
+        int told = 0;
+        Game.LanguageChanged += () => told++;
+        Assert.That(Game.SetLanguage(Database.GetLanguage(LanguageID.French)!));
+        Assert.That(Database.TextOf("Menus_Resume"), Is.EqualTo("Continuer"));
+        Assert.That(Database.TextOf("GameOver_RoomsCleared"), Is.EqualTo("Salles\nvidées"));
+        Assert.That(Database.TextOf(NotTranslated), Is.EqualTo(english), "what the translation lacks");
+
+        Game.SetLanguage(Database.GetLanguage(LanguageID.Russian)!);
+        Assert.That(Database.TextOf("Menus_Resume"), Is.EqualTo("Продолжить"));
+        Assert.That(Game.SetLanguage(Database.GetLanguage(LanguageID.Korean)!), Is.False, "not shipped");
+        Assert.That(Database.TextOf("Menus_Resume"), Is.EqualTo("Продолжить"));
+
+        Game.SetLanguage(Database.language_english);
+        Assert.That(Database.TextOf("Menus_Resume"), Is.EqualTo("Go on"));
+        Assert.That(told, Is.EqualTo(3));
+    }
+
+    [Test]
+    public void UnknownTextsAreMarked()
+    {
+        Assert.That(Database.TextOf("menus_resume"), Is.EqualTo("???"));
+        Assert.That(Database.GetLanguageString("Menus_Resum").LocalisedString, Is.EqualTo("???"));
+    }
+
+    [Test]
+    public void LookingUpATextMakesNoGarbage()
+    {
+        Game.SetLanguage(Database.GetLanguage(LanguageID.French)!);
+        Assert.That(GarbageOf(static () => Database.TextOf("Menus_Resume")), Is.Zero);
+        Assert.That(GarbageOf(static () => Database.TextOf("Menus_Unknown")), Is.Zero);
+    }
+
+    private static long GarbageOf(Callback action)
+    {
+        for (int i = 0; i < 100; i++)
+            action();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        action();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    [TestCase(LanguageID.English, "3 March, 2021")]
+    [TestCase(LanguageID.Russian, "3 марта 2021 г.")]
+    [TestCase(LanguageID.ChineseSimplified, "2021 年 3 月 3 日")]
+    [TestCase(LanguageID.PTBR, "3 de março de 2021")]
+    public void DatesReadNaturally(LanguageID language, string expected) =>
+        Assert.That(Database.GetLanguage(language)!.ConvertDateToPrettyString(new Date(2021, Month.March, 3)), Is.EqualTo(expected));
+}

@@ -1,0 +1,169 @@
+namespace Cindervale.Tests;
+
+public sealed class SavingTests : GameTest
+{
+    private static FileSystem Saved => App.Global.fileSystem;
+    private static Alert? Alert => Game.alertBox.currentAlert;
+
+    /// <summary>A run in a file, loaded and being played.</summary>
+    private static File Play(string name = "SavedGame.003")
+    {
+        var file = Saved.AddOrReplaceFile(new File(name, FileType.SavedGame, RunWith(heals: 1)), commitFile: true, out _)!;
+        Assert.That(Game.LoadSavedGameFromFile(file, LoadingSpeed.Regular, isQuickRestart: false), Is.True);
+        Game.currentGameStruct.healsFromCindervale = 2;
+        return file;
+    }
+
+    private static byte[] RunWith(ushort heals)
+    {
+        var run = SampleRun.With(rooms: 1);
+        run.netIDDatabase.GetFirstPlayerStruct()!.CreatureStruct!.CurrentHealth = 10;
+        run.healsFromCindervale = heals;
+        return run.Bytes;
+    }
+
+    private static int HealsIn(string name) => Files.Read(name) is { } bytes ? GameStruct.NewFromUncompressedBytes(bytes)!.healsFromCindervale : -1;
+
+    [Test]
+    public void LookingAwaySavesTheRunAndPausesIt()
+    {
+        Play();
+        Engine.Window.IsMinimised = true;
+        Engine.Window.HasFocus = false;
+        Step();
+        Assert.That(HealsIn("SavedGame.003.cv2"), Is.EqualTo(2));
+        Assert.That(Game.GameState, Is.EqualTo(Database.database2.gameState_usingMiniPauseMenu));
+        Assert.That(Clock.Scale, Is.Zero);
+    }
+
+    [Test]
+    public void ClosingTheWindowSavesWhateverMenuIsOpen()
+    {
+        Play();
+        Database.gameState_usingMainMenu.AddToStack();
+        Application.Quit();
+        Assert.That(HealsIn("SavedGame.003.cv2"), Is.EqualTo(2));
+    }
+
+    [Test]
+    public void APartyThatHasDiedIsNotSaved()
+    {
+        Play();
+        Game.currentGameStruct.partyDiedInRoomNumber = 0;
+        Application.Quit();
+        Assert.That(HealsIn("SavedGame.003.cv2"), Is.EqualTo(1));
+    }
+
+    // The file was copied or renamed: its name counts, not the slot that it says inside.
+    [TestCase("SavedGame.005", "SavedGame.005.cv2")]
+    [TestCase("SavedGame.copy", "SavedGame.001.cv2")]
+    public void EveryFileIsARunOfItsOwn(string name, string savedAs)
+    {
+        Play(name);
+        Assert.That(GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false).result, Is.EqualTo(GameSaverResult.SavedOkay));
+        Assert.That(HealsIn(savedAs), Is.EqualTo(2));
+    }
+
+    [Test]
+    public void AnotherRunInTheSlotIsNotWrittenOver()
+    {
+        Play();
+        var other = SampleRun.With(rooms: 1);
+        other.timestamp_created = 5;
+        Saved.DeleteFile(Saved.GetExistingFile("SavedGame.003"));
+        Saved.AddOrReplaceFile(new File("SavedGame.003", FileType.SavedGame, other.Bytes), commitFile: true, out _);
+        GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false);
+        Assert.That((HealsIn("SavedGame.003.cv2"), HealsIn("SavedGame.001.cv2")), Is.EqualTo((0, 2)));
+    }
+
+    [Test]
+    public void AFailureIsNoSuccess()
+    {
+        Play();
+        Directory.Delete(Files.DataFolder, recursive: true);
+        System.IO.File.WriteAllText(Files.DataFolder, "in the way");
+        Assert.That(GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: true),
+            Is.EqualTo(new GameSaverOutcome(GameSaverResult.ErrorSaving, FileSystemOperationResult.Error_WriteFailed)));
+        Assert.That(Saved.DeleteFile(Saved.GetExistingFile("SavedGame.003")), Is.True, "there is nothing left to delete");
+    }
+
+    [Test]
+    public void ADamagedRunChangesNothing()
+    {
+        byte[] damaged = RunWith(heals: 1)[..50];
+        var file = Saved.AddOrReplaceFile(new File("SavedGame.002", FileType.SavedGame, damaged), commitFile: true, out _)!;
+        var before = Game.currentGameStruct;
+        Assert.That(Game.LoadSavedGameFromFile(file, LoadingSpeed.Regular, isQuickRestart: false), Is.False);
+        Assert.That(Game.currentGameStruct, Is.SameAs(before));
+        Assert.That(Game.PlayerIsRompingThroughDungeon, Is.False);
+        Assert.That(Alert, Is.Not.Null);
+        Assert.That(Files.Read("SavedGame.002.cv2"), Is.EqualTo(damaged));
+    }
+
+    [Test]
+    public void TheRunFromBeforeTheLastSaveIsBetterThanADamagedOne()
+    {
+        Files.Write("SavedGame.002.cv2", RunWith(heals: 4));
+        var file = Saved.AddOrReplaceFile(new File("SavedGame.002", FileType.SavedGame, [1, 2, 3]), commitFile: true, out _)!;
+        Assert.That(Game.LoadSavedGameFromFile(file, LoadingSpeed.Regular, isQuickRestart: false), Is.True);
+        Assert.That(Game.currentGameStruct.healsFromCindervale, Is.EqualTo(4));
+        Assert.That(Files.Read("SavedGame.002.cv2.damaged"), Is.EqualTo(new byte[] { 1, 2, 3 }));
+    }
+
+    [Test]
+    public void AfterAGameOverTheSamePartyBeginsAnew()
+    {
+        var file = Game.gameSetup.CreateNewGame(GameSetupMode.CouchCoop, totalHumanPlayers: 2, Database.DefaultRuleset.ID)!;
+        Game.LoadSavedGameFromFile(file, LoadingSpeed.Regular, isQuickRestart: false);
+        Game.currentGameStruct.netIDDatabase.playerStructs.At(1).Value.CreatureStruct!.creatureBodyID = CreatureBodyID.Kitten;
+
+        var restart = Database.database2.gameState_quickRestart;
+        restart.PopulateQuickRestartCreatureBlobs();
+        Game.DeleteLastSavedGameFileLoaded();
+        restart.AddToStack();
+        Engine.RunUntil(() => !restart.IsOnStack);
+
+        Assert.That(Game.GameState, Is.EqualTo(Database.gameState_rompingThroughDungeon));
+        Assert.That(Game.TotalHumanPlayers, Is.EqualTo(2));
+        Assert.That(Game.currentGameStruct.netIDDatabase.playerStructs.Values.Select(static player => player.CreatureStruct!.creatureBodyID).Last(), Is.EqualTo(CreatureBodyID.Kitten));
+        Assert.That(Saved.TotalSavedGameFiles, Is.EqualTo(1));
+    }
+
+    [Test]
+    public void ARestartThatFailsEndsOnTheTitle()
+    {
+        Play();
+        Game.currentGameStruct.gameSetupMode = GameSetupMode.Null;
+        ExpectError("gameSetupMode is null");
+        Database.database2.gameState_quickRestart.AddToStack();
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
+    }
+
+    [Test]
+    public void TenReturnsFromARunLeaveNothingBehind()
+    {
+        int objects = 0;
+        for (int i = 0; i < 10; i++)
+        {
+            Play();
+            Run(seconds: 0.5f);
+            Database.gameState_returningToTitleScreen.AddToStack();
+            Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
+            if (i == 0)
+                objects = TotalComponents; // by now every pool has what it needs
+        }
+        Assert.That((Game.TotalGameStatesInStack, Game.currentGameStruct.hasBeenSet), Is.EqualTo((1, false)));
+        Assert.That(TotalComponents, Is.EqualTo(objects));
+    }
+
+    private static int TotalComponents
+    {
+        get
+        {
+            var all = new List<Component>();
+            foreach (var root in Scene.Roots)
+                root.GetAllBelow(all, alsoInactive: true);
+            return all.Count;
+        }
+    }
+}

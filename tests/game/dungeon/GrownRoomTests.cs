@@ -1,0 +1,168 @@
+namespace Cindervale.Tests;
+
+/// <summary>Rooms that come out of the seed. <c>dotnet run -c Release --project bench -- rooms 1-500</c> asks the same of many more.</summary>
+public class GrownRoomTests : WithRegistry
+{
+    private static IEnumerable<TestCaseData> Modes() =>
+        from mode in Enum.GetValues<GameModeID>()
+        where mode != GameModeID.Null
+        select new TestCaseData(mode).SetArgDisplayNames(mode.ToString());
+
+    [TestCaseSource(nameof(Modes))]
+    public void EveryRoomIsTheSameEachTimeAndCanBeLeft(GameModeID mode)
+    {
+        foreach (var difficulty in (DifficultyID[])[DifficultyID.Feral, DifficultyID.Cuddly])
+        {
+            var run = Grow(seed: (int)mode, mode, difficulty);
+            Assert.That(run.Bytes, Is.EqualTo(Grow((int)mode, mode, difficulty).Bytes));
+            foreach (var room in run.netIDDatabase.dungeonRoomStructs.Values)
+                AssertAllCanBeReached(run, room);
+        }
+
+        static GameStruct Grow(int seed, GameModeID mode, DifficultyID difficulty)
+        {
+            var run = DungeonSurvey.NewRun(seed, mode, difficulty, players: 2);
+            for (int number = 0; number <= run.LastRoom(25); number++)
+                run.GrowRoom(number);
+            return run;
+        }
+    }
+
+    [Test]
+    public void TheLastRoomOfAGentleRunHasAStatueInPlaceOfADoor()
+    {
+        var run = DungeonSurvey.NewRun(1, difficultyID: DifficultyID.Cuddly);
+        run.GrowRoom(0);
+        var last = run.GrowRoom(60);
+        AssertAllCanBeReached(run, last);
+        Assert.That(last.GetEasternCorridorStruct(run.netIDDatabase), Is.Null);
+        Assert.That(Keys(run, last), Does.Not.Contain(GibID.Key_Yellow));
+        Assert.That(run.netIDDatabase.DungeonRoomObjectExistsInRoom(last.netID, DungeonRoomObjectID.KittenStatue));
+    }
+
+    [TestCase(0)]
+    [TestCase(1)]
+    [TestCase(2)]
+    public void WithFewEnemiesTheKeysAreStillThere(byte enemies)
+    {
+        (Cheat_MonsterDensity.isEnabled, Cheat_MonsterDensity.monsterDensity) = (true, enemies);
+        try
+        {
+            var run = DungeonSurvey.NewRun(3);
+            run.GrowRoom(0);
+            var room = run.GrowRoom(5);
+            Assert.That(room.isKittenChamber);
+            AssertAllCanBeReached(run, room);
+        }
+        finally
+        {
+            Cheat_MonsterDensity.isEnabled = false;
+        }
+    }
+
+    [Test]
+    public void SetPiecesFitIntoRooms()
+    {
+        foreach (var segment in Registry.database2.dict_dungeonRoomSegments.Values)
+        {
+            for (int seed = 1; seed <= 5; seed++)
+            {
+                var run = DungeonSurvey.NewRun(seed);
+                run.GrowRoom(0);
+                run.dict_roomNumbers_roomParams[1] = new(1, DungeonRoomID.GenericRoom, 5, isSafeRoom: false, segment.id, DungeonRoomSequenceID.Sewers);
+                AssertAllCanBeReached(run, run.GrowRoom(1));
+            }
+        }
+    }
+
+    /// <summary>Players pass seeds on. If this fails, every shared seed means another dungeon: make sure that it is worth it, then copy the new room.</summary>
+    [Test]
+    public void ASeedMeansTheSameRoomForEver()
+    {
+        var run = DungeonSurvey.NewRun(10, players: 0);
+        run.GrowRoom(0);
+        run.GrowRoom(1);
+        Assert.That(RoomText.Draw(run.netIDDatabase, run.GrowRoom(2)), Is.EqualTo("""
+            ██████████████████████████
+            ████████      ████████████
+            ████████    y     ████████
+            ██S   /     ████W   ██████
+            ██████████ {e   ██████████
+            ██████████████      ██████
+            ██████████████      | > ██
+            ████████████████  ████████
+            ██████████████████████████
+
+            """));
+    }
+
+    [TestCase(DungeonRoomID.RozeraduBossRoom)]
+    [TestCase(DungeonRoomID.HydraBossRoom)]
+    public void BossRoomsAreFullOfSpikesButForTheWayThrough(DungeonRoomID kind)
+    {
+        var run = DungeonSurvey.NewRun(1);
+        run.dict_roomNumbers_roomParams.Add(1, new(1, kind, 0, isSafeRoom: false, default, default));
+        var room = run.GrowRoom(1);
+        AssertAllCanBeReached(run, room);
+        Assert.That(room.wallVectors, Has.Count.EqualTo(56));
+        Assert.That(run.netIDDatabase.GetTrapStructsForDungeonRoom(room.netID), Has.Count.EqualTo(21).And.None.Matches<TrapStruct>(static trap => trap.spawnVector.Y == 2f));
+    }
+
+    [Test]
+    public void ASafeRoomIsOneLongHall()
+    {
+        var run = DungeonSurvey.NewRun(1);
+        run.GrowRoom(0);
+        run.dict_roomNumbers_roomParams[1] = new(1, DungeonRoomID.GenericRoom, 0, isSafeRoom: true, default, default);
+        var room = run.GrowRoom(1);
+        AssertAllCanBeReached(run, room);
+        Assert.That(room.wallVectors.Select(static cell => cell.Y).Distinct(), Is.EquivalentTo([0f, 1f]));
+        Assert.That(run.netIDDatabase.GetCreatureStruct(room.netID, CreatureTemplateID.NPC_LadyCindervale), Is.Not.Null);
+    }
+
+    [Test]
+    public void AllAreasAreSeenBeforeOneComesAgain()
+    {
+        var run = DungeonSurvey.NewRun(11);
+        run.GrowRoom(60);
+        int areas = run.roomSequencesAdded.Distinct().Count();
+        Assert.That(run.roomSequencesAdded, Has.Count.GreaterThan(areas));
+        Assert.That(run.roomSequencesAdded.Take(areas), Is.Unique);
+        Assert.That(run.dict_roomNumbers_roomParams.Keys, Is.EqualTo(Enumerable.Range(0, run.dict_roomNumbers_roomParams.Count)));
+    }
+
+    [Test]
+    public void PartiesAppearWhereTheyCameIn()
+    {
+        var run = DungeonSurvey.NewRun(1);
+        var (home, first, second) = (run.GrowRoom(0), run.GrowRoom(1), run.GrowRoom(2));
+        NetID Find(DungeonRoomStruct room, DungeonRoomObjectID id) => run.netIDDatabase.GetDungeonRoomObjectStructForRoom(room.netID, id)!.netID;
+
+        Assert.That(second.GetAppropriatePlayerSpawnPointNetID(Find(first, DungeonRoomObjectID.CorridorEast)), Is.EqualTo(Find(second, DungeonRoomObjectID.SpawnPoint)));
+        Assert.That(first.GetAppropriatePlayerSpawnPointNetID(Find(second, DungeonRoomObjectID.CorridorWest)), Is.EqualTo(Find(first, DungeonRoomObjectID.CorridorEast)));
+        Assert.That(home.GetAppropriatePlayerSpawnPointNetID(Find(first, DungeonRoomObjectID.Waypoint)), Is.EqualTo(Find(home, DungeonRoomObjectID.Waypoint)));
+    }
+
+    [Test]
+    public void SomebodyFightsWithEveryWeaponAndElementThatARoomMayAskFor()
+    {
+        var enemies = Registry.creatureTemplates.FindAll(static template => template.isMainEnemy);
+        foreach (var rule in Registry.roomModifiers)
+        {
+            if (rule.ForceWeaponID != InventoryItemID.Null)
+                Assert.That(enemies.Exists(enemy => enemy.StartingWeapon == rule.ForceWeaponID), rule.Name);
+            if (rule.RequireElement != ElementID.Null)
+                Assert.That(enemies.Exists(enemy => enemy.StartingWeaponElement == rule.RequireElement), rule.Name);
+        }
+    }
+
+    private static IEnumerable<GibID> Keys(GameStruct run, DungeonRoomStruct room) =>
+        run.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID).SelectMany(static creature => creature.gibIDsToSpawnOnDeath);
+
+    private static void AssertAllCanBeReached(GameStruct run, DungeonRoomStruct room)
+    {
+        var walk = new RoomWalk(run.netIDDatabase, room);
+        if (!walk.CanLeave || walk.OutOfReach.Count > 0)
+            Assert.Fail($"Room {room.roomNumber}, out of reach: {string.Join(", ", walk.OutOfReach)}\n{RoomText.Draw(run.netIDDatabase, room)}");
+    }
+}

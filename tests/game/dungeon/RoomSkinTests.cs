@@ -1,0 +1,39 @@
+namespace Cindervale.Tests;
+
+public class RoomSkinTests : WithRegistry
+{
+    [Test]
+    public void EveryPictureOfEveryLookExists()
+    {
+        foreach (var skin in Registry.roomSkins)
+        {
+            string[] tiles = [$"tile/block_{skin.tileSet}_a", $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}", skin.lip, $"{skin.lip}_end"];
+            var missing = tiles.Concat(skin.decorOnWalls).Concat(skin.decorOnFloors).Concat(skin.decorOnCeilings).Except(Pictures.Names);
+            Assert.That(missing, Is.Empty, skin.id.ToString());
+            Assert.That(skin.tones, Has.Length.EqualTo(DungeonRoomSkin.TonesOfPictures.Length));
+        }
+    }
+
+    [Test]
+    public void MonksPutTheirCandlesOnFloorsAndNeverBehindThings()
+    {
+        var run = DungeonSurvey.NewRun(2);
+        run.GrowRoom(0);
+        run.dict_roomNumbers_roomParams[1] = new(1, DungeonRoomID.GenericRoom, 30, isSafeRoom: false, default, DungeonRoomSequenceID.Sewers);
+        var room = run.GrowRoom(1);
+        var taken = run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(room.netID).Select(static roomObject => roomObject.spawnVector).ToHashSet();
+
+        var grates = room.decalStructs.FindAll(static decal => decal.id == DecalID.HydraLairWallGrate);
+        Assert.That(grates, Is.Not.Empty);
+        Assert.That(grates.Select(static grate => grate.position.X), Is.Unique);
+        Assert.That(grates.Select(static grate => grate.position / 2f), Has.None.Matches<Vector2>(taken.Contains));
+
+        var candles = room.decalStructs.Except(grates).ToList();
+        Assert.That(candles, Is.Not.Empty);
+        foreach (var candle in candles)
+        {
+            var cell = new Vector2(MathF.Round(candle.position.X / 2f), (candle.position.Y + 1f) / 2f);
+            Assert.That(room.wallVectors.Contains(cell) && !room.wallVectors.Contains(cell.PlusY(-1f)), $"{candle} stands on a floor");
+        }
+    }
+}

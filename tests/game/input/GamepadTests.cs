@@ -1,0 +1,100 @@
+namespace Cindervale.Tests;
+
+/// <summary>Pads that come, go and are taught.</summary>
+public sealed class GamepadTests : GameTest
+{
+    private static Player PlayerOne => Game.humanPlayers[0];
+    private static bool IsPaused => Database.gameState_pausingDueToDisconnectedController.IsOnStack;
+
+    private void Enter(int players)
+    {
+        for (int i = 0; i < players; i++)
+            Game.humanPlayers[i].SetPlayerEnabled(true);
+        Database.gameState_rompingThroughDungeon.AddToStack();
+        Step();
+        Game.HandOutInputDevices();
+        Step();
+    }
+
+    [Test]
+    public void ALostPadPausesTheRunUntilItIsBack()
+    {
+        var pad = Engine.Devices.AttachPad("Anybody's Pad");
+        Enter(players: 1);
+        pad.Press(PadControl.South);
+        Step(2);
+        Assert.That(PlayerOne.IsUsingGamepad, "whatever is pressed is played with");
+
+        pad.Detach();
+        Step();
+        Assert.That((IsPaused, Clock.Scale, PlayerOne.IsUsingKeyboard, Game.SystemPlayer!.IsUsingKeyboard), Is.EqualTo((true, 0f, true, true)));
+
+        pad = Engine.Devices.AttachPad("Anybody's Pad");
+        Step();
+        Assert.That((IsPaused, Clock.Scale, PlayerOne.IsUsingGamepad), Is.EqualTo((false, 1f, true)));
+        pad.Hold(PadControl.LeftStickLeft);
+        Step(2);
+        Assert.That(PlayerOne.moveWest.isHeld);
+    }
+
+    [TestCase(true, 0.65f)]
+    [TestCase(false, 0f)]
+    public void BlowsAddUpInTheHands(bool wanted, float felt)
+    {
+        var pad = Engine.Devices.AttachPad("Anybody's Pad");
+        Enter(players: 1);
+        PlayerOne.SetInputDevice(Game.inputDevices[^1]);
+        PlayerOne.controllerProfile!.vibrate = wanted;
+        PlayerOne.AddVibration(0.05f, duration: 1f);
+        PlayerOne.AddVibration(0.5f, duration: 0.1f);
+        Step();
+        Assert.That(pad.Vibration, Is.EqualTo(felt).Within(0.001f));
+        Run(seconds: 1.1f);
+        Assert.That(pad.Vibration, Is.Zero);
+    }
+
+    [Test]
+    public void OnlyAPadThatSomebodyPlaysWithIsMissed()
+    {
+        var played = Engine.Devices.AttachPad("Played");
+        var spare = Engine.Devices.AttachPad("Spare");
+        Enter(players: 2); // player 1 has the keyboard
+        spare.Detach();
+        Step();
+        Assert.That(IsPaused, Is.False);
+        played.Detach();
+        Step();
+        Assert.That((IsPaused, Game.humanPlayers[1].HasInputDevice, PlayerOne.IsUsingKeyboard), Is.EqualTo((true, false, true)));
+    }
+
+    [Test]
+    public void ATaughtJoystickPlaysLikeAPad()
+    {
+        var profile = Device.Global.gamepads.GetCustomGamepadProfile(2)!;
+        profile.ImportValuesFromIni(new Ini(null, false, false, """
+            EngineGamepadID = Old Stick
+            ABXY_South_ButtonID = 7
+            ABXY_East_ButtonID = 50
+            LeftStick_HorizontalAnalogID = 3
+            LeftStickLeft_AnalogHeldValue = -1
+            RightTrigger_AnalogID = -5
+            RightTrigger_AnalogHeldValue = 1
+            """));
+        var stick = Engine.Devices.AttachJoystick("Old Stick", slot: 1);
+        Device.Global.gamepads.UsesCustomGamepads = true;
+        Enter(players: 1);
+
+        stick.Buttons[7] = true;
+        stick.Axes[3] = -0.9f;
+        Step();
+        Assert.That(PlayerOne.inputDevice?.Name, Is.EqualTo("Old Stick"));
+        Assert.That((PlayerOne.jump.isDown, PlayerOne.moveWest.isDown, PlayerOne.raiseShield.isDown), Is.EqualTo((true, true, false)));
+        Step();
+        Assert.That((PlayerOne.jump.isDown, PlayerOne.moveWest.isDown, PlayerOne.moveWest.isHeld), Is.EqualTo((false, false, true)));
+
+        Assert.That(profile.TotalControlsAssigned, Is.EqualTo(3), "numbers that no joystick has count as nothing");
+        Engine.Devices.DetachJoystick(1);
+        Run(seconds: 1.1f);
+        Assert.That(PlayerOne.IsUsingKeyboard);
+    }
+}
