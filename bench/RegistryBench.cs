@@ -1,5 +1,6 @@
 using System;
 using System.Diagnostics;
+using Cindervale.Engine;
 using Watch = System.Diagnostics.Stopwatch;
 
 namespace Cindervale.Bench;
@@ -19,9 +20,8 @@ public static class RegistryBench
         }
 
         Array.Sort(times);
-        Measure.Print("registries filled, first time in a program", times[times.Length / 2], "ms");
-
-        Fill();
+        Measure.Print("registries filled, code compiled on the way", times[times.Length / 2], "ms");
+        Measure.Call("registries filled, code compiled before", Fill, batch: 1, batches: 50);
         Measure.Frames("looking up a text, a creature, a weapon's element and a room's rule", static () =>
         {
             Database.TextOf("Menus_Resume");
@@ -34,6 +34,10 @@ public static class RegistryBench
     /// <summary>What the started program does.</summary>
     public static void FillFirst()
     {
+        // What other threads do while the window opens.
+        _ = Sounds.Problems;
+        Database.BeginPreparing();
+        System.Threading.Thread.Sleep(200);
         long start = Watch.GetTimestamp();
         Fill();
         Console.WriteLine(Watch.GetElapsedTime(start).TotalMilliseconds.ToString(System.Globalization.CultureInfo.InvariantCulture));

@@ -8,6 +8,7 @@ public static class Program
         if (arguments.Contains("-check"))
             return Check();
         Application.Begin("Cindervale2", arguments);
+        Database.BeginPreparing();
         if (Gallery.Asked(arguments) is { } page)
             DesktopHost.Run($"{page.Name}: {page.Try}", 1920, 1080, page.Build);
         else

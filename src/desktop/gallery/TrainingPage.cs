@@ -3,7 +3,7 @@ namespace Cindervale.Desktop;
 /// <summary>The real game's creatures in a small room: a hero to be played, and others to try things on.</summary>
 internal static class TrainingPage
 {
-    // # rock, h the hero, d a dummy; other letters are creatures that look on
+    // # rock, h the hero, d a dummy; other letters are creatures that look on, capital ones elites
     private static readonly string[] plan =
     [
         "###################",
@@ -13,7 +13,7 @@ internal static class TrainingPage
         "#.............##..#",
         "#...##............#",
         "#..............l..#",
-        "#..h....d..a.######",
+        "#..h....d.aA.######",
         "###################",
         "###################",
     ];
@@ -43,15 +43,16 @@ internal static class TrainingPage
             Enabled = false;
             var ground = new TrainingGround(plan);
             Draw(ground);
-            var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+            var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
             foreach (var (sign, cell) in ground.signs)
             {
-                if (creatures.TryGetValue(sign, out var templateID))
-                    ground.AddCreature(templateID, cell);
+                if (creatures.TryGetValue(char.ToLowerInvariant(sign), out var templateID))
+                    ground.AddCreature(templateID, cell, isElite: char.IsUpper(sign));
             }
 
             Camera.Main!.Object.Position = new Vector2(18f, 9.5f);
-            Object.Add(new Playing { hero = hero });
+            Object.Add(new Armoury { hero = hero, ground = ground });
+            Object.Add(new Playing { hero = hero, view = new SceneObject("view", Object, active: false).Add(new PhysicsView()) });
         }
 
         private void Draw(TrainingGround ground)
@@ -64,41 +65,59 @@ internal static class TrainingPage
         }
     }
 
-    /// <summary>Turns keys into what a body is asked to do.</summary>
+    /// <summary>What happens to a hero, at the press of a key; his player steers him as in the game.</summary>
     private sealed class Playing : Component
     {
+        private static readonly Color red = Color.Hex("#ff4a4a"), blue = Color.Hex("#4ab8ff"), yellow = Color.Hex("#ffe14a");
         private static readonly CreatureBodyProfile[] bodies = CreatureBodyProfile.All;
 
         public Creature hero = null!;
+        public PhysicsView view = null!;
         private int shown;
 
-        // After the body has forgotten the requests of this frame: they are for the next one.
-        public override void Late()
+        public override void Frame()
         {
             if (!hero.Exists() || hero.body is not { } body)
                 return;
-            bool west = Keys.IsHeld(KeyCode.A) || Keys.IsHeld(KeyCode.Left), east = Keys.IsHeld(KeyCode.D) || Keys.IsHeld(KeyCode.Right);
-            body.pendingMovementDirection = west == east ? Direction.None : west ? Direction.West : Direction.East;
-            if (Keys.WentDown(KeyCode.W) || Keys.WentDown(KeyCode.Up))
-                body.SetJumpTrue();
             if (Keys.WentDown(KeyCode.H))
                 BeHit(body);
+            if (Keys.WentDown(KeyCode.L))
+                hero.creatureStruct!.LevelUp(Game.Global.currentGameStruct);
             if (Keys.WentDown(KeyCode.T))
                 CreatureState.AffectCreature(Database.Global.creatureState_stunned, hero, duration: 2f);
             if (Keys.WentDown(KeyCode.K))
                 Fall();
+            if (Keys.WentDown(KeyCode.P))
+                view.Object.Active = !view.Object.Active;
+            if (view.IsRunning)
+                ShowPlaces(body);
             if (Keys.WentDown(KeyCode.S))
                 Clock.Scale = Clock.Scale < 1f ? 1f : 0.1f;
             if (Keys.WentDown(KeyCode.Tab))
                 hero.ApplyBody(bodies[++shown % bodies.Length].id, isMidGame: true, MethodCaller.Other);
         }
 
+        /// <summary>Red: hands. Blue: senses. Yellow: what hangs above and in the middle.</summary>
+        private void ShowPlaces(CreatureBody body)
+        {
+            Show(red, body.axeUpPoint, body.axeDownPoint, body.bowSpawnPoint, body.fireballSpawnPoint, body.flailPoint, body.scythe_idlePoint, body.scythe_upPoint,
+                body.scythe_downPoint, body.staff_idlePoint, body.staff_upPoint, body.staff_downPoint, body.temporaryItemPoint, body.projectileSpawnPoint);
+            Show(blue, body.eyePoint, body.wallCheckPoint, body.floorCheckPoint, body.groundedCheckPoint, body.backWallClearancePoint, body.shieldPointFront, body.shieldPointBack);
+            Show(yellow, body.centerPoint, body.exclamationPoint, body.nameLabelPoint, body.drinkingPotionMouthPoint, body.soulGroupPoint);
+
+            void Show(Color color, params ReadOnlySpan<SceneObject> places)
+            {
+                foreach (var place in places)
+                    view.Circle(place.Position, 0.05f, color);
+            }
+        }
+
         private void BeHit(CreatureBody body)
         {
-            body.spriteHitFlasher.FlashSprites_RedHit();
-            body.motion.Play("struck");
-            hero.Flinch(Creature.FlinchDuration_Default);
-            body.thisRigidbody.Velocity = new Vector2(body.IsFacingWest ? 4f : -4f, 3f);
+            var hit = new DamageBlob(2, InventoryItemID.Weapon_Axe);
+            hit.ImportDamageProfile(DamageProfile.Knockback(KnockbackProfileID.Weak));
+            var from = body.GetWorldPositionInFrontOfBody(Vector2.UnitX);
+            hero.creatureStruct!.ReceiveDamage(null, from, hit, null, default);
         }
 
         private void Fall()

@@ -4,4 +4,7 @@ namespace Cindervale;
 public sealed partial class Network : CinderBehaviour
 {
     public static Network Global { get; internal set; } = null!;
+
+    /// <summary>In milliseconds; -1 without a connection.</summary>
+    public int PingOfServer => -1;
 }

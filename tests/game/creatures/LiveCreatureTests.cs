@@ -82,6 +82,16 @@ public sealed class LiveCreatureTests : GameTest
         Assert.That(Body.ColliderBounds.Min.X, Is.GreaterThan(1.8f));
     }
 
+    [Test]
+    public void StepsJumpsAndLandingsAreHeard()
+    {
+        Camera.Main = Make("camera", Body.Object.Position).Add(new Camera());
+        Walk(Direction.East, seconds: 0.2f);
+        Assert.That(Engine.SoundsPlayed, Does.Contain("step_paw"));
+        HighestPointOfJump();
+        Assert.That(Engine.SoundsPlayed, Is.SupersetOf(new[] { "jump", "land" }));
+    }
+
     private static readonly object[][] whatStatesAllow =
     [
         // state, walks, jumps
@@ -166,5 +176,63 @@ public sealed class LiveCreatureTests : GameTest
             Assert.That(Body.eyePoint.Position.Y, Is.InRange(bounds.Centre.Y - 0.3f, bounds.Max.Y + 0.01f), $"{profile} has its eyes in its head");
             Assert.That(Body.IsFacingEast, $"{profile} still looks to the east");
         }
+    }
+
+    /// <summary>Everybody runs to and fro, jumps, lands, is hit and stunned.</summary>
+    [Test]
+    public void ACrowdMakesNoGarbage()
+    {
+        var crowd = new List<Creature> { hero };
+        for (int i = 0; i < 12; i++)
+            crowd.Add(ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, new Vector2(2 + i, 3f), allowAI: false));
+        int frame = 0;
+        Rush(900); // lets lists and pools grow to their size
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Rush(600);
+        long garbage = GC.GetAllocatedBytesForCurrentThread() - before;
+        // The solver of the physics library makes 64 bytes for each body that moves. Ours would come on top.
+        Assert.That(garbage / 600 / crowd.Count, Is.LessThan(68), "bytes for each creature and frame");
+
+        void Rush(int frames)
+        {
+            for (int i = 0; i < frames; i++, frame++)
+            {
+                for (int j = 0; j < crowd.Count; j++)
+                {
+                    var body = crowd[j].body!;
+                    body.pendingMovementDirection = (frame / 70 + j) % 2 == 0 ? Direction.East : Direction.West;
+                    if ((frame + j * 7) % 90 == 0)
+                        body.SetJumpTrue();
+                    if ((frame + j * 11) % 130 == 0)
+                        crowd[j].Flinch(Creature.FlinchDuration_Default);
+                    if ((frame + j * 13) % 400 == 0)
+                        CreatureState.AffectCreature(Database.creatureState_stunned, crowd[j], duration: 0.5f);
+                }
+
+                Step();
+            }
+        }
+    }
+
+    // Floor up to 9, a pit from 9 to 13, floor again, and a wall from 17 on.
+    [TestCase(4f, "", TestName = "In the open, a creature senses nothing")]
+    [TestCase(8.6f, "ledge", TestName = "It senses a ledge before it walks over")]
+    [TestCase(11f, "ledge, chasm", TestName = "It senses that nothing is below")]
+    [TestCase(16.4f, "wall", TestName = "It senses a wall before it runs into it")]
+    public void Senses(float x, string expected)
+    {
+        hero.ReturnCreatureToPool(reloadingScene: false);
+        ground = new TrainingGround("##########", "#........#", "#........#", "#####..###", "#####..###", "##########");
+        var body = ground.AddCreature(CreatureTemplateID.Enemy_Archer, new Vector2(x / 2f, 3f), faceWest: false, allowAI: false).body!;
+        var senses = new List<string>();
+        if (body.IsAboutToWalkOffLedge_TightCheck)
+            senses.Add("ledge");
+        if (body.IsOverChasm)
+            senses.Add("chasm");
+        if (body.IsFacingSomethingSolid && body.HasBlockOrTrapInFront)
+            senses.Add("wall");
+        Assert.That(string.Join(", ", senses), Is.EqualTo(expected));
+        Assert.That(body.HasRoomToJump);
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class AlterantTracker
     /// <summary>Chance decides only where it can.</summary>
     public bool LaunchExtraProjectilesRightNow(SeedFactory seedFactory) => IsLucky(this[CoreAttributeID.MultishotChance], seedFactory);
 
-    private static bool IsLucky(uint chance, SeedFactory seedFactory) => chance >= 100 || chance != 0 && seedFactory.LuckyRoll((byte)chance);
+    internal static bool IsLucky(uint chance, SeedFactory seedFactory) => chance >= 100 || chance != 0 && seedFactory.LuckyRoll((byte)chance);
 
     private void RecalculateCoreAttributes()
     {

@@ -22,6 +22,11 @@ public sealed partial class Game
             // The run may be the very thing that is broken.
             text.Append($"\nThe run cannot be described: {exception.GetType().Name}");
         }
+        if (SystemPlayer?.inputDevice is { } device)
+            text.Append($"\nSystemPlayer InputDevice: {device.Name}");
+        foreach (var player in activeHumanPlayers)
+            text.Append($"\nHumanPlayer {player.HumanPlayerNumber_1234} InputDevice: {player.inputDevice?.Name ?? "None"}");
+        text.Append($"\nAccountDisplayName: {platform.AccountDisplayName}");
     }
 
     private void LogRun(StringBuilder text)

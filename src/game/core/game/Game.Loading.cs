@@ -56,8 +56,13 @@ public sealed partial class Game
         var records = run.netIDDatabase.playerStructs;
         for (int i = 0; i < humanPlayers.Count; i++)
         {
-            humanPlayers[i].playerStruct = i < records.Count ? records.At(i).Value : null;
-            humanPlayers[i].SetPlayerEnabled(i < records.Count);
+            var record = i < records.Count ? records.At(i).Value : null;
+            humanPlayers[i].playerStruct = record;
+            humanPlayers[i].SetPlayerEnabled(record != null);
+            if (record == null)
+                continue;
+            record.player = humanPlayers[i];
+            record.weaponSelectorData.OnGameStructIsBeingLoadedFromBytes(record);
         }
     }
 

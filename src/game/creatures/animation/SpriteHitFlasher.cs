@@ -37,7 +37,13 @@ public sealed class SpriteHitFlasher : CinderBehaviour
             originalColors_shadows.Add(shadow.Tint);
     }
 
-    public void FlashSprites_RedHit() => BeginFlashing(SpriteFlasherMode.RedHit, RedHitDuration);
+    public void FlashSprites_RedHit()
+    {
+        if (parentCreatureBody.Exists())
+            parentCreatureBody.motion.Play("struck");
+        BeginFlashing(SpriteFlasherMode.RedHit, RedHitDuration);
+    }
+
     public void FlashSprites_BlueHit() => BeginFlashing(SpriteFlasherMode.BlueHit, BlueHitDuration);
     public void FlashSprites_PurpleHit() => BeginFlashing(SpriteFlasherMode.PurpleHit, PurpleHitDuration);
 

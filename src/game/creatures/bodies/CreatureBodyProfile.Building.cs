@@ -4,6 +4,8 @@ namespace Cindervale;
 // its size, so that a new figure needs no numbers.
 public sealed partial class CreatureBodyProfile
 {
+    private const float HeightOfEye = 1.35f; // of which the whole figure is that much
+    private const float HeightInAura = 1.7f; // units: whom the aura was drawn for
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 
     /// <summary>A new body at a place in the room. It looks to the east and belongs to nobody yet.</summary>
@@ -183,21 +185,46 @@ public sealed partial class CreatureBodyProfile
     {
         if (IsKitten)
             body.throat = root.Add(new Throat { audioSource = root.Add(new SoundSource()) });
+        if (speechSoundEffect != null)
+            body.voiceBox = root.Add(new VoiceBox { speechSoundEffect = speechSoundEffect, creatureBody = body });
         if (bossID != BossID.Null)
             body.boss = root.Add(new Boss { id = bossID, colliderCollection = [body.MainCreatureCollider.thisCollider] });
         if (id is CreatureBodyID.Zavivu or CreatureBodyID.GoldenZavivu)
         {
             body.zavivuArm = body.puppet![PuppetPart.Arm]!.Add<ZavivuArm>();
             body.zavivuCorpse = root.Add(new ZavivuCorpse { creatureBody = body });
+            root.Add(new ZavivuCollisionHandler { creatureBody = body });
+            root.Add(new ZavivuOnlineFlyer { creatureBody = body });
         }
 
         if (id == CreatureBodyID.Bloat)
         {
             var tuft = body.headRenderer!.Picture!.Socket("at-tuft") ?? default;
-            body.bloatModule = root.Add(new BloatModule { tuftPoint = body.headRenderer.Object.AddChild("Tuft", tuft.X / 100f, tuft.Y / 100f) });
+            body.bloatModule = root.Add(new BloatModule { tuftPoint = body.headRenderer.Object.AddChild("Tuft", tuft.X / 100f, tuft.Y / 100f), scaler = body.headRenderer.Object });
         }
 
-        body.tell = body.flipper.Object.AddChild("Tell").Add(new CreatureTell { profile = tellProfile });
+        if (!IsKitten)
+            BuildTell(body);
+    }
+
+    private void BuildTell(CreatureBody body)
+    {
+        // Behind the figure, but moving with it, and as high as the head is: the collider knows nothing of heads.
+        var figureParent = body.waddler.Exists() ? body.waddler.Object : body.flipper.Object;
+        float height = MathF.Max(size.Y, (body.eyePoint.LocalPosition.Y - hover) * HeightOfEye);
+        var tell = new SceneObject("Tell", figureParent, active: false) { LocalPosition = new Vector2(0f, hover + height * 0.5f) };
+        body.tell = tell.Add(new CreatureTell
+        {
+            profile = tellProfile,
+            glowScale = new Vector2(height / HeightInAura),
+            glow = tell.AddChild("Glow").Add(new Sprite { Picture = Pictures.Get("fx/tell_aura"), SortingLayer = SortingLayers.Creatures, SortingOrder = -1 }),
+        });
+        if (body.headRenderer is { } head && head.Picture!.Socket("at-eye") is { } eye)
+        {
+            var light = head.Object.AddChild("EyeLight", eye.X / 100f, eye.Y / 100f);
+            light.LocalScale = new Vector2(0.7f);
+            body.tell.eyes = [light.Add(new Sprite { Picture = Pictures.Get("fx/glint"), SortingLayer = SortingLayers.Creatures, SortingOrder = 99, Enabled = false })];
+        }
     }
 }
 

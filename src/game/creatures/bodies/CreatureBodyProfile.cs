@@ -22,13 +22,16 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
     /// <summary>Players may have it once they have earned it.</summary>
     public bool canBeChosenDuringGameSetup { get; init; }
 
-    /// <summary>Null if it is free from the start.</summary>
+    /// <summary>Earns it for the players; null if it is free from the start.</summary>
     public TaskID relatedTaskID_characterUnlock { get; init; }
 
     public bool isSmall { get; init; }
 
     /// <summary>Keeps itself out of the walls.</summary>
     public bool attachPositionFixer { get; init; } = true;
+
+    /// <summary>Heard letter by letter when it speaks; null for those who have nothing to say.</summary>
+    public SoundEffectProfile? speechSoundEffect { get; init; }
 
     public BossID bossID { get; init; }
 
@@ -50,15 +53,9 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
     public SoundEffectProfile? onHitSoundProfile => sounds.onHit;
     public SoundEffectProfile? deathSoundProfile => sounds.death;
 
-    public bool IsUnlockedForMagicMirror
-    {
-        get
-        {
-            if (relatedTaskID_characterUnlock != TaskID.Null)
-                Unfinished.Note("achievements unlock bodies");
-            return true;
-        }
-    }
+    /// <summary>Players may have it now.</summary>
+    public bool IsUnlockedForMagicMirror => relatedTaskID_characterUnlock == TaskID.Null ||
+        game.account.dict_taskProgress.TryGetValue(relatedTaskID_characterUnlock, out var progress) && progress.unixTimestamp_dateCompleted > 0;
 
     public override string ToString() => id.ToString();
 }

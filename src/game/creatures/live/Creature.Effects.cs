@@ -36,20 +36,22 @@ public sealed partial class Creature
 
     public void IncreaseKeys(uint amount)
     {
-        creatureStruct!.keys = checked(creatureStruct.keys > uint.MaxValue - amount ? uint.MaxValue : creatureStruct.keys + amount);
+        creatureStruct!.keys = creatureStruct.keys.Plus(amount);
         HUD?.SetKeys(this, animate: true);
-        game.ShowFloatingText(body!.ExclamationPointPosition, "keyReceived", $"+{amount}");
+        var text = new StringBuilder();
+        game.CurrentLanguage?.AppendKeysFloatingTextToStringBuilder(text, (int)Math.Min(amount, int.MaxValue));
+        game.ShowFloatingText(body!.ExclamationPointPosition, "keyReceived", text.ToString());
     }
 
     public void DecreaseKeys(uint amount)
     {
-        creatureStruct!.keys -= Math.Min(amount, creatureStruct.keys);
+        creatureStruct!.keys = creatureStruct.keys.Minus(amount);
         HUD?.SetKeys(this, animate: true);
     }
 
     public void IncreaseKittensRescued(uint amount)
     {
-        creatureStruct!.kittensRescued += amount;
+        creatureStruct!.kittensRescued = creatureStruct.kittensRescued.Plus(amount);
         game.ShowFloatingText(body!.ExclamationPointPosition, "kittenRescued", GetString("COMMON_KittenRescued"));
     }
 }

@@ -4,7 +4,12 @@ namespace Cindervale;
 public sealed partial class NetIDDatabase
 {
     /// <summary>Writes where everything in the scene is, and how it moves, into the records. Those without a body keep what they say.</summary>
-    public void UpdateStructsWithBehaviourValues() => Unfinished.Note("positions in the scene reach the records before a save");
+    public void UpdateStructsWithBehaviourValues()
+    {
+        foreach (var projectile in projectileStructs.Values)
+            projectile.UpdateWithBehaviourValues();
+        Unfinished.Note("positions in the scene reach the records before a save");
+    }
 
     /// <summary>Parts bodies from their records when the scene of a room ends. The records stay.</summary>
     public void ReturnBehavioursToPools(bool returnPlayerCreatures) =>

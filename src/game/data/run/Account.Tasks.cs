@@ -51,8 +51,8 @@ public sealed partial class Account
     /// <summary>For what is a task by itself.</summary>
     public void OnPerformedOneOffTask(TaskID taskID, GameModeID gameModeID)
     {
-        if (CanProcessAchievements && db.dict_tasks.TryGetValue(taskID, out var task))
-            task.ProcessOneOff(gameModeID);
+        if (CanProcessAchievements)
+            db.GetTask(taskID)?.ProcessOneOff(gameModeID);
     }
 
     private void Feed(List<Task>? tasks, Action<Task> process)

@@ -23,6 +23,7 @@ public sealed class TrainingGround : CinderClass
         run.netIDDatabase.InsertNewStruct(room, NetIDType.Master);
         run.currentDungeonRoomNetID = room.netID;
 
+        game.dungeonRoom.Object.Find("Blocks")?.Destroy(); // of the ground before this one
         blocks = new SceneObject("Blocks", game.dungeonRoom.Object) { Layer = Layer.Block }.Add(new MergedBlocks());
         for (int row = 0; row < plan.Length; row++)
         {
@@ -44,34 +45,60 @@ public sealed class TrainingGround : CinderClass
         }
 
         blocks.Build();
+        game.dungeonRoom.astarGrid = new Astar.Grid(room.wallVectors);
         db.gameState_rompingThroughDungeon.AddToStack();
     }
 
     public Vector2 CellOf(char sign) => signs.Find(entry => entry.Sign == sign).Cell;
 
-    /// <summary>The hero of the next player on this machine who does not play yet.</summary>
-    public Creature AddHero(CreatureBodyID bodyID, Vector2 cell)
+    /// <summary>The hero of the next player on this machine who does not play yet; after them, heroes as of another machine.</summary>
+    /// <param name="bodyID">Any body, unlocked or not.</param>
+    /// <param name="cell">Where the hero stands.</param>
+    /// <param name="isPlayed">His player steers him; otherwise the caller does.</param>
+    public Creature AddHero(CreatureBodyID bodyID, Vector2 cell, bool isPlayed = false)
     {
         int index = run.TotalPlayers;
-        var player = game.humanPlayers[index];
-        var playerStruct = run.AddNewPlayer(index, index + 1, new LastUsedPlayerInfo { creatureBodyID = bodyID });
-        playerStruct.player = player;
-        player.playerStruct = playerStruct;
-        player.SetPlayerEnabled(true);
+        var playerStruct = run.AddNewPlayer(index, index + 1, default);
+        if (index < game.humanPlayers.Count)
+        {
+            var player = playerStruct.player = game.humanPlayers[index];
+            player.playerStruct = playerStruct;
+            player.SetPlayerEnabled(true);
+            player.Enabled = isPlayed;
+            if (isPlayed)
+                game.HandOutInputDevices();
+        }
+
         var record = playerStruct.CreatureStruct!;
+        record.creatureBodyID = bodyID;
         record.SpawnVector = cell;
         record.CurrentBodyWorldPosition = SpawnVector.ToWorldPosition(cell);
         return Enter(record, allowAI: false);
     }
 
-    public Creature AddCreature(CreatureTemplateID templateID, Vector2 cell, bool faceWest = true, bool allowAI = true)
+    public Creature AddCreature(CreatureTemplateID templateID, Vector2 cell, bool faceWest = true, bool allowAI = true, bool isElite = false)
     {
         var template = CreatureTemplate.Get(templateID)!;
         var record = template.CreateNpcCreatureStruct(cell, faceWest);
-        record.factionID = template.factionID;
+        (record.factionID, record.isElite) = (template.factionID, isElite);
         run.netIDDatabase.InsertNewStruct(record, NetIDType.Master);
         record.CreateInsertAndEquipStartingWeaponStruct();
         return Enter(record, allowAI);
+    }
+
+    /// <summary>Something new for somebody, who takes it up at once if it can be held.</summary>
+    public void Give(Creature creature, InventoryItemStruct item)
+    {
+        run.netIDDatabase.InsertNewStruct(item, NetIDType.Master);
+        creature.creatureStruct!.AcquireOrEquipInventoryItemStruct(item, item.IsEquippable, transferringFromOtherCreature: false);
+    }
+
+    /// <summary>Puts a new weapon into somebody's hand.</summary>
+    public WeaponStruct Arm(Creature creature, InventoryItemID itemID, ElementID elementID)
+    {
+        var weapon = db.GetWeaponTemplate(itemID)!.NewWeaponStruct(nameIndex: 0, new RarityTierCombo(RarityTierComboID.Tier1_Rarity1), elementID, roomNumber: 1);
+        Give(creature, weapon);
+        return weapon;
     }
 
     private Creature Enter(CreatureStruct record, bool allowAI)

@@ -3,6 +3,7 @@ namespace Cindervale;
 // What nobody may do while a room comes into view.
 public sealed partial class DungeonRoomTransitioner
 {
+    public bool IsActiveOrFading => false;
     public bool CreaturesCanMove => true;
     public bool EnemiesCanMove => true;
     public bool CreaturesCanReceiveDamage => true;

@@ -10,6 +10,9 @@ public partial class TouchArea : CinderBehaviour
     /// <summary>The button that it lies on.</summary>
     public Button? canvasButton;
 
+    /// <summary>Null if it acts at once.</summary>
+    public HoldToActivate? holdToActivate;
+
     public bool IsDown => false;
     public bool IsHeld => false;
     public virtual bool IsDraggingWest => false;

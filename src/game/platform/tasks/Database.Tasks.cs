@@ -14,5 +14,7 @@ public partial class Database
     public readonly List<Task> list_revival_relatedTasks = [];
     public readonly List<Task> list_shieldBlock_relatedTasks = [];
 
+    public Task? GetTask(TaskID id) => dict_tasks.TryGetValue(id, out var task) ? task : null;
+
     partial void Rebuild_Tasks() => Unfinished.Note("achievements");
 }

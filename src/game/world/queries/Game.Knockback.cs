@@ -46,6 +46,17 @@ public sealed partial class Game
         body.ApplyImpulse(direction * strength + new Vector2(0f, upward + extraUpwardForce), position);
     }
 
+    /// <inheritdoc cref="_MakeRigidbodyFly"/>
+    public void MakeCreatureFly(Vector2 from, float radius, Creature creature, float force, float extraYForce)
+    {
+        if (creature.body.Exists())
+            _MakeRigidbodyFly(from, radius, creature.body.thisRigidbody, force, extraYForce, creature.IsStandingOnSomethingSolidOrAboutToBe);
+    }
+
+    /// <summary>The little nudge of a hit that has no force of its own.</summary>
+    public void MakeCreatureFly_GenericTinyKnockback(Vector2 from, Creature creature) =>
+        MakeCreatureFly(from, radius: 1f, creature, creature.Ruleset?.ExplosionForce_Tiny ?? 0f, extraYForce: 0f);
+
     /// <summary>Pushes a body away from where something stands.</summary>
     public static void Knockback(Body body, float fromPositionX, Vector2 velocity) =>
         body.Velocity = body.Position.X < fromPositionX ? velocity with { X = -velocity.X } : velocity;

@@ -1,0 +1,18 @@
+namespace Cindervale;
+
+// A kitten is something that players can use: they rescue it.
+public sealed partial class CreatureBody
+{
+    public override string GetName(NameScope scope) => profile.Name;
+    public override string GetInteractableActionStringForCreature(Creature creature) => GetString("COMMON_Rescue");
+    public override bool CanInteractWith(CreatureStruct creatureStruct) => IsKitten;
+
+    public override void OnCreaturePressedActionToInteract(Creature creature)
+    {
+        if (!IsKitten || this.creature is not { } kitten)
+            return;
+        Unfinished.Note("rescued kittens give something");
+        if (!device.isOnline)
+            kitten.ReturnCreatureToPool(reloadingScene: false);
+    }
+}

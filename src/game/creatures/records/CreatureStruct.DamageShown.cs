@@ -1,0 +1,95 @@
+namespace Cindervale;
+
+// How a hit is seen, heard and felt.
+public partial class CreatureStruct
+{
+    private void FeelHit(Creature hurt)
+    {
+        db.playerReceiveDamageSoundProfile.PlaySoundEffect();
+        hurt.Flinch(Creature.FlinchDuration_Default);
+        hurt.player!.AddVibration_OnReceiveDamage(CurrentHealth, MaxHealth);
+    }
+
+    private static void ShowAmount(CreatureBody body, uint amount, bool isCrit) =>
+        game.ShowFloatingNumber(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount);
+
+    private void ShowHarm(Creature hurt, uint amount, in DamageBlob damageBlob)
+    {
+        if (damageBlob.isCrit)
+            game.PlayGoreSound_OnCrit();
+        if (!hurt.player.Exists() || HUD is not { } hud)
+            return;
+        hud.SetHealth(hurt, splashBlood: true);
+        hud.OnDamageReceived(amount / (float)MaxHealth, HealthPercentageMissing);
+        if (app.options.shakeUIOnHit.IsEnabled)
+            hud.ShakeAllPanels();
+    }
+
+    private void ShowHitOfPlayer(Creature? attacker, in DamageBlob damageBlob)
+    {
+        if (game.TotalHumanPlayers == 1)
+            game.ShowHitOnScreen(damageBlob.elementID, hasDied: !IsAlive);
+        if (!IsAlive && attacker == creature && damageBlob.parentWeaponItemID != InventoryItemID.Null)
+            game.account.OnPlayerSuicided(damageBlob.parentWeaponItemID, game.currentGameStruct.gameModeID);
+    }
+
+    /// <summary>Flyers are struck away like balls.</summary>
+    private static void BounceOff(CreatureBody body, float attackerX, bool tellsServer)
+    {
+        const float Push = 2f; // units per second
+        var velocity = body.thisRigidbody.Velocity;
+        float way = body.CenterPointPosition.X - attackerX;
+        if (way != 0f)
+            velocity.X = MathF.CopySign(MathF.Abs(velocity.X) + Push, way);
+        velocity.Y = (velocity.Y > 0f ? -1f : 1f) - velocity.Y;
+        body.thisRigidbody.Velocity = velocity;
+        if (tellsServer)
+            Unfinished.Note("other machines see how flyers tumble");
+    }
+
+    private void Survive(Creature hurt, Vector2 fromPosition, in DamageBlob damageBlob, Trap? trap)
+    {
+        var body = hurt.body!;
+        bool isPoisonTick = damageBlob.amountIsFromPoisonDebuff;
+        (isPoisonTick ? db2.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
+        if (!damageBlob.isCrit && !isPoisonTick && damageBlob.parentWeaponItemID != InventoryItemID.Null)
+            game.PlayGoreSound_OnHit();
+        UpdateEliteHealthbarIfNeeded();
+        if (trap.Exists())
+            StaySafeFrom(trap, hurt);
+        if (!isPoisonTick && body.thisRigidbody.Kind != BodyKind.Kinematic)
+        {
+            if (damageBlob.knockback.LengthSquared() >= 1e-10f)
+                Game.Knockback(body.thisRigidbody, fromPosition.X, damageBlob.knockback);
+            else if (damageBlob.applyGenericTinyKnockback)
+                game.MakeCreatureFly_GenericTinyKnockback(fromPosition, hurt);
+        }
+
+        body.spriteHitFlasher.FlashSprites_RedHit();
+        hurt.ShakeAndFlinchNeck();
+        RecalculateAlterantsForExtraDamage();
+        if (hurt.ai.Enabled)
+            hurt.ai.OnCreatureReceivedDamage();
+    }
+
+    /// <summary>For a moment: nobody is ground to pieces between two teeth of the same trap.</summary>
+    private void StaySafeFrom(Trap trap, Creature hurt)
+    {
+        hurt.trapDamageNullifier.NullifyTrapDamage(trap);
+        switch (trap.trapStruct?.id)
+        {
+            case DungeonRoomObjectID.Trap_Pinwheel:
+                pinwheelDamageCooldownTimer.SetNewDuration(PinwheelPause);
+                break;
+            case DungeonRoomObjectID.Trap_ElementalSpinner_Fire or DungeonRoomObjectID.Trap_ElementalSpinner_Arcane or DungeonRoomObjectID.Trap_ElementalSpinner_Poison:
+                elementalSpinnerTrapCooldownTimer.SetNewDuration(ElementalSpinnerPause);
+                break;
+        }
+    }
+
+    public void UpdateEliteHealthbarIfNeeded()
+    {
+        if (isElite && creature.Exists())
+            creature.UpdateEliteHealthbar();
+    }
+}

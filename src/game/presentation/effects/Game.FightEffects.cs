@@ -1,0 +1,27 @@
+namespace Cindervale;
+
+// What a fight shows besides its creatures.
+public sealed partial class Game
+{
+    public void EmitDeathstrikeEffect(Vector2 position)
+    {
+        particles.Play("deathstrike", position);
+        db.deathstrikeSound.PlaySoundEffect();
+        db.deathstrikeSounds_whispers.PlaySoundEffect();
+    }
+
+    /// <summary>For whoever has the screen for himself: it flashes in the colour of the element, and the camera shakes.</summary>
+    public void ShowHitOnScreen(ElementID elementID, bool hasDied)
+    {
+        Unfinished.Note("the whole screen flashes at a hit");
+        if (app.options.shakeCameraOnHit.IsEnabled)
+            Unfinished.Note("the camera shakes at a hit");
+    }
+
+    /// <summary>A short red line: why something did not work.</summary>
+    public void ShowMiniWarning(string stringID)
+    {
+        Log.Info($"Warning: {GetString(stringID)}");
+        Unfinished.Note("short warnings on the screen");
+    }
+}

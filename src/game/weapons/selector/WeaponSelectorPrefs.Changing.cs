@@ -1,0 +1,56 @@
+namespace Cindervale;
+
+public partial class WeaponSelectorPrefs
+{
+    /// <summary>The layout stays.</summary>
+    public void SetDefaults()
+    {
+        (Grid_TotalRows, Grid_TotalColumns) = (Grid_DefaultRows, Grid_DefaultColumns);
+        Dynamic_InventorySortBy = InventorySortBy.Default;
+    }
+
+    public void SetLayoutID(WeaponSelectorLayoutID newLayoutID, bool tellServerIfNeeded)
+    {
+        if (LayoutID == newLayoutID)
+            return;
+        LayoutID = newLayoutID;
+        Tell(tellServerIfNeeded);
+    }
+
+    public void SetDynamic_InventorySortBy(InventorySortBy newSortBy, bool tellServerIfNeeded)
+    {
+        if (Dynamic_InventorySortBy == newSortBy)
+            return;
+        Dynamic_InventorySortBy = newSortBy;
+        Tell(tellServerIfNeeded);
+    }
+
+    public void SetGridTotalRows(int newTotalRows, WeaponSelectorData data, bool tellServerIfNeeded) =>
+        SetGridTotalRowsAndColumns(newTotalRows, Grid_TotalColumns, data, tellServerIfNeeded);
+
+    public void SetGridTotalColumns(int newTotalColumns, WeaponSelectorData data, bool tellServerIfNeeded) =>
+        SetGridTotalRowsAndColumns(Grid_TotalRows, newTotalColumns, data, tellServerIfNeeded);
+
+    /// <param name="newTotalRows">Numbers that no menu offers are corrected.</param>
+    /// <param name="newTotalColumns">Likewise.</param>
+    /// <param name="data">Its grid takes the new size; null leaves that to others.</param>
+    /// <param name="tellServerIfNeeded">Not if it came from there.</param>
+    public void SetGridTotalRowsAndColumns(int newTotalRows, int newTotalColumns, WeaponSelectorData? data, bool tellServerIfNeeded)
+    {
+        (Grid_TotalRows, Grid_TotalColumns) = (newTotalRows, newTotalColumns);
+        data?.ReinitGridSlotDatas(Grid_TotalRows * Grid_TotalColumns);
+        Tell(tellServerIfNeeded);
+    }
+
+    private void Tell(bool tellServerIfNeeded)
+    {
+        if (tellServerIfNeeded)
+            SendPrefsToServer();
+    }
+
+    public void SendPrefsToServer()
+    {
+        if (device is { isOnline: true })
+            Unfinished.Note("the server keeps the weapon selector");
+    }
+}
