@@ -13,6 +13,7 @@ public sealed partial class Game
     /// <summary>Whatever stands in the world and not over it.</summary>
     internal void BuildWorld()
     {
+        BuildCameras();
         dungeonRoom = new SceneObject("DungeonRoom").Add<DungeonRoom>();
         queuedCreatureSlayer = new SceneObject("QueuedCreatureSlayer").Add<QueuedCreatureSlayer>();
         creatureTracker = new SceneObject("CreatureTracker").Add<CreatureTracker>();
