@@ -38,6 +38,6 @@ public static class GameFrameOrder
         new(350, typeof(CreatureBody)),
         // Whatever is laid over the world follows bodies and camera.
         new(360, typeof(HunterMarkSystem), typeof(HunterMarkAoeModule), typeof(CreatureExclamation)),
+        // Menus answer the last requests. 375: pools take back what they did not use again; 380: buttons and what else depends on menus and their rows.
         new(370, typeof(CanvasMenu)));
-        // 375: pools take back what menus did not use again; 380: buttons and what else depends on menus and their rows.
 }
