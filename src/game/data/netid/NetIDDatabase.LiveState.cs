@@ -12,6 +12,9 @@ public sealed partial class NetIDDatabase
     }
 
     /// <summary>Parts bodies from their records when the scene of a room ends. The records stay.</summary>
-    public void ReturnBehavioursToPools(bool returnPlayerCreatures) =>
+    public void ReturnBehavioursToPools(bool returnPlayerCreatures)
+    {
+        game.dungeonRoom.ReturnAllProjectilesToPools();
         Unfinished.Note($"creatures leave the scene when their room does (those of players: {returnPlayerCreatures})");
+    }
 }
