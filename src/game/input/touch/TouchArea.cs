@@ -1,8 +1,12 @@
 namespace Cindervale;
 
-/// <summary>A part of the screen that acts as a button, a slider or a scroller for fingers.</summary>
+/// <summary>
+/// A part of the screen that acts as a button for fingers and for the mouse. It follows one finger, which must have begun on it, until that is lifted or leaves.
+/// </summary>
 public partial class TouchArea : CinderBehaviour
 {
+    private const int NoFinger = -1;
+
     /// <summary>It works only in this state of the game; in all if there is none.</summary>
     public GameState? requiredGameState;
     public List<GameState> allowedGameStates = [];
@@ -10,9 +14,69 @@ public partial class TouchArea : CinderBehaviour
     /// <summary>The button that it lies on.</summary>
     public Button? canvasButton;
 
-    public bool IsDown => false;
-    public bool IsHeld => false;
+    [Own] private int fingerID = NoFinger;
+
+    /// <summary>The finger came down in this frame.</summary>
+    public bool IsDown { get; private set; }
+    public bool IsHeld { get; private set; }
+
+    /// <summary>The finger was lifted in this frame, still on the area: a click.</summary>
+    public bool IsUp { get; private set; }
+
     public virtual bool IsDraggingWest => false;
     public virtual bool IsDraggingEast => false;
-    public virtual void SetGlowsFalse() => Unfinished.Note("touch areas");
+
+    /// <summary>Forgets the finger.</summary>
+    public virtual void SetGlowsFalse() => fingerID = NoFinger;
+
+    /// <summary>Edges included.</summary>
+    public bool PositionIsInside(Vector2 pixel) => Object.Get<UIRect>() is { } rect && rect.PixelBox.Contains(pixel);
+
+    public void Reset()
+    {
+        fingerID = NoFinger;
+        if (IsHeld)
+            canvasButton?.SetCursorIsOverButton(false);
+        IsDown = IsHeld = IsUp = false;
+    }
+
+    public override void OnDisabled() => Reset();
+
+    public override void Frame()
+    {
+        IsDown = IsUp = false;
+        if (Touches.Count == 0 || InputPreventer.IsOn || allowedGameStates.Count > 0 && !allowedGameStates.Contains(game.GameState!))
+        {
+            if (IsHeld)
+                Reset();
+            return;
+        }
+
+        foreach (var touch in Touches.All)
+        {
+            if (fingerID == NoFinger ? touch.Phase != TouchPhase.Began : touch.Finger != fingerID)
+                continue;
+            Follow(touch);
+            return;
+        }
+    }
+
+    private void Follow(in Touch touch)
+    {
+        if (!PositionIsInside(touch.Position))
+        {
+            Reset();
+        }
+        else if (touch.Phase == TouchPhase.Ended)
+        {
+            Reset();
+            IsUp = true;
+        }
+        else if (fingerID == NoFinger && canvasButton is not { GameStateCurrentlyProhibitsPressing: true })
+        {
+            fingerID = touch.Finger;
+            IsDown = IsHeld = true;
+            canvasButton?.SetCursorIsOverButton(true);
+        }
+    }
 }

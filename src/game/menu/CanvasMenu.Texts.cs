@@ -1,0 +1,13 @@
+namespace Cindervale;
+
+public sealed partial class CanvasMenu
+{
+    /// <summary>"[E]" in the colour of keys. Arrows need no brackets.</summary>
+    public static string WrapStringWithKeyboardBrackets(string key) =>
+        key is StringConsts.LeftTriangle or StringConsts.RightTriangle ? $"<color=#ddac00>{key}</color>" : $"<color=#ddac00>[{key}]</color>";
+
+    public static string WrapStringAsGrey(string text) => $"<color=#777777>{text}</color>";
+
+    /// <summary>Going back leads to another page and not out of the menu.</summary>
+    public bool IsOnSubPage => false;
+}
