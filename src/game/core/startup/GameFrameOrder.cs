@@ -15,6 +15,9 @@ public static class GameFrameOrder
         new(30, typeof(InputAction)),
         // Game: new screen sizes are known before anybody measures.
         new(50, typeof(Game), typeof(GameState)),
+        // A room that is ready in this frame is entered in this frame.
+        new(55, typeof(DungeonRoom)),
+        new(56, typeof(DungeonRoomTransitioner)),
         // The players, system player first: a press that is taken blocks those after it, and bodies and menus see it in the same frame.
         new(70, typeof(Player)),
         // Whoever leads a creature first, then its body, which answers his requests; it also says who waddles before anybody does.
@@ -24,6 +27,9 @@ public static class GameFrameOrder
         new(120, typeof(CanvasMenu), typeof(AlertBox)),
         // Requests hold for one frame; whoever asks this late asks for the next one.
         new(320, typeof(CreatureBody)),
+        // The eye follows what has moved, and whatever is laid over the world follows the eye.
+        new(322, typeof(CouchCoopCameraTarget)),
+        new(324, typeof(GameCamera)),
         // Start-up may still queue changes that everybody else reads later.
         new(300, typeof(Startup)));
 }

@@ -32,6 +32,7 @@ public static class StartScene
         game.BuildInterface();
 
         Single<Startup>();
+        QuickStart.AddIfAsked();
     }
 
     private static T Single<T>() where T : Component, new() => new SceneObject(typeof(T).Name) { Tag = typeof(T).Name }.Add<T>();

@@ -4,9 +4,29 @@ namespace Cindervale;
 public sealed partial class NetIDDatabase
 {
     /// <summary>Writes where everything in the scene is, and how it moves, into the records. Those without a body keep what they say.</summary>
-    public void UpdateStructsWithBehaviourValues() => Unfinished.Note("positions in the scene reach the records before a save");
+    public void UpdateStructsWithBehaviourValues()
+    {
+        foreach (var record in creatureStructs.Values)
+        {
+            if (!record.creature.Exists() || record.creature.body is not { } body)
+                continue;
+            record.CurrentBodyWorldPosition = body.Object.Position;
+            record.velocity = body.thisRigidbody.Velocity;
+            record.facingWest = body.IsFacingWest;
+            if (record.IsZavivu)
+                (record.rigidbodyRotation, record.rigidbodyAngularVelocity) = (body.Object.LocalAngle, body.thisRigidbody.Spin);
+        }
+
+        Unfinished.Note("what lies about and what flies is where it was after a save");
+    }
 
     /// <summary>Parts bodies from their records when the scene of a room ends. The records stay.</summary>
-    public void ReturnBehavioursToPools(bool returnPlayerCreatures) =>
-        Unfinished.Note($"creatures leave the scene when their room does (those of players: {returnPlayerCreatures})");
+    public void ReturnBehavioursToPools(bool returnPlayerCreatures)
+    {
+        foreach (var record in creatureStructs.Values)
+        {
+            if (record.creature.Exists() && (returnPlayerCreatures || !record.BelongsToAPlayer))
+                record.creature.ReturnCreatureToPool(reloadingScene: true);
+        }
+    }
 }

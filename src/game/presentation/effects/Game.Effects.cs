@@ -11,6 +11,7 @@ public sealed partial class Game
     /// <summary>Whatever stands in the world and not over it.</summary>
     internal void BuildWorld()
     {
+        BuildCameras();
         dungeonRoom = new SceneObject("DungeonRoom").Add<DungeonRoom>();
         queuedCreatureSlayer = new SceneObject("QueuedCreatureSlayer").Add<QueuedCreatureSlayer>();
         soundEffectPlayer = new SceneObject("SoundEffects").Add<SoundEffectPlayer>();
