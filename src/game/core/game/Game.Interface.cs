@@ -17,6 +17,7 @@ public sealed partial class Game
         titleScreen = Part<TitleScreen>(container, active: false);
         dungeonRoomTransitioner = Part<DungeonRoomTransitioner>(container);
         miniPauseMenu = Part<MiniPauseMenu>(container, active: false);
+        uiObstructorTracker = Part<UIObstructorTracker>(container);
         db.gameState_returningToTitleScreen.canvasGroup = BlackCover(container);
     }
 

@@ -13,6 +13,7 @@ public sealed partial class Game : CinderBehaviour
     public NotificationSystem notificationSystem = null!;
     public TitleScreen titleScreen = null!;
     public MiniPauseMenu miniPauseMenu = null!;
+    public UIObstructorTracker uiObstructorTracker = null!;
 
     /// <summary>The run that is being played or set up; an empty one on the title screen.</summary>
     public GameStruct currentGameStruct = new();

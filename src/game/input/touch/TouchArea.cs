@@ -14,6 +14,9 @@ public partial class TouchArea : CinderBehaviour
     /// <summary>The button that it lies on.</summary>
     public Button? canvasButton;
 
+    /// <summary>Null if it acts at once.</summary>
+    public HoldToActivate? holdToActivate;
+
     [Own] private int fingerID = NoFinger;
 
     /// <summary>The finger came down in this frame.</summary>
@@ -54,29 +57,28 @@ public partial class TouchArea : CinderBehaviour
 
         foreach (var touch in Touches.All)
         {
-            if (fingerID == NoFinger ? touch.Phase != TouchPhase.Began : touch.Finger != fingerID)
-                continue;
-            Follow(touch);
-            return;
+            if (fingerID == NoFinger)
+                Begin(touch);
+            else if (touch.Finger == fingerID)
+                Follow(touch);
         }
+    }
+
+    private void Begin(in Touch touch)
+    {
+        if (touch.Phase != TouchPhase.Began || !PositionIsInside(touch.Position) || canvasButton is { GameStateCurrentlyProhibitsPressing: true })
+            return;
+        fingerID = touch.Finger;
+        IsDown = IsHeld = true;
+        canvasButton?.SetCursorIsOverButton(true);
     }
 
     private void Follow(in Touch touch)
     {
-        if (!PositionIsInside(touch.Position))
-        {
-            Reset();
-        }
-        else if (touch.Phase == TouchPhase.Ended)
-        {
-            Reset();
-            IsUp = true;
-        }
-        else if (fingerID == NoFinger && canvasButton is not { GameStateCurrentlyProhibitsPressing: true })
-        {
-            fingerID = touch.Finger;
-            IsDown = IsHeld = true;
-            canvasButton?.SetCursorIsOverButton(true);
-        }
+        bool isInside = PositionIsInside(touch.Position);
+        if (isInside && touch.Phase != TouchPhase.Ended)
+            return;
+        Reset();
+        IsUp = isInside;
     }
 }

@@ -1,14 +1,15 @@
 namespace Cindervale;
 
 // What players press while an alert is up.
-public sealed partial class AlertBox
+public sealed partial class AlertBox : ITakesInput
 {
     private static readonly SoundEffectProfile confirmSoundProfile = new("menu_confirm");
     private static readonly SoundEffectProfile cancelSoundProfile = new("menu_back");
 
     private byte touchUps; // fingers lifted since the alert is shown
 
-    /// <summary>For every player, each frame, before anybody else sees the input.</summary>
+    public bool TakesInputFrom(Player player) => IsFadingInOrShowing;
+
     public void ProcessInputForPlayer(Player player)
     {
         if (InputPreventer.IsOn || currentAlert is not { } alert)

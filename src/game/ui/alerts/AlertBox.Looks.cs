@@ -66,6 +66,7 @@ public sealed partial class AlertBox
 
         corner = Widgets.Group("corner", canvas.Rect, new Vector2(1f, 0f), new Vector2(-28f, 28f), new Vector2(240f, Button.Height)).Object.Add<UIGroup>();
         Hide();
+        game.SetInputTaker(InputOrder.AlertBox, this);
     }
 
     private static readonly Curve popping = new(new CurveKey(0f, 0f, 4f, 4f), new CurveKey(0.6f, 1.2f), new CurveKey(1f, 1f));
@@ -160,15 +161,17 @@ public sealed partial class AlertBox
     /// <summary>Both buttons side by side, as wide as their words need.</summary>
     private void Spread()
     {
-        const float Gap = 16f, Around = 44f;
+        const float Gap = 16f, Around = 96f; // edges and a key
         if (currentAlert is { style: AlertStyle.Corner })
         {
             buttonB.panelRect.Stretch();
             return;
         }
-        float width = Math.Clamp(MathF.Max(buttonA.textComponent.PreferredWidth, buttonB.textComponent.PreferredWidth) + Around + 40f, 170f, (box.Rect.Width - 90f - Gap) * 0.5f);
-        buttonA.panelRect.Place(new Vector2(0.5f), new Vector2(-(width + Gap) * 0.5f, 0f), new Vector2(width, Button.Height));
+        float width = Math.Clamp(MathF.Max(buttonA.textComponent.PreferredWidth, buttonB.textComponent.PreferredWidth) + Around, 170f, (box.Rect.Width - 90f - Gap) * 0.5f);
+        buttonA.panelRect.AnchoredPosition = new Vector2(-(width + Gap) * 0.5f, 0f);
         buttonB.panelRect.Place(new Vector2(0.5f), new Vector2((width + Gap) * 0.5f, 0f), new Vector2(width, Button.Height));
+        buttonA.SetWidth(width);
+        buttonB.SetWidth(width);
     }
 
     #endregion

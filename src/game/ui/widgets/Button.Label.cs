@@ -6,6 +6,7 @@ namespace Cindervale;
 public sealed partial class Button
 {
     private const float GlyphSize = 32f;
+    private const int SmallestFont = 11;
 
     // What the label was made of, to make it anew when the player takes another device.
     private Player? lastPlayer;
@@ -14,7 +15,12 @@ public sealed partial class Button
     private Action? lastAction;
     private InputDevice? labelledFor;
 
-    public string VisibleText => textComponent.Text;
+    /// <summary>As it is read: "[E] Take".</summary>
+    public string VisibleText => !keyComponent.Object.Active ? textComponent.Text
+        : KeyStandsLast ? $"{textComponent.Text} {keyComponent.Text}" : $"{keyComponent.Text} {textComponent.Text}";
+
+    private bool KeyStandsLast => keyComponent.Object.ChildIndex > textComponent.Object.ChildIndex;
+
     public UIRect TextComponentPanelRect => textComponent.Rect;
 
     /// <summary>Shows a press and what it does, and dims the button if that is not possible now.</summary>
@@ -42,8 +48,8 @@ public sealed partial class Button
 
     public void SetText(string text)
     {
-        glyphImage.Object.Active = false;
-        textComponent.Text = text;
+        glyphImage.Object.Active = keyComponent.Object.Active = false;
+        Write(text);
     }
 
     public void SetTextFromActionTitle() => SetText(action?.Title ?? "");
@@ -52,10 +58,29 @@ public sealed partial class Button
     {
         glyphImage.Picture = glyphProfile.Sprite;
         glyphImage.Object.Active = !padlock.Object.Active;
-        textComponent.Text = text;
+        keyComponent.Object.Active = false;
+        Write(text);
     }
 
-    public void SetWidth(float width) => panelRect.Width = width;
+    public void SetWidth(float width)
+    {
+        panelRect.Width = width;
+        Write(textComponent.Text);
+    }
+
+    /// <summary>Words that are too long for the plate, as they are in some languages, are written smaller.</summary>
+    private void Write(string words)
+    {
+        textComponent.Text = words;
+        float room = panelRect.Width - 40f;
+        if (glyphImage.Object.Active || padlock.Object.Active)
+            room -= GlyphSize + 8f;
+        if (keyComponent.Object.Active)
+            room -= keyComponent.PreferredWidth + 8f;
+        textComponent.FontSize = fontSize;
+        if (textComponent.PreferredWidth is var width && width > room)
+            textComponent.FontSize = Math.Max(SmallestFont, (int)(fontSize * room / width));
+    }
 
     private void FollowInputDevice()
     {
@@ -75,7 +100,7 @@ public sealed partial class Button
         }
 
         if (labelledFor.usesKeyboardKeys)
-            SetText(WithKey(lastStringToDisplay));
+            ShowKey(lastInputAction?.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false), lastStringToDisplay);
         else if (labelledFor.usesGlyphs && lastInputAction?.MainControllerButton.GlyphProfile is { } glyph)
             SetGlyphAndText(glyph, lastStringToDisplay);
         else if (labelledFor.IsTouchscreen && touchscreen_showGlyphs && role != ButtonRole.Plain)
@@ -84,13 +109,16 @@ public sealed partial class Button
             SetText(lastStringToDisplay);
     }
 
-    private string WithKey(string words)
+    private void ShowKey(string? key, string words)
     {
-        string? key = lastInputAction?.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false);
-        if (!key.HasLength())
-            return words;
-        string wrapped = CanvasMenu.WrapStringWithKeyboardBrackets(key);
-        return key == StringConsts.RightTriangle ? $"{words} {wrapped}" : $"{wrapped} {words}"; // an arrow points away from the words
+        glyphImage.Object.Active = false;
+        keyComponent.Object.Active = key.HasLength();
+        if (key.HasLength())
+        {
+            keyComponent.Text = CanvasMenu.WrapStringWithKeyboardBrackets(key);
+            keyComponent.Object.ChildIndex = key == StringConsts.RightTriangle ? int.MaxValue : 0; // an arrow points away from the words
+        }
+        Write(words);
     }
 
     private void ShowForFingers()

@@ -27,6 +27,8 @@ public sealed partial class Button
         var padlock = Widgets.Image("padlock", row, "ui/padlock");
         padlock.KeepsAspect = true;
         padlock.Object.Add(new UISizeWish { PreferredWidth = GlyphSize, PreferredHeight = GlyphSize, MinimumWidth = GlyphSize });
+        var key = Widgets.Label("key", row, fontSize, tint: Widgets.Cream);
+        (key.Font, key.Outline, key.Wraps) = (UIFont.Bold, new UIOutline(Widgets.Ink, 2f), false);
         var label = Widgets.Heading("label", row, fontSize);
 
         var button = whole.Object.Add(new Button
@@ -38,7 +40,9 @@ public sealed partial class Button
             hoveredGlowImage = glow,
             indentContainer = inside,
             glyphImage = glyph,
+            keyComponent = key,
             textComponent = label,
+            fontSize = fontSize,
             padlock = padlock,
             focusedBorder = border,
             focusedBorderScaler = border.Object.Add(new Scaler { scaleA = new Vector2(1.12f), scaleB = Vector2.One, duration = 0.15f }),
@@ -46,7 +50,7 @@ public sealed partial class Button
         });
         button.focusedBorderScaler.timer.useUnscaledTime = true;
         button.touchArea.canvasButton = button;
-        glyph.Object.Active = padlock.Object.Active = false;
+        glyph.Object.Active = padlock.Object.Active = key.Object.Active = false;
         whole.Object.Active = wasActive;
         return button;
     }

@@ -33,7 +33,11 @@ public sealed partial class Button : CinderBehaviour
     public UIImage hoveredGlowImage = null!;
     public UIRect indentContainer = null!;
     public UIImage glyphImage = null!;
+
+    /// <summary>The key in brackets, beside the words.</summary>
+    public UIText keyComponent = null!;
     public UIText textComponent = null!;
+    public int fontSize;
     public UIImage padlock = null!;
 
     /// <summary>Around the button that the keys would press.</summary>
