@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 
 namespace Cindervale.Bench;
 
@@ -19,6 +20,7 @@ public static class Program
         ["attributes"] = AttributeBench.Run,
         ["sound"] = SoundBench.Run,
         ["rooms"] = RoomBench.Run,
+        ["loot"] = LootBench.Run,
     };
 
     public static void Main(string[] names)
@@ -36,6 +38,11 @@ public static class Program
         if (names is ["rooms", .. var words] && words.Length > 0)
         {
             RoomBench.Run(words);
+            return;
+        }
+        if (names is ["loot", var seed])
+        {
+            LootBench.Run(int.Parse(seed, CultureInfo.InvariantCulture));
             return;
         }
         foreach (var (name, run) in benches)

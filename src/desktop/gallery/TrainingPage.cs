@@ -43,7 +43,7 @@ internal static class TrainingPage
             Enabled = false;
             var ground = new TrainingGround(plan);
             Draw(ground);
-            var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+            var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
             foreach (var (sign, cell) in ground.signs)
             {
                 if (creatures.TryGetValue(char.ToLowerInvariant(sign), out var templateID))
@@ -51,7 +51,7 @@ internal static class TrainingPage
             }
 
             Camera.Main!.Object.Position = new Vector2(18f, 9.5f);
-            Object.Add(new Playing { hero = hero });
+            Object.Add(new Playing { hero = hero, view = new SceneObject("view", Object, active: false).Add(new PhysicsView()) });
         }
 
         private void Draw(TrainingGround ground)
@@ -64,33 +64,49 @@ internal static class TrainingPage
         }
     }
 
-    /// <summary>Turns keys into what a body is asked to do.</summary>
+    /// <summary>What happens to a hero, at the press of a key; his player steers him as in the game.</summary>
     private sealed class Playing : Component
     {
+        private static readonly Color red = Color.Hex("#ff4a4a"), blue = Color.Hex("#4ab8ff"), yellow = Color.Hex("#ffe14a");
         private static readonly CreatureBodyProfile[] bodies = CreatureBodyProfile.All;
 
         public Creature hero = null!;
+        public PhysicsView view = null!;
         private int shown;
 
-        // After the body has forgotten the requests of this frame: they are for the next one.
-        public override void Late()
+        public override void Frame()
         {
             if (!hero.Exists() || hero.body is not { } body)
                 return;
-            bool west = Keys.IsHeld(KeyCode.A) || Keys.IsHeld(KeyCode.Left), east = Keys.IsHeld(KeyCode.D) || Keys.IsHeld(KeyCode.Right);
-            body.pendingMovementDirection = west == east ? Direction.None : west ? Direction.West : Direction.East;
-            if (Keys.WentDown(KeyCode.W) || Keys.WentDown(KeyCode.Up))
-                body.SetJumpTrue();
             if (Keys.WentDown(KeyCode.H))
                 BeHit(body);
             if (Keys.WentDown(KeyCode.T))
                 CreatureState.AffectCreature(Database.Global.creatureState_stunned, hero, duration: 2f);
             if (Keys.WentDown(KeyCode.K))
                 Fall();
+            if (Keys.WentDown(KeyCode.P))
+                view.Object.Active = !view.Object.Active;
+            if (view.IsRunning)
+                ShowPlaces(body);
             if (Keys.WentDown(KeyCode.S))
                 Clock.Scale = Clock.Scale < 1f ? 1f : 0.1f;
             if (Keys.WentDown(KeyCode.Tab))
                 hero.ApplyBody(bodies[++shown % bodies.Length].id, isMidGame: true, MethodCaller.Other);
+        }
+
+        /// <summary>Red: hands. Blue: senses. Yellow: what hangs above and in the middle.</summary>
+        private void ShowPlaces(CreatureBody body)
+        {
+            Show(red, body.axeUpPoint, body.axeDownPoint, body.bowSpawnPoint, body.fireballSpawnPoint, body.flailPoint, body.scythe_idlePoint, body.scythe_upPoint,
+                body.scythe_downPoint, body.staff_idlePoint, body.staff_upPoint, body.staff_downPoint, body.temporaryItemPoint, body.projectileSpawnPoint);
+            Show(blue, body.eyePoint, body.wallCheckPoint, body.floorCheckPoint, body.groundedCheckPoint, body.backWallClearancePoint, body.shieldPointFront, body.shieldPointBack);
+            Show(yellow, body.centerPoint, body.exclamationPoint, body.nameLabelPoint, body.drinkingPotionMouthPoint, body.soulGroupPoint);
+
+            void Show(Color color, params ReadOnlySpan<SceneObject> places)
+            {
+                foreach (var place in places)
+                    view.Circle(place.Position, 0.05f, color);
+            }
         }
 
         private void BeHit(CreatureBody body)

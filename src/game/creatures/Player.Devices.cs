@@ -29,6 +29,8 @@ public sealed partial class Player
             systemPlayer.SetInputDevice(newDevice);
         inputDevice?.OnStoppedBeingActiveDeviceForPlayer(this);
         inputDevice = newDevice;
+        if (newDevice == null)
+            StopMoving(); // nobody can tell the creature to stop any more
         newDevice?.OnBecameActiveDeviceForPlayer(this);
         game.OnInputDeviceChangedForPlayer(this);
     }

@@ -44,7 +44,4 @@ public sealed partial class Player : CinderBehaviour
         if (nullifyInputDevice)
             SetInputDevice(null);
     }
-
-    /// <summary>Forgets where the creature was told to walk.</summary>
-    public void StopMoving() => Unfinished.Note("creatures that walk");
 }

@@ -28,6 +28,34 @@ public class LanguageTests : GameTest
     }
 
     [Test]
+    public void TranslatorsWordsComeFromTheirSpreadsheet()
+    {
+        const string Ids = """
+            {
+              "range": "Sheet1!A1:A9",
+              "// Menus",
+              "Menus_Resume",
+              "Menus_Back",
+              "lower_case",
+              "Menus_Back"
+            """;
+        const string Words = """
+            {
+              "range": "Sheet1!C1:C9",
+              "",
+              "Weiter \"so\"",
+              "Zurück",
+              "nein",
+              "Rückwärts"
+            """;
+        var texts = new Dictionary<string, string>();
+        Log.Reset(); // it names thousands of missing texts
+        Assert.That(LanguageImporter.ImportNonEnglishStringsFromGoogleSheets(Ids, Words, texts), Is.EqualTo(LanguageImportResult.ImportedOkay));
+        Assert.That(texts, Is.EqualTo(new Dictionary<string, string> { ["Menus_Resume"] = "Weiter \"so\"", ["Menus_Back"] = "Zurück" }));
+        Assert.That(LanguageImporter.ImportNonEnglishStringsFromGoogleSheets(Ids, "\"one\"", texts), Is.EqualTo(LanguageImportResult.ListCountMismatch));
+    }
+
+    [Test]
     public void UnknownTextsAreMarked()
     {
         Assert.That(Database.TextOf("menus_resume"), Is.EqualTo("???"));

@@ -16,7 +16,7 @@ public sealed partial class RuneEffect : Alterant
 
 public sealed partial class SimpleItemStruct
 {
-    public bool IsRune => itemID is >= InventoryItemID.Rune_RuneOfCloaking and <= InventoryItemID.Rune_GiantToe;
+    public bool IsRune => itemID.IsRune();
 
     /// <summary>Null for everything but runes.</summary>
     public RuneEffect? RuneEffect => IsRune ? field ??= new RuneEffect(itemID) : null;

@@ -12,6 +12,7 @@ public sealed partial class Game
         ("account", static game => game.account = new Account()),
         ("inputDevices", static game => game.CreateInputDevices()),
         ("gameSetup", static game => game.CreatePlayers()),
+        ("currentGameStruct", static game => game.currentGameStruct = game.gameSetup.NewPlaceholder()),
         ("alertBox", static game => game.alertBox.HardReset()),
         ("miniPauseMenu", static game => game.miniPauseMenu.HardReset()),
         ("seedFactory_generic", static game => game.seedFactory_generic.InitSeedFactory()),

@@ -17,6 +17,7 @@ public sealed class BodyMotion : CinderBehaviour
 
     private readonly Timer toppling = new();
     private float topplingFrom; // degrees from how it lies or stands now
+    private float topplingHeight; // units above where it is now
 
     private MotionPlayer player;
     private float stride; // 0 stands, 1 walks
@@ -25,11 +26,14 @@ public sealed class BodyMotion : CinderBehaviour
     /// <summary>One of assets/effects/motions.md.</summary>
     public void Play(string motion) => player.Play(Motion.Get(motion));
 
-    /// <summary>The body has just been turned; its figure takes its time to follow.</summary>
-    public void TopplesFrom(float angle)
+    /// <summary>The body has just been turned and moved; its figure takes its time to follow.</summary>
+    /// <param name="angle">How it was turned before, from how it is turned now.</param>
+    /// <param name="height">How much higher it was.</param>
+    public void TopplesFrom(float angle, float height)
     {
-        topplingFrom = angle;
+        (topplingFrom, topplingHeight) = (angle, height);
         toppling.SetNewDuration(TopplingDuration);
+        Frame();
     }
 
     public override void Frame()
@@ -37,20 +41,30 @@ public sealed class BodyMotion : CinderBehaviour
         if (Clock.Scale <= 0f)
             return;
         var pose = puppet.Rest;
-        if (creatureBody.creature is { IsAlive: false })
-            pose.Offset.X -= DepthOfFace;
-        else
+        if (creatureBody.creature is not { IsAlive: false })
             pose.Breathe(Clock.Time + creatureBody.CreatureNetID.ushortValue * 0.7f);
         pose.Stretch = Vector2.One; // its owner breathes already
         Walk(ref pose);
         Fall(ref pose);
         Flap(ref pose);
         player.Apply(ref pose, Clock.FrameDelta);
-        if (toppling.IsRunning)
-            pose.Lean += topplingFrom * (1f - toppling.PercentageDone * toppling.PercentageDone);
+        Topple(ref pose);
         HoldWeapon(ref pose);
         puppet.Show(pose);
     }
+
+    private void Topple(ref Pose pose)
+    {
+        bool lies = creatureBody.Object.LocalAngle != 0f;
+        if (!lies && !toppling.IsRunning)
+            return;
+        float left = toppling.IsRunning ? 1f - toppling.PercentageDone * toppling.PercentageDone : 0f;
+        pose.Lean += topplingFrom * left * (creatureBody.IsFacingWest ? -1f : 1f);
+        pose.Offset += Upwards(topplingHeight * left + DepthOfFace * (lies ? 1f - left : left));
+    }
+
+    /// <summary>From the height in the room to the turned and mirrored space of the figure.</summary>
+    private Vector2 Upwards(float height) => Object.ToLocal(Object.Position + new Vector2(0f, height));
 
     private void Walk(ref Pose pose)
     {

@@ -102,7 +102,13 @@ public sealed partial class Creature
             run.netIDDatabase.ImportRoomBlob(blob, out _);
         if (isPlayers)
             isSlain &= !MournPlayer(body, run);
-        HUD?.OnCreatureDied();
+        if (HUD is { } hud)
+        {
+            hud.SetInteractable(this, forChest: false);
+            hud.SetQuickHealButton(this);
+            hud.OnCreatureDied();
+        }
+
         if (!device.isOnline)
             ThrowTemporaryItem(TemporaryItemThrowEvent.CreatureDied, showMainItem: false);
         if (isSlain)
@@ -168,7 +174,7 @@ public sealed partial class Creature
         foreach (var gibID in record.gibIDsToSpawnOnDeath)
             GibFactory.CreateDeathGib(gibID, this, fromPosition, blob);
 
-        if (isEnemy && record.ShouldSpawnSoulOnDeath)
+        if (!record.BelongsToAPlayer && record.ShouldSpawnSoulOnDeath)
         {
             foreach (var player in game.activeHumanPlayers)
             {
@@ -194,16 +200,31 @@ public sealed partial class Creature
             return true;
         if (CanRespawn_Offline)
         {
-            fallen.Object.Active = false;
-            fallen.Late();
-            if (!device.isOnline)
-                Unfinished.Note("who has another life comes back");
+            if (device.isOnline)
+            {
+                fallen.Object.Active = false;
+                fallen.Late();
+            }
+            else
+            {
+                ComeBack(run);
+            }
+
             return true;
         }
 
         if (!device.isOnline)
             run.OnAllPlayersDied();
         return false;
+    }
+
+    private void ComeBack(GameStruct run)
+    {
+        Unfinished.Note("the show when somebody comes back");
+        int ankh = run.offeringStructs.FindIndex(static offering => offering.offeringID == OfferingID.Ankh && !offering.hasBeenUsed);
+        if (ankh >= 0 && !run.difficultyMode.unlimitedLives)
+            run.offeringStructs[ankh] = run.offeringStructs[ankh] with { hasBeenUsed = true };
+        StandUp(revivingPlayer: null);
     }
 
     private void Leave(GameStruct run)
@@ -228,9 +249,7 @@ public sealed partial class Creature
     {
         if (body.Exists())
         {
-            if (body.Object.LocalAngle != FallenAngle)
-                body.motion.TopplesFrom(-FallenAngle);
-            body.Object.LocalAngle = FallenAngle;
+            Topple(body, FallenAngle);
             body.reviveTrigger?.OnCreatureFellOver();
             body.squisher.Enabled = false;
             body.ForgetRequests();
@@ -243,6 +262,18 @@ public sealed partial class Creature
             instantiatedMainInventoryItem.OnCreatureFellOver();
     }
 
+    /// <summary>A body turns about its feet: so that it does not lie in the floor, it is lifted by half its width.</summary>
+    private static void Topple(CreatureBody body, float angle)
+    {
+        float before = body.Object.LocalAngle;
+        if (before == angle)
+            return;
+        float lift = body.profile.size.X * (angle == 0f ? -0.5f : 0.5f);
+        body.Object.LocalAngle = angle;
+        body.Object.Position += new Vector2(0f, lift);
+        body.motion.TopplesFrom(before - angle, -lift);
+    }
+
     /// <param name="revivingPlayer">Null if nobody helped.</param>
     public void StandUp(PlayerStruct? revivingPlayer)
     {
@@ -250,9 +281,7 @@ public sealed partial class Creature
         if (!body.Exists() || creatureStruct is not { } record)
             return;
         body.reviveTrigger?.OnCreatureStoodUp();
-        if (body.Object.LocalAngle != 0f)
-            body.motion.TopplesFrom(body.Object.LocalAngle);
-        body.Object.LocalAngle = 0f;
+        Topple(body, 0f);
         body.squisher.Enabled = true;
         game.currentGameStruct.MakePlayerCollidersIgnorePlayerCollisions();
         if (record.IsAlive)

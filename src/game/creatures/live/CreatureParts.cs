@@ -17,14 +17,6 @@ public sealed partial class TrapDamageNullifier : CinderBehaviour
 /// <summary>Plays back what somebody once pressed.</summary>
 public sealed partial class InputActionRecordPlayer : CinderBehaviour;
 
-/// <summary>The wheel from which a player picks a weapon.</summary>
-public sealed partial class WeaponWheel2 : CinderBehaviour
-{
-    public Creature creature = null!;
-
-    public bool IsShowing => Object.Active;
-}
-
 /// <summary>Lets the party help somebody up.</summary>
 public sealed partial class CreatureReviveTrigger : CinderBehaviour
 {

@@ -70,20 +70,7 @@ public partial class CreatureStruct
 
     #region Potions
 
-    public int TotalAvailableHealthPotions
-    {
-        get
-        {
-            int total = 0;
-            foreach (var itemNetID in inventoryStruct.itemNetIDs)
-            {
-                if (FindItem(itemNetID) is SimpleItemStruct { IsPotion: true } potion)
-                    total += potion.quantity;
-            }
-
-            return total;
-        }
-    }
+    public int TotalAvailableHealthPotions => inventoryStruct.GetTotalAvailableHealthPotions(parentNetIDDatabase);
 
     /// <summary>A player asks for the potion that wastes least.</summary>
     public void ConsumeBestAvailableVessel()

@@ -59,7 +59,7 @@ public partial class CreatureStruct
     }
 
     /// <summary>Not filed yet; null for no item.</summary>
-    private static InventoryItemStruct? NewPlainItem(InventoryItemID itemID, ElementID elementID, SeedFactory? seedFactory_names)
+    internal static InventoryItemStruct? NewPlainItem(InventoryItemID itemID, ElementID elementID, SeedFactory? seedFactory_names)
     {
         if (itemID == InventoryItemID.Null)
             return null;

@@ -30,8 +30,11 @@ public sealed partial class NetIDDatabase
         {
             roomObject.parentDungeonRoomNetID = room.netID;
             inserted += InsertNewStruct(roomObject, NetIDType.Master) ? 1 : 0;
-            if (roomObject is DungeonRoomObjectStruct_TreasureChest { eliteID: not 0 } chest &&
-                blob.creatureStructs.Find(creature => creature.eliteID == chest.eliteID) is { } elite)
+            if (roomObject is not DungeonRoomObjectStruct_TreasureChest chest)
+                continue;
+            if (GetInventoryItemStruct(chest.currentItemNetID) is { } item)
+                item.parentInventoryNetID = chest.netID;
+            if (chest.eliteID != 0 && blob.creatureStructs.Find(creature => creature.eliteID == chest.eliteID) is { } elite)
             {
                 elite.eliteChestNetID = chest.netID;
                 chest.eliteCreatureNetID = elite.netID;

@@ -50,7 +50,10 @@ public sealed class TrainingGround : CinderClass
     public Vector2 CellOf(char sign) => signs.Find(entry => entry.Sign == sign).Cell;
 
     /// <summary>The hero of the next player on this machine who does not play yet.</summary>
-    public Creature AddHero(CreatureBodyID bodyID, Vector2 cell)
+    /// <param name="bodyID">Any body, unlocked or not.</param>
+    /// <param name="cell">Where the hero stands.</param>
+    /// <param name="isPlayed">His player steers him; otherwise the caller does.</param>
+    public Creature AddHero(CreatureBodyID bodyID, Vector2 cell, bool isPlayed = false)
     {
         int index = run.TotalPlayers;
         var player = game.humanPlayers[index];
@@ -58,6 +61,9 @@ public sealed class TrainingGround : CinderClass
         playerStruct.player = player;
         player.playerStruct = playerStruct;
         player.SetPlayerEnabled(true);
+        player.Enabled = isPlayed;
+        if (isPlayed)
+            game.HandOutInputDevices();
         var record = playerStruct.CreatureStruct!;
         record.creatureBodyID = bodyID;
         record.SpawnVector = cell;

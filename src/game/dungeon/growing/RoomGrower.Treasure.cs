@@ -84,7 +84,8 @@ internal sealed partial class RoomGrower
                 waiting.RemoveAt(index);
             loot.rollWeapons = isWeapon;
             loot.rollShields = !isWeapon;
-            PlaceChest(cell, loot).eliteID = creature.eliteID = eliteID++;
+            if (PlaceChest(cell, loot) is { } chest)
+                chest.eliteID = creature.eliteID = eliteID++;
         }
     }
 
@@ -99,11 +100,13 @@ internal sealed partial class RoomGrower
         };
     }
 
-    private DungeonRoomObjectStruct_TreasureChest PlaceChest(Vector2 cell, in LootRollParams loot)
+    /// <summary>Null if there is nothing to put into it.</summary>
+    private DungeonRoomObjectStruct_TreasureChest? PlaceChest(Vector2 cell, in LootRollParams loot)
     {
-        var chest = blob.Add(LootFactory.CreateTreasureChestStructWithRandomItem(room, sfItem, cell, loot));
+        if (LootFactory.CreateTreasureChestStructWithRandomItem(run.netIDDatabase, sfItem, cell, loot) is not { } chest)
+            return null;
         MarkPlacedCell(cell);
-        return chest;
+        return blob.Add(chest);
     }
 
     private void PlacePedestals()

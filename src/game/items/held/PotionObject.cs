@@ -1,4 +1,44 @@
 namespace Cindervale;
 
 /// <summary>The bottle that a creature empties.</summary>
-public sealed partial class PotionObject : CinderBehaviour;
+public sealed partial class PotionObject : CinderBehaviour
+{
+    private static readonly Color healthPotionColor = Color.Hex("#e8324a");
+
+    public Sprite body = null!;
+    public Sprite liquid = null!;
+    public Sprite cork = null!;
+
+    /// <summary>Copy it before you ask for another one.</summary>
+    public static PotionObject TemplateFor(VesselStruct vessel)
+    {
+        var template = game.potionObjectTemplate;
+        string size = vessel.intensity switch
+        {
+            <= VesselIntensity.Thick => "small",
+            <= VesselIntensity.Sweet => "medium",
+            _ => "large",
+        };
+        template.body.Picture = Pictures.Get($"item/potion_{size}_body");
+        template.liquid.Picture = Pictures.Get($"item/potion_{size}_liquid");
+        template.cork.Picture = Pictures.Get($"item/potion_{size}_cork");
+        template.liquid.Tint = vessel.VesselExtension?.liquidColor ?? healthPotionColor;
+        return template;
+    }
+}
+
+public sealed partial class Game
+{
+    internal PotionObject potionObjectTemplate
+    {
+        get
+        {
+            if (field != null)
+                return field;
+            var bottle = new SceneObject("Potion", new SceneObject("PotionTemplate", Object, active: false));
+            Sprite Part(string name, int order) =>
+                new SceneObject(name, bottle).Add(new Sprite { SortingLayer = SortingLayers.HeldItems, SortingOrder = order });
+            return field = bottle.Add(new PotionObject { body = Part("body", 10), liquid = Part("liquid", 11), cork = Part("cork", 12) });
+        }
+    }
+}

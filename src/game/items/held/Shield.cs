@@ -31,6 +31,14 @@ public sealed partial class Shield : InventoryItem
 
     public void Lower() => Lower(out _);
 
+    /// <summary>It held.</summary>
+    public void OnBlockedDamage(uint damageNegated)
+    {
+        Unfinished.Note("shields tell what they kept away");
+        if (damageNegated > 0)
+            game.particles.Play("shieldHolds", Object.Position, mirrored: creature is { body: { IsFacingWest: true } });
+    }
+
     /// <summary>Its owner has another body.</summary>
     public void ResetPosition() => Unfinished.Note("shields in the hand");
 }

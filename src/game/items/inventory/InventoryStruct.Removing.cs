@@ -11,17 +11,40 @@ public sealed partial class InventoryStruct
     public void RemoveItemNetID(
         NetID itemNetID, CreatureStruct parentCreatureStruct, bool equipAdjacentItemIfNeeded, bool removeFromNetIDDatabase, out bool removedFromIDDB)
     {
-        if (equipAdjacentItemIfNeeded)
-            Unfinished.Note("the next weapon comes to hand when one leaves the inventory");
+        var database = parentCreatureStruct.parentNetIDDatabase;
+        var neighbour = equipAdjacentItemIfNeeded ? FindNeighbour(itemNetID, parentCreatureStruct, database) : null;
         if (currentMainItemNetID == itemNetID)
             currentMainItemNetID = NetID.zero;
         if (currentShieldNetID == itemNetID)
             currentShieldNetID = NetID.zero;
         itemNetIDs.Remove(itemNetID);
+        ClearWeaponStructCache(clearAll: true, clearJunk: true);
+        if (neighbour != null)
+            parentCreatureStruct.AcquireOrEquipInventoryItemStruct(neighbour, equip: true, transferringFromOtherCreature: false);
 
         removedFromIDDB = false;
         if (removeFromNetIDDatabase)
-            parentCreatureStruct.parentNetIDDatabase?.RemoveInventoryItemStruct(itemNetID, out removedFromIDDB);
+            database?.RemoveInventoryItemStruct(itemNetID, out removedFromIDDB);
+        parentCreatureStruct.ParentPlayerStruct?.weaponSelectorData.RemoveWeapon(itemNetID);
+    }
+
+    /// <summary>The one after it in the order that the player sees; before it if it is the last. Null if it is not in hand, or alone.</summary>
+    private InventoryItemStruct? FindNeighbour(NetID itemNetID, CreatureStruct owner, NetIDDatabase? database)
+    {
+        if (currentMainItemNetID == itemNetID)
+        {
+            return NextTo(itemNetID, owner.ParentPlayerStruct is { IsUsingDynamicLoadout: true } playerStruct
+                ? GetWeaponStructs_Sorted(database, playerStruct.weaponSelectorPrefs.Dynamic_InventorySortBy, includeJunk: Find(itemNetID, database) is null or { IsMarkedAsJunk: true })
+                : GetWeaponStructs_UnsortedGeneric(database, includeJunk: true));
+        }
+
+        return currentShieldNetID == itemNetID ? NextTo(itemNetID, GetShieldStructs_Sorted(database, InventorySortBy.Health, includeJunk: true)) : null;
+    }
+
+    private static T? NextTo<T>(NetID itemNetID, List<T> items) where T : InventoryItemStruct
+    {
+        int index = items.FindIndex(item => item.netID == itemNetID);
+        return index < 0 || items.Count < 2 ? null : items[index < items.Count - 1 ? index + 1 : index - 1];
     }
 
     /// <summary>An item got another number. It moves to the end.</summary>
@@ -33,5 +56,16 @@ public sealed partial class InventoryStruct
             currentShieldNetID = newNetID;
         itemNetIDs.Remove(oldNetID);
         itemNetIDs.Add(newNetID);
+        ClearWeaponStructCache(clearAll: true, clearJunk: true);
     }
+
+    /// <summary>The shop of an online merchant is a copy: the server has put the item in its place already.</summary>
+    public void InsertItemNetID_OnlineMerchantCache(NetID netID)
+    {
+        itemNetIDs.Add(netID);
+        ClearWeaponStructCache(clearAll: true, clearJunk: false);
+    }
+
+    /// <inheritdoc cref="InsertItemNetID_OnlineMerchantCache"/>
+    public void RemovePotionItemNetID_OnlineMerchantCache(NetID netID) => itemNetIDs.Remove(netID);
 }

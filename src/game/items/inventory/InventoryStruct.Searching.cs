@@ -1,24 +1,56 @@
 namespace Cindervale;
 
-// The items live in the run's database; entries that it does not know are passed over.
+// The items live in the run's database; what it does not know is passed over.
 public sealed partial class InventoryStruct
 {
     /// <summary>The stack that such a potion joins; null if there is none yet.</summary>
-    public SimpleItemStruct? GetPotionStruct(VesselIntensity intensity, VesselExtensionID extensionID, NetIDDatabase? database) => Find<SimpleItemStruct>(
-        database, potion => potion.vesselStruct is { } vessel && vessel.intensity == intensity && vessel.extensionID == extensionID);
+    public SimpleItemStruct? GetPotionStruct(VesselIntensity intensity, VesselExtensionID extensionID, NetIDDatabase? database)
+    {
+        foreach (var netID in itemNetIDs)
+        {
+            if (Find(netID, database) is SimpleItemStruct { vesselStruct: { } vessel } potion && vessel.intensity == intensity && vessel.extensionID == extensionID)
+                return potion;
+        }
+
+        return null;
+    }
 
     /// <summary>The stack that such a material joins.</summary>
-    public SimpleItemStruct? GetSimpleItemStructWithItemID(InventoryItemID itemID, NetIDDatabase? database) =>
-        Find<SimpleItemStruct>(database, item => item.itemID == itemID);
+    public SimpleItemStruct? GetSimpleItemStructWithItemID(InventoryItemID itemID, NetIDDatabase? database)
+    {
+        foreach (var netID in itemNetIDs)
+        {
+            if (Find(netID, database) is SimpleItemStruct item && item.itemID == itemID)
+                return item;
+        }
+
+        return null;
+    }
+
+    public WeaponStruct? GetFirstWeaponStructWithItemID(InventoryItemID itemID, NetIDDatabase? database)
+    {
+        foreach (var netID in itemNetIDs)
+        {
+            if (Find(netID, database) is WeaponStruct weapon && weapon.itemID == itemID)
+                return weapon;
+        }
+
+        return null;
+    }
 
     /// <summary>The strongest weapon of that kind; the earlier one of equals.</summary>
-    public WeaponStruct? GetBestWeaponStruct(InventoryItemID itemID, NetIDDatabase? database, NetID excludeNetID)
+    public WeaponStruct? GetBestWeaponStruct(InventoryItemID itemID, NetIDDatabase? database, NetID excludeNetID) =>
+        GetBestWeapon(database, excludeNetID, itemID);
+
+    public WeaponStruct? GetMostPowerfulWeaponStruct(NetIDDatabase? database) => GetBestWeapon(database, NetID.zero, InventoryItemID.Null);
+
+    private WeaponStruct? GetBestWeapon(NetIDDatabase? database, NetID excludeNetID, InventoryItemID kind)
     {
         WeaponStruct? best = null;
         foreach (var netID in itemNetIDs)
         {
-            if (netID != excludeNetID && database?.GetInventoryItemStruct(netID) is WeaponStruct weapon && weapon.itemID == itemID &&
-                (best == null || weapon.BaseDamageAsPlayerWeapon > best.BaseDamageAsPlayerWeapon))
+            if (netID != excludeNetID && Find(netID, database) is WeaponStruct weapon &&
+                (kind == InventoryItemID.Null || weapon.itemID == kind) && (best == null || weapon.IsBetterThan(best)))
             {
                 best = weapon;
             }
@@ -27,58 +59,24 @@ public sealed partial class InventoryStruct
         return best;
     }
 
-    /// <summary>In the order of the inventory.</summary>
-    public List<WeaponStruct> GetWeaponStructs_UnsortedGeneric(NetIDDatabase? database, bool includeJunk)
+    /// <summary>Before the last item of its kind that is weaker, or at the end.</summary>
+    public void InsertItemNetID(InventoryItemStruct? itemStruct)
     {
-        var weapons = new List<WeaponStruct>();
-        foreach (var netID in itemNetIDs)
+        if (itemStruct == null)
         {
-            if (database?.GetInventoryItemStruct(netID) is WeaponStruct weapon && (includeJunk || !weapon.IsMarkedAsJunk))
-                weapons.Add(weapon);
+            Log.Warn("WARNING: InventoryStruct.InsertItemNetID: itemStruct is null.");
+            return;
         }
 
-        return weapons;
+        if (itemStruct.IsWeapon)
+            ClearWeaponStructCache(clearAll: true, clearJunk: true);
+        int place = itemNetIDs.FindLastIndex(netID => Find(netID, itemStruct.parentNetIDDatabase) is { } other && IsStrongerOfItsKind(itemStruct, other));
+        itemNetIDs.Insert(place < 0 ? itemNetIDs.Count : place, itemStruct.netID);
     }
 
-    /// <summary>Without junk.</summary>
-    public List<WeaponStruct> GetWeaponStructs_Sorted(NetIDDatabase? database, InventorySortBy sortBy)
-    {
-        Unfinished.Note($"weapons sorted by {sortBy}");
-        return GetWeaponStructs_UnsortedGeneric(database, includeJunk: false);
-    }
+    private static bool IsStrongerOfItsKind(InventoryItemStruct item, InventoryItemStruct other) => item is SimpleItemStruct simpleItem
+        ? other is SimpleItemStruct otherSimpleItem && simpleItem.HealingValue > otherSimpleItem.HealingValue && otherSimpleItem.IsPotion
+        : item.itemID == other.itemID && item.IsBetterThan(other);
 
-    private T? Find<T>(NetIDDatabase? database, Predicate<T> wanted) where T : InventoryItemStruct
-    {
-        foreach (var netID in itemNetIDs)
-        {
-            if (database?.GetInventoryItemStruct(netID) is T item && wanted(item))
-                return item;
-        }
-
-        return null;
-    }
-
-    /// <summary>Before the last of its kind that is weaker, or at the end.</summary>
-    public void InsertItemNetID(InventoryItemStruct item)
-    {
-        int place = itemNetIDs.Count;
-        for (int i = itemNetIDs.Count - 1; i >= 0; i--)
-        {
-            if (item.parentNetIDDatabase?.GetInventoryItemStruct(itemNetIDs[i]) is { } other && IsStrongerOfItsKind(item, other))
-            {
-                place = i;
-                break;
-            }
-        }
-
-        itemNetIDs.Insert(place, item.netID);
-    }
-
-    private static bool IsStrongerOfItsKind(InventoryItemStruct item, InventoryItemStruct other) => item switch
-    {
-        SimpleItemStruct { vesselStruct: { } vessel } => other is SimpleItemStruct { vesselStruct: { } otherVessel } && item.GameStruct?.Ruleset is { } ruleset &&
-            ruleset.GetVesselHealingValue(vessel.intensity, vessel.extensionID) > ruleset.GetVesselHealingValue(otherVessel.intensity, otherVessel.extensionID),
-        _ => item.itemID == other.itemID &&
-            (item.BaseDamageAsPlayerWeapon > other.BaseDamageAsPlayerWeapon || item.BaseHealthAsPlayerShield > other.BaseHealthAsPlayerShield),
-    };
+    private static InventoryItemStruct? Find(NetID netID, NetIDDatabase? database) => database?.GetInventoryItemStruct(netID);
 }

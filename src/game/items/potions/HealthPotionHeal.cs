@@ -13,6 +13,20 @@ public sealed class HealthPotionHeal
 
     public HealthPotionHeal() { }
 
+    /// <summary>In equal parts, rounded up: it may heal up to one part more than it should.</summary>
+    public HealthPotionHeal(float seconds, float total)
+    {
+        totalAmount = (uint)MathF.Ceiling(total);
+        amountPerTick = (uint)MathF.Ceiling(totalAmount / (seconds / FloatConsts.HealthPotionTickDuration));
+    }
+
+    /// <summary>Takes another potion along.</summary>
+    internal void Join(HealthPotionHeal other)
+    {
+        totalAmount = totalAmount.Plus(other.totalAmount);
+        amountPerTick = amountPerTick.Plus(other.amountPerTick);
+    }
+
     public void AddBytesToWriter(DataWriter writer)
     {
         writer.Put(HeaderByte_AmountPerTick);

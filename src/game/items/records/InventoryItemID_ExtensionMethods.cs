@@ -12,4 +12,6 @@ public static class InventoryItemID_ExtensionMethods
         InventoryItemID.Vessel => InventoryItemType.SimpleItem,
         _ => InventoryItemType.Null,
     };
+
+    public static bool IsRune(this InventoryItemID itemID) => itemID is >= InventoryItemID.Rune_RuneOfCloaking and <= InventoryItemID.Rune_GiantToe;
 }

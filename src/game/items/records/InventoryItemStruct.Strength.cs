@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// What an item is worth in a player's hands: by the room in which it dropped, its tier and its rarity.
+// What an item is worth in a player's hands: by the room in which it dropped, its tier and its rarity. Damaged records may lack the last two.
 public abstract partial class InventoryItemStruct
 {
     /// <summary>0 for what is no weapon.</summary>
@@ -13,13 +13,13 @@ public abstract partial class InventoryItemStruct
 public partial class WeaponStruct
 {
     public override uint BaseDamageAsPlayerWeapon => GameStruct?.Ruleset is { } ruleset
-        ? ruleset.GetPlayerWeaponBaseDamage_ExcludingRarityTierCombo(droppedFromRoomNumber) + ruleset.GetPlayerWeaponBaseDamage_JustRarityTierCombo(rarityTierCombo)
+        ? ruleset.GetPlayerWeaponBaseDamage_ExcludingRarityTierCombo(droppedFromRoomNumber) + (rarityTierCombo.Exists ? ruleset.GetPlayerWeaponBaseDamage_JustRarityTierCombo(rarityTierCombo) : 0)
         : 0;
 }
 
 public sealed partial class ShieldStruct
 {
     public override uint BaseHealthAsPlayerShield => GameStruct?.Ruleset is { } ruleset
-        ? ruleset.GetPlayerShieldBaseHealth_ExcludingRarityTierCombo(droppedFromRoomNumber) + ruleset.GetPlayerShieldBaseHealth_JustRarityTierCombo(rarityTierCombo)
+        ? ruleset.GetPlayerShieldBaseHealth_ExcludingRarityTierCombo(droppedFromRoomNumber) + (rarityTierCombo.Exists ? ruleset.GetPlayerShieldBaseHealth_JustRarityTierCombo(rarityTierCombo) : 0)
         : 0;
 }

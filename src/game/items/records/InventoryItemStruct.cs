@@ -37,11 +37,18 @@ public abstract partial class InventoryItemStruct(InventoryItemID itemID) : Netw
 
     public bool IsWeapon => ThisWeaponStruct != null;
     public bool IsShield => ThisShieldStruct != null;
+    public bool IsSimpleItem => ThisSimpleItemStruct != null;
     public bool IsPotion => itemID == InventoryItemID.Vessel;
     public bool IsForBuyback => previousOwnerCreatureNetIDForBuyback.HasValue;
     public bool IsMarkedAsJunk => mark == ItemMark.Junk;
 
     public virtual bool UsesRarities => true;
+
+    /// <summary>That of a potion follows from what is in it.</summary>
+    public virtual RarityTierCombo RarityTierCombo => rarityTierCombo;
+
+    /// <summary>Asks the rules of the run.</summary>
+    public virtual ItemLevel ItemLevel => GameStruct?.Ruleset.GetItemLevel(droppedFromRoomNumber) ?? default;
 
     public CreatureStruct? ParentCreatureStruct =>
         parentNetIDDatabase != null && parentNetIDDatabase.creatureStructs.TryGetValue(parentInventoryNetID, out var owner) ? owner : null;

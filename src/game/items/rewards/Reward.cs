@@ -27,19 +27,6 @@ public abstract partial class Reward(RewardID rewardID, GameStruct? gameStruct) 
     };
 }
 
-/// <summary>One of the plain choices at a demon statue: attack power, health, both, or gold.</summary>
-public sealed partial class DemonStatueBasicReward(RewardID rewardID, GameStruct? gameStruct) : Reward(rewardID, gameStruct)
-{
-    public StatIncreaseAmount amount;
-}
-
-/// <summary>What a potion with a lasting effect leaves behind.</summary>
-public sealed partial class PotionReward(RewardID rewardID, GameStruct? gameStruct) : Reward(rewardID, gameStruct)
-{
-    /// <summary>That of the potion.</summary>
-    public VesselIntensity intensity;
-}
-
 /// <summary>A reward whose kind the player learns only after choosing it.</summary>
 public sealed partial class DemonStatueMysteryReward(RewardID rewardID, GameStruct? gameStruct) : Reward(rewardID, gameStruct)
 {
@@ -47,4 +34,8 @@ public sealed partial class DemonStatueMysteryReward(RewardID rewardID, GameStru
 
     /// <summary>Comes on top of another choice and is worth less.</summary>
     public bool isBonusReward;
+
+    public override bool IsDemonStatueReward => true;
+
+    public override void Roll(SeedFactory seedFactory, VesselIntensity newIntensity, byte luck) => Unfinished.Note("mysteries at demon statues");
 }

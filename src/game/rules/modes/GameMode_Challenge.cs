@@ -34,7 +34,6 @@ public sealed class GameMode_WeaponChallenge(GameModeID id, string icon, Invento
     {
         if (device is { isOnline: true })
             return;
-        Unfinished.Note("weapons of a challenge get a name and their usual element");
         foreach (var player in gameStruct.netIDDatabase.playerStructs.Values)
         {
             if (player.CreatureStruct is { } creature)
@@ -51,13 +50,11 @@ public sealed class GameMode_WeaponChallenge(GameModeID id, string icon, Invento
                 inventory.RemoveItemNetID(itemNetID, creature, equipAdjacentItemIfNeeded: false, removeFromNetIDDatabase: true, out _);
         }
 
-        var weapon = InventoryItemStruct.New(weaponTemplateItemID);
-        weapon.rarityTierCombo = new(RarityTierComboID.Tier1_Rarity1);
-        weapon.droppedFromRoomNumber = 1;
-        weapon.parentInventoryNetID = creature.netID;
+        var elementID = InventoryItemProfile.Get(weaponTemplateItemID)?.DefaultElementID ?? ElementID.Physical;
+        if (CreatureStruct.NewPlainItem(weaponTemplateItemID, elementID, game?.seedFactory_generic) is not { } weapon)
+            return;
         netIDDatabase.InsertNewStruct(weapon, NetIDType.Master);
-        inventory.itemNetIDs.Add(weapon.netID);
-        inventory.currentMainItemNetID = weapon.netID;
+        creature.AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
     }
 
     public override string RightPanelSubtitle => GetString("GameMode_WeaponChallenge");

@@ -7,6 +7,7 @@ public partial class HUD
 {
     public virtual void SetHealth(Creature creature, bool splashBlood) { }
     public virtual void SetGold(Creature creature, bool animate) { }
+    public virtual void SetHealthPotions(Creature creature) { }
     public virtual void SetSouls(Creature creature, bool animate) { }
     public virtual void SetLevel(Creature creature) { }
     public virtual void SetAttackPower(Creature creature) { }

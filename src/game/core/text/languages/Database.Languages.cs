@@ -140,15 +140,9 @@ public partial class Database
             dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy", prettyDate = "[day] [month] [year] г.",
             months = ["января", "февраля", "марта", "апреля", "мая", "июня", "июля", "августа", "сентября", "октября", "ноября", "декабря"],
             weaponUnlockBreaksBefore = " в комнате ", characterUnlockBreaksBefore = " в комнате ",
-            tabNames = new Dictionary<TabID, string>
-            {
-                [TabID.Play2_Singleplayer] = "Соло", [TabID.Play2_CouchCoop] = "Кооп", [TabID.Play2_OnlineCoop] = "Онлайн",
-            },
-            tabFontSizes = new Dictionary<TabID, int> { [TabID.Inventory_CoreAttributes] = 11, [TabID.Inventory_Blessings] = 11 },
-            coreAttributeTitleFontSizes = new Dictionary<CoreAttributeID, int>
-            {
-                [CoreAttributeID.DeathstrikeChance] = 16, [CoreAttributeID.MultishotChance] = 16,
-            },
+            tabNames = [(TabID.Play2_Singleplayer, "Соло"), (TabID.Play2_CouchCoop, "Кооп"), (TabID.Play2_OnlineCoop, "Онлайн")],
+            longTabs = [TabID.Inventory_CoreAttributes, TabID.Inventory_Blessings],
+            longAttributes = [CoreAttributeID.DeathstrikeChance, CoreAttributeID.MultishotChance],
             BlessingContainer_GridCellHeight = Language.BlessingContainer_GridCellHeight_Tall,
             ItemManagement_SmallConfirmButtonSize = 0.55f, CanvasMenu_RefreshButtonWidth = 230f, CoreAttributeCellWidth = 390f,
             ModifierUIDiv_ItemModifier_WhiteSpaces = Language.Blanks(5), ModifierUIDiv_Element_WhiteSpaces = Language.Blanks(3),

@@ -26,11 +26,15 @@ public sealed partial class Language
     public int FocusableTabs_DPadSpriteXOffset { get; init; } = -1;
     public float CoreAttributeCellWidth { get; init; } = 375f;
     public sbyte coreAttributeCellTitleFontSize { get; init; } = -1;
-    public IReadOnlyDictionary<CoreAttributeID, int> coreAttributeTitleFontSizes { get; init; } = new Dictionary<CoreAttributeID, int>();
-    public IReadOnlyDictionary<TabID, int> tabFontSizes { get; init; } = new Dictionary<TabID, int>();
 
-    public int GetTabFontSize(TabID tab) => tabFontSizes.GetValueOrDefault(tab, 14);
-    public int CoreAttributeCell_GetTitleFontSize(CoreAttributeID attribute) => coreAttributeTitleFontSizes.GetValueOrDefault(attribute, coreAttributeCellTitleFontSize);
+    /// <summary>These attributes and tabs have names that need smaller letters.</summary>
+    public CoreAttributeID[] longAttributes { get; init; } = [];
+
+    /// <inheritdoc cref="longAttributes"/>
+    public TabID[] longTabs { get; init; } = [];
+
+    public int GetTabFontSize(TabID tab) => longTabs.Contains(tab) ? 11 : 14;
+    public int CoreAttributeCell_GetTitleFontSize(CoreAttributeID attribute) => longAttributes.Contains(attribute) ? 16 : coreAttributeCellTitleFontSize;
 
     /// <summary>One Russian description is too long for its cell.</summary>
     public int CoreAttributeCell_GetDescriptionFontSize(BlessingID blessing, CoreAttributeID attribute) =>

@@ -53,9 +53,9 @@ public sealed partial class Language : CinderClass
     public string String_LeaderboardHeader_TimeElapsed { get => field ?? GetString("Leaderboards_TimeElapsed"); init; }
 
     /// <summary>Where the usual name is too long for its tab.</summary>
-    public IReadOnlyDictionary<TabID, string> tabNames { get; init; } = new Dictionary<TabID, string>();
+    public (TabID Tab, string Name)[] tabNames { get; init; } = [];
 
-    public string? GetTabNameOverride(TabID tab) => tabNames.GetValueOrDefault(tab);
+    public string? GetTabNameOverride(TabID tab) => Array.Find(tabNames, row => row.Tab == tab).Name;
 
     #endregion
 

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>Lays a translation over the English texts, and says in the log what it lacks.</summary>
-public static class LanguageImporter
+public static partial class LanguageImporter
 {
     private const int MostMissingNamed = 99;
 

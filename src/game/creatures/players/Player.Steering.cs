@@ -1,0 +1,174 @@
+namespace Cindervale;
+
+// How a player leads the creature: presses become requests to its body, which answers them later in the same frame.
+public sealed partial class Player
+{
+    // Seconds from one jump to the next while jump is held.
+    private const float HoldToJumpInterval = 0.33f;
+    private const float HoldToJumpInterval_ShieldRaised = 0.2178f;
+
+    private readonly Timer holdToJumpTimer = new();
+
+    /// <summary>Whoever lowers the shield with attack still held from before does not strike at once.</summary>
+    [Own] public bool holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered;
+
+    [Own] public WeaponInfoToggler? weaponInfoToggler;
+
+    public bool IsRevivingACreature => creature is { } hero && hero.StateStackContains(CreatureStateID.RevivingCreature);
+
+    private void SteerCreature(Creature hero, CreatureBody body)
+    {
+        if (game.GameState is not { allowPlayerCreatureInput: true } state || hero.IsIncapacitated || !hero.IsAlive)
+        {
+            if (hero.HasWeaponWheel2)
+                hero.WeaponWheel2.HideWeaponWheel(hideImmediately: true);
+            return;
+        }
+
+        if (toggleInventoryMenu.isDown || hud is { PortraitIsTouched: true })
+        {
+            if (state.playerCanOpenCreatureInventory)
+                canvasMenu.ShowInventoryOf(this);
+            return;
+        }
+
+        if (UsesWeaponWheel(hero) || IsUsingKeyboard && PressesNumberKey(hero))
+            return;
+        var shield = hero.CurrentShield;
+        if (shield != null)
+            HoldShield(hero, shield);
+        if (shield is not { IsRaised: true } && hero.CanUseItems)
+            Fight(hero, body);
+        Walk(body);
+        if (interact.isDown)
+            body.interact = true;
+    }
+
+    /// <summary>True if the wheel, or the words about the weapon, took the input.</summary>
+    private bool UsesWeaponWheel(Creature hero)
+    {
+        if (hero.WeaponWheelIsShowing)
+        {
+            var wheel = hero.WeaponWheel2;
+            if (!wheel.IsBeingNavigated)
+                return false;
+            if (!showItemGrid.isHeld)
+                wheel.HideWeaponWheel(hideImmediately: false);
+            else if (game.IsCouchCoop && weaponInfo_toggle.isDown)
+                hud?.ToggleWeaponInfo();
+            else
+                wheel.ProcessWeaponWheelInput(this);
+            return true;
+        }
+
+        if (showItemGrid.isHeld)
+        {
+            hero.CurrentShield?.Lower();
+            itemGridUp.ResetStates();
+            itemGridDown.ResetStates();
+            itemGridLeft.ResetStates();
+            itemGridRight.ResetStates();
+            hero.WeaponWheel2.ShowWeaponWheel();
+            return true;
+        }
+
+        if (!weaponInfo_toggle.isDown && hud is not { WeaponInfoIsTouched: true })
+            return false;
+        hud?.ToggleWeaponInfo();
+        if (game.TotalHumanPlayers == 1)
+            InputPreventer.PreventInput();
+        return true;
+    }
+
+    private void HoldShield(Creature hero, Shield shield)
+    {
+        bool hasChanged;
+        if (raiseShield.isHeld && hero.CurrentState is { canUseShield: true })
+        {
+            shield.Raise(out hasChanged);
+        }
+        else
+        {
+            shield.Lower(out hasChanged);
+            if (hasChanged)
+                holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered = false;
+        }
+
+        if (!hasChanged)
+            return;
+        if (device.isOnline)
+            Unfinished.Note("other machines see shields");
+        weaponInfoToggler?.ToggleInfoForSingleplayerIfNeeded(CombatAction.UsedShield);
+    }
+
+    private void Fight(Creature hero, CreatureBody body)
+    {
+        if (equipPreviousItem.isDown)
+            StepThroughWeapons(hero, by: -1);
+        if (equipNextItem.isDown)
+            StepThroughWeapons(hero, by: 1);
+
+        if (attack.isDown)
+            body.attackIsDown_LEGIT = holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered = true;
+        if (attack.isHeld && AttacksWhileHeld(body))
+            body.attackIsDown_forHoldToAttackOption = body.attackIsDown = true;
+        else if (attack.isDown)
+            body.attackIsDown = true;
+        if (body.attackIsDown)
+            weaponInfoToggler?.ToggleInfoForSingleplayerIfNeeded(CombatAction.Attacked);
+        body.attackIsHeld |= attack.isHeld;
+        body.quickHealIsDown |= quickHeal.isDown;
+    }
+
+    private bool AttacksWhileHeld(CreatureBody body)
+    {
+        if (!app.options.holdToAttack.IsEnabled || !holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered || !body.CanAttackAgainForAttackIsHeld)
+            return false;
+        // Until the server has said where a thrown key lands, the hand is not free.
+        return !device.isOnline || body.online_frameNumber_messageSentToThrowKey <= 0 ||
+            body.online_frameNumber_messageReceivedToThrowKey != 0 && body.online_frameNumber_messageReceivedToThrowKey >= body.online_frameNumber_messageSentToThrowKey;
+    }
+
+    private void StepThroughWeapons(Creature hero, int by)
+    {
+        if (hero.creatureStruct is not { } record)
+            return;
+        var (inventory, database) = (record.inventoryStruct, record.parentNetIDDatabase);
+        var next = HeldBy(hero) is not { } held ? inventory.GetFirstWeaponStructFromLoadout(database, playerStruct)
+            : by < 0 ? inventory.GetPreviousWeaponStructFromWeaponStruct(held, database, this)
+            : inventory.GetNextWeaponStructFromWeaponStruct(held, database, this);
+        Equip(hero, next);
+    }
+
+    private static WeaponStruct? HeldBy(Creature hero) => hero.CurrentWeapon?.itemStruct as WeaponStruct;
+
+    /// <summary>What is in the hand already stays there.</summary>
+    private static void Equip(Creature hero, WeaponStruct? weapon)
+    {
+        if (weapon != null && HeldBy(hero) != weapon)
+            hero.creatureStruct!.AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
+    }
+
+    private void Walk(CreatureBody body)
+    {
+        body.pendingMovementDirection = moveWest.isHeld == moveEast.isHeld ? Direction.None : moveWest.isHeld ? Direction.West : Direction.East;
+        bool jumpsWhileHeld = app.options.holdToJump.IsEnabled;
+        if (jump.isDown)
+            weaponInfoToggler?.ToggleInfoForSingleplayerIfNeeded(CombatAction.Jumped);
+        else if (!jump.isHeld || !jumpsWhileHeld || !holdToJumpTimer.IsDone)
+            return;
+        body.SetJumpTrue();
+        if (jumpsWhileHeld)
+            ResetHoldToJumpTimer();
+    }
+
+    public void ResetHoldToJumpTimer() =>
+        holdToJumpTimer.SetNewDuration(creature is { ShieldIsRaised: true } ? HoldToJumpInterval_ShieldRaised : HoldToJumpInterval);
+
+    /// <summary>Forgets where the creature was told to walk.</summary>
+    public void StopMoving()
+    {
+        if (creature is { body: { } body } && body.Exists())
+            body.pendingMovementDirection = Direction.None;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Cindervale;
+
+/// <summary>The colours of a row in the panel of an item.</summary>
+public sealed record ModifierColorProfile(Color mainTextColor, Color extraTextColor, Color bulletColor)
+{
+    /// <summary>Everything follows from one colour.</summary>
+    public ModifierColorProfile(string color) : this(Color.Hex(color), Color.Blend(Color.Hex(color), Color.White, 0.35f), Color.Hex(color)) { }
+}
+
+public partial class Database
+{
+    public static readonly ModifierColorProfile modifierColorProfile_default = new("#fff0d2");
+    public static readonly ModifierColorProfile modifierColorProfile_quantity = new("#89aecc");
+
+    /// <summary>Of the second line in the rows of the menu.</summary>
+    public static readonly Color menuItemSubtitleColor = Color.Hex("#b9a88c");
+}

@@ -1,0 +1,31 @@
+namespace Cindervale;
+
+// Whose it is, and what he thinks of it.
+public abstract partial class InventoryItemStruct
+{
+    /// <summary>None if nobody's player has it.</summary>
+    public Player? ParentPlayer => ParentCreatureStruct?.creature is { } creature && creature.player.Exists() ? creature.player : null;
+
+    public bool BelongsToMerchant => ParentCreatureStruct is { IsMerchant: true };
+
+    /// <summary>In hand, or on the arm.</summary>
+    public bool IsEquipped => ParentCreatureStruct?.inventoryStruct is { } inventory && (IsWeapon && inventory.currentMainItemNetID == netID || IsShield && inventory.currentShieldNetID == netID);
+
+    public bool IsEquippable => !IsSimpleItem;
+
+    public bool IsReservedForSomeoneElse(PlayerStruct? playerStruct) => reservedForPlayerNetID.HasValue && reservedForPlayerNetID != playerStruct?.netID;
+
+    /// <summary>Junk is sold in one go and never comes to hand by itself.</summary>
+    public void SetItemMark(ItemMark mark)
+    {
+        this.mark = mark;
+        if (IsWeapon)
+            ParentCreatureStruct?.inventoryStruct.ClearWeaponStructCache(clearAll: true, clearJunk: true);
+    }
+
+    public virtual bool CanBeStockedByMerchant => true;
+
+    // Whether its row leaves the page of a shop.
+    public virtual bool ShouldBeRemovedFromCanvasMenuAfterBeingPurchasedFromMerchant => true;
+    public virtual bool ShouldBeRemovedFromCanvasMenuAfterBeingSoldToMerchant => true;
+}

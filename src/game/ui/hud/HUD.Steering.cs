@@ -1,0 +1,13 @@
+namespace Cindervale;
+
+// What a player can do with it.
+public partial class HUD
+{
+    /// <summary>A finger on the portrait opens the inventory.</summary>
+    public virtual bool PortraitIsTouched => false;
+
+    public virtual bool WeaponInfoIsTouched => false;
+
+    /// <summary>More or fewer words about the weapon in the hand.</summary>
+    public virtual void ToggleWeaponInfo() { }
+}

@@ -1,0 +1,95 @@
+namespace Cindervale.Tests;
+
+/// <summary>Real keys, and what becomes of them.</summary>
+public sealed class PlayerInputTests : GameTest
+{
+    private Creature hero = null!;
+
+    private static Player Player => Game.humanPlayers[0];
+
+    [SetUp]
+    public void EnterRoom()
+    {
+        var ground = new TrainingGround(
+            "############",
+            "#..........#",
+            "#..........#",
+            "#....h.....#",
+            "############");
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        Run(seconds: 0.5f);
+    }
+
+    private void Hold(KeyCode key, float seconds)
+    {
+        Engine.Devices.Hold(key);
+        Run(seconds);
+        Engine.Devices.Release(key);
+    }
+
+    [Test]
+    public void KeysWalkAndJumpInTheFrameOfThePress()
+    {
+        float from = hero.body!.Object.Position.X;
+        Hold(KeyCode.D, seconds: 0.5f);
+        Step(2);
+        float east = hero.body.Object.Position.X;
+        Assert.That(east - from, Is.GreaterThan(1.5f));
+        Run(seconds: 0.2f);
+        Assert.That(hero.body.Object.Position.X, Is.EqualTo(east).Within(0.05f), "he stops with the key");
+
+        Engine.Devices.Hold(KeyCode.Space);
+        Step();
+        Assert.That(hero.body.thisRigidbody.Velocity.Y, Is.GreaterThan(8f));
+    }
+
+    [Test]
+    public void HeldAttackStrikesOnlyAfterANewPressOnceTheShieldIsDown()
+    {
+        Player.holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered = false;
+        int strikes = 0;
+        var watcher = new SceneObject("Watcher").Add(new Watcher { Look = () => strikes += hero.body!.attackIsDown ? 1 : 0 });
+        Engine.Devices.Hold(KeyCode.Left);
+        Step(3);
+        Assert.That(strikes, Is.EqualTo(3), "held counts as pressed again and again");
+
+        Player.holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered = false;
+        strikes = 0;
+        Step(3);
+        Assert.That(strikes, Is.Zero);
+        watcher.Object.Destroy();
+    }
+
+    [Test]
+    public void AScreenKeepsInputFromTheHero()
+    {
+        var screen = new Screen { IsShown = true };
+        Game.SetInputTaker(InputOrder.AlertBox, screen);
+        float from = hero.body!.Object.Position.X;
+        Hold(KeyCode.D, seconds: 0.3f);
+        Assert.That(hero.body.Object.Position.X, Is.EqualTo(from).Within(0.05f));
+        Assert.That(screen.Heard, Is.GreaterThan(0));
+
+        screen.IsShown = false;
+        Hold(KeyCode.Escape, seconds: 0.05f);
+        Assert.That(Database.database2.gameState_usingMiniPauseMenu.IsOnStack);
+        Assert.That(Clock.Scale, Is.Zero);
+    }
+
+    /// <summary>Looks between the players and the bodies.</summary>
+    private sealed class Watcher : Component
+    {
+        public Callback Look = null!;
+
+        public override void Frame() => Look();
+    }
+
+    private sealed class Screen : ITakesInput
+    {
+        public bool IsShown;
+        public int Heard;
+
+        public bool TakesInputFrom(Player player) => IsShown;
+        public void ProcessInputForPlayer(Player player) => Heard++;
+    }
+}
