@@ -112,6 +112,12 @@ internal static class WidgetsPage
             AddAlert("alert: done", static () => new Alert("Save", "Your run is saved.", Alert.GetAction_DismissAlert()) { checkmarkPosition = CheckmarkPosition.Visible_Default });
             AddAlert("alert: corner", static () => new Alert("", "", new Action_DismissAlert("Stay"), new Action_DismissAlert("Skip")) { style = AlertStyle.Corner });
 
+            AddShow("notification", static () => NotificationSystem.CreateNotification(
+                Game.Global.notificationSystem.icon_disk, "Save", "Your run is saved.", NotificationSystem.colorProfile_green));
+            AddShow("notification of another", static () => NotificationSystem.CreateNotification(Game.Global.notificationSystem.icon_person, "Player",
+                UIText.Plain("<size=90>Ogre</size>") + " has joined, and brings a herring that is longer than one line.", NotificationSystem.colorProfile_default));
+            AddShow("achievement", static () => Game.Global.achievementBannerCanvas.ShowBannerForTask(new Task()));
+
             Tooltip.Make(Cell("tooltip"), new Vector2(0.5f, 0f), new Vector2(0f, 22f)).SetTooltipTextAndShow("Rescue");
             Tooltip.Make(Cell("tooltip that wraps"), new Vector2(0.5f, 0f), new Vector2(0f, 8f)).SetTooltipTextAndShow("It grows with its words up to a width, then they wrap", maxWidth: 250f);
             InfiniteProgressBar.Make(Cell("working"), new Vector2(0.5f), new Vector2(0f, -8f), 220f);
@@ -148,10 +154,12 @@ internal static class WidgetsPage
             buttons.Add(button);
         }
 
-        private void AddAlert(string caption, Func<Alert> make) => AddButton(caption, button =>
+        private void AddAlert(string caption, Func<Alert> make) => AddShow(caption, () => make().ShowAlert());
+
+        private void AddShow(string caption, System.Action show) => AddButton(caption, button =>
         {
             button.SetText("Show");
-            button.action = new Do(() => make().ShowAlert());
+            button.action = new Do(show);
         });
     }
 

@@ -1,3 +1,5 @@
+#pragma warning disable IDE0060 // What stands in for a neutral body reads nothing yet.
+
 namespace Cindervale;
 
 public sealed partial class CanvasMenu
@@ -10,4 +12,10 @@ public sealed partial class CanvasMenu
 
     /// <summary>Going back leads to another page and not out of the menu.</summary>
     public bool IsOnSubPage => false;
+
+    /// <summary>Sliding or at rest.</summary>
+    public bool IsVisibleAtAll => false;
+
+    public bool HasPage(ForceCategoryType category) => false;
+    public void ShowPage(ForceCategoryType category) => Unfinished.Note($"the menu ({category})");
 }

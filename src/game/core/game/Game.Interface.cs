@@ -14,6 +14,7 @@ public sealed partial class Game
         canvasMenu = Part<CanvasMenu>(container);
         gameStateChanger = Part<GameStateChanger>(container);
         notificationSystem = Part<NotificationSystem>(container);
+        achievementBannerCanvas = Part<AchievementBannerCanvas>(container);
         titleScreen = Part<TitleScreen>(container, active: false);
         dungeonRoomTransitioner = Part<DungeonRoomTransitioner>(container);
         miniPauseMenu = Part<MiniPauseMenu>(container, active: false);

@@ -11,6 +11,7 @@ public sealed partial class Game : CinderBehaviour
     public DungeonRoomTransitioner dungeonRoomTransitioner = null!;
     public GameStateChanger gameStateChanger = null!;
     public NotificationSystem notificationSystem = null!;
+    public AchievementBannerCanvas achievementBannerCanvas = null!;
     public TitleScreen titleScreen = null!;
     public MiniPauseMenu miniPauseMenu = null!;
     public UIObstructorTracker uiObstructorTracker = null!;
