@@ -51,6 +51,7 @@ internal static class TrainingPage
             }
 
             Camera.Main!.Object.Position = new Vector2(18f, 9.5f);
+            Object.Add(new Armoury { hero = hero, ground = ground });
             Object.Add(new Playing { hero = hero, view = new SceneObject("view", Object, active: false).Add(new PhysicsView()) });
         }
 
@@ -80,6 +81,8 @@ internal static class TrainingPage
                 return;
             if (Keys.WentDown(KeyCode.H))
                 BeHit(body);
+            if (Keys.WentDown(KeyCode.L))
+                hero.creatureStruct!.LevelUp(Game.Global.currentGameStruct);
             if (Keys.WentDown(KeyCode.T))
                 CreatureState.AffectCreature(Database.Global.creatureState_stunned, hero, duration: 2f);
             if (Keys.WentDown(KeyCode.K))
@@ -111,9 +114,10 @@ internal static class TrainingPage
 
         private void BeHit(CreatureBody body)
         {
-            body.spriteHitFlasher.FlashSprites_RedHit();
-            hero.Flinch(Creature.FlinchDuration_Default);
-            body.thisRigidbody.Velocity = new Vector2(body.IsFacingWest ? 4f : -4f, 3f);
+            var hit = new DamageBlob(2, InventoryItemID.Weapon_Axe);
+            hit.ImportDamageProfile(DamageProfile.Knockback(KnockbackProfileID.Weak));
+            var from = body.GetWorldPositionInFrontOfBody(Vector2.UnitX);
+            hero.creatureStruct!.ReceiveDamage(null, from, hit, null, default);
         }
 
         private void Fall()

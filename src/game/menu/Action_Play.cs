@@ -9,12 +9,26 @@ public sealed class Action_Play : Action
 
     public override void ExecuteAction()
     {
-        bool begins = app.fileSystem.SavedGameFiles.MaxBy(static file => file.timestamp_modified) is { } newest
+        bool begins = FindNewestRun() is { } newest
             ? game.LoadSavedGameFromFile(newest, LoadingSpeed.Regular, isQuickRestart: false)
             : game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, db.DefaultRuleset.ID);
         if (!begins)
             return; // the player has been told why
         sound.PlaySoundEffect();
         game.HandOutInputDevices();
+    }
+
+    /// <summary>A run that cannot be played must not bar the way into a new one.</summary>
+    private static File? FindNewestRun()
+    {
+        File? newest = null;
+        long savedAt = long.MinValue;
+        foreach (var file in app.fileSystem.SavedGameFiles)
+        {
+            if (GameStruct.NewFromUncompressedBytes(file.bytes) is { } run && run.CanBePlayed(app.version.versionStruct) && run.timestamp_lastSaved > savedAt)
+                (newest, savedAt) = (file, run.timestamp_lastSaved);
+        }
+
+        return newest;
     }
 }

@@ -82,6 +82,16 @@ public sealed class LiveCreatureTests : GameTest
         Assert.That(Body.ColliderBounds.Min.X, Is.GreaterThan(1.8f));
     }
 
+    [Test]
+    public void StepsJumpsAndLandingsAreHeard()
+    {
+        Camera.Main = Make("camera", Body.Object.Position).Add(new Camera());
+        Walk(Direction.East, seconds: 0.2f);
+        Assert.That(Engine.SoundsPlayed, Does.Contain("step_paw"));
+        HighestPointOfJump();
+        Assert.That(Engine.SoundsPlayed, Is.SupersetOf(new[] { "jump", "land" }));
+    }
+
     private static readonly object[][] whatStatesAllow =
     [
         // state, walks, jumps
@@ -203,5 +213,26 @@ public sealed class LiveCreatureTests : GameTest
                 Step();
             }
         }
+    }
+
+    // Floor up to 9, a pit from 9 to 13, floor again, and a wall from 17 on.
+    [TestCase(4f, "", TestName = "In the open, a creature senses nothing")]
+    [TestCase(8.6f, "ledge", TestName = "It senses a ledge before it walks over")]
+    [TestCase(11f, "ledge, chasm", TestName = "It senses that nothing is below")]
+    [TestCase(16.4f, "wall", TestName = "It senses a wall before it runs into it")]
+    public void Senses(float x, string expected)
+    {
+        hero.ReturnCreatureToPool(reloadingScene: false);
+        ground = new TrainingGround("##########", "#........#", "#........#", "#####..###", "#####..###", "##########");
+        var body = ground.AddCreature(CreatureTemplateID.Enemy_Archer, new Vector2(x / 2f, 3f), faceWest: false, allowAI: false).body!;
+        var senses = new List<string>();
+        if (body.IsAboutToWalkOffLedge_TightCheck)
+            senses.Add("ledge");
+        if (body.IsOverChasm)
+            senses.Add("chasm");
+        if (body.IsFacingSomethingSolid && body.HasBlockOrTrapInFront)
+            senses.Add("wall");
+        Assert.That(string.Join(", ", senses), Is.EqualTo(expected));
+        Assert.That(body.HasRoomToJump);
     }
 }

@@ -191,15 +191,34 @@ public sealed partial class CreatureBodyProfile
         {
             body.zavivuArm = body.puppet![PuppetPart.Arm]!.Add<ZavivuArm>();
             body.zavivuCorpse = root.Add(new ZavivuCorpse { creatureBody = body });
+            root.Add(new ZavivuCollisionHandler { creatureBody = body });
+            root.Add(new ZavivuOnlineFlyer { creatureBody = body });
         }
 
         if (id == CreatureBodyID.Bloat)
         {
             var tuft = body.headRenderer!.Picture!.Socket("at-tuft") ?? default;
-            body.bloatModule = root.Add(new BloatModule { tuftPoint = body.headRenderer.Object.AddChild("Tuft", tuft.X / 100f, tuft.Y / 100f) });
+            body.bloatModule = root.Add(new BloatModule { tuftPoint = body.headRenderer.Object.AddChild("Tuft", tuft.X / 100f, tuft.Y / 100f), scaler = body.headRenderer.Object });
         }
 
-        body.tell = body.flipper.Object.AddChild("Tell").Add(new CreatureTell { profile = tellProfile });
+        if (!IsKitten)
+            BuildTell(body);
+    }
+
+    private void BuildTell(CreatureBody body)
+    {
+        // Behind the figure, but moving with it.
+        var aura = body.waddler.Exists() ? body.waddler.Object : body.flipper.Object;
+        var tell = new SceneObject("Tell", aura, active: false) { LocalPosition = new Vector2(0f, hover) };
+        var picture = Pictures.Get("fx/tell_aura");
+        body.tell = tell.Add(new CreatureTell
+        {
+            profile = tellProfile,
+            glowScale = new Vector2(size.X * 2.1f, size.Y * 1.6f) / picture.WorldSize,
+            glow = tell.AddChild("Glow").Add(new Sprite { Picture = picture, SortingLayer = SortingLayers.Creatures, SortingOrder = -1 }),
+        });
+        if (body.headRenderer?.Picture!.Socket("at-eye") is { } eye)
+            body.tell.eyes = [tell.AddChild("Eye").Add(new Sprite { Picture = Pictures.Get("fx/glint"), SortingLayer = SortingLayers.Creatures, SortingOrder = 1 })];
     }
 }
 

@@ -57,7 +57,7 @@ public sealed partial class CreatureBody
             return false;
         var pixel = Camera.Main.ToPixel((checkCentre ? centerPoint : Object).Position);
         var size = Camera.Main.PixelSize;
-        float margin = pixelMargin * UIScaler.UIScale;
+        float margin = pixelMargin * app.options.uiScale.UpscalePercentage;
         return pixel.X >= margin && pixel.X <= size.X - margin && pixel.Y >= margin && pixel.Y <= size.Y - margin;
     }
 

@@ -43,7 +43,7 @@ public partial class CreatureStruct
 
         UpdateEliteHealthbarIfNeeded();
         if (showFloatingText && creature.body.Exists())
-            game.ShowFloatingText(creature.body.ExclamationPointPosition, "creatureReceivedHealing", "+" + NumberFormatter.FormatNumber(amount));
+            game.ShowFloatingNumber(creature.body.ExclamationPointPosition, "creatureReceivedHealing", '+', amount);
         RecalculateAlterantsForExtraDamage();
         if (HasFullHealth)
             AlterantTracker.OnGainedFullHealth();

@@ -23,6 +23,7 @@ public sealed class TrainingGround : CinderClass
         run.netIDDatabase.InsertNewStruct(room, NetIDType.Master);
         run.currentDungeonRoomNetID = room.netID;
 
+        game.dungeonRoom.Object.Find("Blocks")?.Destroy(); // of the ground before this one
         blocks = new SceneObject("Blocks", game.dungeonRoom.Object) { Layer = Layer.Block }.Add(new MergedBlocks());
         for (int row = 0; row < plan.Length; row++)
         {
@@ -44,6 +45,7 @@ public sealed class TrainingGround : CinderClass
         }
 
         blocks.Build();
+        game.dungeonRoom.astarGrid = new Astar.Grid(room.wallVectors);
         db.gameState_rompingThroughDungeon.AddToStack();
     }
 
@@ -79,6 +81,21 @@ public sealed class TrainingGround : CinderClass
         run.netIDDatabase.InsertNewStruct(record, NetIDType.Master);
         record.CreateInsertAndEquipStartingWeaponStruct();
         return Enter(record, allowAI);
+    }
+
+    /// <summary>Something new for somebody, who takes it up at once if it can be held.</summary>
+    public void Give(Creature creature, InventoryItemStruct item)
+    {
+        run.netIDDatabase.InsertNewStruct(item, NetIDType.Master);
+        creature.creatureStruct!.AcquireOrEquipInventoryItemStruct(item, item.IsEquippable, transferringFromOtherCreature: false);
+    }
+
+    /// <summary>Puts a new weapon into somebody's hand.</summary>
+    public WeaponStruct Arm(Creature creature, InventoryItemID itemID, ElementID elementID)
+    {
+        var weapon = db.GetWeaponTemplate(itemID)!.NewWeaponStruct(nameIndex: 0, new RarityTierCombo(RarityTierComboID.Tier1_Rarity1), elementID, roomNumber: 1);
+        Give(creature, weapon);
+        return weapon;
     }
 
     private Creature Enter(CreatureStruct record, bool allowAI)

@@ -6,8 +6,7 @@ public sealed partial class PotionObject : CinderBehaviour
     private static readonly Color healthPotionColor = Color.Hex("#e8324a");
 
     public Sprite body = null!;
-    public Sprite liquid = null!;
-    public Sprite cork = null!;
+    public Sprite liquid = null!; // nobody drinks through the cork
 
     /// <summary>Copy it before you ask for another one.</summary>
     public static PotionObject TemplateFor(VesselStruct vessel)
@@ -21,7 +20,6 @@ public sealed partial class PotionObject : CinderBehaviour
         };
         template.body.Picture = Pictures.Get($"item/potion_{size}_body");
         template.liquid.Picture = Pictures.Get($"item/potion_{size}_liquid");
-        template.cork.Picture = Pictures.Get($"item/potion_{size}_cork");
         template.liquid.Tint = vessel.VesselExtension?.liquidColor ?? healthPotionColor;
         return template;
     }
@@ -38,7 +36,7 @@ public sealed partial class Game
             var bottle = new SceneObject("Potion", new SceneObject("PotionTemplate", Object, active: false));
             Sprite Part(string name, int order) =>
                 new SceneObject(name, bottle).Add(new Sprite { SortingLayer = SortingLayers.HeldItems, SortingOrder = order });
-            return field = bottle.Add(new PotionObject { body = Part("body", 10), liquid = Part("liquid", 11), cork = Part("cork", 12) });
+            return field = bottle.Add(new PotionObject { body = Part("body", 10), liquid = Part("liquid", 11) });
         }
     }
 }

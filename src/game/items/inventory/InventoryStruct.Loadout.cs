@@ -54,9 +54,3 @@ public sealed partial class InventoryStruct
     private static WeaponSelectorSlotData[] SlotsOf(PlayerStruct playerStruct) =>
         playerStruct.weaponSelectorData.GetSlotDataArray(playerStruct.weaponSelectorPrefs.LayoutID) ?? [];
 }
-
-public partial class PlayerStruct
-{
-    /// <summary>The game sorts his weapons for him.</summary>
-    public bool IsUsingDynamicLoadout => weaponSelectorPrefs.LayoutID == WeaponSelectorLayoutID.Dynamic;
-}

@@ -14,6 +14,7 @@ public sealed partial class Game
         BuildCameras();
         dungeonRoom = new SceneObject("DungeonRoom").Add<DungeonRoom>();
         queuedCreatureSlayer = new SceneObject("QueuedCreatureSlayer").Add<QueuedCreatureSlayer>();
+        creatureTracker = new SceneObject("CreatureTracker").Add<CreatureTracker>();
         soundEffectPlayer = new SceneObject("SoundEffects").Add<SoundEffectPlayer>();
         particles = new SceneObject("Particles").Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind });
     }

@@ -161,13 +161,13 @@ public sealed partial class AlertBox
     /// <summary>Both buttons side by side, as wide as their words need.</summary>
     private void Spread()
     {
-        const float Gap = 16f, Around = 96f; // edges and a key
+        const float Gap = 16f;
         if (currentAlert is { style: AlertStyle.Corner })
         {
             buttonB.panelRect.Stretch();
             return;
         }
-        float width = Math.Clamp(MathF.Max(buttonA.textComponent.PreferredWidth, buttonB.textComponent.PreferredWidth) + Around, 170f, (box.Rect.Width - 90f - Gap) * 0.5f);
+        float width = Math.Clamp(MathF.Max(buttonA.WantedWidth, buttonB.WantedWidth), 170f, (box.Rect.Width - 80f - Gap) * 0.5f);
         buttonA.panelRect.AnchoredPosition = new Vector2(-(width + Gap) * 0.5f, 0f);
         buttonB.panelRect.Place(new Vector2(0.5f), new Vector2((width + Gap) * 0.5f, 0f), new Vector2(width, Button.Height));
         buttonA.SetWidth(width);

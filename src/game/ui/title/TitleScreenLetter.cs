@@ -41,7 +41,7 @@ public sealed class TitleScreenLetter : CinderBehaviour
         hasBegunScaling = true;
         Object.Active = true;
         scaler.BeginScaling();
-        sparks?.Emit(12, Object.Position);
+        sparks?.Emit(12, Object.ToWorld(new Vector2(0f, 50f)), size: 2.4f);
     }
 
     public void Stand()

@@ -6,6 +6,7 @@ namespace Cindervale;
 public sealed partial class Button
 {
     private const float GlyphSize = 32f;
+    private const float Gap = 8f;
     private const int SmallestFont = 11;
 
     // What the label was made of, to make it anew when the player takes another device.
@@ -68,16 +69,27 @@ public sealed partial class Button
         Write(textComponent.Text);
     }
 
+    /// <summary>How wide it would like to be.</summary>
+    public float WantedWidth
+    {
+        get
+        {
+            textComponent.FontSize = fontSize;
+            return textComponent.PreferredWidth + AroundWords;
+        }
+    }
+
+    /// <summary>The edges, and what stands beside the words.</summary>
+    private float AroundWords => 44f
+        + (glyphImage.Object.Active || padlock.Object.Active ? GlyphSize + Gap : 0f)
+        + (keyComponent.Object.Active ? keyComponent.PreferredWidth + Gap : 0f);
+
     /// <summary>Words that are too long for the plate, as they are in some languages, are written smaller.</summary>
     private void Write(string words)
     {
         textComponent.Text = words;
-        float room = panelRect.Width - 40f;
-        if (glyphImage.Object.Active || padlock.Object.Active)
-            room -= GlyphSize + 8f;
-        if (keyComponent.Object.Active)
-            room -= keyComponent.PreferredWidth + 8f;
         textComponent.FontSize = fontSize;
+        float room = panelRect.Width - AroundWords;
         if (textComponent.PreferredWidth is var width && width > room)
             textComponent.FontSize = Math.Max(SmallestFont, (int)(fontSize * room / width));
     }

@@ -20,7 +20,7 @@ public sealed partial class Button
 
         var inside = UIRect.Make("inside", container).Stretch();
         var row = UIRect.Make("row", inside).Stretch(new UIEdges(14f, 14f, 4f, 9f));
-        row.Object.Add(new UILayoutHorizontal { Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
+        row.Object.Add(new UILayoutHorizontal { Spacing = Gap, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
         var glyph = Widgets.Image("glyph", row, null);
         glyph.KeepsAspect = true;
         glyph.Object.Add(new UISizeWish { PreferredWidth = GlyphSize, PreferredHeight = GlyphSize, MinimumWidth = GlyphSize });
