@@ -158,15 +158,4 @@ public sealed class SavingTests : GameTest
         Assert.That((Game.TotalGameStatesInStack, Game.currentGameStruct.hasBeenSet), Is.EqualTo((1, false)));
         Assert.That(TotalComponents, Is.EqualTo(objects));
     }
-
-    private static int TotalComponents
-    {
-        get
-        {
-            var all = new List<Component>();
-            foreach (var root in Scene.Roots)
-                root.GetAllBelow(all, alsoInactive: true);
-            return all.Count;
-        }
-    }
 }

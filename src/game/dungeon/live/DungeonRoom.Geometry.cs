@@ -40,8 +40,7 @@ public sealed partial class DungeonRoom
         SceneObject Container(string name) => new(name, shape);
     }
 
-    /// <summary>In the order in which they were made.</summary>
-    public (int Blocks, int Walls, int WallFades, int WallFadeCorners, int OuterFades, int OuterCornerFades, int Skirtings) TotalPieces => (blocks.Count, walls.Count,
+    public (int Blocks, int Walls, int WallFades, int WallFadeCorners, int OuterFades, int OuterCornerFades, int Skirtings) TotalPieces => (blockVectors.Count, walls.Count,
         wallFades.Count, wallFadeCorners.Count, outerBlockFades.Count, outerBlockCornerFades.Count, skirtingObjects.Count);
 
     private bool IsOpen(Vector2 cell) => finalWallVectors.Contains(cell);
