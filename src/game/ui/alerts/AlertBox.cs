@@ -11,6 +11,7 @@ public sealed partial class AlertBox : CinderBehaviour
 
     public Alert? currentAlert;
     private readonly List<Alert> pendingAlerts = []; // oldest first
+    private Alert? leavingAlert; // what it does in parting must not dismiss it once more
     private readonly Timer timer = new() { useUnscaledTime = true }; // an alert may stand in a paused game
     private FadableState state;
 
@@ -67,10 +68,12 @@ public sealed partial class AlertBox : CinderBehaviour
 
     public void DismissCurrentAlert()
     {
-        if (currentAlert is not { } alert)
+        if (currentAlert is not { } alert || alert == leavingAlert)
             return;
         InputPreventer.PreventInput();
+        leavingAlert = alert;
         alert.OnAboutToBeDismissed();
+        leavingAlert = null;
         if (alert.MakesAppReturnToTitleScreen)
             pendingAlerts.Clear();
         currentAlert = null;

@@ -24,6 +24,9 @@ public sealed partial class TitleScreen : CinderBehaviour
     private readonly Timer[] devTimers = [new(), new(), new()];
     private bool playedEarPop2Sound;
 
+    /// <summary>For those who have seen it a hundred times today.</summary>
+    public bool skipsIntro;
+
     public TitleScreenManagerState State => state;
     public bool IsVisible => Object.Active;
 
@@ -64,7 +67,7 @@ public sealed partial class TitleScreen : CinderBehaviour
         playedEarPop2Sound = false;
         ScaleLogoAndButtons();
 
-        if (app.commandLineArgumentImporter.arguments.ContainsKey(LoadingScene.SkipIntroArgument))
+        if (skipsIntro || app.commandLineArgumentImporter.arguments.ContainsKey(LoadingScene.SkipIntroArgument))
             SetState_ShowingDone();
         else if (LoadingScene.Current != null)
             Enter(CleanUpLoadingScene, 0f);
