@@ -26,6 +26,7 @@ public abstract class AlterantExtension(Weapon? weapon, Trap? trap = null) : Alt
         bool isMirrored = body is { IsFacingWest: true } || trap is { IsFacingWest: true };
         var system = game.particles[recipe];
         system.Aim = trap is { IsOnCeiling: true } ? -90f : null;
+        system.Color = projectile.profile.elementID == ElementID.Fire ? Color.White : projectile.profile.elementID.LightColor;
         system.Emit(number, projectile.Object.Position, isMirrored);
     }
 

@@ -18,6 +18,7 @@ public sealed partial class Game
         titleScreen = Part<TitleScreen>(container, active: false);
         dungeonRoomTransitioner = Part<DungeonRoomTransitioner>(container);
         miniPauseMenu = Part<MiniPauseMenu>(container, active: false);
+        canvas_screenBounds = Part<Canvas_ScreenBounds>(container);
         uiObstructorTracker = Part<UIObstructorTracker>(container);
         db.gameState_returningToTitleScreen.canvasGroup = BlackCover(container);
     }

@@ -17,7 +17,9 @@ public sealed partial class NetIDDatabase
                 (record.rigidbodyRotation, record.rigidbodyAngularVelocity) = (body.Object.LocalAngle, body.thisRigidbody.Spin);
         }
 
-        Unfinished.Note("what lies about and what flies is where it was after a save");
+        foreach (var projectile in projectileStructs.Values)
+            projectile.UpdateWithBehaviourValues();
+        Unfinished.Note("what lies about is where it was after a save");
     }
 
     /// <summary>Parts bodies from their records when the scene of a room ends. The records stay.</summary>

@@ -14,7 +14,7 @@ public sealed class LoadingScene : Component
     private const float InitialPause = 2.25f, DiamondDelay = 3f, LastDelay = 1.35f, BlackDelay = 0.25f; // seconds
     private const float ReadingTime = 20f; // for the reason why the game cannot start
 
-    private readonly System.Diagnostics.Stopwatch timer = new(); // the game's own clock stumbles while everything is built
+    private float startedAt;
     private readonly LoadingScreenDiamond[] diamonds = new LoadingScreenDiamond[Diamonds];
     private Callback buildGame = null!;
     private float duration = InitialPause;
@@ -30,7 +30,8 @@ public sealed class LoadingScene : Component
 
     public Phase phase { get; private set; }
 
-    private bool TimerIsDone => timer.Elapsed.TotalSeconds >= duration;
+    private float Elapsed => Clock.UnscaledTime - startedAt;
+    private bool TimerIsDone => Elapsed >= duration;
 
     /// <summary>Who starts the game hundreds of times a day need not wait for it.</summary>
     public static bool IsWanted(string[] arguments) => !arguments.Contains("-" + SkipIntroArgument) && !arguments.Contains("-play");
@@ -84,7 +85,7 @@ public sealed class LoadingScene : Component
             diamonds[0].StartShining();
         }
         if (phase == Phase.RevealingBigBlackOverlay)
-            bigBlackImage.Alpha = (float)timer.Elapsed.TotalSeconds / BlackDelay;
+            bigBlackImage.Alpha = Elapsed / BlackDelay;
         if (TimerIsDone)
             GoOn();
     }
@@ -151,6 +152,6 @@ public sealed class LoadingScene : Component
     private void Restart(float seconds)
     {
         duration = seconds;
-        timer.Restart();
+        startedAt = Clock.UnscaledTime;
     }
 }

@@ -16,6 +16,13 @@ public sealed class Bow : RangedWeapon
     public override bool CanHopAndAttack => CanHopAndAttack_WithCooldown(0.2f);
     protected override void OnAimedAtCreature() => aimedAtEnemyThisFrame = true;
 
+    public override void EnableAppropriateElementContainer()
+    {
+        base.EnableAppropriateElementContainer();
+        if (ProjectileTemplate is { } arrow)
+            secondaryFakeProjectileToScale!.Object.Get<Sprite>()!.Picture = Pictures.Get(arrow.picture);
+    }
+
     public override void OnCreatureFellOver()
     {
         ResetRotationImmediately();

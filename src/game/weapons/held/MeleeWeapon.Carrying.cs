@@ -4,7 +4,7 @@ namespace Cindervale;
 // needs to see it pass. Only the look does that: what strikes is where the state says.
 public partial class MeleeWeapon
 {
-    private const float CarriedAfter = 0.12f; // seconds without a blow
+    private const float CarriedAfter = 0.06f; // seconds without a blow
     private const float SinkingDuration = 0.2f;
     private const float StrokeDuration = 0.034f; // one picture on the way down
     private const float CarriedAngle = -104f; // degrees: forward, and a little down

@@ -109,11 +109,3 @@ public sealed class EmptyWeapon : Weapon
     public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition) =>
         CreatureBody is { } body && Vector2.Distance(body.CenterPointPosition, lastKnownTargetPosition) <= Reach;
 }
-
-public partial class WeaponStruct
-{
-    public void SetWaitingForBoomerangToReturn_True(NetID projectileNetID) =>
-        (waitingForBoomerangToReturn, waitingForBoomerangToReturn_projectileNetID) = (true, projectileNetID);
-
-    public void SetWaitingForBoomerangToReturn_False() => (waitingForBoomerangToReturn, waitingForBoomerangToReturn_projectileNetID) = (false, NetID.zero);
-}

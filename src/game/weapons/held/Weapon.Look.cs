@@ -21,8 +21,10 @@ public abstract partial class Weapon
     public void DoEquipmentScaling(bool andRotate) => equipScaler.Pop(andRotate);
 
     /// <summary>Looks like its element from now on. Of cold, darkness and light there are no weapons; those stay as they are.</summary>
-    public void EnableAppropriateElementContainer()
+    public virtual void EnableAppropriateElementContainer()
     {
+        if (picture.Length == 0)
+            return;
         bool isDrawn = ElementID is ElementID.Arcane or ElementID.Fire or ElementID.Lightning or ElementID.Physical or ElementID.Poison;
         if (isDrawn || look.Picture == null)
             look.Picture = Pictures.Get(!isDrawn || ElementID == plainElement ? picture : $"{picture}_{ElementID.ToString().ToLowerInvariant()}");

@@ -47,8 +47,8 @@ public sealed record WeaponRow(InventoryItemID itemID, Func<Weapon>? Make, strin
         new(Weapon_Boomerang,     static () => new BoomerangWeapon(), "weapon/boomerang",       0.4f,  0.2f,  "boomerang_throw", "equip_wood")
             { usesHunterMarkForClosestEnemy = true, ai = new() { needsClearLineOfSight = true } },
         new(Weapon_Empty,         static () => new EmptyWeapon(),     "",                       0f,    0f,    "",                "") { ai = new(bursts: 0) },
-        new(Weapon_Flail,         null,                               "weapon/flail_handle",    1f,    0.3f,  "flail_swing",     "equip_chain"),
-        new(Weapon_Scythe,        null,                               "weapon/scythe",          1.6f,  0.4f,  "scythe_swing",    "equip_blade") { ai = new() { ownerMustBeGroundedToAttack = true } },
+        new(Weapon_Flail,         static () => new Flail(),           "weapon/flail_ball",      1f,    0.3f,  "flail_swing",     "equip_chain"),
+        new(Weapon_Scythe,        static () => new ScytheWeapon(),    "weapon/scythe",          1.1f,  0.4f,  "scythe_swing",    "equip_blade") { ai = new() { ownerMustBeGroundedToAttack = true } },
         new(Weapon_Buzzsaw,       null,                               "weapon/buzzsaw_blade",   0.5f,  0f,    "buzzsaw",         "equip_blade"),
     ];
 
@@ -90,6 +90,12 @@ public sealed record WeaponRow(InventoryItemID itemID, Func<Weapon>? Make, strin
     private void BuildBlade(SceneObject root, SceneObject pose, SceneObject hold, SceneObject look, MeleeWeapon melee)
     {
         look.LocalAngle = 90f;
+        if (melee is Flail)
+        {
+            look.LocalPosition = new Vector2(0f, length * 0.8f);
+            look.Parent!.AddChild("Handle").Add(new Sprite { Picture = Pictures.Get("weapon/flail_handle"), SortingLayer = SortingLayers.HeldItems }).Object.LocalAngle = 90f;
+        }
+
         melee.transformForMeleeManipulation = pose;
         melee.hold = hold;
         melee.meleeWeaponTopPoint = pose.AddChild("Tip", 0f, length);
@@ -128,7 +134,7 @@ public sealed record WeaponRow(InventoryItemID itemID, Func<Weapon>? Make, strin
         bow.bowRotator = pose.Add(new BowRotator { bow = bow });
         bow.autoAimRotationVariance = 1.5f;
         var arrow = popper.AddChild("Arrow");
-        arrow.Add(new Sprite { Picture = Pictures.Get("shot/arrow"), SortingLayer = SortingLayers.HeldItems, SortingOrder = 1 });
+        arrow.Add(new Sprite { SortingLayer = SortingLayers.HeldItems, SortingOrder = 1 });
         bow.secondaryFakeProjectileToScale = arrow.Add(new FakeProjectile());
     }
 

@@ -141,6 +141,7 @@ public partial class Projectile
         parentTrap = parentCreature == null && record.parentTrapNetID.HasValue && run.GetDungeonRoomObjectStruct(record.parentTrapNetID) is TrapStruct trap ? trap.trap : null;
         if ((profile.ignoreCollisionWithParentCreature || record.ownerTimer.IsRunning) && Owner?.EngineCollider is { } ownerCollider)
             circleCollider.Ignore(ownerCollider);
+        parentCollisionEnabler.Enabled = !profile.ignoreCollisionWithParentCreature;
         ProjectileStruct = record;
         record.projectile = this;
         size = db.GetProjectileSizeByID(record.sizeID);
