@@ -29,7 +29,7 @@ internal static class TrainingPage
     public static void Build()
     {
         StartScene.Build();
-        Game.Global.titleScreen.skipsIntro = true;
+        Game.Global.titleScreen.isBackground = true;
         var room = Easel.Begin("training", size: 8.5f);
         room.Add<Opening>();
     }

@@ -8,7 +8,7 @@ internal static class WidgetsPage
     public static void Build()
     {
         StartScene.Build();
-        Game.Global.titleScreen.skipsIntro = true;
+        Game.Global.titleScreen.isBackground = true;
         var canvas = Widgets.Canvas("widgets", Game.Global.Object, SortingLayers.Cutscene);
         Widgets.Image("back", canvas.Rect, null, Color.Hex("#1d424c"));
         var board = UIRect.Make("board", canvas.Rect);

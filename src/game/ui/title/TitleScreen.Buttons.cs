@@ -71,7 +71,7 @@ public sealed partial class TitleScreen : ITakesInput
 
     #region Input
 
-    public bool TakesInputFrom(Player player) => game.GameState == db.gameState_showingTitleScreen && IsVisible;
+    public bool TakesInputFrom(Player player) => !isBackground && IsVisible && game.GameState == db.gameState_showingTitleScreen;
 
     public void ProcessInputForPlayer(Player player)
     {

@@ -24,8 +24,8 @@ public sealed partial class TitleScreen : CinderBehaviour
     private readonly Timer[] devTimers = [new(), new(), new()];
     private bool playedEarPop2Sound;
 
-    /// <summary>For those who have seen it a hundred times today.</summary>
-    public bool skipsIntro;
+    /// <summary>Something else lies over it: it plays no intro and hears nobody.</summary>
+    public bool isBackground;
 
     public TitleScreenManagerState State => state;
     public bool IsVisible => Object.Active;
@@ -67,7 +67,7 @@ public sealed partial class TitleScreen : CinderBehaviour
         playedEarPop2Sound = false;
         ScaleLogoAndButtons();
 
-        if (skipsIntro || app.commandLineArgumentImporter.arguments.ContainsKey(LoadingScene.SkipIntroArgument))
+        if (isBackground || app.commandLineArgumentImporter.arguments.ContainsKey(LoadingScene.SkipIntroArgument))
             SetState_ShowingDone();
         else if (LoadingScene.Current != null)
             Enter(CleanUpLoadingScene, 0f);
