@@ -18,7 +18,7 @@ public static class GameFrameOrder
         // The players, system player first: a press that is taken blocks those after it, and bodies and menus see it in the same frame.
         new(70, typeof(Player)),
         // Whoever leads a creature first, then its body, which answers his requests; it also says who waddles before anybody does.
-        new(100, typeof(QueuedCreatureSlayer), typeof(CreatureAI)),
+        new(100, typeof(QueuedCreatureSlayer), typeof(CreatureAI), typeof(NearbyEnemyExclaimer)),
         new(110, typeof(CreatureBody)),
         // Boxes that answer the players' requests of this frame.
         new(120, typeof(CanvasMenu), typeof(AlertBox)),
