@@ -27,7 +27,8 @@ public sealed partial class Game
             activeHumanPlayers[^1].HardResetPlayer(nullifyInputDevice: true);
         HardResetHumanPlayers(nullifyInputDevices: true);
         SystemPlayer?.SetInputDevice(menuDevice ?? DefaultFallbackInstantiatedInputDevice);
-        currentGameStruct.netIDDatabase.ReturnBehavioursToPools(returnPlayerCreatures: false);
+        dungeonRoom.HardResetDungeonRoom();
+        gameCamera.HardReset();
         currentGameStruct = gameSetup.NewPlaceholder();
         lastSavedGameFileLoaded = null;
         playerHasChosenToStartGame = false;

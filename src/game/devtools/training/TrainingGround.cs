@@ -46,6 +46,7 @@ public sealed class TrainingGround : CinderClass
 
         blocks.Build();
         game.dungeonRoom.astarGrid = new Astar.Grid(room.wallVectors);
+        game.dungeonRoom.state = DungeonRoomState.Ready;
         db.gameState_rompingThroughDungeon.AddToStack();
     }
 

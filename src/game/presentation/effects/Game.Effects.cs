@@ -1,3 +1,5 @@
+#pragma warning disable IDE0060 // What stands in for a neutral body reads nothing yet.
+
 namespace Cindervale;
 
 // What everybody may let fly in the room: dust, sparks, blood.
@@ -11,6 +13,7 @@ public sealed partial class Game
     /// <summary>Whatever stands in the world and not over it.</summary>
     internal void BuildWorld()
     {
+        BuildCameras();
         dungeonRoom = new SceneObject("DungeonRoom").Add<DungeonRoom>();
         queuedCreatureSlayer = new SceneObject("QueuedCreatureSlayer").Add<QueuedCreatureSlayer>();
         creatureTracker = new SceneObject("CreatureTracker").Add<CreatureTracker>();
@@ -39,7 +42,7 @@ public sealed partial class Game
             particles[bloodType == BloodType.Mechanical ? "yellowHitSparks" : "bloodSplash"].Emit(intensity == BloodSplashIntensity.FallenCorpse ? 13 : 25, position);
     }
 
-    public void _CreateBloodDecalOnWall(Vector2 position, BloodType bloodType) => Unfinished.Note($"marks on the walls ({bloodType} at {position})");
+    public void _CreateBloodDecalOnWall(Vector2 position, BloodType bloodType) => Unfinished.Note("marks on the walls");
     public void PlayGoreSound_OnDeath() => db.goreSounds_splash.PlaySoundEffect();
     public void PlayGoreSound_OnHit() => db.goreSounds_squish.PlaySoundEffect();
 

@@ -1,7 +1,7 @@
-namespace Cindervale.Desktop;
+namespace Cindervale;
 
 /// <summary>Lights the torches, candles and bowls of a room.</summary>
-internal static class Flames
+public static class Flames
 {
     /// <summary>A dancing flame on the sockets of a picture, its glow behind it, and embers above.</summary>
     public static void Add(SceneObject thing, SortingLayer layer, int order, float size = 1f, float glow = 3f)
@@ -13,7 +13,7 @@ internal static class Flames
                 continue;
             var at = place / 100f;
             Lights.AddGlow(thing, at + new Vector2(0f, 0.25f * size), glow, Color.Hex("#ff6a2c").WithAlpha(0.55f), layer, order - 1).Object.Add(new Flicker { Brightness = 0.2f });
-            var flame = Easel.Show(thing, "fx/flame", at, layer, order);
+            var flame = thing.AddPicture("fx/flame", at, layer, order);
             flame.Object.LocalScale = new Vector2(size);
             flame.Object.Add(new Flicker { Brightness = 0f, Growth = new Vector2(-0.05f, 0.13f), Sway = 4f });
             new SceneObject("embers", thing) { LocalPosition = at + new Vector2(0f, 0.3f * size) }
