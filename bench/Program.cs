@@ -21,6 +21,7 @@ public static class Program
         ["sound"] = SoundBench.Run,
         ["rooms"] = RoomBench.Run,
         ["loot"] = LootBench.Run,
+        ["fight"] = FightBench.Run,
     };
 
     public static void Main(string[] names)

@@ -29,6 +29,7 @@ internal static class TrainingPage
     public static void Build()
     {
         StartScene.Build();
+        Game.Global.titleScreen.isBackground = true;
         var room = Easel.Begin("training", size: 8.5f);
         room.Add<Opening>();
     }

@@ -24,7 +24,10 @@ public sealed partial class HunterMarkSystem : CinderBehaviour
     /// <summary>Nobody else keeps a mark.</summary>
     public void MarkOnly(List<Creature> wanted)
     {
-        if (wanted.Count > 0 && wanted.Count == markedCreatures.Count && wanted.TrueForAll(CreatureIsMarked))
+        bool isNew = wanted.Count == 0 || wanted.Count != markedCreatures.Count;
+        foreach (var other in wanted)
+            isNew |= !CreatureIsMarked(other);
+        if (!isNew)
             return;
         ReturnMarksToPool();
         foreach (var other in wanted)

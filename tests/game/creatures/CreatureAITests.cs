@@ -128,6 +128,39 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void ABloatComesCloseBeforeItSwells()
+    {
+        Enter(enemyLooksWest: false, "############", "#..........#", "#.h.......e#", "############");
+        var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, new Vector2(7f, 1f));
+        Assert.That(RunUntil(() => bloat.StateStackContains(CreatureStateID.DoingBloatSequence), seconds: 10f));
+        Assert.That(Vector2.Distance(bloat.body!.CenterPointPosition, hero.body!.CenterPointPosition), Is.LessThan(1.6f));
+        Assert.That(RunUntil(() => !bloat.Exists(), seconds: 3f), "it bursts");
+    }
+
+    [Test]
+    public void ASlainFlyerFallsAndBurstsOnTheFloor()
+    {
+        Enter(enemyLooksWest: false, "############", "#..........#", "#..........#", "#..........#", "#.h.......e#", "############");
+        var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, new Vector2(6f, 4f));
+        Assert.That(RunUntil(() => flyer.ai.state == CreatureAIState.Flying_FlyingTowardsTarget, seconds: 1f));
+        flyer.creatureStruct!.CurrentHealth = 0;
+        flyer.SlayOrFallOver(flyer.body!.CenterPointPosition, forceZavivuExplosionNow: false);
+        Run(seconds: 0.2f);
+        Assert.That(flyer.Exists(), "it tumbles first");
+        Assert.That(RunUntil(() => !flyer.Exists(), seconds: 3f));
+    }
+
+    [Test]
+    public void ResidentsTurnToWhoeverComes()
+    {
+        Enter(enemyLooksWest: false, "############", "#..........#", "#.h.....#.e#", "############");
+        var merchant = ground.AddCreature(CreatureTemplateID.NPC_Merchant, new Vector2(5f, 1f), faceWest: false);
+        Assert.That(RunUntil(() => merchant.body!.IsFacingWest, seconds: 1f));
+        hero.body!.Object.Position += new Vector2(9f, 0f);
+        Assert.That(RunUntil(() => merchant.body!.IsFacingEast, seconds: 1f));
+    }
+
+    [Test]
     public void WhoLosesAHeroGoesBackToThePatrol()
     {
         Enter(enemyLooksWest: true, "##########", "#........#", "#..h...e.#", "##########");

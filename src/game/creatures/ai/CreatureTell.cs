@@ -52,7 +52,11 @@ public sealed class CreatureTell : CinderBehaviour
             return;
         float strength = mode == CreatureTellMode.Showing ? glowTimer.PercentageDoneSmoothStep : glowTimer.PercentageRemainingSmoothStep;
         foreach (var eye in eyes)
+        {
             eye.Tint = profile.eyeColor.WithAlpha(strength);
+            eye.Enabled = strength > 0f;
+        }
+
         SetGlowColor(strength);
         if (!glowTimer.IsDone)
             return;

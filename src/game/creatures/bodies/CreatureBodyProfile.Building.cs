@@ -4,6 +4,8 @@ namespace Cindervale;
 // its size, so that a new figure needs no numbers.
 public sealed partial class CreatureBodyProfile
 {
+    private const float HeightOfEye = 1.35f; // of which the whole figure is that much
+    private const float HeightInAura = 1.7f; // units: whom the aura was drawn for
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 
     /// <summary>A new body at a place in the room. It looks to the east and belongs to nobody yet.</summary>
@@ -207,18 +209,22 @@ public sealed partial class CreatureBodyProfile
 
     private void BuildTell(CreatureBody body)
     {
-        // Behind the figure, but moving with it.
-        var aura = body.waddler.Exists() ? body.waddler.Object : body.flipper.Object;
-        var tell = new SceneObject("Tell", aura, active: false) { LocalPosition = new Vector2(0f, hover) };
-        var picture = Pictures.Get("fx/tell_aura");
+        // Behind the figure, but moving with it, and as high as the head is: the collider knows nothing of heads.
+        var figureParent = body.waddler.Exists() ? body.waddler.Object : body.flipper.Object;
+        float height = MathF.Max(size.Y, (body.eyePoint.LocalPosition.Y - hover) * HeightOfEye);
+        var tell = new SceneObject("Tell", figureParent, active: false) { LocalPosition = new Vector2(0f, hover + height * 0.5f) };
         body.tell = tell.Add(new CreatureTell
         {
             profile = tellProfile,
-            glowScale = new Vector2(size.X * 2.1f, size.Y * 1.6f) / picture.WorldSize,
-            glow = tell.AddChild("Glow").Add(new Sprite { Picture = picture, SortingLayer = SortingLayers.Creatures, SortingOrder = -1 }),
+            glowScale = new Vector2(height / HeightInAura),
+            glow = tell.AddChild("Glow").Add(new Sprite { Picture = Pictures.Get("fx/tell_aura"), SortingLayer = SortingLayers.Creatures, SortingOrder = -1 }),
         });
-        if (body.headRenderer?.Picture!.Socket("at-eye") is { } eye)
-            body.tell.eyes = [tell.AddChild("Eye").Add(new Sprite { Picture = Pictures.Get("fx/glint"), SortingLayer = SortingLayers.Creatures, SortingOrder = 1 })];
+        if (body.headRenderer is { } head && head.Picture!.Socket("at-eye") is { } eye)
+        {
+            var light = head.Object.AddChild("EyeLight", eye.X / 100f, eye.Y / 100f);
+            light.LocalScale = new Vector2(0.7f);
+            body.tell.eyes = [light.Add(new Sprite { Picture = Pictures.Get("fx/glint"), SortingLayer = SortingLayers.Creatures, SortingOrder = 99, Enabled = false })];
+        }
     }
 }
 

@@ -26,6 +26,7 @@ public sealed partial class NetIDDatabase
     /// <summary>Parts bodies from their records when the scene of a room ends. The records stay.</summary>
     public void ReturnBehavioursToPools(bool returnPlayerCreatures)
     {
+        game.dungeonRoom.ReturnAllProjectilesToPools();
         foreach (var record in creatureStructs.Values)
         {
             if (record.creature.Exists() && (returnPlayerCreatures || !record.BelongsToAPlayer))

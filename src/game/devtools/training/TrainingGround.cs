@@ -48,26 +48,30 @@ public sealed class TrainingGround : CinderClass
 
         blocks.Build();
         game.dungeonRoom.astarGrid = new Astar.Grid(room.wallVectors);
+        game.dungeonRoom.state = DungeonRoomState.Ready;
         db.gameState_rompingThroughDungeon.AddToStack();
     }
 
     public Vector2 CellOf(char sign) => signs.Find(entry => entry.Sign == sign).Cell;
 
-    /// <summary>The hero of the next player on this machine who does not play yet.</summary>
+    /// <summary>The hero of the next player on this machine who does not play yet; after them, heroes as of another machine.</summary>
     /// <param name="bodyID">Any body, unlocked or not.</param>
     /// <param name="cell">Where the hero stands.</param>
     /// <param name="isPlayed">His player steers him; otherwise the caller does.</param>
     public Creature AddHero(CreatureBodyID bodyID, Vector2 cell, bool isPlayed = false)
     {
         int index = run.TotalPlayers;
-        var player = game.humanPlayers[index];
         var playerStruct = run.AddNewPlayer(index, index + 1, default);
-        playerStruct.player = player;
-        player.playerStruct = playerStruct;
-        player.SetPlayerEnabled(true);
-        player.Enabled = isPlayed;
-        if (isPlayed)
-            game.HandOutInputDevices();
+        if (index < game.humanPlayers.Count)
+        {
+            var player = playerStruct.player = game.humanPlayers[index];
+            player.playerStruct = playerStruct;
+            player.SetPlayerEnabled(true);
+            player.Enabled = isPlayed;
+            if (isPlayed)
+                game.HandOutInputDevices();
+        }
+
         var record = playerStruct.CreatureStruct!;
         record.creatureBodyID = bodyID;
         record.SpawnVector = cell;

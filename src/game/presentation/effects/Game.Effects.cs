@@ -1,3 +1,5 @@
+#pragma warning disable IDE0060 // What stands in for a neutral body reads nothing yet.
+
 namespace Cindervale;
 
 // What everybody may let fly in the room: dust, sparks, blood.
@@ -40,14 +42,10 @@ public sealed partial class Game
             particles[bloodType == BloodType.Mechanical ? "yellowHitSparks" : "bloodSplash"].Emit(intensity == BloodSplashIntensity.FallenCorpse ? 13 : 25, position);
     }
 
-    public void _CreateBloodDecalOnWall(Vector2 position, BloodType bloodType) => Unfinished.Note($"marks on the walls ({bloodType} at {position})");
+    public void _CreateBloodDecalOnWall(Vector2 position, BloodType bloodType) => Unfinished.Note("marks on the walls");
 
     /// <summary>A drop more on the floor.</summary>
-    public void CreateBloodPuddle(Vector2 position)
-    {
-        _ = position;
-        Unfinished.Note("puddles of blood on the floor");
-    }
+    public void CreateBloodPuddle(Vector2 position) => Unfinished.Note("puddles of blood on the floor");
 
     public void PlayGoreSound_OnDeath() => db.goreSounds_splash.PlaySoundEffect();
     public void PlayGoreSound_OnHit() => db.goreSounds_squish.PlaySoundEffect();

@@ -32,10 +32,10 @@ public sealed record WeaponRow(InventoryItemID itemID, Func<Weapon>? Make, strin
     public static readonly WeaponRow[] All =
     [
         new(Weapon_Axe,           static () => new Axe(),             "weapon/axe",             0.98f, 0f,    "axe_swing",       "equip_blade") { ai = new() { jumpTowardsEnemyIfNeeded = true } },
-        new(Weapon_Katana,        static () => new Katana(),          "weapon/katana",          1.15f, 0f,    "katana_swing",    "equip_blade") { ai = new(bursts: 2) },
+        new(Weapon_Katana,        static () => new Katana(),          "weapon/katana",          1.15f, 0f,    "katana_swing",    "equip_blade") { ai = new(bursts: 2) { jumpTowardsEnemyIfNeeded = true } },
         new(Weapon_Bow,           static () => new Bow(),             "weapon/bow",             0.5f,  0.2f,  "bow_shot",        "equip_string") { ai = new() { needsClearLineOfSight = true } },
         new(Weapon_ElementalBall, static () => new FireballWeapon(),  "weapon/elemental_ball",  0.45f, 0.2f,  "ball_cast",       "equip_magic")
-            { plainElement = Fire, ai = new() { needsClearLineOfSight = true, ownerNeedsToJumpCloseToTarget = true } },
+            { plainElement = Fire, ai = new() { needsClearLineOfSight = true, ownerNeedsToJumpCloseToTarget = true, jumpTowardsEnemyIfNeeded = true } },
         new(Weapon_ElementalStaff, static () => new ElementalStaff(), "weapon/elemental_staff", 0.9f,  0.4f,  "staff_cast",      "equip_magic")
             { plainElement = Fire, ai = new() { ownerMustBeGroundedToAttack = true } },
         new(Weapon_LightningOrb,  static () => new LightningOrb(),    "weapon/lightning_orb",   0.45f, 0.3f,  "orb_cast",        "equip_magic")
@@ -46,9 +46,9 @@ public sealed record WeaponRow(InventoryItemID itemID, Func<Weapon>? Make, strin
             { plainElement = Fire, usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new() { restDurationMultiplier = 1.2f } },
         new(Weapon_Boomerang,     static () => new BoomerangWeapon(), "weapon/boomerang",       0.4f,  0.2f,  "boomerang_throw", "equip_wood")
             { usesHunterMarkForClosestEnemy = true, ai = new() { needsClearLineOfSight = true } },
-        new(Weapon_Empty,         static () => new EmptyWeapon(),     "",                       0f,    0f,    "",                "") { ai = new(bursts: 0) },
-        new(Weapon_Flail,         static () => new Flail(),           "weapon/flail_ball",      1f,    0.3f,  "flail_swing",     "equip_chain"),
-        new(Weapon_Scythe,        static () => new ScytheWeapon(),    "weapon/scythe",          1.1f,  0.4f,  "scythe_swing",    "equip_blade") { ai = new() { ownerMustBeGroundedToAttack = true } },
+        new(Weapon_Empty,         static () => new EmptyWeapon(),     "",                       0f,    0f,    "",                "") { ai = new(bursts: 0) { jumpTowardsEnemyIfNeeded = true } },
+        new(Weapon_Flail,         static () => new Flail(),           "weapon/flail_ball",      1f,    0.3f,  "flail_swing",     "equip_chain") { ai = new() { jumpTowardsEnemyIfNeeded = true } },
+        new(Weapon_Scythe,        static () => new ScytheWeapon(),    "weapon/scythe",          1.1f,  0.4f,  "scythe_swing",    "equip_blade") { ai = new() { ownerMustBeGroundedToAttack = true, jumpTowardsEnemyIfNeeded = true } },
         new(Weapon_Buzzsaw,       null,                               "weapon/buzzsaw_blade",   0.5f,  0f,    "buzzsaw",         "equip_blade"),
     ];
 
