@@ -110,6 +110,8 @@ public sealed partial class Creature
             hud.OnCreatureDied();
         }
 
+        if (!device.isOnline && !isPlayers)
+            game.importantGibPoller.OnCreatureDied(NetID, body.CenterPointPosition);
         if (!device.isOnline)
             ThrowTemporaryItem(TemporaryItemThrowEvent.CreatureDied, showMainItem: false);
         if (isSlain)
