@@ -6,7 +6,7 @@ namespace Cindervale;
 /// </summary>
 public sealed partial class TemporaryItem : CinderBehaviour
 {
-    private static readonly SoundEffectProfile pickupSound = new("key_take");
+    private static readonly SoundEffectProfile pickupSound = new("key");
 
     public TemporaryItemID id;
 

@@ -134,7 +134,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
         SetDoorState(DoorState.Unlocking, null);
         doorUnlock.PlaySoundEffect();
         game.particles["keyDoorUnlockParticles"].Emit(UnlockSparks, KeyHole);
-        game.particles["circlePulse"].Emit(1, KeyHole);
+        game.particles[doorStruct.IsSpecialDoor ? "circleParticleSystem_white" : "circleParticleSystem"].Emit(1, KeyHole);
         if (creature.Exists() && creature.body is { } body)
             body.currentInteractable = null;
     }
