@@ -56,6 +56,7 @@ public sealed partial class TitleScreen
         whiteOverlay = Widgets.Image("white", canvas_ui.Rect, null, Widgets.Cream).Object.Add<UIGroup>();
         game.SetInputTaker(InputOrder.TitleScreen, this);
         game.LanguageChanged += OnLanguageChanged;
+        newsContainer.OnLanguageChanged(); // the first one was chosen before anybody saw the title
     }
 
     private static void FitToHeight(UICanvas canvas)
@@ -193,6 +194,8 @@ public sealed partial class TitleScreen
 
     #region Sizes
 
+    private float fittedForScale;
+
     public override void OnNotice(Notice notice)
     {
         if (notice == Notice.ScreenSizeChanged && canvas_art.Exists())
@@ -205,7 +208,7 @@ public sealed partial class TitleScreen
     /// <summary>On narrow screens, and with a large interface, both shrink until they leave each other room.</summary>
     private void ScaleLogoAndButtons()
     {
-        float asPlayersLike = app.options.uiScale.UpscalePercentage;
+        float asPlayersLike = fittedForScale = app.options.uiScale.UpscalePercentage;
         float room = canvas_ui.Rect.Width;
         for (float scale = 1f; scale > 0.17f; scale -= 0.05f)
         {
@@ -223,6 +226,8 @@ public sealed partial class TitleScreen
     {
         Drift();
         FollowMenu();
+        if (fittedForScale != app.options.uiScale.UpscalePercentage)
+            ScaleLogoAndButtons();
     }
 
     /// <summary>Under an open menu the title is blurred with the rest of the picture, and its corners make room.</summary>
