@@ -16,6 +16,7 @@ public sealed partial class TitleScreen
     // Behind everything, seen by the main camera, so that the embers shine.
     private UICanvas? canvas_art;
     private readonly List<UIRect> artLayers = [];
+    private float artHeight;
     private UIImage night = null!;
 
     private UICanvas canvas_ui = null!;
@@ -108,6 +109,7 @@ public sealed partial class TitleScreen
     private void FitArt()
     {
         float width = Screen.Size.X / MathF.Max(1f, Screen.Size.Y) * reference.Y / reference.X;
+        artHeight = -4f - MathF.Max(0f, width - 1f) * reference.Y * 0.55f; // on wide screens the keep would hide behind the logo
         for (int i = 0; i < artLayers.Count; i++)
             artLayers[i].Object.LocalScale = new Vector2((i < 2 ? MathF.Max(1f, width) : width) * 1.04f);
     }
@@ -115,11 +117,9 @@ public sealed partial class TitleScreen
     /// <summary>What is near moves more than what is far.</summary>
     private void Drift()
     {
-        if (!app.options.menuAnimations.IsEnabled)
-            return;
-        float way = MathF.Sin(Clock.UnscaledTime * 0.22f);
+        float way = app.options.menuAnimations.IsEnabled ? MathF.Sin(Clock.UnscaledTime * 0.22f) : 0f;
         for (int i = 0; i < artLayers.Count; i++)
-            artLayers[i].AnchoredPosition = new Vector2(way * 5f * (i + 1), -4f);
+            artLayers[i].AnchoredPosition = new Vector2(way * 5f * (i + 1), artHeight);
     }
 
     #endregion
