@@ -138,6 +138,19 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void ASlainFlyerFallsAndBurstsOnTheFloor()
+    {
+        Enter(enemyLooksWest: false, "############", "#..........#", "#..........#", "#..........#", "#.h.......e#", "############");
+        var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, new Vector2(6f, 4f));
+        Assert.That(RunUntil(() => flyer.ai.state == CreatureAIState.Flying_FlyingTowardsTarget, seconds: 1f));
+        flyer.creatureStruct!.CurrentHealth = 0;
+        flyer.SlayOrFallOver(flyer.body!.CenterPointPosition, forceZavivuExplosionNow: false);
+        Run(seconds: 0.2f);
+        Assert.That(flyer.Exists(), "it tumbles first");
+        Assert.That(RunUntil(() => !flyer.Exists(), seconds: 3f));
+    }
+
+    [Test]
     public void ResidentsTurnToWhoeverComes()
     {
         Enter(enemyLooksWest: false, "############", "#..........#", "#.h.....#.e#", "############");

@@ -47,6 +47,7 @@ public sealed partial class Creature
         if (parentCreature.Exists())
             parentCreature.minions.Remove(this);
         parentCreature = null;
+        body.HideExclamation();
         bool isOnlyFalling = IsZavivu && !forceZavivuExplosionNow;
         if (isOnlyFalling)
             BeginFinalFall(body);
