@@ -14,6 +14,9 @@ internal sealed class SteeredHero(Headless engine)
     private readonly Queue<Vector2> frontier = new();
     private readonly List<string> deeds = [];
     private int frame;
+    private int lastProgress; // the frame in which something was achieved
+    private uint lastHealth;
+    private Creature? opponent;
 
     private static Game Game => Game.Global;
     private static GameStruct Run => Game.currentGameStruct;
@@ -32,9 +35,10 @@ internal sealed class SteeredHero(Headless engine)
     private void LeaveRoom()
     {
         ushort from = Run.CurrentRoomNumber;
-        for (int left = (int)(SecondsWithoutProgress * 60f); Run.CurrentRoomNumber == from || Game.dungeonRoomTransitioner.IsActiveOrFading; left--)
+        lastProgress = frame;
+        while (Run.CurrentRoomNumber == from || Game.dungeonRoomTransitioner.IsActiveOrFading)
         {
-            if (left == 0)
+            if (frame - lastProgress > SecondsWithoutProgress * 60f)
                 throw new TimeoutException($"Stuck in room {from} of seed {Run.seedFactory_roomCreation.initialSeed_string}: {Story}\n{Where()}\n{RoomText.Draw(Run.netIDDatabase, Run.CurrentDungeonRoomStruct!)}");
             Play();
             engine.Step();
@@ -62,8 +66,14 @@ internal sealed class SteeredHero(Headless engine)
         var door = room.GetEasternDoorStruct(Run.netIDDatabase);
         var key = Run.netIDDatabase.gibStructs.Values.FirstOrDefault(static gib => gib is { IsYellowKey: true, IsBeingHeld: false } && gib.gib.Exists());
 
-        if (NextFoe(here, within: 2.5f) is { } threat)
+        if (!opponent.Exists() || opponent.creatureStruct is not { IsAlive: true })
+            opponent = NextFoe(here, within: 2.5f);
+        if (opponent is { } threat)
             Fight(body, threat);
+        else if (Hero.instantiatedTemporaryItem is { id: not TemporaryItemID.Key } other && other.Exists())
+            Set(KeyCode.Left, frame % 12 < 6); // not the key for this door
+        else if (FullChest(room) is { } chest)
+            Use(body, chest.roomObject!.Object.Position, KeyCode.E, "opens a chest");
         else if (door is null or { doorState: DoorState.Open })
             Go(body, Exit(room), "leaves");
         else if (door.doorState != DoorState.Closed)
@@ -81,6 +91,11 @@ internal sealed class SteeredHero(Headless engine)
     private static Vector2 Exit(DungeonRoomStruct room) => Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(room.netID, DungeonRoomObjectID.CorridorEast)
         .First().roomObject!.Object.Position + new Vector2(3f, 0f);
 
+    private static DungeonRoomObjectStruct_TreasureChest? FullChest(DungeonRoomStruct room) => Run.netIDDatabase
+        .GetDungeonRoomObjectStructsForRoom(room.netID, DungeonRoomObjectID.TreasureChest)
+        .OfType<DungeonRoomObjectStruct_TreasureChest>()
+        .FirstOrDefault(static chest => chest is { currentItemNetID.HasValue: true, IsLockedDueToElite: false } && !Hero!.CreatureStructIsHoldingKey);
+
     /// <summary>Who carries the key, else the nearest one.</summary>
     private static Creature? NextFoe(Vector2 here, float within = float.MaxValue) => Run.netIDDatabase.creatureStructs.Values
         .Where(static record => record is { IsAlive: true, factionID: FactionID.Dark } && record.creature.Exists() && record.creature.body != null)
@@ -93,12 +108,14 @@ internal sealed class SteeredHero(Headless engine)
     {
         var target = foe.body!.CenterPointPosition;
         var way = target - body.CenterPointPosition;
+        if (foe.creatureStruct!.CurrentHealth != lastHealth)
+            (lastHealth, lastProgress) = (foe.creatureStruct.CurrentHealth, frame);
         if (MathF.Abs(way.X) < 0.9f && MathF.Abs(way.Y) is > 0.9f and < 2.2f)
         {
-            Note("gets off somebody's head, or from under his feet");
+            Note("fights somebody under his feet or on his head");
             Set(KeyCode.Left, frame % 12 < 6);
-            Set(KeyCode.Space, frame % 60 < 4);
-            Walk(frame / 90 % 2 == 0 ? 1f : -1f);
+            Set(KeyCode.Space, way.Y > 0f && frame % 60 < 4);
+            Walk(frame / 30 % 2 == 0 ? 1f : -1f);
             return;
         }
         if (MathF.Abs(way.X) > StrikingDistance || MathF.Abs(way.Y) > 1.2f)
@@ -108,7 +125,7 @@ internal sealed class SteeredHero(Headless engine)
             return;
         }
 
-        Note($"fights {foe.creatureStruct!.creatureTemplateID} {foe.creatureStruct.CurrentHealth}/{foe.creatureStruct.MaxHealth} with {Hero!.CurrentWeapon?.itemID} power {Hero.creatureStruct!.AlterantTracker.MinDamage}");
+        Note($"fights {foe.creatureStruct.creatureTemplateID}");
         Walk(MathF.Abs(way.X) < 0.4f ? 0f : body.IsFacingX(target.X) ? 0f : way.X);
         Set(KeyCode.Space, way.Y > 0.8f && frame % 20 < 4);
         Set(KeyCode.Left, frame % 12 < 6);
