@@ -6,6 +6,9 @@ public sealed partial class CreatureBodyProfile
 {
     private const float HeightOfEye = 1.35f; // of which the whole figure is that much
     private const float HeightInAura = 1.7f; // units: whom the aura was drawn for
+    private static readonly PhysicsMaterial standing = new(Friction: 1.2f, Bounce: 0f);
+    private static readonly PhysicsMaterial bouncing = new(Friction: 0f, Bounce: 0.7f); // a flyer would cling to walls
+
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 
     /// <summary>A new body at a place in the room. It looks to the east and belongs to nobody yet.</summary>
@@ -64,7 +67,7 @@ public sealed partial class CreatureBodyProfile
         {
             Corners = [new(-half, bottom + cut), new(cut - half, bottom), new(half - cut, bottom), new(half, bottom + cut),
                 new(half, top - cut), new(half - cut, top), new(cut - half, top), new(-half, top - cut)],
-            Material = new PhysicsMaterial(Friction: 1.2f, Bounce: 0f),
+            Material = IsFlyer ? bouncing : standing,
         });
         var shape = root.Add(new CreatureCollider { creatureBody = body, thisCollider = collider });
         collider.Owner = shape;
