@@ -42,6 +42,8 @@ public sealed partial class CreatureBodyProfile
         var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
         puppet.Object.LocalScale = new Vector2(look.scale);
         body.puppet = puppet;
+        // Heroes stand before their foes, and everybody before those who live here.
+        puppet.Object.Get<SortGroup>()!.SortingOrder = owner.BelongsToAPlayer ? 2 : owner.IsNPC ? -2 : 0;
         BuildJoints(body, puppet, waddler);
         if (look == figure && owner.creatureStruct is { factionID: FactionID.Dark } && look.folder.StartsWith("hero/", StringComparison.Ordinal) && body.headRenderer != null)
             body.headRenderer.Picture = Pictures.Get(look.folder + "/head", CreatureFigure.hostileEyes);
