@@ -125,6 +125,8 @@ public sealed partial class DungeonRoom : CinderBehaviour
                     Projectile.CreateProjectile(record, weapon: null);
                 break;
             case DungeonRoomState.CreatingAstarGrid:
+                if (astarGrid is { JobsInProgress: > 0 })
+                    return;
                 astarGrid = new Astar.Grid(finalWallVectors);
                 break;
             case DungeonRoomState.PlacingPlayerCreatures:
@@ -174,6 +176,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
         sootEmitter.BeginForRoom();
         if (CurrentDungeonRoomStruct is { } room)
             game.importantGibPoller.OnRoomBecameReady(room);
+        game.creatureTracker.ResetAndEnable();
         Enabled = false;
     }
 }
