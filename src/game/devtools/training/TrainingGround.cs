@@ -45,6 +45,7 @@ public sealed class TrainingGround : CinderClass
         }
 
         blocks.Build();
+        game.dungeonRoom.state = DungeonRoomState.Ready;
         db.gameState_rompingThroughDungeon.AddToStack();
     }
 
