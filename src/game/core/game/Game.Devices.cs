@@ -61,6 +61,9 @@ public sealed partial class Game
     internal void OnInputDeviceChangedForPlayer(Player player)
     {
         Log.Info($"{player.Object.Name} plays with: {player.inputDevice?.Name ?? "nothing"}");
-        Unfinished.Note("signs of buttons follow the device");
+        miniPauseMenu.miniPauseMenuIsDirty = true;
+        miniPauseMenu.UpdateGlyphPanel();
+        if (player.creature is { } hero && hero.Exists() && hero.HUD is { } hud)
+            hud.SetInteractable(hero, forChest: true);
     }
 }
