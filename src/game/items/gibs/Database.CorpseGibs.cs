@@ -60,13 +60,19 @@ public partial class Database
             corpseGibs.Add(body, container);
     }
 
-    private void AddFigure(string folder, GibID head, GibID torso, GibID leg, params ReadOnlySpan<CreatureBodyID> bodies) => AddBodyGibs(
-        folder,
-        [
-            Part(head, folder + "/head", PuppetPart.Head), Part(torso, folder + "/torso", PuppetPart.Torso),
-            Part(leg, folder + "/leg", PuppetPart.Leg), Part(leg, folder + "/leg", PuppetPart.FarLeg),
-        ],
-        bodies);
+    /// <summary>Robes hide no legs; there an arm flies instead.</summary>
+    private void AddFigure(string folder, GibID head, GibID torso, GibID limb, params ReadOnlySpan<CreatureBodyID> bodies)
+    {
+        var top = Part(head, folder + "/head", PuppetPart.Head);
+        var middle = Part(torso, folder + "/torso", PuppetPart.Torso);
+        bool hasLegs = Pictures.Find(folder + "/leg") != null;
+        AddBodyGibs(
+            folder,
+            hasLegs
+                ? [top, middle, Part(limb, folder + "/leg", PuppetPart.Leg), Part(limb, folder + "/leg", PuppetPart.FarLeg)]
+                : [top, middle, Part(limb, folder + "/arm", PuppetPart.Arm)],
+            bodies);
+    }
 
     private void AddFlyer(string folder, GibID head, GibID torso, CreatureBodyID body) => AddBodyGibs(
         folder,
