@@ -45,10 +45,11 @@ internal static class TrainingPage
             var ground = new TrainingGround(plan);
             Draw(ground);
             var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+            var partners = Object.Add(new SparringPartners { ground = ground });
             foreach (var (sign, cell) in ground.signs)
             {
                 if (creatures.TryGetValue(char.ToLowerInvariant(sign), out var templateID))
-                    ground.AddCreature(templateID, cell, isElite: char.IsUpper(sign));
+                    partners.Add(ground.AddCreature(templateID, cell, isElite: char.IsUpper(sign)));
             }
 
             var loot = new LootRollParams(LootSource.RegularChest, 20, lovelyLootIsActive: false) { rollWeapons = true };

@@ -139,6 +139,10 @@ public sealed partial class CreatureBodyProfile
         body.nameLabelPoint = flipper.AddChild("NameLabel", 0f, top + 0.75f);
         body.soulGroupPoint = flipper.AddChild("SoulGroup", 0f, middle);
 
+        // Above the hair, too, of which the collider knows nothing.
+        if (body.headRenderer is { } hair)
+            body.exclamationPoint.LocalPosition = new Vector2(0.1f, MathF.Max(top + 0.55f, hair.WorldBounds.Max.Y - flipper.Position.Y + 0.3f));
+
         // What belongs to the figure moves with it.
         var puppet = body.puppet!;
         var head = body.headRenderer ?? (puppet.Necks.Count > 0 ? puppet.Necks[^1].Head.Get<Sprite>() : null);

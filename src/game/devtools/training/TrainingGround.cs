@@ -50,6 +50,7 @@ public sealed class TrainingGround : CinderClass
         game.dungeonRoom.astarGrid = new Astar.Grid(room.wallVectors);
         game.dungeonRoom.state = DungeonRoomState.Ready;
         db.gameState_rompingThroughDungeon.AddToStack();
+        game.titleScreen.HideTitleScreen();
     }
 
     public Vector2 CellOf(char sign) => signs.Find(entry => entry.Sign == sign).Cell;
