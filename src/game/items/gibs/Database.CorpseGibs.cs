@@ -85,11 +85,8 @@ public partial class Database
         int first = fur == KittenFurColorID.DefaultOrange ? (int)PixelKitten_Head : (int)PixelKitten_Amber_Head + ((int)fur - 1) * 3;
         return AddGibs($"{fur} kitten", Piece(0, "head", PuppetPart.Head), Piece(1, "torso", PuppetPart.Torso), Piece(2, "tail", PuppetPart.Tail));
 
-        GibProfile Piece(int index, string part, PuppetPart from)
-        {
-            var picture = KittenFur.Get(fur).GetPicture(part);
-            return Part((GibID)(first + index), picture.Name, from, KittenFur.Get(fur).recolouring);
-        }
+        GibProfile Piece(int index, string part, PuppetPart from) =>
+            Part((GibID)(first + index), KittenFur.Get(fur).GetPictureName(part), from, KittenFur.Get(fur).recolouring);
     }
 
     private static GibProfile Part(GibID id, string picture, PuppetPart part, Recolouring? colors = null) =>
