@@ -10,6 +10,8 @@ public sealed partial class AlertBox
     private static readonly Vector2 anchoredPositionLow = new(0f, -22f);
     private static readonly Vector2 gamepadDiagramSize = new(592f, 516f);
 
+    private static readonly Curve popping = new(new CurveKey(0f, 0f, 4f, 4f), new CurveKey(0.6f, 1.2f), new CurveKey(1f, 1f));
+
     private static readonly SoundEffectProfile checkmarkSound = new("checkmark");
     private static readonly SoundEffectProfile promptSound = new("message_show");
     private static readonly SoundEffectProfile promptSound_corner = new("message_corner");
@@ -68,8 +70,6 @@ public sealed partial class AlertBox
         Hide();
         game.SetInputTaker(InputOrder.AlertBox, this);
     }
-
-    private static readonly Curve popping = new(new CurveKey(0f, 0f, 4f, 4f), new CurveKey(0.6f, 1.2f), new CurveKey(1f, 1f));
 
     #region One alert
 
