@@ -16,6 +16,7 @@ public sealed partial class DungeonRoom
         SetRoomRotation(0f);
         SetPhysicsMaterial(null);
         sootEmitter.Enabled = false;
+        game.creatureTracker.Enabled = false;
     }
 
     /// <summary>Nothing is left, not even the walls.</summary>
