@@ -93,4 +93,13 @@ public sealed class TreasureChestTests : GameTest
         Press();
         Assert.That(Record.chestState, Is.EqualTo(TreasureChestState.Closed));
     }
+
+    [Test]
+    public void EverythingThatCanBeFoundCanBeShown()
+    {
+        var run = Game.currentGameStruct;
+        var loot = new LootRollParams(LootSource.RegularChest, 60, lovelyLootIsActive: false) { rollWeapons = true, rollShields = true, rollVessels = true };
+        for (int i = 0; i < 100; i++)
+            ground.AddChest(LootFactory.CreateAndInsertRandomItemStruct(run.seedFactory_itemRolling, run.netIDDatabase, loot)!, ground.CellOf('e')); // what has no picture is an error in the log
+    }
 }
