@@ -12,6 +12,7 @@ public sealed partial class Game
         Pictures.Load(Pictures.Names.Where(static name => name.StartsWith("title/", StringComparison.Ordinal) || name.StartsWith("ui/", StringComparison.Ordinal)));
         var container = new SceneObject("Interface");
         canvasChildDummyContainer = new SceneObject("Parked panels", container, active: false);
+        floatingTextFactory = Part<FloatingTextFactory>(container);
         alertBox = Part<AlertBox>(container);
         canvasMenu = Part<CanvasMenu>(container);
         gameStateChanger = Part<GameStateChanger>(container);

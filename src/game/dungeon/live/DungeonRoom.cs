@@ -118,7 +118,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
                 Decorate(room);
                 break;
             case DungeonRoomState.CreatingGibs:
-                Unfinished.Note("what lies about in a room is there again");
+                CreateGibs(room);
                 break;
             case DungeonRoomState.CreatingProjectiles:
                 Unfinished.Note("what flew in a room flies on");
