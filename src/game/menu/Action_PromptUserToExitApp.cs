@@ -5,8 +5,13 @@ public sealed class Action_PromptUserToExitApp(bool useSingleWordForTitle) : Act
 {
     public override string Title => useSingleWordForTitle ? GetString("Menus_Exit") : platform.ExitToPlatformString;
 
-    public override void ExecuteAction() =>
-        new Alert(GetString("Menus_Exit"), platform.ExitToPlatformString_Question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_ExitApp()) { id = AlertID.ExitApp }.ShowAlert();
+    public override void ExecuteAction()
+    {
+        string question = platform.ExitToPlatformString_Question;
+        if (game.PlayerIsRompingThroughDungeon && device.IsOffline)
+            question += StringConsts.DoubleNewLine + game.currentGameStruct.GameWasSavedHowLongAgoSentence;
+        new Alert(GetString("Menus_Exit"), question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_ExitApp()) { id = AlertID.ExitApp }.ShowAlert();
+    }
 }
 
 /// <summary>The end.</summary>
@@ -17,6 +22,7 @@ public sealed class Action_ExitApp : Action
     public override void ExecuteAction()
     {
         alertBox.DismissCurrentAlert();
+        platform.OnBegunFadingOutToExitApp();
         Application.Quit();
     }
 }

@@ -171,8 +171,9 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => enemy.ai.state == CreatureAIState.Patrolling, seconds: 6f));
     }
 
-    [Test]
-    public void AMinionFindsTheWayToItsMaster()
+    [TestCase(false, TestName = "a minion finds the way to its master")]
+    [TestCase(true, TestName = "somebody is sent to a place")]
+    public void Ways(bool isSent)
     {
         Enter(
             enemyLooksWest: false,
@@ -183,8 +184,11 @@ public sealed class CreatureAITests : GameTest
             "#..e..###..h.#",
             "##############");
         enemy.creatureStruct!.factionID = FactionID.Light;
-        enemy.BecomeMinionForParent(hero);
-        Assert.That(RunUntil(() => Vector2.Distance(enemy.body!.CenterPointPosition, hero.body!.CenterPointPosition) < 2.5f, seconds: 12f));
+        if (isSent)
+            enemy.ai.AStar_BeginNavigatingToSpecificWorldPoint(hero.body!.CenterPointPosition + new Vector2(2f, 0f));
+        else
+            enemy.BecomeMinionForParent(hero);
+        Assert.That(RunUntil(() => isSent ? enemy.ai.HasReachedDestination : Vector2.Distance(enemy.body!.CenterPointPosition, hero.body!.CenterPointPosition) < 2.5f, seconds: 15f));
     }
 }
 

@@ -69,4 +69,18 @@ public sealed class TitleTests : GameTest
         Step();
         Assert.That(Game.alertBox.currentAlert?.id, Is.EqualTo(AlertID.ExitApp), "an odd number of steps between two buttons ends on the second");
     }
+
+    [TestCase("The keep is open.", true)]
+    [TestCase("<!DOCTYPE><HTML>Log in to this network</HTML>", false, TestName = "a page of somebody else's is no news")]
+    [TestCase(".", false, TestName = "no news")]
+    public void NewsAreShownOnceTheTitleStands(string answer, bool isShown)
+    {
+        StringConsts.WebsiteAddress = "https://example.org";
+        Engine.Network.Answer = (_, _) => answer;
+        Title.OnLanguageChanged();
+        StringConsts.WebsiteAddress = "";
+        SkipIntro();
+        Run(seconds: 2f);
+        Assert.That(Engine.FindText(answer) != null && answer.Length > 1, Is.EqualTo(isShown));
+    }
 }

@@ -8,8 +8,11 @@ public sealed partial class Game
     /// <summary>Everything that lies over the game: boxes, menus, the title.</summary>
     internal void BuildInterface()
     {
+        // Frames and signs appear at any moment, the title right away: nobody should see them arrive one by one.
+        Pictures.Load(Pictures.Names.Where(static name => name.StartsWith("title/", StringComparison.Ordinal) || name.StartsWith("ui/", StringComparison.Ordinal)));
         var container = new SceneObject("Interface");
         canvasChildDummyContainer = new SceneObject("Parked panels", container, active: false);
+        floatingTextFactory = Part<FloatingTextFactory>(container);
         alertBox = Part<AlertBox>(container);
         canvasMenu = Part<CanvasMenu>(container);
         gameStateChanger = Part<GameStateChanger>(container);

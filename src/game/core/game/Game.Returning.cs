@@ -29,6 +29,8 @@ public sealed partial class Game
         HardResetHumanPlayers(nullifyInputDevices: true);
         SystemPlayer?.SetInputDevice(menuDevice ?? DefaultFallbackInstantiatedInputDevice);
         dungeonRoom.HardResetDungeonRoom();
+        floatingTextFactory.ReturnAllFloatingTexts();
+        soundEffectPlayer.HardReset();
         gameCamera.HardReset();
         currentGameStruct = gameSetup.NewPlaceholder();
         lastSavedGameFileLoaded = null;

@@ -7,6 +7,7 @@ public static class StartScene
     {
         if (Scene.Order != GameFrameOrder.Order) // the loading screen was here first
             Scene.Order = GameFrameOrder.Order;
+        Layer.SetMeetings();
         Single<OutputLogger>();
         Single<Session>();
         Single<StartupInfo>();

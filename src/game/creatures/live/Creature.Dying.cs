@@ -241,6 +241,7 @@ public sealed partial class Creature
             record.AlterantTracker.OnThisCreatureDied(this);
             if (!record.BelongsToAPlayer)
             {
+                (record.EliteChestStruct?.roomObject as DungeonRoomObject_TreasureChest)?.OnEliteCreatureSlain();
                 if (record.netID.HasValue && run.netIDDatabase.GetCreatureStruct(record.netID) == record)
                     run.netIDDatabase.RemoveCreatureStruct(record.netID, removeInventoryItemStructsToo: true, out _);
                 if (record.IsKitten)

@@ -19,7 +19,8 @@ public sealed partial class NetIDDatabase
 
         foreach (var projectile in projectileStructs.Values)
             projectile.UpdateWithBehaviourValues();
-        Unfinished.Note("what lies about is where it was after a save");
+        foreach (var gib in gibStructs.Values)
+            gib.UpdateWithBehaviourValues();
     }
 
     /// <summary>Parts bodies from their records when the scene of a room ends. The records stay.</summary>

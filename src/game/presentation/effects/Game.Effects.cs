@@ -43,6 +43,10 @@ public sealed partial class Game
     }
 
     public void _CreateBloodDecalOnWall(Vector2 position, BloodType bloodType) => Unfinished.Note("marks on the walls");
+
+    /// <summary>A drop more on the floor.</summary>
+    public void CreateBloodPuddle(Vector2 position) => Unfinished.Note("puddles of blood on the floor");
+
     public void PlayGoreSound_OnDeath() => db.goreSounds_splash.PlaySoundEffect();
     public void PlayGoreSound_OnHit() => db.goreSounds_squish.PlaySoundEffect();
 

@@ -8,6 +8,17 @@ public sealed partial class AlertBox : ITakesInput
 
     private byte touchUps; // fingers lifted since the alert is shown
 
+    /// <summary>Whatever key answers, its button is seen to go down.</summary>
+    public void OnGameAwake()
+    {
+        HardReset();
+        foreach (var player in game.humanPlayers.Append(game.SystemPlayer!))
+        {
+            player.menusGoBack.touchAreas = [.. player.menusGoBack.touchAreas, buttonA.touchArea];
+            player.menusGoForward.touchAreas = [.. player.menusGoForward.touchAreas, buttonB.touchArea, giantConfirmButton.touchArea];
+        }
+    }
+
     public bool TakesInputFrom(Player player) => IsFadingInOrShowing;
 
     public void ProcessInputForPlayer(Player player)

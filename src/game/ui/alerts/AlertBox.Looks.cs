@@ -5,10 +5,13 @@ public sealed partial class AlertBox
 {
     private const float DefaultWidth = 540f, DefaultHeight = 300f; // canvas units
     private const float HeightOfLine = 30f;
-    private const float AroundText = 200f; // ribbon, edges and buttons
+    private const float BesideText = 52f, AboveText = 56f, BelowText = 106f; // below it are the buttons
+    private const float ProgressBarHeight = 44f;
     private const float SmallScale = 0.9f;
     private static readonly Vector2 anchoredPositionLow = new(0f, -22f);
     private static readonly Vector2 gamepadDiagramSize = new(592f, 516f);
+
+    private static readonly Curve popping = new(new CurveKey(0f, 0f, 4f, 4f), new CurveKey(0.6f, 1.2f), new CurveKey(1f, 1f));
 
     private static readonly SoundEffectProfile checkmarkSound = new("checkmark");
     private static readonly SoundEffectProfile promptSound = new("message_show");
@@ -52,10 +55,9 @@ public sealed partial class AlertBox
 
         description = Widgets.Label("description", frame, 20, UIAlign.Centre, Widgets.Lilac);
         description.LineSpacing = 1.12f;
-        description.Rect.Stretch(new UIEdges(52f, 52f, 56f, 106f));
         checkmark = Widgets.Image("checkmark", frame, "ui/confirm").Object.Add(new Scaler { scaleA = new Vector2(0.2f), duration = 0.3f, curve = popping });
         checkmark.timer.useUnscaledTime = true;
-        infiniteProgressBar = InfiniteProgressBar.Make(frame, new Vector2(0.5f, 0f), new Vector2(0f, 46f), 300f);
+        infiniteProgressBar = InfiniteProgressBar.Make(frame, new Vector2(0.5f, 0f), new Vector2(0f, BelowText), 300f);
 
         buttonContainer = Widgets.Group("buttons", frame, new Vector2(0.5f, 0f), new Vector2(0f, 38f), new Vector2(10f, Button.Height));
         buttonA = Button.Make("A", buttonContainer, 200f, role: ButtonRole.Back);
@@ -68,8 +70,6 @@ public sealed partial class AlertBox
         Hide();
         game.SetInputTaker(InputOrder.AlertBox, this);
     }
-
-    private static readonly Curve popping = new(new CurveKey(0f, 0f, 4f, 4f), new CurveKey(0.6f, 1.2f), new CurveKey(1f, 1f));
 
     #region One alert
 
@@ -87,6 +87,8 @@ public sealed partial class AlertBox
         overlay.Object.Active = box.Object.Active = isModal;
         corner.Object.Active = !isModal;
         buttonB.Object.SetParent(isModal ? buttonContainer.Object : corner.Object, keepWorldPlacement: false);
+        if (!isModal)
+            buttonB.panelRect.Stretch();
 
         WriteDescription(alert);
         checkmark.Object.Active = alert.ShowCheckmark;
@@ -96,7 +98,6 @@ public sealed partial class AlertBox
             checkmark.BeginScaling();
             checkmarkSound.PlaySoundEffect();
         }
-        infiniteProgressBar.Object.Active = alert.showInfiniteProgressBar;
         UpdateButtons();
         if (alert is { actionA: not null, actionB: not null })
             (isModal ? promptSound : promptSound_corner).PlaySoundEffect();
@@ -106,15 +107,17 @@ public sealed partial class AlertBox
     private void WriteDescription(Alert alert)
     {
         description.Text = alert.ShowCheckmark ? StringConsts.DoubleNewLine + alert.description : alert.description;
+        infiniteProgressBar.Object.Active = alert.showInfiniteProgressBar;
+        float below = BelowText + (alert.showInfiniteProgressBar ? ProgressBarHeight : 0f);
+        description.Rect.Stretch(new UIEdges(BesideText, BesideText, AboveText, below));
         if (alert.id == AlertID.CustomGamepad_ListeningForInput)
         {
             box.Rect.Size = Vector2.Max(gamepadDiagramSize, new Vector2(DesiredWidth, 0f));
             return;
         }
         // Words of others, such as a server's reason, may be longer than ours: nothing is cut off.
-        float width = DesiredWidth;
-        float needed = description.HeightAt(width - 104f) + AroundText - 38f;
-        box.Rect.Size = new Vector2(width, MathF.Max(BaseHeight + HeightOfLine * alert.extraPaddingLines, needed));
+        float needed = description.HeightAt(DesiredWidth - 2f * BesideText) + AboveText + below;
+        box.Rect.Size = new Vector2(DesiredWidth, MathF.Max(BaseHeight + HeightOfLine * alert.extraPaddingLines, needed));
     }
 
     private void SetInfiniteProgressBar(bool isShown)
@@ -122,8 +125,7 @@ public sealed partial class AlertBox
         if (currentAlert == null)
             return;
         currentAlert.showInfiniteProgressBar = isShown;
-        infiniteProgressBar.Object.Active = isShown;
-        UpdateButtons();
+        WriteDescription(currentAlert);
     }
 
     /// <summary>Builds them anew from the alert that is shown.</summary>
@@ -133,17 +135,16 @@ public sealed partial class AlertBox
             return;
         var player = game.SystemPlayer;
         buttonContainer.Object.Active = alert.actionA != null;
-        diamond.Object.Active = alert is { actionA: null, showInfiniteProgressBar: false };
+        diamond.Object.Active = alert.actionA == null;
         buttonA.Object.Active = buttonB.Object.Active = giantConfirmButton.Object.Active = false;
         if (alert.actionA is not { } a)
             return;
-        infiniteProgressBar.Object.Get<UIRect>()!.AnchoredPosition = new Vector2(0f, 104f);
-
         if (alert.actionB is not { } b)
         {
-            Write(giantConfirmButton, player?.menusGoForward, a, null);
+            var only = alert.style == AlertStyle.Modal ? giantConfirmButton : buttonB;
+            Write(only, player?.menusGoForward, a, null);
             if (alert.touchscreenGlyphOverride is { } glyph && player is { InputDeviceIsTouchscreen: true })
-                giantConfirmButton.SetGlyphAndText(glyph, a.ConfirmText);
+                only.SetGlyphAndText(glyph, a.ConfirmText);
             return;
         }
         Write(buttonA, player?.menusGoBack, a, a);
@@ -163,10 +164,7 @@ public sealed partial class AlertBox
     {
         const float Gap = 16f;
         if (currentAlert is { style: AlertStyle.Corner })
-        {
-            buttonB.panelRect.Stretch();
             return;
-        }
         float width = Math.Clamp(MathF.Max(buttonA.WantedWidth, buttonB.WantedWidth), 170f, (box.Rect.Width - 80f - Gap) * 0.5f);
         buttonA.panelRect.AnchoredPosition = new Vector2(-(width + Gap) * 0.5f, 0f);
         buttonB.panelRect.Place(new Vector2(0.5f), new Vector2((width + Gap) * 0.5f, 0f), new Vector2(width, Button.Height));

@@ -34,7 +34,7 @@ public sealed class LoadingScene : Component
     private bool TimerIsDone => Elapsed >= duration;
 
     /// <summary>Who starts the game hundreds of times a day need not wait for it.</summary>
-    public static bool IsWanted(string[] arguments) => !arguments.Contains("-" + SkipIntroArgument) && !arguments.Contains("-play");
+    public static bool IsWanted(string[] arguments) => !Array.Exists(arguments, static word => word.ToLowerInvariant() is "-" + SkipIntroArgument or "-play");
 
     /// <summary>Shows itself, and builds the game as soon as it can be seen.</summary>
     public static void Begin(Callback buildGame)
@@ -116,7 +116,7 @@ public sealed class LoadingScene : Component
         }
     }
 
-    private static bool GameIsReady => Game.Global.Exists() && Game.Global.GameState != null;
+    private static bool GameIsReady => Game.Global.Exists() && Game.Global.GameState != null && Pictures.Progress >= 1f;
 
     /// <summary>What throws while everything wakes leaves half a game, in which nothing could be trusted.</summary>
     private void BuildGame()

@@ -39,17 +39,17 @@ public sealed class NotificationDiv : CinderBehaviour
     {
         var whole = UIRect.Make("notification", stack, active: false).Place(Vector2.One, Vector2.Zero, new Vector2(Width, 64f));
         whole.Object.Add(new UIImage { Picture = Pictures.Get("ui/notification") });
-        whole.Object.Add(new UILayoutVertical { Padding = new UIEdges(74f, 20f, 11f, 13f), Spacing = 5f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true });
+        whole.Object.Add(new UILayoutVertical { Padding = new UIEdges(84f, 22f, 14f, 15f), Spacing = 7f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true });
         whole.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
 
         var glow = Widgets.Image("glow", whole, "ui/bar_plain");
         (glow.Rect.AnchorMin, glow.Rect.AnchorMax, glow.Rect.SizeDelta, glow.Rect.AnchoredPosition) = (Vector2.Zero, Vector2.UnitX, new Vector2(-100f, 3f), new Vector2(30f, 9f));
         var icon = Widgets.Image("icon", whole, null);
         icon.KeepsAspect = true;
-        icon.Rect.Place(new Vector2(0f, 0.5f), new Vector2(10f, 0f), new Vector2(44f));
+        icon.Rect.Place(new Vector2(0f, 0.5f), new Vector2(13f, 0f), new Vector2(42f));
         var band = Widgets.Image("band", whole, "ui/tag");
         (band.Rect.AnchorMin, band.Rect.AnchorMax, band.Rect.Pivot, band.Rect.SizeDelta, band.Rect.AnchoredPosition) =
-            (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f), new Vector2(-84f, 26f), new Vector2(26f, -10f));
+            (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f), new Vector2(-90f, 24f), new Vector2(30f, -9f));
         glow.Rect.IgnoresLayout = icon.Rect.IgnoresLayout = band.Rect.IgnoresLayout = true;
 
         var title = Widgets.Heading("title", whole, 15, UIAlign.MiddleLeft);

@@ -16,6 +16,7 @@ public sealed partial class TitleScreen
     // Behind everything, seen by the main camera, so that the embers shine.
     private UICanvas? canvas_art;
     private readonly List<UIRect> artLayers = [];
+    private float artHeight;
     private UIImage night = null!;
 
     private UICanvas canvas_ui = null!;
@@ -56,6 +57,7 @@ public sealed partial class TitleScreen
         whiteOverlay = Widgets.Image("white", canvas_ui.Rect, null, Widgets.Cream).Object.Add<UIGroup>();
         game.SetInputTaker(InputOrder.TitleScreen, this);
         game.LanguageChanged += OnLanguageChanged;
+        newsContainer.OnLanguageChanged(); // the first one was chosen before anybody saw the title
     }
 
     private static void FitToHeight(UICanvas canvas)
@@ -107,6 +109,7 @@ public sealed partial class TitleScreen
     private void FitArt()
     {
         float width = Screen.Size.X / MathF.Max(1f, Screen.Size.Y) * reference.Y / reference.X;
+        artHeight = -4f - MathF.Max(0f, width - 1f) * reference.Y * 0.55f; // on wide screens the keep would hide behind the logo
         for (int i = 0; i < artLayers.Count; i++)
             artLayers[i].Object.LocalScale = new Vector2((i < 2 ? MathF.Max(1f, width) : width) * 1.04f);
     }
@@ -114,11 +117,9 @@ public sealed partial class TitleScreen
     /// <summary>What is near moves more than what is far.</summary>
     private void Drift()
     {
-        if (!app.options.menuAnimations.IsEnabled)
-            return;
-        float way = MathF.Sin(Clock.UnscaledTime * 0.22f);
+        float way = app.options.menuAnimations.IsEnabled ? MathF.Sin(Clock.UnscaledTime * 0.22f) : 0f;
         for (int i = 0; i < artLayers.Count; i++)
-            artLayers[i].AnchoredPosition = new Vector2(way * 5f * (i + 1), -4f);
+            artLayers[i].AnchoredPosition = new Vector2(way * 5f * (i + 1), artHeight);
     }
 
     #endregion
@@ -193,6 +194,8 @@ public sealed partial class TitleScreen
 
     #region Sizes
 
+    private float fittedForScale;
+
     public override void OnNotice(Notice notice)
     {
         if (notice == Notice.ScreenSizeChanged && canvas_art.Exists())
@@ -205,7 +208,7 @@ public sealed partial class TitleScreen
     /// <summary>On narrow screens, and with a large interface, both shrink until they leave each other room.</summary>
     private void ScaleLogoAndButtons()
     {
-        float asPlayersLike = app.options.uiScale.UpscalePercentage;
+        float asPlayersLike = fittedForScale = app.options.uiScale.UpscalePercentage;
         float room = canvas_ui.Rect.Width;
         for (float scale = 1f; scale > 0.17f; scale -= 0.05f)
         {
@@ -223,6 +226,8 @@ public sealed partial class TitleScreen
     {
         Drift();
         FollowMenu();
+        if (fittedForScale != app.options.uiScale.UpscalePercentage)
+            ScaleLogoAndButtons();
     }
 
     /// <summary>Under an open menu the title is blurred with the rest of the picture, and its corners make room.</summary>
