@@ -116,7 +116,7 @@ internal static partial class ConceptPage
         {
             var torch = Show(room, "prop/torch", At(x, y - 26f), SortingLayers.RoomBack, 1).Object;
             Flames.Add(torch, SortingLayers.RoomBack, 0);
-            Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), 8f, Color.Hex("#ff8a5a"), zone.FireGlow,
+            Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), 8f, Color.Hex("#ff8a5a"), zone.torchLight,
                 SortingLayers.BlockFade, 10, SortingLayers.Block, 10);
         }
 

@@ -8,11 +8,11 @@ internal static partial class ConceptPage
 {
     private const float PixelsPerUnit = 50f;
 
-    private static ZonePalette zone = ZonePalette.All[0];
+    private static DungeonRoomSkin zone = DungeonRoomSkin.All[0];
 
-    public static void Build() => Build(ZonePalette.All[0]);
+    public static void Build() => Build(DungeonRoomSkin.All[0]);
 
-    private static void Build(ZonePalette inZone)
+    private static void Build(DungeonRoomSkin inZone)
     {
         zone = inZone;
         var room = new SceneObject("room");
@@ -30,17 +30,16 @@ internal static partial class ConceptPage
     private static Sprite Show(SceneObject to, string picture, Vector2 at, SortingLayer layer, int order = 0)
     {
         var sprite = Easel.Show(to, picture, at, layer, order);
-        if (picture.StartsWith("tile/", StringComparison.Ordinal) || picture.StartsWith("prop/", StringComparison.Ordinal))
-            sprite.Picture = Pictures.Get(picture, zone.Recolouring);
+        sprite.Picture = zone.GetPicture(picture);
         return sprite;
     }
 
     private static void ShowNextZone(SceneObject room)
     {
         room.Destroy();
-        int next = (ZonePalette.All.ToList().IndexOf(zone) + 1) % ZonePalette.All.Count;
+        int next = (DungeonRoomSkin.All.ToList().IndexOf(zone) + 1) % DungeonRoomSkin.All.Count;
         Clock.Scale = 1f;
-        Build(ZonePalette.All[next]);
+        Build(DungeonRoomSkin.All[next]);
     }
 
     private static Vector2 At(float x, float y) => new((x - 960f) / PixelsPerUnit, (540f - y) / PixelsPerUnit);

@@ -37,7 +37,7 @@ internal static class Easel
     }
 
     public static Sprite Show(SceneObject to, string picture, Vector2 at, SortingLayer layer, int order = 0) =>
-        new SceneObject(picture, to) { LocalPosition = at }.Add(new Sprite { Picture = Pictures.Get(picture), SortingLayer = layer, SortingOrder = order });
+        to.AddPicture(picture, at, layer, order);
 
     /// <summary>A plain floor whose upper edge lies at that height.</summary>
     public static void AddFloor(SceneObject room, float height)

@@ -10,12 +10,12 @@ internal static class PicturesPage
         var room = Easel.Begin("pictures", size: 5.4f, background: "#2d3f4c");
 
         // The tiles of one zone in the colours of all.
-        for (int i = 0; i < ZonePalette.All.Count; i++)
+        for (int i = 0; i < DungeonRoomSkin.All.Count; i++)
         {
             for (int half = 0; half < 2; half++)
             {
-                var tile = Easel.Show(room, half == 0 ? "tile/block_stone_a" : "tile/wall_stone_a", new Vector2(-9f + i * 3f + half, 4f), SortingLayers.Wall);
-                tile.Picture = Pictures.Get(tile.Picture!.Name, ZonePalette.All[i].Recolouring);
+                var tile = Easel.Show(room, half == 0 ? "tile/block_stone_a" : "tile/wall_stone_a", new Vector2(-9f + i * 2.5f + half, 4f), SortingLayers.Wall);
+                tile.Picture = Pictures.Get(tile.Picture!.Name, DungeonRoomSkin.All[i].Recolouring);
                 tile.Object.LocalScale = new Vector2(0.5f);
             }
         }

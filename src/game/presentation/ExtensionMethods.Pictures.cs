@@ -15,4 +15,8 @@ public static partial class ExtensionMethods
 
         return text.ToString();
     }
+
+    /// <summary>Hangs a picture below an object.</summary>
+    public static Sprite AddPicture(this SceneObject to, string picture, Vector2 at, SortingLayer layer, int order = 0) =>
+        new SceneObject(picture, to) { LocalPosition = at }.Add(new Sprite { Picture = Pictures.Get(picture), SortingLayer = layer, SortingOrder = order });
 }

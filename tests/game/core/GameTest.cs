@@ -12,4 +12,16 @@ public abstract class GameTest : EngineTest
         StartScene.Build();
         Engine.RunUntil(static () => Game.Global.Exists() && Game.Global.GameState == Database.Global.gameState_showingTitleScreen);
     }
+
+    /// <summary>Of the whole scene, also those that sleep: a test for what was left behind.</summary>
+    private protected static int TotalComponents
+    {
+        get
+        {
+            var all = new List<Component>();
+            foreach (var root in Scene.Roots)
+                root.GetAllBelow(all, alsoInactive: true);
+            return all.Count;
+        }
+    }
 }

@@ -6,10 +6,11 @@ public sealed class SavingTests : GameTest
     private static Alert? Alert => Game.alertBox.currentAlert;
 
     /// <summary>A run in a file, loaded and being played.</summary>
-    private static File Play(string name = "SavedGame.003")
+    private File Play(string name = "SavedGame.003")
     {
         var file = Saved.AddOrReplaceFile(new File(name, FileType.SavedGame, RunWith(heals: 1)), commitFile: true, out _)!;
         Assert.That(Game.LoadSavedGameFromFile(file, LoadingSpeed.Regular, isQuickRestart: false), Is.True);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon);
         Game.currentGameStruct.healsFromCindervale = 2;
         return file;
     }
@@ -17,6 +18,8 @@ public sealed class SavingTests : GameTest
     private static byte[] RunWith(ushort heals)
     {
         var run = SampleRun.With(rooms: 1);
+        var spawnPoint = new DungeonRoomObjectStruct(DungeonRoomObjectID.SpawnPoint, new Vector2(1f, 2f)) { parentDungeonRoomNetID = run.currentDungeonRoomNetID };
+        run.netIDDatabase.InsertNewStruct(spawnPoint, NetIDType.Master);
         run.netIDDatabase.GetFirstPlayerStruct()!.CreatureStruct!.CurrentHealth = 10;
         run.healsFromCindervale = heals;
         return run.Bytes;
@@ -106,6 +109,7 @@ public sealed class SavingTests : GameTest
         Files.Write("SavedGame.002.cv2", RunWith(heals: 4));
         var file = Saved.AddOrReplaceFile(new File("SavedGame.002", FileType.SavedGame, [1, 2, 3]), commitFile: true, out _)!;
         Assert.That(Game.LoadSavedGameFromFile(file, LoadingSpeed.Regular, isQuickRestart: false), Is.True);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon);
         Assert.That(Game.currentGameStruct.healsFromCindervale, Is.EqualTo(4));
         Assert.That(Files.Read("SavedGame.002.cv2.damaged"), Is.EqualTo(new byte[] { 1, 2, 3 }));
     }
@@ -121,9 +125,8 @@ public sealed class SavingTests : GameTest
         restart.PopulateQuickRestartCreatureBlobs();
         Game.DeleteLastSavedGameFileLoaded();
         restart.AddToStack();
-        Engine.RunUntil(() => !restart.IsOnStack);
+        Engine.RunUntil(() => !restart.IsOnStack && Game.GameState == Database.gameState_rompingThroughDungeon);
 
-        Assert.That(Game.GameState, Is.EqualTo(Database.gameState_rompingThroughDungeon));
         Assert.That(Game.TotalHumanPlayers, Is.EqualTo(2));
         Assert.That(Game.currentGameStruct.netIDDatabase.playerStructs.Values.Select(static player => player.CreatureStruct!.creatureBodyID).Last(), Is.EqualTo(CreatureBodyID.Kitten));
         Assert.That(Saved.TotalSavedGameFiles, Is.EqualTo(1));
@@ -154,16 +157,5 @@ public sealed class SavingTests : GameTest
         }
         Assert.That((Game.TotalGameStatesInStack, Game.currentGameStruct.hasBeenSet), Is.EqualTo((1, false)));
         Assert.That(TotalComponents, Is.EqualTo(objects));
-    }
-
-    private static int TotalComponents
-    {
-        get
-        {
-            var all = new List<Component>();
-            foreach (var root in Scene.Roots)
-                root.GetAllBelow(all, alsoInactive: true);
-            return all.Count;
-        }
     }
 }

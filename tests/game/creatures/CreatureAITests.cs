@@ -138,6 +138,19 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void ASlainFlyerFallsAndBurstsOnTheFloor()
+    {
+        Enter(enemyLooksWest: false, "############", "#..........#", "#..........#", "#..........#", "#.h.......e#", "############");
+        var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, new Vector2(6f, 4f));
+        Assert.That(RunUntil(() => flyer.ai.state == CreatureAIState.Flying_FlyingTowardsTarget, seconds: 1f));
+        flyer.creatureStruct!.CurrentHealth = 0;
+        flyer.SlayOrFallOver(flyer.body!.CenterPointPosition, forceZavivuExplosionNow: false);
+        Run(seconds: 0.2f);
+        Assert.That(flyer.Exists(), "it tumbles first");
+        Assert.That(RunUntil(() => !flyer.Exists(), seconds: 3f));
+    }
+
+    [Test]
     public void ResidentsTurnToWhoeverComes()
     {
         Enter(enemyLooksWest: false, "############", "#..........#", "#.h.....#.e#", "############");
@@ -158,8 +171,9 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => enemy.ai.state == CreatureAIState.Patrolling, seconds: 6f));
     }
 
-    [Test]
-    public void AMinionFindsTheWayToItsMaster()
+    [TestCase(false, TestName = "a minion finds the way to its master")]
+    [TestCase(true, TestName = "somebody is sent to a place")]
+    public void Ways(bool isSent)
     {
         Enter(
             enemyLooksWest: false,
@@ -170,8 +184,11 @@ public sealed class CreatureAITests : GameTest
             "#..e..###..h.#",
             "##############");
         enemy.creatureStruct!.factionID = FactionID.Light;
-        enemy.BecomeMinionForParent(hero);
-        Assert.That(RunUntil(() => Vector2.Distance(enemy.body!.CenterPointPosition, hero.body!.CenterPointPosition) < 2.5f, seconds: 12f));
+        if (isSent)
+            enemy.ai.AStar_BeginNavigatingToSpecificWorldPoint(hero.body!.CenterPointPosition + new Vector2(2f, 0f));
+        else
+            enemy.BecomeMinionForParent(hero);
+        Assert.That(RunUntil(() => isSent ? enemy.ai.HasReachedDestination : Vector2.Distance(enemy.body!.CenterPointPosition, hero.body!.CenterPointPosition) < 2.5f, seconds: 15f));
     }
 }
 

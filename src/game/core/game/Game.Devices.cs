@@ -57,10 +57,10 @@ public sealed partial class Game
 
     public bool AnySystemOrHumanPlayerIsUsingGamepad => SystemPlayer is { IsUsingGamepad: true } || activeHumanPlayers.Exists(static player => player.IsUsingGamepad);
 
-    /// <summary>Whatever shows signs of buttons shows those of the new device.</summary>
+    /// <summary>Buttons on the screen notice by themselves that they show the signs of another device.</summary>
     internal void OnInputDeviceChangedForPlayer(Player player)
     {
         Log.Info($"{player.Object.Name} plays with: {player.inputDevice?.Name ?? "nothing"}");
-        Unfinished.Note("signs of buttons follow the device");
+        miniPauseMenu.miniPauseMenuIsDirty = true;
     }
 }

@@ -27,7 +27,10 @@ public sealed partial class Game
             activeHumanPlayers[^1].HardResetPlayer(nullifyInputDevice: true);
         HardResetHumanPlayers(nullifyInputDevices: true);
         SystemPlayer?.SetInputDevice(menuDevice ?? DefaultFallbackInstantiatedInputDevice);
-        currentGameStruct.netIDDatabase.ReturnBehavioursToPools(returnPlayerCreatures: false);
+        dungeonRoom.HardResetDungeonRoom();
+        floatingTextFactory.ReturnAllFloatingTexts();
+        soundEffectPlayer.HardReset();
+        gameCamera.HardReset();
         currentGameStruct = gameSetup.NewPlaceholder();
         lastSavedGameFileLoaded = null;
         playerHasChosenToStartGame = false;

@@ -32,7 +32,9 @@ public static class GameFrameOrder
         new(300, typeof(Startup), typeof(CreatureAI), typeof(CreatureState), typeof(Bow), typeof(Waddler)),
         // However many asked for it, once, and before anybody shows the values.
         new(310, typeof(AlterantRebuilder)),
-        // 320: those who correct final places. 340: the cameras, which follow what has moved; what is laid over the world would trail behind them by a frame.
+        // 320: those who correct final places. The cameras follow what has moved; what is laid over the world would trail behind them by a frame.
+        new(340, typeof(CouchCoopCameraTarget)),
+        new(342, typeof(GameCamera)),
         new(345, typeof(CameraShaker)),
         // Tells the HUD what the action button would use; then the requests, which hold for one frame, are over.
         new(350, typeof(CreatureBody)),

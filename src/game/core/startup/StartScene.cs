@@ -5,7 +5,9 @@ public static class StartScene
 {
     public static void Build()
     {
-        Scene.Order = GameFrameOrder.Order;
+        if (Scene.Order != GameFrameOrder.Order) // the loading screen was here first
+            Scene.Order = GameFrameOrder.Order;
+        Layer.SetMeetings();
         Single<OutputLogger>();
         Single<Session>();
         Single<StartupInfo>();
@@ -32,6 +34,7 @@ public static class StartScene
         game.BuildInterface();
 
         Single<Startup>();
+        QuickStart.AddIfAsked();
     }
 
     private static T Single<T>() where T : Component, new() => new SceneObject(typeof(T).Name) { Tag = typeof(T).Name }.Add<T>();

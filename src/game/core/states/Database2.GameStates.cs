@@ -5,6 +5,8 @@ public sealed partial class Database2
     public GameState_UsingMiniPauseMenu gameState_usingMiniPauseMenu = null!;
     public GameState_UsingQuasiModalCanvas gameState_usingQuasiModalCanvas = null!;
     public GameState_QuickRestart gameState_quickRestart = null!;
+    public GameState_TransitioningToDungeonRoom gameState_transitioningToDungeonRoom = null!;
+    public GameState_UsingWaypoint gameState_usingWaypoint = null!;
     public GameState gameState_gameOverScreen = null!;
     public GameState gameState_viewingHighScoreCanvas = null!;
     public GameState gameState_usingInputDeviceAssigner = null!;
@@ -18,6 +20,8 @@ public sealed partial class Database2
         gameState_usingMiniPauseMenu = GameState.Make(new GameState_UsingMiniPauseMenu { letPlayerOpenMainMenu = true, pauseGameIfPlayingOffline = true });
         gameState_usingQuasiModalCanvas = GameState.Make(new GameState_UsingQuasiModalCanvas());
         gameState_quickRestart = GameState.Make(new GameState_QuickRestart { playerIsInvulnerable = true });
+        gameState_transitioningToDungeonRoom = GameState.Make(new GameState_TransitioningToDungeonRoom());
+        gameState_usingWaypoint = GameState.Make(new GameState_UsingWaypoint { playerIsInvulnerable = true });
         gameState_gameOverScreen = GameState.Make(new GameState(), nameof(gameState_gameOverScreen));
         gameState_viewingHighScoreCanvas = GameState.Make(new GameState(), nameof(gameState_viewingHighScoreCanvas));
         gameState_usingInputDeviceAssigner = GameState.Make(new GameState(), nameof(gameState_usingInputDeviceAssigner));

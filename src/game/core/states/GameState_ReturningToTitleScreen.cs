@@ -10,6 +10,9 @@ public sealed class GameState_ReturningToTitleScreen : GameState
     /// <summary>A black cover over everything. Others borrow it.</summary>
     public UIGroup? canvasGroup;
 
+    /// <summary>Tells there why the party had to leave.</summary>
+    public Alert? alertOnArrival;
+
     private readonly Timer timer = new() { useUnscaledTime = true };
     private State state;
 
@@ -38,6 +41,10 @@ public sealed class GameState_ReturningToTitleScreen : GameState
         }
         Enabled = false;
         game.HardResetBackToTitleScreen();
+        if (alertOnArrival is not { } alert)
+            return;
+        alertOnArrival = null;
+        alertBox.ShowAlert(alert);
     }
 
     /// <summary>From 0, invisible, to 1, black.</summary>

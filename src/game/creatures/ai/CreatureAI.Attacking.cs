@@ -13,13 +13,21 @@ public sealed partial class CreatureAI
     private const float BetweenAnnouncements = 0.3f; // of attacks on the same hero: each can be seen and answered
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
+    private const float WidthOfShot = 0.2f; // units
+
     private readonly Timer tellTimer = new();
     private readonly Timer attackingTimer = new();
     private readonly Timer restTimer = new();
     private byte burstsDone;
 
     /// <summary>Without a weapon it is always close enough, and never strikes.</summary>
-    public bool IsCloseEnoughToAttack => Weapon?.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget) ?? true;
+    public bool IsCloseEnoughToAttack =>
+        Weapon is not { } weapon || weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget) && !ShotWouldStickInEdge(weapon);
+
+    /// <summary>The eye sees over the edge on which it stands, the shot does not get over it: it has to come further forward, or down.</summary>
+    private bool ShotWouldStickInEdge(Weapon weapon) =>
+        weapon.AI.needsClearLineOfSight && visiblePlayerCreature is { body: { } target } && target.CenterPointPosition.Y < Body.Object.Position.Y &&
+        Physics.CircleCast(weapon.projectileSpawnPoint.Position, target.CenterPointPosition, WidthOfShot, Layer.Block_Bitmask).Any;
 
     public bool IsCloseEnoughToStartTellFromFarAway => Weapon is { } weapon && weapon.IsCloseEnoughToStartTellFromFarAway(this, lastKnownPositionOfTarget);
     public bool WaitingForWeaponToFinish => Weapon is { IsBusySwinging: true };
@@ -60,7 +68,10 @@ public sealed partial class CreatureAI
                 return;
             }
 
+            // What it held ends with the blows before: only shots end with one more.
             ResetBurstsDoneToZero();
+            if (weapon.IsMeleeWeapon)
+                Body.attackIsDown = false;
         }
 
         state = CreatureAIState.Pursuing;

@@ -15,6 +15,16 @@ public sealed class CreatureTracker : CinderBehaviour
 
     public void ResetTransformCount() => creatureContainerTransformCount = -1;
 
+    /// <summary>Nobody of the old room is remembered.</summary>
+    public override void OnDisabled()
+    {
+        foreach (var faction in db.factions)
+        {
+            faction.creaturesOnScreen.Clear();
+            faction.creaturesInRoom.Clear();
+        }
+    }
+
     public override void Frame()
     {
         if (Clock.Scale <= 0f || !Camera.Main.Exists())

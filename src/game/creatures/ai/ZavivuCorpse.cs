@@ -20,8 +20,6 @@ public sealed class ZavivuCorpse : CinderBehaviour
         if (Clock.Scale <= 0f || hasCollided || creatureBody.creature is not { creatureStruct: { } record } creature)
             return;
         int layer = 1 << contact.Other.Object.Layer;
-        if (!record.IsAlive && !creature.hasBeenSlain)
-            return; // its death waits for the end of this physics step
         if (record.IsAlive)
         {
             if ((layer & Layer.Block_Bitmask) == 0 || !bounceSoundTimer.IsDone)

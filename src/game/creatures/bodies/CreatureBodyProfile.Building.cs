@@ -6,6 +6,9 @@ public sealed partial class CreatureBodyProfile
 {
     private const float HeightOfEye = 1.35f; // of which the whole figure is that much
     private const float HeightInAura = 1.7f; // units: whom the aura was drawn for
+    private static readonly PhysicsMaterial standing = new(Friction: 1.2f, Bounce: 0f);
+    private static readonly PhysicsMaterial bouncing = new(Friction: 0f, Bounce: 0.7f); // a flyer would cling to walls
+
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 
     /// <summary>A new body at a place in the room. It looks to the east and belongs to nobody yet.</summary>
@@ -39,6 +42,8 @@ public sealed partial class CreatureBodyProfile
         var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
         puppet.Object.LocalScale = new Vector2(look.scale);
         body.puppet = puppet;
+        // Heroes stand before their foes, and everybody before those who live here.
+        puppet.Object.Get<SortGroup>()!.SortingOrder = owner.BelongsToAPlayer ? 2 : owner.IsNPC ? -2 : 0;
         BuildJoints(body, puppet, waddler);
         if (look == figure && owner.creatureStruct is { factionID: FactionID.Dark } && look.folder.StartsWith("hero/", StringComparison.Ordinal) && body.headRenderer != null)
             body.headRenderer.Picture = Pictures.Get(look.folder + "/head", CreatureFigure.hostileEyes);
@@ -64,7 +69,7 @@ public sealed partial class CreatureBodyProfile
         {
             Corners = [new(-half, bottom + cut), new(cut - half, bottom), new(half - cut, bottom), new(half, bottom + cut),
                 new(half, top - cut), new(half - cut, top), new(cut - half, top), new(-half, top - cut)],
-            Material = new PhysicsMaterial(Friction: 1.2f, Bounce: 0f),
+            Material = IsFlyer ? bouncing : standing,
         });
         var shape = root.Add(new CreatureCollider { creatureBody = body, thisCollider = collider });
         collider.Owner = shape;
@@ -138,6 +143,10 @@ public sealed partial class CreatureBodyProfile
         body.exclamationPoint = flipper.AddChild("Exclamation", 0.1f, top + 0.55f);
         body.nameLabelPoint = flipper.AddChild("NameLabel", 0f, top + 0.75f);
         body.soulGroupPoint = flipper.AddChild("SoulGroup", 0f, middle);
+
+        // Above the hair, too, of which the collider knows nothing.
+        if (body.headRenderer is { } hair)
+            body.exclamationPoint.LocalPosition = new Vector2(0.1f, MathF.Max(top + 0.55f, hair.WorldBounds.Max.Y - flipper.Position.Y + 0.3f));
 
         // What belongs to the figure moves with it.
         var puppet = body.puppet!;

@@ -47,6 +47,7 @@ public sealed partial class Creature
         if (parentCreature.Exists())
             parentCreature.minions.Remove(this);
         parentCreature = null;
+        body.HideExclamation();
         bool isOnlyFalling = IsZavivu && !forceZavivuExplosionNow;
         if (isOnlyFalling)
             BeginFinalFall(body);
@@ -234,6 +235,7 @@ public sealed partial class Creature
             record.AlterantTracker.OnThisCreatureDied(this);
             if (!record.BelongsToAPlayer)
             {
+                (record.EliteChestStruct?.roomObject as DungeonRoomObject_TreasureChest)?.OnEliteCreatureSlain();
                 if (record.netID.HasValue && run.netIDDatabase.GetCreatureStruct(record.netID) == record)
                     run.netIDDatabase.RemoveCreatureStruct(record.netID, removeInventoryItemStructsToo: true, out _);
                 if (record.IsKitten)

@@ -140,7 +140,7 @@ public sealed partial class CreatureBody : InteractableObject
     public Player? Player => creature?.player;
     public bool BelongsToAPlayer => creature is { BelongsToAPlayer: true };
     public bool JumpValue => jump;
-    public float CurrentRoomTiltedAngle => game.dungeonRoom.tiltedAngle;
+    public float CurrentRoomTiltedAngle => game.dungeonRoom.CurrentAngle;
     public bool IsDoingBloatSequence => bloatModule.Exists() && creature is { } owner && owner.StateStackContains(CreatureStateID.DoingBloatSequence);
     public bool CanAttackAgainForAttackIsHeld => hopper.timer.IsDone && hopper.timer_holdToAttackCooldown.IsDone;
 

@@ -6,12 +6,31 @@ public sealed partial class NetIDDatabase
     /// <summary>Writes where everything in the scene is, and how it moves, into the records. Those without a body keep what they say.</summary>
     public void UpdateStructsWithBehaviourValues()
     {
+        foreach (var record in creatureStructs.Values)
+        {
+            if (!record.creature.Exists() || record.creature.body is not { } body)
+                continue;
+            record.CurrentBodyWorldPosition = body.Object.Position;
+            record.velocity = body.thisRigidbody.Velocity;
+            record.facingWest = body.IsFacingWest;
+            if (record.IsZavivu)
+                (record.rigidbodyRotation, record.rigidbodyAngularVelocity) = (body.Object.LocalAngle, body.thisRigidbody.Spin);
+        }
+
         foreach (var projectile in projectileStructs.Values)
             projectile.UpdateWithBehaviourValues();
-        Unfinished.Note("positions in the scene reach the records before a save");
+        foreach (var gib in gibStructs.Values)
+            gib.UpdateWithBehaviourValues();
     }
 
     /// <summary>Parts bodies from their records when the scene of a room ends. The records stay.</summary>
-    public void ReturnBehavioursToPools(bool returnPlayerCreatures) =>
-        Unfinished.Note($"creatures leave the scene when their room does (those of players: {returnPlayerCreatures})");
+    public void ReturnBehavioursToPools(bool returnPlayerCreatures)
+    {
+        game.dungeonRoom.ReturnAllProjectilesToPools();
+        foreach (var record in creatureStructs.Values)
+        {
+            if (record.creature.Exists() && (returnPlayerCreatures || !record.BelongsToAPlayer))
+                record.creature.ReturnCreatureToPool(reloadingScene: true);
+        }
+    }
 }

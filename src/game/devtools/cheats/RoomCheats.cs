@@ -17,3 +17,10 @@ public static class Cheat_ForceTiltedAngle
     public static bool isEnabled { get; set; }
     public static float angle { get; set; } // degrees
 }
+
+/// <summary>Lets developers choose where the next door leads, once.</summary>
+public static class Cheat_ForceRoomNumber
+{
+    public static bool isEnabled { get; set; }
+    public static ushort roomNumber { get; set; }
+}

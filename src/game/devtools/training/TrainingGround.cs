@@ -23,7 +23,9 @@ public sealed class TrainingGround : CinderClass
         run.netIDDatabase.InsertNewStruct(room, NetIDType.Master);
         run.currentDungeonRoomNetID = room.netID;
 
-        game.dungeonRoom.Object.Find("Blocks")?.Destroy(); // of the ground before this one
+        game.dungeonRoom.EmptyDungeonRoom(returnPlayerCreatures: true); // of the ground before this one
+        game.dungeonRoom.state = DungeonRoomState.Ready;
+        game.dungeonRoom.Object.Find("Blocks")?.Destroy();
         blocks = new SceneObject("Blocks", game.dungeonRoom.Object) { Layer = Layer.Block }.Add(new MergedBlocks());
         for (int row = 0; row < plan.Length; row++)
         {
@@ -46,7 +48,9 @@ public sealed class TrainingGround : CinderClass
 
         blocks.Build();
         game.dungeonRoom.astarGrid = new Astar.Grid(room.wallVectors);
+        game.dungeonRoom.state = DungeonRoomState.Ready;
         db.gameState_rompingThroughDungeon.AddToStack();
+        game.titleScreen.HideTitleScreen();
     }
 
     public Vector2 CellOf(char sign) => signs.Find(entry => entry.Sign == sign).Cell;
@@ -84,6 +88,17 @@ public sealed class TrainingGround : CinderClass
         run.netIDDatabase.InsertNewStruct(record, NetIDType.Master);
         record.CreateInsertAndEquipStartingWeaponStruct();
         return Enter(record, allowAI);
+    }
+
+    /// <summary>A closed chest on the floor of a cell.</summary>
+    public DungeonRoomObject_TreasureChest AddChest(InventoryItemStruct item, Vector2 cell)
+    {
+        if (!item.netID.HasValue)
+            run.netIDDatabase.InsertNewStruct(item, NetIDType.Master);
+        var chest = new DungeonRoomObjectStruct_TreasureChest(cell, item.netID) { parentDungeonRoomNetID = room.netID };
+        run.netIDDatabase.InsertNewStruct(chest, NetIDType.Master);
+        item.parentInventoryNetID = chest.netID;
+        return (DungeonRoomObject_TreasureChest)game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(chest)!;
     }
 
     /// <summary>Something new for somebody, who takes it up at once if it can be held.</summary>

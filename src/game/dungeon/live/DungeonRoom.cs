@@ -1,20 +1,181 @@
 namespace Cindervale;
 
-/// <summary>The one room that is built in the scene.</summary>
+/// <summary>
+/// The one room that stands in the scene, built from the records of the run. That takes some frames, with one stage in each, so that no frame is long; a black
+/// cover hides it. Then the room <see cref="IsReady"/> and does nothing more by itself. Records outlive everything that is made here.
+/// </summary>
 public sealed partial class DungeonRoom : CinderBehaviour
 {
     /// <summary>World units of a cell.</summary>
     public const float Scale = 2f;
 
+    [Own] public DungeonRoomState state;
+
+    /// <summary>The look of the room.</summary>
+    [Own] public DungeonRoomSkin? skin;
+
+    /// <summary>New creatures get their will. Off while a scene or the room editor leads them.</summary>
+    public bool allowAI = true;
+
+    /// <summary>The run whose creatures stand here.</summary>
+    private GameStruct? runInScene;
+
+    private readonly MissingData missingData = new();
+    private DungeonRoomSootEmitter sootEmitter = null!;
+
+    #region Where things hang
+
+    /// <summary>Rock, walls and whatever is fixed to them: all that leans when the room does.</summary>
+    [Own] public SceneObject shape = null!;
+
     /// <summary>All live creatures hang here.</summary>
     [Own] public SceneObject creatureContainer = null!;
 
-    /// <summary>How far the room leans, in degrees.</summary>
-    public float tiltedAngle;
+    public DungeonRoom() => Enabled = false;
 
-    public bool IsReady => true;
+    public override void OnCreated()
+    {
+        shape = new SceneObject("Shape", Object);
+        creatureContainer = new SceneObject("Creatures", Object);
+        MakeGeometry();
+        sootEmitter = new SceneObject("Soot", Object).Add(new DungeonRoomSootEmitter { room = this, Enabled = false });
+    }
 
-    public override void OnCreated() => creatureContainer = new SceneObject("Creatures", Object);
+    #endregion
+
+    public bool IsReady => state == DungeonRoomState.Ready;
+    public DungeonRoomStruct? CurrentDungeonRoomStruct => game.currentGameStruct.CurrentDungeonRoomStruct;
+    public ushort CurrentRoomNumber => CurrentDungeonRoomStruct?.roomNumber ?? 0;
+
+    /// <summary>Empties the scene and begins to build another room.</summary>
+    /// <param name="roomNetID">Must be filed in the run.</param>
+    /// <param name="fromObjectNetID">The corridor or waypoint that the party comes through; zero for none.</param>
+    public void BeginLoadingFromDungeonRoomNetID(NetID roomNetID, NetID fromObjectNetID)
+    {
+        if (!roomNetID.HasValue)
+        {
+            Log.Error("ERROR: DungeonRoom.BeginLoadingFromDungeonRoomNetID: Can't load because roomStructNetID is 0");
+            return;
+        }
+
+        var run = game.currentGameStruct;
+        var fromRoomNetID = run.netIDDatabase.GetDungeonRoomObjectStruct(fromObjectNetID)?.parentDungeonRoomNetID ?? NetID.zero;
+        run.SetCurrentDungeonRoom(roomNetID, fromRoomNetID, fromObjectNetID, repositionPlayersOntoSpawnPoint: false);
+        EmptyDungeonRoom(returnPlayerCreatures: false);
+        if (CurrentDungeonRoomStruct is not { } room)
+        {
+            Log.Error("ERROR: DungeonRoom.BeginLoadingFromDungeonRoomNetID: roomStruct is null");
+            return;
+        }
+
+        skin = (Cheat_ForceRoomSkin.isEnabled ? Cheat_ForceRoomSkin.skin : null) ?? room.GetSkin(run) ?? db.dungeonRoomSkin_default;
+        runInScene = run;
+        db.gameState_creatingDungeonRoom.AddToStack(); // nobody saves records that are half in the old room and half in the new one
+        missingData.Forget();
+        state = DungeonRoomState.CreatingObjectsUsingLoadedStructs;
+        Enabled = true;
+    }
+
+    /// <summary>One stage. One that cannot go on returns, and tries again in the next frame.</summary>
+    public override void Frame()
+    {
+        if (CurrentDungeonRoomStruct is not { } room)
+        {
+            GiveUpIfNothingComes("roomStruct is null");
+            return;
+        }
+
+        switch (state)
+        {
+            case DungeonRoomState.CreatingObjectsUsingLoadedStructs:
+                CreateObjects(room);
+                break;
+            case DungeonRoomState.CreatingBlocks:
+                CreateBlockVectorsAndBlocks(room);
+                break;
+            case DungeonRoomState.CreatingWallDecals:
+                CreateWallDecals();
+                break;
+            case DungeonRoomState.CreatingFades:
+                CreateWallFades();
+                break;
+            case DungeonRoomState.CreatingOuterBlockFades:
+                CreateOuterBlockFades();
+                break;
+            case DungeonRoomState.CreatingSkirting:
+                CreateSkirtings();
+                break;
+            case DungeonRoomState.ApplyingRoomModifiers:
+                ApplyRoomModifiers(room);
+                CallCreatures(room);
+                break;
+            case DungeonRoomState.CreatingCreatures:
+                if (!CreateCreatures())
+                    return;
+                break;
+            case DungeonRoomState.CreatingDecals:
+                CreateDecals(room);
+                Decorate(room);
+                break;
+            case DungeonRoomState.CreatingGibs:
+                CreateGibs(room);
+                break;
+            case DungeonRoomState.CreatingProjectiles:
+                Unfinished.Note("what flew in a room flies on");
+                break;
+            case DungeonRoomState.CreatingAstarGrid:
+                if (astarGrid is { JobsInProgress: > 0 })
+                    return;
+                astarGrid = new Astar.Grid(finalWallVectors);
+                break;
+            case DungeonRoomState.PlacingPlayerCreatures:
+                if (PlacePlayerCreatures(room) is { } fault)
+                {
+                    GiveUpIfNothingComes(fault);
+                    return;
+                }
+
+                break;
+            case DungeonRoomState.LinkingObjectsWithStructs:
+                foreach (var roomObject in instantiatedDungeonRoomObjects)
+                    roomObject.FaceEastIfNeeded();
+                break;
+            case DungeonRoomState.RecalculatingAlterants:
+                RecalculateAlterants(room);
+                break;
+            default:
+                OnReady();
+                return;
+        }
+
+        state++;
+    }
+
+    private void GiveUpIfNothingComes(string what)
+    {
+        if (missingData.HasWaitedInVain($"DungeonRoom.Update: state {state}: {what}"))
+            Enabled = false;
+    }
+
+    private void RecalculateAlterants(DungeonRoomStruct room)
+    {
+        foreach (var creature in game.currentGameStruct.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID))
+            creature.QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
+        foreach (var trap in game.currentGameStruct.netIDDatabase.GetTrapStructsForDungeonRoom(room.netID))
+            trap.QueueAlterantsForRebuilding();
+        game.playerHasChosenToStartGame = false;
+    }
+
+    private void OnReady()
+    {
+        game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        db.gameState_creatingDungeonRoom.RemoveFromStack();
+        if (db.gameState_rompingThroughDungeon.AddToStack() && db2.gameState_transitioningToDungeonRoom.IsOnStack)
+            game.MoveGameStateToTopOfStack(db2.gameState_transitioningToDungeonRoom); // the run has begun, but its first room is not seen yet
+        sootEmitter.BeginForRoom();
+        game.creatureTracker.ResetAndEnable();
+        Enabled = false;
+    }
 }
 
 public sealed partial class Game

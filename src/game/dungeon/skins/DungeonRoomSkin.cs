@@ -15,10 +15,19 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public required string lip { get; init; }
 
     /// <summary>Thirteen colours, in the order of <see cref="TonesOfPictures"/>.</summary>
-    public required Color[] tones { get; init; }
+    public required string tones { get; init; }
+
+    /// <summary>Exchanges the tones of tiles and props; null where they stay as they are drawn.</summary>
+    public Recolouring? Recolouring => field ??= tones == TonesOfPictures ? null : new Recolouring(id.ToString(), [.. Split(TonesOfPictures).Zip(Split(tones))]);
 
     public required Color torchLight { get; init; }
     public required MusicTrackID musicTrack { get; init; }
+
+    /// <summary>Lava, crystals or whatever else shines in the rare bright blocks.</summary>
+    public Color? glowOfBrightBlocks { get; init; }
+
+    /// <summary>The large one that lets the evening in.</summary>
+    public string? window { get; init; }
 
     // Pictures that may hang and stand about here.
     public string[] decorOnWalls { get; init; } = [];
@@ -31,10 +40,31 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public string Name => GetString($"Skin_{id}");
     public string Description => GetString($"Skin_{id}_Description");
 
-    /// <summary>The tones in the picture files: four of the rock, five of the wall, four of the trim. Exchange all at once: a new one may equal an old one.</summary>
-    public static Color[] TonesOfPictures { get; } = Tones("33214a 4d3766 7c5d94 614a7c 17343d 1d424c 255360 1a3b45 19383f 132a32 23505b 357380 5a9aa0");
+    /// <summary>The tones in the picture files: four of the rock, five of the wall, four of the trim. All are exchanged at once: a new one may equal an old one.</summary>
+    public const string TonesOfPictures = "33214a 4d3766 7c5d94 614a7c 17343d 1d424c 255360 1a3b45 19383f 132a32 23505b 357380 5a9aa0";
 
-    internal static Color[] Tones(string tones) => Array.ConvertAll(tones.Split(' '), Color.Hex);
+    private static string[] Split(string tones) => tones.Split(' ');
+
+    /// <summary>A tile or prop in the colours of this look. Everything else keeps its own.</summary>
+    public Picture GetPicture(string name) => Pictures.Get(name, IsOfTheRoom(name) ? Recolouring : null);
+
+    /// <summary>Gives everything on an object and below it the colours of this look.</summary>
+    public void Dress(SceneObject thing)
+    {
+        if (Recolouring == null)
+            return;
+        var sprites = Lent<Sprite>.Take();
+        thing.GetAllBelow(sprites, alsoInactive: true);
+        foreach (var sprite in sprites)
+        {
+            if (sprite.Picture is { } picture && IsOfTheRoom(picture.Name))
+                sprite.Picture = Pictures.Get(picture.Name, Recolouring);
+        }
+
+        Lent<Sprite>.Return(sprites);
+    }
+
+    private static bool IsOfTheRoom(string picture) => picture.StartsWith("tile/", StringComparison.Ordinal) || picture.StartsWith("prop/", StringComparison.Ordinal);
 
     /// <summary>Adds marks to the walls of a new room that belong to this look. They are drawn from the stream of the rooms, after everything else.</summary>
     public virtual void CreateDecalDoodadStructsForRoomStruct(

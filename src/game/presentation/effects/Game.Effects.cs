@@ -13,6 +13,7 @@ public sealed partial class Game
     /// <summary>Whatever stands in the world and not over it.</summary>
     internal void BuildWorld()
     {
+        BuildCameras();
         dungeonRoom = new SceneObject("DungeonRoom").Add<DungeonRoom>();
         queuedCreatureSlayer = new SceneObject("QueuedCreatureSlayer").Add<QueuedCreatureSlayer>();
         creatureTracker = new SceneObject("CreatureTracker").Add<CreatureTracker>();
@@ -42,6 +43,10 @@ public sealed partial class Game
     }
 
     public void _CreateBloodDecalOnWall(Vector2 position, BloodType bloodType) => Unfinished.Note("marks on the walls");
+
+    /// <summary>A drop more on the floor.</summary>
+    public void CreateBloodPuddle(Vector2 position) => Unfinished.Note("puddles of blood on the floor");
+
     public void PlayGoreSound_OnDeath() => db.goreSounds_splash.PlaySoundEffect();
     public void PlayGoreSound_OnHit() => db.goreSounds_squish.PlaySoundEffect();
 

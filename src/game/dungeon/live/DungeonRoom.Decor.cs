@@ -1,0 +1,181 @@
+namespace Cindervale;
+
+// What makes a room more than rock: torches that light it, a window, things on the walls and in the corners. Nothing of it is in the records; the same cells always
+// get the same things.
+public sealed partial class DungeonRoom
+{
+    private const float BetweenTorches = 4.5f; // cells
+    private const float BetweenThings = 3f;
+
+    private static readonly Color decorLight = Grey(0.85f);
+
+    private readonly HashSet<Vector2> takenCells = [];
+    private readonly List<Vector2> torches = [], things = [];
+    private readonly List<Vector2> shuffled = [];
+
+    private void Decorate(DungeonRoomStruct room)
+    {
+        NoteWhatIsTaken(room);
+        shuffled.Clear();
+        foreach (var cell in finalWallVectors)
+            shuffled.Add(cell);
+        shuffled.Sort(static (a, b) => (Chance(a, 5), a.X, a.Y).CompareTo((Chance(b, 5), b.X, b.Y)));
+
+        PlaceWindow();
+        foreach (var cell in shuffled)
+            PlaceTorch(cell);
+        foreach (var cell in shuffled)
+            PlaceThing(cell);
+        foreach (var cell in glowingBlocks)
+            PlaceGlow(cell);
+    }
+
+    private void NoteWhatIsTaken(DungeonRoomStruct room)
+    {
+        takenCells.Clear();
+        torches.Clear();
+        things.Clear();
+        foreach (var roomObject in instantiatedDungeonRoomObjects)
+        {
+            var cell = roomObject.spawnVector;
+            takenCells.Add(new Vector2(MathF.Floor(cell.X), MathF.Round(cell.Y)));
+            takenCells.Add(new Vector2(MathF.Ceiling(cell.X), MathF.Round(cell.Y)));
+            foreach (var behind in roomObject.ExtraWallVectors)
+                takenCells.Add(behind);
+            if (roomObject is DungeonRoomObject_WallTorch)
+                torches.Add(cell);
+        }
+
+        foreach (var decal in room.decalStructs)
+            takenCells.Add(new Vector2(MathF.Round(decal.position.X / Scale), MathF.Round((decal.position.Y + 0.1f) / Scale)));
+        foreach (var creature in game.currentGameStruct.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID))
+        {
+            if (creature.creature is { IsNPC: true })
+                takenCells.Add(new Vector2(MathF.Round(creature.SpawnVector.X), MathF.Round(creature.SpawnVector.Y)));
+        }
+    }
+
+    /// <summary>Open, and nobody needs it.</summary>
+    private bool IsClear(Vector2 cell) => IsOpen(cell) && !takenCells.Contains(cell);
+
+    private static bool IsFarFromAll(List<Vector2> others, Vector2 cell, float distance)
+    {
+        foreach (var other in others)
+        {
+            if (Vector2.Distance(other, cell) < distance)
+                return false;
+        }
+
+        return true;
+    }
+
+    private void PlaceWindow()
+    {
+        if (skin!.window == null)
+            return;
+        foreach (var cell in shuffled)
+        {
+            bool fits = true;
+            for (int x = -1; x <= 1; x++)
+            {
+                for (int y = 0; y <= 2; y++)
+                    fits &= IsClear(cell + new Vector2(x, y));
+            }
+
+            if (!fits)
+                continue;
+            var sill = cell * Scale - new Vector2(0f, 0.6f);
+            Hang(skin.window, sill, SortingLayers.RoomBack, -10).Tint = Color.White;
+            for (int x = -1; x <= 1; x++)
+            {
+                for (int y = 0; y <= 2; y++)
+                    takenCells.Add(cell + new Vector2(x, y));
+            }
+
+            LetEveningIn(sill + new Vector2(0f, 2.6f));
+            return;
+        }
+    }
+
+    private void LetEveningIn(Vector2 middle)
+    {
+        var window = new SceneObject("evening", shape) { LocalPosition = middle };
+        decals.Add(window);
+        Lights.AddGlow(window, new Vector2(0.3f, 0f), 4.2f, Color.Hex("#ff4a38").WithAlpha(0.24f), SortingLayers.RoomBack, -9);
+        foreach (var (x, width, strength) in (ReadOnlySpan<(float, float, float)>)[(-1.6f, 0.9f, 0.46f), (0.36f, 0.68f, 0.4f), (1.72f, 0.3f, 0.36f)])
+        {
+            var shaft = window.AddPicture("fx/light_shaft", new Vector2(x, 2f), SortingLayers.BlockFade, 30); // the window lies over their beginning
+            shaft.Object.SetLocalPlacement(shaft.Object.LocalPosition, -35f, new Vector2(width, 2.7f));
+            shaft.Blend = Blend.Additive;
+            shaft.Tint = Color.Hex("#ff9a6a").WithAlpha(strength);
+        }
+    }
+
+    private void PlaceTorch(Vector2 cell)
+    {
+        bool isAboveFloor = IsBlock(cell + south) || IsOpen(cell + south) && IsBlock(cell + south * 2f);
+        if (!isAboveFloor || !IsClear(cell) || !IsFarFromAll(torches, cell, BetweenTorches))
+            return;
+        torches.Add(cell);
+        takenCells.Add(cell);
+        var place = new SceneObject("torch", shape) { LocalPosition = cell * Scale + new Vector2(0f, IsBlock(cell + south) ? 0.45f : 0f) };
+        decals.Add(place);
+        DungeonRoomObject_WallTorch.Hang(place, Vector2.Zero, skin!);
+    }
+
+    private void PlaceThing(Vector2 cell)
+    {
+        if (!IsClear(cell) || !IsFarFromAll(things, cell, BetweenThings))
+            return;
+        int chance = Chance(cell, 6);
+        bool hasFloor = IsBlock(cell + south), hasCeiling = IsBlock(cell + north);
+        var (choice, at, layer) = hasCeiling && chance < 40 ? (skin!.decorOnCeilings, new Vector2(0f, 1f), 1)
+            : hasFloor && chance < 75 ? (skin!.decorOnFloors, floorOfCell, 2)
+            : (skin!.decorOnWalls, Vector2.Zero, 0);
+        if (choice.Length == 0)
+            return;
+        string name = choice[Chance(cell, 7) * choice.Length / 100];
+        var frame = Pictures.Get(name).Frame;
+        if (choice == skin.decorOnWalls)
+            at.Y = -frame.Centre.Y / 100f; // whatever its hook, its middle is in the middle
+        var place = cell * Scale + at;
+        if (!Fits(new Box(place + frame.Min / 100f, place + frame.Max / 100f).Enlarged(-0.25f)))
+            return;
+        things.Add(cell);
+        takenCells.Add(cell);
+        Hang(name, place, SortingLayers.WallMarks, layer);
+    }
+
+    private static readonly Vector2 floorOfCell = new(0f, -1f);
+
+    private bool Fits(Box box)
+    {
+        for (float x = MathF.Round(box.Min.X / Scale); x <= MathF.Round(box.Max.X / Scale); x++)
+        {
+            for (float y = MathF.Round(box.Min.Y / Scale); y <= MathF.Round(box.Max.Y / Scale); y++)
+            {
+                if (!IsClear(new Vector2(x, y)))
+                    return false;
+            }
+        }
+
+        return true;
+    }
+
+    private Sprite Hang(string picture, Vector2 at, SortingLayer layer, int order)
+    {
+        var thing = shape.AddPicture(picture, at, layer, order);
+        thing.Tint = decorLight;
+        Flames.Add(thing.Object, layer, order + 2, size: 0.6f, glow: 1.2f);
+        skin!.Dress(thing.Object);
+        decals.Add(thing.Object);
+        return thing;
+    }
+
+    private void PlaceGlow(Vector2 cell)
+    {
+        var glow = Lights.AddGlow(shape, cell * Scale, 1.15f, skin!.glowOfBrightBlocks!.Value.WithAlpha(0.95f), SortingLayers.Block, 12);
+        glow.Object.Add(new Flicker { Brightness = 0.3f });
+        decals.Add(glow.Object);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Cindervale;
+
+/// <summary>Sprites of one kind, for example all fades. The next room takes them over: they are moved, and only switched off when it needs fewer.</summary>
+public sealed class RoomPieces(SceneObject container, SortingLayer layer, int order = 0)
+{
+    private readonly List<Sprite> pieces = [];
+
+    /// <summary>So many belong to the present room.</summary>
+    public int Count { get; private set; }
+
+    public Sprite this[int index] => pieces[index];
+
+    /// <summary>All are free again, but stand where they were until they are taken.</summary>
+    public void Begin() => Count = 0;
+
+    public Sprite Place(Picture picture, Vector2 at, float angle = 0f)
+    {
+        if (Count == pieces.Count)
+            pieces.Add(new SceneObject("piece", container, active: false).Add(new Sprite { SortingLayer = layer, SortingOrder = order }));
+        var piece = pieces[Count++];
+        piece.Picture = picture;
+        piece.Object.SetLocalPlacement(at, angle, Vector2.One);
+        piece.Object.Active = true;
+        return piece;
+    }
+
+    /// <summary>Whatever was not taken disappears.</summary>
+    public void End()
+    {
+        for (int i = Count; i < pieces.Count && pieces[i].Object.Active; i++)
+            pieces[i].Object.Active = false;
+    }
+
+    public void Clear()
+    {
+        Begin();
+        End();
+    }
+}

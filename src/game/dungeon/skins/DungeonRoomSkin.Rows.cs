@@ -1,0 +1,91 @@
+using static Cindervale.DungeonRoomSkinID;
+
+namespace Cindervale;
+
+public partial class DungeonRoomSkin
+{
+    /// <summary>Draws pick by index.</summary>
+    public static readonly IReadOnlyList<DungeonRoomSkin> All =
+    [
+        new DungeonRoomSkin(Generic)
+        {
+            tileSet = "stone",
+            lip = "tile/ash_lip",
+            tones = TonesOfPictures,
+            torchLight = Color.Hex("#ff5418"),
+            musicTrack = MusicTrackID.CindervaleKeep,
+            glowOfBrightBlocks = Color.Hex("#ff5418"),
+            window = "prop/window_vale",
+            decorOnWalls = ["prop/shelf_books", "prop/painting_a", "prop/painting_b", "prop/painting_c", "prop/banner_paw", "prop/crossed_swords", "prop/window_round"],
+            decorOnFloors = ["prop/rug", "prop/table", "prop/stool", "prop/bookshelf", "prop/pots"],
+            decorOnCeilings = ["prop/chandelier", "prop/hanging_lamp"],
+        },
+        new DungeonRoomSkin(FireGrotto)
+        {
+            tileSet = "fire_grotto",
+            lip = "tile/lip_fire_grotto",
+            tones = "3e222c 643a3c a66f55 764a46 19243a 222f4a 2d3c5c 1e2a43 1d283f 131c2e 2f4062 4a6290 7a94b8",
+            torchLight = Color.Hex("#ff6a18"),
+            musicTrack = MusicTrackID.FireGrotto,
+            glowOfBrightBlocks = Color.Hex("#ff6a18"),
+            decorOnWalls = ["prop/ladder"],
+            decorOnFloors = ["prop/stalagmites", "prop/bones_a", "prop/bones_b", "prop/crate", "prop/crate_open"],
+            decorOnCeilings = ["prop/stalactites"],
+        },
+        new DungeonRoomSkin(RozeraduLair)
+        {
+            tileSet = "rozeradu_lair",
+            lip = "tile/lip_rozeradu_lair",
+            tones = "3f1a28 5e2f40 935d70 764455 0e2b26 1a362f 274539 13302a 11302a 0a211c 1c4539 396154 5e8c78",
+            torchLight = Color.Hex("#ff5418"),
+            musicTrack = MusicTrackID.Cells,
+            glowOfBrightBlocks = Color.Hex("#a040ff"),
+            decorOnWalls = ["prop/trophy_horns", "prop/banner_horns", "prop/shackles", "prop/window_barred"],
+            decorOnFloors = ["prop/throne", "prop/brazier", "prop/pillar_broken"],
+        },
+        new DungeonRoomSkin(BlueDungeon)
+        {
+            tileSet = "blue_dungeon",
+            lip = "tile/lip_blue_dungeon",
+            tones = "20355c 36568c 86abd2 4668a0 251c3e 33274f 413262 2d2247 2a2044 1d1533 44366a 6a5a96 9a8cc0",
+            torchLight = Color.Hex("#ff8a10"),
+            musicTrack = MusicTrackID.BlueDistrict,
+            glowOfBrightBlocks = Color.Hex("#6fd8ff"),
+            window = "prop/window_vale",
+            decorOnWalls = ["prop/shackles", "prop/window_barred", "prop/wall_grate"],
+            decorOnCeilings = ["prop/icicles", "prop/cobweb_b"],
+        },
+        new DungeonRoomSkin(RavenLair)
+        {
+            tileSet = "raven_lair",
+            lip = "tile/lip_raven_lair",
+            tones = "272e3c 424b5c 7c8698 566072 1f2819 2a3421 374229 242f1d 222d1b 172012 333f26 55633f 7d8a62",
+            torchLight = Color.Hex("#ff8a10"),
+            musicTrack = MusicTrackID.Graveyard,
+            decorOnFloors = ["prop/gravestone_a", "prop/gravestone_b", "prop/dead_tree", "prop/pillar_broken"],
+            decorOnCeilings = ["prop/ivy", "prop/roots_a", "prop/roots_b"],
+        },
+        new DungeonRoomSkin_HydraLair(Sewers)
+        {
+            tileSet = "sewers",
+            lip = "tile/lip_sewers",
+            tones = "1b3a38 2d5a4e 64957a 3d6c5c 2b1830 3a2140 492b4e 341d39 301b36 22122a 4a2a4e 74466c a0708c",
+            torchLight = Color.Hex("#ff8a10"),
+            musicTrack = MusicTrackID.Sewers,
+            decorOnWalls = ["prop/pipe_wall", "prop/banner_hydra"],
+            decorOnFloors = ["prop/sack"],
+            decorOnCeilings = ["prop/roots_a", "prop/roots_b"],
+        },
+        new DungeonRoomSkin(Sanctuary)
+        {
+            tileSet = "sanctuary",
+            lip = "tile/lip_sanctuary",
+            tones = "45301a 6a4c28 b08a54 826038 1c2148 272e5c 333c70 222852 1f254c 151a3a 36407a 5a66a4 8e98cc",
+            torchLight = Color.Hex("#ffb040"),
+            musicTrack = MusicTrackID.Sanctuary,
+            window = "prop/window_vale",
+            decorOnWalls = ["prop/sun_relief", "prop/window_lancet", "prop/window_round"],
+            decorOnFloors = ["prop/candelabra", "prop/rug"],
+        },
+    ];
+}

@@ -1,0 +1,251 @@
+namespace Cindervale;
+
+/// <summary>
+/// Takes the party from one room to the next: fades to black, brings the records up to date, makes the next room if nobody has seen it yet, lets
+/// <see cref="DungeonRoom"/> build it, saves, and opens a window on it that grows from player 1. One step a frame; this part holds their order.
+/// </summary>
+public sealed partial class DungeonRoomTransitioner : CinderBehaviour
+{
+    /// <summary>Seconds until the screen is black.</summary>
+    public float timerDuration = 0.35f;
+
+    /// <summary>Seconds until the whole room is seen.</summary>
+    public float revealDuration = 1.2f;
+
+    private const float SilenceAfterLoading = 0.5f; // seconds without steps and landings
+    private const int RoomsOfArea = 5;
+
+    private readonly Timer timer = new();
+    private readonly Timer unscaledTimer = new() { useUnscaledTime = true }; // for the fade, which also runs in a pause
+    private readonly Timer minorSoundEffectPreventionTimer = new();
+    private readonly MissingData missingData = new();
+
+    private DungeonRoomTransitionerState state;
+    private LoadingSpeed loadingSpeed;
+    private NetID fromCorridorOrWaypointNetID;
+    private ushort toRoomNumber;
+    private bool saveGameWhenDone;
+    private DungeonRoomLoadType roomLoadType;
+
+    /// <summary>The party is put at the entrance; otherwise everybody stands where his record says.</summary>
+    [Own] public bool repositionPlayerCreatures;
+
+    public DungeonRoomTransitioner() => Enabled = false;
+
+    public DungeonRoomTransitionerState State => state;
+    public DungeonRoomLoadType RoomLoadType => roomLoadType;
+
+    /// <summary>Asked for again on the way, it only changes where that leads, and only as long as the next room has not been made.</summary>
+    /// <param name="fromNetID">The corridor or waypoint that the party comes through, if any.</param>
+    /// <param name="toRoomNumber">0 is the home room.</param>
+    /// <param name="loadingSpeed">Quick when there is no time for a show.</param>
+    /// <param name="repositionPlayerCreatures">They begin at the entrance; otherwise they stand where they stood.</param>
+    /// <param name="saveGameWhenDone">Writes the run as soon as the room stands.</param>
+    /// <param name="roomLoadType">What brought the party there.</param>
+    public void BeginTransitioningToRoom(
+        NetID fromNetID, ushort toRoomNumber, LoadingSpeed loadingSpeed, bool repositionPlayerCreatures, bool saveGameWhenDone, DungeonRoomLoadType roomLoadType)
+    {
+        if (state > DungeonRoomTransitionerState.CreatingNewRoomStructIfNeeded)
+        {
+            Log.Warn($"DungeonRoomTransitioner: Room {toRoomNumber} was asked for too late; the party is entering room {this.toRoomNumber}.");
+            return;
+        }
+
+        if (game.PlayerIsRompingThroughDungeon)
+            canvasMenu.SlideDownIfActive();
+        (fromCorridorOrWaypointNetID, this.toRoomNumber, this.roomLoadType) = (fromNetID, toRoomNumber, roomLoadType);
+        (this.repositionPlayerCreatures, this.saveGameWhenDone) = (repositionPlayerCreatures, saveGameWhenDone);
+        if (db2.gameState_transitioningToDungeonRoom.IsOnStack)
+            return;
+
+        var run = game.currentGameStruct;
+        ushort from = run.CurrentRoomNumber;
+        FadeToBlack(loadingSpeed);
+        if (from != toRoomNumber)
+            Log.Info($"DungeonRoomTransitioner.BeginTransitioningToRoom: Departing Room {from}, going to Room {toRoomNumber}...\nHighest room reached: {run.highestRoomNumberReached}");
+        if (LeavesArea(from, toRoomNumber))
+            Sounds.Music.FadeOut(timerDuration * 2f);
+    }
+
+    /// <summary>Every area has its own music.</summary>
+    internal static bool LeavesArea(ushort from, ushort to) =>
+        from != 0 && to != 0 && (from % RoomsOfArea == 0 && to > from || from % RoomsOfArea == 1 && to < from);
+
+    public void FadeToBlack(LoadingSpeed speed)
+    {
+        db2.gameState_transitioningToDungeonRoom.AddToStack();
+        loadingSpeed = speed;
+        state = DungeonRoomTransitionerState.FadingToBlack;
+        unscaledTimer.SetNewDuration(timerDuration);
+        missingData.Forget();
+        Enabled = true;
+        Frame();
+    }
+
+    public override void Frame()
+    {
+        switch (state)
+        {
+            case DungeonRoomTransitionerState.FadingToBlack:
+                float done = loadingSpeed == LoadingSpeed.Quick || unscaledTimer.IsDone ? 1f : unscaledTimer.PercentageDoneSmoothStep;
+                ShowBlack(done);
+                if (done < 1f)
+                    return;
+                OnBlack();
+                break;
+
+            case DungeonRoomTransitionerState.Offline_ApplyNewGameMode: // whoever chose a mode has applied it
+            case DungeonRoomTransitionerState.Online_WaitingForServer:
+                state = DungeonRoomTransitionerState.UpdatingCurrentDungeonRoomStructWithInstantiatedData;
+                return;
+
+            case DungeonRoomTransitionerState.UpdatingCurrentDungeonRoomStructWithInstantiatedData:
+                if (game.currentGameStruct.CurrentDungeonRoomStruct is not { } oldRoom)
+                {
+                    GiveUpIfNothingComes("roomStruct is null");
+                    return;
+                }
+
+                oldRoom.stopwatch.StopStopwatch();
+                if (game.IsQuickLoading)
+                    state = DungeonRoomTransitionerState.LevelingUpEnemyCreatures; // nothing in the scene belongs to this run yet, and nobody grows
+                else
+                    game.currentGameStruct.netIDDatabase.UpdateStructsWithBehaviourValues();
+                break;
+
+            case DungeonRoomTransitionerState.LevelingUpEnemyCreatures:
+                LevelUpEnemies();
+                break;
+
+            case DungeonRoomTransitionerState.CreatingNewRoomStructIfNeeded:
+                CreateRoom();
+                break;
+
+            case DungeonRoomTransitionerState.UpdatingPlayerCreatureStructs:
+                if (NextRoom is not { } newRoom)
+                    return;
+                MovePlayerRecords(newRoom);
+                break;
+
+            case DungeonRoomTransitionerState.LoadingRoom:
+                if (NextRoom is not { } room)
+                    return;
+                WarnOfMissingDoors(room);
+                game.dungeonRoom.allowAI = true;
+                game.dungeonRoom.BeginLoadingFromDungeonRoomNetID(room.netID, fromCorridorOrWaypointNetID);
+                break;
+
+            case DungeonRoomTransitionerState.WaitingForRoomToLoad:
+                if (!game.dungeonRoom.IsReady)
+                    return;
+                var run = game.currentGameStruct;
+                if (run.highestRoomNumberReached < game.dungeonRoom.CurrentRoomNumber)
+                    run.HighestRoomNumberReached = game.dungeonRoom.CurrentRoomNumber;
+                break;
+
+            case DungeonRoomTransitionerState.SavingGame:
+                Save();
+                BeginToReveal(game.dungeonRoom.CurrentDungeonRoomStruct!);
+                state = DungeonRoomTransitionerState.RevealingRoom;
+                Reveal();
+                return;
+
+            default:
+                Reveal();
+                return;
+        }
+
+        state++;
+    }
+
+    private void OnBlack()
+    {
+        if (db2.gameState_quickRestart.IsOnStack)
+            loadingSpeed = LoadingSpeed.Regular; // it only had to be dark at once
+        game.OnDungeonRoomTransitionerHasMadeScreenGoCompletelyBlack();
+        alertBox.ClearAlertsWithID(AlertID.ConnectingToServer);
+        foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
+        {
+            if (player.CreatureStruct is not { } creature)
+                continue;
+            creature.movementDirection = Direction.None;
+            if (creature.creature is { body: { } body })
+                body.pendingMovementDirection = Direction.None;
+        }
+    }
+
+    private void LevelUpEnemies()
+    {
+        var run = game.currentGameStruct;
+        if (!run.NeedsToLevelUpEnemyCreaturesBeforeLoadingRoomNumber(toRoomNumber))
+            return;
+        run.LevelUpEnemies(toRoomNumber);
+        Unfinished.Note("the party is told that the dungeon grows stronger");
+    }
+
+    private void CreateRoom()
+    {
+        if (Cheat_ForceRoomNumber.isEnabled)
+        {
+            toRoomNumber = Cheat_ForceRoomNumber.roomNumber;
+            Cheat_ForceRoomNumber.isEnabled = false;
+        }
+
+        game.currentGameStruct.CreateRoomStructIfNeeded(toRoomNumber, out _, out _);
+    }
+
+    private DungeonRoomStruct? NextRoom
+    {
+        get
+        {
+            var room = game.currentGameStruct.netIDDatabase.GetDungeonRoomStructWithRoomNumber(toRoomNumber);
+            if (room == null)
+                GiveUpIfNothingComes($"roomStruct is null. toRoomNumber: {toRoomNumber}");
+            return room;
+        }
+    }
+
+    private static void MovePlayerRecords(DungeonRoomStruct room)
+    {
+        foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
+        {
+            if (player.CreatureStruct is not { } creature)
+                continue;
+            creature.parentDungeonRoomNetID = room.netID;
+            creature.RemoveDebuffsThatShouldBeRemovedOnRoomTransition();
+        }
+    }
+
+    private static void WarnOfMissingDoors(DungeonRoomStruct room)
+    {
+        if (room.RoomProfile is not { } profile || room.parentNetIDDatabase is not { } database)
+            return;
+        string name = profile.GetRoomProfileName(room.roomNumber);
+        if (profile.ShouldContainWesternDoor && room.GetWesternDoorStruct(database) == null)
+            Log.Warn($"WARNING: DungeonRoomTransitioner: roomProfile {name} should contain western door, but room data is invalid (door is missing?)");
+        if (profile.ShouldContainEasternDoor && room.GetEasternDoorStruct(database) == null)
+            Log.Warn($"WARNING: DungeonRoomTransitioner: roomProfile {name} should contain eastern door, but room data is invalid (door is missing?)");
+    }
+
+    private void Save()
+    {
+        if (saveGameWhenDone && !game.ShowDevCheats)
+            GameSaver.SaveGameImmediately(game.currentGameStruct, showGameSavedMessage: false);
+        saveGameWhenDone = false;
+    }
+
+    private void GiveUpIfNothingComes(string what)
+    {
+        if (missingData.HasWaitedInVain($"DungeonRoomTransitioner.Update: {state}: {what}"))
+            Enabled = false;
+    }
+
+    /// <summary>The way ends here, wherever it led.</summary>
+    public void HardResetRoomTransitioner()
+    {
+        Enabled = false;
+        state = DungeonRoomTransitionerState.Null;
+        saveGameWhenDone = false;
+        HideCovers();
+    }
+}

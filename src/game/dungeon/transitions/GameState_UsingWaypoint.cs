@@ -1,0 +1,89 @@
+namespace Cindervale;
+
+/// <summary>The party vanishes at a waypoint, travels, and drops into the room on the other side.</summary>
+public sealed class GameState_UsingWaypoint : GameState
+{
+    private const float PartOfLift = 0.85f; // then the screen may grow dark
+    private const float DropDuration = 0.14f; // seconds
+
+    /// <summary>Set before the state is pushed.</summary>
+    public WaypointStruct? waypointStruct;
+
+    private readonly Timer timer = new();
+    private readonly MissingData missingData = new();
+    private UsingWaypointState state;
+    private bool waitingToRevealCreatures;
+
+    public GameState_UsingWaypoint() => Enabled = false;
+
+    public override void OnAddedToStack()
+    {
+        waitingToRevealCreatures = true;
+        missingData.Forget();
+        state = UsingWaypointState.FadingOutCreature;
+        foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
+        {
+            if (player.CreatureStruct?.creature is { } creature)
+                (CreatureState.AffectCreature(db.creatureState_usingWaypoint, creature, duration: -1f) as CreatureState_UsingWaypoint)?.StartAnimation();
+        }
+
+        db2.waypointTransitionSoundProfile.PlaySoundEffect();
+        timer.SetNewDuration(PartOfLift * CreatureState_UsingWaypoint.TotalDuration);
+        Enabled = true;
+    }
+
+    public override void Frame()
+    {
+        if (!timer.IsDone)
+            return;
+        if (state == UsingWaypointState.FadingInCreature)
+        {
+            RemoveFromStack();
+            return;
+        }
+
+        if (TargetRoomNumber is not { } roomNumber)
+        {
+            if (missingData.HasWaitedInVain("GameState_UsingWaypoint: targetRoomNumber is null"))
+                Enabled = false;
+            return;
+        }
+
+        Enabled = false;
+        game.dungeonRoomTransitioner.BeginTransitioningToRoom(waypointStruct!.netID, roomNumber, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.Waypoint);
+    }
+
+    /// <summary>Where its twin stands, or the beginning of its area.</summary>
+    private ushort? TargetRoomNumber
+    {
+        get
+        {
+            if (waypointStruct?.ConnectedWaypointStruct?.ParentDungeonRoomStruct is { } room)
+                return room.roomNumber;
+            return waypointStruct is { sequenceID: not DungeonRoomSequenceID.Null and var area } &&
+                game.currentGameStruct.GetFirstDungeonRoomParamsForSequence(area) is { roomNumber: not ushort.MaxValue and var first }
+                ? first
+                : null;
+        }
+    }
+
+    /// <summary>Enough is seen of the room for the party to drop into it.</summary>
+    public void OnRoomIsReady()
+    {
+        if (!waitingToRevealCreatures)
+            return;
+        waitingToRevealCreatures = false;
+        state = UsingWaypointState.FadingInCreature;
+        foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
+            player.CreatureStruct?.creature?.GetCreatureState_UsingWaypoint?.StartDroppingAnimation();
+        timer.SetNewDuration(DropDuration);
+        Enabled = true;
+    }
+
+    public override void OnRemovedFromStack()
+    {
+        Enabled = false;
+        foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
+            player.CreatureStruct?.creature?.GetCreatureState_UsingWaypoint?.ReturnCreatureStateToPool();
+    }
+}

@@ -1,0 +1,34 @@
+namespace Cindervale;
+
+/// <summary>The point at which the camera looks when several play on one screen: the middle between them, and whatever panel one of them reads.</summary>
+public sealed class CouchCoopCameraTarget : CinderBehaviour
+{
+    [Own] public bool isRepositioningForChestUI;
+    [Own] public bool isRepositioningForPedestalUI;
+
+    public CouchCoopCameraTarget() => Enabled = false;
+
+    // After the bodies and before the camera.
+    public override void Late()
+    {
+        if (Clock.Scale <= 0f || canvasMenu.IsShowingAndNotSliding)
+            return;
+        Box? all = null;
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature?.body is not { } body || !body.Exists())
+            {
+                isRepositioningForChestUI = isRepositioningForPedestalUI = false;
+                return;
+            }
+
+            var place = new Vector2(body.CenterPointPosition.X, body.eyePoint.Position.Y);
+            var point = new Box(place, place);
+            all = all?.With(point) ?? point;
+        }
+
+        Unfinished.Note("with two players, the camera makes room for the panels of chests and pedestals");
+        if (all is { } area)
+            Object.Position = new Vector2(MathF.Round(area.Centre.X, 3), MathF.Round(area.Centre.Y, 3));
+    }
+}

@@ -1,0 +1,23 @@
+namespace Cindervale;
+
+/// <summary>Lights the torches, candles and bowls of a room.</summary>
+public static class Flames
+{
+    /// <summary>A dancing flame on the sockets of a picture, its glow behind it, and embers above.</summary>
+    public static void Add(SceneObject thing, SortingLayer layer, int order, float size = 1f, float glow = 3f)
+    {
+        var picture = thing.Get<Sprite>()!.Picture!;
+        foreach (var (socket, place) in picture.Sockets)
+        {
+            if (!socket.StartsWith("at-flame", StringComparison.Ordinal))
+                continue;
+            var at = place / 100f;
+            Lights.AddGlow(thing, at + new Vector2(0f, 0.25f * size), glow, Color.Hex("#ff6a2c").WithAlpha(0.55f), layer, order - 1).Object.Add(new Flicker { Brightness = 0.2f });
+            var flame = thing.AddPicture("fx/flame", at, layer, order);
+            flame.Object.LocalScale = new Vector2(size);
+            flame.Object.Add(new Flicker { Brightness = 0f, Growth = new Vector2(-0.05f, 0.13f), Sway = 4f });
+            new SceneObject("embers", thing) { LocalPosition = at + new Vector2(0f, 0.3f * size) }
+                .Add(new ParticleSystem { Recipe = ParticleRecipe.Get("torchEmbers"), Rate = 5f * size, SortingLayer = layer, SortingOrder = order + 1 });
+        }
+    }
+}

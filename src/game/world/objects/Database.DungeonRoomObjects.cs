@@ -1,0 +1,97 @@
+using static Cindervale.DungeonRoomObjectID;
+
+namespace Cindervale;
+
+// Templates of everything that can stand in a room. They are made when a room needs them for the first time: many are rare, and all have pictures.
+public partial class Database
+{
+    private static readonly Vector2 floor = new(0f, -1f); // of the cell
+
+    private readonly OrderedMap<DungeonRoomObjectID, DungeonRoomObject> dict_dungeonRoomObjects = new();
+    private SceneObject roomObjectTemplates = null!;
+
+    partial void Rebuild_DungeonRoomObjects()
+    {
+        roomObjectTemplates = new SceneObject("DungeonRoomObjects", HasObject ? Object : null, active: false);
+        dict_dungeonRoomObjects.Clear();
+    }
+
+    /// <summary>Null for the ID Null.</summary>
+    public DungeonRoomObject? GetDungeonRoomObject(DungeonRoomObjectID id)
+    {
+        if (dict_dungeonRoomObjects.TryGetValue(id, out var template))
+            return template;
+        if (!Enum.IsDefined(id) || id == Null)
+            return null;
+        template = MakeDungeonRoomObject(id, new SceneObject(id.ToString(), roomObjectTemplates, active: false));
+        template.id = id;
+        dict_dungeonRoomObjects.Add(id, template);
+        return template;
+    }
+
+    private static DungeonRoomObject MakeDungeonRoomObject(DungeonRoomObjectID id, SceneObject thing)
+    {
+        switch (id)
+        {
+            case CorridorWest or CorridorEast:
+                thing.AddPicture("prop/corridor_mouth", floor, SortingLayers.RoomBack).FlipX = id == CorridorWest;
+                return thing.Add(new DungeonRoomObject_Corridor { addToFinalWallVectors = true });
+            case SpawnPoint:
+                return thing.Add(new DungeonRoomObject_SpawnPoint());
+            case WallTorch:
+                return thing.Add(new DungeonRoomObject_WallTorch());
+            case TreasureChest:
+                return DungeonRoomObject_TreasureChest.Build(thing);
+            default:
+                Furnish(id, thing);
+                return thing.Add(new DungeonRoomObject());
+        }
+    }
+
+    /// <summary>What only has to be seen so far.</summary>
+    private static void Furnish(DungeonRoomObjectID id, SceneObject thing)
+    {
+        switch (id)
+        {
+            case Door:
+                thing.AddPicture("prop/gate_frame", floor, SortingLayers.Door, 1);
+                break;
+            case Waypoint:
+                Flames.Add(thing.AddPicture("prop/waypoint", floor, SortingLayers.RoomBack).Object, SortingLayers.RoomBack, 2, 0.9f, 1.5f);
+                break;
+            case DemonStatue:
+                Flames.Add(thing.AddPicture("prop/statue_demon", floor, SortingLayers.RoomBack, 10).Object, SortingLayers.RoomBack, 12, 0.6f, 0.8f);
+                break;
+            case RozeraduBossCutsceneTrigger:
+                Flames.Add(thing.AddPicture("prop/boss_altar", floor, SortingLayers.RoomBack).Object, SortingLayers.RoomBack, 2, 0.8f, 1.5f);
+                break;
+            case HomeRoomChain_Single:
+                var link = thing;
+                for (int i = 0; i < 4; i++)
+                    link = link.AddPicture(i % 2 == 0 ? "prop/chain_link" : "prop/chain_link_side", i == 0 ? Vector2.Zero : new Vector2(0f, -0.34f), SortingLayers.RoomBack).Object;
+                break;
+            default:
+                if (fixtures.TryGetValue(id, out var fixture))
+                    thing.AddPicture(fixture.Picture, fixture.At, SortingLayers.RoomBack);
+                break;
+        }
+    }
+
+    private static readonly Dictionary<DungeonRoomObjectID, (string Picture, Vector2 At)> fixtures = new()
+    {
+        [KittenShelf] = ("prop/kitten_shelf", floor),
+        [WeaponRack] = ("prop/weapon_rack", floor),
+        [MagicMirror] = ("prop/magic_mirror", floor),
+        [HydraBanner] = ("prop/banner_hydra", default),
+        [DungeonRoomObjectID.Pedestal] = ("prop/pedestal", floor),
+        [Terminal] = ("prop/terminal", floor),
+        [KittenStatue] = ("prop/kitten_statue", floor),
+        [BackerSignScrawl] = ("prop/sign_scrawl", floor),
+        [LockedAreaEffectContainer_Corruption] = ("prop/ward_corruption", default),
+        [LockedAreaEffectContainer_Wisp] = ("prop/ward_wisp", default),
+        [LockedAreaEffectContainer_Leaf] = ("prop/ward_leaf", default),
+        [LockedAreaEffectContainer_StormClouds] = ("prop/ward_storm_cloud", default),
+        [LockedAreaEffectContainer_Multishot] = ("prop/ward_multishot", default),
+        [LockedAreaEffectContainer_Temperament] = ("prop/ward_temperament", default),
+    };
+}

@@ -1,0 +1,48 @@
+#pragma warning disable IDE0060 // Most objects do nothing at most moments.
+
+namespace Cindervale;
+
+/// <summary>
+/// A thing that stands in the live room: the visible side of a <see cref="DungeonRoomObjectStruct"/>, which outlives it. The registry holds one template for each
+/// kind. Its object lies in the middle of its cell; the floor is one unit lower.
+/// </summary>
+public partial class DungeonRoomObject : InteractableObject
+{
+    public DungeonRoomObjectID id;
+
+    /// <summary>The cell in which it stands is open even if the record of the room does not say so.</summary>
+    public bool addToFinalWallVectors;
+
+    [Own] public DungeonRoom room = null!;
+    [Own] public DungeonRoomObjectStruct? objectStruct;
+    [Own] public Vector2 spawnVector; // in cells
+
+    /// <summary>Cells beside its own that must be open.</summary>
+    public virtual ReadOnlySpan<Vector2> ExtraWallVectors => [];
+
+    /// <summary>Where whoever comes into the room through it stands.</summary>
+    public virtual Vector2 WorldPositionForPlayerSpawning => Object.Position;
+
+    /// <summary>As a copy that still sleeps and knows nothing of its record.</summary>
+    public virtual void OnInstantiated(DungeonRoom dungeonRoom) { }
+
+    public virtual void OnInstantiatedAfterReceivingStructValues() { }
+
+    /// <summary>Turns away from a wall behind it.</summary>
+    public virtual void FaceEastIfNeeded() { }
+}
+
+public partial class DungeonRoomObjectStruct
+{
+    /// <summary>What stands in the scene for it, while its room is built.</summary>
+    [NotSaved] public DungeonRoomObject? roomObject;
+
+    public void ApplyValuesToDungeonRoomObject(DungeonRoomObject newRoomObject)
+    {
+        roomObject = newRoomObject;
+        newRoomObject.objectStruct = this;
+        newRoomObject.spawnVector = spawnVector;
+        if (tagID != TagID.Null)
+            Unfinished.Note("things in a room are found by their tags");
+    }
+}

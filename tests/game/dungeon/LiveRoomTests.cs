@@ -1,0 +1,112 @@
+namespace Cindervale.Tests;
+
+/// <summary>Rooms as they stand in the scene.</summary>
+public sealed class LiveRoomTests : GameTest
+{
+    private static DungeonRoom Room => Game.dungeonRoom;
+
+    private void BeginRun(int players = 1)
+    {
+        Game.gameSetup.seed = "vale";
+        Game.gameSetup.EnterDungeonAsNewGame(players == 1 ? GameSetupMode.Singleplayer : GameSetupMode.CouchCoop, players, Database.DefaultRuleset.ID);
+        Arrive();
+    }
+
+    private void Arrive() => Engine.RunUntil(static () => Room.IsReady && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+
+    private void Enter(ushort roomNumber)
+    {
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            NetID.zero, roomNumber, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        Arrive();
+    }
+
+    /// <summary>Dots are open.</summary>
+    private void Show(params string[] plan)
+    {
+        var run = SampleRun.With(rooms: 1);
+        var room = run.RoomAt(0);
+        room.wallVectors.Clear();
+        for (int y = 0; y < plan.Length; y++)
+        {
+            for (int x = 0; x < plan[y].Length; x++)
+            {
+                if (plan[y][x] == '.')
+                    room.AddWallVector(new Vector2(x, plan.Length - 1 - y));
+            }
+        }
+
+        run.netIDDatabase.InsertNewStruct(new DungeonRoomObjectStruct(DungeonRoomObjectID.SpawnPoint, room.wallVectors.At(0)) { parentDungeonRoomNetID = room.netID }, NetIDType.Master);
+        Game.currentGameStruct = run;
+        Game._LoadSavedGameFromGameStruct(run, LoadingSpeed.Quick, isQuickRestart: false);
+        Arrive();
+    }
+
+    [TestCase(1), TestCase(2)]
+    public void ARunBeginsInTheHomeRoom(int players)
+    {
+        BeginRun(players);
+        Run(seconds: 0.5f);
+        Assert.That(Game.GameState, Is.EqualTo(Database.gameState_rompingThroughDungeon));
+        foreach (var player in Game.activeHumanPlayers)
+        {
+            var body = player.creature!.body!;
+            Assert.That(body.IsGrounded);
+            Assert.That(MathF.Abs(body.Object.Position.Y - Room.PlayerCreatureSpawnPosition.Y), Is.LessThan(0.1f));
+            Assert.That(Camera.Main!.View.Contains(body.Object.Position));
+        }
+    }
+
+    [Test]
+    public void RockIsWhereNothingIsOpen()
+    {
+        BeginRun();
+        Enter(1);
+        foreach (var cell in Room.finalWallVectors)
+            Assert.That(Game.HasBlockOnPoint(cell * 2f), Is.False, cell.ToString());
+        foreach (var cell in Room.blockVectors)
+            Assert.That(Game.HasBlockOnPoint(cell * 2f), cell.ToString());
+    }
+
+    // blocks, walls, wall fades and their corners, rock fades and their corners, skirtings
+    [TestCase(".", 8, 1, 4, 0, 12, 0, 1)]
+    [TestCase("../..", 12, 4, 8, 0, 16, 0, 2)]
+    [TestCase("../.#", 12, 3, 8, 1, 16, 1, 2)]
+    public void WhatIsOpenDecidesHowARoomLooks(string plan, params int[] pieces)
+    {
+        Show(plan.Split('/'));
+        var (blocks, walls, fades, corners, rockFades, rockCorners, skirtings) = Room.TotalPieces;
+        Assert.That(new[] { blocks, walls, fades, corners, rockFades, rockCorners, skirtings }, Is.EqualTo(pieces));
+    }
+
+    [Test]
+    public void RoomsLeaveNothingBehind()
+    {
+        BeginRun();
+        var components = new List<int>();
+        for (int i = 0; i < 3; i++)
+        {
+            Enter(1);
+            Enter(2);
+            Enter(0);
+            components.Add(TotalComponents);
+        }
+
+        Assert.That(components[2], Is.EqualTo(components[1]));
+    }
+
+    [Test]
+    public void ARoomThatNobodyCanEnterEndsOnTheTitle()
+    {
+        BeginRun();
+        var database = Game.currentGameStruct.netIDDatabase;
+        Enter(1);
+        database.RemoveDungeonRoomObjectStruct(database.GetSpawnPointStructForRoom(Game.currentGameStruct.RoomAt(0).netID)!.netID);
+        ExpectError("goes back to the title");
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, 0, LoadingSpeed.Regular, true, saveGameWhenDone: true, DungeonRoomLoadType.DevCommandWarp);
+        Engine.RunUntil(static () => Game.titleScreen.IsVisible, withinSeconds: 20f);
+    }
+
+    [TestCase(10, 11, true), TestCase(6, 5, true), TestCase(11, 12, false), TestCase(0, 1, false)]
+    public void MusicEndsWithItsArea(int from, int to, bool ends) => Assert.That(DungeonRoomTransitioner.LeavesArea((ushort)from, (ushort)to), Is.EqualTo(ends));
+}
