@@ -21,6 +21,8 @@ public static class Program
         ["sound"] = SoundBench.Run,
         ["rooms"] = RoomBench.Run,
         ["loot"] = LootBench.Run,
+        ["fight"] = FightBench.Run,
+        ["hud"] = HudBench.Run,
     };
 
     public static void Main(string[] names)

@@ -8,6 +8,7 @@ internal static class ActionsPage
     public static void Build()
     {
         StartScene.Build();
+        Game.Global.titleScreen.isBackground = true;
         var canvas = UIRect.Make("canvas");
         canvas.Object.Add(new UICanvas { SortingOrder = 10_000 }).Kind = UICanvasKind.Overlay;
         UIRect.Make("shade", canvas).Stretch(new UIEdges(0f)).Object.Add(new UIImage { Tint = Color.Hex("#1d424c") });

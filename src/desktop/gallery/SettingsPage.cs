@@ -6,6 +6,7 @@ internal static class SettingsPage
     public static void Build()
     {
         StartScene.Build();
+        Game.Global.titleScreen.isBackground = true;
         if (!Camera.Main.Exists())
             Camera.Main = new SceneObject("camera").Add(new Camera { Size = 10f, Background = Color.Hex("#1d424c") });
         var canvas = UIRect.Make("settings");

@@ -3,7 +3,7 @@ namespace Cindervale.Desktop;
 /// <summary>The real game's creatures in a small room: a hero to be played, and others to try things on.</summary>
 internal static class TrainingPage
 {
-    // # rock, h the hero, d a dummy; other letters are creatures that look on, capital ones elites
+    // # rock, h the hero, d a dummy; c a chest; other letters are creatures that look on, capital ones elites
     private static readonly string[] plan =
     [
         "###################",
@@ -13,7 +13,7 @@ internal static class TrainingPage
         "#.............##..#",
         "#...##............#",
         "#..............l..#",
-        "#..h....d.aA.######",
+        "#..hc...d.aA.######",
         "###################",
         "###################",
     ];
@@ -29,6 +29,7 @@ internal static class TrainingPage
     public static void Build()
     {
         StartScene.Build();
+        Game.Global.titleScreen.isBackground = true;
         var room = Easel.Begin("training", size: 8.5f);
         room.Add<Opening>();
     }
@@ -44,13 +45,22 @@ internal static class TrainingPage
             var ground = new TrainingGround(plan);
             Draw(ground);
             var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+            Game.Global.AssignPlayerHUDs();
+            Game.Global.UpdatePlayerHuds();
+            var partners = Object.Add(new SparringPartners { ground = ground });
             foreach (var (sign, cell) in ground.signs)
             {
                 if (creatures.TryGetValue(char.ToLowerInvariant(sign), out var templateID))
-                    ground.AddCreature(templateID, cell, isElite: char.IsUpper(sign));
+                    partners.Add(ground.AddCreature(templateID, cell, isElite: char.IsUpper(sign)));
             }
 
+            var loot = new LootRollParams(LootSource.RegularChest, 20, lovelyLootIsActive: false) { rollWeapons = true };
+            var run = Game.Global.currentGameStruct;
+            if (LootFactory.CreateAndInsertRandomItemStruct(Game.Global.seedFactory_generic, run.netIDDatabase, loot) is { } item)
+                ground.AddChest(item, ground.CellOf('c'));
+
             Camera.Main!.Object.Position = new Vector2(18f, 9.5f);
+            Object.Add(new Armoury { hero = hero, ground = ground });
             Object.Add(new Playing { hero = hero, view = new SceneObject("view", Object, active: false).Add(new PhysicsView()) });
         }
 
@@ -80,10 +90,14 @@ internal static class TrainingPage
                 return;
             if (Keys.WentDown(KeyCode.H))
                 BeHit(body);
+            if (Keys.WentDown(KeyCode.L))
+                hero.creatureStruct!.LevelUp(Game.Global.currentGameStruct);
             if (Keys.WentDown(KeyCode.T))
                 CreatureState.AffectCreature(Database.Global.creatureState_stunned, hero, duration: 2f);
             if (Keys.WentDown(KeyCode.K))
                 Fall();
+            if (Keys.WentDown(KeyCode.X))
+                SlaySomebody(body.CenterPointPosition);
             if (Keys.WentDown(KeyCode.P))
                 view.Object.Active = !view.Object.Active;
             if (view.IsRunning)
@@ -111,9 +125,19 @@ internal static class TrainingPage
 
         private void BeHit(CreatureBody body)
         {
-            body.spriteHitFlasher.FlashSprites_RedHit();
-            hero.Flinch(Creature.FlinchDuration_Default);
-            body.thisRigidbody.Velocity = new Vector2(body.IsFacingWest ? 4f : -4f, 3f);
+            var hit = new DamageBlob(2, InventoryItemID.Weapon_Axe);
+            hit.ImportDamageProfile(DamageProfile.Knockback(KnockbackProfileID.Weak));
+            var from = body.GetWorldPositionInFrontOfBody(Vector2.UnitX);
+            hero.creatureStruct!.ReceiveDamage(null, from, hit, null, default);
+        }
+
+        /// <summary>The nearest of the others, as if the hero had done it.</summary>
+        private void SlaySomebody(Vector2 from)
+        {
+            var victim = Game.Global.currentGameStruct.netIDDatabase.creatureStructs.Values
+                .Where(record => record != hero.creatureStruct && record.IsAlive && record.creature.Exists())
+                .MinBy(record => Vector2.Distance(from, record.creature!.body!.CenterPointPosition));
+            victim?.ReceiveDamage(hero, from, new DamageBlob(victim.CurrentHealth, InventoryItemID.Weapon_Axe), null, default);
         }
 
         private void Fall()

@@ -9,11 +9,14 @@ public static class Clock
 
     private static readonly Stopwatch sinceStart = Stopwatch.StartNew();
     private static long? frozenUnixSeconds;
-    private static int targetFrameRate = 60;
     private static bool verticalSync = true;
 
+    // After some hours single precision is too coarse to add up short frames: clocks would go wrong by percents.
+    private static double time;
+    private static double unscaledTime;
+
     /// <summary>Seconds of play; stands still while <see cref="Scale"/> is 0.</summary>
-    public static float Time { get; private set; }
+    public static float Time => (float)time;
 
     /// <summary>Seconds of play that this frame lasts; inside a fixed step the length of that step.</summary>
     public static float Delta => IsFixed ? FixedDelta : FrameDelta;
@@ -21,7 +24,7 @@ public static class Clock
     public static float FrameDelta { get; private set; }
 
     /// <summary>Seconds that go on while the game is paused.</summary>
-    public static float UnscaledTime { get; private set; }
+    public static float UnscaledTime => (float)unscaledTime;
     public static float UnscaledDelta { get; private set; }
 
     /// <summary>1 in play, 0 while paused. Counts from the next frame on.</summary>
@@ -44,11 +47,7 @@ public static class Clock
     public static float FixedDelta { get; internal set; }
 
     /// <summary>Frames a second; -1 means as many as possible.</summary>
-    public static int TargetFrameRate
-    {
-        get => targetFrameRate;
-        set => targetFrameRate = value;
-    }
+    public static int TargetFrameRate { get; set; } = 60;
 
     public static bool VerticalSync
     {
@@ -72,13 +71,13 @@ public static class Clock
     {
         FrameNumber++;
         UnscaledDelta = duration;
-        UnscaledTime += duration;
+        unscaledTime += duration;
         FrameDelta = MathF.Min(duration, LongestFrame) * Scale;
-        Time += FrameDelta;
+        time += FrameDelta;
         if (frozenUnixSeconds is { } frozen)
         {
-            RealTime = UnscaledTime;
-            UnixSeconds = frozen + (long)UnscaledTime;
+            RealTime = unscaledTime;
+            UnixSeconds = frozen + (long)unscaledTime;
         }
         else
         {
@@ -92,12 +91,13 @@ public static class Clock
     {
         frozenUnixSeconds = unixSeconds;
         sinceStart.Restart();
-        Time = UnscaledTime = UnscaledDelta = FrameDelta = FixedDelta = 0f;
+        time = unscaledTime = 0;
+        UnscaledDelta = FrameDelta = FixedDelta = 0f;
         RealTime = 0;
         FrameNumber = 0;
         IsFixed = false;
         Scale = 1f;
-        targetFrameRate = 60;
+        TargetFrameRate = 60;
         verticalSync = true;
         LongestFixedStep = 0.01f;
         UnixSeconds = unixSeconds ?? DateTimeOffset.UtcNow.ToUnixTimeSeconds();

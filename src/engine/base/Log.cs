@@ -23,7 +23,8 @@ public static class Log
     public static void Error(string text) => Write(LogType.Error, text, Environment.StackTrace);
 
     public static void Exception(Exception exception, string where) =>
-        Write(LogType.Exception, $"{exception.GetType().Name}: {exception.Message} ({where})", exception.StackTrace ?? "");
+        Write(LogType.Exception, $"{exception.GetType().Name}: {exception.Message} ({where})",
+            exception.InnerException == null ? exception.StackTrace ?? "" : exception.ToString()); // the inner one is the one to mend
 
     public static void Write(LogType type, string text, string stackTrace = "")
     {

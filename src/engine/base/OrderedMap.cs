@@ -46,9 +46,15 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
     {
         if (Find(key) >= 0)
             return false;
-        places.Add(used, HashOf(key));
         if (used == entries.Length)
-            Array.Resize(ref entries, Math.Max(4, used * 2));
+        {
+            if (walks == 0 && places.Count < used / 2) // whatever was removed during walks left holes
+                CloseHoles();
+            else
+                Array.Resize(ref entries, Math.Max(4, used * 2));
+        }
+
+        places.Add(used, HashOf(key));
         entries[used++] = new Entry { Key = key, Value = value, IsThere = true };
         return true;
     }

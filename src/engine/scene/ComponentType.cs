@@ -61,17 +61,22 @@ internal sealed class ComponentType
         {
             foreach (var field in level.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
-                if (field.IsInitOnly || field.IsDefined(typeof(OwnAttribute)) || !field.IsPublic && !field.IsDefined(typeof(CopiedAttribute)))
+                if (field.IsDefined(typeof(OwnAttribute)) || !field.IsPublic && !field.IsDefined(typeof(CopiedAttribute)))
                     continue;
                 var value = Expression.Field(Expression.Convert(from, level), field);
-                if (Taken(value, field.FieldType) is { } taken)
-                    steps.Add(Expression.Assign(Expression.Field(Expression.Convert(to, level), field), taken));
+                var target = Expression.Field(Expression.Convert(to, level), field);
+                if (Taken(value, field.FieldType) is not { } taken)
+                    continue;
+                if (!field.IsInitOnly)
+                    steps.Add(Expression.Assign(target, taken));
+                else if (IsList(field.FieldType))
+                    steps.Add(Expression.Call(typeof(Twins), nameof(Twins.Refill), field.FieldType.GetGenericArguments(), target, taken));
             }
         }
 
-        return steps.Count == 0
-            ? static (_, _) => { }
-        : Expression.Lambda<Action<Component, Component>>(Expression.Block(steps), from, to).Compile();
+        if (steps.Count == 0)
+            return static (_, _) => { };
+        return Expression.Lambda<Action<Component, Component>>(Expression.Block(steps), from, to).Compile();
     }
 
     private static Expression? Taken(Expression value, Type kind)
@@ -82,10 +87,12 @@ internal sealed class ComponentType
             return Expression.Call(typeof(Twins), nameof(Twins.Of), [kind], value);
         if (kind.IsArray && kind.GetElementType() is { } element && (IsPlain(element) || IsReference(element)))
             return Expression.Call(typeof(Twins), IsReference(element) ? nameof(Twins.OfArray) : nameof(Twins.CopyArray), [element], value);
-        if (kind.IsGenericType && kind.GetGenericTypeDefinition() == typeof(List<>) && kind.GetGenericArguments()[0] is var item && (IsPlain(item) || IsReference(item)))
+        if (IsList(kind) && kind.GetGenericArguments()[0] is var item && (IsPlain(item) || IsReference(item)))
             return Expression.Call(typeof(Twins), IsReference(item) ? nameof(Twins.OfList) : nameof(Twins.CopyList), [item], value);
         return null;
     }
+
+    private static bool IsList(Type kind) => kind.IsGenericType && kind.GetGenericTypeDefinition() == typeof(List<>);
 
     private static bool IsReference(Type kind) => typeof(Component).IsAssignableFrom(kind) || kind == typeof(SceneObject);
 
@@ -134,5 +141,12 @@ internal static class Twins
         foreach (var original in originals)
             list.Add(Of(original));
         return list;
+    }
+
+    /// <summary>For lists that stay the same object for life.</summary>
+    public static void Refill<T>(List<T> list, List<T> taken)
+    {
+        list.Clear();
+        list.AddRange(taken);
     }
 }

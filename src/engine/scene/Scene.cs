@@ -120,32 +120,26 @@ public static class Scene
         if (!force && !(top.Active && top.Parent is not { ActiveInTree: false }))
             return;
 
-        var woken = Lent<SceneObject>.Take();
+        // Callbacks may add and destroy components. What they add begins by itself.
+        var woken = Lent<Component>.Take();
         Wake(top, woken);
-        foreach (var thing in woken)
+        foreach (var component in woken)
         {
-            for (int i = 0; i < thing.components.Count; i++)
-            {
-                if (thing.ActiveInTree)
-                    Create(thing.components[i]);
-            }
+            if (component.Object.ActiveInTree)
+                Create(component);
         }
 
-        foreach (var thing in woken)
-        {
-            for (int i = 0; i < thing.components.Count; i++)
-                UpdateRunning(thing.components[i]);
-        }
-
-        Lent<SceneObject>.Return(woken);
+        foreach (var component in woken)
+            UpdateRunning(component);
+        Lent<Component>.Return(woken);
     }
 
-    private static void Wake(SceneObject thing, List<SceneObject> woken)
+    private static void Wake(SceneObject thing, List<Component> woken)
     {
         if (thing.ActiveInTree)
             return;
         thing.ActiveInTree = true;
-        woken.Add(thing);
+        woken.AddRange(thing.components);
         foreach (var child in thing.children)
         {
             if (child.Active)
@@ -155,23 +149,19 @@ public static class Scene
 
     private static void Deactivate(SceneObject top)
     {
-        var asleep = Lent<SceneObject>.Take();
+        var asleep = Lent<Component>.Take();
         Sleep(top, asleep);
-        foreach (var thing in asleep)
-        {
-            for (int i = 0; i < thing.components.Count; i++)
-                UpdateRunning(thing.components[i]);
-        }
-
-        Lent<SceneObject>.Return(asleep);
+        foreach (var component in asleep)
+            UpdateRunning(component);
+        Lent<Component>.Return(asleep);
     }
 
-    private static void Sleep(SceneObject thing, List<SceneObject> asleep)
+    private static void Sleep(SceneObject thing, List<Component> asleep)
     {
         if (!thing.ActiveInTree)
             return;
         thing.ActiveInTree = false;
-        asleep.Add(thing);
+        asleep.AddRange(thing.components);
         foreach (var child in thing.children)
             Sleep(child, asleep);
     }

@@ -215,7 +215,7 @@ public sealed partial class SceneObject
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i].running)
-                components[i].OnChildrenChanged();
+                Scene.Call(components[i], 0, static (it, _) => it.OnChildrenChanged());
         }
     }
 

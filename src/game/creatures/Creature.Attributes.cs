@@ -6,7 +6,7 @@ namespace Cindervale;
 public sealed partial class Creature
 {
     /// <summary>What the weapon in hand does whenever it is used; null for most.</summary>
-    public Alterant? MainItemExtension => null;
+    public Alterant? MainItemExtension => instantiatedMainInventoryItem.Exists() ? instantiatedMainInventoryItem.alterantExtension : null;
 
     /// <inheritdoc cref="MainItemExtension"/>
     public Alterant? ShieldExtension => null;
@@ -34,13 +34,22 @@ public sealed partial class Creature
     /// <param name="projectileID">What flies.</param>
     /// <param name="rotation">In degrees.</param>
     /// <param name="factionToHit">Null for everybody.</param>
-    public void LaunchProjectile(ProjectileID projectileID, float rotation, FactionID factionToHit) => Unfinished.Note("projectiles of creatures");
+    public void LaunchProjectile(ProjectileID projectileID, float rotation, FactionID factionToHit) => Projectile.CreateProjectile(
+        CurrentWeapon, db.GetProjectile(projectileID), game.seedFactory_generic, body!.CenterPointPosition, rotation,
+        factionToHit == FactionID.Null ? null : db.GetFactionByID(factionToHit));
 
     public bool IsSmall => body is { IsSmall: true };
 
     /// <param name="offset">Where it comes down, from the middle of the creature.</param>
     /// <param name="seconds">How long it flies.</param>
-    public void ThrowGrenade(Vector2 offset, float seconds) => Unfinished.Note("grenades from the grave");
+    public void ThrowGrenade(Vector2 offset, float seconds)
+    {
+        var from = body!.CenterPointPosition;
+        if (Projectile.CreateProjectile_FromTheGrave(CurrentWeapon, db.GetProjectile(ProjectileID.Grenade), game.seedFactory_generic, from) is not { } grenade)
+            return;
+        grenade.timer.SetNewDuration(seconds);
+        grenade.Velocity = Game.GetDesiredVelocity(from, from + offset, seconds);
+    }
 
     /// <summary>From the middle of the creature.</summary>
     public void DropTreasure(GibTreasureID treasureID) => Unfinished.Note("treasures that are shaken out of creatures");

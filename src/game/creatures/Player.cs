@@ -20,7 +20,17 @@ public sealed partial class Player : CinderBehaviour
     public int HumanPlayerNumber_1234 => HumanPlayerIndex + 1;
 
     /// <summary>The live creature, if there is one.</summary>
-    public Creature? creature => playerStruct?.CreatureStruct?.creature;
+    public Creature? creature => CreatureStruct?.creature;
+    public CreatureBody? CreatureBody => creature?.body;
+    public CreatureStruct? CreatureStruct => playerStruct?.CreatureStruct;
+    public InventoryStruct? InventoryStruct => CreatureStruct?.inventoryStruct;
+    public string? Name => playerStruct?.name;
+
+    /// <summary>"Player 2", until he chooses a name.</summary>
+    public string DefaultNameForCouchCoop => GetString("COMMON_PlayerX").Replace("[x]", $"{HumanPlayerNumber_1234}", StringComparison.Ordinal);
+
+    /// <summary>His colours while several play on one screen.</summary>
+    public CouchCoopPlayerProfile CouchCoopProfile => db2.GetCouchCoopPlayerProfile(game.activeHumanPlayers.IndexOf(this));
 
     /// <summary>Lets somebody play along, or leave.</summary>
     public void SetPlayerEnabled(bool makeEnabled)
@@ -36,10 +46,23 @@ public sealed partial class Player : CinderBehaviour
             SetInputDevice(systemPlayer.inputDevice);
     }
 
+    /// <summary>The record stays; the room makes a new creature of it.</summary>
+    public void OnQuickLoadStarted() => ReturnCreature();
+
+    private void ReturnCreature()
+    {
+        if (creature is { } hero && hero.Exists())
+            hero.ReturnCreatureToPool(reloadingScene: true);
+    }
+
     /// <summary>Out of the run, and out of the list of those who play.</summary>
     public void HardResetPlayer(bool nullifyInputDevice)
     {
+        ReturnCreature();
         playerStruct = null;
+        holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered = false;
+        if (hud.Exists())
+            hud.Object.Active = false;
         SetPlayerEnabled(false);
         if (nullifyInputDevice)
             SetInputDevice(null);

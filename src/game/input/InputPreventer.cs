@@ -3,9 +3,9 @@ namespace Cindervale;
 /// <summary>After a press was taken, nobody else gets any input for the rest of the frame.</summary>
 public static class InputPreventer
 {
-    private static int frame = -1;
+    private static (Game? Game, int Frame) taken; // frames are counted anew in every test
 
-    public static bool IsOn => frame == Clock.FrameNumber;
+    public static bool IsOn => taken == (Game.Global, Clock.FrameNumber);
 
-    public static void PreventInput() => frame = Clock.FrameNumber;
+    public static void PreventInput() => taken = (Game.Global, Clock.FrameNumber);
 }

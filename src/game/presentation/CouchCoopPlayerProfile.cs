@@ -17,6 +17,23 @@ public sealed class CouchCoopPlayerProfile(string core, string body, string edge
     public Color levelUpColor_soulParticlesSmall => soulColor_body;
     public Color levelUpColor_gradient => soulColor_edge;
     public Color levelUpColor_circle => soulColor_body;
+
+    private readonly Dictionary<string, ParticleRecipe> recipes = [];
+
+    /// <summary>All particles of souls are written in the colours of whoever plays alone; these are the same in the player's own.</summary>
+    public ParticleRecipe InItsColors(string recipe)
+    {
+        if (!recipes.TryGetValue(recipe, out var own))
+        {
+            var written = Database.Global.database2.couchCoopPlayerProfile_singleplayer;
+            own = ParticleRecipe.Get(recipe);
+            if (this != written)
+                own = own.Recoloured((written.soulColor_core, soulColor_core), (written.soulColor_body, soulColor_body), (written.soulColor_edge, soulColor_edge));
+            recipes.Add(recipe, own);
+        }
+
+        return own;
+    }
 }
 
 public sealed partial class Database2

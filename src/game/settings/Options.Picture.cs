@@ -6,6 +6,8 @@ public sealed partial class Options
     public const int ScreenBounds_Min = 95; // per cent
     public const int ScreenBounds_Max = 100;
 
+    private static readonly Action<int> followBounds = static _ => game.canvas_screenBounds.OnBoundsChanged();
+
     public readonly Option_Switch fullscreen = new(OptionID.Fullscreen, OptionGroup.Video, true)
     {
         // Start-up sets it together with the resolution, so that the screen changes once.
@@ -43,9 +45,9 @@ public sealed partial class Options
     public readonly Option_UIScale uiScale = new();
 
     public readonly Option_Number screenBounds_horizontal =
-        new(OptionID.ScreenBounds_Horizontal, OptionGroup.Video, static () => device.screen.DefaultBounds_Horizontal, ScreenBounds_Min, ScreenBounds_Max);
+        new(OptionID.ScreenBounds_Horizontal, OptionGroup.Video, static () => device.screen.DefaultBounds_Horizontal, ScreenBounds_Min, ScreenBounds_Max) { Follow = followBounds };
 
-    public readonly Option_Number screenBounds_vertical = new(OptionID.ScreenBounds_Vertical, OptionGroup.Video, 100, ScreenBounds_Min, ScreenBounds_Max);
+    public readonly Option_Number screenBounds_vertical = new(OptionID.ScreenBounds_Vertical, OptionGroup.Video, 100, ScreenBounds_Min, ScreenBounds_Max) { Follow = followBounds };
 
     public readonly Option_Switch showFPS = new(OptionID.ShowFPS, OptionGroup.Video, false)
     {

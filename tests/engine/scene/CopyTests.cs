@@ -20,6 +20,7 @@ public sealed class CopyTests
         public Part?[] friends = [];
         public List<SceneObject?> things = [];
         public List<int> numbers = [];
+        public readonly List<Part?> kept = [];
         public Dictionary<int, int> table = [];
         [Own] public int uses;
         [Copied] private float hidden;
@@ -50,6 +51,7 @@ public sealed class CopyTests
             numbers = [1, 2],
             uses = 5,
         });
+        part.kept.AddRange([inner, outside]);
         part.table[1] = 1;
         part.Hide(3);
         gone.Destroy();
@@ -68,6 +70,7 @@ public sealed class CopyTests
             Assert.That(copy.friend!.Enabled, Is.False);
             Assert.That(copy.thing, Is.Null, "it was destroyed");
             Assert.That(copy.friends, Is.EqualTo(new[] { outside, copy.friend, null }));
+            Assert.That(copy.kept, Is.EqualTo(new[] { copy.friend, outside }));
             Assert.That(copy.things, Is.EqualTo(new[] { copiedChild, outside.Object, null }));
             Assert.That(part.numbers, Is.EqualTo(new[] { 1, 2 }), "lists are the copy's own");
             Assert.That(copy.table, Is.Empty);

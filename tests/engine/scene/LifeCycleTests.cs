@@ -48,6 +48,23 @@ public sealed class LifeCycleTests
         Assert.That(told, Is.EqualTo(new[] { "top created", "off created", "child created", "top enabled", "child enabled" }));
     }
 
+    /// <summary>Is needed only once.</summary>
+    private sealed class Fleeting : Component
+    {
+        public override void OnEnabled() => Destroy();
+    }
+
+    [Test]
+    public void WhoGoesWhileTheOthersWakeHoldsNobodyUp()
+    {
+        var thing = new SceneObject("thing", active: false);
+        thing.Add(new Fleeting());
+        thing.Add(new Teller("next"));
+
+        thing.Active = true;
+        Assert.That(told, Is.EqualTo(new[] { "next created", "next enabled" }));
+    }
+
     [Test]
     public void WhoStartsInAPassJoinsOnlyTheLaterOnes()
     {

@@ -33,6 +33,7 @@ public class BelongingsTests : WithRegistry
     public void PotionsLieInStacks()
     {
         var (first, second) = (Potion(), Potion());
+        second.parentInventoryNetID = run.netIDDatabase.dungeonRoomObjectStructs.At(0).Key; // out of a chest
         Take(hero, first);
         Take(hero, second);
         Assert.That((hero.inventoryStruct.itemNetIDs.Count, first.quantity, IsFiled(second)), Is.EqualTo((1, (ushort)2, false)), "nothing is left over");

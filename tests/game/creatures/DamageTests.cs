@@ -16,7 +16,7 @@ public sealed class DamageTests : GameTest
             "#...h..f.....#",
             "##############");
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
-        foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'));
+        foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false);
         Run(seconds: 0.3f);
         SetHealth(hero, 100, 100);
         SetHealth(foe, 100, 100);

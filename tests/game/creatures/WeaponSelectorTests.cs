@@ -32,8 +32,8 @@ public sealed class WeaponSelectorTests : GameTest
         Assert.That((PlaceOf(axe), PlaceOf(bow), PlaceOf(katana)), Is.EqualTo((0, 1, -1)));
 
         player.weaponSelectorData.RemoveWeapon(axe.netID);
-        player.weaponSelectorData.OnPlayerAcquiredItem(player, katana);
-        player.weaponSelectorData.OnPlayerAcquiredItem(player, katana);
+        player.weaponSelectorData.OnPlayerAcquiredItem(katana);
+        player.weaponSelectorData.OnPlayerAcquiredItem(katana);
         Assert.That((PlaceOf(katana), player.weaponSelectorData.radial_slotDatas.Count(static slot => slot.ContainsItem)), Is.EqualTo((0, 2)));
     }
 

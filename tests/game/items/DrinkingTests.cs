@@ -89,4 +89,15 @@ public sealed class DrinkingTests : GameTest
         Assert.That(effects.Distinct().Count(), Is.GreaterThan(5));
         Assert.That(effects, Has.None.EqualTo("  0"));
     }
+
+    [Test]
+    public void EveryPotionSaysWhatItDoes()
+    {
+        foreach (var extension in Database.database2.list_vesselExtensions)
+        {
+            var potion = Give(extension.id, VesselIntensity.Strong);
+            string text = new System.Text.StringBuilder($"{potion.Name}: {potion.Description} {potion.FlavourString}").StripColorTags().ToString();
+            Assert.That(text, Does.Match(@"Heals \d+ health in 6 seconds").And.Not.Contain("???").And.Not.Contain("[").And.Not.Match("<[A-Z]"));
+        }
+    }
 }

@@ -24,7 +24,8 @@ public sealed partial class Creature
     {
         if (CanBlockDamageFromXPosition(from.X))
         {
-            Unfinished.Note("shields that stop lightning");
+            CurrentShield!.OnBlockedDamage(damageBlob.amount);
+            CurrentShield.DoOnBlockedLightningBoltCosmeticEffects();
             return;
         }
 

@@ -2,17 +2,28 @@ namespace Cindervale;
 
 public sealed partial class Game
 {
+    /// <summary>Where panels wait that have left their canvas.</summary>
+    public SceneObject canvasChildDummyContainer = null!;
+
     /// <summary>Everything that lies over the game: boxes, menus, the title.</summary>
     internal void BuildInterface()
     {
+        // Frames and signs appear at any moment, the title right away: nobody should see them arrive one by one.
+        Pictures.Load(Pictures.Names.Where(static name => name.StartsWith("title/", StringComparison.Ordinal) || name.StartsWith("ui/", StringComparison.Ordinal)));
         var container = new SceneObject("Interface");
+        canvasChildDummyContainer = new SceneObject("Parked panels", container, active: false);
+        floatingTextFactory = Part<FloatingTextFactory>(container);
         alertBox = Part<AlertBox>(container);
         canvasMenu = Part<CanvasMenu>(container);
         gameStateChanger = Part<GameStateChanger>(container);
         notificationSystem = Part<NotificationSystem>(container);
+        achievementBannerCanvas = Part<AchievementBannerCanvas>(container);
         titleScreen = Part<TitleScreen>(container, active: false);
         dungeonRoomTransitioner = Part<DungeonRoomTransitioner>(container);
         miniPauseMenu = Part<MiniPauseMenu>(container, active: false);
+        canvas_screenBounds = Part<Canvas_ScreenBounds>(container);
+        uiObstructorTracker = Part<UIObstructorTracker>(container);
+        BuildRunInterface(container);
         db.gameState_returningToTitleScreen.canvasGroup = BlackCover(container);
     }
 

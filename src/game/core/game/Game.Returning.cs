@@ -17,6 +17,7 @@ public sealed partial class Game
         queuedCreatureSlayer.queuedDatas.Clear();
         canvasMenu.MakeLoadPageDirty();
         miniPauseMenu.HardReset();
+        HardResetRunInterface();
         device.HardReset();
         canvasMenu.HardReset();
         db.gameState_returningToTitleScreen.HardReset();
@@ -28,6 +29,8 @@ public sealed partial class Game
         HardResetHumanPlayers(nullifyInputDevices: true);
         SystemPlayer?.SetInputDevice(menuDevice ?? DefaultFallbackInstantiatedInputDevice);
         dungeonRoom.HardResetDungeonRoom();
+        floatingTextFactory.ReturnAllFloatingTexts();
+        soundEffectPlayer.HardReset();
         gameCamera.HardReset();
         currentGameStruct = gameSetup.NewPlaceholder();
         lastSavedGameFileLoaded = null;

@@ -11,8 +11,11 @@ public sealed partial class Game : CinderBehaviour
     public DungeonRoomTransitioner dungeonRoomTransitioner = null!;
     public GameStateChanger gameStateChanger = null!;
     public NotificationSystem notificationSystem = null!;
+    public AchievementBannerCanvas achievementBannerCanvas = null!;
     public TitleScreen titleScreen = null!;
     public MiniPauseMenu miniPauseMenu = null!;
+    public UIObstructorTracker uiObstructorTracker = null!;
+    public Canvas_ScreenBounds canvas_screenBounds = null!;
 
     /// <summary>The run that is being played or set up; an empty one on the title screen.</summary>
     public GameStruct currentGameStruct = new();

@@ -15,21 +15,31 @@ public static class GameFrameOrder
         new(30, typeof(InputAction)),
         // Game: new screen sizes are known before anybody measures.
         new(50, typeof(Game), typeof(GameState)),
-        // A room that is ready in this frame is entered in this frame.
-        new(55, typeof(DungeonRoom)),
-        new(56, typeof(DungeonRoomTransitioner)),
+        // The dead leave first. A room that is ready in this frame is entered in this frame. Then everybody finds fresh lists of who is there.
+        new(60, typeof(QueuedCreatureSlayer), typeof(DungeonRoom), typeof(DungeonRoomTransitioner), typeof(CreatureTracker)),
         // The players, system player first: a press that is taken blocks those after it, and bodies and menus see it in the same frame.
         new(70, typeof(Player)),
-        // Whoever leads a creature first, then its body, which answers his requests; it also says who waddles before anybody does.
-        new(100, typeof(QueuedCreatureSlayer), typeof(CreatureAI)),
-        new(110, typeof(CreatureBody)),
+        // Whoever leads a creature comes before its body, which answers his requests.
+        new(80, typeof(CreatureAI), typeof(NearbyEnemyExclaimer)),
+        new(90, typeof(CreatureBody)),
+        // These go by what the body has just done: aimed, taken a step, come to a state.
+        new(100, typeof(BowRotator), typeof(BowPositioner), typeof(WaddleForcer), typeof(Waddler), typeof(CreatureState)),
+        // 110: traps, doors and whatever else moves by itself; 115: those who strike along the way from their last place to the present one.
         // Boxes that answer the players' requests of this frame.
         new(120, typeof(CanvasMenu), typeof(AlertBox)),
-        // Requests hold for one frame; whoever asks this late asks for the next one.
-        new(320, typeof(CreatureBody)),
-        // The eye follows what has moved, and whatever is laid over the world follows the eye.
-        new(322, typeof(CouchCoopCameraTarget)),
-        new(324, typeof(GameCamera)),
-        // Start-up may still queue changes that everybody else reads later.
-        new(300, typeof(Startup)));
+
+        // They may still queue changes of attributes and read requests.
+        new(300, typeof(Startup), typeof(CreatureAI), typeof(CreatureState), typeof(Bow), typeof(Waddler)),
+        // However many asked for it, once, and before anybody shows the values.
+        new(310, typeof(AlterantRebuilder)),
+        // 320: those who correct final places. The cameras follow what has moved; what is laid over the world would trail behind them by a frame.
+        new(340, typeof(CouchCoopCameraTarget)),
+        new(342, typeof(GameCamera)),
+        new(345, typeof(CameraShaker)),
+        // Tells the HUD what the action button would use; then the requests, which hold for one frame, are over.
+        new(350, typeof(CreatureBody)),
+        // Whatever is laid over the world follows bodies and camera.
+        new(360, typeof(HunterMarkSystem), typeof(HunterMarkAoeModule), typeof(CreatureExclamation)),
+        // Menus answer the last requests. 375: pools take back what they did not use again; 380: buttons and what else depends on menus and their rows.
+        new(370, typeof(CanvasMenu)));
 }

@@ -5,7 +5,9 @@ public static class StartScene
 {
     public static void Build()
     {
-        Scene.Order = GameFrameOrder.Order;
+        if (Scene.Order != GameFrameOrder.Order) // the loading screen was here first
+            Scene.Order = GameFrameOrder.Order;
+        Layer.SetMeetings();
         Single<OutputLogger>();
         Single<Session>();
         Single<StartupInfo>();

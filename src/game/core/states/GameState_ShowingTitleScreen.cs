@@ -7,7 +7,7 @@ public sealed class GameState_ShowingTitleScreen : GameState
         if (!game.titleScreen.Exists())
             return;
         if (!game.titleScreen.IsVisible)
-            game.titleScreen.RestartIntro();
+            game.titleScreen.HardResetAndBegin();
         else if (game.titleScreen.IsShowingButtons)
             platform.PromptUserToWriteReview();
     }

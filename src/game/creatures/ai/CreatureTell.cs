@@ -1,23 +1,93 @@
-#pragma warning disable IDE0060 // What stands in for a neutral body reads nothing yet.
-
 namespace Cindervale;
 
-/// <summary>The glow that warns of an attack.</summary>
-public sealed partial class CreatureTell : CinderBehaviour
+/// <summary>
+/// The glow that warns of an attack: an aura behind, and eyes that light up. Creatures and traps have one each. Its object is only there while it glows.
+/// </summary>
+public sealed class CreatureTell : CinderBehaviour
 {
+    // Seconds.
+    public const float glowDuration = 0.325f;
+    public const float fadeOutDuration = 0.325f;
+    public const float TotalDuration = 0.55f; // until the attack may begin
+
     public CreatureTellProfile? profile;
+    public Sprite? glow;
+    public Sprite[] additionalGlows = [];
+    public Sprite[] eyes = [];
+
+    /// <summary>The aura grows to this.</summary>
+    public Vector2 glowScale = Vector2.One;
+
     [Own] public CreatureTellMode mode;
     public readonly Timer glowTimer = new();
 
     public bool IsShowing => mode == CreatureTellMode.Showing;
+    public bool IsShowingOrFadingOut => mode != CreatureTellMode.Null;
+    public bool IsFullyPrimedForTrap => IsShowing && glowTimer.IsDone;
 
     /// <returns>False if it glows already.</returns>
     public bool StartTell(CreatureTellProfile? newProfile)
     {
-        Unfinished.Note("attacks are announced");
-        return false;
+        if (IsShowing)
+            return false;
+        profile = newProfile ?? profile;
+        Begin(CreatureTellMode.Showing, glowDuration);
+        return true;
+    }
+
+    public void FadeOut() => Begin(CreatureTellMode.FadingOut, fadeOutDuration);
+
+    private void Begin(CreatureTellMode newMode, float seconds)
+    {
+        mode = newMode;
+        glowTimer.SetNewDuration(seconds);
+        Object.Active = true;
+        Enabled = true;
+        Frame();
+    }
+
+    public override void Frame()
+    {
+        if (profile == null)
+            return;
+        float strength = mode == CreatureTellMode.Showing ? glowTimer.PercentageDoneSmoothStep : glowTimer.PercentageRemainingSmoothStep;
+        foreach (var eye in eyes)
+        {
+            eye.Tint = profile.eyeColor.WithAlpha(strength);
+            eye.Enabled = strength > 0f;
+        }
+
+        SetGlowColor(strength);
+        if (!glowTimer.IsDone)
+            return;
+        Enabled = false;
+        if (mode == CreatureTellMode.Showing)
+            return;
+        mode = CreatureTellMode.Null;
+        Object.Active = false;
+    }
+
+    public void SetGlowColor(float percentage)
+    {
+        var color = profile!.glowColor.WithAlpha(Math.Clamp(percentage, 0f, 1f));
+        if (glow != null)
+        {
+            glow.Tint = color;
+            glow.Object.LocalScale = glowScale * float.Lerp(0.55f, 1f, percentage);
+        }
+
+        foreach (var other in additionalGlows)
+            other.Tint = color;
     }
 }
 
 /// <summary>In which colours an attack is announced.</summary>
-public sealed partial record CreatureTellProfile(Color eyeColor, Color glowColor) : IShared;
+public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : IShared
+{
+    public static readonly CreatureTellProfile Red = new(Color.Hex("#ffe98a"), Color.Hex("#ff4a2e"));
+}
+
+public partial class Database
+{
+    public readonly CreatureTellProfile creatureTellProfile_genericRed = CreatureTellProfile.Red;
+}

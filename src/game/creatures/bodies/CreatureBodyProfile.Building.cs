@@ -4,6 +4,11 @@ namespace Cindervale;
 // its size, so that a new figure needs no numbers.
 public sealed partial class CreatureBodyProfile
 {
+    private const float HeightOfEye = 1.35f; // of which the whole figure is that much
+    private const float HeightInAura = 1.7f; // units: whom the aura was drawn for
+    private static readonly PhysicsMaterial standing = new(Friction: 1.2f, Bounce: 0f);
+    private static readonly PhysicsMaterial bouncing = new(Friction: 0f, Bounce: 0.7f); // a flyer would cling to walls
+
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 
     /// <summary>A new body at a place in the room. It looks to the east and belongs to nobody yet.</summary>
@@ -37,6 +42,8 @@ public sealed partial class CreatureBodyProfile
         var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
         puppet.Object.LocalScale = new Vector2(look.scale);
         body.puppet = puppet;
+        // Heroes stand before their foes, and everybody before those who live here.
+        puppet.Object.Get<SortGroup>()!.SortingOrder = owner.BelongsToAPlayer ? 2 : owner.IsNPC ? -2 : 0;
         BuildJoints(body, puppet, waddler);
         if (look == figure && owner.creatureStruct is { factionID: FactionID.Dark } && look.folder.StartsWith("hero/", StringComparison.Ordinal) && body.headRenderer != null)
             body.headRenderer.Picture = Pictures.Get(look.folder + "/head", CreatureFigure.hostileEyes);
@@ -62,7 +69,7 @@ public sealed partial class CreatureBodyProfile
         {
             Corners = [new(-half, bottom + cut), new(cut - half, bottom), new(half - cut, bottom), new(half, bottom + cut),
                 new(half, top - cut), new(half - cut, top), new(cut - half, top), new(-half, top - cut)],
-            Material = new PhysicsMaterial(Friction: 1.2f, Bounce: 0f),
+            Material = IsFlyer ? bouncing : standing,
         });
         var shape = root.Add(new CreatureCollider { creatureBody = body, thisCollider = collider });
         collider.Owner = shape;
@@ -137,6 +144,10 @@ public sealed partial class CreatureBodyProfile
         body.nameLabelPoint = flipper.AddChild("NameLabel", 0f, top + 0.75f);
         body.soulGroupPoint = flipper.AddChild("SoulGroup", 0f, middle);
 
+        // Above the hair, too, of which the collider knows nothing.
+        if (body.headRenderer is { } hair)
+            body.exclamationPoint.LocalPosition = new Vector2(0.1f, MathF.Max(top + 0.55f, hair.WorldBounds.Max.Y - flipper.Position.Y + 0.3f));
+
         // What belongs to the figure moves with it.
         var puppet = body.puppet!;
         var head = body.headRenderer ?? (puppet.Necks.Count > 0 ? puppet.Necks[^1].Head.Get<Sprite>() : null);
@@ -191,15 +202,38 @@ public sealed partial class CreatureBodyProfile
         {
             body.zavivuArm = body.puppet![PuppetPart.Arm]!.Add<ZavivuArm>();
             body.zavivuCorpse = root.Add(new ZavivuCorpse { creatureBody = body });
+            root.Add(new ZavivuCollisionHandler { creatureBody = body });
+            root.Add(new ZavivuOnlineFlyer { creatureBody = body });
         }
 
         if (id == CreatureBodyID.Bloat)
         {
             var tuft = body.headRenderer!.Picture!.Socket("at-tuft") ?? default;
-            body.bloatModule = root.Add(new BloatModule { tuftPoint = body.headRenderer.Object.AddChild("Tuft", tuft.X / 100f, tuft.Y / 100f) });
+            body.bloatModule = root.Add(new BloatModule { tuftPoint = body.headRenderer.Object.AddChild("Tuft", tuft.X / 100f, tuft.Y / 100f), scaler = body.headRenderer.Object });
         }
 
-        body.tell = body.flipper.Object.AddChild("Tell").Add(new CreatureTell { profile = tellProfile });
+        if (!IsKitten)
+            BuildTell(body);
+    }
+
+    private void BuildTell(CreatureBody body)
+    {
+        // Behind the figure, but moving with it, and as high as the head is: the collider knows nothing of heads.
+        var figureParent = body.waddler.Exists() ? body.waddler.Object : body.flipper.Object;
+        float height = MathF.Max(size.Y, (body.eyePoint.LocalPosition.Y - hover) * HeightOfEye);
+        var tell = new SceneObject("Tell", figureParent, active: false) { LocalPosition = new Vector2(0f, hover + height * 0.5f) };
+        body.tell = tell.Add(new CreatureTell
+        {
+            profile = tellProfile,
+            glowScale = new Vector2(height / HeightInAura),
+            glow = tell.AddChild("Glow").Add(new Sprite { Picture = Pictures.Get("fx/tell_aura"), SortingLayer = SortingLayers.Creatures, SortingOrder = -1 }),
+        });
+        if (body.headRenderer is { } head && head.Picture!.Socket("at-eye") is { } eye)
+        {
+            var light = head.Object.AddChild("EyeLight", eye.X / 100f, eye.Y / 100f);
+            light.LocalScale = new Vector2(0.7f);
+            body.tell.eyes = [light.Add(new Sprite { Picture = Pictures.Get("fx/glint"), SortingLayer = SortingLayers.Creatures, SortingOrder = 99, Enabled = false })];
+        }
     }
 }
 

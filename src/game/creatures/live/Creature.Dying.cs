@@ -47,6 +47,7 @@ public sealed partial class Creature
         if (parentCreature.Exists())
             parentCreature.minions.Remove(this);
         parentCreature = null;
+        body.HideExclamation();
         bool isOnlyFalling = IsZavivu && !forceZavivuExplosionNow;
         if (isOnlyFalling)
             BeginFinalFall(body);
@@ -108,6 +109,9 @@ public sealed partial class Creature
             hud.SetQuickHealButton(this);
             hud.OnCreatureDied();
         }
+
+        player?.StunnedOverlay?.BeginHidingOverlay();
+        player?.PoisonOverlay?.BeginHidingOverlay();
 
         if (!device.isOnline)
             ThrowTemporaryItem(TemporaryItemThrowEvent.CreatureDied, showMainItem: false);
@@ -213,14 +217,17 @@ public sealed partial class Creature
             return true;
         }
 
-        if (!device.isOnline)
-            run.OnAllPlayersDied();
+        if (device.isOnline)
+            return false;
+        run.OnAllPlayersDied();
+        game.youHaveDied.OnPartyDiedOrTouchedStatue(run.TotalEnemiesSlain, run.TotalRoomsCleared, run.TotalSecondsPlayed, GameOverEvent.PartyDied);
         return false;
     }
 
     private void ComeBack(GameStruct run)
     {
-        Unfinished.Note("the show when somebody comes back");
+        Unfinished.Note("the camera leads to where somebody comes back");
+        game.whiteCanvasOverlay.BeginSequence(respawnAnimationDuration: 0f);
         int ankh = run.offeringStructs.FindIndex(static offering => offering.offeringID == OfferingID.Ankh && !offering.hasBeenUsed);
         if (ankh >= 0 && !run.difficultyMode.unlimitedLives)
             run.offeringStructs[ankh] = run.offeringStructs[ankh] with { hasBeenUsed = true };
@@ -234,6 +241,7 @@ public sealed partial class Creature
             record.AlterantTracker.OnThisCreatureDied(this);
             if (!record.BelongsToAPlayer)
             {
+                (record.EliteChestStruct?.roomObject as DungeonRoomObject_TreasureChest)?.OnEliteCreatureSlain();
                 if (record.netID.HasValue && run.netIDDatabase.GetCreatureStruct(record.netID) == record)
                     run.netIDDatabase.RemoveCreatureStruct(record.netID, removeInventoryItemStructsToo: true, out _);
                 if (record.IsKitten)

@@ -36,7 +36,7 @@ public sealed partial class Creature
 
     public void IncreaseKeys(uint amount)
     {
-        creatureStruct!.keys += Math.Min(amount, uint.MaxValue - creatureStruct.keys);
+        creatureStruct!.keys = creatureStruct.keys.Plus(amount);
         HUD?.SetKeys(this, animate: true);
         var text = new StringBuilder();
         game.CurrentLanguage?.AppendKeysFloatingTextToStringBuilder(text, (int)Math.Min(amount, int.MaxValue));
@@ -45,13 +45,13 @@ public sealed partial class Creature
 
     public void DecreaseKeys(uint amount)
     {
-        creatureStruct!.keys -= Math.Min(amount, creatureStruct.keys);
+        creatureStruct!.keys = creatureStruct.keys.Minus(amount);
         HUD?.SetKeys(this, animate: true);
     }
 
     public void IncreaseKittensRescued(uint amount)
     {
-        creatureStruct!.kittensRescued += Math.Min(amount, uint.MaxValue - creatureStruct.kittensRescued);
+        creatureStruct!.kittensRescued = creatureStruct.kittensRescued.Plus(amount);
         game.ShowFloatingText(body!.ExclamationPointPosition, "kittenRescued", GetString("COMMON_KittenRescued"));
     }
 }

@@ -58,8 +58,9 @@ public sealed partial class Creature
                     instantiatedShield = null;
                 }
 
-                if ((instantiatedShield.Exists() ? instantiatedShield : Shield.CreateShieldFromStruct(shieldStruct)) is { } shield)
-                    HoldInstantiatedShield(shield);
+                var shield = instantiatedShield.Exists() ? instantiatedShield : Shield.CreateShieldFromStruct(shieldStruct);
+                shield.itemStruct = shieldStruct;
+                HoldInstantiatedShield(shield);
                 break;
             case SimpleItemStruct:
                 Log.Warn("Creature.InstantiateAndHoldInventoryItemFromItemStruct: todo: hold potion here?");

@@ -58,10 +58,12 @@ public sealed partial class Creature
     private void AddParts(SceneObject thing)
     {
         ai = thing.Add(new CreatureAI { creature = this, Enabled = false });
+        ai.nearbyEnemyExclaimer = thing.Add(new NearbyEnemyExclaimer { parentCreature = this });
         recordPlayer = thing.Add(new InputActionRecordPlayer { Enabled = false });
         trapDamageNullifier = thing.Add(new TrapDamageNullifier { creature = this });
         hunterMarkSystem = thing.Add(new HunterMarkSystem { creature = this });
         healthRegenTicker = thing.Add(new HealthRegenTicker { creature = this, Enabled = false });
+        thing.Add(new OnlineHealthSyncer { creature = this });
         alterantRebuilder = thing.Add(new AlterantRebuilder { creature = this });
     }
 
@@ -124,6 +126,8 @@ public sealed partial class Creature
         var (exclamationPoint, parent) = (body.exclamationPoint, body.exclamationPoint.Parent);
         exclamationPoint.SetParent(neck.Object);
         neck.Object.LocalScale = new Vector2(EliteHeadScale);
+        if (body.tell.Exists())
+            body.tell.Object.LocalScale = new Vector2(EliteHeadScale);
         exclamationPoint.SetParent(parent);
         body.eliteHealthbarTargetPoint ??= new SceneObject("EliteHealthbarTargetPoint", body.shaker.Object);
         body.eliteHealthbarTargetPoint.Position = exclamationPoint.Position;

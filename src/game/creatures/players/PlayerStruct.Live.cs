@@ -13,6 +13,7 @@ public partial class PlayerStruct
     public Creature? Creature => CreatureStruct?.creature;
 
     public HUD? HUD => player.Exists() && player.hud.Exists() ? player.hud : miniPlayerPanel.Exists() ? miniPlayerPanel : null;
+    public bool IsUsingDynamicLoadout => weaponSelectorPrefs.LayoutID == WeaponSelectorLayoutID.Dynamic;
     public bool IsCaptainForGame(GameStruct gameStruct) => gameStruct.captainPlayerNetID == netID;
 
     /// <summary>What others read is made harmless where it is shown; the record keeps what was typed.</summary>

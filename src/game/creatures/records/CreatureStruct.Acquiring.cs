@@ -37,7 +37,7 @@ public partial class CreatureStruct
             Equip(item);
         if (Player.Exists() && ParentPlayerStruct is { } playerStruct)
         {
-            playerStruct.weaponSelectorData.OnPlayerAcquiredItem(playerStruct, item);
+            playerStruct.weaponSelectorData.OnPlayerAcquiredItem(item);
             if (item.IsPotion && game.CanPlayMinorSoundEffects)
                 db.potionSound_purchase.PlaySoundEffect();
         }
@@ -75,8 +75,8 @@ public partial class CreatureStruct
             stack.OnAcquiredByCreatureStruct(this);
         }
 
-        // Nobody else would ever clear away its record. Online that is the server's to do.
-        bool isLeftOver = stack != item && (!item.parentInventoryNetID.HasValue || item.parentInventoryNetID == netID);
+        // Nobody else would ever clear away its record, unless another creature still has it. Online that is the server's to do.
+        bool isLeftOver = stack != item && (item.ParentCreatureStruct is not { } owner || owner == this);
         if (isLeftOver && device is not { isOnline: true })
             parentNetIDDatabase?.RemoveInventoryItemStruct(item.netID, out _);
         return true;

@@ -11,7 +11,7 @@ public partial class CreatureStruct
     }
 
     private static void ShowAmount(CreatureBody body, uint amount, bool isCrit) =>
-        game.ShowFloatingText(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", "-" + NumberFormatter.FormatNumber(amount));
+        game.ShowFloatingNumber(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount);
 
     private void ShowHarm(Creature hurt, uint amount, in DamageBlob damageBlob)
     {
@@ -20,7 +20,7 @@ public partial class CreatureStruct
         if (!hurt.player.Exists() || HUD is not { } hud)
             return;
         hud.SetHealth(hurt, splashBlood: true);
-        hud.OnDamageReceived(amount / (float)MaxHealth, HealthPercentageMissing);
+        hud.DamageBar?.OnDamageReceived(amount / (float)MaxHealth, HealthPercentageMissing);
         if (app.options.shakeUIOnHit.IsEnabled)
             hud.ShakeAllPanels();
     }
@@ -66,7 +66,6 @@ public partial class CreatureStruct
         }
 
         body.spriteHitFlasher.FlashSprites_RedHit();
-        body.motion.Play("struck");
         hurt.ShakeAndFlinchNeck();
         RecalculateAlterantsForExtraDamage();
         if (hurt.ai.Enabled)

@@ -134,7 +134,7 @@ public partial class CreatureStruct
             return;
         HUD?.SetGold(creature, animate: true);
         if (!canvasMenu.IsShowingAndNotSliding && creature.body.Exists())
-            game.ShowFloatingText(creature.body.ExclamationPointPosition, "goldCollected", "+" + NumberFormatter.FormatNumber(amount));
+            game.ShowFloatingNumber(creature.body.ExclamationPointPosition, "goldCollected", '+', amount);
     }
 }
 

@@ -38,12 +38,12 @@ public partial class CreatureStruct
         if (HUD is { } hud)
         {
             hud.SetHealth(creature, splashBlood: false);
-            hud.OnHealingReceived(GetHealthPercentage);
+            hud.DamageBar?.OnHealingReceived(GetHealthPercentage);
         }
 
         UpdateEliteHealthbarIfNeeded();
         if (showFloatingText && creature.body.Exists())
-            game.ShowFloatingText(creature.body.ExclamationPointPosition, "creatureReceivedHealing", "+" + NumberFormatter.FormatNumber(amount));
+            game.ShowFloatingNumber(creature.body.ExclamationPointPosition, "creatureReceivedHealing", '+', amount);
         RecalculateAlterantsForExtraDamage();
         if (HasFullHealth)
             AlterantTracker.OnGainedFullHealth();

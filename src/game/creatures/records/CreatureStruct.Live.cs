@@ -52,7 +52,9 @@ public partial class CreatureStruct
         creature.SetEliteStuff();
         if (tagID != TagID.Null)
             creature.Object.Tag = tagID.ToString();
-        if (soulGroups != 0 && !creature.soulGroup.Exists())
+        if (creature.soulGroup.Exists())
+            creature.soulGroup.Object.Position = body.soulGroupPoint.Position;
+        else if (soulGroups != 0)
             creature.InstantiateSoulGroup();
         creature.healthRegenTicker.EnableHealthRegenTickerIfNeeded();
         body.throat?.ApplyMode(throatMode);

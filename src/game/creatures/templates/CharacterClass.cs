@@ -41,7 +41,7 @@ public sealed partial class CharacterClass(CharacterClassID id, EnemyType enemyT
         new(CharacterClassID.StaffMaster_Poison,      EnemyType.ElementalLord,   Weapon_ElementalStaff, Poison),
         new(CharacterClassID.StaffMaster_Arcane,      EnemyType.ElementalLord,   Weapon_ElementalStaff, Arcane),
         new(CharacterClassID.Buzzsaw,                 EnemyType.Zavivu,          Weapon_Buzzsaw,        Physical),
-        new(CharacterClassID.Bloat,                   EnemyType.Bloat,           InventoryItemID.Null,  Physical),
+        new(CharacterClassID.Bloat,                   EnemyType.Bloat,           Weapon_Empty,          Physical),
     ];
 
     public static CharacterClass? Get(CharacterClassID id) => Array.Find(All, characterClass => characterClass.id == id);

@@ -91,6 +91,7 @@ public sealed partial class CreatureTemplate
     private static CreatureTemplate Boss(CreatureTemplateID id, Body body, Class characterClass) =>
         new(id, body, characterClass, FactionID.Dark) { isBoss = true, usesAI = false, spawnStartingWeapon = characterClass != Class.Null };
 
+    /// <summary>They turn to whoever comes.</summary>
     private static CreatureTemplate Resident(CreatureTemplateID id, Body body) =>
-        new(id, body, Class.Null, FactionID.Light) { isNPC = true, usesAI = false, spawnStartingWeapon = false };
+        new(id, body, Class.Null, FactionID.Light) { isNPC = true, spawnStartingWeapon = false };
 }

@@ -17,12 +17,16 @@ public sealed partial class NetIDDatabase
                 (record.rigidbodyRotation, record.rigidbodyAngularVelocity) = (body.Object.LocalAngle, body.thisRigidbody.Spin);
         }
 
-        Unfinished.Note("what lies about and what flies is where it was after a save");
+        foreach (var projectile in projectileStructs.Values)
+            projectile.UpdateWithBehaviourValues();
+        foreach (var gib in gibStructs.Values)
+            gib.UpdateWithBehaviourValues();
     }
 
     /// <summary>Parts bodies from their records when the scene of a room ends. The records stay.</summary>
     public void ReturnBehavioursToPools(bool returnPlayerCreatures)
     {
+        game.dungeonRoom.ReturnAllProjectilesToPools();
         foreach (var record in creatureStructs.Values)
         {
             if (record.creature.Exists() && (returnPlayerCreatures || !record.BelongsToAPlayer))

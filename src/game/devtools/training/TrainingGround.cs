@@ -23,7 +23,9 @@ public sealed class TrainingGround : CinderClass
         run.netIDDatabase.InsertNewStruct(room, NetIDType.Master);
         run.currentDungeonRoomNetID = room.netID;
 
-        game.dungeonRoom.Object.Find("Blocks")?.Destroy(); // of the ground before this one
+        game.dungeonRoom.EmptyDungeonRoom(returnPlayerCreatures: true); // of the ground before this one
+        game.dungeonRoom.state = DungeonRoomState.Ready;
+        game.dungeonRoom.Object.Find("Blocks")?.Destroy();
         blocks = new SceneObject("Blocks", game.dungeonRoom.Object) { Layer = Layer.Block }.Add(new MergedBlocks());
         for (int row = 0; row < plan.Length; row++)
         {
@@ -45,27 +47,32 @@ public sealed class TrainingGround : CinderClass
         }
 
         blocks.Build();
+        game.dungeonRoom.astarGrid = new Astar.Grid(room.wallVectors);
         game.dungeonRoom.state = DungeonRoomState.Ready;
         db.gameState_rompingThroughDungeon.AddToStack();
+        game.titleScreen.HideTitleScreen();
     }
 
     public Vector2 CellOf(char sign) => signs.Find(entry => entry.Sign == sign).Cell;
 
-    /// <summary>The hero of the next player on this machine who does not play yet.</summary>
+    /// <summary>The hero of the next player on this machine who does not play yet; after them, heroes as of another machine.</summary>
     /// <param name="bodyID">Any body, unlocked or not.</param>
     /// <param name="cell">Where the hero stands.</param>
     /// <param name="isPlayed">His player steers him; otherwise the caller does.</param>
     public Creature AddHero(CreatureBodyID bodyID, Vector2 cell, bool isPlayed = false)
     {
         int index = run.TotalPlayers;
-        var player = game.humanPlayers[index];
         var playerStruct = run.AddNewPlayer(index, index + 1, default);
-        playerStruct.player = player;
-        player.playerStruct = playerStruct;
-        player.SetPlayerEnabled(true);
-        player.Enabled = isPlayed;
-        if (isPlayed)
-            game.HandOutInputDevices();
+        if (index < game.humanPlayers.Count)
+        {
+            var player = playerStruct.player = game.humanPlayers[index];
+            player.playerStruct = playerStruct;
+            player.SetPlayerEnabled(true);
+            player.Enabled = isPlayed;
+            if (isPlayed)
+                game.HandOutInputDevices();
+        }
+
         var record = playerStruct.CreatureStruct!;
         record.creatureBodyID = bodyID;
         record.SpawnVector = cell;
@@ -81,6 +88,32 @@ public sealed class TrainingGround : CinderClass
         run.netIDDatabase.InsertNewStruct(record, NetIDType.Master);
         record.CreateInsertAndEquipStartingWeaponStruct();
         return Enter(record, allowAI);
+    }
+
+    /// <summary>A closed chest on the floor of a cell.</summary>
+    public DungeonRoomObject_TreasureChest AddChest(InventoryItemStruct item, Vector2 cell)
+    {
+        if (!item.netID.HasValue)
+            run.netIDDatabase.InsertNewStruct(item, NetIDType.Master);
+        var chest = new DungeonRoomObjectStruct_TreasureChest(cell, item.netID) { parentDungeonRoomNetID = room.netID };
+        run.netIDDatabase.InsertNewStruct(chest, NetIDType.Master);
+        item.parentInventoryNetID = chest.netID;
+        return (DungeonRoomObject_TreasureChest)game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(chest)!;
+    }
+
+    /// <summary>Something new for somebody, who takes it up at once if it can be held.</summary>
+    public void Give(Creature creature, InventoryItemStruct item)
+    {
+        run.netIDDatabase.InsertNewStruct(item, NetIDType.Master);
+        creature.creatureStruct!.AcquireOrEquipInventoryItemStruct(item, item.IsEquippable, transferringFromOtherCreature: false);
+    }
+
+    /// <summary>Puts a new weapon into somebody's hand.</summary>
+    public WeaponStruct Arm(Creature creature, InventoryItemID itemID, ElementID elementID)
+    {
+        var weapon = db.GetWeaponTemplate(itemID)!.NewWeaponStruct(nameIndex: 0, new RarityTierCombo(RarityTierComboID.Tier1_Rarity1), elementID, roomNumber: 1);
+        Give(creature, weapon);
+        return weapon;
     }
 
     private Creature Enter(CreatureStruct record, bool allowAI)

@@ -10,11 +10,13 @@ public sealed partial class DungeonRoom
         // The party of another run has nothing to do here any more, whoever asks.
         runInScene?.netIDDatabase.ReturnBehavioursToPools(returnPlayerCreatures || runInScene != game.currentGameStruct);
         runInScene = null;
+        ReturnGibs();
         DestroyDecals();
         DestroyObjects();
         SetRoomRotation(0f);
         SetPhysicsMaterial(null);
         sootEmitter.Enabled = false;
+        game.creatureTracker.Enabled = false;
     }
 
     /// <summary>Nothing is left, not even the walls.</summary>

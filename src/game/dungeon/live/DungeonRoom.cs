@@ -118,13 +118,15 @@ public sealed partial class DungeonRoom : CinderBehaviour
                 Decorate(room);
                 break;
             case DungeonRoomState.CreatingGibs:
-                Unfinished.Note("what lies about in a room is there again");
+                CreateGibs(room);
                 break;
             case DungeonRoomState.CreatingProjectiles:
                 Unfinished.Note("what flew in a room flies on");
                 break;
             case DungeonRoomState.CreatingAstarGrid:
-                Unfinished.Note("creatures that find their way around corners");
+                if (astarGrid is { JobsInProgress: > 0 })
+                    return;
+                astarGrid = new Astar.Grid(finalWallVectors);
                 break;
             case DungeonRoomState.PlacingPlayerCreatures:
                 if (PlacePlayerCreatures(room) is { } fault)
@@ -157,6 +159,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
 
     private void RecalculateAlterants(DungeonRoomStruct room)
     {
+        game.AssignPlayerHUDs();
         foreach (var creature in game.currentGameStruct.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID))
             creature.QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
         foreach (var trap in game.currentGameStruct.netIDDatabase.GetTrapStructsForDungeonRoom(room.netID))
@@ -171,6 +174,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
         if (db.gameState_rompingThroughDungeon.AddToStack() && db2.gameState_transitioningToDungeonRoom.IsOnStack)
             game.MoveGameStateToTopOfStack(db2.gameState_transitioningToDungeonRoom); // the run has begun, but its first room is not seen yet
         sootEmitter.BeginForRoom();
+        game.creatureTracker.ResetAndEnable();
         Enabled = false;
     }
 }

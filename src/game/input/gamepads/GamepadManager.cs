@@ -215,7 +215,7 @@ public sealed partial class GamepadManager : CinderBehaviour
     }
 
     private static void Notify(string stringID_title, string name, NotificationColorProfile colors) =>
-        NotificationSystem.CreateNotification(Pictures.Get("icon/plain_dpad"), GetString(stringID_title), name, colors);
+        NotificationSystem.CreateNotification(Pictures.Get("icon/plain_dpad"), GetString(stringID_title), UIText.Plain(name), colors);
 
     private static void OnGamepadCountChanged()
     {

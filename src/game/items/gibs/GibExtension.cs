@@ -2,6 +2,12 @@ namespace Cindervale;
 
 public static class GibExtension
 {
+    /// <summary>Null for what does not exist.</summary>
+    public static GibProfile? Template(this GibID id) => Database.Global.GetGibTemplateByID(id);
+
+    /// <summary>Nobody gets further without it.</summary>
+    public static bool IsImportant(this GibID id) => id is GibID.Key_Yellow or GibID.Key_White;
+
     /// <summary>What the piece becomes when somebody picks it up and carries it; null for most.</summary>
     public static TemporaryItemID ToTemporaryItemID(this GibID id) => id switch
     {

@@ -17,7 +17,7 @@ public partial class GibStruct
     private const byte HeaderByte_BeingHeldByCreatureNetID = 13;
 
     /// <summary>An empty record of the class that belongs to that ID.</summary>
-    private static GibStruct New(GibID id) => id switch
+    internal static GibStruct New(GibID id) => id switch
     {
         GibID.Soul => new GibStruct_Soul(),
         GibID.EliteOrb_AttackPower => new EliteOrbStruct(),

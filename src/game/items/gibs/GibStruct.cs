@@ -30,7 +30,7 @@ public partial class GibStruct(GibID id) : NetworkedCinderClass
     public Vector2 positionFixer_parentCreatureBodyCenterPointWorldPosition;
 
     /// <summary>The run cannot go on without it.</summary>
-    public bool isImportant => IsYellowKey || IsWhiteKey;
+    public bool isImportant => id.IsImportant();
 
     public bool IsBeingHeld => beingHeldByCreatureNetID.HasValue;
     public bool WasBirthedByCreature => birthingCreatureNetID.HasValue;

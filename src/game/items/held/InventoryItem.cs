@@ -14,11 +14,15 @@ public abstract partial class InventoryItem : CinderBehaviour
 
     [Own] public InventoryItemStruct? itemStruct;
 
+    /// <summary>What a weapon does whenever it is used: shoot, strike with lightning, leap. Null for most.</summary>
+    [Own] public Alterant? alterantExtension;
+
     /// <summary>The place on it where the hand is.</summary>
     public virtual SceneObject Grip => Object;
 
     public bool IsActive => Object.Active;
     public virtual Weapon? ThisWeapon => null;
+    public virtual RangedWeapon? ThisRangedWeapon => null;
     public virtual float MovementSpeedAdjustment => 1f;
 
     /// <summary>Its owner may turn around now.</summary>
@@ -30,8 +34,38 @@ public abstract partial class InventoryItem : CinderBehaviour
     /// <summary>Once in each frame in which its owner can act.</summary>
     public virtual void OnUpdate() { }
 
-    public virtual void OnBecameEquipped() => Object.Active = true;
-    public virtual void OnBecameUnequipped() { }
+    /// <summary>Somebody has taken it in hand. A hero hops with it, and it is heard.</summary>
+    public void OnBecameEquipped()
+    {
+        Object.LocalScale = Vector2.One;
+        Object.LocalAngle = 0f;
+        if (creature is { BelongsToAPlayer: true, body: { } body } owner && game.CanPlayMinorSoundEffects)
+        {
+            body.hopper.Hop();
+            if (owner.player.Exists())
+                profile?.onEquipSound?.PlaySoundEffect();
+        }
+
+        _OnBecameEquipped();
+        __OnBecameEquipped();
+        Object.Active = true;
+    }
+
+    public void OnBecameUnequipped()
+    {
+        _OnBecameUnequipped();
+        __OnBecameUnequipped();
+    }
+
+    // What all of a kind do comes first, then what the single item adds.
+    protected virtual void _OnBecameEquipped() { }
+    protected virtual void __OnBecameEquipped() { }
+    protected virtual void _OnBecameUnequipped() { }
+    protected virtual void __OnBecameUnequipped() { }
+
+    /// <summary>As if it had never been used.</summary>
+    public virtual void ResetToDefaultState() { }
+
     public virtual void OnShieldBecameRaised() { }
     public virtual void OnShieldBecameLowered() { }
     public virtual void OnCreatureBeganDrinkingPotion() { }

@@ -6,25 +6,33 @@ public sealed partial class PotionObject : CinderBehaviour
     private static readonly Color healthPotionColor = Color.Hex("#e8324a");
 
     public Sprite body = null!;
-    public Sprite liquid = null!;
-    public Sprite cork = null!;
+    public Sprite liquid = null!; // nobody drinks through the cork
 
     /// <summary>Copy it before you ask for another one.</summary>
     public static PotionObject TemplateFor(VesselStruct vessel)
     {
         var template = game.potionObjectTemplate;
+        template.body.Picture = PictureOf(vessel, "body");
+        template.liquid.Picture = PictureOf(vessel, "liquid");
+        template.liquid.Tint = LiquidColorOf(vessel);
+        return template;
+    }
+
+    /// <summary>Stronger ones come in larger bottles.</summary>
+    /// <param name="vessel">What is in it.</param>
+    /// <param name="part">"body", "liquid" or "cork".</param>
+    public static Picture PictureOf(VesselStruct vessel, string part)
+    {
         string size = vessel.intensity switch
         {
             <= VesselIntensity.Thick => "small",
             <= VesselIntensity.Sweet => "medium",
             _ => "large",
         };
-        template.body.Picture = Pictures.Get($"item/potion_{size}_body");
-        template.liquid.Picture = Pictures.Get($"item/potion_{size}_liquid");
-        template.cork.Picture = Pictures.Get($"item/potion_{size}_cork");
-        template.liquid.Tint = vessel.VesselExtension?.liquidColor ?? healthPotionColor;
-        return template;
+        return Pictures.Get($"item/potion_{size}_{part}");
     }
+
+    public static Color LiquidColorOf(VesselStruct vessel) => vessel.VesselExtension?.liquidColor ?? healthPotionColor;
 }
 
 public sealed partial class Game
@@ -38,7 +46,7 @@ public sealed partial class Game
             var bottle = new SceneObject("Potion", new SceneObject("PotionTemplate", Object, active: false));
             Sprite Part(string name, int order) =>
                 new SceneObject(name, bottle).Add(new Sprite { SortingLayer = SortingLayers.HeldItems, SortingOrder = order });
-            return field = bottle.Add(new PotionObject { body = Part("body", 10), liquid = Part("liquid", 11), cork = Part("cork", 12) });
+            return field = bottle.Add(new PotionObject { body = Part("body", 10), liquid = Part("liquid", 11) });
         }
     }
 }

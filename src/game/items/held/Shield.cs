@@ -1,44 +1,102 @@
 namespace Cindervale;
 
+/// <summary>
+/// A shield that a creature carries: on its back while it walks, in front of it while it blocks. Raised, it stops every hit from the side that its owner
+/// faces, and the whole of it. It never breaks: what it is worth is its owner's health.
+/// </summary>
 public sealed partial class Shield : InventoryItem
 {
-    public ShieldState state = ShieldState.Lowered;
+    private static readonly Color onTheBack = Color.Hex("#b8a8c0"); // darker
 
-    /// <summary>Its pictures are darker on the back of its owner.</summary>
-    public Color loweredColor = Color.White;
+    // Of its picture from its place, so that it hides neither the face nor itself.
+    private static readonly Vector2 offset_raised = new(0.08f, -0.06f), offset_lowered = new(-0.16f, 0.02f);
+
+    public ShieldState state;
+
+    public Sprite spriteRenderer = null!;
+    public Picture picture_lowered = null!;
+    public Picture picture_raised = null!;
+    public Color loweredColor = onTheBack;
+    public Color raisedColor = Color.White;
+
+    /// <summary>Only while it is raised.</summary>
+    public Collider thisCollider = null!;
+
+    public SceneObject floatingTextPoint = null!;
 
     public bool IsRaised => state == ShieldState.Raised;
-    public bool IsLowered => state != ShieldState.Raised;
+    public bool IsLowered => state == ShieldState.Lowered;
 
-    /// <summary>Null if there is no such shield.</summary>
-    public static Shield? CreateShieldFromStruct(ShieldStruct shieldStruct)
-    {
-        Unfinished.Note($"shields in the hand ({shieldStruct.itemID})");
-        return null;
-    }
+    /// <summary>What its button does now.</summary>
+    public string ActionString => GetString(IsRaised ? "InputAction_LowerShield" : "InputAction_RaiseShield");
+
+    public Vector2 CenterPosition => thisCollider.Enabled ? thisCollider.Bounds.Centre : Object.Position;
 
     public void Raise(out bool becameRaised)
     {
-        becameRaised = state != ShieldState.Raised;
+        becameRaised = !IsRaised && creature is { body: { } };
+        if (!becameRaised)
+            return;
         state = ShieldState.Raised;
-    }
-
-    public void Lower(out bool becameLowered)
-    {
-        becameLowered = state == ShieldState.Raised;
-        state = ShieldState.Lowered;
+        creature!.hunterMarkSystem.ReturnMarksToPool();
+        Show(creature.body!.shieldPointFront, isRaised: true);
+        db.shieldSound_raise.PlaySoundEffect();
+        if (!device.isOnline)
+            creature.ThrowTemporaryItem(TemporaryItemThrowEvent.ShieldRaised, showMainItem: false);
+        if (creature.instantiatedMainInventoryItem.Exists())
+            creature.instantiatedMainInventoryItem.OnShieldBecameRaised();
     }
 
     public void Lower() => Lower(out _);
 
-    /// <summary>It held.</summary>
-    public void OnBlockedDamage(uint damageNegated)
+    public void Lower(out bool becameLowered)
     {
-        Unfinished.Note("shields tell what they kept away");
-        if (damageNegated > 0)
-            game.particles.Play("shieldHolds", Object.Position, mirrored: creature is { body: { IsFacingWest: true } });
+        becameLowered = !IsLowered && creature is { body: { } } && !IsHeldThroughReveal;
+        if (!becameLowered)
+            return;
+        bool wasRaised = IsRaised;
+        state = ShieldState.Lowered;
+        Show(creature!.body!.shieldPointBack, isRaised: false);
+        if (wasRaised && game.CanPlayMinorSoundEffects && !canvasMenu.IsShowingAndNotSliding)
+            db.shieldSound_lower.PlaySoundEffect();
+        if (!creature.IsHoldingAndShowingInstantiatedTemporaryItem && creature.instantiatedMainInventoryItem.Exists())
+            creature.instantiatedMainInventoryItem.OnShieldBecameLowered();
     }
 
+    /// <summary>A finger that lies on the button while the next room appears still means it.</summary>
+    private bool IsHeldThroughReveal => IsRaised && !game.CanPlayMinorSoundEffects && game.GameState == db.gameState_rompingThroughDungeon &&
+        creature!.player is { raiseShield.SomethingIsHeldFromTouchArea: true };
+
     /// <summary>Its owner has another body.</summary>
-    public void ResetPosition() => Unfinished.Note("shields in the hand");
+    public void ResetPosition()
+    {
+        if (creature is { body: { } body })
+            Show(IsRaised ? body.shieldPointFront : body.shieldPointBack, IsRaised);
+    }
+
+    private void Show(SceneObject point, bool isRaised)
+    {
+        Object.LocalPosition = point.LocalPosition;
+        thisCollider.Enabled = isRaised;
+        spriteRenderer.Picture = isRaised ? picture_raised : picture_lowered;
+        spriteRenderer.Tint = isRaised ? raisedColor : loweredColor;
+        spriteRenderer.Object.SetLocalPlacement(isRaised ? offset_raised : offset_lowered, 0f, new Vector2(isRaised ? 1f : -1f, 1f)); // looks away from its owner
+        spriteRenderer.SortingLayer = isRaised ? SortingLayers.ShieldRaised : SortingLayers.ShieldLowered;
+    }
+
+    protected override void _OnBecameEquipped() => IgnorePlayerCollisions(true);
+    protected override void _OnBecameUnequipped() => IgnorePlayerCollisions(false);
+
+    /// <summary>Heroes never push each other about with their shields.</summary>
+    public void IgnorePlayerCollisions(bool ignore)
+    {
+        var players = game.currentGameStruct.netIDDatabase.playerStructs;
+        if (players.Count < 2)
+            return;
+        foreach (var player in players.Values)
+        {
+            foreach (var collider in player.CreatureStruct?.creature?.body?.CreatureColliders ?? [])
+                thisCollider.Ignore(collider.thisCollider, ignore);
+        }
+    }
 }

@@ -18,7 +18,7 @@ public sealed partial class InventoryStruct
         return null;
     }
 
-    /// <summary>After the last comes the first. Null if that weapon has no place among them, or if it is alone.</summary>
+    /// <summary>After the last comes the first. Null if that weapon has no place among them.</summary>
     public WeaponStruct? GetNextWeaponStructFromWeaponStruct(WeaponStruct? weaponStruct, NetIDDatabase? database, Player? parentPlayer) =>
         Step(weaponStruct, database, parentPlayer?.playerStruct, by: 1);
 
@@ -53,10 +53,4 @@ public sealed partial class InventoryStruct
 
     private static WeaponSelectorSlotData[] SlotsOf(PlayerStruct playerStruct) =>
         playerStruct.weaponSelectorData.GetSlotDataArray(playerStruct.weaponSelectorPrefs.LayoutID) ?? [];
-}
-
-public partial class PlayerStruct
-{
-    /// <summary>The game sorts his weapons for him.</summary>
-    public bool IsUsingDynamicLoadout => weaponSelectorPrefs.LayoutID == WeaponSelectorLayoutID.Dynamic;
 }

@@ -30,7 +30,7 @@ public partial class Database
             new(Weapon_CindervaleWand, new ItemNameElementPair("Item_Weapon_CindervaleWand", Fire))                        { weapon_sortBy_value = 14 },
             new(Weapon_Empty,          new ItemNameElementPair("Item_Weapon_Empty", Physical))                             { weapon_sortBy_value = 15 },
         ]);
-        Register(database2.itemProfileGroup_shields, [.. new[] { Shield_Golden, Shield_Serpent, Shield_Darson, Shield_Ghoulhide, Shield_Legacy }.Select(Plain)]);
+        Register(database2.itemProfileGroup_shields, [.. new[] { Shield_Golden, Shield_Serpent, Shield_Darson, Shield_Ghoulhide, Shield_Legacy }.Select(Shield)]);
         Register(database2.itemProfileGroup_vessels, [new(Vessel)]);
     }
 
@@ -67,4 +67,11 @@ public partial class Database
 
     /// <summary>Without elements.</summary>
     private static InventoryItemProfile Plain(InventoryItemID itemID) => new(itemID, new ItemNameElementPair($"Item_{itemID}", ElementID.Null));
+
+    private InventoryItemProfile Shield(InventoryItemID itemID)
+    {
+        var profile = Plain(itemID);
+        profile.onEquipSound = shieldSound_raise;
+        return profile;
+    }
 }

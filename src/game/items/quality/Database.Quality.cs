@@ -14,11 +14,11 @@ public partial class Database
     {
         itemTiers.AddRange(
         [
-            new(ItemTierID.Tier1_Stars,           totalItemModifiersToRoll: 0),
-            new(ItemTierID.Tier2_Demonic_Skull,   totalItemModifiersToRoll: 1),
-            new(ItemTierID.Tier3_Radiant_Diamond, totalItemModifiersToRoll: 1),
-            new(ItemTierID.Tier4_Royal_Crown,     totalItemModifiersToRoll: 2),
-            new(ItemTierID.Tier5_Celestial_Sun,   totalItemModifiersToRoll: 2),
+            new(ItemTierID.Tier1_Stars,           totalItemModifiersToRoll: 0, "stars", "#f6d600"),
+            new(ItemTierID.Tier2_Demonic_Skull,   totalItemModifiersToRoll: 1, "skull", "#d8cbb0"),
+            new(ItemTierID.Tier3_Radiant_Diamond, totalItemModifiersToRoll: 1, "diamond", "#7fdcff"),
+            new(ItemTierID.Tier4_Royal_Crown,     totalItemModifiersToRoll: 2, "crown", "#ffc145"),
+            new(ItemTierID.Tier5_Celestial_Sun,   totalItemModifiersToRoll: 2, "moon", "#cbb8ff"),
         ]);
         foreach (var tier in itemTiers)
             dict_itemTiers.Register(tier.id, tier);

@@ -13,4 +13,13 @@ public partial class WeaponStruct(InventoryItemID itemID) : InventoryItemStruct(
     [NotSaved] public readonly Timer timer_holdToAttackOption_cooldown = new();
 
     public override WeaponStruct ThisWeaponStruct => this;
+
+    public void SetWaitingForBoomerangToReturn_True(NetID projectileNetID) =>
+        (waitingForBoomerangToReturn, waitingForBoomerangToReturn_projectileNetID) = (true, projectileNetID);
+
+    public void SetWaitingForBoomerangToReturn_False()
+    {
+        (waitingForBoomerangToReturn, waitingForBoomerangToReturn_projectileNetID) = (false, NetID.zero);
+        timer_holdToAttackOption_cooldown.SetNewDuration(Option_HoldToAttack.Delay_Boomerang);
+    }
 }

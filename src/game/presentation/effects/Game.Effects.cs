@@ -1,3 +1,5 @@
+#pragma warning disable IDE0060 // What stands in for a neutral body reads nothing yet.
+
 namespace Cindervale;
 
 // What everybody may let fly in the room: dust, sparks, blood.
@@ -14,6 +16,7 @@ public sealed partial class Game
         BuildCameras();
         dungeonRoom = new SceneObject("DungeonRoom").Add<DungeonRoom>();
         queuedCreatureSlayer = new SceneObject("QueuedCreatureSlayer").Add<QueuedCreatureSlayer>();
+        creatureTracker = new SceneObject("CreatureTracker").Add<CreatureTracker>();
         soundEffectPlayer = new SceneObject("SoundEffects").Add<SoundEffectPlayer>();
         particles = new SceneObject("Particles").Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind });
     }
@@ -39,7 +42,11 @@ public sealed partial class Game
             particles[bloodType == BloodType.Mechanical ? "yellowHitSparks" : "bloodSplash"].Emit(intensity == BloodSplashIntensity.FallenCorpse ? 13 : 25, position);
     }
 
-    public void _CreateBloodDecalOnWall(Vector2 position, BloodType bloodType) => Unfinished.Note($"marks on the walls ({bloodType} at {position})");
+    public void _CreateBloodDecalOnWall(Vector2 position, BloodType bloodType) => Unfinished.Note("marks on the walls");
+
+    /// <summary>A drop more on the floor.</summary>
+    public void CreateBloodPuddle(Vector2 position) => Unfinished.Note("puddles of blood on the floor");
+
     public void PlayGoreSound_OnDeath() => db.goreSounds_splash.PlaySoundEffect();
     public void PlayGoreSound_OnHit() => db.goreSounds_squish.PlaySoundEffect();
 

@@ -1,53 +1,46 @@
 namespace Cindervale;
 
 /// <summary>A sound as the game plays it: every effect goes through here.</summary>
+/// <param name="name">Of its recipe.</param>
 public sealed partial class SoundEffectProfile(string name) : CinderClass, IShared
 {
+    private readonly Timer intervalTimer = new() { useUnscaledTime = true };
+
+    public SoundEffectType type { get; init; }
     public Sound? sound { get; } = Sounds.Get(name);
 
-    /// <summary>Null if the same sound was heard a moment ago.</summary>
-    public SoundEffectInstance? PlaySoundEffect(float pitch = 1f) => game.soundEffectPlayer.PlaySoundEffect(this, pitch);
+    /// <summary>0 to 1.</summary>
+    public float volume { get; init; } = 1f;
+
+    /// <summary>Drawn anew for each play.</summary>
+    public Between audioPitch { get; init; } = 1f;
+
+    /// <summary>The least time from one play to the next, in seconds; not above 0 for none.</summary>
+    public float intervalBetweenSounds { get; init; } = -1f;
+
+    /// <summary>Null means that of the sound.</summary>
+    public SoundGroup? mixer { get; init; }
+
+    /// <summary>What an alert says is heard to its end.</summary>
+    public bool CanBePaused => type != SoundEffectType.AlertBox;
+
+    internal bool IsTooSoon => intervalBetweenSounds > 0f && !intervalTimer.IsDone;
+
+    internal void OnPlayed()
+    {
+        if (intervalBetweenSounds > 0f)
+            intervalTimer.SetNewDuration(intervalBetweenSounds);
+    }
+
+    /// <summary>Null if it was heard a moment ago.</summary>
+    public SoundEffectInstance? PlaySoundEffect() =>
+        PlaySoundEffect(audioPitch.From == audioPitch.To ? audioPitch.From : game.seedFactory_generic.GetRandomFloat(audioPitch.From, audioPitch.To));
+
+    /// <inheritdoc cref="PlaySoundEffect()"/>
+    /// <param name="pitch">In place of its own.</param>
+    public SoundEffectInstance? PlaySoundEffect(float pitch) => game.soundEffectPlayer.PlaySoundEffect(this, pitch);
 
     public override string ToString() => name;
-}
-
-/// <summary>A sound that is being played.</summary>
-public sealed partial class SoundEffectInstance : CinderBehaviour
-{
-    public SoundSource audioSource = null!;
-
-    public bool IsPlaying => audioSource.IsPlaying;
-
-    public void StopPlaying() => audioSource.Stop();
-}
-
-/// <summary>Lends sounds a source to be heard from.</summary>
-public sealed partial class SoundEffectPlayer : CinderBehaviour
-{
-    private readonly List<SoundEffectInstance> instances = [];
-
-    public SoundEffectInstance? PlaySoundEffect(SoundEffectProfile profile, float pitch)
-    {
-        if (profile.sound == null)
-            return null;
-        var instance = FreeInstance();
-        (instance.audioSource.Sound, instance.audioSource.Pitch) = (profile.sound, pitch);
-        return instance.audioSource.Play() ? instance : null;
-    }
-
-    private SoundEffectInstance FreeInstance()
-    {
-        foreach (var instance in instances)
-        {
-            if (!instance.IsPlaying)
-                return instance;
-        }
-
-        var thing = new SceneObject("SoundEffect", Object);
-        var added = thing.Add(new SoundEffectInstance { audioSource = thing.Add<SoundSource>() });
-        instances.Add(added);
-        return added;
-    }
 }
 
 public static class ExtensionMethods_SoundEffects

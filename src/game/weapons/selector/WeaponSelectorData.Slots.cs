@@ -19,7 +19,9 @@ public partial class WeaponSelectorData
             return null;
         if (slotIndex >= 0 && slotIndex < slots.Length)
             return slots[slotIndex];
-        Log.Warn($"WARNING: WeaponSelectorData.GetSlotData: case {layoutID}: There is no slotIndex {slotIndex}, the last is {slots.Length - 1}");
+        Log.Warn("WARNING: WeaponSelectorData.GetSlotData: " + (slotIndex < 0 ? $"case {layoutID}: slotIndex < 0. slotIndex: {slotIndex}"
+            : layoutID == WeaponSelectorLayoutID.Grid ? $"slotIndex {slotIndex} is greater than grid_slotDatas.Length-1 ({slots.Length - 1})"
+            : $"case Radial: slotIndex > radial_slotDatas.Length-1.\nslotIndex: {slotIndex}\nradial_slotDatas.Length-1: {slots.Length - 1}"));
         return null;
     }
 
@@ -65,13 +67,11 @@ public partial class WeaponSelectorData
     }
 
     /// <summary>New weapons take the first free place of each layout, unless the player wants to sort them alone.</summary>
-    public void OnPlayerAcquiredItem(PlayerStruct? playerStruct, InventoryItemStruct item)
+    public void OnPlayerAcquiredItem(InventoryItemStruct item)
     {
         if (!item.IsWeapon || !app.options.inventory_addNewWeaponsToSelector.IsEnabled)
             return;
         AddItemDataToArrayIfNeeded(radial_slotDatas, item);
-        if (grid_slotDatas.Length == 0 && playerStruct?.weaponSelectorPrefs is { } prefs)
-            ReinitGridSlotDatas(prefs.Grid_TotalRows * prefs.Grid_TotalColumns);
         AddItemDataToArrayIfNeeded(grid_slotDatas, item);
     }
 
@@ -93,7 +93,7 @@ public partial class WeaponSelectorData
         int offered = 0;
         foreach (var weapon in creature.inventoryStruct.GetWeaponStructs_UnsortedGeneric(creature.parentNetIDDatabase, includeJunk: false))
         {
-            OnPlayerAcquiredItem(playerStruct, weapon);
+            OnPlayerAcquiredItem(weapon);
             if (++offered >= EnoughWeapons && AllSlotDataArraysAreFull)
                 return;
         }

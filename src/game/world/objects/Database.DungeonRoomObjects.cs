@@ -40,6 +40,8 @@ public partial class Database
                 return thing.Add(new DungeonRoomObject_SpawnPoint());
             case WallTorch:
                 return thing.Add(new DungeonRoomObject_WallTorch());
+            case TreasureChest:
+                return DungeonRoomObject_TreasureChest.Build(thing);
             default:
                 Furnish(id, thing);
                 return thing.Add(new DungeonRoomObject());
@@ -53,10 +55,6 @@ public partial class Database
         {
             case Door:
                 thing.AddPicture("prop/gate_frame", floor, SortingLayers.Door, 1);
-                break;
-            case TreasureChest:
-                var chest = thing.AddPicture("prop/chest_body", floor, SortingLayers.RoomFront, 3);
-                chest.Object.AddPicture("prop/chest_lid", chest.Picture!.Socket("at-lid")!.Value / 100f, SortingLayers.RoomFront, 2);
                 break;
             case Waypoint:
                 Flames.Add(thing.AddPicture("prop/waypoint", floor, SortingLayers.RoomBack).Object, SortingLayers.RoomBack, 2, 0.9f, 1.5f);

@@ -13,7 +13,12 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
     {
         writer.Put(HeaderByte_Chest_State);
         writer.Put(chestState);
-        writer.PutFieldIfSet(HeaderByte_Chest_Timer, timer);
+        if (TimerDataToResume is { } timerData)
+        {
+            writer.Put(HeaderByte_Chest_Timer);
+            timerData.AddBytesToWriter(writer);
+        }
+
         writer.PutFieldIfSet(HeaderByte_Chest_InventoryItemNetID, currentItemNetID);
         writer.PutFieldIfSet(HeaderByte_Chest_EliteCreatureNetID, eliteCreatureNetID);
         writer.Put(HeaderByte_Stop);
@@ -31,7 +36,8 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
                         chestState = TreasureChestState.Closed;
                     break;
                 case HeaderByte_Chest_Timer:
-                    timer.ImportTimerData(reader.GetTimerData());
+                    timerAtRest = reader.GetTimerData();
+                    timer.ImportTimerData(timerAtRest);
                     break;
                 case HeaderByte_Chest_InventoryItemNetID:
                     currentItemNetID = reader.GetNetID();

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Cindervale.Engine;
+
+namespace Cindervale.Bench;
+
+/// <summary>
+/// The largest fight that a room can hold: 40 enemies awake, 60 shots in flight, four heroes. Everything that the game does in a frame should take at
+/// most 3 ms, in one of a hundred frames 5 ms.
+/// </summary>
+public static class FightBench
+{
+    private const int Enemies = 40;
+    private const int Shots = 60;
+
+    private static readonly CreatureTemplateID[] kinds =
+    [
+        CreatureTemplateID.Enemy_CrescentWarrior, CreatureTemplateID.Enemy_Archer, CreatureTemplateID.Enemy_Bushido, CreatureTemplateID.Enemy_FireSpitter,
+        CreatureTemplateID.Enemy_Bandit,
+    ];
+
+    private static readonly string[] plan =
+    [
+        "########################",
+        "#......................#",
+        "#......................#",
+        "#......................#",
+        "#...####..####..####...#",
+        "#......................#",
+        "#......................#",
+        "#.###..............###.#",
+        "#......................#",
+        "#......................#",
+        "########################",
+    ];
+
+    public static void Run()
+    {
+        using var engine = new Headless();
+        StartScene.Build();
+        engine.RunUntil(static () => Game.Global.Exists() && Game.Global.GameState == Database.Global.gameState_showingTitleScreen);
+        var ground = new TrainingGround(plan);
+        Camera.Main = new SceneObject("camera") { Position = new Vector2(23f, 10f) }.Add(new Camera { Size = 24f });
+
+        var heroes = new Creature[4];
+        for (int i = 0; i < heroes.Length; i++)
+        {
+            heroes[i] = ground.AddHero(CreatureBodyID.Catbeast, new Vector2(3f + i * 5f, 1f));
+            ground.Arm(heroes[i], InventoryItemID.Weapon_Bow, ElementID.Physical);
+        }
+
+        for (int i = 0; i < Enemies; i++)
+            ground.AddCreature(kinds[i % kinds.Length], new Vector2(2f + i % 20, i < 20 ? 1f : 7f), faceWest: i % 2 == 0);
+
+        void KeepFighting()
+        {
+            foreach (var hero in heroes)
+                hero.creatureStruct!.CurrentHealth = hero.creatureStruct.MaxHealth;
+            foreach (var thing in Game.Global.dungeonRoom.creatureContainer.Children)
+            {
+                if (thing.Get<Creature>()!.creatureStruct is { } record)
+                    record.CurrentHealth = record.MaxHealth;
+            }
+
+            for (int i = Game.Global.dungeonRoom.projectiles.Count; i < Shots; i++)
+                Projectile.CreateProjectile(heroes[i % 4].CurrentWeapon, Database.Global.GetProjectile(ProjectileID.ArrowBlade), Game.Global.seedFactory_generic, new Vector2(4f + i % 20 * 2f, 18f), 0f);
+            engine.Step();
+        }
+
+        Measure.Frames("fight of 40 enemies, 60 shots, 4 heroes", KeepFighting, warmUp: 3000);
+        int awake = 0;
+        foreach (var thing in Game.Global.dungeonRoom.creatureContainer.Children)
+            awake += thing.Get<CreatureAI>()!.state is CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain or CreatureAIState.HoldingMeleeWeaponDown ? 1 : 0;
+        Measure.Print("of them pursuing somebody at the end", awake, "enemies");
+    }
+}

@@ -1,0 +1,338 @@
+namespace Cindervale;
+
+// How it gets at somebody: over ledges and gaps, up shafts, down from a victim's head.
+public sealed partial class CreatureAI
+{
+    // Seconds.
+    private const float PauseBeforePursuing = 0.4f;
+    private const float PauseBeforePursuing_WithTell = 0.01f; // the tell gives warning enough
+    private const float JumpPause = 0.325f;
+    private const float MovingOffHeadDuration = 0.8f;
+    private const float ShortDistanceFlipPause = 0.825f;
+    private const float PATROL_AGAIN_MIN_DELAY = 1.5f;
+    private const float PATROL_AGAIN_MAX_DELAY = 1.9f;
+
+    // Units.
+    private const float TooCloseToTurn = 0.5f;
+    private const float JumpHeight = 3f;
+    private const float BlockHeight = 1.5f;
+
+    private readonly Timer pursuingTimer = new();
+    private readonly Timer jumpTimer = new();
+    private readonly Timer movingOffOfEnemyHeadTimer = new();
+    private readonly Timer shortXDistanceFlipTimer = new();
+    private readonly Timer justGotHitTimer = new();
+
+    /// <summary>Every return to the patrol takes a while, so that nobody forgets a hero who only jumped out of sight.</summary>
+    private readonly Timer startPatrollingAgainTimer = new();
+
+    private readonly Timer fallbackAbortPursuingTimer = new();
+    private Vector2 positionAtStartOfFrame;
+
+    public bool CanBeginPatrollingOrFollowing
+    {
+        get
+        {
+            if (WaitingForWeaponToFinish || !Body.IsGrounded)
+                return false;
+            if (startPatrollingAgainTimer.HasDuration)
+                return startPatrollingAgainTimer.IsDone;
+            startPatrollingAgainTimer.SetNewDuration(Chance.GetRandomFloat(PATROL_AGAIN_MIN_DELAY, PATROL_AGAIN_MAX_DELAY));
+            return false;
+        }
+    }
+
+    public void BeginPatrollingIfNeeded()
+    {
+        if (CanBeginPatrollingOrFollowing)
+            BeginPatrollingOrFollowing();
+    }
+
+    private void BeginPursuing()
+    {
+        ResetBurstsDoneToZero();
+        state = CreatureAIState.Pursuing;
+        pursuingTimer.SetNewDuration(Body.tell.Exists() ? PauseBeforePursuing_WithTell : PauseBeforePursuing);
+    }
+
+    private void Pursue()
+    {
+        positionAtStartOfFrame = Body.Object.Position;
+        var bodyIs = new CreatureBodyIs(Body);
+        bool hasJustBeenHit = justGotHitTimer.IsRunning;
+        if (IsMovingOffHead(ref bodyIs, hasJustBeenHit))
+            return;
+
+        CanSeeEnemyCreature(Check.FrontAndBehind);
+        var (centre, target) = (Centre, lastKnownPositionOfTarget);
+        if (MathF.Abs(target.X - centre.X) >= TooCloseToTurn && !bodyIs.StandingOnEnemy)
+            TurnToIfNotTurning(target.X);
+        float rested = restTimer.PercentageDone;
+        if (!pursuingTimer.IsDone || rested < 0.5f)
+            return;
+
+        bool isFacingTarget = Body.IsFacingX(target.X);
+        bool needsJump = false, walksToLedge = false, mayWalk = false;
+        if (!isFacingTarget && target.Y > centre.Y)
+        {
+            if (!FindWayUp(centre, target, ref bodyIs, out needsJump, out walksToLedge))
+            {
+                BeginPatrollingIfNeeded();
+                return;
+            }
+        }
+        else
+        {
+            if (!isFacingTarget && !visiblePlayerCreature.Exists() && target.Y > ourPositionWhenLastSpottedTarget.Y)
+                FindWayBesideShaft(centre);
+            mayWalk = HasRecoveredFromHit();
+        }
+
+        bool canWalk = !hasJustBeenHit && isFacingTarget;
+        if (Weapon is { IsBusySwinging: false } weapon && bodyIs.StandingOnEnemy)
+        {
+            if (!weapon.StandingOnEnemyIsConsideredInRangeForAttacking)
+            {
+                BeginMovingOffHead();
+                return;
+            }
+        }
+        else if (!IsCloseEnoughToAttack)
+        {
+            if (ComeCloser(centre, target, ref bodyIs, canWalk, walksToLedge, mayWalk))
+                JumpIfNeeded(centre, target, ref bodyIs, needsJump);
+            return;
+        }
+
+        if (!visiblePlayerCreature.Exists())
+        {
+            BeginPatrollingIfNeeded();
+            return;
+        }
+
+        // In range, but perhaps above a gap in which it would get stuck.
+        if (canWalk && !creature.IsFlinching && (Body.IsAlmostOnLedge || !bodyIs.FacingSomethingSolid && Body.IsOverChasm))
+            SetPendingMovementDirectionToDirectionWeAreFacing();
+        if (rested >= 1f && Body.IsFacingX(visiblePlayerCreature.body!.CenterPointPosition.X))
+            DoAttack();
+    }
+
+    /// <summary>Whoever has just been hit does not walk on at once.</summary>
+    private bool HasRecoveredFromHit()
+    {
+        if (!justGotHitTimer.HasDuration)
+            return true;
+        if (!justGotHitTimer.IsDone)
+            return false;
+        justGotHitTimer.Reset();
+        return true;
+    }
+
+    #region On somebody's head
+
+    /// <summary>It has come down on a hero and steps aside before it strikes.</summary>
+    private bool IsMovingOffHead(ref CreatureBodyIs bodyIs, bool hasJustBeenHit)
+    {
+        if (!movingOffOfEnemyHeadTimer.HasDuration)
+            return false;
+        if (movingOffOfEnemyHeadTimer.IsDone || bodyIs.Grounded || bodyIs.FacingSomethingSolid)
+        {
+            movingOffOfEnemyHeadTimer.Reset();
+            return false;
+        }
+
+        Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
+        if (!hasJustBeenHit && Body.IsFacingX(lastKnownPositionOfTarget.X))
+            SetPendingMovementDirectionToDirectionWeAreFacing();
+        return true;
+    }
+
+    private void BeginMovingOffHead()
+    {
+        float west = Body.DistanceToBlock(-2f), east = Body.DistanceToBlock(2f);
+        float side = west >= 0f && west < east ? 1f : west > east && east >= 0f ? -1f : Body.IsFacingWest ? -1f : 1f;
+        var beside = lastKnownPositionOfTarget.PlusX(side);
+        if (game.TotalBlocksOrTrapsOnPoint(beside) > 0)
+        {
+            CreatureBody.GetFreeBellyPositionInFrontOrBack(lastKnownPositionOfTarget, out bool isFree, out beside);
+            if (!isFree)
+            {
+                BeginPatrollingIfNeeded();
+                return;
+            }
+        }
+
+        LastKnownPositionOfTarget = beside;
+        movingOffOfEnemyHeadTimer.SetNewDuration(MovingOffHeadDuration);
+    }
+
+    #endregion
+    #region Ways
+
+    /// <summary>The target is above and behind it. False if there is no way.</summary>
+    private bool FindWayUp(Vector2 centre, Vector2 target, ref CreatureBodyIs bodyIs, out bool needsJump, out bool walksToLedge)
+    {
+        needsJump = walksToLedge = false;
+        if (visiblePlayerCreature.Exists())
+        {
+            // Right below its target it would turn in every frame.
+            if (!shortXDistanceFlipTimer.IsDone)
+                return true;
+            TurnToIfNotTurning(lastKnownPositionOfTarget.X);
+            shortXDistanceFlipTimer.SetNewDuration(ShortDistanceFlipPause);
+            return true;
+        }
+
+        float ahead = Body.IsFacingWest ? -1f : 1f;
+        var direction = Body.IsFacingWest ? Direction.West : Direction.East;
+        if (target.Y > ourPositionWhenLastSpottedTarget.Y)
+        {
+            bool isStillEager = !startPatrollingAgainTimer.HasDuration;
+            if (!Body.HasRoomToJump)
+            {
+                walksToLedge = isStillEager && bodyIs.Grounded && !Body.IsFacingSomethingSolid && !Body.flipper.IsFlipping;
+                return true;
+            }
+
+            Body.GetNearbyLedgeGroundPoint(out bool isLedgeNear, out var ledge);
+            if (isLedgeNear && Vector2.Distance(centre, target) <= TooCloseToTurn)
+                LastKnownPositionOfTarget = ledge;
+            else
+                needsJump = isStillEager;
+            return true;
+        }
+
+        Vector2? way;
+        if (target.Y < ourPositionWhenLastSpottedTarget.Y)
+        {
+            var front = centre.PlusX(ahead);
+            var frontBelow = front.PlusY(-1f);
+            way = game.TotalBlocksAndTrapsInPath(front, frontBelow) == 0 ? frontBelow
+                : !Body.IsFacingSomethingSolid ? null
+                : game.GetOppositeLedgeToWalkTo(centre, direction) ?? game.GetCeilingEntryPointToWalkTo(centre, direction);
+        }
+        else
+        {
+            var front = centre.PlusX(ahead);
+            way = bodyIs.Grounded && game.TotalBlocksOrTrapsOnPoint(front) == 0 ? game.GetUpwardsLVacantLocation(front) : null;
+        }
+
+        if (way is { } found)
+            LastKnownPositionOfTarget = found;
+        return way != null;
+    }
+
+    /// <summary>It has climbed higher than the target was: it looks for the floor beside it, or for the way out of the shaft.</summary>
+    private void FindWayBesideShaft(Vector2 centre)
+    {
+        Body.GetNearbyLedgeGroundPoint(out bool isLedgeNear, out var ledge);
+        if (isLedgeNear)
+        {
+            LastKnownPositionOfTarget = ledge;
+            return;
+        }
+
+        float top = Camera.Main.Exists() ? Camera.Main.View.Max.Y : centre.Y;
+        var ceiling = game.GetBlockIntersectionFromLine(centre, centre with { Y = top });
+        if (ceiling == Vector2.Zero)
+            return;
+        for (float side = BlockHeight; side >= -BlockHeight; side -= 2f * BlockHeight)
+        {
+            var beside = new Vector2(ceiling.X + side, ceiling.Y - 1f);
+            if (!game.HasBlockOnPoint(beside.PlusY(-BlockHeight)))
+                continue;
+            LastKnownPositionOfTarget = beside;
+            return;
+        }
+    }
+
+    /// <returns>True if a jump may help.</returns>
+    private bool ComeCloser(Vector2 centre, Vector2 target, ref CreatureBodyIs bodyIs, bool canWalk, bool walksToLedge, bool mayWalk)
+    {
+        bool sees = visiblePlayerCreature.Exists();
+        if (sees && Body.tell is { IsShowing: false } && IsCloseEnoughToStartTellFromFarAway)
+            StartTell(sendNetworkMessage: true);
+
+        if (walksToLedge || Body.IsAlmostOnLedge)
+        {
+            if (canWalk)
+                SetPendingMovementDirectionToDirectionWeAreFacing();
+            return true;
+        }
+
+        if (!mayWalk)
+            return true;
+        if (sees || Body.CanSeePosition(lastKnownPositionOfTarget, Check.Front))
+        {
+            if (canWalk && !bodyIs.FacingSomethingSolid && !Cheat_EnemiesStandStill.isEnabled)
+                SetPendingMovementDirectionToDirectionWeAreFacing();
+            return true;
+        }
+
+        if (target.Y <= centre.Y)
+        {
+            if (canWalk && !bodyIs.FacingSomethingSolid)
+                SetPendingMovementDirectionToDirectionWeAreFacing();
+            return false;
+        }
+
+        var beyond = lastKnownPositionOfTarget.PlusX(Body.IsFacingWest ? -1f : 1f);
+        if (target.Y > ourPositionWhenLastSpottedTarget.Y && game.PointHasBlocksAboveAndBelow(lastKnownPositionOfTarget) && game.TotalBlocksOrTrapsOnPoint(beyond) == 0)
+            LastKnownPositionOfTarget = beyond;
+        return true;
+    }
+
+    private void JumpIfNeeded(Vector2 centre, Vector2 target, ref CreatureBodyIs bodyIs, bool needsJump)
+    {
+        if (!jumpTimer.IsDone)
+            return;
+        if (needsJump)
+        {
+            if (!bodyIs.Grounded)
+                TurnToIfNotTurning(lastKnownPositionOfTarget.X);
+            Jump();
+            return;
+        }
+
+        if (target.Y <= centre.Y || Weapon is not { AI.jumpTowardsEnemyIfNeeded: true } || !Body.HasRoomToJump)
+            return;
+        if (target.Y - centre.Y >= BlockHeight && target.Y > ourPositionWhenLastSpottedTarget.Y)
+        {
+            var top = centre.PlusY(JumpHeight);
+            var aboveTarget = top with { X = target.X };
+            if (IsFree(top, lastKnownPositionOfTarget) || IsFree(centre, centre with { Y = target.Y }) || IsFree(top, aboveTarget) && IsFree(aboveTarget, lastKnownPositionOfTarget))
+                Jump();
+        }
+        else if (target.Y - centre.Y <= BlockHeight && bodyIs.FacingSomethingSolid)
+        {
+            var overBlock = centre.PlusY(BlockHeight);
+            if (game.TotalBlocksInPath(overBlock, overBlock with { X = target.X }) == 0)
+                Jump();
+        }
+    }
+
+    private static bool IsFree(Vector2 from, Vector2 to) => game.TotalBlocksAndTrapsInPath(from, to) == 0;
+
+    public void Jump()
+    {
+        if (Cheat_EnemiesStandStill.isEnabled)
+            return;
+        Body.Jump();
+        jumpTimer.SetNewDuration(JumpPause);
+    }
+
+    #endregion
+
+    /// <summary>Whoever has lost his target and does not get on any more goes back to the patrol.</summary>
+    private void GiveUpIfStuck()
+    {
+        if (state != CreatureAIState.Pursuing || !creature.body.Exists() || !creature.IsControlledByDevice)
+            return;
+        if (visiblePlayerCreature is { IsAlive: true } || Vector2.DistanceSquared(Body.Object.Position, positionAtStartOfFrame) >= 1e-10f)
+            fallbackAbortPursuingTimer.Reset();
+        else if (!fallbackAbortPursuingTimer.HasDuration)
+            fallbackAbortPursuingTimer.SetNewDuration(Chance.GetRandomFloat(PATROL_AGAIN_MIN_DELAY, PATROL_AGAIN_MAX_DELAY));
+        else if (fallbackAbortPursuingTimer.IsDone)
+            BeginPatrollingOrFollowing();
+    }
+}

@@ -1,0 +1,70 @@
+namespace Cindervale;
+
+/// <summary>Knows for each side who is on the screen and who is in the room.</summary>
+public sealed class CreatureTracker : CinderBehaviour
+{
+    /// <summary>-1 makes it look again.</summary>
+    [Own] public int creatureContainerTransformCount = -1;
+
+    /// <summary>When a room has been built.</summary>
+    public void ResetAndEnable()
+    {
+        ResetTransformCount();
+        Enabled = true;
+    }
+
+    public void ResetTransformCount() => creatureContainerTransformCount = -1;
+
+    /// <summary>Nobody of the old room is remembered.</summary>
+    public override void OnDisabled()
+    {
+        foreach (var faction in db.factions)
+        {
+            faction.creaturesOnScreen.Clear();
+            faction.creaturesInRoom.Clear();
+        }
+    }
+
+    public override void Frame()
+    {
+        if (Clock.Scale <= 0f || !Camera.Main.Exists())
+        {
+            ResetTransformCount();
+            return;
+        }
+
+        foreach (var faction in db.factions)
+            faction.creaturesOnScreen.Clear();
+        foreach (var collider in Physics.InBox(Camera.Main.View, Layer.Creature_Bitmask))
+        {
+            if (collider.Creature is { IsAlive: true, Faction: { } faction } creature && !faction.creaturesOnScreen.Contains(creature))
+                faction.creaturesOnScreen.Add(creature);
+        }
+
+        var all = game.dungeonRoom.creatureContainer.Children;
+        if (all.Count == creatureContainerTransformCount)
+            return;
+        creatureContainerTransformCount = all.Count;
+        foreach (var faction in db.factions)
+            faction.creaturesInRoom.Clear();
+        foreach (var thing in all)
+        {
+            if (thing.Get<Creature>() is { Faction: { } faction } creature)
+                faction.creaturesInRoom.Add(creature);
+        }
+    }
+}
+
+public sealed partial class Faction
+{
+    /// <summary>Only the living.</summary>
+    public readonly List<Creature> creaturesOnScreen = [];
+
+    /// <summary>The dead, too, until they are gone.</summary>
+    public readonly List<Creature> creaturesInRoom = [];
+}
+
+public sealed partial class Game
+{
+    public CreatureTracker creatureTracker = null!;
+}

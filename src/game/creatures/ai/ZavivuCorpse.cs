@@ -1,0 +1,48 @@
+namespace Cindervale;
+
+/// <summary>A flyer bounces off walls while it lives. Once slain it tumbles down and bursts where it falls.</summary>
+public sealed class ZavivuCorpse : CinderBehaviour
+{
+    // Units, and impulses.
+    private const float ExplosionRadius = 1.6f;
+    private const float ExplosionForce = 1.5f;
+    private const float ExplosionYForce = 1f;
+
+    private const float BounceSoundPause = 0.1f; // seconds
+    private const int StopsFall = Layer.Block_Bitmask | Layer.Creature_Bitmask | Layer.Trap_Bitmask;
+
+    public CreatureBody creatureBody = null!;
+    [Own] public bool hasCollided;
+    private readonly Timer bounceSoundTimer = new();
+
+    public override void OnTouchBegan(in Contact contact)
+    {
+        if (Clock.Scale <= 0f || hasCollided || creatureBody.creature is not { creatureStruct: { } record } creature)
+            return;
+        int layer = 1 << contact.Other.Object.Layer;
+        if (record.IsAlive)
+        {
+            if ((layer & Layer.Block_Bitmask) == 0 || !bounceSoundTimer.IsDone)
+                return;
+            bounceSoundTimer.SetNewDuration(BounceSoundPause);
+            creatureBody.PlayJumpSound();
+            game.particles["dustClouds"].Emit(5, Object.Position);
+        }
+        else if ((layer & StopsFall) != 0)
+        {
+            hasCollided = true;
+            Explode(creature, record, contact.PointCount > 0 ? contact.Point0 : Object.Position);
+        }
+    }
+
+    private void Explode(Creature creature, CreatureStruct record, Vector2 fromPosition)
+    {
+        var position = creatureBody.CenterPointPosition;
+        game.particles.Play("machineExplodes", position);
+        db2.zavivuExplosionSound.PlaySoundEffect();
+        Unfinished.Note("scorch marks on the walls");
+        var damage = new DamageBlob(record.AlterantTracker, InventoryItemID.Null, ElementID.Fire, DamageSource.Generic);
+        ExplosionFactory.CreateExplosion(position, ExplosionRadius, ExplosionForce, creature, projectile: null, damage, ExplosionYForce, ExplosionType.Generic);
+        creature.SlayOrFallOver(fromPosition, forceZavivuExplosionNow: true);
+    }
+}

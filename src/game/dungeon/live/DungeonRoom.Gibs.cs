@@ -1,0 +1,56 @@
+namespace Cindervale;
+
+// What lies about: remains, treasure, keys, souls.
+public sealed partial class DungeonRoom
+{
+    /// <summary>All pieces that are in use hang here.</summary>
+    internal SceneObject gibContainer => field ??= new SceneObject("Gibs", Object);
+
+    [Own] public readonly List<Gib> instantiatedGibs = [];
+
+    private void CreateGibs(DungeonRoomStruct room)
+    {
+        foreach (var record in game.currentGameStruct.netIDDatabase.GetGibStructsForDungeonRoom(room.netID))
+        {
+            if (!record.IsBeingHeld)
+                record.ResumeGib();
+        }
+    }
+
+    internal void RemoveGibFromInstantiatedGibs(Gib gib)
+    {
+        int index = instantiatedGibs.IndexOf(gib);
+        if (index < 0)
+            return;
+        instantiatedGibs[index] = instantiatedGibs[^1];
+        instantiatedGibs.RemoveAt(instantiatedGibs.Count - 1);
+    }
+
+    /// <summary>The records stay.</summary>
+    private void ReturnGibs()
+    {
+        foreach (var gib in instantiatedGibs)
+            gib.ReturnGibToContainer();
+        instantiatedGibs.Clear();
+    }
+
+    /// <summary>For a soul that has flown out of the room: the corridor through which it comes back. Null if it is inside.</summary>
+    public Vector2? FindWayBackForSoul(Vector2 position)
+    {
+        float west = float.PositiveInfinity, east = float.NegativeInfinity;
+        Vector2? toWest = null, toEast = null;
+        foreach (var roomObject in instantiatedDungeonRoomObjects)
+        {
+            if (roomObject is not DungeonRoomObject_Corridor corridor)
+                continue;
+            var boundary = corridor.Object.Position;
+            (west, east) = (MathF.Min(west, boundary.X), MathF.Max(east, boundary.X));
+            if (corridor.id == DungeonRoomObjectID.CorridorWest)
+                toWest ??= boundary;
+            else
+                toEast ??= boundary;
+        }
+
+        return position.X < west ? toWest : position.X > east ? toEast : null;
+    }
+}

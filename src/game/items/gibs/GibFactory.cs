@@ -1,0 +1,96 @@
+namespace Cindervale;
+
+/// <summary>What the slain leave behind. Records go into the blob of the room, which files them all at once.</summary>
+public static class GibFactory
+{
+    private static Game game => Game.Global;
+    private static Database db => Database.Global;
+
+    /// <summary>The body bursts into its parts, each from where it was.</summary>
+    /// <param name="creature">Still stands.</param>
+    /// <param name="fromPosition">Where the last blow came from: everything flies away from there.</param>
+    /// <param name="extraForceY">Upwards.</param>
+    /// <param name="blob">Takes the records.</param>
+    public static void InstantiateCorpseGibs(Creature creature, Vector2 fromPosition, float extraForceY, NetworkedRoomStructBlob blob)
+    {
+        var body = creature.body!;
+        game.particles.Play("bodyBursts", body.CenterPointPosition);
+        if (db.GetCorpseGibContainer(creature) is not { } container || body.puppet is not { } puppet)
+            return;
+        foreach (var profile in container.gibs)
+        {
+            bool isScrap = puppet[profile.bodyPart] == null || body.IsBloat;
+            if (isScrap)
+                Burst(profile, body.CenterPointPosition, angle: 0f, profile.Picture);
+            else if (puppet[profile.bodyPart] is { } joint)
+                Burst(profile, joint.Position, joint.Angle, joint.Get<Sprite>()?.Picture ?? profile.Picture);
+        }
+
+        foreach (var neck in puppet.Necks)
+            Burst(container.gibs[0], neck.Head.Position, neck.Head.Angle, neck.Head.Get<Sprite>()!.Picture!);
+
+        void Burst(GibProfile profile, Vector2 position, float angle, Picture picture)
+        {
+            var gib = container.CreateGib(profile, position, angle);
+            gib.ShowPicture(picture, puppet.Object.LocalScale.Y * profile.size, profile.isMirrored);
+            gib.Object.LocalScale = new Vector2(body.IsFacingWest ? -1f : 1f, 1f);
+            var record = Record(gib, blob, body.CenterPointPosition);
+            if (creature.IsElite && profile.isHead)
+                record.type = GibStructType.EliteHead;
+            gib.OnValuesAreBeingAppliedFromGibStruct(record);
+            gib.OnGibStart();
+            gib.Fly(fromPosition, body.thisRigidbody.Velocity, body.Object.Position, extraForceY);
+        }
+    }
+
+    public static void CreateTreasure(GibTreasureID treasureID, Vector2 position, Vector2 fromPosition, NetworkedRoomStructBlob blob)
+    {
+        var profile = treasureID == GibTreasureID.Random ? db.RandomTreasureGibTemplate : db.GetGibTemplateByID((GibID)treasureID);
+        if (profile == null)
+            return;
+        var gib = db.gibContainer_treasure.CreateGib(profile, position);
+        Record(gib, blob, position);
+        gib.OnGibStart();
+        gib.Fly(fromPosition, Vector2.Zero, position, extraYForce: 0f);
+    }
+
+    public static void CreateSmallHeart(Creature from, Vector2 fromPosition, NetworkedRoomStructBlob blob) =>
+        Drop(GibID.SmallHeart, from, fromPosition, Vector2.Zero, blob);
+
+    /// <summary>A key or whatever else its record says that it drops.</summary>
+    public static void CreateDeathGib(GibID gibID, Creature from, Vector2 fromPosition, NetworkedRoomStructBlob blob)
+    {
+        if (gibID.IsImportant() && Device.Global.isOnline)
+            return; // the server says where it lies
+        if (Drop(gibID, from, fromPosition, from.body!.thisRigidbody.Velocity, blob) is { isImportant: true } record)
+            record.birthingCreatureNetID = from.NetID;
+    }
+
+    /// <summary>It flies to one player's creature.</summary>
+    public static void CreateSoul(Vector2 position, NetID targetCreatureNetID, NetworkedRoomStructBlob blob)
+    {
+        var gib = db.gibContainer_treasure.CreateGib(db.GetGibTemplateByID(GibID.Soul)!, position);
+        ((GibStruct_Soul)Record(gib, blob, null)).targetCreatureNetID = targetCreatureNetID;
+        gib.OnGibStart();
+    }
+
+    private static GibStruct? Drop(GibID gibID, Creature from, Vector2 fromPosition, Vector2 velocity, NetworkedRoomStructBlob blob)
+    {
+        if (db.GetGibTemplateByID(gibID) is not { } profile)
+            return null;
+        var centre = from.body!.CenterPointPosition;
+        var gib = db.GetGibContainer(gibID)!.CreateGib(profile, centre);
+        var record = Record(gib, blob, centre);
+        gib.OnGibStart();
+        gib.Fly(fromPosition, velocity, from.body.Object.Position, extraYForce: 0f);
+        return record;
+    }
+
+    private static GibStruct Record(Gib gib, NetworkedRoomStructBlob blob, Vector2? centre)
+    {
+        gib.spriteRenderer.SortingOrder = game.NextGibOrderNumber;
+        var record = gib.CreateNewGibStruct(centre);
+        blob.gibStructs.Add(record);
+        return record;
+    }
+}

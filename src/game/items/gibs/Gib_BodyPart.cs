@@ -1,0 +1,125 @@
+namespace Cindervale;
+
+/// <summary>What is left of a creature: it bleeds, leaves puddles where it bumps, comes to rest behind those who still fight, and then costs nothing.</summary>
+public class Gib_BodyPart : Gib
+{
+    private const float ActiveFor = 6f; // seconds
+    private const float BleedsFor = 1.4f;
+    private const float BetweenPuddles = 0.2f;
+    private const float Resting = 0.1f; // units per second
+    private const float Thudding = 2.5f;
+    private const float Weight = 0.2f;
+    private const float BoneShare = 0.72f; // of the drawing: limbs may sink into each other and into the ash a little
+
+    private static readonly PhysicsMaterial flesh = new(Friction: 0.7f, Bounce: 0.42f);
+
+    private readonly Timer disableTimer = new();
+    private ParticleSystem blood = null!;
+    private BoxCollider shape = null!;
+
+    public override bool SortingLayerCanChange => true;
+    public override bool CanRotate => true;
+    public override bool CanFlipSideToSide => true;
+    public override bool VelocityInheritsFromParent => true;
+
+    protected override void Assemble()
+    {
+        thisRigidbody = Object.Add(new Engine.Body { Mass = Weight, SpinDrag = 0.8f });
+        thisCollider = shape = Object.Add(new BoxCollider { Material = flesh });
+        FitShape();
+        blood = new SceneObject("blood", Object) { LocalPosition = shape.Offset }
+            .Add(new ParticleSystem { Recipe = ParticleRecipe.Get("bloodParticleSystems"), PlaysAtOnce = false, SortingLayer = SortingLayers.GibsBehind });
+    }
+
+    public override void ShowPicture(Picture picture, float size, bool isMirrored = false)
+    {
+        if (spriteRenderer.Picture == picture && spriteRenderer.Object.LocalScale.Y == size)
+            return;
+        base.ShowPicture(picture, size, isMirrored);
+        if (shape != null)
+            FitShape();
+    }
+
+    private void FitShape()
+    {
+        var frame = spriteRenderer.Picture!.Frame;
+        float size = spriteRenderer.Object.LocalScale.Y / 100f;
+        shape.Size = frame.Size * size * BoneShare;
+        shape.Offset = frame.Centre * size * new Vector2(spriteRenderer.FlipX ? -1f : 1f, 1f);
+    }
+
+    public override void OnValuesAreBeingAppliedFromGibStruct(GibStruct record)
+    {
+        if (record.IsEliteHead)
+            ShowPicture(spriteRenderer.Picture!, profile.size * Creature.EliteHeadScale, profile.isMirrored);
+    }
+
+    protected override void _OnGibStart()
+    {
+        disableTimer.SetNewDuration(ActiveFor);
+        spriteRenderer.SortingLayer = SortingLayers.GibsFront;
+        blood.Play();
+    }
+
+    protected override void _OnGibResume() => Enabled = false;
+
+    protected override void OnReturnToGibContainer()
+    {
+        blood.Stop();
+        blood.Clear();
+        ShowPicture(profile.Picture, profile.size, profile.isMirrored);
+    }
+
+    public override void Frame()
+    {
+        if (disableTimer.SecondsElapsed > BleedsFor)
+            blood.Stop();
+        bool isDone = disableTimer.IsDone;
+        if (isDone || disableTimer.SecondsElapsed > BleedsFor && !IsMoving)
+            spriteRenderer.SortingLayer = SortingLayers.GibsBehind;
+        if (isDone)
+            Enabled = false;
+    }
+
+    private bool IsMoving => thisRigidbody!.Velocity is var velocity && (MathF.Abs(velocity.X) >= Resting || MathF.Abs(velocity.Y) >= Resting);
+
+    public override void OnTouchBegan(in Contact contact)
+    {
+        if (thisRigidbody!.Velocity.LengthSquared() > Thudding * Thudding && game.CanPlayMinorSoundEffects)
+            profile.onHitBlockSoundProfile?.PlaySoundEffect();
+        OnTouchLasts(contact);
+    }
+
+    public override void OnTouchLasts(in Contact contact)
+    {
+        if (!collisionTimer.IsDone || disableTimer.IsDone || contact.PointCount == 0 || !IsMoving)
+            return;
+        game.CreateBloodPuddle(contact.Point0);
+        collisionTimer.SetNewDuration(BetweenPuddles);
+    }
+}
+
+/// <summary>A scrap of a bloat: whoever it hits on its way sees stars.</summary>
+public sealed class Gib_BodyPart_Bloat : Gib_BodyPart
+{
+    private BloatGibModule bloatGibModule = null!;
+
+    protected override void Assemble()
+    {
+        base.Assemble();
+        bloatGibModule = new SceneObject("stars", Object, active: false) { LocalPosition = ((BoxCollider)thisCollider).Offset }
+            .Add(new BloatGibModule { parentGib = this, radius = ((BoxCollider)thisCollider).Size.Y * 0.5f });
+    }
+
+    protected override void _OnGibStart()
+    {
+        base._OnGibStart();
+        bloatGibModule.Begin();
+    }
+
+    protected override void OnReturnToGibContainer()
+    {
+        base.OnReturnToGibContainer();
+        bloatGibModule.Object.Active = false;
+    }
+}

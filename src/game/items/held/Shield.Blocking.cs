@@ -1,0 +1,43 @@
+namespace Cindervale;
+
+// What is seen, heard and remembered when a shield holds.
+public sealed partial class Shield
+{
+    /// <param name="damageNegated">0 if the hit would have done nothing anyway.</param>
+    public void OnBlockedDamage(uint damageNegated)
+    {
+        if (creature is not { body: { } body } owner || !owner.Exists())
+            return;
+        if (damageNegated > 0)
+            game.ShowFloatingText(floatingTextPoint.Position, "shieldBlocked", GetString("FloatingText_Blocked"));
+        game.particles.Play("shieldHolds", Object.Position, mirrored: body.IsFacingWest);
+        body.motion.Play("shieldHolds");
+        db.shieldSound_block.PlaySoundEffect();
+        if (owner.player.Exists())
+            TellPlayer(owner.player);
+        if (damageNegated > 0 && owner.creatureStruct is { GameStruct: { } run } record)
+            record.journal?.RecordEvent_BlockedIncomingDamage(run.CurrentRoomNumber, damageNegated);
+    }
+
+    private static void TellPlayer(Player player)
+    {
+        game.account.OnBlockedDamage(game.currentGameStruct.gameModeID);
+        if (app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
+            game.ShakeCamera();
+        player.AddVibration_ShieldBlock();
+    }
+
+    public void DoOnBlockedLightningBoltCosmeticEffects()
+    {
+        game.particles.Play("shieldHoldsLightning", Object.Position);
+        db.electricityHitSoundProfile.PlaySoundEffect();
+        Unfinished.Note("marks on the walls");
+    }
+}
+
+public partial class Database
+{
+    public readonly SoundEffectProfile shieldSound_raise = new("shield_raise");
+    public readonly SoundEffectProfile shieldSound_lower = new("shield_lower");
+    public readonly SoundEffectProfile shieldSound_block = new("shield_block");
+}

@@ -1,0 +1,31 @@
+namespace Cindervale;
+
+public abstract partial class InventoryItemStruct
+{
+    /// <summary>The thing itself, as it is drawn in the world; blades lie to the right, and bottles are empty.</summary>
+    public virtual Picture Picture => Pictures.Get("item/" + itemID.ToString()[(itemID.ToString().IndexOf('_', StringComparison.Ordinal) + 1)..].ToPictureName());
+}
+
+public partial class WeaponStruct
+{
+    public override Picture Picture
+    {
+        get
+        {
+            var row = WeaponRow.Get(itemID);
+            if (row == null || row.picture.Length == 0)
+                return Pictures.Get("item/weapon_fragment");
+            return (elementID == row.plainElement ? null : Pictures.Find($"{row.picture}_{elementID.ToString().ToLowerInvariant()}")) ?? Pictures.Get(row.picture);
+        }
+    }
+}
+
+public sealed partial class ShieldStruct
+{
+    public override Picture Picture => Pictures.Get("weapon/" + itemID.ToString().ToLowerInvariant());
+}
+
+public sealed partial class SimpleItemStruct
+{
+    public override Picture Picture => vesselStruct is { } vessel ? PotionObject.PictureOf(vessel, "body") : base.Picture;
+}

@@ -1,0 +1,21 @@
+#pragma warning disable IDE0060 // What stands in for a neutral body reads nothing yet.
+
+namespace Cindervale;
+
+public sealed partial class CanvasMenu
+{
+    /// <summary>"[E]" in the colour of keys. Arrows need no brackets.</summary>
+    public static string WrapStringWithKeyboardBrackets(string key) =>
+        key is StringConsts.LeftTriangle or StringConsts.RightTriangle ? $"<color=#ddac00>{key}</color>" : $"<color=#ddac00>[{key}]</color>";
+
+    public static string WrapStringAsGrey(string text) => $"<color=#777777>{text}</color>";
+
+    /// <summary>Going back leads to another page and not out of the menu.</summary>
+    public bool IsOnSubPage => false;
+
+    /// <summary>Sliding or at rest.</summary>
+    public bool IsVisibleAtAll => false;
+
+    public bool HasPage(ForceCategoryType category) => false;
+    public void ShowPage(ForceCategoryType category) => Unfinished.Note($"the menu ({category})");
+}

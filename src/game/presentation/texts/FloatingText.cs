@@ -1,0 +1,120 @@
+namespace Cindervale;
+
+/// <summary>A number or a word that pops out of the world, hangs there for a moment and fades.</summary>
+public sealed class FloatingText : CinderBehaviour
+{
+    private const float Gravity = 11f; // units per second, each second; it never falls
+
+    private static readonly UIOutline outline = new(Color.Hex("#1a0f22"), 3f);
+
+    private readonly Timer timer = new();
+    private FloatingTextState state;
+    private FloatingTextProfile profile = null!;
+    private UIText uiText = null!;
+    private UIGroup canvasGroup = null!;
+    private Vector2 position;
+    private Vector2 velocity;
+
+    internal static FloatingText Make(SceneObject canvas)
+    {
+        var rect = UIRect.Make("FloatingText", canvas, active: false);
+        return rect.Object.Add(new FloatingText
+        {
+            canvasGroup = rect.Object.Add(new UIGroup()),
+            uiText = rect.Object.Add(new UIText { Font = UIFont.Heading, Align = UIAlign.Centre, Wraps = false, Outline = outline }),
+        });
+    }
+
+    public void Begin(Vector2 at, Vector2 newVelocity, FloatingTextProfile newProfile, string text)
+    {
+        (position, velocity, profile) = (at, newVelocity, newProfile);
+        uiText.Text = text;
+        uiText.FontSize = (int)MathF.Round(newProfile.fontSize * app.options.uiScale.IntAmount / 100f, MidpointRounding.ToEven);
+        uiText.Tint = newProfile.color;
+        canvasGroup.Alpha = 1f;
+        Enter(FloatingTextState.Enlarging, newProfile.enlargeDuration);
+        Object.ChildIndex = int.MaxValue; // the newest is on top
+        Object.Active = true;
+        Late();
+    }
+
+    private void Enter(FloatingTextState next, float duration)
+    {
+        state = next;
+        timer.SetNewDuration(duration * profile.strengthMultiplier);
+    }
+
+    public override void Late()
+    {
+        position += velocity * Clock.Delta;
+        velocity.Y = MathF.Max(0f, velocity.Y - Gravity * Clock.Delta);
+        if (velocity.Y == 0f)
+            velocity.X = 0f;
+        if (Camera.Main.Exists())
+            Object.Position = Camera.Main.ToPixel(position);
+
+        float large = profile.largeScale * profile.strengthMultiplier;
+        switch (state)
+        {
+            case FloatingTextState.Enlarging:
+                Object.LocalScale = new Vector2(large * timer.PercentageDoneSmoothStep);
+                if (timer.IsDone)
+                    Enter(FloatingTextState.Shrinking, profile.shrinkDuration);
+                break;
+            case FloatingTextState.Shrinking:
+                Object.LocalScale = new Vector2(float.Lerp(large, 1f, timer.PercentageDoneSmoothStep));
+                if (timer.IsDone)
+                    Enter(FloatingTextState.Showing, profile.showingDuration);
+                break;
+            case FloatingTextState.Showing:
+                if (timer.IsDone)
+                    Enter(FloatingTextState.FadingOut, profile.fadeOutDuration);
+                break;
+            default:
+                canvasGroup.Alpha = 1f - timer.PercentageDoneSmoothStep;
+                if (timer.IsDone)
+                    game.floatingTextFactory.Return(this);
+                break;
+        }
+    }
+}
+
+/// <summary>Lends out floating words.</summary>
+public sealed class FloatingTextFactory : CinderBehaviour
+{
+    private static readonly Vector2 defaultVelocity = new(1.1f, 4.6f); // units per second: to either side, and up
+
+    private readonly FreeList<FloatingText> availableFloatingTexts = new();
+
+    public readonly List<FloatingText> currentFloatingTexts = [];
+
+    public static bool IsWanted => app.options.showFloatingText.IsEnabled;
+
+    public override void OnCreated() => Object.Add(new UICanvas { Kind = UICanvasKind.Overlay, SortingLayer = SortingLayers.World });
+
+    /// <param name="at">In the world.</param>
+    /// <param name="profile">Its look.</param>
+    /// <param name="text">In the player's language.</param>
+    public void CreateFloatingText(Vector2 at, FloatingTextProfile profile, string text)
+    {
+        if (!IsWanted)
+            return;
+        var floating = availableFloatingTexts.Take() ?? FloatingText.Make(Object);
+        currentFloatingTexts.Add(floating);
+        float side = game.seedFactory_generic.GetRandomFloat(-defaultVelocity.X, defaultVelocity.X);
+        floating.Begin(at, new Vector2(profile.strengthMultiplier * side, defaultVelocity.Y * profile.heightMultiplier), profile, text);
+    }
+
+    internal void Return(FloatingText floating)
+    {
+        currentFloatingTexts.Remove(floating);
+        floating.Object.Active = false;
+        availableFloatingTexts.Return(floating);
+    }
+
+    public void ReturnAllFloatingTexts()
+    {
+        while (currentFloatingTexts.Count > 0)
+            Return(currentFloatingTexts[^1]);
+    }
+}

@@ -1,0 +1,38 @@
+namespace Cindervale;
+
+/// <summary>How a kind of floating words looks, and how long it stays.</summary>
+public sealed class FloatingTextProfile(string color) : CinderClass, IShared
+{
+    public int fontSize { get; init; } = 20;
+    public Color color { get; } = Color.Hex(color);
+
+    /// <summary>Larger, longer, and thrown further to the side.</summary>
+    public float strengthMultiplier { get; init; } = 1f;
+
+    /// <summary>Thrown higher.</summary>
+    public float heightMultiplier { get; init; } = 1f;
+
+    /// <summary>At the height of its pop.</summary>
+    public float largeScale { get; init; } = 1.7f;
+
+    // Seconds.
+    public float enlargeDuration { get; init; } = 0.08f;
+    public float shrinkDuration { get; init; } = 0.12f;
+    public float showingDuration { get; init; } = 0.45f;
+    public float fadeOutDuration { get; init; } = 0.3f;
+
+    /// <summary>By the names under which the game asks for them.</summary>
+    public static readonly Dictionary<string, FloatingTextProfile> all = new()
+    {
+        ["enemyReceivedDamage"] = new("#fffdf4"),
+        ["enemyReceivedDamage_crit"] = new("#ffe14a") { fontSize = 26, strengthMultiplier = 1.25f, heightMultiplier = 1.2f },
+        ["creatureReceivedHealing"] = new("#8df07a"),
+        ["goldCollected"] = new("#ffc145") { fontSize = 18, showingDuration = 0.3f },
+        ["soulReceived"] = new("#6fd8ff"),
+        ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f },
+        ["kittenRescued"] = new("#ffb0d0") { fontSize = 24, showingDuration = 1.2f },
+        ["shieldBlocked"] = new("#bfe6ff") { fontSize = 17 },
+        ["stunned"] = new("#e880ff") { showingDuration = 0.7f },
+        ["creatureNameSlain"] = new("#f0d9b0") { fontSize = 13, largeScale = 1.2f, heightMultiplier = 1.45f, showingDuration = 0.7f },
+    };
+}

@@ -1,0 +1,254 @@
+namespace Cindervale;
+
+// What an alert looks like, and how it comes and goes.
+public sealed partial class AlertBox
+{
+    private const float DefaultWidth = 540f, DefaultHeight = 300f; // canvas units
+    private const float HeightOfLine = 30f;
+    private const float BesideText = 52f, AboveText = 56f, BelowText = 106f; // below it are the buttons
+    private const float ProgressBarHeight = 44f;
+    private const float SmallScale = 0.9f;
+    private static readonly Vector2 anchoredPositionLow = new(0f, -22f);
+    private static readonly Vector2 gamepadDiagramSize = new(592f, 516f);
+
+    private static readonly Curve popping = new(new CurveKey(0f, 0f, 4f, 4f), new CurveKey(0.6f, 1.2f), new CurveKey(1f, 1f));
+
+    private static readonly SoundEffectProfile checkmarkSound = new("checkmark");
+    private static readonly SoundEffectProfile promptSound = new("message_show");
+    private static readonly SoundEffectProfile promptSound_corner = new("message_corner");
+
+    private UICanvas canvas = null!;
+    private UIGroup overlay = null!, box = null!, corner = null!;
+    private UIRect buttonContainer = null!;
+    private UIRect topPoint = null!, bottomPoint = null!;
+    private UIRect ribbon = null!;
+    private UIText header = null!, description = null!;
+    private UIImage titleIcon = null!;
+    private Scaler checkmark = null!;
+    private InfiniteProgressBar infiniteProgressBar = null!;
+    private UIImage diamond = null!;
+    private Button buttonA = null!, buttonB = null!, giantConfirmButton = null!;
+    private float modalScaleOnFinishedShowing = 1f;
+
+    private static float DesiredWidth => Language.Current.alertBox_width > 0 ? Language.Current.alertBox_width : DefaultWidth;
+    private static float BaseHeight => Language.Current.alertBox_height > 0 ? Language.Current.alertBox_height : DefaultHeight;
+
+    public override void OnCreated()
+    {
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.AlertBox, active: false);
+        overlay = Widgets.Image("overlay", canvas.Rect, null, Widgets.Night.WithAlpha(0.66f)).Object.Add<UIGroup>();
+
+        box = Widgets.Group("box", canvas.Rect, new Vector2(0.5f), Vector2.Zero, new Vector2(DefaultWidth, DefaultHeight)).Object.Add<UIGroup>();
+        var frame = box.Rect;
+        Widgets.Image("frame", frame, "ui/alert");
+        topPoint = Widgets.Group("top", frame, Vector2.One, new Vector2(0f, 30f), Vector2.Zero);
+        bottomPoint = Widgets.Group("bottom", frame, Vector2.Zero, Vector2.Zero, Vector2.Zero);
+
+        ribbon = Widgets.Group("ribbon", frame, new Vector2(0.5f, 1f), new Vector2(0f, 32f), new Vector2(1f, 72f));
+        ribbon.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(84f, 84f, 14f, 0f), Spacing = 12f, ControlsWidths = true, ControlsHeights = true });
+        ribbon.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
+        ribbon.Object.Add(new UIImage { Picture = Pictures.Get("ui/ribbon") });
+        titleIcon = Widgets.Image("icon", ribbon, "title/badge");
+        titleIcon.KeepsAspect = true;
+        titleIcon.Object.Add(new UISizeWish { PreferredWidth = 32f, PreferredHeight = 32f });
+        header = Widgets.Heading("header", ribbon, 24);
+
+        description = Widgets.Label("description", frame, 20, UIAlign.Centre, Widgets.Lilac);
+        description.LineSpacing = 1.12f;
+        checkmark = Widgets.Image("checkmark", frame, "ui/confirm").Object.Add(new Scaler { scaleA = new Vector2(0.2f), duration = 0.3f, curve = popping });
+        checkmark.timer.useUnscaledTime = true;
+        infiniteProgressBar = InfiniteProgressBar.Make(frame, new Vector2(0.5f, 0f), new Vector2(0f, BelowText), 300f);
+
+        buttonContainer = Widgets.Group("buttons", frame, new Vector2(0.5f, 0f), new Vector2(0f, 38f), new Vector2(10f, Button.Height));
+        buttonA = Button.Make("A", buttonContainer, 200f, role: ButtonRole.Back);
+        buttonB = Button.Make("B", buttonContainer, 200f, role: ButtonRole.Confirm);
+        giantConfirmButton = Button.Make("OK", buttonContainer, 230f, role: ButtonRole.Confirm);
+        diamond = Widgets.Image("ornament", frame, "ui/divider");
+        diamond.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, 56f), diamond.Picture!.Frame.Size);
+
+        corner = Widgets.Group("corner", canvas.Rect, new Vector2(1f, 0f), new Vector2(-28f, 28f), new Vector2(240f, Button.Height)).Object.Add<UIGroup>();
+        Hide();
+        game.SetInputTaker(InputOrder.AlertBox, this);
+    }
+
+    #region One alert
+
+    private void SetAlert(Alert alert)
+    {
+        touchUps = 0;
+        currentAlert = alert;
+        pendingAlerts.Remove(alert);
+        alert.OnStartedShowing();
+
+        bool isModal = alert.style == AlertStyle.Modal;
+        ribbon.Object.Active = alert.title.HasLength();
+        header.Text = alert.title;
+        titleIcon.Object.Active = alert.showTitleIcon;
+        overlay.Object.Active = box.Object.Active = isModal;
+        corner.Object.Active = !isModal;
+        buttonB.Object.SetParent(isModal ? buttonContainer.Object : corner.Object, keepWorldPlacement: false);
+        if (!isModal)
+            buttonB.panelRect.Stretch();
+
+        WriteDescription(alert);
+        checkmark.Object.Active = alert.ShowCheckmark;
+        if (alert.ShowCheckmark)
+        {
+            checkmark.Object.Get<UIRect>()!.Place(new Vector2(0.5f), new Vector2(0f, alert.checkmarkPosition == CheckmarkPosition.Visible_Higher ? 48f : 38f), new Vector2(56f));
+            checkmark.BeginScaling();
+            checkmarkSound.PlaySoundEffect();
+        }
+        UpdateButtons();
+        if (alert is { actionA: not null, actionB: not null })
+            (isModal ? promptSound : promptSound_corner).PlaySoundEffect();
+        SetCanvasActive(true);
+    }
+
+    private void WriteDescription(Alert alert)
+    {
+        description.Text = alert.ShowCheckmark ? StringConsts.DoubleNewLine + alert.description : alert.description;
+        infiniteProgressBar.Object.Active = alert.showInfiniteProgressBar;
+        float below = BelowText + (alert.showInfiniteProgressBar ? ProgressBarHeight : 0f);
+        description.Rect.Stretch(new UIEdges(BesideText, BesideText, AboveText, below));
+        if (alert.id == AlertID.CustomGamepad_ListeningForInput)
+        {
+            box.Rect.Size = Vector2.Max(gamepadDiagramSize, new Vector2(DesiredWidth, 0f));
+            return;
+        }
+        // Words of others, such as a server's reason, may be longer than ours: nothing is cut off.
+        float needed = description.HeightAt(DesiredWidth - 2f * BesideText) + AboveText + below;
+        box.Rect.Size = new Vector2(DesiredWidth, MathF.Max(BaseHeight + HeightOfLine * alert.extraPaddingLines, needed));
+    }
+
+    private void SetInfiniteProgressBar(bool isShown)
+    {
+        if (currentAlert == null)
+            return;
+        currentAlert.showInfiniteProgressBar = isShown;
+        WriteDescription(currentAlert);
+    }
+
+    /// <summary>Builds them anew from the alert that is shown.</summary>
+    public void UpdateButtons()
+    {
+        if (currentAlert is not { } alert)
+            return;
+        var player = game.SystemPlayer;
+        buttonContainer.Object.Active = alert.actionA != null;
+        diamond.Object.Active = alert.actionA == null;
+        buttonA.Object.Active = buttonB.Object.Active = giantConfirmButton.Object.Active = false;
+        if (alert.actionA is not { } a)
+            return;
+        if (alert.actionB is not { } b)
+        {
+            var only = alert.style == AlertStyle.Modal ? giantConfirmButton : buttonB;
+            Write(only, player?.menusGoForward, a, null);
+            if (alert.touchscreenGlyphOverride is { } glyph && player is { InputDeviceIsTouchscreen: true })
+                only.SetGlyphAndText(glyph, a.ConfirmText);
+            return;
+        }
+        Write(buttonA, player?.menusGoBack, a, a);
+        Write(buttonB, player?.menusGoForward, b, b);
+        Spread();
+
+        void Write(Button button, InputAction? press, Action action, Action? askedForDimming)
+        {
+            button.UpdateButton(player, press, action.ConfirmText, askedForDimming, alert.touchscreen_showGlyphs);
+            if (alert.hideGlyphAndKeyCode)
+                button.SetText(action.ConfirmText);
+        }
+    }
+
+    /// <summary>Both buttons side by side, as wide as their words need.</summary>
+    private void Spread()
+    {
+        const float Gap = 16f;
+        if (currentAlert is { style: AlertStyle.Corner })
+            return;
+        float width = Math.Clamp(MathF.Max(buttonA.WantedWidth, buttonB.WantedWidth), 170f, (box.Rect.Width - 80f - Gap) * 0.5f);
+        buttonA.panelRect.AnchoredPosition = new Vector2(-(width + Gap) * 0.5f, 0f);
+        buttonB.panelRect.Place(new Vector2(0.5f), new Vector2((width + Gap) * 0.5f, 0f), new Vector2(width, Button.Height));
+        buttonA.SetWidth(width);
+        buttonB.SetWidth(width);
+    }
+
+    #endregion
+
+    #region Coming and going
+
+    public override void Frame()
+    {
+        if (state == FadableState.Hidden)
+        {
+            Hide();
+            return;
+        }
+        if (IsFadingInOrShowing && currentAlert is { } alert)
+        {
+            FollowSortingLayer(alert);
+            if (alert.FORCE_RETURN_TO_TITLE_SCREEN)
+                game.MoveGameStateToTopOfStack(db.gameState_viewingAlertBox);
+        }
+
+        switch (state)
+        {
+            case FadableState.FadingIn:
+                FadeIn(timer.PercentageDoneSmoothStep);
+                break;
+            case FadableState.Showing when currentAlert is { delayedAction: { } delayed, timer.IsDone: true } waiting:
+                waiting.delayedAction = null;
+                delayed.ExecuteAction();
+                break;
+            case FadableState.FadingOut:
+                FadeOut(timer.PercentageDoneSmoothStep);
+                break;
+        }
+    }
+
+    private void FadeIn(float t)
+    {
+        if (overlay.Alpha < 1f)
+            overlay.Alpha = t;
+        box.Alpha = corner.Alpha = t;
+        box.Rect.AnchoredPosition = Vector2.Lerp(anchoredPositionLow, Vector2.Zero, t);
+        corner.Object.LocalScale = new Vector2(SmallScale + (1f - SmallScale) * t);
+        box.Object.EnsurePanelIsVisible(topPoint.Object, bottomPoint.Object, factorInScreenBoundOptions: true);
+        if (!timer.IsDone)
+            return;
+        modalScaleOnFinishedShowing = box.Object.LocalScale.X;
+        state = FadableState.Showing;
+    }
+
+    private void FadeOut(float t)
+    {
+        overlay.Alpha = box.Alpha = corner.Alpha = 1f - t;
+        box.Rect.AnchoredPosition = Vector2.Lerp(Vector2.Zero, anchoredPositionLow, t);
+        box.Object.LocalScale = new Vector2(modalScaleOnFinishedShowing * (1f - 0.1f * t));
+        corner.Object.LocalScale = new Vector2(1f - (1f - SmallScale) * t);
+        if (!timer.IsDone)
+            return;
+        state = FadableState.Hidden;
+        Hide();
+    }
+
+    private void FollowSortingLayer(Alert alert)
+    {
+        var (layer, order) = alert.ShowAboveDungeonRoomTransitioner ? (SortingLayers.RoomTransitioner, 1) : (SortingLayers.AlertBox, 0);
+        if (canvas.SortingLayer != layer)
+            (canvas.SortingLayer, canvas.SortingOrder) = (layer, order);
+    }
+
+    private void SetCanvasActive(bool isShown)
+    {
+        canvas.Object.Active = isShown;
+        Enabled = isShown;
+    }
+
+    private void Hide()
+    {
+        overlay.Alpha = box.Alpha = corner.Alpha = 0f;
+        SetCanvasActive(false);
+    }
+
+    #endregion
+}

@@ -1,0 +1,186 @@
+namespace Cindervale;
+
+/// <summary>
+/// The one dialog that tells or asks the player something important. It shows one <see cref="Alert"/> after the other; while it does, nobody else gets any input. This
+/// part says which alert is shown when.
+/// </summary>
+public sealed partial class AlertBox : CinderBehaviour
+{
+    private const float FadeDuration = 0.185f; // seconds
+    private const float NoFade = 0.001f;
+
+    public Alert? currentAlert;
+    private readonly List<Alert> pendingAlerts = []; // oldest first
+    private Alert? leavingAlert; // what it does in parting must not dismiss it once more
+    private readonly Timer timer = new() { useUnscaledTime = true }; // an alert may stand in a paused game
+    private FadableState state;
+
+    internal readonly Action action_dismissAlert_ok = new Action_DismissAlert();
+
+    public FadableState State => state;
+    public bool IsFadingInOrShowing => state is FadableState.FadingIn or FadableState.Showing;
+    public bool IsShowingFully => state == FadableState.Showing;
+    public bool IsVisibleAtAll => state != FadableState.Hidden;
+
+    public bool ShouldPauseGameIfPlayingOffline =>
+        currentAlert is { pauseGameIfPlayingOffline: true } || pendingAlerts.Exists(static alert => alert.pauseGameIfPlayingOffline);
+
+    public bool ShouldShowTouchscreenGlyphs => !IsFadingInOrShowing || currentAlert is not { touchscreen_showGlyphs: false };
+
+    public string InfoForDebugPanel => $"CurrentAlert: {currentAlert?.id.ToString() ?? "None"}. PendingAlerts: {pendingAlerts.Count}";
+
+    #region Which alert
+
+    /// <summary>Shows it now, after those that wait already, or in the place of one with the same ID.</summary>
+    public void ShowAlert(Alert alert)
+    {
+        MakeClosable(alert);
+        bool hasIdentity = alert.id != AlertID.Generic;
+        int sameAt = hasIdentity ? pendingAlerts.FindIndex(pending => pending.id == alert.id) : -1;
+        if (sameAt >= 0)
+        {
+            pendingAlerts[sameAt] = alert;
+            return;
+        }
+
+        var replaced = currentAlert;
+        if (replaced != null && !(hasIdentity && replaced.id == alert.id))
+        {
+            pendingAlerts.Add(alert);
+            return;
+        }
+
+        Log.Info($"Alert: {alert.title}: {alert.description}");
+        if (replaced == null)
+        {
+            timer.SetNewDuration(alert.id == AlertID.RetrievingOnlineCoopSavedGames ? NoFade : FadeDuration);
+            state = FadableState.FadingIn;
+        }
+        else if (replaced.correspondingGameState != alert.correspondingGameState)
+        {
+            replaced.correspondingGameState?.RemoveFromStack(); // nobody else would
+        }
+
+        SetAlert(alert);
+        if (alert.id == AlertID.PromptToSkipCutscene && device.IsOffline)
+            Unfinished.Note("the sounds of a cutscene wait while somebody is asked whether to skip it");
+        db.gameState_viewingAlertBox.AddToStack();
+        Frame();
+    }
+
+    public void DismissCurrentAlert()
+    {
+        if (currentAlert is not { } alert || alert == leavingAlert)
+            return;
+        InputPreventer.PreventInput();
+        leavingAlert = alert;
+        alert.OnAboutToBeDismissed();
+        leavingAlert = null;
+        if (alert.MakesAppReturnToTitleScreen)
+            pendingAlerts.Clear();
+        currentAlert = null;
+
+        if (pendingAlerts.Count > 0)
+        {
+            var next = pendingAlerts[0];
+            pendingAlerts.RemoveAt(0);
+            ShowAlert(next);
+            return;
+        }
+        if (!IsFadingInOrShowing)
+            return;
+        db.gameState_viewingAlertBox.RemoveFromStack();
+        if (alert.MakesAppReturnToTitleScreen)
+        {
+            db.gameState_returningToTitleScreen.AddToStack(); // the box stays to be seen until everything is reset
+            return;
+        }
+        state = FadableState.FadingOut;
+        timer.SetNewDuration(FadeDuration);
+        Frame();
+    }
+
+    /// <summary>Whatever they told is over.</summary>
+    public void ClearAlertsWithID(AlertID id)
+    {
+        pendingAlerts.RemoveAll(alert => alert.id == id);
+        if (currentAlert?.id == id)
+            DismissCurrentAlert();
+        if (currentAlert == null)
+            db.gameState_viewingAlertBox.RemoveFromStack();
+    }
+
+    public bool IsShowingAlertWithID(AlertID id) => IsFadingInOrShowing && currentAlert?.id == id;
+    public bool ContainsAlertWithID(AlertID id) => GetAlertWithID(id) != null;
+    public Alert? GetAlertWithID(AlertID id) => currentAlert?.id == id ? currentAlert : pendingAlerts.Find(alert => alert.id == id);
+
+    /// <summary>Nothing is shown, nothing waits, and no state of an alert is left on the stack.</summary>
+    public void HardReset()
+    {
+        pendingAlerts.Clear();
+        var alert = currentAlert;
+        currentAlert = null;
+        alert?.OnAboutToBeDismissed();
+        pendingAlerts.Clear(); // what the alert had to say in parting
+        if (currentAlert is { } late)
+            late.correspondingGameState?.RemoveFromStack();
+        currentAlert = null;
+        state = FadableState.Hidden;
+        db?.gameState_viewingAlertBox?.RemoveFromStack();
+        Hide();
+    }
+
+    /// <summary>No message may lock the player in: one that nobody could ever close or take back gets an "OK".</summary>
+    private void MakeClosable(Alert alert)
+    {
+        if (alert is { actionA: null, actionB: { } lonely })
+        {
+            Log.Error("ERROR: AlertBox.UpdateButtons: No case for this alert's actions");
+            (alert.actionA, alert.actionB) = (lonely, null);
+        }
+        else if (alert is { id: AlertID.Generic, actionA: null, delayedAction: null })
+        {
+            alert.actionA = action_dismissAlert_ok;
+        }
+    }
+
+    #endregion
+
+    #region Changes to the alert that is shown
+
+    public void UpdateAlertDescriptionMessage(string text)
+    {
+        if (currentAlert == null)
+            return;
+        currentAlert.description = text;
+        WriteDescription(currentAlert);
+    }
+
+    public void ShowInfiniteProgressBar() => SetInfiniteProgressBar(true);
+    public void HideInfiniteProgressBar() => SetInfiniteProgressBar(false);
+
+    public void ShowDismissButton()
+    {
+        if (currentAlert == null)
+            return;
+        currentAlert.actionA = action_dismissAlert_ok;
+        UpdateButtons();
+    }
+
+    /// <param name="gameState">On the stack until the alert is gone, if it has none of its own.</param>
+    public void ShowCancelButton(GameState gameState)
+    {
+        if (currentAlert == null)
+            return;
+        if (currentAlert.correspondingGameState == null)
+        {
+            currentAlert.correspondingGameState = gameState;
+            gameState.AddToStack(); // as if the alert had come with it
+        }
+        currentAlert.actionA = new Action_DismissAlert(GetString("Menus_Cancel"));
+        currentAlert.touchscreenGlyphOverride = Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Close);
+        UpdateButtons();
+    }
+
+    #endregion
+}

@@ -1,0 +1,64 @@
+namespace Cindervale;
+
+public sealed partial class Button
+{
+    public const float Height = 56f;
+
+    /// <summary>A red plate with words on it, in the middle of its parent until it is placed.</summary>
+    public static Button Make(string name, UIRect parent, float width, int fontSize = 20, ButtonRole role = ButtonRole.Plain)
+    {
+        var whole = Widgets.Group(name, parent, new Vector2(0.5f), Vector2.Zero, new Vector2(width, Height));
+        bool wasActive = whole.Object.Active;
+        whole.Object.Active = false; // nothing runs before everything is there
+
+        var container = UIRect.Make("container", whole).Stretch();
+        var background = Widgets.Image("background", container, "ui/button");
+        var glow = Widgets.Image("glow", container, "ui/button", Widgets.Ember.WithAlpha(0.35f));
+        var border = Widgets.Image("focus", container, "ui/focus", Widgets.Ember);
+        border.Rect.Stretch(new UIEdges(-7f));
+        border.Object.Active = false;
+
+        var inside = UIRect.Make("inside", container).Stretch();
+        var row = UIRect.Make("row", inside).Stretch(new UIEdges(14f, 14f, 4f, 9f));
+        row.Object.Add(new UILayoutHorizontal { Spacing = Gap, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
+        var glyph = Widgets.Image("glyph", row, null);
+        glyph.KeepsAspect = true;
+        glyph.Object.Add(new UISizeWish { PreferredWidth = GlyphSize, PreferredHeight = GlyphSize, MinimumWidth = GlyphSize });
+        var padlock = Widgets.Image("padlock", row, "ui/padlock");
+        padlock.KeepsAspect = true;
+        padlock.Object.Add(new UISizeWish { PreferredWidth = GlyphSize, PreferredHeight = GlyphSize, MinimumWidth = GlyphSize });
+        var key = Widgets.Label("key", row, fontSize, tint: Widgets.Cream);
+        (key.Font, key.Outline, key.Wraps) = (UIFont.Bold, new UIOutline(Widgets.Ink, 2f), false);
+        var label = Widgets.Heading("label", row, fontSize);
+
+        var button = whole.Object.Add(new Button
+        {
+            role = role,
+            canvasGroup = whole.Object.Add<UIGroup>(),
+            container = container,
+            backgroundImage = background,
+            hoveredGlowImage = glow,
+            indentContainer = inside,
+            glyphImage = glyph,
+            keyComponent = key,
+            textComponent = label,
+            fontSize = fontSize,
+            padlock = padlock,
+            focusedBorder = border,
+            focusedBorderScaler = border.Object.Add(new Scaler { scaleA = new Vector2(1.12f), scaleB = Vector2.One, duration = 0.15f }),
+            touchArea = whole.Object.Add<TouchArea>(),
+        });
+        button.focusedBorderScaler.timer.useUnscaledTime = true;
+        button.touchArea.canvasButton = button;
+        glyph.Object.Active = padlock.Object.Active = key.Object.Active = false;
+        whole.Object.Active = wasActive;
+        return button;
+    }
+
+    /// <summary>Nothing but words: the plate is left out.</summary>
+    public Button WithoutPlate()
+    {
+        backgroundImage.Enabled = hoveredGlowImage.Enabled = false;
+        return this;
+    }
+}

@@ -1,0 +1,145 @@
+namespace Cindervale;
+
+/// <summary>
+/// A button on a screen: its words with the sign of the key that presses it, and how it looks while it is pressed, chosen, dimmed or locked. It reads no input: the
+/// screen that owns it does, and executes its <see cref="action"/>.
+/// </summary>
+public sealed partial class Button : CinderBehaviour
+{
+    public const float DimmedAlpha = 0.4f;
+    public static readonly Vector2 RefreshButtonScale = new(0.85f);
+    public static readonly Vector2 RefreshButtonScale_InnerScalerLarge = new(1.02f);
+
+    /// <summary>0 for the first button of a screen; further ones ask their action the questions for second buttons.</summary>
+    public byte index;
+    public ButtonRole role;
+
+    /// <summary>The press of the system player never lights it up.</summary>
+    public bool isOnlyForHumanPlayers;
+    public Action? action;
+
+    /// <summary>While any of them is on the stack, the button cannot be pressed.</summary>
+    public GameState[] gameStatesThatProhibitPressing = [];
+
+    #region Its parts, as Make builds them
+
+    /// <summary>Its alpha is the dimming.</summary>
+    public UIGroup canvasGroup = null!;
+
+    /// <summary>Grows while it is pressed.</summary>
+    public UIRect container = null!;
+    public UIRect? refreshButton_innerScaler;
+    public UIImage backgroundImage = null!;
+    public UIImage hoveredGlowImage = null!;
+    public UIRect indentContainer = null!;
+    public UIImage glyphImage = null!;
+
+    /// <summary>The key in brackets, beside the words.</summary>
+    public UIText keyComponent = null!;
+    public UIText textComponent = null!;
+    public int fontSize;
+    public UIImage padlock = null!;
+
+    /// <summary>Around the button that the keys would press.</summary>
+    public UIImage focusedBorder = null!;
+    public Scaler focusedBorderScaler = null!;
+    public TouchArea touchArea = null!;
+    public ButtonPopUpMessage? popUpMessage;
+
+    #endregion
+
+    public Color normalBackgroundColor = Color.White;
+    public Color hoveredBackgroundColor = Color.White;
+    public Vector2 largeScale = new(1.05f);
+    public Vector2 indentSize = new(0f, -2f);
+
+    /// <summary>Keeps glowing between presses.</summary>
+    public bool retainHoverGlowImageEvenIfNotMousedOver;
+
+    private bool isHovered;
+
+    public UIRect panelRect => canvasGroup.Rect;
+    public bool IsHovered => isHovered;
+    private bool IsRefreshButton => role == ButtonRole.Reload;
+
+    public override void OnCreated() => ResetToDefaultAppearance();
+
+    #region Pressed or not
+
+    /// <summary>The key that presses it went down, or was let go.</summary>
+    public void SetCursorIsOverButton(bool cursorIsOver)
+    {
+        bool wasHovered = isHovered;
+        isHovered = cursorIsOver && IsClickable;
+        if (!isHovered)
+        {
+            if (wasHovered)
+                ResetToDefaultAppearance();
+            return;
+        }
+
+        backgroundImage.Tint = hoveredBackgroundColor;
+        hoveredGlowImage.Object.Active = true;
+        indentContainer.AnchoredPosition = indentSize;
+        container.Object.LocalScale = IsRefreshButton ? RefreshButtonScale : largeScale;
+        if (refreshButton_innerScaler.Exists())
+            refreshButton_innerScaler.Object.LocalScale = RefreshButtonScale_InnerScalerLarge;
+    }
+
+    public void ResetToDefaultAppearance()
+    {
+        DisableHoveredGlowImage();
+        indentContainer.AnchoredPosition = Vector2.Zero;
+        container.Object.LocalScale = IsRefreshButton ? RefreshButtonScale : Vector2.One;
+        if (refreshButton_innerScaler.Exists())
+            refreshButton_innerScaler.Object.LocalScale = Vector2.One;
+    }
+
+    public void DisableHoveredGlowImage()
+    {
+        hoveredGlowImage.Object.Active = false;
+        backgroundImage.Tint = normalBackgroundColor;
+    }
+
+    public override void Late()
+    {
+        if (touchArea.IsHeld)
+            hoveredGlowImage.Object.Active = true;
+        else if (!retainHoverGlowImageEvenIfNotMousedOver && hoveredGlowImage.Object.Active)
+            DisableHoveredGlowImage();
+        FollowInputDevice();
+    }
+
+    public override void OnDisabled()
+    {
+        popUpMessage?.HideMessageImmediately();
+        SetCursorIsOverButton(false);
+    }
+
+    #endregion
+
+    #region Allowed or not
+
+    public bool IsDimmed => canvasGroup.Alpha == DimmedAlpha;
+
+    public void Dim(bool doDim) => canvasGroup.Alpha = doDim ? DimmedAlpha : 1f;
+    public void DimAsLocked() => Dim(true);
+    public void DimAsDisabled() => Dim(true);
+
+    public bool GameStateCurrentlyProhibitsPressing => Array.Exists(gameStatesThatProhibitPressing, static state => state.IsOnStack);
+
+    public bool IsClickable => Object.ActiveInTree && canvasGroup.Alpha == 1f && !GameStateCurrentlyProhibitsPressing;
+
+    public void BecomeFocused()
+    {
+        focusedBorder.Object.Active = true;
+        focusedBorderScaler.BeginScaling();
+    }
+
+    public void BecomeUnfocused() => focusedBorder.Object.Active = false;
+
+    #endregion
+}
+
+/// <summary>What a button is for; fingers see it as a sign.</summary>
+public enum ButtonRole : byte { Plain, Back, Confirm, Plus, Close, Reload }

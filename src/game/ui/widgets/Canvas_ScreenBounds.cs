@@ -1,0 +1,75 @@
+namespace Cindervale;
+
+/// <summary>
+/// Which part of the screen is used, as the player set it. Panels that must stay inside hang in one of its <see cref="containers"/>; while the player changes it, a frame
+/// shows the edges.
+/// </summary>
+public sealed class Canvas_ScreenBounds : CinderBehaviour
+{
+    private const float FadeDuration = 0.275f; // seconds
+
+    /// <summary>Rectangles that fill their canvas as far as it is used.</summary>
+    public readonly List<UIRect> containers = [];
+
+    private UICanvas canvas = null!;
+    private UIRect panel = null!;
+    private CanvasGroupLerper panel_canvasGroupLerper = null!;
+    private bool isWanted;
+
+    public override void OnCreated()
+    {
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.Notifications, order: 2, active: false);
+        panel = Widgets.Image("frame", canvas.Rect, "ui/focus", Widgets.Ember).Rect;
+        panel_canvasGroupLerper = CanvasGroupLerper.Make(panel.Object.Add<UIGroup>(), isUnscaled: true);
+        Enabled = false;
+    }
+
+    public void OnBoundsChanged()
+    {
+        Fit(panel);
+        foreach (var container in containers)
+            Fit(container);
+        game.ScaleCouchCoopHuds();
+    }
+
+    /// <summary>From now on the rectangle follows the bounds.</summary>
+    public void Join(UIRect container)
+    {
+        containers.Add(container);
+        Fit(container);
+    }
+
+    private static void Fit(UIRect rect)
+    {
+        var used = new Vector2(app.options.screenBounds_horizontal.IntAmount, app.options.screenBounds_vertical.IntAmount) / 100f;
+        (rect.AnchorMin, rect.AnchorMax) = (Vector2.One - used, used);
+        (rect.SizeDelta, rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+    }
+
+    public void ShowIfNeeded() => Want(true);
+    public void FadeOutIfNeeded() => Want(false);
+
+    private void Want(bool isShown)
+    {
+        if (isWanted == isShown)
+            return;
+        isWanted = isShown;
+        canvas.Object.Active = Enabled = true;
+        Frame();
+    }
+
+    /// <summary>A fade that has begun ends before the next one; what the player wants last is what stays.</summary>
+    public override void Frame()
+    {
+        if (panel_canvasGroupLerper.Enabled)
+            return;
+        float alpha = panel_canvasGroupLerper.canvasGroup.Alpha, wanted = isWanted ? 1f : 0f;
+        if (panel_canvasGroupLerper.alphaB == wanted && alpha == wanted)
+        {
+            Enabled = false;
+            canvas.Object.Active = isWanted;
+            return;
+        }
+        panel_canvasGroupLerper.FadeIn(1f - wanted, wanted, FadeDuration);
+    }
+}

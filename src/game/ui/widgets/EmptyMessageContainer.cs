@@ -1,0 +1,33 @@
+namespace Cindervale;
+
+/// <summary>Stands in a panel that has nothing to show, and says so.</summary>
+public sealed class EmptyMessageContainer : CanvasChild
+{
+    public TwinText text = null!;
+
+    /// <summary>Turns while something is being fetched.</summary>
+    public UIImage loadingSoul = null!;
+
+    public static EmptyMessageContainer Make(UIRect parent, float width)
+    {
+        var box = Widgets.Group("empty", parent, new Vector2(0.5f), Vector2.Zero, new Vector2(width, 1f));
+        box.Object.Add(new UIImage { Picture = Pictures.Get("ui/panel_dark") });
+        box.Object.Add(new UILayoutVertical { Padding = new UIEdges(32f, 26f), Spacing = 12f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true, Align = UIAlign.Centre });
+        box.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
+        var soul = Widgets.Image("loading", box, "ui/hud_soul");
+        soul.KeepsAspect = true;
+        soul.Object.Add(new UISizeWish { PreferredHeight = 40f });
+        soul.Object.Active = false;
+        var text = TwinText.Make("text", box.Object);
+        text.Hidden.Align = text.Visible.Align = UIAlign.Centre;
+        text.Tint = Widgets.Lilac;
+        return box.Object.Add(new EmptyMessageContainer { text = text, loadingSoul = soul });
+    }
+
+    public float TextHeight => text.Hidden.Rect.Height;
+
+    public void SetText(string words) => text.Text = words;
+    public void SetFontSize(int size) => text.FontSize = size;
+
+    protected override void OnMovedOutOfCanvas() => loadingSoul.Object.Active = false;
+}

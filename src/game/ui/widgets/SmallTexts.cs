@@ -1,0 +1,63 @@
+namespace Cindervale;
+
+/// <summary>A small coloured label on the row of a change.</summary>
+public sealed record ChangelogTag(string stringID_name, Color textColor, Color backgroundColor)
+{
+    public string Name => Database.TextOf(stringID_name);
+}
+
+/// <summary>A text that rises into its place while it appears.</summary>
+public sealed class FadableText : CinderBehaviour
+{
+    private const float Rise = 50f; // canvas units
+
+    public UIText textComponent = null!;
+    public UIGroup canvasGroup = null!;
+    public readonly Timer timer = new();
+    public Vector2 initialLocalPosition;
+
+    public void UpdateAppearance()
+    {
+        canvasGroup.Alpha = timer.PercentageDoneSmoothStep;
+        Object.LocalPosition = initialLocalPosition - new Vector2(0f, Rise * timer.PercentageRemaining);
+    }
+}
+
+/// <summary>Lets a control for fingers pulse until the player has found it.</summary>
+public sealed class TouchscreenImageCalloutHandler : CinderBehaviour
+{
+    public ColorLerper[] colorLerpers = [];
+    public Color defaultColor = Color.White;
+    public byte tapsToDisable = 3;
+    private byte tapCount;
+
+    public override void OnCreated()
+    {
+        foreach (var lerper in colorLerpers)
+            lerper.BeginLerping();
+    }
+
+    public void IncreaseTapCount()
+    {
+        if (tapCount >= tapsToDisable || ++tapCount < tapsToDisable)
+            return;
+        foreach (var lerper in colorLerpers)
+        {
+            lerper.colorStart = lerper.graphic?.Tint ?? defaultColor;
+            lerper.colorEnd = defaultColor;
+            lerper.profile = ColorLerperProfile.KeepSceneObjectActiveOnFinish;
+            lerper.BeginLerping();
+        }
+    }
+}
+
+public static partial class ExtensionMethods
+{
+    /// <summary>Why a potion cannot be drunk.</summary>
+    public static string Message(this ConsumptionAvailability availability) => availability switch
+    {
+        ConsumptionAvailability.RoomDoesNotAllowHealing => Database.TextOf("Potion_RoomProhibitsHealing"),
+        ConsumptionAvailability.CreatureHasFullHealth => Database.TextOf("Potion_Warning_HealthAlreadyFull"),
+        _ => "<ConsumptionAvailability.Message>",
+    };
+}

@@ -1,0 +1,38 @@
+namespace Cindervale;
+
+/// <summary>How panels, pictures and texts of the interface look, and the short way to make them. Buttons make themselves: <see cref="Button.Make"/>.</summary>
+public static class Widgets
+{
+    public static readonly Color Ink = Color.Hex("#1a0f22");
+    public static readonly Color Cream = Color.Hex("#fffdf4");
+    public static readonly Color Ember = Color.Hex("#ffc46b");
+    public static readonly Color Lilac = Color.Hex("#e8dcf4"); // longer texts on dark panels
+    public static readonly Color Night = Color.Hex("#0c0814");
+
+    /// <summary>A canvas over the whole screen, seen by the HUD camera, whose units follow the player's UI scale.</summary>
+    public static UICanvas Canvas(string name, SceneObject parent, SortingLayer layer, int order = 0, bool active = true)
+    {
+        var canvas = new SceneObject(name, parent, active) { Layer = Layer.UI }.Add(new UICanvas { SortingLayer = layer, SortingOrder = order });
+        canvas.Object.Add<UIScaler>();
+        return canvas;
+    }
+
+    /// <summary>Fills its parent until it is placed.</summary>
+    public static UIImage Image(string name, UIRect parent, string? picture, Color? tint = null) =>
+        UIRect.Make(name, parent).Stretch().Object.Add(new UIImage { Picture = picture == null ? null : Pictures.Get(picture), Tint = tint ?? Color.White });
+
+    /// <inheritdoc cref="Image"/>
+    public static UIText Label(string name, UIRect parent, int size, UIAlign align = UIAlign.Centre, Color? tint = null) =>
+        UIRect.Make(name, parent).Stretch().Object.Add(new UIText { FontSize = size, Align = align, Tint = tint ?? Cream });
+
+    /// <summary>Large words with a dark edge: titles, numbers, buttons.</summary>
+    public static UIText Heading(string name, UIRect parent, int size, UIAlign align = UIAlign.Centre, Color? tint = null)
+    {
+        var label = Label(name, parent, size, align, tint);
+        (label.Font, label.Outline, label.Wraps) = (UIFont.Heading, new UIOutline(Ink, MathF.Max(2f, size / 9f)), false);
+        return label;
+    }
+
+    /// <summary>An empty rectangle of a size, held at a point of its parent.</summary>
+    public static UIRect Group(string name, UIRect parent, Vector2 anchor, Vector2 offset, Vector2 size) => UIRect.Make(name, parent).Place(anchor, offset, size);
+}

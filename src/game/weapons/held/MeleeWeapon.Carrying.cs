@@ -1,0 +1,50 @@
+namespace Cindervale;
+
+// What is seen of a blow. Between two blows the arm sinks, so that faces stay free and every blow is seen to begin; and while the blade has struck at once, the eye
+// needs to see it pass. Only the look does that: what strikes is where the state says.
+public partial class MeleeWeapon
+{
+    private const float CarriedAfter = 0.06f; // seconds without a blow
+    private const float SinkingDuration = 0.2f;
+    private const float StrokeDuration = 0.034f; // one picture on the way down
+    private const float CarriedAngle = -104f; // degrees: forward, and a little down
+
+    private static readonly Vector2 carriedBelow = new(-0.26f, -0.16f); // from where a blow ends
+
+    /// <summary>Where the hand is.</summary>
+    public SceneObject hold = null!;
+
+    private readonly Timer untilCarried = new();
+    private float carried; // 0 ready to strike, 1 hanging
+    private float stroke; // 1 drawn back, 0 has come down
+
+    private void Carry(CreatureBody body)
+    {
+        switch (meleeWeaponState)
+        {
+            case MeleeWeaponState.Up:
+                if (untilCarried.IsDone)
+                    carried = MathF.Min(1f, carried + Clock.FrameDelta / SinkingDuration);
+                Show(body.axeDownPoint.LocalPosition + carriedBelow, CarriedAngle, carried * carried * (3f - 2f * carried));
+                break;
+            case MeleeWeaponState.PauseBeforeSwingingDown:
+                carried = MathF.Max(0f, carried - Clock.FrameDelta / PrimitivePauseDuration_PullBackDelay);
+                Show(body.axeDownPoint.LocalPosition + carriedBelow, CarriedAngle, carried);
+                break;
+            default:
+                carried = 0f;
+                stroke = MathF.Max(0f, stroke - Clock.FrameDelta / StrokeDuration);
+                Show(PRIMITIVE_UP_POSITION, localRotation_pullBack, stroke);
+                break;
+        }
+    }
+
+    /// <summary>Shows it a part of the way to another pose.</summary>
+    private void Show(Vector2 position, float angle, float amount)
+    {
+        float own = transformForMeleeManipulation.LocalAngle;
+        var way = (position - transformForMeleeManipulation.LocalPosition) * amount;
+        hold.LocalPosition = Vector2.Transform(way, Matrix3x2.CreateRotation(-own * MathF.PI / 180f));
+        hold.LocalAngle = (angle - own) * amount;
+    }
+}

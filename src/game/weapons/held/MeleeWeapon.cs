@@ -1,0 +1,190 @@
+namespace Cindervale;
+
+/// <summary>
+/// A weapon that is swung. Axe and katana swing simply: they are drawn back, come down at once, stay for a moment and return. Whom they strike is
+/// decided in the frame in which they come down; see <c>MeleeWeapon.Hitting.cs</c>.
+/// </summary>
+public partial class MeleeWeapon : Weapon
+{
+    // Seconds.
+    public const float PrimitivePauseDuration = 0.09f;
+    public const float PrimitivePauseDuration_PullBackDelay = 0.05f;
+    public const float PrimitivePauseDuration_MiniDelay = 0.01f;
+    public const float PrimitiveReturningUpDuration = 0.06f;
+    public const float PrimitiveAttackDelay =
+        PrimitivePauseDuration + PrimitivePauseDuration_PullBackDelay + PrimitivePauseDuration_MiniDelay + PrimitiveReturningUpDuration;
+
+    /// <summary>A foe can be seen drawing back.</summary>
+    public const float EnemyPrimitivePullBackTimeMultiplier = 1.75f;
+
+    private const float PullBackAngle = 25f; // degrees
+    private const float TrailAlpha = 0.3f;
+    private const float TrailAhead = 0.02f; // seconds before the blow: the ribbon begins where the blade was drawn back to
+
+    private static readonly Vector2 swooshAhead = new(0.2f, 0.12f); // of the hand
+
+    /// <summary>The part that is moved and turned.</summary>
+    public SceneObject transformForMeleeManipulation = null!;
+
+    /// <summary>The tip.</summary>
+    public SceneObject meleeWeaponTopPoint = null!;
+
+    /// <summary>Shows which way the blade came.</summary>
+    public Slash swoosh = null!;
+
+    public Trail trail = null!;
+    public ZavivuBuzzsawModule? zavivuBuzzsawModule;
+
+    [Own] public MeleeWeaponState meleeWeaponState;
+    public readonly Timer meleeWeaponTimer = new();
+
+    // Degrees; upright is 0.
+    private float localRotation_up, localRotation_down, localRotation_pullBack;
+    private bool hasBegunMotion;
+
+    protected virtual Vector2 UpPosition => zavivuBuzzsawModule != null ? new Vector2(0f, 0.63f) : Vector2.Zero;
+    protected virtual float UpRotation => 0f;
+    protected virtual Vector2 DownPosition => Vector2.Zero;
+    protected virtual float DownRotation => 0f;
+    protected virtual Vector2 MeleeOffsetUp => Vector2.Zero;
+    public virtual bool IsFlail => false;
+    public virtual bool IsScythe => false;
+    public virtual bool SwingsPrimitively => false;
+
+    protected Vector2 PRIMITIVE_UP_POSITION => (CreatureBody?.axeUpPoint.LocalPosition ?? default) + UpPosition + MeleeOffsetUp;
+    protected Vector2 PRIMITIVE_DOWN_POSITION => (CreatureBody?.axeDownPoint.LocalPosition ?? default) + DownPosition;
+
+    public float WeaponLength => Vector2.Distance(transformForMeleeManipulation.Position, meleeWeaponTopPoint.Position);
+    public SceneObject? ParentCreatureCenterPoint => CreatureBody?.centerPoint;
+    public override SceneObject Grip => hold;
+
+    public override ZavivuBuzzsawModule? ZavivuBuzzsawModule => zavivuBuzzsawModule;
+    public override bool IsMeleeWeapon => true;
+    public override bool IsBusySwinging => meleeWeaponState is MeleeWeaponState.PauseBeforeSwingingDown or MeleeWeaponState.Down or MeleeWeaponState.PauseBeforeReturningUp;
+    protected override bool _CreatureCanUseItem => creature?.CurrentState is { canUseItem: true };
+    public override bool MeleeWeaponFinishedSwinging => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown && meleeWeaponTimer.IsDone;
+    public override float AttackDelay => SwingsPrimitively ? PrimitiveAttackDelay : base.AttackDelay;
+
+    protected override void OnAwake()
+    {
+        if (SwingsPrimitively)
+            (localRotation_up, localRotation_down, localRotation_pullBack) = (UpRotation, DownRotation, UpRotation + PullBackAngle);
+        SetMeleeWeaponState(MeleeWeaponState.Up);
+    }
+
+    public override void ResetToDefaultState() => SetMeleeWeaponState(MeleeWeaponState.Up);
+    public override void OnParentCreatureBecameStunned() => trail.Hide();
+
+    protected override void ___OnBecameEquipped()
+    {
+        trail.Clear();
+        if (zavivuBuzzsawModule != null && CreatureBody is { IsZavivu: true })
+            Unfinished.Note("flyers turn their saw");
+    }
+
+    public void SetMeleeWeaponState(MeleeWeaponState state)
+    {
+        switch (state)
+        {
+            case MeleeWeaponState.Up:
+                // In some states the arm hangs until they are over; the next press then still belongs to the old blow.
+                if (creature is not { } owner || owner.CurrentState is { canRetractItem: true })
+                    meleeWeaponState = MeleeWeaponState.Up;
+                trail.Hide();
+                Pose(PRIMITIVE_UP_POSITION, localRotation_up);
+                untilCarried.SetNewDuration(CarriedAfter);
+                break;
+            case MeleeWeaponState.PauseBeforeSwingingDown:
+                meleeWeaponState = state;
+                hasBegunMotion = false;
+                Pose(PRIMITIVE_UP_POSITION, localRotation_pullBack);
+                meleeWeaponTimer.SetNewDuration(creature?.creatureStruct is { IsEnemyOrMinion: true }
+                    ? PrimitivePauseDuration_PullBackDelay * EnemyPrimitivePullBackTimeMultiplier
+                    : PrimitivePauseDuration_PullBackDelay);
+                break;
+            case MeleeWeaponState.Down:
+                meleeWeaponState = state;
+                Pose(PRIMITIVE_DOWN_POSITION, localRotation_down);
+                swoosh.Object.LocalPosition = PRIMITIVE_DOWN_POSITION + swooshAhead;
+                swoosh.Color = ElementID.LightColor;
+                swoosh.Show();
+                stroke = 1f;
+                if (SwingsPrimitively)
+                    SetMeleeWeaponState(MeleeWeaponState.PauseBeforeReturningUp);
+                break;
+            case MeleeWeaponState.PauseBeforeReturningUp:
+                meleeWeaponState = state;
+                meleeWeaponTimer.SetNewDuration(PrimitivePauseDuration + PrimitivePauseDuration_MiniDelay);
+                break;
+            case MeleeWeaponState.ReturningUp:
+                meleeWeaponState = state;
+                meleeWeaponTimer.SetNewDuration(PrimitiveReturningUpDuration);
+                break;
+        }
+    }
+
+    private void Pose(Vector2 position, float angle)
+    {
+        if (creature != null)
+            transformForMeleeManipulation.LocalPosition = position;
+        transformForMeleeManipulation.LocalAngle = angle;
+    }
+
+    public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState)
+    {
+        attacked = sendNetworkActionState = false;
+        if (!SwingsPrimitively || CreatureBody is not { } body)
+            return;
+        if (meleeWeaponState == MeleeWeaponState.Up)
+        {
+            sendNetworkActionState = true;
+            SetMeleeWeaponState(MeleeWeaponState.PauseBeforeSwingingDown);
+        }
+        else if (meleeWeaponState is MeleeWeaponState.PauseBeforeReturningUp or MeleeWeaponState.ReturningUp)
+        {
+            body.attackAgain = true;
+        }
+    }
+
+    public override void OnWeaponUpdate()
+    {
+        if (!SwingsPrimitively || CreatureBody is not { } body)
+            return;
+        Carry(body);
+        float done = meleeWeaponTimer.PercentageDone;
+        switch (meleeWeaponState)
+        {
+            case MeleeWeaponState.PauseBeforeSwingingDown:
+                transformForMeleeManipulation.LocalAngle = float.Lerp(localRotation_up, localRotation_pullBack, done);
+                if (!hasBegunMotion && meleeWeaponTimer.SecondsRemaining <= PrimitivePauseDuration_PullBackDelay)
+                {
+                    hasBegunMotion = true;
+                    body.motion.Play("swing");
+                }
+
+                if (meleeWeaponTimer.SecondsRemaining <= TrailAhead && !trail.IsShown)
+                {
+                    trail.Color = ElementID.LightColor.WithAlpha(TrailAlpha);
+                    trail.Clear();
+                    trail.Show();
+                }
+
+                if (meleeWeaponTimer.IsDone)
+                    SetMeleeWeaponState(MeleeWeaponState.Down);
+                break;
+            case MeleeWeaponState.PauseBeforeReturningUp:
+                if (stroke == 0f && done >= 0.5f)
+                    trail.Hide();
+                if (body.attackAgain && done >= 0.7f)
+                    SetMeleeWeaponState(MeleeWeaponState.Up);
+                else if (done >= 1f)
+                    SetMeleeWeaponState(MeleeWeaponState.ReturningUp);
+                break;
+            case MeleeWeaponState.ReturningUp:
+                Pose(Vector2.Lerp(PRIMITIVE_DOWN_POSITION, PRIMITIVE_UP_POSITION, done), float.Lerp(localRotation_down, localRotation_up, done));
+                if (body.attackAgain && done >= 0.1f || meleeWeaponTimer.IsDone)
+                    SetMeleeWeaponState(MeleeWeaponState.Up);
+                break;
+        }
+    }
+}

@@ -1,0 +1,161 @@
+namespace Cindervale;
+
+/// <summary>
+/// A weapon that launches something. It shows a copy of that in the hand; the real thing is launched by its extension, which hears of each cast through its
+/// owner's <see cref="AlterantTracker"/>.
+/// </summary>
+public abstract class RangedWeapon : Weapon
+{
+    public const float MaxDegreesPerSecond_Aiming = 260f;
+    public const float MaxDegreesPerSecond_Returning = 200f;
+
+    /// <summary>What is seen in the hand.</summary>
+    public FakeProjectile? fakeProjectile;
+
+    /// <summary>Turned to the target; shots fly off at its angle.</summary>
+    public SceneObject containerToRotateForAutoAim = null!;
+
+    /// <summary>Degrees to either side by which shots miss that angle.</summary>
+    public float autoAimRotationVariance;
+
+    /// <summary>Seconds in which it grows back after a launch.</summary>
+    public float fakeProjectileScaleDuration = 0.2f;
+
+    /// <summary>Grows back in place of the other one: the arrow on the bow.</summary>
+    public FakeProjectile? secondaryFakeProjectileToScale;
+
+    public override RangedWeapon ThisRangedWeapon => this;
+    public override bool IsRangedWeapon => true;
+    public override SceneObject Grip => containerToRotateForAutoAim;
+    protected override bool _CreatureCanUseItem => creature?.CurrentState is { canUseItem: true };
+
+    public override bool ShouldLaunchExtraProjectilesRightNow =>
+        creature?.creatureStruct is { } record && record.AlterantTracker.LaunchExtraProjectilesRightNow(seedFactory);
+
+    public bool FakeProjectileIsFullSize => fakeProjectile != null && Vector2.DistanceSquared(fakeProjectile.Object.LocalScale, Vector2.One) < 1e-10f;
+
+    /// <summary>Where on the body it belongs.</summary>
+    protected virtual SceneObject? SpawnPoint => CreatureBody?.fireballSpawnPoint;
+
+    /// <summary>Some casts launch nothing: there is nobody to throw at, or the boomerang is still under way.</summary>
+    protected virtual bool SaysWhenItLaunched => true;
+
+    /// <summary>Every press asks, also those that a held button repeats.</summary>
+    public virtual bool CanHopAndAttack => true;
+
+    protected virtual void OnAimedAtCreature() { }
+    protected virtual void _OnAttacked() => (secondaryFakeProjectileToScale ?? fakeProjectile)?.BeginScaling(fakeProjectileScaleDuration);
+
+    public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition) => creature.Exists();
+
+    public void PutFakeProjectileOnAppropriatePoint()
+    {
+        if (SpawnPoint is { } point)
+            Object.LocalPosition = point.LocalPosition;
+    }
+
+    public void RestoreFakeProjectileScale() => SetFakeProjectileScale(Vector2.One);
+    public override void ScaleFakeProjectileToZero() => SetFakeProjectileScale(Vector2.Zero);
+
+    private void SetFakeProjectileScale(Vector2 scale)
+    {
+        if (fakeProjectile == null)
+            return;
+        fakeProjectile.Enabled = false;
+        fakeProjectile.Object.LocalScale = scale;
+    }
+
+    public override void ResetToDefaultState()
+    {
+        PutFakeProjectileOnAppropriatePoint();
+        ResetRotation();
+        RestoreFakeProjectileScale();
+    }
+
+    public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState)
+    {
+        attacked = sendNetworkActionState = false;
+        if (!timer_canAttackAgain.IsDone || !CanHopAndAttack)
+            return;
+        MakeCreatureHop();
+        UpdateSeedFactoryIfNeeded();
+        if (creature?.creatureStruct is not { } record)
+            return;
+        record.AlterantTracker.OnCastOrSwing(null, seedFactory);
+        attacked = sendNetworkActionState = creature.Exists();
+        if (!attacked || SaysWhenItLaunched && !creature!.launchedProjectileThisFrame)
+            return;
+        profile?.weapon_swingSoundProfile?.PlaySoundEffect();
+        CreatureBody?.motion.Play("shoots");
+    }
+
+    public override void OnAttacked()
+    {
+        if (creature is not { launchedProjectileThisFrame: true } owner)
+            return;
+        owner.launchedProjectileThisFrame = false;
+        _OnAttacked();
+    }
+
+    public override void AutoAim_LookAtCreature(Creature target)
+    {
+        if (target.body is not { } body || !body.Exists())
+            return;
+        var way = (body.eyePoint.Position + body.CenterPointPosition) * 0.5f - containerToRotateForAutoAim.Position;
+        float elevation = Turn.AngleOf(way with { X = MathF.Abs(way.X) }); // the body is mirrored, whichever way it looks
+        containerToRotateForAutoAim.LocalAngle = Turn.Towards(containerToRotateForAutoAim.LocalAngle, elevation, MaxDegreesPerSecond_Aiming * Clock.FrameDelta);
+        OnAimedAtCreature();
+    }
+
+    #region Held buttons
+
+    /// <summary>Of its record: a change of weapons in between does not make anybody faster.</summary>
+    protected Timer? HoldToAttackCooldown => WeaponStruct?.timer_holdToAttackOption_cooldown;
+
+    /// <summary>Repeats wait for the cooldown; whoever really presses may be faster.</summary>
+    protected bool CanHopAndAttack_WithCooldown(float cooldown)
+    {
+        if (CreatureBody is not { } body || HoldToAttackCooldown is not { } timer || body.attackIsDown_forHoldToAttackOption && !timer.IsDone)
+            return false;
+        if (body.attackIsDown)
+            timer.SetNewDuration(cooldown);
+        return true;
+    }
+
+    /// <summary>Repeats wait for the cooldown and for somebody to strike.</summary>
+    protected bool CanHopAndAttack_WithMark(float cooldown)
+    {
+        if (CreatureBody is not { } body || HoldToAttackCooldown is not { } timer)
+            return false;
+        if (!body.attackIsDown_LEGIT && body.attackIsDown_forHoldToAttackOption && (!timer.IsDone || creature!.hunterMarkSystem is not { HasMarks: true }))
+            return false;
+        if (body.attackIsDown_LEGIT || body.attackIsDown && timer.IsDone)
+            timer.SetNewDuration(cooldown);
+        return true;
+    }
+
+    #endregion
+}
+
+/// <summary>Something in the hand that looks like what will fly.</summary>
+public sealed class FakeProjectile : CinderBehaviour
+{
+    public readonly Timer timer = new();
+
+    public FakeProjectile() => Enabled = false;
+
+    /// <summary>Grows from nothing.</summary>
+    public void BeginScaling(float duration)
+    {
+        timer.SetNewDuration(duration);
+        Enabled = true;
+        Frame();
+    }
+
+    public override void Frame()
+    {
+        Object.LocalScale = new Vector2(timer.IsDone ? 1f : timer.PercentageDoneSmoothStep);
+        if (timer.IsDone)
+            Enabled = false;
+    }
+}

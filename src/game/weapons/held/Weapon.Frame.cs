@@ -1,0 +1,61 @@
+namespace Cindervale;
+
+// The road of an attack, once in each frame in which its owner can act.
+public abstract partial class Weapon
+{
+    public override void OnUpdate()
+    {
+        if (creature is not { } owner || CreatureBody is not { } body)
+            return;
+        if (!OkayToAttack)
+        {
+            OnWeaponUpdate(); // a blow that has begun comes to its end
+            return;
+        }
+
+        // Nobody is struck by somebody whom he cannot see.
+        if (!device.isOnline && !body.IsCompletelyVisible(checkUiObstruction: false))
+            return;
+        if (hunterMarkAoeModule != null)
+        {
+            hunterMarkAoeModule.MarkNearbyCreatures();
+        }
+        else if (ZavivuBuzzsawModule is { } buzzsaw)
+        {
+            buzzsaw.OnWeaponUpdate();
+            return;
+        }
+
+        DoAutoAimHunterMarkStuff();
+        bool attacked = false, sendNetworkActionState = false;
+        if (body.attackIsDown || body.attackAgain || body.network_attackIsDown)
+        {
+            body.attackAgain = false;
+            OnAttackIsDown(out attacked, out sendNetworkActionState);
+            OnAttackIsHeld();
+        }
+        else if (body.attackIsHeld || body.network_attackIsHeld)
+        {
+            OnAttackIsHeld();
+        }
+
+        if (MeleeWeaponFinishedSwinging)
+        {
+            attacked = true;
+            OnAttacked();
+        }
+        else if (attacked)
+        {
+            OnAttacked();
+        }
+
+        if (sendNetworkActionState && device.isOnline && owner is { IsControlledByDevice: true, creatureStruct: not null })
+            Unfinished.Note("other machines see who attacks");
+        OnWeaponUpdate();
+        if (!attacked)
+            return;
+        timer_canAttackAgain.SetNewDuration(AttackDelay);
+        if (owner.creatureStruct is { journal: { } journal, ParentDungeonRoomStruct: { } room })
+            journal.RecordEvent_LaunchedAttack(room.roomNumber);
+    }
+}

@@ -1,0 +1,60 @@
+namespace Cindervale;
+
+// Weapons that nobody holds wait in the game's pool, one list for each kind.
+public abstract partial class Weapon
+{
+    /// <summary>A live weapon for a record. Null if there is no such weapon.</summary>
+    public static Weapon? CreateWeaponFromStruct(WeaponStruct weaponStruct)
+    {
+        if (!game.weaponPool.TryGetValue(weaponStruct.itemID, out var idle))
+            game.weaponPool.Add(weaponStruct.itemID, idle = new FreeList<Weapon>());
+        var weapon = idle.Take() ?? WeaponRow.Get(weaponStruct.itemID)?.Build(game.weaponPoolContainer);
+        if (weapon == null)
+        {
+            Unfinished.Note($"weapons in the hand ({weaponStruct.itemID})");
+            return null;
+        }
+
+        weapon.itemStruct = weaponStruct;
+        weapon.Enabled = true;
+        weapon.EnableAppropriateElementContainer();
+        return weapon;
+    }
+
+    internal void Awake()
+    {
+        OnAwake();
+        _Awake();
+    }
+
+    public override void ReturnToPool()
+    {
+        creature = null;
+        itemStruct = null;
+        previousNearestCreature = previousNearestCreature_secondary = null;
+        Object.Active = false;
+        Object.SetParent(game.weaponPoolContainer, keepWorldPlacement: false);
+        game.weaponPool[itemID].Return(this);
+    }
+
+    /// <summary>An empty record of the right class.</summary>
+    protected virtual WeaponStruct NewWeaponStruct() => new(itemID);
+
+    /// <summary>A new weapon of this kind, for nobody yet.</summary>
+    public WeaponStruct NewWeaponStruct(byte nameIndex, RarityTierCombo rarityTierCombo, ElementID elementID, ushort roomNumber)
+    {
+        var record = NewWeaponStruct();
+        record.nameIndex = nameIndex;
+        record.rarityTierCombo = rarityTierCombo;
+        record.droppedFromRoomNumber = roomNumber;
+        record.elementID = elementID;
+        return record;
+    }
+}
+
+public sealed partial class Game
+{
+    internal readonly Dictionary<InventoryItemID, FreeList<Weapon>> weaponPool = [];
+
+    internal SceneObject weaponPoolContainer => field ??= new SceneObject("IdleWeapons", Object, active: false);
+}

@@ -1,0 +1,113 @@
+namespace Cindervale;
+
+// Whom it aims at, and who is marked for it.
+public abstract partial class Weapon
+{
+    /// <summary>The primary target of this frame.</summary>
+    [Own] public Creature? previousNearestCreature;
+
+    /// <summary>For weapons that shoot at two.</summary>
+    [Own] public Creature? previousNearestCreature_secondary;
+
+    /// <summary>Picks its target even though it does not turn to it.</summary>
+    public bool usesHunterMarkForClosestEnemy;
+
+    /// <summary>With <see cref="usesHunterMarkForClosestEnemy"/>: lobbed things fly over walls.</summary>
+    public bool hunterMarkRequiresLineOfSight = true;
+
+    private readonly List<Creature> creaturesToMark = [];
+
+    public bool RequiresLineOfSightWhenAiming => !usesHunterMarkForClosestEnemy || hunterMarkRequiresLineOfSight;
+
+    public void DoAutoAimHunterMarkStuff()
+    {
+        if (!UsesAutoAim && !usesHunterMarkForClosestEnemy || creature is not { } owner || CreatureBody is not { } body)
+            return;
+        bool isPlayer = owner.player.Exists();
+        int marks = GuaranteedToLaunchExtraProjectilesThisFrame ? TotalCreaturesToGetWhenLaunchingExtraProjectiles : 1;
+        previousNearestCreature_secondary = null;
+        creaturesToMark.Clear();
+        Creature? first = null;
+        for (int i = 0; i < TotalCreaturesToGetWhenLaunchingExtraProjectiles; i++)
+        {
+            if (!FindTarget(owner, body, isPlayer, exclude: first, out var target))
+                continue;
+            if (UsesAutoAim)
+            {
+                if (target != null)
+                    AutoAim_LookAtCreature(target);
+                else
+                    ResetRotation();
+            }
+
+            if (isPlayer && target != null && i < marks)
+                creaturesToMark.Add(target);
+            if (i == 0)
+            {
+                previousNearestCreature = first = target;
+                continue;
+            }
+
+            previousNearestCreature_secondary = target;
+            if (IsLightningOrb && AlterantExtension_Lightning.Creature2IsBehindCreature1(projectileSpawnPoint.Position, first, target))
+                creaturesToMark.Remove(target!);
+        }
+
+        if (device.isOnline && IsRangedWeapon && owner.IsControlledByDevice)
+            Unfinished.Note("other machines see at whom somebody aims");
+        if (isPlayer)
+            owner.hunterMarkSystem.MarkOnly(creaturesToMark);
+    }
+
+    /// <summary>False if there is no second one to look for.</summary>
+    private bool FindTarget(Creature owner, CreatureBody body, bool isPlayer, Creature? exclude, out Creature? target)
+    {
+        target = null;
+        bool belongsToPlayer = owner.BelongsToAPlayer;
+        if (!belongsToPlayer && (!device.isOnline || device.HasAIAuthority))
+        {
+            target = owner.ai.visiblePlayerCreature;
+            if (!target.Exists())
+                target = null;
+            return exclude == null || target != exclude;
+        }
+
+        if (device.isOnline && !owner.IsControlledByDevice && owner.creatureStruct!.aimTargetNetIDs[0].HasValue)
+        {
+            target = owner.GetAimTarget_Creature(0, targetMustBeInFront: true, RequiresLineOfSightWhenAiming);
+            return true;
+        }
+
+        target = Get.NearestCreature(
+            owner, body.eyePoint.Position, owner.OpposingFaction, mustBeInFront: true, requiresLineOfSight: !belongsToPlayer || RequiresLineOfSightWhenAiming, exclude,
+            excludeKittens: true, isPlayer ? CreatureList.OnScreen : CreatureList.InRoom, checkUiObstruction: belongsToPlayer);
+        return true;
+    }
+
+    public void ResetCreatureMarkStuff()
+    {
+        previousNearestCreature = previousNearestCreature_secondary = null;
+        if (creature is not { } owner || !owner.Exists())
+            return;
+        owner.hunterMarkSystem.ReturnMarksToPool();
+        hunterMarkAoeModule?.ReturnAllMarks();
+        if (device.isOnline)
+            Unfinished.Note("other machines see at whom somebody aims");
+    }
+
+    /// <summary>Neither a wall nor anybody else stands between its owner and a target.</summary>
+    public bool HasClearanceToAttack(Creature? target)
+    {
+        if (CreatureBody is not { } body || target is not { body: { } targetBody } || !targetBody.Exists())
+            return false;
+        if (creature!.ai.Enabled && AI.ownerMustBeGroundedToAttack && !body.IsGrounded)
+            return false;
+        foreach (var hit in Physics.LineCast(body.eyePoint.Position, targetBody.CenterPointPosition, Layer.Block_Bitmask | Layer.Creature_Bitmask))
+        {
+            if (hit.Collider.Object.Layer == Layer.Block || hit.Collider.Owner is CreatureCollider shape && shape.creatureBody != body && shape.creatureBody != targetBody)
+                return false;
+        }
+
+        return true;
+    }
+}

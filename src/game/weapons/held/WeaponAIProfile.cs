@@ -1,0 +1,25 @@
+namespace Cindervale;
+
+/// <summary>How somebody fights with a weapon whom no player leads.</summary>
+/// <param name="bursts">Blows or shots before it rests; 0 for no limit of its own.</param>
+public sealed record WeaponAIProfile(byte bursts = 1) : IShared
+{
+    /// <summary>Of the usual rest.</summary>
+    public float restDurationMultiplier { get; init; } = 1f;
+
+    public bool needsClearLineOfSight { get; init; }
+
+    /// <summary>Jumps at a target above it.</summary>
+    public bool jumpTowardsEnemyIfNeeded { get; init; }
+
+    public bool ownerNeedsToJumpCloseToTarget { get; init; }
+    public bool ownerMustBeGroundedToAttack { get; init; }
+
+    /// <summary>Its shots only fall.</summary>
+    public bool fireballSpawnerMustBeHigherThanTargetToAttack { get; init; }
+}
+
+public partial class Database
+{
+    public readonly WeaponAIProfile weaponAIProfile_null = new(bursts: 0);
+}

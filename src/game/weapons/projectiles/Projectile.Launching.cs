@@ -1,0 +1,112 @@
+namespace Cindervale;
+
+// The first moment of a flight: where to, how fast, and which way up.
+public partial class Projectile
+{
+    private const float OwnerIsSafeDuration = 0.5f; // seconds
+
+    // Of an extra thing that is thrown beside the first one.
+    private const float ExtraThrowSpeed = 1.175f;
+    private const float ExtraThrowHeight = 3f;
+
+    private void _OnSpawned(float? zRotation)
+    {
+        var record = ProjectileStruct!;
+        bool isOnCeiling = false, isFacingWest = false;
+        if (Owner is { } owner)
+        {
+            faction = owner.Faction;
+            isFacingWest = owner.body is { IsFacingWest: true };
+        }
+        else if (parentTrap.Exists())
+        {
+            faction = db.faction_dark;
+            (isFacingWest, isOnCeiling) = (parentTrap.IsFacingWest, parentTrap.IsOnCeiling);
+        }
+        else
+        {
+            faction = null;
+        }
+
+        var velocity = profile.initialVelocity;
+        if (isOnCeiling)
+            velocity = Bounces ? new Vector2(0f, -velocity.X) : velocity;
+        else if (isFacingWest && Bounces)
+            velocity.X = -velocity.X;
+        ApplySize(isFacingWest && !isOnCeiling);
+        velocity *= record.speed switch
+        {
+            ProjectileSpeed.Slow => 0.5f,
+            ProjectileSpeed.Fast => 1.5f,
+            _ => 1f,
+        };
+
+        if (Bounces)
+        {
+            var chance = record.seedFactory ?? game.seedFactory_generic;
+            velocity.Y *= chance.GetRandomFloat(profile.velocityYVariance.X, profile.velocityYVariance.Y);
+            if (Owner?.body is { } body)
+                velocity += body.thisRigidbody.Velocity;
+            if (zRotation != null)
+                velocity = new Vector2(velocity.X * ExtraThrowSpeed, velocity.Y + ExtraThrowHeight);
+            Velocity = velocity;
+        }
+        else if (!CurvesThroughAir)
+        {
+            Velocity = velocity;
+        }
+
+        Object.LocalAngle = AngleOfLaunch(zRotation, isFacingWest, isOnCeiling, record);
+        if (carrot != null)
+            Velocity = GetDirection(Object.Position, carrot.Position) * velocity.X;
+
+        profile.onSpawnSoundProfile?.PlaySoundEffect();
+        if (!profile.ignoreCollisionWithParentCreature && Owner is { } launcher)
+        {
+            record.ownerTimer.SetNewDuration(OwnerIsSafeDuration);
+            if (launcher.EngineCollider is { } ownerCollider)
+                circleCollider.Ignore(ownerCollider);
+            parentCollisionEnabler.Enabled = true;
+        }
+
+        if (profile.maxTimeAlive > 0f)
+            destroyTimer.SetNewDuration(profile.maxTimeAlive);
+        growing.SetNewDuration(profile.growingDuration);
+        isGrowing = profile.growingDuration > 0f;
+        (record.velocity, record.facingWest, record.zRotation) = (Velocity, isFacingWest, Object.LocalAngle);
+    }
+
+    /// <summary>What nobody aims flies level, from a ceiling straight down.</summary>
+    private float AngleOfLaunch(float? zRotation, bool isFacingWest, bool isOnCeiling, ProjectileStruct record)
+    {
+        if (!Bounces && zRotation is { } given)
+            return given;
+        if (isOnCeiling)
+            return Bounces ? 0f : -90f;
+        if (Owner?.CurrentWeapon?.ThisRangedWeapon is not { } weapon || !weapon.UsesAutoAim && !weapon.IsElementalStaff)
+            return 0f;
+        float angle = weapon.containerToRotateForAutoAim.LocalAngle;
+        if (isFacingWest)
+            angle = -angle;
+        if (weapon.autoAimRotationVariance != 0f)
+            angle += (record.seedFactory ?? game.seedFactory_generic).GetRandomFloat(-weapon.autoAimRotationVariance, weapon.autoAimRotationVariance);
+        return angle;
+    }
+
+    internal void ApplySize(bool isFacingWest) =>
+        transformToScaleForSize.LocalScale = new Vector2(isFacingWest && !profile.isSymmetrical ? -size.scale : size.scale, size.scale);
+
+    public void SetBounciness(bool isBouncy) => circleCollider.Material = isBouncy ? bouncy : usual;
+
+    /// <summary>Somebody soft took its swing.</summary>
+    public void ApplyLessBouncyPhysicsMaterial()
+    {
+        circleCollider.Material = circleCollider.Material == bouncy ? bouncy_afterCollidingWithCreature : usual_afterCollidingWithCreature;
+        Velocity *= 0.5f;
+    }
+
+    private static readonly PhysicsMaterial usual = new(Friction: 0.3f, Bounce: 0.45f);
+    private static readonly PhysicsMaterial bouncy = new(Friction: 0.1f, Bounce: 0.85f);
+    private static readonly PhysicsMaterial usual_afterCollidingWithCreature = new(Friction: 0.4f, Bounce: 0.2f);
+    private static readonly PhysicsMaterial bouncy_afterCollidingWithCreature = new(Friction: 0.2f, Bounce: 0.5f);
+}

@@ -1,0 +1,150 @@
+namespace Cindervale;
+
+/// <summary>
+/// Everything that all projectiles of one kind share: how they fly, what they do to whom they meet, how they look and sound. The rows stand in
+/// <c>ProjectileProfile.Rows.cs</c>.
+/// </summary>
+/// <param name="projectileID">Saved in each record.</param>
+/// <param name="elementID">What its hits are made of if no weapon says so, and how it shines.</param>
+/// <param name="flightID">How it flies.</param>
+/// <param name="picture">Below assets/pictures.</param>
+public sealed record ProjectileProfile(ProjectileID projectileID, ElementID elementID, ProjectileFlightID flightID, string picture) : IShared
+{
+    #region Flight
+
+    /// <summary>Units a second along the way it is launched; y is the upward part of what bounces.</summary>
+    public Vector2 initialVelocity { get; init; }
+
+    /// <summary>Between which factors the upward part of what bounces is drawn.</summary>
+    public Vector2 velocityYVariance { get; init; } = Vector2.One;
+
+    /// <summary>Seconds; 0 for no end.</summary>
+    public float maxTimeAlive { get; init; }
+
+    /// <summary>Age alone does not end it.</summary>
+    public bool onlyDestroyUponCollision { get; init; }
+
+    /// <summary>Seconds in the air for each unit of the way, for what is lobbed.</summary>
+    public float durationPerDistanceBlock { get; init; } = 0.2f;
+
+    /// <summary>Degrees a second about itself.</summary>
+    public float rotationSpeed { get; init; }
+
+    public float radius { get; init; } = 0.12f; // units
+
+    /// <summary>Looks the same from both sides.</summary>
+    public bool isSymmetrical { get; init; }
+
+    public bool rotateWhileInMotion => rotationSpeed != 0f;
+
+    /// <summary>Looks for victims along its whole way, or it would fly past them.</summary>
+    public bool checksForEnemyCollisionEveryFrame => flightID == ProjectileFlightID.FliesStraight;
+
+    #endregion
+    #region What it does to whom it meets
+
+    public bool isElementalStaffProjectile { get; init; }
+    public bool ignoreCollisionWithParentCreature { get; init; }
+    public bool destroyOnBlockCollision { get; init; } = true;
+    public bool destroyOnCreatureCollision { get; init; } = true;
+    public bool dealDamageOnCreatureCollision { get; init; } = true;
+    public bool destroyOnShieldCollision { get; init; } = true;
+    public bool ignoreParentShieldForAMoment { get; init; } = true;
+
+    /// <summary>Flies through everybody and hurts each only once.</summary>
+    public bool tracksHitCreatureNetIDs { get; init; }
+
+    public ProjectilePinwheelInteraction pinwheelInteraction { get; init; } = ProjectilePinwheelInteraction.ProjectileGetsDestroyed;
+
+    /// <summary>Loose things fly away from where it ends.</summary>
+    public bool makeGibsFlyOnDestroy { get; init; }
+
+    #endregion
+    #region Looks and sounds
+
+    public string? onLaunchParticles { get; init; }
+
+    /// <summary>What flies off wherever it bounces or strikes.</summary>
+    public string bounceParticles { get; init; } = "meleeWeaponHitBlockParticles";
+
+    public int numberOfBounceParticlesToEmit { get; init; } = 6;
+    public int onHitBlock_numberOfTimesToEmitBounceParticles { get; init; } = 1;
+    public bool emitFinaleParticlesOnBlockHit { get; init; } = true;
+    public bool emitFinaleParticlesOnShieldHit { get; init; } = true;
+    public int onDealDamage_yellowHitSparksCount { get; init; } = 12;
+
+    public SoundEffectProfile? onSpawnSoundProfile { get; init; }
+    public SoundEffectProfile? onBounceSoundProfile { get; init; }
+    public SoundEffectProfile? onDealDamage_sound { get; init; }
+
+    /// <summary>A ribbon behind it; most magic leaves sparks instead.</summary>
+    public float trailWidth { get; init; }
+
+    /// <summary>How far it shines, in units; 0 for not at all.</summary>
+    public float glowRadius { get; init; } = 0.7f;
+
+    public bool flickers { get; init; }
+
+    /// <summary>Seconds in which it grows to its size.</summary>
+    public float growingDuration { get; init; }
+
+    #endregion
+
+    public bool IsBoomerang => projectileID is ProjectileID.Boomerang or ProjectileID.Boomerang_Poison;
+    public bool ActsLikeGrenade => projectileID is ProjectileID.Grenade or ProjectileID.Grenade_Lightning or ProjectileID.Grenade_Poison or ProjectileID.Canister;
+    public bool Bounces => flightID == ProjectileFlightID.Bounces;
+    public bool FliesStraight => flightID == ProjectileFlightID.FliesStraight;
+    public bool CurvesThroughAir => flightID == ProjectileFlightID.CurvesThroughAir;
+
+    // Names of moments and recipes, put together once.
+    internal string Finale { get; } = $"shotHits{elementID}";
+    internal string? TrailParticles { get; } = elementID == ElementID.Physical ? null : $"trail_{elementID.ToString().ToLowerInvariant()}";
+}
+
+/// <summary>How large something flies.</summary>
+/// <param name="scale">Of the usual size.</param>
+public sealed record ProjectileSize(ProjectileSizeID id, float scale) : IShared
+{
+    public string LanguageStringForInventoryItem => Database.TextOf($"Modifier_ProjectileSize_{id}");
+
+    public bool IsLargerThan(ProjectileSize? other) => other == null || id > other.id;
+}
+
+public partial class Database
+{
+    public readonly List<ProjectileProfile> projectiles = [];
+    public readonly OrderedMap<ProjectileID, ProjectileProfile> dict_projectiles = new();
+    public readonly List<ProjectileSize> projectileSizes = [];
+    public readonly OrderedMap<ProjectileSizeID, ProjectileSize> dict_projectileSizes = new();
+
+    public ProjectileSize projectileSize_regular => dict_projectileSizes[ProjectileSizeID.Regular];
+    public ProjectileProfile projectile_fireball => dict_projectiles[ProjectileID.Fireball_Fire];
+    public ProjectileProfile projectile_firewave => dict_projectiles[ProjectileID.Firewave_Fire];
+    public ProjectileProfile projectile_stunBomb => dict_projectiles[ProjectileID.StunBomb];
+
+    partial void Rebuild_Projectiles()
+    {
+        projectiles.AddRange(ProjectileRows.All);
+        foreach (var profile in projectiles)
+            dict_projectiles.Register(profile.projectileID, profile);
+    }
+
+    partial void Rebuild_ProjectileSizes()
+    {
+        projectileSizes.AddRange(
+        [
+            new(ProjectileSizeID.Tiny,    scale: 0.5f),
+            new(ProjectileSizeID.Small,   scale: 0.75f),
+            new(ProjectileSizeID.Regular, scale: 1f),
+            new(ProjectileSizeID.Large,   scale: 1.5f),
+            new(ProjectileSizeID.Huge,    scale: 2.2f),
+        ]);
+        foreach (var size in projectileSizes)
+            dict_projectileSizes.Register(size.id, size);
+    }
+
+    /// <summary>Null if nothing flies under that name.</summary>
+    public ProjectileProfile? GetProjectile(ProjectileID id) => dict_projectiles.TryGetValue(id, out var profile) ? profile : null;
+
+    public ProjectileSize GetProjectileSizeByID(ProjectileSizeID id) => dict_projectileSizes.TryGetValue(id, out var size) ? size : projectileSize_regular;
+}

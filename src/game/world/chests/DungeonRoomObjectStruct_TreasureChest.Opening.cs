@@ -1,0 +1,118 @@
+namespace Cindervale;
+
+// What a chest does for a creature. Online, everybody's machine runs this when the server says so.
+public sealed partial class DungeonRoomObjectStruct_TreasureChest
+{
+    private const string Here = "WARNING: DungeonRoomObjectStruct_TreasureChest.DoOpeningSequence:\n";
+    private const float OpeningVibration = 0.2925f; // seconds
+
+    private DungeonRoomObject_TreasureChest? chest => roomObject.Exists() ? (DungeonRoomObject_TreasureChest)roomObject : null;
+
+    /// <param name="creatureStruct">Who asks.</param>
+    /// <param name="failReason">For the log; empty if he may.</param>
+    public bool CanBeActivatedByCreatureStruct(CreatureStruct? creatureStruct, out string failReason)
+    {
+        failReason = creatureStruct == null ? "creatureStruct is null"
+            : IsLockedDueToElite ? "locked due to elite"
+            : chestState is not (TreasureChestState.Closed or TreasureChestState.Open) ? "chestState is not Closed nor Open"
+            : ItemStruct is not { } item ? "this.ItemStruct is null"
+            : item.IsReservedForSomeoneElse(creatureStruct.ParentPlayerStruct) ? "this.ItemStruct is reserved for someone else"
+            : "";
+        return failReason.Length == 0;
+    }
+
+    /// <summary>Opens a closed chest. An open one first shows its item, and gives it when asked again.</summary>
+    public void DoOpeningSequence(CreatureStruct? creatureStruct)
+    {
+        switch (chestState)
+        {
+            case TreasureChestState.Closed:
+                Open(creatureStruct);
+                break;
+            case TreasureChestState.Open:
+                ShowOrGive(creatureStruct);
+                break;
+        }
+    }
+
+    private void Open(CreatureStruct? creatureStruct)
+    {
+        if (chest == null)
+        {
+            Log.Warn(Here + "chest is null");
+            return;
+        }
+
+        chest.SetChestState(TreasureChestState.Shaking, newTimerData: null);
+        if (creatureStruct == null)
+            Log.Warn(Here + "creatureStruct is null");
+        else if (!creatureStruct.creature.Exists())
+            Log.Warn(Here + "creature is null");
+        else if (creatureStruct.creature.body is not { } body)
+            Log.Warn(Here + "creatureBody is null");
+        else
+            OnOpenedBy(creatureStruct.creature, body);
+    }
+
+    private static void OnOpenedBy(Creature creature, CreatureBody body)
+    {
+        body.currentInteractable = null;
+        if (creature.player.Exists())
+            creature.player.AddVibration_OpenTreasureChest(OpeningVibration);
+    }
+
+    private void ShowOrGive(CreatureStruct? creatureStruct)
+    {
+        if (creatureStruct == null)
+            Log.Warn(Here + "creatureStruct is null");
+        else if (!creatureStruct.creature.Exists())
+            Log.Warn(Here + "creature is null");
+        else if (ItemStruct is not { } item)
+            Log.Warn(Here + "itemStruct is null");
+        else if (!creatureStruct.creature.IsInspectingTreasureChest)
+            CreatureState.AffectCreature(db.creatureState_inspectingTreasureChest, creatureStruct.creature, duration: 0f);
+        else
+            Give(item, creatureStruct, creatureStruct.creature);
+    }
+
+    private void Give(InventoryItemStruct item, CreatureStruct creatureStruct, Creature creature)
+    {
+        bool isLocal = creature.player.Exists();
+        bool autoEquip = isLocal && app.options.autoEquipLoot.IsEnabled && item.IsEquippable && item.IsWorthEquippingFor(creatureStruct);
+        if (!creatureStruct.AcquireOrEquipInventoryItemStruct(item, autoEquip, transferringFromOtherCreature: false))
+            return; // it stays in the chest, or it would be lost
+        currentItemNetID = NetID.zero;
+        creature.RemoveCreatureState(CreatureStateID.InspectingTreasureChest);
+        if (isLocal)
+            NotificationSystem.CreateNotification(item.Picture, GetString("COMMON_ItemAcquired"), item.Name, NotificationSystem.colorProfile_green);
+        if (creature.body is { } body)
+            body.currentInteractable = null;
+        chest?.GiveItemTo(creature);
+    }
+
+    #region Its time while nobody sees it
+
+    private TimerData? timerAtRest;
+
+    /// <summary>Null while it does nothing that takes time.</summary>
+    internal TimerData? TimerDataToResume => timerAtRest ?? (timer.IsDone ? null : timer.TimerData);
+
+    internal void RememberTimer()
+    {
+        if (!timer.IsDone)
+            timerAtRest ??= timer.TimerData;
+    }
+
+    /// <summary>True while it waits to be seen; from then on its time runs.</summary>
+    internal bool TimerStandsStill(bool isHidden)
+    {
+        if (timerAtRest == null)
+            return false;
+        timer.ImportTimerData(timerAtRest);
+        if (!isHidden)
+            timerAtRest = null;
+        return isHidden;
+    }
+
+    #endregion
+}

@@ -1,0 +1,38 @@
+namespace Cindervale.Tests;
+
+/// <summary>The first screen, while there is no game yet.</summary>
+public sealed class LoadingTests : EngineTest
+{
+    [Test]
+    public void TheGameIsBuiltBehindTheFirstPictureAndTheTitleWaitsForTheLast()
+    {
+        int framesBefore = -1;
+        LoadingScene.Begin(() =>
+        {
+            framesBefore = Clock.FrameNumber;
+            StartScene.Build();
+        });
+        Engine.RunUntil(static () => Game.Global.Exists() && Game.Global.GameState != null);
+        Assert.That(framesBefore, Is.GreaterThan(1), "something is seen before the long work begins");
+        Run(seconds: 8f);
+        Assert.That(Game.Global.titleScreen.State, Is.EqualTo(TitleScreenManagerState.CleanUpLoadingScene));
+
+        Engine.RunUntil(static () => LoadingScene.Current == null, withinSeconds: 5f);
+        Assert.That(Clock.UnscaledTime, Is.EqualTo(11.2f).Within(0.3f));
+        Engine.RunUntil(static () => Game.Global.titleScreen.State == TitleScreenManagerState.ShowingDeveloperPresents);
+    }
+
+    [Test]
+    public void AGameThatCannotStartSaysWhyAndEnds()
+    {
+        Scene.LetExceptionsThrough = false;
+        ExpectError("the title is missing");
+        ExpectError("the game cannot start");
+        LoadingScene.Begin(static () => throw new System.IO.FileNotFoundException("the title is missing"));
+        Step(5);
+        Assert.That(Engine.FindText("the title is missing"), Is.Not.Null);
+        Press(KeyCode.Space);
+        Step();
+        Assert.That((Application.IsQuitting, Application.ExitCode), Is.EqualTo((true, 1)));
+    }
+}

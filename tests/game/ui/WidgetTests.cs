@@ -1,0 +1,157 @@
+namespace Cindervale.Tests;
+
+/// <summary>The small parts that every screen is made of.</summary>
+public sealed class WidgetTests : GameTest
+{
+    private UIRect canvas = null!;
+
+    [SetUp]
+    public void OpenCanvas() => canvas = Widgets.Canvas("test", Game.Object, SortingLayers.Menu).Rect;
+
+    #region Buttons
+
+    [Test]
+    public void AButtonShowsWhatPressesItOnTheDeviceInHand()
+    {
+        var player = Game.SystemPlayer!;
+        var button = Button.Make("button", canvas, 240f);
+        button.UpdateButton(player, player.menusGoForward, "Take", null, touchscreen_showGlyphs: true);
+        Assert.That(UIWords(button.VisibleText), Is.EqualTo("[E] Take"));
+
+        var pad = Engine.Devices.AttachPad("Pad");
+        Step(2);
+        pad.Press(PadControl.South);
+        Step(3);
+        Assert.That(button.VisibleText, Is.EqualTo("Take"));
+        Assert.That(button.glyphImage.Picture, Is.SameAs(player.menusGoForward.ControllerButtonGlyph));
+    }
+
+    private static string UIWords(string text) => new UIText { Text = text }.Words;
+
+    private sealed class Refused : Action
+    {
+        public override bool DimConfirmButton => true;
+    }
+
+    [Test]
+    public void WhatCannotBeDoneNowCannotBePressed()
+    {
+        var button = Button.Make("button", canvas, 240f);
+        button.UpdateButton(Game.SystemPlayer, null, "Drink", new Refused(), touchscreen_showGlyphs: true);
+        Assert.That((button.IsDimmed, button.IsClickable), Is.EqualTo((true, false)));
+        button.UpdateButton(Game.SystemPlayer, null, "Drink", null, touchscreen_showGlyphs: true);
+        Assert.That((button.IsDimmed, button.IsClickable), Is.EqualTo((false, true)));
+        button.gameStatesThatProhibitPressing = [Database.gameState_showingTitleScreen];
+        Assert.That(button.IsClickable, Is.False);
+    }
+
+    [Test]
+    public void AClickCountsWhereItBeganAndEnded()
+    {
+        var button = Button.Make("button", canvas, 240f);
+        Step();
+        int clicks = 0;
+        var (inside, outside) = (button.panelRect.PixelBox.Centre, new Vector2(5f));
+        foreach (var (from, to) in new[] { (inside, inside), (inside, outside), (outside, inside) })
+        {
+            Engine.Devices.Touch(1, from);
+            Step(2);
+            Engine.Devices.Touch(1, to);
+            Step();
+            Engine.Devices.EndTouch(1, to);
+            Step();
+            clicks += button.touchArea.IsUp ? 1 : 0;
+            Step();
+        }
+
+        Assert.That(clicks, Is.EqualTo(1));
+        Assert.That(button.IsHovered, Is.False);
+    }
+
+    #endregion
+
+    #region Faders
+
+    [Test]
+    public void TheFrameOfTheScreenBoundsIsGoneHoweverQuicklyItIsLeft()
+    {
+        var bounds = Game.canvas_screenBounds;
+        bounds.ShowIfNeeded();
+        Run(seconds: 0.1f);
+        bounds.FadeOutIfNeeded();
+        Run(seconds: 1f);
+        Assert.That(bounds.Object.Child(0).Active, Is.False);
+    }
+
+    [Test]
+    public void ASoundReturnsToItsVolumeAfterAnyNumberOfFades()
+    {
+        var source = Make("sound", default, new SoundSource { Volume = 0.8f });
+        var fader = source.Add(new AudioSourceFader { audioSource = source.Get<SoundSource>()! });
+        fader.FadeOut(0.4f);
+        Run(seconds: 0.2f);
+        fader.FadeOut(0.4f);
+        Run(seconds: 1f);
+        fader.FadeOut(0.4f);
+        Run(seconds: 1f);
+        fader.FadeIn(0.4f);
+        Run(seconds: 1f);
+        Assert.That(source.Get<SoundSource>()!.Volume, Is.EqualTo(0.8f).Within(0.001f));
+    }
+
+    [Test]
+    public void APanelComesBackFromItsParkingPlaceAsItWas()
+    {
+        var panel = Widgets.Group("panel", canvas, new Vector2(0f, 1f), new Vector2(30f, -40f), new Vector2(200f, 100f));
+        var child = panel.Object.Add<CanvasChild>();
+        var before = panel.PixelBox;
+        child.MoveOutOfCanvas();
+        panel.Width = 5f;
+        child.MoveOutOfCanvas(); // once more changes nothing
+        child.MoveIntoCanvas();
+        Assert.That(panel.PixelBox, Is.EqualTo(before));
+    }
+
+    #endregion
+
+    [Test]
+    public void TheItemPanelIsCondensedThenHiddenThenBack()
+    {
+        var thing = UIRect.Make("panel", canvas);
+        var group = thing.Object.Add<ModifierUIGroup>();
+        var minimizer = thing.Object.Add(new UIMinimizer { containerForScaling = thing.Object, parentUIGroup = group, canvasGroupLerper = CanvasGroupLerper.Make(thing.Object.Add<UIGroup>()) });
+        var states = new List<MinimizerState>();
+        for (int i = 0; i < 3; i++)
+        {
+            minimizer.ToggleState();
+            minimizer.ToggleState(); // during the movement nobody listens
+            Run(seconds: 0.4f);
+            states.Add(minimizer.state);
+        }
+
+        Assert.That(states, Is.EqualTo([MinimizerState.Condensed, MinimizerState.Minimized, MinimizerState.Maximized]));
+        Assert.That((thing.Object.Active, thing.Object.LocalScale), Is.EqualTo((true, Vector2.One)));
+    }
+
+    [TestCase("123", 123)]
+    [TestCase("", null)]
+    [TestCase("99999999999", null)]
+    public void ANumberThatIsNoneIsNoCrash(string typed, int? expected)
+    {
+        var text = new CustomString(64) { onlyAllowNumbers = true };
+        text.SetStringAndTrimIfNeeded(typed);
+        Assert.That(text.Int, Is.EqualTo(expected));
+    }
+
+    [Test]
+    public void TheNewestNotificationStandsOnTopAndAllGoAway()
+    {
+        foreach (string title in new[] { "one", "two", "three" })
+            NotificationSystem.CreateNotification(null, title, "It <size=90>happened</size>.", NotificationSystem.colorProfile_default, duration: 2f);
+        Run(seconds: 1f);
+        float[] heights = [.. new[] { "THREE", "TWO", "ONE" }.Select(title => Engine.FindText(title)!.Rect.PixelBox.Centre.Y)];
+        Assert.That(heights, Is.Ordered.Descending);
+        Run(seconds: 4f);
+        Assert.That(Engine.FindText("ONE"), Is.Null);
+    }
+}

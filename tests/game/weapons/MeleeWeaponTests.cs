@@ -1,0 +1,120 @@
+namespace Cindervale.Tests;
+
+public sealed class MeleeWeaponTests : GameTest
+{
+    private const float Frame = 1f / 60f;
+
+    private TrainingGround ground = null!;
+    private Creature hero = null!;
+
+    private CreatureBody Body => hero.body!;
+    private MeleeWeapon Blade => (MeleeWeapon)hero.CurrentWeapon!;
+
+    [SetUp]
+    public void EnterRoom()
+    {
+        ground = new TrainingGround(
+            "##########",
+            "#........#",
+            "#........#",
+            "#..h..f..#",
+            "##########");
+        Camera.Main = Make("camera", new Vector2(10f, 3f), new Camera { Size = 8f }).Get<Camera>();
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        Run(seconds: 0.5f);
+    }
+
+    private static void Attack(Creature creature) => creature.body!.attackIsDown = creature.body.attackIsDown_LEGIT = true;
+
+    private Creature AddFoe(float distance)
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false);
+        foe.body!.Object.Position = Body.Object.Position + new Vector2(distance, 0f);
+        Run(seconds: 0.2f);
+        return foe;
+    }
+
+    /// <summary>Presses and waits until the blade comes down.</summary>
+    private float SecondsToBlow(Creature creature)
+    {
+        var blade = (MeleeWeapon)creature.CurrentWeapon!;
+        Attack(creature);
+        int frames = 0;
+        while (blade.meleeWeaponState != MeleeWeaponState.PauseBeforeReturningUp && frames++ < 60)
+            Step();
+        return (frames - 1) * Frame;
+    }
+
+    [Test]
+    public void FoesDrawBackLongerThanHeroes()
+    {
+        Assert.That(SecondsToBlow(hero), Is.EqualTo(0.05f).Within(1.1f * Frame));
+        Assert.That(SecondsToBlow(AddFoe(distance: 5f)), Is.EqualTo(0.0875f).Within(1.1f * Frame));
+    }
+
+    [Test]
+    public void APressDuringTheReturnBringsExactlyOneMoreBlow()
+    {
+        SecondsToBlow(hero);
+        Attack(hero);
+        int blows = 0;
+        var last = Blade.meleeWeaponState;
+        for (int i = 0; i < 60; i++)
+        {
+            Step();
+            if (Blade.meleeWeaponState == MeleeWeaponState.PauseBeforeReturningUp && last != MeleeWeaponState.PauseBeforeReturningUp)
+                blows++;
+            last = Blade.meleeWeaponState;
+        }
+
+        Assert.That((blows, last), Is.EqualTo((1, MeleeWeaponState.Up)));
+    }
+
+    // From the middle of the hero to the middle of the other; both are about a unit wide.
+    [TestCase(1.1f, false, true, TestName = "an axe strikes who stands before its owner")]
+    [TestCase(3f, false, false, TestName = "an axe does not reach three units")]
+    [TestCase(-1.1f, false, false, TestName = "an axe does not strike backwards")]
+    [TestCase(1.1f, true, false, TestName = "heroes do not strike each other")]
+    public void Reach(float distance, bool isFriend, bool isHurt)
+    {
+        var other = isFriend ? ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('f')) : AddFoe(distance);
+        other.body!.Object.Position = Body.Object.Position + new Vector2(distance, 0f);
+        Run(seconds: 0.1f);
+        uint before = other.creatureStruct!.CurrentHealth;
+        SecondsToBlow(hero);
+        Step();
+        Assert.That(other.creatureStruct.CurrentHealth < before, Is.EqualTo(isHurt));
+    }
+
+    [Test]
+    public void ARaisedShieldStopsTheBlowAndThrowsBothBack()
+    {
+        var foe = AddFoe(distance: 1.1f);
+        ProjectileTests.RaiseShield(ground, foe);
+        uint before = foe.creatureStruct!.CurrentHealth;
+        SecondsToBlow(hero);
+        Assert.That(foe.creatureStruct.CurrentHealth, Is.EqualTo(before));
+        Assert.That(Body.thisRigidbody.Velocity.X, Is.Negative);
+    }
+
+    [Test]
+    public void AKatanaTakesItsHeroToMarkedFoes()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Katana, ElementID.Physical);
+        var foe = AddFoe(distance: 4f);
+        SecondsToBlow(hero);
+        Assert.That(MathF.Abs(Body.Object.Position.X - foe.body!.Object.Position.X), Is.EqualTo(1.1f).Within(0.15f));
+        Assert.That(Body.IsFacingX(foe.body.Object.Position.X));
+    }
+
+    [Test]
+    public void AWeaponFromThePoolRemembersNobody()
+    {
+        var axe = hero.CurrentWeapon!;
+        ground.Arm(hero, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        Assert.That((axe.creature, axe.itemStruct, axe.IsActive), Is.EqualTo(((Creature?)null, (InventoryItemStruct?)null, false)));
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Fire);
+        Assert.That((hero.CurrentWeapon, axe.creature, axe.ElementID), Is.EqualTo((axe, hero, ElementID.Fire)));
+    }
+}

@@ -1,0 +1,211 @@
+namespace Cindervale.Tests;
+
+public sealed class ProjectileTests : GameTest
+{
+    private TrainingGround ground = null!;
+    private Creature hero = null!;
+    private Creature foe = null!;
+
+    private static DungeonRoom Room => Game.dungeonRoom;
+
+    [SetUp]
+    public void EnterRoom()
+    {
+        ground = new TrainingGround(
+            "####################",
+            "#..................#",
+            "#..................#",
+            "#..................#",
+            "#..h.....f.........#",
+            "####################");
+        Camera.Main = Make("camera", new Vector2(19f, 5f), new Camera { Size = 12f }).Get<Camera>();
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false);
+        ground.Arm(hero, InventoryItemID.Weapon_ElementalBall, ElementID.Fire);
+        Run(seconds: 0.5f);
+    }
+
+    internal static void RaiseShield(TrainingGround ground, Creature creature)
+    {
+        ground.Give(creature, new ShieldStruct(InventoryItemID.Shield_Golden) { rarityTierCombo = new RarityTierCombo(RarityTierComboID.Tier1_Rarity1) });
+        creature.CurrentShield!.Raise(out _);
+    }
+
+    private Projectile Launch(ProjectileID id, Vector2 from, float angle = 0f, Creature? by = null) =>
+        Projectile.CreateProjectile((by ?? hero).CurrentWeapon, Database.GetProjectile(id), Game.seedFactory_generic, from, angle)!;
+
+    private static readonly object[][] whatAShotDoes =
+    [
+        // at whom, of whose side, behind a shield to that side, hurts, ends
+        ["a foe is hurt",                        "foe",     0,  true,  true],
+        ["a shield before him stops it",         "foe",     -1, false, true],
+        ["the back of a shield does not",        "foe",     1,  true,  true],
+        ["friends are not touched",              "friend",  0,  false, false],
+        ["nobody is hurt by his own shot",       "hero",    0,  false, false],
+        ["his own shield does not stop him",     "hero",    1,  false, false],
+        ["a wall ends it",                       "wall",    0,  false, true],
+        ["spikes end it",                        "spikes",  0,  false, true],
+        ["other traps let it pass",              "trap",    0,  false, false],
+    ];
+
+    /// <summary>A ball flies east, from three units before its target to three units behind it.</summary>
+    [TestCaseSource(nameof(whatAShotDoes))]
+    public void HitRules(string rule, string target, int shieldSide, bool hurts, bool ends)
+    {
+        var place = hero.body!.CenterPointPosition + new Vector2(6f, 0f);
+        foe.body!.Object.Position = new Vector2(34f, foe.body.Object.Position.Y); // out of the way
+        Creature? creature = null;
+        switch (target)
+        {
+            case "foe" or "hero":
+                creature = target == "foe" ? foe : hero;
+                break;
+            case "friend":
+                creature = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('f'));
+                break;
+            default:
+                Make(target, place, new BoxCollider { Size = new Vector2(0.5f, 2f) });
+                var thing = Scene.Roots[Scene.Roots.Count - 1];
+                thing.Layer = target == "wall" ? Layer.Block : Layer.Trap;
+                thing.Tag = target == "spikes" ? "SpikeTrapCollider" : SceneObject.Untagged;
+                break;
+        }
+
+        if (creature != null)
+        {
+            creature.body!.Object.Position = new Vector2(place.X, creature.body.Object.Position.Y);
+            creature.body.FacePositionXImmediately(place.X + (shieldSide < 0 ? -5f : 5f));
+            if (shieldSide != 0)
+                RaiseShield(ground, creature);
+            Run(seconds: 0.1f);
+        }
+
+        uint before = creature?.creatureStruct!.CurrentHealth ?? 0;
+        var ball = Launch(ProjectileID.Fireball_Fire, place - new Vector2(target == "hero" ? 0f : 3f, 0f));
+        while (!ball.isBeingDestroyed && ball.Object.Position.X < place.X + 3f)
+            Step();
+        Assert.That(creature?.creatureStruct!.CurrentHealth < before, Is.EqualTo(hurts), rule);
+        Assert.That(ball.isBeingDestroyed, Is.EqualTo(ends), rule);
+    }
+
+    [TestCase(false, TestName = "an arrow flies level to the east")]
+    [TestCase(true, TestName = "an arrow flies level to the west")]
+    public void Flight(bool isWest)
+    {
+        hero.body!.FacePositionXImmediately(isWest ? -100f : 100f);
+        var from = new Vector2(19f, 6f);
+        var arrow = Launch(ProjectileID.ArrowBlade, from);
+        Run(seconds: 0.5f);
+        var way = arrow.Object.Position - from;
+        Assert.That(way.X, Is.EqualTo(isWest ? -8.5f : 8.5f).Within(0.5f));
+        Assert.That(way.Y, Is.Zero.Within(0.01f));
+        var record = arrow.ProjectileStruct!;
+        Assert.That(Game.currentGameStruct.netIDDatabase.GetProjectileStruct(record.netID), Is.SameAs(record));
+
+        Run(seconds: 4f);
+        Assert.That((Room.projectiles.Count, Game.currentGameStruct.netIDDatabase.projectileStructs.Count), Is.EqualTo((0, 0)), "it ended at a wall and left nothing behind");
+    }
+
+    [Test]
+    public void APiercingShotHurtsEachFoeOnce()
+    {
+        var behind = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f') + Vector2.UnitX, allowAI: false);
+        Run(seconds: 0.3f);
+        int hits = 0;
+        var (first, second) = (foe.creatureStruct!, behind.creatureStruct!);
+        var (a, b) = (first.CurrentHealth, second.CurrentHealth);
+        Launch(ProjectileID.Firewave_Fire, foe.body!.CenterPointPosition - new Vector2(2f, 0f));
+        for (int i = 0; i < 60; i++)
+        {
+            Step();
+            hits += (first.CurrentHealth < a ? 1 : 0) + (second.CurrentHealth < b ? 1 : 0);
+            (a, b) = (first.CurrentHealth, second.CurrentHealth);
+        }
+
+        Assert.That(hits, Is.EqualTo(2));
+    }
+
+    [Test]
+    public void AGrenadeBouncesOffBodiesAndGoesOffWhenAnotherShotStrikesIt()
+    {
+        var grenade = Launch(ProjectileID.Grenade, foe.body!.CenterPointPosition + new Vector2(0f, 2f));
+        grenade.Velocity = Vector2.Zero;
+        Run(seconds: 0.8f);
+        Assert.That(grenade.isBeingDestroyed, Is.False, "bodies do not set it off");
+        Launch(ProjectileID.ArrowBlade, grenade.Object.Position - new Vector2(1f, 0f));
+        Run(seconds: 0.2f);
+        Assert.That(grenade.isBeingDestroyed);
+    }
+
+    [Test]
+    public void AShotFromThePoolForgetsWhomItPassed()
+    {
+        ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('f')); // heroes do not stop each other's shots
+        var own = hero.EngineCollider!;
+        var shot = Launch(ProjectileID.Canister, new Vector2(20f, 6f));
+        Assert.That(shot.circleCollider.Ignores(own));
+        shot.ReturnToPool();
+        ground.Arm(foe, InventoryItemID.Weapon_ElementalBall, ElementID.Fire);
+        var again = Launch(ProjectileID.Canister, new Vector2(20f, 6f), by: foe);
+        Assert.That((again, again.circleCollider.Ignores(own), again.Owner), Is.EqualTo((shot, false, foe)));
+    }
+
+    [Test]
+    public void ARecordUsedAgainIsLikeANewOne()
+    {
+        var shot = Launch(ProjectileID.Firewave_Poison, new Vector2(20f, 6f), angle: 30f);
+        var record = shot.ProjectileStruct!;
+        (record.isBouncy, record.speed, record.sizeID, record.boomerang_timeElapsed) = (true, ProjectileSpeed.Fast, ProjectileSizeID.Huge, 1f);
+        record.AttachProjectileShield(FakeProjectileID.Leaf, 3);
+        shot.ReturnToPool();
+        Assert.That(BytesOf(ProjectileStruct.Take()), Is.EqualTo(BytesOf(new ProjectileStruct())));
+
+        static byte[] BytesOf(ProjectileStruct it)
+        {
+            var writer = new DataWriter();
+            it.AddBytesToWriter(writer);
+            return writer.ToArray();
+        }
+    }
+
+    [Test]
+    public void ASavedShotFliesOn()
+    {
+        var arrow = Launch(ProjectileID.ArrowBlade, new Vector2(10f, 6f), angle: 10f);
+        Run(seconds: 0.2f);
+        arrow.ProjectileStruct!.UpdateWithBehaviourValues();
+        var writer = new DataWriter();
+        arrow.ProjectileStruct.AddBytesToWriter(writer);
+        var (place, velocity) = (arrow.Object.Position, arrow.Velocity);
+        arrow.ReturnToPool();
+
+        var record = new ProjectileStruct(new DataReader(writer.ToArray()));
+        var again = Projectile.CreateProjectile(record, weapon: null)!;
+        record.ApplyValuesToProjectile(again);
+        Assert.That((again.Object.Position, again.Velocity), Is.EqualTo((place, velocity)));
+        Assert.That(again.destroyTimer.IsRunning);
+    }
+
+    [Test]
+    public void SixtyShotsInFlightMakeNoGarbage()
+    {
+        void Volley()
+        {
+            for (int i = 0; i < 60; i++)
+                Launch(i % 2 == 0 ? ProjectileID.Fireball_Fire : ProjectileID.ArrowBlade, new Vector2(3f + i % 6, 4.5f + i / 6 * 0.4f));
+        }
+
+        // Pools and buffers grow to their size.
+        for (int i = 0; i < 3; i++)
+        {
+            Volley();
+            Run(seconds: 7f);
+        }
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Volley();
+        Run(seconds: 0.5f);
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(60), "the solver takes a little when their owner wakes, the shots nothing");
+        Assert.That(Room.projectiles, Has.Count.EqualTo(60));
+    }
+}

@@ -1,0 +1,65 @@
+namespace Cindervale.Tests;
+
+public sealed class RangedWeaponTests : GameTest
+{
+    private TrainingGround ground = null!;
+    private Creature hero = null!;
+
+    [SetUp]
+    public void EnterRoom()
+    {
+        ground = new TrainingGround(
+            "##################",
+            "#................#",
+            "#................#",
+            "#..h.........f...#",
+            "##################");
+        Camera.Main = Make("camera", new Vector2(17f, 3f), new Camera { Size = 10f }).Get<Camera>();
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+    }
+
+    private int Shots(InventoryItemID itemID, ElementID elementID, bool isHeld, float seconds)
+    {
+        ground.Arm(hero, itemID, elementID);
+        Run(seconds: 0.5f);
+        int shots = 0, last = 0;
+        for (float left = seconds; left > 0f; left -= 1f / 60f)
+        {
+            var body = hero.body!;
+            body.attackIsDown = true;
+            (body.attackIsDown_LEGIT, body.attackIsDown_forHoldToAttackOption) = (!isHeld, isHeld);
+            Step();
+            int launched = Game.currentGameStruct.netIDDatabase.projectileStructs.Values.Count(static record => record.parentCreatureNetID.HasValue);
+            shots += Math.Max(0, launched - last);
+            last = launched;
+        }
+
+        return shots;
+    }
+
+    [TestCase(InventoryItemID.Weapon_Bow, ElementID.Physical, 5)]
+    [TestCase(InventoryItemID.Weapon_ElementalBall, ElementID.Fire, 5)]
+    [TestCase(InventoryItemID.Weapon_StunBomb, ElementID.Arcane, 3)]
+    [TestCase(InventoryItemID.Weapon_Boomerang, ElementID.Physical, 2, TestName = "nobody throws a boomerang that is not back")]
+    public void AHeldButtonRepeatsAtAPaceOfItsOwn(InventoryItemID itemID, ElementID elementID, int shots)
+    {
+        ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('f'));
+        Assert.That(Shots(itemID, elementID, isHeld: true, seconds: 1f), Is.EqualTo(shots).Within(1));
+    }
+
+    [Test]
+    public void HeldBombsWaitForSomebodyToStrike() =>
+        Assert.That(Shots(InventoryItemID.Weapon_StunBomb, ElementID.Arcane, isHeld: true, seconds: 1f), Is.Zero);
+
+    [Test]
+    public void ABowTurnsToItsTargetAndShootsThere()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('f'));
+        foe.body!.thisRigidbody.Kind = BodyKind.Static;
+        foe.body.Object.Position = hero.body!.Object.Position + new Vector2(4f, 3f);
+        uint before = foe.creatureStruct!.CurrentHealth;
+        Shots(InventoryItemID.Weapon_Bow, ElementID.Physical, isHeld: false, seconds: 0.6f);
+        Assert.That(hero.CurrentWeapon!.ThisRangedWeapon!.containerToRotateForAutoAim.LocalAngle, Is.InRange(25f, 50f));
+        Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
+    }
+}
