@@ -14,7 +14,8 @@ public static class GibFactory
     public static void InstantiateCorpseGibs(Creature creature, Vector2 fromPosition, float extraForceY, NetworkedRoomStructBlob blob)
     {
         var body = creature.body!;
-        game.particles.Play("bodyBursts", body.CenterPointPosition);
+        bool isMachine = body.bloodType == BloodType.Mechanical;
+        game.particles.Play(isMachine ? "machineBursts" : "bodyBursts", body.CenterPointPosition);
         if (db.GetCorpseGibContainer(creature) is not { } container || body.puppet is not { } puppet)
             return;
         foreach (var profile in container.gibs)
@@ -37,6 +38,8 @@ public static class GibFactory
             var record = Record(gib, blob, body.CenterPointPosition);
             if (creature.IsElite && profile.isHead)
                 record.type = GibStructType.EliteHead;
+            if (gib is Gib_BodyPart part)
+                part.bleeds = !isMachine;
             gib.OnValuesAreBeingAppliedFromGibStruct(record);
             gib.OnGibStart();
             gib.Fly(fromPosition, body.thisRigidbody.Velocity, body.Object.Position, extraForceY);

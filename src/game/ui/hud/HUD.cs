@@ -9,6 +9,9 @@ public partial class HUD : CinderBehaviour
     public virtual void SetQuickHealButton(Creature creature) { }
     public virtual void SetKeys(Creature creature, bool animate) { }
     public virtual void OnCreatureDied() { }
+
+    /// <summary>Something else is in its hand, or on its arm.</summary>
+    public virtual void SetInventoryItem(Creature creature, ForceBool forceAnimate) { }
     public virtual void MakePortraitTurnPurple(float seconds) { }
 }
 
