@@ -77,6 +77,24 @@ public static class GibFactory
         gib.OnGibStart();
     }
 
+    /// <summary>A splinter that nobody will miss: it has no record.</summary>
+    /// <param name="gibID">Which one.</param>
+    /// <param name="position">Where it begins.</param>
+    /// <param name="angle">Degrees.</param>
+    /// <param name="fromPosition">It flies away from there.</param>
+    /// <param name="velocity">Of what it was a part of.</param>
+    /// <param name="spin">Degrees a second.</param>
+    public static void CreateDebris(GibID gibID, Vector2 position, float angle, Vector2 fromPosition, Vector2 velocity, float spin)
+    {
+        if (db.GetGibTemplateByID(gibID) is not { } profile)
+            return;
+        var gib = db.GetGibContainer(gibID)!.CreateGib(profile, position, angle);
+        gib.spriteRenderer.SortingOrder = game.NextGibOrderNumber;
+        gib.OnGibStart();
+        gib.Fly(fromPosition, velocity, position, extraYForce: 0f);
+        gib.thisRigidbody!.Spin += spin;
+    }
+
     private static GibStruct? Drop(GibID gibID, Creature from, Vector2 fromPosition, Vector2 velocity, NetworkedRoomStructBlob blob)
     {
         if (db.GetGibTemplateByID(gibID) is not { } profile)
