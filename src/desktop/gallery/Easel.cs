@@ -8,10 +8,15 @@ internal static class Easel
     {
         var room = new SceneObject("room");
         Camera.Main = new SceneObject("camera", room).Add(new Camera { Size = size, Background = Color.Hex(background), LayerMask = ~(uint)Layer.UI_Bitmask });
-        var canvas = Hud(room);
+        Explain(Hud(room), name);
+        return room;
+    }
+
+    /// <summary>Says what to try on that page.</summary>
+    public static void Explain(UICanvas canvas, string name)
+    {
         if (Gallery.Pages.FirstOrDefault(page => page.Name == name) is { } shown)
             Write(canvas, shown.Try, new Vector2(0.5f, 1f), new Vector2(0f, -20f), 24);
-        return room;
     }
 
     /// <summary>A canvas of 1920 by 1080 before everything else.</summary>
