@@ -22,6 +22,7 @@ public static class Program
         ["rooms"] = RoomBench.Run,
         ["loot"] = LootBench.Run,
         ["fight"] = FightBench.Run,
+        ["hud"] = HudBench.Run,
     };
 
     public static void Main(string[] names)

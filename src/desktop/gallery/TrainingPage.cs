@@ -45,6 +45,8 @@ internal static class TrainingPage
             var ground = new TrainingGround(plan);
             Draw(ground);
             var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+            Game.Global.AssignPlayerHUDs();
+            Game.Global.UpdatePlayerHuds();
             var partners = Object.Add(new SparringPartners { ground = ground });
             foreach (var (sign, cell) in ground.signs)
             {

@@ -62,5 +62,8 @@ public sealed partial class Game
     {
         Log.Info($"{player.Object.Name} plays with: {player.inputDevice?.Name ?? "nothing"}");
         miniPauseMenu.miniPauseMenuIsDirty = true;
+        miniPauseMenu.UpdateGlyphPanel();
+        if (player.creature is { } hero && hero.Exists() && hero.HUD is { } hud)
+            hud.SetInteractable(hero, forChest: true);
     }
 }

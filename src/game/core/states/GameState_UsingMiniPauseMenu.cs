@@ -2,5 +2,5 @@ namespace Cindervale;
 
 public sealed class GameState_UsingMiniPauseMenu : GameState
 {
-    public override void OnAddedToStack() => game.miniPauseMenu?.Show();
+    public override void OnAddedToStack() => game.miniPauseMenu?.ShowMiniPauseMenu();
 }

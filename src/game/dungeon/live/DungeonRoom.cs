@@ -159,6 +159,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
 
     private void RecalculateAlterants(DungeonRoomStruct room)
     {
+        game.AssignPlayerHUDs();
         foreach (var creature in game.currentGameStruct.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID))
             creature.QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
         foreach (var trap in game.currentGameStruct.netIDDatabase.GetTrapStructsForDungeonRoom(room.netID))
