@@ -23,6 +23,7 @@ public static class Program
         ["loot"] = LootBench.Run,
         ["fight"] = FightBench.Run,
         ["hud"] = HudBench.Run,
+        ["pieces"] = GibBench.Run,
     };
 
     public static void Main(string[] names)

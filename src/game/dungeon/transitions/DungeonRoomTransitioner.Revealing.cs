@@ -74,6 +74,7 @@ public sealed partial class DungeonRoomTransitioner
             record.journal?.RecordEvent_EnteredRoom(room.roomNumber);
         }
 
+        game.ApplySoulColors();
         EnsureFallenPlayersAreFallen();
         if (room.IsHomeRoom && run.DungeonHasBegun)
             room.stopwatch.IsLocked = false;

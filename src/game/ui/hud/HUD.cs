@@ -92,6 +92,9 @@ public abstract partial class HUD : CinderBehaviour
     #region What happens to it
 
     public virtual void OnCreatureDied() { }
+
+    /// <summary>Something else is in its hand, or on its arm.</summary>
+    public virtual void SetInventoryItem(Creature creature, ForceBool forceAnimate) { }
     public virtual void MakePortraitTurnPurple(float seconds) { }
     public virtual void MakePortraitTurnGreen(float seconds) { }
     public virtual void AnimateFullHealOverlay() { }

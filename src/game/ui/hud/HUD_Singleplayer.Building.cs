@@ -66,6 +66,8 @@ public sealed partial class HUD_Singleplayer
         BuildHealth(panel);
         BuildCounters(panel);
         BuildTooltip();
+        var covered = UIRect.Make("covered", corner).Place(upperLeft, Vector2.Zero, new Vector2(400f, 120f));
+        obstructor = covered.Object.Add(new UIObstructor { bottomLeftPoint = covered, topRightPoint = covered });
         LayOut(isCouchCoop: false);
     }
 
@@ -175,6 +177,7 @@ public sealed partial class HUD_Singleplayer
     {
         var place = UIRect.Make("usable", canvas.Rect);
         (place.AnchorMin, place.AnchorMax, place.SizeDelta, place.AnchoredPosition) = (new Vector2(0.5f, 0f), new Vector2(0.5f, 0f), Vector2.Zero, new Vector2(0f, 118f));
+        place.Object.LocalScale = new Vector2(1.4f); // it is read in passing
         var shaken = UIRect.Make("shaken", place);
         shaken.SizeDelta = Vector2.Zero;
         interactableTooltipShaker = shaken.Object.Add(new Shaker { maxAmount = 5f });
