@@ -5,7 +5,7 @@ using Cindervale.Engine;
 
 namespace Cindervale.Bench;
 
-/// <summary>A party walks through 200 rooms. No stage of building may take more than 8 ms, or the black screen stutters; and memory must stay flat but for the records.</summary>
+/// <summary>A party walks through 200 rooms. No stage of building may take more than 8 ms, or the black screen stutters; and memory may only grow by the records of new rooms.</summary>
 public static class LiveRoomBench
 {
     private const int Rooms = 200;
@@ -52,8 +52,12 @@ public static class LiveRoomBench
 
         Measure.Print("memory after 50 rooms", early / 1e6, "MB");
         Measure.Print($"memory after {Rooms} rooms", GC.GetTotalMemory(forceFullCollection: true) / 1e6, "MB");
-        Database.Global.gameState_returningToTitleScreen.AddToStack();
-        engine.RunUntil(() => game.GameState == Database.Global.gameState_showingTitleScreen);
-        Measure.Print("memory when their records are gone", GC.GetTotalMemory(forceFullCollection: true) / 1e6, "MB");
+        for (int visit = 0; visit < 2 * Rooms; visit++)
+        {
+            game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, (ushort)(Rooms - visit % 2), LoadingSpeed.Quick, true, false, DungeonRoomLoadType.DevCommandWarp);
+            engine.RunUntil(() => !game.dungeonRoomTransitioner.IsActiveOrFading);
+        }
+
+        Measure.Print($"memory after {2 * Rooms} more visits to the last two", GC.GetTotalMemory(forceFullCollection: true) / 1e6, "MB");
     }
 }
