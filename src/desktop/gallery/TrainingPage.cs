@@ -30,7 +30,7 @@ internal static class TrainingPage
     {
         StartScene.Build();
         Game.Global.titleScreen.isBackground = true;
-        var room = Easel.Begin("training", size: 8.5f);
+        var room = Easel.Begin("training", size: 8.5f, explainsBelow: true);
         room.Add<Opening>();
     }
 

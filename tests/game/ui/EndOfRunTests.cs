@@ -9,6 +9,11 @@ public sealed class EndOfRunTests : GameTest
     {
         Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
         Game.HandOutInputDevices();
+        WaitForRoom();
+    }
+
+    private void WaitForRoom()
+    {
         Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
         Step(2);
     }
@@ -22,22 +27,39 @@ public sealed class EndOfRunTests : GameTest
     }
 
     [Test]
-    public void FiveRunsEndAndBeginAgainByKeysOnly()
+    public void FiveRunsBeginAndEndWithOneButton([Values] bool byPad)
     {
+        var pad = byPad ? Engine.Devices.AttachPad("Pad") : null;
+        Step(5);
         for (int i = 1; i <= 5; i++)
         {
-            Play();
+            Engine.RunUntil(() =>
+            {
+                Confirm(); // through the intro
+                return Game.titleScreen.IsShowingButtons || Game.currentGameStruct.hasBeenSet;
+            });
+            Confirm();
+            WaitForRoom();
             Die();
-            Press(KeyCode.Return);
+            Confirm();
             Assert.That(Game.GameState, Is.EqualTo(Database.database2.gameState_gameOverScreen), "a press before the figures are there does nothing");
             Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
-            Press(KeyCode.Return);
+            Confirm();
             Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
             Assert.That((Game.account.totalDeaths, Game.TotalGameStatesInStack), Is.EqualTo(((uint)i, 1)));
             Assert.That(App.Global.fileSystem.SavedGameFiles, Is.Empty, "a run that has ended is not played again");
         }
 
         Assert.That(Game.account.highScoreBoards.At(0).Value.scores, Has.Count.EqualTo(5));
+
+        void Confirm()
+        {
+            if (pad == null)
+                Press(KeyCode.Return);
+            else
+                pad.Press(PadControl.South);
+            Step(2);
+        }
     }
 
     [TestCase(0, "You brought home no kittens at all.", "medal_bronze")]

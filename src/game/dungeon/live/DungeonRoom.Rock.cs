@@ -7,8 +7,9 @@ public sealed partial class DungeonRoom
 
     private static readonly Color wallLight = Grey(0.75f), skirtingLight = Grey(0.8f), outerFade = Color.White.WithAlpha(0.4f);
 
-    /// <summary>By how many blocks away the room is. The second step is that of corners.</summary>
-    private static readonly Color[] rockLight = [Grey(1f), Grey(0.82f), Grey(0.46f), Grey(0.27f), Grey(0.16f), Grey(0.08f)];
+    /// <summary>By how many blocks away the room is. The second step is that of corners; behind them rock grows thin, and the night shows through.</summary>
+    private static readonly Color[] rockLight =
+        [Grey(1f), Grey(0.82f), Color.White.WithAlpha(0.42f), Color.White.WithAlpha(0.23f), Color.White.WithAlpha(0.12f), Color.White.WithAlpha(0.05f)];
 
     private readonly List<SpriteMask> rockMasks = [];
     private readonly List<Vector2> rareBlocks = [], glowingBlocks = [];

@@ -88,6 +88,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
         switch (state)
         {
             case DungeonRoomState.CreatingObjectsUsingLoadedStructs:
+                game.AssignPlayerHUDs();
                 CreateObjects(room);
                 break;
             case DungeonRoomState.CreatingBlocks:
@@ -159,7 +160,6 @@ public sealed partial class DungeonRoom : CinderBehaviour
 
     private void RecalculateAlterants(DungeonRoomStruct room)
     {
-        game.AssignPlayerHUDs();
         foreach (var creature in game.currentGameStruct.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID))
             creature.QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
         foreach (var trap in game.currentGameStruct.netIDDatabase.GetTrapStructsForDungeonRoom(room.netID))

@@ -15,7 +15,7 @@ public sealed partial class Game
     {
         screenHitFlasher.Flash(elementID);
         if (app.options.shakeCameraOnHit.IsEnabled)
-            Unfinished.Note("the camera shakes at a hit");
+            gameCamera.Shake(applyChromaticAberration: true, zoomIn: true, hasDied ? ShakeAmount.StoneOfDazoviz_ZoomedInWithCutscene : ShakeAmount.Regular, doDeathEffect: hasDied);
     }
 
     /// <summary>A short red line: why something did not work.</summary>

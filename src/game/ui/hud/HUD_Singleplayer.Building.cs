@@ -24,6 +24,7 @@ public sealed partial class HUD_Singleplayer
     private Shaker creaturePanelShaker = null!, interactableTooltipShaker = null!;
 
     private UIRect portraitPanel = null!, healthPanel = null!, heart = null!, iconPanel = null!;
+    private TouchArea portraitTouchArea = null!;
     private UIImage portrait = null!, portraitFrame = null!, crown = null!;
     private UIText levelTextComponent = null!, healthTextComponent = null!;
     private ColorLerper redPortraitOverlayColorLerper = null!, purplePortraitOverlayColorLerper = null!, greenPortraitOverlayColorLerper = null!;
@@ -66,6 +67,8 @@ public sealed partial class HUD_Singleplayer
         BuildHealth(panel);
         BuildCounters(panel);
         BuildTooltip();
+        var covered = UIRect.Make("covered", corner).Place(upperLeft, Vector2.Zero, new Vector2(400f, 120f));
+        obstructor = covered.Object.Add(new UIObstructor { bottomLeftPoint = covered, topRightPoint = covered });
         LayOut(isCouchCoop: false);
     }
 
@@ -100,9 +103,10 @@ public sealed partial class HUD_Singleplayer
         var window = UIRect.Make("window", portraitPanel).Stretch(new UIEdges(10f));
         window.Object.Add<UIMask>();
         portrait = Widgets.Image("face", window, null);
+        portraitTouchArea = portraitPanel.Object.Add<TouchArea>();
         redPortraitOverlayColorLerper = Tint("red", "#ff2a3cb0");
-        purplePortraitOverlayColorLerper = Tint("purple", "#a23cffc0");
-        greenPortraitOverlayColorLerper = Tint("green", "#7ccf3ac0");
+        purplePortraitOverlayColorLerper = Tint("purple", "#a23cff90");
+        greenPortraitOverlayColorLerper = Tint("green", "#7ccf3a90");
         portraitFrame = Widgets.Image("frame", portraitPanel, "ui/portrait_frame", gildedFrame);
         var plate = Widgets.Image("level", portraitPanel, "ui/level_plate");
         plate.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -17f), new Vector2(78f, 38f));
@@ -175,6 +179,7 @@ public sealed partial class HUD_Singleplayer
     {
         var place = UIRect.Make("usable", canvas.Rect);
         (place.AnchorMin, place.AnchorMax, place.SizeDelta, place.AnchoredPosition) = (new Vector2(0.5f, 0f), new Vector2(0.5f, 0f), Vector2.Zero, new Vector2(0f, 118f));
+        place.Object.LocalScale = new Vector2(1.4f); // it is read in passing
         var shaken = UIRect.Make("shaken", place);
         shaken.SizeDelta = Vector2.Zero;
         interactableTooltipShaker = shaken.Object.Add(new Shaker { maxAmount = 5f });

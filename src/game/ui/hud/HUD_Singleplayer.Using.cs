@@ -43,6 +43,9 @@ public sealed partial class HUD_Singleplayer
         creature.RemoveCreatureState(CreatureStateID.InspectingTreasureChest);
     }
 
+    /// <summary>The mouse strikes wherever it points.</summary>
+    public override bool PortraitIsTouched => portraitTouchArea.IsHeld && Player is { InputDeviceIsTouchscreen: true };
+
     public override void SetQuickHealButton(Creature creature)
     {
         if (creature.player?.quickHeal.touchArea is { } area && creature.creatureStruct is { } record)

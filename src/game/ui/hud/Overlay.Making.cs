@@ -43,6 +43,7 @@ public sealed partial class Overlay
         bool isStun = type == OverlayType.CouchCoopStun;
         var whole = UIRect.Make(type.ToString(), hud, active: false);
         (whole.AnchorMin, whole.AnchorMax, whole.SizeDelta, whole.AnchoredPosition) = (Vector2.Zero, Vector2.Zero, Vector2.Zero, new Vector2(width / 2f, -90f));
+        whole.Object.ChildIndex = 0; // nobody wants to read through bubbles
         var rising = UIRect.Make("bottom", whole);
         rising.SizeDelta = Vector2.Zero;
         var particles = rising.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get(isStun ? "overlayStunned_edge" : "overlayPoisoned_edge"), ShapeSize = new Vector2(width / 100f, 0.25f) });

@@ -5,7 +5,7 @@ namespace Cindervale;
 /// <summary>Where one is, in large letters, when a room comes into view.</summary>
 public sealed class BigRoomName : CinderBehaviour
 {
-    private const float VisibleDuration = 2.4f; // seconds
+    private const float VisibleDuration = 3f; // seconds
     private const float FadeDuration = 0.9f;
     private const float HurriedFade = 0.4f; // of the fade
 

@@ -25,6 +25,7 @@ public sealed class IntermissionPanel : CinderBehaviour
     public override void OnCreated()
     {
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.RoomTransitioner, order: 1, active: false);
+        canvas.Kind = UICanvasKind.Overlay; // as the black is
         words = canvas.Object.Add<UIGroup>();
         textComponent = Widgets.Heading("words", canvas.Rect, 50, tint: Color.Hex("#f0374a"));
         var embers = UIRect.Make("embers", canvas.Rect);

@@ -54,7 +54,10 @@ public sealed class YourHealthIsLow : CinderBehaviour
             return;
         }
 
-        Pulse();
+        if (db2.gameState_usingQuasiModalCanvas.IsOnStack)
+            canvas.Object.Active = false; // somebody reads
+        else
+            Pulse();
     }
 
     private bool FindSomethingToTell(GameStruct run)
