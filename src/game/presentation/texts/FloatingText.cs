@@ -82,7 +82,7 @@ public sealed class FloatingText : CinderBehaviour
 /// <summary>Lends out floating words.</summary>
 public sealed class FloatingTextFactory : CinderBehaviour
 {
-    private static readonly Vector2 defaultVelocity = new(1.1f, 4.6f); // units per second: to either side, and up
+    private static readonly Vector2 defaultVelocity = new(1.9f, 4.6f); // units per second: to either side, and up
 
     private readonly FreeList<FloatingText> availableFloatingTexts = new();
 

@@ -22,6 +22,9 @@ public sealed partial class HUD_Singleplayer
     /// <inheritdoc cref="LeftPixel"/>
     public float RightPixel => PixelAt(Width_CouchCoop);
 
+    /// <summary>How much of the screen lies below its upper edge, in pixels.</summary>
+    public float TopPixel => UICanvas.ToPixel(corner.Object, corner.Object.Position).Y;
+
     private float PixelAt(float x) => UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(x, 0f))).X;
 
     public bool IsForCouchCoop => couchCoopStunOverlay != null;
