@@ -50,6 +50,7 @@ public partial class Database
             {
                 gibType = GibType.SkullToken,
                 layer = Layer.Gib_TemporaryItem,
+                emitDustCloudsOnGroundCollision = true,
                 onHitBlockSoundProfile = new("bone_lands"),
                 onCollectSoundProfile = new("skull_token"),
                 idleParticles = "idleParticles_treasure",
@@ -128,6 +129,7 @@ public partial class Database
     private static GibProfile Key(GibID id, string picture) => new(id, Treasure, picture)
     {
         layer = Layer.Gib_TemporaryItem,
+        emitDustCloudsOnGroundCollision = true,
         onHitBlockSoundProfile = new("coin_lands"),
         idleParticles = "idleParticles_treasure",
         pulseParticleSystem = "pulseParticleSystem",
