@@ -103,7 +103,7 @@ public static class DrawingBench
         var batch = new SpriteBatch(device);
         return () =>
         {
-            device.Clear(CardColor.Black);
+            Host.Painter.Begin(null, Color.Black);
             batch.Begin(SpriteSortMode.FrontToBack, BlendState.AlphaBlend);
             foreach (var sprite in sprites)
             {
@@ -117,6 +117,7 @@ public static class DrawingBench
             }
 
             batch.End();
+            Host.Painter.Show(); // or a software renderer would not have done the work yet that we wait for
         };
     }
 }

@@ -20,8 +20,11 @@ public static class Program
         ["attributes"] = AttributeBench.Run,
         ["sound"] = SoundBench.Run,
         ["rooms"] = RoomBench.Run,
+        ["live"] = LiveRoomBench.Run,
         ["loot"] = LootBench.Run,
         ["fight"] = FightBench.Run,
+        ["hud"] = HudBench.Run,
+        ["pieces"] = GibBench.Run,
     };
 
     public static void Main(string[] names)

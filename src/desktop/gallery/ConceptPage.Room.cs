@@ -101,24 +101,11 @@ internal static partial class ConceptPage
     private static void BuildProps(SceneObject room)
     {
         Show(room, "prop/window_vale", At(960f, 549f), SortingLayers.RoomBack, -10);
-        Lights.AddGlow(room, At(975f, 420f), 4.2f, Color.Hex("#ff4a38").WithAlpha(0.24f), SortingLayers.RoomBack, -9); // the evening shines in
+        EveningLight.Add(room, At(960f, 549f));
         Show(room, "prop/banner", At(520f, 280f), SortingLayers.WallMarks);
         Show(room, "prop/banner", At(1420f, 280f), SortingLayers.WallMarks);
-        foreach (var (x, width, strength) in new[] { (880f, 0.9f, 0.46f), (978f, 0.68f, 0.4f), (1046f, 0.3f, 0.36f) })
-        {
-            var shaft = Show(room, "fx/light_shaft", At(x, 320f), SortingLayers.BlockFade, 30); // the window lies over their beginning
-            shaft.Object.SetLocalPlacement(shaft.Object.LocalPosition, -35f, new Vector2(width, 2.7f));
-            shaft.Blend = Blend.Additive;
-            shaft.Tint = Color.Hex("#ff9a6a").WithAlpha(strength);
-        }
-
         foreach (var (x, y) in new[] { (375f, 453f), (630f, 743f), (1320f, 753f) })
-        {
-            var torch = Show(room, "prop/torch", At(x, y - 26f), SortingLayers.RoomBack, 1).Object;
-            Flames.Add(torch, SortingLayers.RoomBack, 0);
-            Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), 8f, Color.Hex("#ff8a5a"), zone.torchLight,
-                SortingLayers.BlockFade, 10, SortingLayers.Block, 10);
-        }
+            DungeonRoomObject_WallTorch.Hang(room, At(x, y - 26f), zone);
 
         var crack = Show(room, "fx/glow", At(1610f, 220f), SortingLayers.Block, 12);
         crack.Blend = Blend.Additive;

@@ -4,14 +4,19 @@ namespace Cindervale.Desktop;
 internal static class Easel
 {
     /// <summary>An empty room, seen by the main camera, with the sentence that says what to try.</summary>
-    public static SceneObject Begin(string name, float size = 10.8f, string background = "#1d424c")
+    public static SceneObject Begin(string name, float size = 10.8f, string background = "#1d424c", bool explainsBelow = false)
     {
         var room = new SceneObject("room");
         Camera.Main = new SceneObject("camera", room).Add(new Camera { Size = size, Background = Color.Hex(background), LayerMask = ~(uint)Layer.UI_Bitmask });
-        var canvas = Hud(room);
-        if (Gallery.Pages.FirstOrDefault(page => page.Name == name) is { } shown)
-            Write(canvas, shown.Try, new Vector2(0.5f, 1f), new Vector2(0f, -20f), 24);
+        Explain(Hud(room), name, explainsBelow);
         return room;
+    }
+
+    /// <summary>Says what to try on that page: at the top, unless the display of a hero is there.</summary>
+    public static void Explain(UICanvas canvas, string name, bool isBelow = false)
+    {
+        if (Gallery.Pages.FirstOrDefault(page => page.Name == name) is { } shown)
+            Write(canvas, shown.Try, new Vector2(0.5f, isBelow ? 0f : 1f), new Vector2(0f, isBelow ? 20f : -20f), 24);
     }
 
     /// <summary>A canvas of 1920 by 1080 before everything else.</summary>

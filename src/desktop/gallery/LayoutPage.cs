@@ -11,6 +11,7 @@ internal static class LayoutPage
         UICanvas.HudCamera = eye;
         var canvas = new SceneObject("canvas").Add(new UICanvas());
         canvas.Object.Add(new UIScaler());
+        Easel.Explain(canvas, "layout");
 
         var notice = AddNotice(canvas.Object);
         var list = AddList(canvas.Object);

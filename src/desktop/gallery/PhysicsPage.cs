@@ -21,7 +21,8 @@ internal static class PhysicsPage
     public static void Build()
     {
         Physics.SetMeetings(-1, -1, Meeting.Push);
-        Camera.Main = new SceneObject("camera") { Position = new Vector2(17f, 7f) }.Add(new Camera { Size = 9f, Background = Color.Hex("#17262e") });
+        Easel.Begin("physics", size: 9f, background: "#17262e");
+        Camera.Main!.Object.Position = new Vector2(17f, 7f);
         var view = new SceneObject("view").Add(new PhysicsView());
         var room = new SceneObject("room") { Layer = 8 };
         var walls = room.Add(new MergedBlocks());

@@ -30,7 +30,7 @@ internal static class TrainingPage
     {
         StartScene.Build();
         Game.Global.titleScreen.isBackground = true;
-        var room = Easel.Begin("training", size: 8.5f);
+        var room = Easel.Begin("training", size: 8.5f, explainsBelow: true);
         room.Add<Opening>();
     }
 
@@ -45,6 +45,8 @@ internal static class TrainingPage
             var ground = new TrainingGround(plan);
             Draw(ground);
             var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+            Game.Global.AssignPlayerHUDs();
+            Game.Global.UpdatePlayerHuds();
             var partners = Object.Add(new SparringPartners { ground = ground });
             foreach (var (sign, cell) in ground.signs)
             {
@@ -96,6 +98,8 @@ internal static class TrainingPage
                 Fall();
             if (Keys.WentDown(KeyCode.X))
                 SlaySomebody(body.CenterPointPosition);
+            if (Keys.WentDown(KeyCode.G))
+                RainTreasure(body.CenterPointPosition + new Vector2(2f, 1f));
             if (Keys.WentDown(KeyCode.P))
                 view.Object.Active = !view.Object.Active;
             if (view.IsRunning)
@@ -136,6 +140,15 @@ internal static class TrainingPage
                 .Where(record => record != hero.creatureStruct && record.IsAlive && record.creature.Exists())
                 .MinBy(record => Vector2.Distance(from, record.creature!.body!.CenterPointPosition));
             victim?.ReceiveDamage(hero, from, new DamageBlob(victim.CurrentHealth, InventoryItemID.Weapon_Axe), null, default);
+        }
+
+        private static void RainTreasure(Vector2 from)
+        {
+            var run = Game.Global.currentGameStruct;
+            var blob = new NetworkedRoomStructBlob(run.CurrentDungeonRoomStruct!);
+            for (int i = 0; i < 12; i++)
+                GibFactory.CreateTreasure(GibTreasureID.Random, from, from, blob);
+            run.netIDDatabase.ImportRoomBlob(blob, out _);
         }
 
         private void Fall()

@@ -46,6 +46,11 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
             host.Run();
             Environment.ExitCode = Application.ExitCode;
         }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, "the program ends"); // players send us the log, not what a terminal has shown
+            throw;
+        }
         finally
         {
             Pictures.Forget();

@@ -88,7 +88,7 @@ public static class Pads
             pad.Update();
             if (LastUsed == pad)
                 LastUsed = null;
-            Detached?.Invoke(pad);
+            Tell(Detached, pad);
         }
 
         foreach (var present in report.Pads)
@@ -97,13 +97,26 @@ public static class Pads
                 continue;
             var pad = new Pad(present);
             all.Add(pad);
-            Attached?.Invoke(pad);
+            Tell(Attached, pad);
         }
 
         foreach (var pad in all)
         {
             if (pad.Update())
                 LastUsed = pad;
+        }
+    }
+
+    /// <summary>A listener's fault must not end the game of whoever plugs in a pad.</summary>
+    private static void Tell(Action<Pad>? listeners, Pad pad)
+    {
+        try
+        {
+            listeners?.Invoke(pad);
+        }
+        catch (Exception exception) when (!Scene.LetExceptionsThrough)
+        {
+            Log.Exception(exception, pad.Name);
         }
     }
 

@@ -41,9 +41,13 @@ public sealed class HingeJoint : Component
     internal bool TryTie()
     {
         if (!IsRunning)
-            return !(isQueued = false);
+        {
+            isQueued = false;
+            return true;
+        }
+
         var body = Object.Get<Body>();
-        if (body is not { IsInWorld: true } || Connected != null && !Connected.IsInWorld)
+        if (body is not { IsInWorld: true } || Connected is { IsInWorld: false })
             return false;
 
         isQueued = false;

@@ -32,9 +32,18 @@ public sealed partial class SceneObject
         foreach (var original in pairs)
             original.twin = null;
         Lent<Component>.Return(pairs);
+        template.ForgetTwins();
         copy.rect?.Rehung(keepWorldPlacement: false);
         into?.TellChildrenChanged();
         return copy;
+    }
+
+    /// <summary>Templates live as long as the program; their copies, and all that these know, must not.</summary>
+    private void ForgetTwins()
+    {
+        twin = null;
+        foreach (var child in children)
+            child.ForgetTwins();
     }
 
     private SceneObject MakeTwin(SceneObject? into, List<Component> pairs)

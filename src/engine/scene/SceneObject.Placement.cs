@@ -67,7 +67,7 @@ public sealed partial class SceneObject
     /// <summary>The turn about the view axis in the world, from -180 to 180. A mirrored parent turns the other way round.</summary>
     public float Angle
     {
-        get => parent == null && flat ? localAngle : Turn.AngleOf(Rotation);
+        get => parent == null && flat ? Turn.Normalised(localAngle) : Turn.AngleOf(Rotation);
         set
         {
             if (parent == null)

@@ -57,7 +57,11 @@ internal sealed class DesktopNetwork : INetwork, IDisposable
         request.Content = form == null ? null : new FormUrlEncodedContent(form);
         using var answer = await client.SendAsync(request, cancel).ConfigureAwait(false);
         string text = await answer.Content.ReadAsStringAsync(cancel).ConfigureAwait(false);
-        return answer.IsSuccessStatusCode ? text : throw new HttpRequestException($"{(int)answer.StatusCode} {answer.ReasonPhrase}");
+        if (answer.IsSuccessStatusCode)
+            return text;
+        // Servers word the reason as they like, or not at all; ours is always the usual one, such as "404 Not Found".
+        using var usual = new HttpResponseMessage(answer.StatusCode);
+        throw new HttpRequestException($"{(int)answer.StatusCode} {usual.ReasonPhrase}");
     }
 
     public async Task<int> Ping(IPAddress address, int port, CancellationToken cancel)

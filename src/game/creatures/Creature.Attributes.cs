@@ -52,5 +52,14 @@ public sealed partial class Creature
     }
 
     /// <summary>From the middle of the creature.</summary>
-    public void DropTreasure(GibTreasureID treasureID) => Unfinished.Note("treasures that are shaken out of creatures");
+    public void DropTreasure(GibTreasureID treasureID)
+    {
+        var run = game.currentGameStruct;
+        if (!body.Exists() || run.CurrentDungeonRoomStruct is not { } room)
+            return;
+        var centre = body.CenterPointPosition;
+        var blob = new NetworkedRoomStructBlob(room);
+        GibFactory.CreateTreasure(treasureID, centre, centre, blob);
+        run.netIDDatabase.ImportRoomBlob(blob, out _);
+    }
 }

@@ -16,6 +16,9 @@ public sealed partial class CanvasMenu
     /// <summary>Sliding or at rest.</summary>
     public bool IsVisibleAtAll => false;
 
+    /// <summary>Somebody who sells a weapon is not interrupted by the next one that comes to his hand.</summary>
+    public bool IsShowingSellPageTo(Player player) => false;
+
     public bool HasPage(ForceCategoryType category) => false;
     public void ShowPage(ForceCategoryType category) => Unfinished.Note($"the menu ({category})");
 }

@@ -24,5 +24,10 @@ public sealed class Option_UIScale : Option_Number
         return true;
     }
 
-    protected override void Apply() => UIScaler.UIScale = IntAmount;
+    protected override void Apply()
+    {
+        UIScaler.UIScale = IntAmount;
+        if (game.Exists())
+            game.OnScreenResolutionChanged();
+    }
 }

@@ -42,7 +42,7 @@ public sealed class JobTests : EngineTest
         var fine = Web.Post(address, new Dictionary<string, string> { ["name"] = "a&b" });
         string asked = await Answer(server, "200 OK", "hello");
         var refused = Web.Get(address + "nothing?key=secret");
-        await Answer(server, "404 Not Found", "sorry");
+        await Answer(server, "404 Never heard of it", "sorry");
         var silent = Web.Get(address, limitSeconds: 0.2f);
         var ping = Web.Ping("127.0.0.1", port);
         var file = Web.Get("file:///etc/passwd");

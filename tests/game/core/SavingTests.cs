@@ -152,7 +152,7 @@ public sealed class SavingTests : GameTest
             Run(seconds: 0.5f);
             Database.gameState_returningToTitleScreen.AddToStack();
             Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
-            if (i == 0)
+            if (i == 1)
                 objects = TotalComponents; // by now every pool has what it needs
         }
         Assert.That((Game.TotalGameStatesInStack, Game.currentGameStruct.hasBeenSet), Is.EqualTo((1, false)));

@@ -3,6 +3,7 @@ namespace Cindervale.Tests;
 /// <summary>Real keys, and what becomes of them.</summary>
 public sealed class PlayerInputTests : GameTest
 {
+    private TrainingGround ground = null!;
     private Creature hero = null!;
 
     private static Player Player => Game.humanPlayers[0];
@@ -10,7 +11,7 @@ public sealed class PlayerInputTests : GameTest
     [SetUp]
     public void EnterRoom()
     {
-        var ground = new TrainingGround(
+        ground = new TrainingGround(
             "############",
             "#..........#",
             "#..........#",
@@ -58,6 +59,43 @@ public sealed class PlayerInputTests : GameTest
         Step(3);
         Assert.That(strikes, Is.Zero);
         watcher.Object.Destroy();
+    }
+
+    [Test]
+    public void NumbersAndArrowsChangeWeapons()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        ground.Arm(hero, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        Camera.Main = Make("camera", hero.body!.Object.Position).Add(new Camera());
+        Step(2);
+
+        var held = new HashSet<InventoryItemID>();
+        foreach (var key in new[] { KeyCode.Digit1, KeyCode.Digit2 })
+        {
+            Press(key);
+            Step();
+            held.Add(hero.CurrentWeapon!.itemID);
+        }
+
+        Assert.That(held, Has.Count.EqualTo(2));
+        var before = hero.CurrentWeapon!.itemID;
+        Press(KeyCode.Down);
+        Step();
+        Assert.That(hero.CurrentWeapon!.itemID, Is.Not.EqualTo(before), "the next one");
+    }
+
+    [Test]
+    public void APadSteersTheSecondPlayer()
+    {
+        var pad = Engine.Devices.AttachPad("Xbox Wireless Controller");
+        Step(2);
+        var friend = ground.AddHero(CreatureBodyID.Dog, ground.CellOf('h') + Vector2.UnitX, isPlayed: true);
+        Run(seconds: 0.3f);
+        float from = friend.body!.Object.Position.X, hisFrom = hero.body!.Object.Position.X;
+        pad.Hold(PadControl.LeftStickRight);
+        Run(seconds: 0.4f);
+        Assert.That(friend.body.Object.Position.X - from, Is.GreaterThan(1f));
+        Assert.That(hero.body.Object.Position.X, Is.EqualTo(hisFrom).Within(0.05f));
     }
 
     [Test]

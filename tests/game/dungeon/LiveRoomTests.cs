@@ -107,6 +107,25 @@ public sealed class LiveRoomTests : GameTest
         Engine.RunUntil(static () => Game.titleScreen.IsVisible, withinSeconds: 20f);
     }
 
+    [Test]
+    public void AWaypointTakesThePartyToItsTwin()
+    {
+        BeginRun();
+        var run = Game.currentGameStruct;
+        ushort roomNumber = 1;
+        for (Enter(1); run.netIDDatabase.GetWaypointStructForRoomNumber(roomNumber) == null; Enter(++roomNumber))
+            Assert.That(roomNumber, Is.LessThan(20));
+
+        var travelling = Database.database2.gameState_usingWaypoint;
+        travelling.waypointStruct = run.netIDDatabase.GetWaypointStructForRoomNumber(roomNumber);
+        travelling.AddToStack();
+        Engine.RunUntil(() => !travelling.IsOnStack);
+        Arrive();
+        var body = Game.activeHumanPlayers[0].creature!.body!;
+        Assert.That((Room.CurrentRoomNumber, body.Object.ActiveInTree), Is.EqualTo(((ushort)0, true)));
+        Assert.That(Vector2.Distance(body.Object.Position, run.netIDDatabase.GetWaypointStructForRoomNumber(0)!.spawnVector * 2f), Is.LessThan(1.5f));
+    }
+
     [TestCase(10, 11, true), TestCase(6, 5, true), TestCase(11, 12, false), TestCase(0, 1, false)]
     public void MusicEndsWithItsArea(int from, int to, bool ends) => Assert.That(DungeonRoomTransitioner.LeavesArea((ushort)from, (ushort)to), Is.EqualTo(ends));
 }

@@ -48,6 +48,21 @@ public sealed class TreasureChestTests : GameTest
         Assert.That(Engine.SoundsPlayed, Is.SupersetOf(["chest_shake", "chest_open", "item_found"]));
     }
 
+    [Test]
+    public void WhoeverWalksAwayHasStoppedLooking()
+    {
+        Game.AssignPlayerHUDs();
+        Press();
+        Run(seconds: 2.2f);
+        Press();
+        Run(seconds: 0.5f);
+        Assert.That(hero.IsInspectingTreasureChest);
+
+        hero.body!.Object.Position += new Vector2(3f, 0f);
+        Run(seconds: 0.1f);
+        Assert.That(hero.IsInspectingTreasureChest, Is.False);
+    }
+
     [TestCase(TreasureChestState.Shaking, 0.2f), TestCase(TreasureChestState.LidGoingUp, 1.35f)]
     public void GoesOnWhereItWasWhenTheRunWasSaved(TreasureChestState state, float seconds)
     {
@@ -92,5 +107,14 @@ public sealed class TreasureChestTests : GameTest
         Record.ItemStruct!.reservedForPlayerNetID = new NetID(NetIDType.Master, 9999);
         Press();
         Assert.That(Record.chestState, Is.EqualTo(TreasureChestState.Closed));
+    }
+
+    [Test]
+    public void EverythingThatCanBeFoundCanBeShown()
+    {
+        var run = Game.currentGameStruct;
+        var loot = new LootRollParams(LootSource.RegularChest, 60, lovelyLootIsActive: false) { rollWeapons = true, rollShields = true, rollVessels = true };
+        for (int i = 0; i < 100; i++)
+            ground.AddChest(LootFactory.CreateAndInsertRandomItemStruct(run.seedFactory_itemRolling, run.netIDDatabase, loot)!, ground.CellOf('e')); // what has no picture is an error in the log
     }
 }

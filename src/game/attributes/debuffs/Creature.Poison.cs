@@ -7,7 +7,8 @@ public sealed partial class Creature
 
     [Own] private readonly List<ParticleSystem> poisonParticles = [];
 
-    public void ShowPoison()
+    /// <param name="totalDuration">In seconds.</param>
+    public void ShowPoison(float totalDuration)
     {
         if (!body.Exists())
             return;
@@ -28,7 +29,11 @@ public sealed partial class Creature
         if (!player.Exists())
             return;
         db.poisonReceiveSoundProfile.PlaySoundEffect();
-        Unfinished.Note("the display turns green with poison");
+        player.PoisonOverlay?.BeginShowingOverlay();
+        if (HUD is not { } hud)
+            return;
+        hud.HealthLiquid?.SetPoisoned();
+        hud.MakePortraitTurnGreen(totalDuration);
     }
 
     public void HidePoison()
@@ -38,6 +43,11 @@ public sealed partial class Creature
             if (particles.Exists())
                 particles.Stop();
         }
+
+        if (!player.Exists())
+            return;
+        player.PoisonOverlay?.BeginHidingOverlay();
+        HUD?.HealthLiquid?.SetRegular();
     }
 
     public void BurstWithPoison()

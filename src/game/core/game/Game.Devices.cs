@@ -8,7 +8,7 @@ public sealed partial class Game
     public readonly List<InputDevice> inputDevices = [];
     public InputDevice inputDevice_keyboard = null!;
 
-    /// <summary>Null unless the game was started with "-touchscreen".</summary>
+    /// <summary>Null unless the game was started with "-mousetouch".</summary>
     public InputDevice_Touchscreen? inputDevice_touchscreen;
 
     /// <summary>For whoever has lost his own.</summary>
@@ -19,7 +19,7 @@ public sealed partial class Game
         inputDeviceContainer = new SceneObject("InputDevices");
         inputDeviceContainer.Add<InputDeviceListener>();
         inputDevice_keyboard = db.GetInputDeviceTemplate(InputDeviceID.GenericKeyboard)!.InstantiateCopy();
-        if (app.commandLineArgumentImporter.arguments.ContainsKey("touchscreen"))
+        if (app.commandLineArgumentImporter.arguments.ContainsKey("mousetouch"))
             inputDevice_touchscreen = (InputDevice_Touchscreen)db.GetInputDeviceTemplate(InputDeviceID.GenericTouchscreen)!.InstantiateCopy();
     }
 
@@ -62,5 +62,8 @@ public sealed partial class Game
     {
         Log.Info($"{player.Object.Name} plays with: {player.inputDevice?.Name ?? "nothing"}");
         miniPauseMenu.miniPauseMenuIsDirty = true;
+        miniPauseMenu.UpdateGlyphPanel();
+        if (player.creature is { } hero && hero.Exists() && hero.HUD is { } hud)
+            hud.SetInteractable(hero, forChest: true);
     }
 }

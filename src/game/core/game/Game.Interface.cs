@@ -23,6 +23,7 @@ public sealed partial class Game
         miniPauseMenu = Part<MiniPauseMenu>(container, active: false);
         canvas_screenBounds = Part<Canvas_ScreenBounds>(container);
         uiObstructorTracker = Part<UIObstructorTracker>(container);
+        BuildRunInterface(container);
         db.gameState_returningToTitleScreen.canvasGroup = BlackCover(container);
     }
 

@@ -16,6 +16,8 @@ public sealed partial class Game
             return false;
 
         miniPauseMenu.miniPauseMenuIsDirty = true;
+        foreach (var hud in CurrentHuds)
+            hud.SoftReset();
         currentGameStruct = run;
         lastSavedGameFileLoaded = file;
         gameSetup.gameSetupMode = run.gameSetupMode;

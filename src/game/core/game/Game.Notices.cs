@@ -9,6 +9,8 @@ public sealed partial class Game
     public void OnRoomIsBeingRevealed(ushort roomNumber)
     {
         homeRoomMerchantDialogue_seen = false;
+        UpdatePlayerHuds();
+        EnsurePlayerHudsAreVisible();
         account.OnReachedRoom(roomNumber, currentGameStruct.gameModeID);
     }
 
@@ -16,6 +18,7 @@ public sealed partial class Game
     public void OnDungeonRoomTransitionerHasMadeScreenGoCompletelyBlack()
     {
         canvasMenu.SlideDownIfActive();
+        canvas_miniWarnings.HideImmediately();
         titleScreen.HideTitleScreen();
         GarbageCollector.CollectGarbage();
     }

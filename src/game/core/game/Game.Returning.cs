@@ -17,6 +17,7 @@ public sealed partial class Game
         queuedCreatureSlayer.queuedDatas.Clear();
         canvasMenu.MakeLoadPageDirty();
         miniPauseMenu.HardReset();
+        HardResetRunInterface();
         device.HardReset();
         canvasMenu.HardReset();
         db.gameState_returningToTitleScreen.HardReset();

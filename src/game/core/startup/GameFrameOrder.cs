@@ -24,7 +24,8 @@ public static class GameFrameOrder
         new(90, typeof(CreatureBody)),
         // These go by what the body has just done: aimed, taken a step, come to a state.
         new(100, typeof(BowRotator), typeof(BowPositioner), typeof(WaddleForcer), typeof(Waddler), typeof(CreatureState)),
-        // 110: traps, doors and whatever else moves by itself; 115: those who strike along the way from their last place to the present one.
+        // Traps, doors and whatever else moves by itself. 115: those who strike along the way from their last place to the present one.
+        new(110, typeof(DungeonRoomObject)),
         // Boxes that answer the players' requests of this frame.
         new(120, typeof(CanvasMenu), typeof(AlertBox)),
 
@@ -39,7 +40,9 @@ public static class GameFrameOrder
         // Tells the HUD what the action button would use; then the requests, which hold for one frame, are over.
         new(350, typeof(CreatureBody)),
         // Whatever is laid over the world follows bodies and camera.
-        new(360, typeof(HunterMarkSystem), typeof(HunterMarkAoeModule), typeof(CreatureExclamation)),
-        // Menus answer the last requests. 375: pools take back what they did not use again; 380: buttons and what else depends on menus and their rows.
-        new(370, typeof(CanvasMenu)));
+        new(360, typeof(HunterMarkSystem), typeof(HunterMarkAoeModule), typeof(CreatureExclamation), typeof(FloatingText)),
+        // Menus answer the last requests. 375: pools take back what they did not use again.
+        new(370, typeof(CanvasMenu)),
+        // They go by the menu and its rows.
+        new(380, typeof(Button), typeof(TitleScreen)));
 }

@@ -82,9 +82,12 @@ public sealed class CreatureTell : CinderBehaviour
 }
 
 /// <summary>In which colours an attack is announced.</summary>
-public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : IShared;
+public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : IShared
+{
+    public static readonly CreatureTellProfile Red = new(Color.Hex("#ffe98a"), Color.Hex("#ff4a2e"));
+}
 
 public partial class Database
 {
-    public readonly CreatureTellProfile creatureTellProfile_genericRed = new(Color.Hex("#ffe98a"), Color.Hex("#ff4a2e"));
+    public readonly CreatureTellProfile creatureTellProfile_genericRed = CreatureTellProfile.Red;
 }

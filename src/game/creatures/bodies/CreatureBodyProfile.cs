@@ -36,9 +36,7 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
     public BossID bossID { get; init; }
 
     /// <summary>Glowing eyes and what is around them, before it strikes.</summary>
-    public CreatureTellProfile tellProfile { get; init; } = red;
-
-    private static readonly CreatureTellProfile red = new(Color.Hex("#ffe98a"), Color.Hex("#ff4a2e"));
+    public CreatureTellProfile tellProfile { get; init; } = CreatureTellProfile.Red;
 
     public string Name => GetString($"CreatureBody_{id}");
     public string Description => GetString($"CreatureBody_{id}_Description");

@@ -112,6 +112,9 @@ public sealed partial class Creature
 
         if (!device.isOnline && !isPlayers)
             game.importantGibPoller.OnCreatureDied(NetID, body.CenterPointPosition);
+        player?.StunnedOverlay?.BeginHidingOverlay();
+        player?.PoisonOverlay?.BeginHidingOverlay();
+
         if (!device.isOnline)
             ThrowTemporaryItem(TemporaryItemThrowEvent.CreatureDied, showMainItem: false);
         if (isSlain)
@@ -216,14 +219,17 @@ public sealed partial class Creature
             return true;
         }
 
-        if (!device.isOnline)
-            run.OnAllPlayersDied();
+        if (device.isOnline)
+            return false;
+        run.OnAllPlayersDied();
+        game.youHaveDied.OnPartyDiedOrTouchedStatue(run.TotalEnemiesSlain, run.TotalRoomsCleared, run.TotalSecondsPlayed, GameOverEvent.PartyDied);
         return false;
     }
 
     private void ComeBack(GameStruct run)
     {
-        Unfinished.Note("the show when somebody comes back");
+        Unfinished.Note("the camera leads to where somebody comes back");
+        game.whiteCanvasOverlay.BeginSequence(respawnAnimationDuration: 0f);
         int ankh = run.offeringStructs.FindIndex(static offering => offering.offeringID == OfferingID.Ankh && !offering.hasBeenUsed);
         if (ankh >= 0 && !run.difficultyMode.unlimitedLives)
             run.offeringStructs[ankh] = run.offeringStructs[ankh] with { hasBeenUsed = true };

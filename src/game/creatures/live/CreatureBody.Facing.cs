@@ -45,9 +45,26 @@ public sealed partial class CreatureBody
                 return false;
         }
 
-        if (checkUiObstruction)
-            Unfinished.Note("what the display covers is not seen");
-        return IsWithinScreenMargin(VisibilityMargin, checkCentre: true);
+        return IsWithinScreenMargin(VisibilityMargin, checkCentre: true) && !(checkUiObstruction && IsBehindHud);
+    }
+
+    /// <summary>Its middle, or more than two of its parts.</summary>
+    private bool IsBehindHud
+    {
+        get
+        {
+            int hidden = 0;
+            var centre = Camera.Main!.ToPixel(CenterPointPosition);
+            foreach (var covered in game.uiObstructorTracker.pixelSimpleRects)
+            {
+                if (covered.ContainsPosition(centre))
+                    return true;
+                foreach (var sprite in visiblitySpriteRenderers)
+                    hidden += covered.ContainsPosition(Camera.Main.ToPixel(sprite.Object.Position)) ? 1 : 0;
+            }
+
+            return hidden > 2;
+        }
     }
 
     /// <summary>Its middle, or its feet, are that many pixels inside the screen, more on large displays.</summary>

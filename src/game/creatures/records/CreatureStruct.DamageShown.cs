@@ -20,7 +20,7 @@ public partial class CreatureStruct
         if (!hurt.player.Exists() || HUD is not { } hud)
             return;
         hud.SetHealth(hurt, splashBlood: true);
-        hud.OnDamageReceived(amount / (float)MaxHealth, HealthPercentageMissing);
+        hud.DamageBar?.OnDamageReceived(amount / (float)MaxHealth, HealthPercentageMissing);
         if (app.options.shakeUIOnHit.IsEnabled)
             hud.ShakeAllPanels();
     }

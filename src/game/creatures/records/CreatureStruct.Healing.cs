@@ -38,7 +38,7 @@ public partial class CreatureStruct
         if (HUD is { } hud)
         {
             hud.SetHealth(creature, splashBlood: false);
-            hud.OnHealingReceived(GetHealthPercentage);
+            hud.DamageBar?.OnHealingReceived(GetHealthPercentage);
         }
 
         UpdateEliteHealthbarIfNeeded();

@@ -42,7 +42,8 @@ public sealed class CreatureState_DoingBloatSequence : CreatureState
 
     private void FallSilent()
     {
-        chirpingSoundInstance?.StopPlaying();
+        if (chirpingSoundInstance?.profile == db.bloatChirpingSound) // by now it may play something for somebody else
+            chirpingSoundInstance.StopPlaying();
         chirpingSoundInstance = null;
     }
 }

@@ -21,7 +21,7 @@ public sealed class CreatureState_Stunned : CreatureState
         NullifyCreatureStuff_AtackAgain_PendingMovementDirection();
         if (Player.Exists())
         {
-            Unfinished.Note("the screen of a stunned player darkens");
+            Player.StunnedOverlay?.BeginShowingOverlay(timer.Duration);
             creature!.HUD?.MakePortraitTurnPurple(timer.Duration);
             db.stunnedSound.PlaySoundEffect();
         }
@@ -75,7 +75,10 @@ public sealed class CreatureState_Stunned : CreatureState
         if (creature == null)
             return;
         creature.creatureStateIDs.Remove(id);
-        if (!creature.creatureStateIDs.Contains(id))
-            creature.body?.neckRotator?.DoRotation(NeckRotationMode.ReturningToNormalPostStun, NeckRotator.FlinchNeckReturnDuration);
+        if (creature.creatureStateIDs.Contains(id))
+            return;
+        if (creature.player.Exists())
+            creature.player.StunnedOverlay?.BeginHidingOverlay();
+        creature.body?.neckRotator?.DoRotation(NeckRotationMode.ReturningToNormalPostStun, NeckRotator.FlinchNeckReturnDuration);
     }
 }

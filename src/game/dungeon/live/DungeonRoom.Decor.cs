@@ -92,22 +92,8 @@ public sealed partial class DungeonRoom
                     takenCells.Add(cell + new Vector2(x, y));
             }
 
-            LetEveningIn(sill + new Vector2(0f, 2.6f));
+            decals.Add(EveningLight.Add(shape, sill));
             return;
-        }
-    }
-
-    private void LetEveningIn(Vector2 middle)
-    {
-        var window = new SceneObject("evening", shape) { LocalPosition = middle };
-        decals.Add(window);
-        Lights.AddGlow(window, new Vector2(0.3f, 0f), 4.2f, Color.Hex("#ff4a38").WithAlpha(0.24f), SortingLayers.RoomBack, -9);
-        foreach (var (x, width, strength) in (ReadOnlySpan<(float, float, float)>)[(-1.6f, 0.9f, 0.46f), (0.36f, 0.68f, 0.4f), (1.72f, 0.3f, 0.36f)])
-        {
-            var shaft = window.AddPicture("fx/light_shaft", new Vector2(x, 2f), SortingLayers.BlockFade, 30); // the window lies over their beginning
-            shaft.Object.SetLocalPlacement(shaft.Object.LocalPosition, -35f, new Vector2(width, 2.7f));
-            shaft.Blend = Blend.Additive;
-            shaft.Tint = Color.Hex("#ff9a6a").WithAlpha(strength);
         }
     }
 
@@ -129,7 +115,7 @@ public sealed partial class DungeonRoom
             return;
         int chance = Chance(cell, 6);
         bool hasFloor = IsBlock(cell + south), hasCeiling = IsBlock(cell + north);
-        var (choice, at, layer) = hasCeiling && chance < 40 ? (skin!.decorOnCeilings, new Vector2(0f, 1f), 1)
+        var (choice, at, layer) = hasCeiling && !hasFloor && chance < 40 ? (skin!.decorOnCeilings, new Vector2(0f, 1f), 1)
             : hasFloor && chance < 75 ? (skin!.decorOnFloors, floorOfCell, 2)
             : (skin!.decorOnWalls, Vector2.Zero, 0);
         if (choice.Length == 0)

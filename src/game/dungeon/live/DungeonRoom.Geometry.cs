@@ -74,7 +74,6 @@ public sealed partial class DungeonRoom
         }
 
         DrawRock();
-        blocks.End();
         wallArea.Build();
         GenerateBlockGeometry();
     }
@@ -170,6 +169,7 @@ public sealed partial class DungeonRoom
             }
         }
 
+        DrawFarRock();
         outerBlockFades.End();
         outerBlockCornerFades.End();
     }

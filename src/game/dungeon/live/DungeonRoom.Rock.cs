@@ -7,19 +7,21 @@ public sealed partial class DungeonRoom
 
     private static readonly Color wallLight = Grey(0.75f), skirtingLight = Grey(0.8f), outerFade = Color.White.WithAlpha(0.4f);
 
-    /// <summary>By how many blocks away the room is. The second step is that of corners.</summary>
-    private static readonly Color[] rockLight = [Grey(1f), Grey(0.82f), Grey(0.46f), Grey(0.27f), Grey(0.16f), Grey(0.08f)];
+    /// <summary>By how many blocks away the room is. The second step is that of corners; behind them rock grows thin, and the night shows through.</summary>
+    private static readonly Color[] rockLight =
+        [Grey(1f), Grey(0.82f), Color.White.WithAlpha(0.42f), Color.White.WithAlpha(0.23f), Color.White.WithAlpha(0.12f), Color.White.WithAlpha(0.05f)];
 
     private readonly List<SpriteMask> rockMasks = [];
     private readonly List<Vector2> rareBlocks = [], glowingBlocks = [];
     private readonly OrderedSet<Vector2> farRock = new();
-    private RoomPieces lips = null!;
+    private RoomPieces lips = null!, farBlocks = null!;
     private Picture rockMask = null!;
 
     private static Color Grey(float light) => new(light, light, light);
 
     private void MakeRock()
     {
+        farBlocks = new RoomPieces(new SceneObject("FarBlocks", shape), SortingLayers.Block);
         lips = new RoomPieces(new SceneObject("Lips", shape), SortingLayers.Block, 20);
         rockMask = new Picture("rock", Texture.White, new Vector2(Scale * 100f));
     }
@@ -41,6 +43,15 @@ public sealed partial class DungeonRoom
             farRock.Add(cell);
         }
 
+        blocks.End();
+
+        Picture Plain(Vector2 cell) => Chance(cell, 2) < 50 ? plain : second;
+    }
+
+    private void DrawFarRock()
+    {
+        var (plain, second) = (skin!.GetPicture($"tile/block_{skin.tileSet}_a"), skin.GetPicture($"tile/block_{skin.tileSet}_b"));
+        farBlocks.Begin();
         for (int ring = 2, from = 0; ring < rockLight.Length; ring++)
         {
             int until = farRock.Count;
@@ -50,14 +61,13 @@ public sealed partial class DungeonRoom
                 {
                     var cell = farRock.At(from) + offset;
                     if (!IsOpen(cell) && farRock.Add(cell))
-                        blocks.Place(Plain(cell), CornerOf(cell)).Tint = rockLight[ring];
+                        farBlocks.Place(Chance(cell, 2) < 50 ? plain : second, CornerOf(cell)).Tint = rockLight[ring];
                 }
             }
         }
 
+        farBlocks.End();
         MaskRock();
-
-        Picture Plain(Vector2 cell) => Chance(cell, 2) < 50 ? plain : second;
     }
 
     private bool TakesRarePiece(Vector2 cell)

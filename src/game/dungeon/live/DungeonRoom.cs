@@ -88,6 +88,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
         switch (state)
         {
             case DungeonRoomState.CreatingObjectsUsingLoadedStructs:
+                game.AssignPlayerHUDs();
                 CreateObjects(room);
                 break;
             case DungeonRoomState.CreatingBlocks:

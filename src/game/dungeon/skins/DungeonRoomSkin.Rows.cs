@@ -28,7 +28,7 @@ public partial class DungeonRoomSkin
             torchLight = Color.Hex("#ff6a18"),
             musicTrack = MusicTrackID.FireGrotto,
             glowOfBrightBlocks = Color.Hex("#ff6a18"),
-            decorOnWalls = ["prop/ladder"],
+            decorOnWalls = ["prop/wall_grate", "prop/shackles"],
             decorOnFloors = ["prop/stalagmites", "prop/bones_a", "prop/bones_b", "prop/crate", "prop/crate_open"],
             decorOnCeilings = ["prop/stalactites"],
         },

@@ -48,7 +48,7 @@ public sealed partial class DungeonRoomTransitioner
         var run = game.currentGameStruct;
         Log.Info($"DungeonRoomTransitioner.Update: Revealing room: {room.GetLocalisedRoomName(run)} (Room {room.roomNumber})\n" +
             $"Player gold value: {game.GetFirstActiveHumanPlayer()?.playerStruct?.CreatureStruct?.Gold}\nTimestamp {Clock.UnixSeconds}");
-        Unfinished.Note("the name of a room is shown large when it is entered");
+        game.bigRoomName.RevealWithRoomName(room.GetLocalisedRoomNameWithoutRoomNumber(run), room.BigRoomNameBackgroundColor);
         timer.SetNewDuration(revealDuration);
         game.OnRoomIsBeingRevealed(room.roomNumber);
         if (room.RoomProfile is { } profile)
@@ -74,6 +74,7 @@ public sealed partial class DungeonRoomTransitioner
             record.journal?.RecordEvent_EnteredRoom(room.roomNumber);
         }
 
+        game.ApplySoulColors();
         EnsureFallenPlayersAreFallen();
         if (room.IsHomeRoom && run.DungeonHasBegun)
             room.stopwatch.IsLocked = false;

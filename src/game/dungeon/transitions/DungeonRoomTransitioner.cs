@@ -74,6 +74,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
     public void FadeToBlack(LoadingSpeed speed)
     {
         db2.gameState_transitioningToDungeonRoom.AddToStack();
+        game.miniPauseMenu.miniPauseMenuIsDirty = true;
         loadingSpeed = speed;
         state = DungeonRoomTransitionerState.FadingToBlack;
         unscaledTimer.SetNewDuration(timerDuration);
@@ -114,7 +115,8 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
                 break;
 
             case DungeonRoomTransitionerState.LevelingUpEnemyCreatures:
-                LevelUpEnemies();
+                if (!LevelUpEnemies())
+                    return;
                 break;
 
             case DungeonRoomTransitionerState.CreatingNewRoomStructIfNeeded:
@@ -174,13 +176,26 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         }
     }
 
-    private void LevelUpEnemies()
+    /// <returns>False while the party is being told about it.</returns>
+    private bool LevelUpEnemies()
     {
+        var panel = game.intermissionPanel;
+        if (panel.State == IntermissionPanelState.Done)
+        {
+            panel.HardReset();
+            return true;
+        }
+
+        if (panel.IsActive)
+            return false;
         var run = game.currentGameStruct;
         if (!run.NeedsToLevelUpEnemyCreaturesBeforeLoadingRoomNumber(toRoomNumber))
-            return;
+            return true;
         run.LevelUpEnemies(toRoomNumber);
-        Unfinished.Note("the party is told that the dungeon grows stronger");
+        if (loadingSpeed == LoadingSpeed.Quick)
+            return true;
+        panel.BeginShowing();
+        return false;
     }
 
     private void CreateRoom()

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// Fingers on the screen. Only there when the game was started with "-touchscreen", which also makes a finger of the mouse: a way to try out touch controls on any
+/// Fingers on the screen. Only there when the game was started with "-mousetouch", which also makes a finger of the mouse: a way to try out touch controls on any
 /// machine.
 /// </summary>
 public sealed class InputDevice_Touchscreen : InputDevice

@@ -16,10 +16,9 @@ public sealed class BloatGibModule : CinderBehaviour
     private readonly Timer timer_hitDelay = new();
     private readonly Timer particleTimer_purple = new();
     private readonly Timer particleTimer_green = new();
-    private ParticleSystem pinkLocalParticles = null!;
     private Vector2 positionLastFrame;
 
-    public override void OnCreated() => pinkLocalParticles = Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("pinkLocalParticles"), SortingLayer = SortingLayers.GibsFront });
+    public override void OnCreated() => Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("pinkLocalParticles"), SortingLayer = SortingLayers.GibsFront });
 
     public void Begin()
     {

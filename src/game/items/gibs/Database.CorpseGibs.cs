@@ -60,13 +60,19 @@ public partial class Database
             corpseGibs.Add(body, container);
     }
 
-    private void AddFigure(string folder, GibID head, GibID torso, GibID leg, params ReadOnlySpan<CreatureBodyID> bodies) => AddBodyGibs(
-        folder,
-        [
-            Part(head, folder + "/head", PuppetPart.Head), Part(torso, folder + "/torso", PuppetPart.Torso),
-            Part(leg, folder + "/leg", PuppetPart.Leg), Part(leg, folder + "/leg", PuppetPart.FarLeg),
-        ],
-        bodies);
+    /// <summary>Robes hide no legs; there an arm flies instead.</summary>
+    private void AddFigure(string folder, GibID head, GibID torso, GibID limb, params ReadOnlySpan<CreatureBodyID> bodies)
+    {
+        var top = Part(head, folder + "/head", PuppetPart.Head);
+        var middle = Part(torso, folder + "/torso", PuppetPart.Torso);
+        bool hasLegs = Pictures.Find(folder + "/leg") != null;
+        AddBodyGibs(
+            folder,
+            hasLegs
+                ? [top, middle, Part(limb, folder + "/leg", PuppetPart.Leg), Part(limb, folder + "/leg", PuppetPart.FarLeg)]
+                : [top, middle, Part(limb, folder + "/arm", PuppetPart.Arm)],
+            bodies);
+    }
 
     private void AddFlyer(string folder, GibID head, GibID torso, CreatureBodyID body) => AddBodyGibs(
         folder,
@@ -79,11 +85,8 @@ public partial class Database
         int first = fur == KittenFurColorID.DefaultOrange ? (int)PixelKitten_Head : (int)PixelKitten_Amber_Head + ((int)fur - 1) * 3;
         return AddGibs($"{fur} kitten", Piece(0, "head", PuppetPart.Head), Piece(1, "torso", PuppetPart.Torso), Piece(2, "tail", PuppetPart.Tail));
 
-        GibProfile Piece(int index, string part, PuppetPart from)
-        {
-            var picture = KittenFur.Get(fur).GetPicture(part);
-            return Part((GibID)(first + index), picture.Name, from, KittenFur.Get(fur).recolouring);
-        }
+        GibProfile Piece(int index, string part, PuppetPart from) =>
+            Part((GibID)(first + index), KittenFur.Get(fur).GetPictureName(part), from, KittenFur.Get(fur).recolouring);
     }
 
     private static GibProfile Part(GibID id, string picture, PuppetPart part, Recolouring? colors = null) =>

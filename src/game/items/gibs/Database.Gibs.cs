@@ -22,33 +22,50 @@ public partial class Database
         gibContainer_treasure = AddGibs("treasure",
             new(Treasure_GoldCoin_Value1, Treasure, "item/coin")
             {
-                gibType = GibType.Gold, layer = Layer.Gib_Treasure, canBeAddedToDatabaseAsRandomTreasure = true,
-                onHitBlockSoundProfile = new("coin_lands"), onCollectSoundProfile = new("coin"),
-                idleParticles = "idleParticles_treasure", onCollectedParticles = "onCollectedParticles_coin", onCollected_numberOfParticlesToEmit = 10,
+                gibType = GibType.Gold,
+                layer = Layer.Gib_Treasure,
+                canBeAddedToDatabaseAsRandomTreasure = true,
+                onHitBlockSoundProfile = new("coin_lands"),
+                onCollectSoundProfile = new("coin"),
+                idleParticles = "idleParticles_treasure",
+                onCollectedParticles = "onCollectedParticles_coin",
+                onCollected_numberOfParticlesToEmit = 10,
                 onCollectedCircleParticle = "onCollectedCircleParticle",
             },
             Gem(Treasure_BlueGem_Value5, "item/gem_blue", "gem"),
             Gem(Treasure_RedGem_Value20, "item/gem_red", "gem_large"),
             new(SmallHeart, Treasure, "item/heart_small")
             {
-                gibType = GibType.Heart, layer = Layer.Gib_Treasure,
-                onHitBlockSoundProfile = new("soft_lands"), onCollectSoundProfile = new("heart"),
-                onCollectedParticles = "onCollectedParticles_heart", onCollected_numberOfParticlesToEmit = 12,
+                gibType = GibType.Heart,
+                layer = Layer.Gib_Treasure,
+                onHitBlockSoundProfile = new("soft_lands"),
+                onCollectSoundProfile = new("heart"),
+                onCollectedParticles = "onCollectedParticles_heart",
+                onCollected_numberOfParticlesToEmit = 12,
                 onCollectedCircleParticle = "onCollectedCircleParticle",
             },
             Key(Key_Yellow, "item/key_yellow"),
             Key(Key_White, "item/key_white"),
             new(GibID.SkullToken, Treasure, "item/skull_token")
             {
-                gibType = GibType.SkullToken, layer = Layer.Gib_TemporaryItem,
-                onHitBlockSoundProfile = new("bone_lands"), onCollectSoundProfile = new("skull_token"),
-                idleParticles = "idleParticles_treasure", pulseParticleSystem = "pulseParticleSystem",
-                onCollectedParticles = "onCollectedParticles_key", onCollected_numberOfParticlesToEmit = 14,
+                gibType = GibType.SkullToken,
+                layer = Layer.Gib_TemporaryItem,
+                emitDustCloudsOnGroundCollision = true,
+                onHitBlockSoundProfile = new("bone_lands"),
+                onCollectSoundProfile = new("skull_token"),
+                idleParticles = "idleParticles_treasure",
+                pulseParticleSystem = "pulseParticleSystem",
+                onCollectedParticles = "onCollectedParticles_key",
+                onCollected_numberOfParticlesToEmit = 14,
                 onCollectedCircleParticle = "onCollectedCircleParticle",
             },
             new(Soul, static () => new Gib_Soul(), "item/soul_white")
             {
-                gibType = GibType.Soul, layer = Layer.Gib_Treasure, soulsValue = 1, onCollectSoundProfile = new("soul"), onCollected_numberOfParticlesToEmit = 20,
+                gibType = GibType.Soul,
+                layer = Layer.Gib_Treasure,
+                soulsValue = 1,
+                onCollectSoundProfile = new("soul"),
+                onCollected_numberOfParticlesToEmit = 20,
             });
 
         gibContainer_door = AddGibs("door",
@@ -94,7 +111,7 @@ public partial class Database
 
     #region Kinds
 
-    private static Gib Treasure() => new Gib_Treasure();
+    private static Gib_Treasure Treasure() => new Gib_Treasure();
 
     private static GibProfile Gem(GibID id, string picture, string sound) => new(id, Treasure, picture)
     {
@@ -112,6 +129,7 @@ public partial class Database
     private static GibProfile Key(GibID id, string picture) => new(id, Treasure, picture)
     {
         layer = Layer.Gib_TemporaryItem,
+        emitDustCloudsOnGroundCollision = true,
         onHitBlockSoundProfile = new("coin_lands"),
         idleParticles = "idleParticles_treasure",
         pulseParticleSystem = "pulseParticleSystem",

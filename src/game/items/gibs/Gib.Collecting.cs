@@ -24,6 +24,8 @@ public abstract partial class Gib
             }
 
             _OnCollectedByCreature(creature);
+            if (profile.gibType is GibType.Gold or GibType.Heart)
+                CollectedPiece.Show(spriteRenderer, creature);
         }
 
         RemoveFromNetIDDatabaseAndReturnToPool();

@@ -68,6 +68,11 @@ public abstract partial class Gib : InteractableObject
         spriteRenderer = new SceneObject("look", thing).Add(new Sprite { SortingLayer = SortingLayers.GibsFront });
         ShowPicture(newProfile.Picture, newProfile.size, newProfile.isMirrored);
         Assemble();
+        foreach (var recipe in (ReadOnlySpan<string?>)[newProfile.idleParticles, newProfile.pulseParticleSystem, newProfile.onCollectedParticles, newProfile.onCollectedCircleParticle])
+        {
+            if (recipe != null)
+                _ = game.particles[recipe]; // made now, and not when something glints for the first time
+        }
     }
 
     /// <summary>A piece of a body looks like whoever lost it; others keep the picture of their kind.</summary>

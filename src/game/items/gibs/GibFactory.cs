@@ -14,7 +14,8 @@ public static class GibFactory
     public static void InstantiateCorpseGibs(Creature creature, Vector2 fromPosition, float extraForceY, NetworkedRoomStructBlob blob)
     {
         var body = creature.body!;
-        game.particles.Play("bodyBursts", body.CenterPointPosition);
+        bool isMachine = body.bloodType == BloodType.Mechanical;
+        game.particles.Play(isMachine ? "machineBursts" : "bodyBursts", body.CenterPointPosition);
         if (db.GetCorpseGibContainer(creature) is not { } container || body.puppet is not { } puppet)
             return;
         foreach (var profile in container.gibs)
@@ -37,6 +38,8 @@ public static class GibFactory
             var record = Record(gib, blob, body.CenterPointPosition);
             if (creature.IsElite && profile.isHead)
                 record.type = GibStructType.EliteHead;
+            if (gib is Gib_BodyPart part)
+                part.bleeds = !isMachine;
             gib.OnValuesAreBeingAppliedFromGibStruct(record);
             gib.OnGibStart();
             gib.Fly(fromPosition, body.thisRigidbody.Velocity, body.Object.Position, extraForceY);
@@ -72,6 +75,24 @@ public static class GibFactory
         var gib = db.gibContainer_treasure.CreateGib(db.GetGibTemplateByID(GibID.Soul)!, position);
         ((GibStruct_Soul)Record(gib, blob, null)).targetCreatureNetID = targetCreatureNetID;
         gib.OnGibStart();
+    }
+
+    /// <summary>A splinter that nobody will miss: it has no record.</summary>
+    /// <param name="gibID">Which one.</param>
+    /// <param name="position">Where it begins.</param>
+    /// <param name="angle">Degrees.</param>
+    /// <param name="fromPosition">It flies away from there.</param>
+    /// <param name="velocity">Of what it was a part of.</param>
+    /// <param name="spin">Degrees a second.</param>
+    public static void CreateDebris(GibID gibID, Vector2 position, float angle, Vector2 fromPosition, Vector2 velocity, float spin)
+    {
+        if (db.GetGibTemplateByID(gibID) is not { } profile)
+            return;
+        var gib = db.GetGibContainer(gibID)!.CreateGib(profile, position, angle);
+        gib.spriteRenderer.SortingOrder = game.NextGibOrderNumber;
+        gib.OnGibStart();
+        gib.Fly(fromPosition, velocity, position, extraYForce: 0f);
+        gib.thisRigidbody!.Spin += spin;
     }
 
     private static GibStruct? Drop(GibID gibID, Creature from, Vector2 fromPosition, Vector2 velocity, NetworkedRoomStructBlob blob)

@@ -31,6 +31,9 @@ public sealed class GibProfile(GibID id, Func<Gib> make, string picture) : Cinde
     /// <summary>May lie in a chest of surprises.</summary>
     public bool canBeAddedToDatabaseAsRandomTreasure { get; init; }
 
+    /// <summary>Heavy enough to stir the ash where it falls.</summary>
+    public bool emitDustCloudsOnGroundCollision { get; init; }
+
     public SoundEffectProfile? onHitBlockSoundProfile { get; init; }
     public SoundEffectProfile? onCollectSoundProfile { get; init; }
 

@@ -13,6 +13,9 @@ public class Gib_BodyPart : Gib
 
     private static readonly PhysicsMaterial flesh = new(Friction: 0.7f, Bounce: 0.42f);
 
+    /// <summary>Off for what was never alive.</summary>
+    public bool bleeds = true;
+
     private readonly Timer disableTimer = new();
     private ParticleSystem blood = null!;
     private BoxCollider shape = null!;
@@ -58,7 +61,8 @@ public class Gib_BodyPart : Gib
     {
         disableTimer.SetNewDuration(ActiveFor);
         spriteRenderer.SortingLayer = SortingLayers.GibsFront;
-        blood.Play();
+        if (bleeds)
+            blood.Play();
     }
 
     protected override void _OnGibResume() => Enabled = false;
@@ -67,6 +71,7 @@ public class Gib_BodyPart : Gib
     {
         blood.Stop();
         blood.Clear();
+        bleeds = true;
         ShowPicture(profile.Picture, profile.size, profile.isMirrored);
     }
 
@@ -92,7 +97,7 @@ public class Gib_BodyPart : Gib
 
     public override void OnTouchLasts(in Contact contact)
     {
-        if (!collisionTimer.IsDone || disableTimer.IsDone || contact.PointCount == 0 || !IsMoving)
+        if (!bleeds || !collisionTimer.IsDone || disableTimer.IsDone || contact.PointCount == 0 || !IsMoving)
             return;
         game.CreateBloodPuddle(contact.Point0);
         collisionTimer.SetNewDuration(BetweenPuddles);

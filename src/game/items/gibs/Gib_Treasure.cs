@@ -115,7 +115,10 @@ public sealed class Gib_Treasure : Gib
 
     public override void OnTouchBegan(in Contact contact)
     {
-        if (game.CanPlayMinorSoundEffects)
-            profile.onHitBlockSoundProfile?.PlaySoundEffect();
+        if (!game.CanPlayMinorSoundEffects)
+            return;
+        profile.onHitBlockSoundProfile?.PlaySoundEffect();
+        if (profile.emitDustCloudsOnGroundCollision && contact.PointCount > 0)
+            game.EmitDustClouds(contact.Point0, body: null);
     }
 }

@@ -21,6 +21,14 @@ public abstract partial class InventoryItem : CinderBehaviour
     public virtual SceneObject Grip => Object;
 
     public bool IsActive => Object.Active;
+    public CreatureStruct? ParentCreatureStruct => creature.Exists() ? creature.creatureStruct : null;
+
+    /// <summary>Also while nobody holds it: the record knows its owner.</summary>
+    public bool BelongsToAPlayer => itemStruct?.ParentCreatureStruct is { BelongsToAPlayer: true };
+
+    public bool IsWeapon => ThisWeapon != null;
+    public bool IsShield => ThisShield != null;
+    public virtual Shield? ThisShield => null;
     public virtual Weapon? ThisWeapon => null;
     public virtual RangedWeapon? ThisRangedWeapon => null;
     public virtual float MovementSpeedAdjustment => 1f;
@@ -39,16 +47,26 @@ public abstract partial class InventoryItem : CinderBehaviour
     {
         Object.LocalScale = Vector2.One;
         Object.LocalAngle = 0f;
-        if (creature is { BelongsToAPlayer: true, body: { } body } owner && game.CanPlayMinorSoundEffects)
-        {
-            body.hopper.Hop();
-            if (owner.player.Exists())
-                profile?.onEquipSound?.PlaySoundEffect();
-        }
-
+        if (creature is { BelongsToAPlayer: true } owner)
+            ShowOwner(owner);
         _OnBecameEquipped();
         __OnBecameEquipped();
         Object.Active = true;
+    }
+
+    /// <summary>It is in hand already, and has become better.</summary>
+    public void OnModifiersChanged() => OnBecameEquipped();
+
+    private void ShowOwner(Creature owner)
+    {
+        var player = owner.player;
+        if (player.Exists())
+            owner.HUD?.SetInventoryItem(owner, !IsWeapon || db2.gameState_usingQuasiModalCanvas.IsOnStack ? ForceBool.ForceFalse : ForceBool.Inherit);
+        if (owner.body is not { } body || !game.CanPlayMinorSoundEffects || player.Exists() && canvasMenu.IsShowingSellPageTo(player))
+            return;
+        body.hopper.Hop();
+        if (player.Exists())
+            profile?.onEquipSound?.PlaySoundEffect();
     }
 
     public void OnBecameUnequipped()

@@ -12,17 +12,27 @@ public sealed partial class PotionObject : CinderBehaviour
     public static PotionObject TemplateFor(VesselStruct vessel)
     {
         var template = game.potionObjectTemplate;
+        template.body.Picture = PictureOf(vessel, "body");
+        template.liquid.Picture = PictureOf(vessel, "liquid");
+        template.liquid.Tint = LiquidColorOf(vessel);
+        return template;
+    }
+
+    /// <summary>Stronger ones come in larger bottles.</summary>
+    /// <param name="vessel">What is in it.</param>
+    /// <param name="part">"body", "liquid" or "cork".</param>
+    public static Picture PictureOf(VesselStruct vessel, string part)
+    {
         string size = vessel.intensity switch
         {
             <= VesselIntensity.Thick => "small",
             <= VesselIntensity.Sweet => "medium",
             _ => "large",
         };
-        template.body.Picture = Pictures.Get($"item/potion_{size}_body");
-        template.liquid.Picture = Pictures.Get($"item/potion_{size}_liquid");
-        template.liquid.Tint = vessel.VesselExtension?.liquidColor ?? healthPotionColor;
-        return template;
+        return Pictures.Get($"item/potion_{size}_{part}");
     }
+
+    public static Color LiquidColorOf(VesselStruct vessel) => vessel.VesselExtension?.liquidColor ?? healthPotionColor;
 }
 
 public sealed partial class Game

@@ -28,6 +28,7 @@ public sealed partial class Shield : InventoryItem
     public bool IsLowered => state == ShieldState.Lowered;
 
     /// <summary>What its button does now.</summary>
+    public override Shield? ThisShield => this;
     public string ActionString => GetString(IsRaised ? "InputAction_LowerShield" : "InputAction_RaiseShield");
 
     public Vector2 CenterPosition => thisCollider.Enabled ? thisCollider.Bounds.Centre : Object.Position;

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 public abstract partial class InventoryItemStruct
 {
-    /// <summary>The thing itself, as it is drawn in the world; blades lie to the right.</summary>
+    /// <summary>The thing itself, as it is drawn in the world; blades lie to the right, and bottles are empty.</summary>
     public virtual Picture Picture => Pictures.Get("item/" + itemID.ToString()[(itemID.ToString().IndexOf('_', StringComparison.Ordinal) + 1)..].ToPictureName());
 }
 
@@ -23,4 +23,9 @@ public partial class WeaponStruct
 public sealed partial class ShieldStruct
 {
     public override Picture Picture => Pictures.Get("weapon/" + itemID.ToString().ToLowerInvariant());
+}
+
+public sealed partial class SimpleItemStruct
+{
+    public override Picture Picture => vesselStruct is { } vessel ? PotionObject.PictureOf(vessel, "body") : base.Picture;
 }

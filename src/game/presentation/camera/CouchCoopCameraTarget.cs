@@ -29,6 +29,11 @@ public sealed class CouchCoopCameraTarget : CinderBehaviour
 
         Unfinished.Note("with two players, the camera makes room for the panels of chests and pedestals");
         if (all is { } area)
-            Object.Position = new Vector2(MathF.Round(area.Centre.X, 3), MathF.Round(area.Centre.Y, 3));
+            Object.Position = new Vector2(MathF.Round(area.Centre.X, 3), MathF.Round(area.Centre.Y - HeightUnderDisplays * 0.5f, 3));
     }
+
+    /// <summary>The displays stand at the bottom of the screen: the middle of what is left is higher.</summary>
+    private static float HeightUnderDisplays => game.activeHumanPlayers[0].hud is HUD_Singleplayer { IsForCouchCoop: true } display
+        ? display.TopPixel / game.gameCamera.engineCamera.PixelsPerUnit
+        : 0f;
 }

@@ -13,15 +13,11 @@ public sealed partial class Game
     /// <summary>For whoever has the screen for himself: it flashes in the colour of the element, and the camera shakes.</summary>
     public void ShowHitOnScreen(ElementID elementID, bool hasDied)
     {
-        Unfinished.Note("the whole screen flashes at a hit");
+        screenHitFlasher.Flash(elementID);
         if (app.options.shakeCameraOnHit.IsEnabled)
-            Unfinished.Note("the camera shakes at a hit");
+            gameCamera.Shake(applyChromaticAberration: true, zoomIn: true, hasDied ? ShakeAmount.StoneOfDazoviz_ZoomedInWithCutscene : ShakeAmount.Regular, doDeathEffect: hasDied);
     }
 
     /// <summary>A short red line: why something did not work.</summary>
-    public void ShowMiniWarning(string stringID)
-    {
-        Log.Info($"Warning: {GetString(stringID)}");
-        Unfinished.Note("short warnings on the screen");
-    }
+    public void ShowMiniWarning(string stringID) => canvas_miniWarnings.ShowWarning(stringID);
 }

@@ -4,10 +4,17 @@ namespace Cindervale;
 public sealed partial class SoundEffectPlayer : CinderBehaviour
 {
     private const float Loudness = 0.75f; // leaves room for many at once
+    private const int UsualNumber = 16; // at once, in a fight
 
     private readonly FreeList<SoundEffectInstance> availableSoundEffectInstances = new();
     private readonly List<SoundEffectInstance> currentSoundEffectInstances = [];
     private readonly List<SoundEffectInstance> currentSoundEffectInstances_paused = [];
+
+    public override void OnCreated()
+    {
+        for (int i = 0; i < UsualNumber; i++)
+            availableSoundEffectInstances.Return(MakeInstance());
+    }
 
     public SoundEffectInstance? PlaySoundEffect(SoundEffectProfile profile, float pitch)
     {

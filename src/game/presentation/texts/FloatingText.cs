@@ -82,7 +82,7 @@ public sealed class FloatingText : CinderBehaviour
 /// <summary>Lends out floating words.</summary>
 public sealed class FloatingTextFactory : CinderBehaviour
 {
-    private static readonly Vector2 defaultVelocity = new(1.1f, 4.6f); // units per second: to either side, and up
+    private static readonly Vector2 defaultVelocity = new(1.9f, 4.6f); // units per second: to either side, and up
 
     private readonly FreeList<FloatingText> availableFloatingTexts = new();
 
@@ -90,7 +90,12 @@ public sealed class FloatingTextFactory : CinderBehaviour
 
     public static bool IsWanted => app.options.showFloatingText.IsEnabled;
 
-    public override void OnCreated() => Object.Add(new UICanvas { Kind = UICanvasKind.Overlay, SortingLayer = SortingLayers.World });
+    /// <summary>Before the HUD camera, which measures in pixels, too: menus lie over the words.</summary>
+    public override void OnCreated()
+    {
+        Object.Layer = Layer.UI;
+        Object.Add(new UICanvas { SortingLayer = SortingLayers.World });
+    }
 
     /// <param name="at">In the world.</param>
     /// <param name="profile">Its look.</param>

@@ -1,12 +1,104 @@
 namespace Cindervale;
 
-/// <summary>A short pause during a run: go on, save, leave.</summary>
-public sealed partial class MiniPauseMenu : CinderBehaviour
+/// <summary>A short pause during a run: go on, save, leave. Its state of the game opens it; closing it removes that state.</summary>
+public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
 {
+    private static readonly SoundEffectProfile openSound = new("menu_open");
+    private static readonly SoundEffectProfile closeSound = new("menu_close");
+    private static readonly SoundEffectProfile buttonChangeSound = new("menu_move");
+
     /// <summary>Its buttons are built anew when it is next seen.</summary>
     public bool miniPauseMenuIsDirty = true;
 
+    public readonly List<Button> buttons = [];
+    public Button? currentButton;
+
+    /// <summary>The press that closes it may mean something to others.</summary>
+    public int frameBecameDisabled = -1;
+
+    public bool IsActive => Object.Active;
+
     public void HardReset() => Object.Active = false;
 
-    public void Show() => Unfinished.Note("the pause menu");
+    public void ShowMiniPauseMenu()
+    {
+        Object.Active = true;
+        if (miniPauseMenuIsDirty || buttons.Count == 0)
+            RefreshButtons();
+        SetCurrentButton(buttons[0]);
+        UpdateGlyphPanel();
+        game.bigRoomName.HideImmediately();
+        InputPreventer.PreventInput();
+        app.screenshotter.CaptureScreenshotAsTexture();
+        panelScaler.BeginScaling();
+        openSound.PlaySoundEffect();
+        session.LogAction(SessionActionID.OpenedMiniPauseMenu);
+        EnsureMiniPauseMenuIsVisibleWithinBounds();
+    }
+
+    public void CloseMiniPauseMenu(bool playSoundEffect)
+    {
+        if (game.SystemPlayer is { InputDeviceIsTvRemote: true })
+        {
+            if (game.IsCouchCoop)
+                AlertBox.ShowAlert_TvRemoteNotSupported_ConnectGamepads();
+            else
+                AlertBox.ShowAlert_TvRemoteNotSupported_ConnectGamepadOrKeyboard();
+            return;
+        }
+
+        if (playSoundEffect)
+            closeSound.PlaySoundEffect();
+        db2.gameState_usingMiniPauseMenu.RemoveFromStack();
+        Object.Active = false;
+        session.LogAction(SessionActionID.ClosedMiniPauseMenu);
+    }
+
+    public override void OnDisabled() => frameBecameDisabled = Clock.FrameNumber;
+
+    #region Input
+
+    public bool TakesInputFrom(Player player) => IsActive && game.GameState == db2.gameState_usingMiniPauseMenu;
+
+    public void ProcessInputForPlayer(Player player)
+    {
+        if (InputPreventer.IsOn)
+            return;
+        if (player.toggleMainMenu.isUp)
+            CloseMiniPauseMenu(playSoundEffect: true);
+        else if (player.menusMoveUp.IsDownOrHeldRepeatThisFrame)
+            Step(-1);
+        else if (player.menusMoveDown.IsDownOrHeldRepeatThisFrame)
+            Step(1);
+        else if (player.menusGoForward.isUp)
+            currentButton!.action!.ExecuteAction();
+        else if (player.menusGoBack.isUp && !player.InputDeviceIsTvRemote)
+            CloseMiniPauseMenu(playSoundEffect: true);
+        else if (buttons.Find(static button => button.touchArea.IsUp) is { } touched)
+            touched.action!.ExecuteAction();
+        else
+            return;
+        InputPreventer.PreventInput();
+    }
+
+    private void Step(int by)
+    {
+        SetCurrentButton(buttons[(buttons.IndexOf(currentButton!) + by + buttons.Count) % buttons.Count]);
+        buttonChangeSound.PlaySoundEffect();
+    }
+
+    /// <returns>Whether it was another one before.</returns>
+    public bool SetCurrentButton(Button button)
+    {
+        if (currentButton == button)
+            return false;
+        if (currentButton.Exists())
+            currentButton.BecomeUnfocused();
+        currentButton = button;
+        if (!InputDevice.ShouldShowTouchscreenButtons)
+            button.BecomeFocused();
+        return true;
+    }
+
+    #endregion
 }

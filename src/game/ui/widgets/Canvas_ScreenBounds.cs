@@ -29,6 +29,7 @@ public sealed class Canvas_ScreenBounds : CinderBehaviour
         Fit(panel);
         foreach (var container in containers)
             Fit(container);
+        game.ScaleCouchCoopHuds();
     }
 
     /// <summary>From now on the rectangle follows the bounds.</summary>

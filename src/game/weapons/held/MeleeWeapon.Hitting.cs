@@ -165,7 +165,7 @@ public partial class MeleeWeapon
             if (app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
                 game.ShakeCamera();
             if (app.options.shakeUIOnHit.IsEnabled)
-                Unfinished.Note("the display shakes with the hand");
+                player.hud?.ShakeAllPanels();
             player.AddVibration_MeleeWeaponHitSomething();
         }
 

@@ -3,6 +3,8 @@ namespace Cindervale;
 // What a contact does, by the layer of what was touched. Both the sweeps of the flight step and the physics come here.
 public partial class Projectile
 {
+    private const float FallingSpin = 720f; // degrees a second, either way
+
     private const int SidesOfAShieldBursts = 2;
 
     private float ExplosionRadius => ActsLikeGrenade ? GrenadeExplosionRadius : TinyExplosionRadius;
@@ -202,9 +204,13 @@ public partial class Projectile
 
     private void OnHitSomethingSolidThatWasntABlock(bool resetVelocity)
     {
+        var impact = Object.Position + Velocity * Clock.Delta;
         if (resetVelocity)
             Velocity = Vector2.Zero;
-        Unfinished.Note("arrows that fall from shields");
+        if (profile.onHitShield_gibToSpawn == GibID.Null)
+            return;
+        float spin = (ProjectileStruct?.seedFactory ?? game.seedFactory_generic).GetRandomFloat(-FallingSpin, FallingSpin);
+        GibFactory.CreateDebris(profile.onHitShield_gibToSpawn, Object.Position, Object.Angle, impact, Velocity, spin);
     }
 
     /// <summary>Called by a pinwheel that it touches.</summary>

@@ -68,6 +68,7 @@ public static class ProjectileRows
         trailWidth = 0.09f,
         onBounceSoundProfile = wall,
         onDealDamage_sound = flesh,
+        onHitShield_gibToSpawn = elementID switch { Arcane => GibID.ArrowBlade_Arcane, Poison => GibID.ArrowBlade_Poison, _ => GibID.ArrowBlade },
     };
 
     private static ProjectileProfile Ball(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) => new(id, elementID, FliesStraight, picture)

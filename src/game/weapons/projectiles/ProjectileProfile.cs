@@ -49,6 +49,9 @@ public sealed record ProjectileProfile(ProjectileID projectileID, ElementID elem
     public bool destroyOnCreatureCollision { get; init; } = true;
     public bool dealDamageOnCreatureCollision { get; init; } = true;
     public bool destroyOnShieldCollision { get; init; } = true;
+
+    /// <summary>What falls to the floor before a shield. Null for what leaves nothing.</summary>
+    public GibID onHitShield_gibToSpawn { get; init; }
     public bool ignoreParentShieldForAMoment { get; init; } = true;
 
     /// <summary>Flies through everybody and hurts each only once.</summary>

@@ -96,7 +96,10 @@ public sealed partial class DungeonRoomObject_TreasureChest
     public override void FaceEastIfNeeded()
     {
         var beside = new Vector2(DungeonRoom.Scale, 0f);
-        if (Physics.AtPoint(Object.Position - beside, Layer.Block_Bitmask).Any && !Physics.AtPoint(Object.Position + beside, Layer.Block_Bitmask).Any)
-            containerToShake.LocalScale = new Vector2(-1f, 1f);
+        if (!Physics.AtPoint(Object.Position - beside, Layer.Block_Bitmask).Any || Physics.AtPoint(Object.Position + beside, Layer.Block_Bitmask).Any)
+            return;
+        containerToShake.LocalScale = new Vector2(-1f, 1f);
+        if (ItemStruct is { IsShield: true })
+            fakeObjectContainer.LocalScale = new Vector2(-1f, 1f); // a crest is never seen from behind
     }
 }

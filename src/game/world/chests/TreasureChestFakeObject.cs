@@ -12,6 +12,7 @@ public sealed class TreasureChestFakeObject : CinderBehaviour
 
     private Sprite look = null!;
     private Sprite glow = null!;
+    private Sprite? liquid;
     private Creature? receiver;
     private Vector2 start;
     private readonly Timer flight = new();
@@ -30,6 +31,12 @@ public sealed class TreasureChestFakeObject : CinderBehaviour
         fake.look = thing.AddPicture(picture.Name, -centre, SortingLayers.RoomFront, DungeonRoomObject_TreasureChest.ItemOrder + 1);
         fake.look.Picture = picture;
         fake.look.Object.LocalAngle = angle;
+        if (item.ThisSimpleItemStruct?.vesselStruct is { } vessel)
+        {
+            fake.liquid = thing.AddPicture(PotionObject.PictureOf(vessel, "liquid").Name, -centre, SortingLayers.RoomFront, DungeonRoomObject_TreasureChest.ItemOrder + 2);
+            fake.liquid.Tint = PotionObject.LiquidColorOf(vessel);
+        }
+
         return fake;
     }
 
@@ -45,6 +52,8 @@ public sealed class TreasureChestFakeObject : CinderBehaviour
     {
         var layer = isOutside ? SortingLayers.GibsFront : SortingLayers.RoomFront;
         (look.SortingLayer, glow.SortingLayer) = (layer, layer);
+        if (liquid != null)
+            liquid.SortingLayer = layer;
     }
 
     /// <summary>Leaves the chest and ends in the hands of a creature.</summary>

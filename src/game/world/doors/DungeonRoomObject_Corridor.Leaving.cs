@@ -31,7 +31,7 @@ public sealed partial class DungeonRoomObject_Corridor
         return thing.Add(corridor);
     }
 
-    public override void OnInstantiated(DungeonRoom dungeonRoom)
+    private void SizePusher(DungeonRoom dungeonRoom)
     {
         bool isTilted = dungeonRoom.CurrentDungeonRoomStruct is { TiltedAngle: not 0f };
         gibPusher.Size = new Vector2(isTilted ? PusherWidth_Tilted : PusherWidth, gibPusher.Size.Y);

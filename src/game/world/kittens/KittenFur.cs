@@ -14,8 +14,9 @@ public sealed class KittenFur(KittenFurColorID id, string coat, params ReadOnlyS
 
     public KittenFurColorID id { get; } = id;
 
+    /// <summary>The drawing of a part, below assets/pictures; its colours are those of <see cref="recolouring"/>.</summary>
     /// <param name="part">"head", "torso" or "tail".</param>
-    public Picture GetPicture(string part) => Pictures.Get($"hero/kitten/{part}_{coat}", recolouring);
+    public string GetPictureName(string part) => $"hero/kitten/{part}_{coat}";
 
     public static KittenFur Get(KittenFurColorID id) => all[(int)id < all.Length ? (int)id : 0];
 

@@ -57,6 +57,9 @@ public partial class Database
             case Waypoint:
                 Flames.Add(thing.AddPicture("prop/waypoint", floor, SortingLayers.RoomBack).Object, SortingLayers.RoomBack, 2, 0.9f, 1.5f);
                 break;
+            case HomeRoomMysteryCorridorParticles:
+                DungeonRoomObject_Corridor.AddDarkness(new SceneObject("Darkness", thing) { LocalPosition = new Vector2(4f, 0f) }, direction: -1f);
+                break;
             case DemonStatue:
                 Flames.Add(thing.AddPicture("prop/statue_demon", floor, SortingLayers.RoomBack, 10).Object, SortingLayers.RoomBack, 12, 0.6f, 0.8f);
                 break;

@@ -4,6 +4,18 @@ public sealed partial class Game
 {
     private readonly Dictionary<ParticleRecipe, ParticleSystem> particlesOfPlayers = [];
 
+    /// <summary>Now it is known who plays: souls that came with the room wear their player's colour.</summary>
+    public void ApplySoulColors()
+    {
+        foreach (var gib in dungeonRoom.instantiatedGibs)
+            (gib as Gib_Soul)?.ApplyColors(-1);
+        foreach (var player in activeHumanPlayers)
+        {
+            if (player.creature is { soulGroup: { } group } && group.Exists())
+                group.ApplyColors();
+        }
+    }
+
     /// <summary>For bursts in the colours of a player.</summary>
     public ParticleSystem ParticlesOf(CouchCoopPlayerProfile player, string recipe)
     {

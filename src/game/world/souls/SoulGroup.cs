@@ -5,10 +5,10 @@ public sealed partial class SoulGroup : CinderBehaviour
 {
     private const float FollowingSpeed = 1.7f; // parts of the way in a second, when small
     private const float TumblingSpeed = 90f; // degrees a second about each axis
-    private const float SoulSize = 0.55f;
+    private const float SoulSize = 0.5f;
 
     // Around the middle, in units.
-    private static readonly Vector3[] places = [new(0.8f, 0.25f, 0.3f), new(-0.55f, 0.75f, -0.35f), new(-0.75f, -0.4f, 0.45f), new(0.35f, -0.8f, -0.3f), new(0.15f, 0.5f, 0.85f)];
+    private static readonly Vector3[] places = [new(1.1f, 0.35f, 0.3f), new(-0.75f, 1f, -0.35f), new(-1.05f, -0.5f, 0.45f), new(0.5f, -1.1f, -0.3f), new(0.2f, 0.7f, 1.1f)];
 
     private readonly SoulLook[] fakeSouls = new SoulLook[places.Length];
 

@@ -1,0 +1,25 @@
+namespace Cindervale;
+
+/// <summary>Lets a text grow or shrink in whole sizes.</summary>
+public sealed class FontSizeLerper : CinderBehaviour
+{
+    public UIText textComponent = null!;
+    public float fontSizeA, fontSizeB;
+    public readonly Timer timer = new();
+
+    public FontSizeLerper() => Enabled = false;
+
+    public void LerpWithDuration(float duration)
+    {
+        timer.SetNewDuration(duration);
+        Enabled = true;
+        Frame();
+    }
+
+    public override void Frame()
+    {
+        textComponent.FontSize = (int)float.Lerp(fontSizeA, fontSizeB, timer.PercentageDoneSmoothStep);
+        if (timer.IsDone)
+            Enabled = false;
+    }
+}

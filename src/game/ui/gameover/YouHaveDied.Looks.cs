@@ -1,0 +1,104 @@
+namespace Cindervale;
+
+// Its parts, and what it says.
+public sealed partial class YouHaveDied
+{
+    private const string FirstDeath = "YouHaveDied_DeadVariations_YouHaveDied";
+    private const string SecondDeath = "YouHaveDied_DeadVariations_DeadAgain";
+
+    private static readonly SoundEffectProfile skullReveal = new("skull_reveal");
+    private static readonly SoundEffectProfile highScoreTransitionSound = new("board_slide");
+    private static readonly SoundEffectProfile highScoreSound = new("new_record");
+    private static readonly Color deadRed = Color.Hex("#f0374a");
+
+    private readonly GameOverTextPanel[] statPanels = new GameOverTextPanel[3];
+    private UICanvas canvas = null!;
+    private UIImage night = null!, image_defeatedIcon = null!;
+    private UIGroup container = null!;
+    private UIText title = null!, text_partyTouchedStatue = null!, newRecordText = null!;
+    private UIRect bottomContainer = null!, newRecordContainer = null!;
+    private Button continueButton = null!;
+
+    private void Build()
+    {
+        if (canvas.Exists())
+            return;
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.Menu, order: 1, active: false);
+        canvas.IsPixelPerfect = false;
+        var scaler = canvas.Object.Get<UIScaler>()!;
+        (scaler.ReferenceSize, scaler.Match) = (new Vector2(1920f, 1080f), 1f);
+        night = Widgets.Image("night", canvas.Rect, null, Color.Clear);
+        container = UIRect.Make("container", canvas.Rect).Stretch().Object.Add<UIGroup>();
+        var embers = UIRect.Make("embers", container.Rect);
+        (embers.AnchorMin, embers.AnchorMax) = (new Vector2(0.5f, 0f), new Vector2(0.5f, 0f));
+        embers.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("titleEmbers") });
+        embers.Object.Add<UIParticles>();
+        var glow = Widgets.Image("glow", container.Rect, "fx/glow", Color.Hex("#a01f4c90"));
+        glow.Rect.Place(new Vector2(0.5f), new Vector2(0f, 190f), new Vector2(1500f, 760f));
+
+        image_defeatedIcon = Widgets.Image("icon", container.Rect, "ui/skull");
+        image_defeatedIcon.KeepsAspect = true;
+        title = Widgets.Heading("title", container.Rect, 104, tint: deadRed);
+        title.Rect.Place(new Vector2(0.5f), new Vector2(0f, 66f), new Vector2(1800f, 130f));
+        text_partyTouchedStatue = Widgets.Heading("kittens", container.Rect, 40, tint: Widgets.Ember);
+        text_partyTouchedStatue.Rect.Place(new Vector2(0.5f), new Vector2(0f, 66f), new Vector2(1700f, 140f));
+
+        bottomContainer = Widgets.Group("figures", container.Rect, new Vector2(0.5f), new Vector2(0f, -170f), new Vector2(1200f, 200f));
+        var line = Widgets.Image("line", bottomContainer, "ui/divider");
+        line.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 42f), new Vector2(480f, 48f));
+        string[] stringIDs = ["GameOver_RoomsCleared", "GameOver_EnemiesSlain", "GameOver_TimeElapsed"];
+        for (int i = 0; i < statPanels.Length; i++)
+            statPanels[i] = GameOverTextPanel.Make(bottomContainer, 340f * (i - 1), stringIDs[i], 1f + 0.08f * i);
+
+        newRecordContainer = Widgets.Group("record", container.Rect, new Vector2(0.5f), new Vector2(0f, -322f), new Vector2(460f, 76f));
+        Widgets.Image("ribbon", newRecordContainer, "ui/ribbon");
+        newRecordText = Widgets.Heading("words", newRecordContainer, 30, tint: Widgets.Cream);
+        newRecordText.Rect.Stretch(new UIEdges(0f, 0f, 0f, 14f));
+        continueButton = Button.Make("go on", container.Rect, 300f, fontSize: 22);
+        continueButton.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(0f, 54f), new Vector2(300f, Button.Height));
+    }
+
+    private void ShowDeath()
+    {
+        runtime_gameOverSound = skullReveal;
+        ShowIcon("ui/skull", size: 210f, height: 250f);
+        (title.Object.Active, text_partyTouchedStatue.Object.Active) = (true, false);
+        title.Text = GetString(DeadStringID).ToUpperInvariant();
+    }
+
+    /// <summary>The first two deaths have words of their own; afterwards it is a surprise.</summary>
+    private static string DeadStringID
+    {
+        get
+        {
+            if (game.account.totalDeaths <= 1)
+                return FirstDeath;
+            if (game.account.totalDeaths == 2)
+                return SecondDeath;
+            var variations = db.languageStrings.FindAll(static text => text.StringID.StartsWith("YouHaveDied_DeadVariations_", StringComparison.Ordinal));
+            return variations.Count == 0 ? FirstDeath : variations[game.seedFactory_generic.GetRandomInt(0, variations.Count)].StringID;
+        }
+    }
+
+    private void ShowKittens(int rescued)
+    {
+        const int Silver = 90;
+        var (coin, sound) = rescued >= BackerKittenData.TotalKittens ? ("gold", db.sound_gameOver_goldMedal)
+            : rescued >= Silver ? ("silver", db.sound_gameOver_silverMedal)
+            : ("bronze", db.sound_gameOver_bronzeMedal);
+        runtime_gameOverSound = sound;
+        ShowIcon("ui/kitten_coin_" + coin, size: 270f, height: 270f);
+        (title.Object.Active, text_partyTouchedStatue.Object.Active) = (false, true);
+        var (first, second) = rescued >= BackerKittenData.TotalKittens ? ("AllKittensHaveBeenRescued", "WellDone")
+            : rescued > 0 ? ("XOutOf99KittensWereRescued", "TryToRescueThemAllNextTime")
+            : ("NoKittensWereRescued", "TryAgain");
+        text_partyTouchedStatue.Text =
+            GetString("KittenCollectathon_" + first).Replace("[x]", $"{rescued}", StringComparison.Ordinal) + StringConsts.NewLine + GetString("KittenCollectathon_" + second);
+    }
+
+    private void ShowIcon(string picture, float size, float height)
+    {
+        image_defeatedIcon.Picture = Pictures.Get(picture);
+        image_defeatedIcon.Rect.Place(new Vector2(0.5f), new Vector2(0f, height), new Vector2(size));
+    }
+}

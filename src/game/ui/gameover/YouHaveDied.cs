@@ -1,0 +1,235 @@
+using static Cindervale.YouHaveDiedState;
+
+namespace Cindervale;
+
+/// <summary>
+/// The end of a run: writes it into the books, says so in large letters, and counts what the party has done. A press leads on. The same letters are shown for a
+/// moment when somebody gets another life.
+/// </summary>
+public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
+{
+    // Seconds.
+    public const float RespawnDelay = 1.8f;
+    private const float InitialDelayDuration = 1.15f;
+    private const float InitialDelayDuration_PartyTouchedStatue = 0.1f;
+    private const float SecondDelayDuration = 0.55f;
+    private const float BecomingVisibleDuration = 1.8f;
+    private const float PauseBeforeShowingStatsDuration = 1.15f;
+    private const float NewRecordDuration = 0.3f;
+    private const float BecomingHiddenDuration = 0.5f;
+    private const float MusicFadeOutDuration = 2.325f;
+
+    private const float SmallScale = 0.9f;
+
+    private readonly Timer timer = new();
+    private bool respawning;
+    private bool isNewRecord;
+    private SoundEffectProfile? runtime_gameOverSound;
+
+    public YouHaveDied() => Enabled = false;
+
+    public YouHaveDiedState State { get; private set; }
+    public GameOverEvent CurrentGameOverEvent { get; private set; }
+
+    #region The books
+
+    /// <summary>Everybody lies on the floor, or all kittens that were to be had are home.</summary>
+    public void OnPartyDiedOrTouchedStatue(uint totalEnemiesSlain, ushort totalRoomsCleared, float totalSecondsPlayed, GameOverEvent newGameOverEvent)
+    {
+        var run = game.currentGameStruct;
+        bool hasTouchedStatue = newGameOverEvent == GameOverEvent.PartyTouchedStatue;
+        CurrentGameOverEvent = newGameOverEvent;
+        Log.Info(hasTouchedStatue ? $"YouHaveDied: Party has touched the statue. Frame {Clock.FrameNumber}" : $"YouHaveDied: All player creatures have died. Frame {Clock.FrameNumber}");
+        if (hasTouchedStatue)
+            run.OnPartyTouchedKittenStatue();
+        else
+            game.account.IncreaseTotalDeaths();
+        if (device.IsOffline)
+            session.LogAction(SessionActionID.AllPlayersDied);
+        db2.gameState_quickRestart.PopulateQuickRestartCreatureBlobs();
+        Sounds.Music.FadeOut(MusicFadeOutDuration);
+
+        var score = new HighScore
+        {
+            gameModeID = run.gameModeID,
+            totalPlayers = (byte)run.netIDDatabase.playerStructs.Count,
+            totalRoomsCleared = (ushort)(totalRoomsCleared + (hasTouchedStatue ? 1 : 0)),
+            unixTimestamp_dateDied = (int)Clock.UnixSeconds,
+            totalEnemiesSlain = totalEnemiesSlain,
+            totalSecondsPlayed = totalSecondsPlayed,
+            characterLevel = run.netIDDatabase.playerStructs.Values.Max(static player => player.CreatureStruct?.level ?? 0),
+            rulesetID = run.rulesetID,
+            difficultyID = run.difficultyID,
+        };
+        isNewRecord = false;
+        if (!game.DevCheatsAreActive)
+        {
+            game.account.AddHighScore(score, out _);
+            isNewRecord = game.account.GetHighScoreBoard(score.BoardID)?.BestScore == score;
+        }
+
+        // The score first: whatever happens between the two, the run was not for nothing.
+        game.account.CommitAccountToDisk(alwaysWrite: true);
+        if (device.IsOffline && !game.DevCheatsAreActive)
+            game.DeleteLastSavedGameFileLoaded();
+
+        db2.gameState_gameOverScreen.AddToStack();
+        Build();
+        statPanels[0].SetAmountText(NumberFormatter.FormatNumber(score.totalRoomsCleared));
+        statPanels[1].SetAmountText(NumberFormatter.FormatNumber(totalEnemiesSlain));
+        statPanels[2].SetAmountText(NumberFormatter.ToHoursMinutesSeconds(totalSecondsPlayed));
+        BeginShowingCanvas(BecomingVisibleDuration, newRespawning: false, newGameOverEvent);
+    }
+
+    #endregion
+
+    #region The show
+
+    /// <param name="duration">Seconds until the letters are there.</param>
+    /// <param name="newRespawning">Only the letters, and whoever asked hides them again.</param>
+    /// <param name="gameOverEvent">Why.</param>
+    public void BeginShowingCanvas(float duration, bool newRespawning, GameOverEvent gameOverEvent)
+    {
+        Build();
+        respawning = newRespawning;
+        bottomContainer.Object.Active = !newRespawning;
+        newRecordContainer.Object.Active = continueButton.Object.Active = false;
+        canvas.Object.Active = Enabled = true;
+        if (gameOverEvent == GameOverEvent.PartyTouchedStatue)
+            ShowKittens(game.currentGameStruct.TotalKittensRescued);
+        else
+            ShowDeath();
+
+        container.Alpha = 0f;
+        if (newRespawning)
+            Enter(BecomingVisible, duration);
+        else
+            Enter(InitialDelay, gameOverEvent == GameOverEvent.PartyTouchedStatue ? InitialDelayDuration_PartyTouchedStatue : InitialDelayDuration);
+        Frame();
+    }
+
+    public void BeginHidingCanvas() => Enter(BecomingHidden, BecomingHiddenDuration);
+
+    public void HideImmediately()
+    {
+        db2.gameState_gameOverScreen.RemoveFromStack();
+        State = YouHaveDiedState.Null;
+        Enabled = false;
+        if (canvas.Exists())
+            canvas.Object.Active = false;
+    }
+
+    private void Enter(YouHaveDiedState next, float duration)
+    {
+        State = next;
+        timer.SetNewDuration(duration);
+        Enabled = true;
+    }
+
+    public override void Frame()
+    {
+        switch (State)
+        {
+            case InitialDelay when timer.IsDone:
+                runtime_gameOverSound?.PlaySoundEffect();
+                Enter(SecondDelay, SecondDelayDuration);
+                break;
+            case SecondDelay when timer.IsDone:
+                Enter(BecomingVisible, BecomingVisibleDuration);
+                break;
+            case BecomingVisible:
+                Show(timer.PercentageDoneSmoothStepDouble);
+                if (timer.IsDone)
+                    OnVisible();
+                break;
+            case PauseBeforeShowingStats when timer.IsDone:
+                game.PlayMusic(MusicTrackID.GameOverSadHarp);
+                State = AnimatingStat1;
+                statPanels[0].BeginLerping();
+                break;
+            case AnimatingStat1 or AnimatingStat2 or AnimatingStat3 when statPanels[State - AnimatingStat1].State == GameOverTextPanelState.Null:
+                OnStatShown();
+                break;
+            case ShowingHighScoreNotification:
+                newRecordContainer.Object.LocalScale = new Vector2(timer.PercentageDoneSmoothStep);
+                if (timer.IsDone)
+                    Finish();
+                break;
+            case BecomingHidden:
+                Show(1f - timer.PercentageDoneSmoothStep);
+                if (timer.IsDone)
+                    HideImmediately();
+                break;
+        }
+    }
+
+    private void Show(float part)
+    {
+        container.Alpha = part;
+        container.Object.LocalScale = new Vector2(SmallScale + (1f - SmallScale) * part);
+        night.Tint = Widgets.Night.WithAlpha(0.86f * part);
+    }
+
+    private void OnVisible()
+    {
+        if (respawning)
+        {
+            Finish();
+            return;
+        }
+
+        var run = game.currentGameStruct;
+        game.account.OnGameOver(run.gameSetupMode, run.gameModeID, CurrentGameOverEvent);
+        Enter(PauseBeforeShowingStats, PauseBeforeShowingStatsDuration);
+    }
+
+    private void OnStatShown()
+    {
+        if (State != AnimatingStat3)
+        {
+            State++;
+            statPanels[State - AnimatingStat1].BeginLerping();
+            return;
+        }
+
+        highScoreTransitionSound.PlaySoundEffect();
+        if (!isNewRecord)
+        {
+            Finish();
+            return;
+        }
+
+        highScoreSound.PlaySoundEffect();
+        newRecordText.Text = GetString("HighScore_NewRecord").ToUpperInvariant();
+        newRecordContainer.Object.Active = true;
+        Enter(ShowingHighScoreNotification, NewRecordDuration);
+        Frame();
+    }
+
+    private void Finish()
+    {
+        State = Visible;
+        Enabled = false;
+        if (respawning)
+            return;
+        continueButton.Object.Active = true;
+        continueButton.UpdateButton(game.SystemPlayer, game.SystemPlayer?.menusGoForward, GetString("GameOver_ReturnToTitle"), null, touchscreen_showGlyphs: true);
+    }
+
+    #endregion
+
+    #region Onwards
+
+    public bool TakesInputFrom(Player player) => game.GameState == db2.gameState_gameOverScreen;
+
+    public void ProcessInputForPlayer(Player player)
+    {
+        if (State != Visible || !player.AnyMainButtonIsDown && !player.menusGoForward.isDown && !continueButton.touchArea.IsUp)
+            return;
+        InputPreventer.PreventInput();
+        State = YouHaveDiedState.Null; // one press is enough
+        db.gameState_returningToTitleScreen.AddToStack();
+    }
+
+    #endregion
+}

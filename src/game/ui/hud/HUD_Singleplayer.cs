@@ -1,0 +1,166 @@
+namespace Cindervale;
+
+/// <summary>
+/// The whole display: face, level, health, and what the creature carries. Whoever plays alone has it in the corner; several players have one each, side by
+/// side at the bottom of the screen. This part holds the numbers.
+/// </summary>
+public sealed partial class HUD_Singleplayer : HUD
+{
+    private readonly TextCache attackPower = new(), gold = new(), potions = new(), keys = new(), souls = new();
+
+    public override Player? Player => game.activeHumanPlayers.Find(player => player.hud == this);
+
+    #region Numbers
+
+    public override void SetPortrait(Creature creature)
+    {
+        if (creature.body.Exists())
+            portrait.Picture = creature.body.profile.squarePortrait;
+    }
+
+    public override void SetLevel(Creature creature)
+    {
+        if (creature.creatureStruct is { } record)
+            levelTextComponent.Text = GetString("HUD_LvlNumber").Replace("[number]", $"{record.level}", StringComparison.Ordinal);
+    }
+
+    public override void SetAttackPower(Creature creature)
+    {
+        if (creature.creatureStruct is not { } record)
+            return;
+        var tracker = record.AlterantTracker;
+        attackPowerCounter.Show(attackPower.For(tracker.CombinedAttackPower), animate: false);
+        bool isDoubled = tracker.hasDoubleDamage;
+        var text = attackPowerCounter.number;
+        text.Tint = isDoubled ? Widgets.Ember : Widgets.Cream;
+        text.Bevel = isDoubled ? doubleDamageBevel : null;
+        if (doubleDamageParticles.Object.Active != isDoubled)
+            doubleDamageParticles.Object.Active = isDoubled;
+    }
+
+    public override void SetGold(Creature creature, bool animate)
+    {
+        if (creature.creatureStruct is not { } record)
+            return;
+        goldCounter.Object.Active = game.currentGameStruct.gameMode.EnemiesDropGold;
+        goldCounter.Show(gold.For(record.Gold), animate);
+        if (!animate || !goldCounter.Object.ActiveInTree)
+            return;
+        goldCircleParticleSystem.Emit(1);
+        goldSparklesParticleSystem.Emit(2);
+    }
+
+    public override void SetHealthPotions(Creature creature, bool animate = true)
+    {
+        if (creature.creatureStruct is { } record)
+            healthPotionsCounter.Show(potions.For(record.TotalAvailableHealthPotions), animate);
+    }
+
+    public override void SetKeys(Creature creature, bool animate)
+    {
+        if (creature.creatureStruct is { } record)
+            keysCounter.Show(keys.For(record.keys), animate);
+    }
+
+    public override void SetSouls(Creature creature, bool animate)
+    {
+        if (creature.creatureStruct is not { } record)
+            return;
+        soulsCounter.Object.Active = game.currentGameStruct.gameMode.EnemiesDropSouls;
+        soulsCounter.Show(souls.For(record.Souls, record.MaxSouls), animate);
+        if (!animate || !soulsCounter.Object.ActiveInTree)
+            return;
+        soulCircleParticleSystem.Emit(1);
+        soulBlastParticleSystem.Emit(12);
+    }
+
+    public override void SetName(Creature creature)
+    {
+        if (text_playerName != null && creature.creatureStruct is { } record)
+            text_playerName.Text = UIText.Plain(record.Name);
+    }
+
+    public override void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) =>
+        crown.Object.Active = device.isOnline && playerStruct.IsCaptainForGame(game.currentGameStruct);
+
+    /// <summary>A number is written once, however often it is told.</summary>
+    private sealed class TextCache
+    {
+        private (long Number, long? Of, string Separator)? written;
+        private string text = "";
+
+        public string For(long number, long? of = null)
+        {
+            var wanted = (number, of, NumberFormatter.ThousandSeparator);
+            if (written == wanted)
+                return text;
+            written = wanted;
+            return text = of is { } whole ? $"{NumberFormatter.FormatNumber(number)} / {NumberFormatter.FormatNumber(whole)}" : NumberFormatter.FormatNumber(number);
+        }
+    }
+
+    #endregion
+
+    #region What happens to the creature
+
+    /// <summary>For a moment the face has the colour of what was done to it.</summary>
+    public void FlashRedPortraitOverlay() => Flash(redPortraitOverlayColorLerper, 0.45f);
+
+    public override void MakePortraitTurnPurple(float seconds) => Flash(purplePortraitOverlayColorLerper, seconds);
+    public override void MakePortraitTurnGreen(float seconds) => Flash(greenPortraitOverlayColorLerper, seconds);
+    public override void AnimateFullHealOverlay() => Flash(healthFullHealOverlayLerper, 0.7f);
+
+    private static void Flash(ColorLerper lerper, float seconds)
+    {
+        lerper.duration = seconds;
+        lerper.BeginLerping();
+    }
+
+    public override void OnCreatureDied()
+    {
+        CouchCoopStunOverlay?.BeginHidingOverlay();
+        CouchCoopPoisonOverlay?.BeginHidingOverlay();
+    }
+
+    public override void ShakeAllPanels()
+    {
+        const float Duration = 0.3f; // seconds
+        canvas.IsPixelPerfect = false; // for good: nobody sees a shaking panel snap to pixels, but everybody one that stops to
+        creaturePanelShaker.Shake(Duration);
+        if (interactableTooltip is { IsRunning: true })
+            interactableTooltipShaker.Shake(Duration);
+        if (game.TotalHumanPlayers == 1 && game.yourHealthIsLow.IsVisible)
+            game.yourHealthIsLow.shaker.Shake(Duration);
+    }
+
+    #endregion
+
+    #region Shown or not
+
+    /// <summary>Some moments of the game want the whole screen for themselves.</summary>
+    public override void SetCanvasEnabled(bool makeEnabled)
+    {
+        bool isShown = makeEnabled && !game.PlayerHudsShouldBeForcedDisabled;
+        if (canvas.Object.Active == isShown)
+            return;
+        canvas.Object.Active = isShown;
+        screenEffects.Object.Active = isShown && isHealthLow;
+        if (isShown)
+            return;
+        game.yourHealthIsLow.StopShowing();
+        foreach (var lerper in new[] { redPortraitOverlayColorLerper, purplePortraitOverlayColorLerper, greenPortraitOverlayColorLerper })
+            lerper.Object.Active = false;
+    }
+
+    public override void SoftReset()
+    {
+        DamageBar!.Hide();
+        HealthLiquid!.SetRegular();
+        interactableTooltip!.Hide();
+        lastInteractableObject = null;
+        CouchCoopStunOverlay?.HardResetOverlay();
+        CouchCoopPoisonOverlay?.HardResetOverlay();
+    }
+
+    #endregion
+}

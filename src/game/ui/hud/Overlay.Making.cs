@@ -1,0 +1,63 @@
+namespace Cindervale;
+
+public sealed partial class Overlay
+{
+    private static readonly Vector2[] outwards = [Vector2.UnitY, Vector2.UnitX, -Vector2.UnitY, -Vector2.UnitX];
+
+    /// <summary>Over the whole screen.</summary>
+    public static Overlay Make(string name, SceneObject parent, string recipe, string languageString, Color color)
+    {
+        var canvas = Widgets.Canvas(name, parent, SortingLayers.ScreenTints, order: 1, active: false);
+        var tint = Widgets.Image("tint", canvas.Rect, "fx/screen_edge", color);
+        tint.Rect.Stretch(new UIEdges(-8f));
+        var text = Widgets.Heading("word", canvas.Rect, 54, tint: Color.Blend(color, Color.White, 0.45f).WithAlpha(1f));
+        (text.Rect.AnchorMin, text.Rect.AnchorMax) = (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f));
+        (text.Rect.SizeDelta, text.Rect.AnchoredPosition) = (new Vector2(900f, 70f), new Vector2(0f, -190f));
+        return canvas.Object.Add(new Overlay
+        {
+            languageString = languageString,
+            canvasGroup = canvas.Object.Add<UIGroup>(),
+            textComponent = text,
+            zoomTextInAtStart = true,
+            edgeParticles = ScreenEdges.Make(canvas.Rect, recipe),
+            hiddenOffset = new Vector2(120f),
+            visibleOffset = Vector2.Zero,
+        });
+    }
+
+    /// <summary>Below the word of an overlay over the screen.</summary>
+    public Overlay WithTimerLine(Color color)
+    {
+        var track = Widgets.Image("time", canvasGroup.Rect, "ui/bar_plain", Widgets.Ink.WithAlpha(0.7f));
+        track.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -272f), new Vector2(320f, 12f));
+        var line = Widgets.Image("line", track.Rect, null, color.WithAlpha(1f));
+        line.Rect.Stretch(new UIEdges(3f));
+        line.Fill = UIFill.FromLeft;
+        timerLine = track.Object.Add(new TimerLine { line = line });
+        return this;
+    }
+
+    /// <summary>At the display of one of several players: particles rise from it, and the time runs down below the health.</summary>
+    public static Overlay MakeForHud(OverlayType type, UIRect hud, float width)
+    {
+        bool isStun = type == OverlayType.CouchCoopStun;
+        var whole = UIRect.Make(type.ToString(), hud, active: false);
+        (whole.AnchorMin, whole.AnchorMax, whole.SizeDelta, whole.AnchoredPosition) = (Vector2.Zero, Vector2.Zero, Vector2.Zero, new Vector2(width / 2f, -90f));
+        whole.Object.ChildIndex = 0; // nobody wants to read through bubbles
+        var rising = UIRect.Make("bottom", whole);
+        rising.SizeDelta = Vector2.Zero;
+        var particles = rising.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get(isStun ? "overlayStunned_edge" : "overlayPoisoned_edge"), ShapeSize = new Vector2(width / 100f, 0.25f) });
+        particles.Rate *= isStun ? 0.25f : 0.45f;
+        rising.Object.Add<UIParticles>();
+        var overlay = whole.Object.Add(new Overlay
+        {
+            type = type,
+            canvasGroup = whole.Object.Add<UIGroup>(),
+            edgeParticles = [particles],
+            scalesDuringTransition = true,
+            transitionDuration = isStun ? 0.275f : 0.25f,
+            customFadeoutDuration = isStun ? -1f : 0.35f,
+        });
+        return overlay;
+    }
+}

@@ -1,0 +1,71 @@
+using static Cindervale.BigRoomNameState;
+
+namespace Cindervale;
+
+/// <summary>Where one is, in large letters, when a room comes into view.</summary>
+public sealed class BigRoomName : CinderBehaviour
+{
+    private const float VisibleDuration = 3f; // seconds
+    private const float FadeDuration = 0.9f;
+    private const float HurriedFade = 0.4f; // of the fade
+
+    private static readonly SoundEffectProfile soundEffect = new("room_name");
+
+    private readonly Timer timer = new();
+    private UIGroup canvasGroup = null!;
+    private Banner banner = null!;
+
+    public BigRoomName() => Enabled = false;
+
+    public BigRoomNameState State { get; private set; }
+
+    public override void OnCreated()
+    {
+        var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, active: false);
+        canvasGroup = canvas.Object.Add<UIGroup>();
+        banner = new Banner(canvas.Rect, new Vector2(0.5f, 1f), new Vector2(0f, -206f), fontSize: 46, height: 92f);
+        banner.SetColors(Widgets.Ember, Widgets.Ink);
+        var line = Widgets.Image("line", banner.container, "ui/divider");
+        line.Rect.Place(new Vector2(0.5f), new Vector2(0f, -52f), new Vector2(260f, 26f));
+    }
+
+    public void RevealWithRoomName(string name, Color backgroundColor)
+    {
+        banner.Text = name;
+        banner.streak.Tint = backgroundColor.WithAlpha(0.6f);
+        Enter(Visible, VisibleDuration);
+        canvasGroup.Object.Active = Enabled = true;
+        soundEffect.PlaySoundEffect();
+        Frame();
+    }
+
+    /// <summary>Somebody has something to say.</summary>
+    public void BeginFadingOutIfNeeded()
+    {
+        if (State == Visible)
+            timer.SetNewDuration(0.01f);
+    }
+
+    public void HideImmediately()
+    {
+        State = Null;
+        canvasGroup.Object.Active = Enabled = false;
+    }
+
+    public override void Frame()
+    {
+        canvasGroup.Alpha = State == FadingOut ? 1f - timer.PercentageDoneSmoothStep : 1f;
+        if (!timer.IsDone)
+            return;
+        if (State == FadingOut)
+            HideImmediately();
+        else
+            Enter(FadingOut, FadeDuration * (game.GameState is { allowPlayerCreatureInput: false } ? HurriedFade : 1f));
+    }
+
+    private void Enter(BigRoomNameState next, float duration)
+    {
+        State = next;
+        timer.SetNewDuration(duration);
+    }
+}

@@ -1,0 +1,73 @@
+namespace Cindervale;
+
+// What players see while a run goes on, beside the room itself.
+public sealed partial class Game
+{
+    public YourHealthIsLow yourHealthIsLow = null!;
+    public Canvas_MiniWarnings canvas_miniWarnings = null!;
+    public BigRoomName bigRoomName = null!;
+    public IntermissionPanel intermissionPanel = null!;
+    public ScreenHitFlasher screenHitFlasher = null!;
+    public WhiteCanvasOverlay whiteCanvasOverlay = null!;
+    public YouHaveDied youHaveDied = null!;
+
+    /// <summary>For whoever plays alone; several players have their own at their displays.</summary>
+    public Overlay overlay_stunned = null!;
+
+    /// <inheritdoc cref="overlay_stunned"/>
+    public Overlay overlay_poisoned = null!;
+
+    private void BuildRunInterface(SceneObject container)
+    {
+        BuildHuds(container);
+        var purple = Color.Hex("#9a3ce8a0");
+        overlay_stunned = Overlay.Make("Stunned", container, "overlayStunned_edge", "Overlay_Stunned", purple).WithTimerLine(purple);
+        overlay_poisoned = Overlay.Make("Poisoned", container, "overlayPoisoned_edge", "Overlay_Poisoned", Color.Hex("#5cae2a90"));
+        screenHitFlasher = Part<ScreenHitFlasher>(container);
+        yourHealthIsLow = Part<YourHealthIsLow>(container);
+        canvas_miniWarnings = Part<Canvas_MiniWarnings>(container);
+        bigRoomName = Part<BigRoomName>(container);
+        intermissionPanel = Part<IntermissionPanel>(container);
+        whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
+        youHaveDied = Part<YouHaveDied>(container);
+        SetInputTaker(InputOrder.GameOverScreen, youHaveDied);
+        SetInputTaker(InputOrder.MiniPauseMenu, miniPauseMenu);
+        LanguageChanged += TellHudsEverything;
+        // Nobody should see a menu or a warning put itself together.
+        Pictures.Load([.. Pictures.Names.Where(static name => name.StartsWith("ui/", StringComparison.Ordinal)), "fx/glow", "fx/screen_edge", "title/logo"]);
+    }
+
+    private void TellHudsEverything()
+    {
+        foreach (var player in activeHumanPlayers)
+        {
+            if (player.creature is { } hero && hero.Exists())
+                player.hud?.SetEverything(hero);
+        }
+    }
+
+    private void HardResetRunInterface()
+    {
+        foreach (var hud in couchCoopHuds.Append(hud_singleplayer))
+        {
+            hud.SoftReset();
+            hud.SetCanvasEnabled(false);
+        }
+
+        overlay_stunned.HardResetOverlay();
+        overlay_poisoned.HardResetOverlay();
+        screenHitFlasher.HardReset();
+        whiteCanvasOverlay.HardReset();
+        yourHealthIsLow.StopShowing();
+        canvas_miniWarnings.HideImmediately();
+        bigRoomName.HideImmediately();
+        intermissionPanel.HardReset();
+        youHaveDied.HideImmediately();
+    }
+}
+
+public sealed partial class Player
+{
+    public Overlay? StunnedOverlay => game.IsCouchCoop ? hud?.CouchCoopStunOverlay : game.overlay_stunned;
+    public Overlay? PoisonOverlay => game.IsCouchCoop ? hud?.CouchCoopPoisonOverlay : game.overlay_poisoned;
+}

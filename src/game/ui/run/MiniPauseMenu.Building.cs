@@ -1,0 +1,146 @@
+namespace Cindervale;
+
+// The panel, its buttons, and the line below them that names the keys of a pad.
+public sealed partial class MiniPauseMenu
+{
+    // Canvas units.
+    private const float ButtonHeight = 43f;
+    private const float ButtonDistance = 50f;
+    private const float PanelHeightWithOneButton = 164f;
+    private const float PanelWidth = 316f;
+    private const float ButtonWidth = 292f;
+
+    /// <summary>One is read from the sofa.</summary>
+    private const float Enlarged = 1.4f;
+
+    private UIRect fitted = null!, panel = null!, column = null!;
+    private SceneObject topLeftPoint = null!, bottomLeftPoint = null!;
+    private Scaler panelScaler = null!;
+    private UIRect glyphPanel = null!;
+    private UIImage glyph_confirm = null!, glyph_cancel = null!;
+    private UIText text_confirm = null!, text_cancel = null!;
+
+    public override void OnCreated()
+    {
+        var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Menu);
+        Widgets.Image("night", canvas.Rect, null, Widgets.Night.WithAlpha(0.62f));
+        fitted = Widgets.Group("fitted", canvas.Rect, new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
+        var popping = Widgets.Group("popping", fitted, new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
+        panelScaler = popping.Object.Add(new Scaler { scaleA = new Vector2(Enlarged * 0.9f), scaleB = new Vector2(Enlarged), duration = 0.12f, canvasGroup = popping.Object.Add<UIGroup>() });
+        panelScaler.timer.useUnscaledTime = true;
+        panel = Widgets.Image("panel", popping, "ui/panel").Rect;
+        panel.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(PanelWidth, PanelHeightWithOneButton));
+        var logo = Widgets.Image("logo", panel, "title/logo");
+        logo.KeepsAspect = true;
+        logo.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 62f), new Vector2(400f, 134f));
+        column = UIRect.Make("buttons", panel).Place(new Vector2(0.5f, 0f), new Vector2(0f, 26f), new Vector2(ButtonWidth, 0f));
+        topLeftPoint = Corner("top left", new Vector2(0f, 1f), new Vector2(0f, 64f));
+        bottomLeftPoint = Corner("bottom left", Vector2.Zero, new Vector2(0f, -12f));
+        BuildGlyphPanel();
+        game.LanguageChanged += OnLanguageChanged;
+
+        SceneObject Corner(string name, Vector2 anchor, Vector2 offset) => Widgets.Group(name, panel, anchor, offset, Vector2.Zero).Object;
+    }
+
+    #region Buttons
+
+    /// <summary>What can be done now; pages that do not exist have no button.</summary>
+    public void RefreshButtons()
+    {
+        miniPauseMenuIsDirty = false;
+        foreach (var button in buttons)
+            button.Object.Destroy();
+        buttons.Clear();
+        currentButton = null;
+
+        bool isPlayingOffline = device.IsOffline && game.PlayerIsRompingThroughDungeon;
+        CreateButton(new Action_CloseMiniPauseMenu());
+        CreateButtonOfPage(ForceCategoryType.Options);
+        if (isPlayingOffline)
+            CreateButton(new Action_SaveGameFromMiniPauseMenu());
+        CreateButtonOfPage(ForceCategoryType.Progress);
+        if (platform.ShowAboutButton)
+            CreateButtonOfPage(ForceCategoryType.Notes);
+        if (isPlayingOffline)
+        {
+            CreateButton(new Action_PromptToReturnToTitle());
+            if (platform.userCanExitGame)
+                CreateButton(new Action_PromptUserToExitApp(useSingleWordForTitle: false));
+        }
+
+        SetCurrentButton(buttons[0]);
+        FitPanel();
+    }
+
+    private void CreateButtonOfPage(ForceCategoryType page)
+    {
+        var action = new Action_ShowCanvasMenuWithCategory(page);
+        if (action.PageExists)
+            CreateButton(action);
+    }
+
+    public Button CreateButton(Action action)
+    {
+        var button = Button.Make("button", column, ButtonWidth, fontSize: 19);
+        button.panelRect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -ButtonDistance * buttons.Count), new Vector2(ButtonWidth, ButtonHeight));
+        button.action = action;
+        button.SetTextFromActionTitle();
+        buttons.Add(button);
+        return button;
+    }
+
+    private void FitPanel()
+    {
+        float extraWidth = Language.Current.miniPauseMenu_extraWidth;
+        panel.Size = new Vector2(PanelWidth + extraWidth, (buttons.Count - 1) * ButtonDistance + PanelHeightWithOneButton);
+        column.Size = new Vector2(ButtonWidth + extraWidth - 20f, (buttons.Count - 1) * ButtonDistance + ButtonHeight);
+        foreach (var button in buttons)
+            button.SetWidth(column.Width);
+    }
+
+    private void OnLanguageChanged()
+    {
+        foreach (var button in buttons)
+            button.SetTextFromActionTitle();
+        FitPanel();
+        UpdateGlyphPanel();
+    }
+
+    #endregion
+
+    #region Keys of a pad
+
+    private void BuildGlyphPanel()
+    {
+        glyphPanel = Widgets.Group("keys", panel, new Vector2(0.5f, 0f), new Vector2(0f, -46f), new Vector2(10f, 34f));
+        glyphPanel.Object.Add(new UILayoutHorizontal { Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
+        glyphPanel.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
+        (glyph_confirm, text_confirm) = Key("confirm");
+        (glyph_cancel, text_cancel) = Key("cancel");
+
+        (UIImage, UIText) Key(string name)
+        {
+            var glyph = Widgets.Image(name, glyphPanel, null);
+            glyph.KeepsAspect = true;
+            glyph.Object.Add(new UISizeWish { PreferredWidth = 28f, PreferredHeight = 28f, MinimumWidth = 28f });
+            return (glyph, Widgets.Heading(name, glyphPanel, 15));
+        }
+    }
+
+    /// <summary>The player may have taken another device.</summary>
+    public void UpdateGlyphPanel()
+    {
+        if (glyphPanel == null)
+            return;
+        glyphPanel.Object.Active = game.SystemPlayer is { inputDevice: { usesGlyphs: true, IsTvRemote: false } };
+        if (!glyphPanel.Object.Active)
+            return;
+        (glyph_confirm.Picture, text_confirm.Text) = (game.SystemPlayer!.menusGoForward.ControllerButtonGlyph, GetString("InputAction_Confirm"));
+        (glyph_cancel.Picture, text_cancel.Text) = (game.SystemPlayer.menusGoBack.ControllerButtonGlyph, GetString("Menus_Resume"));
+    }
+
+    #endregion
+
+    public void EnsureMiniPauseMenuIsVisibleWithinBounds() =>
+        fitted.Object.EnsurePanelIsVisible(topLeftPoint, bottomLeftPoint, factorInScreenBoundOptions: true);
+}

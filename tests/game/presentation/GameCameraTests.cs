@@ -1,0 +1,50 @@
+namespace Cindervale.Tests;
+
+public sealed class GameCameraTests : GameTest
+{
+    private static GameCamera Eye => Game.gameCamera;
+
+    private static (Creature Near, Creature Far) TwoHeroes()
+    {
+        var ground = new TrainingGround(
+            "########################",
+            "#......................#",
+            "#a....................b#",
+            "########################");
+        var heroes = (ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('a')), ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('b')));
+        Game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
+        return heroes;
+    }
+
+    [Test]
+    public void TwoPlayersStayInView()
+    {
+        var (near, far) = TwoHeroes();
+        Run(seconds: 5f);
+        Assert.That(near.body!.IsWithinScreenMargin(100f, checkCentre: false) && far.body!.IsWithinScreenMargin(100f, checkCentre: false));
+        Assert.That(Eye.engineCamera.Size, Is.GreaterThan(GameCamera.DefaultSize));
+    }
+
+    [Test]
+    public void AnInterfaceThatCoversTheScreenDoesNotHangTheGame()
+    {
+        TwoHeroes();
+        App.Global.options.uiScale.SetInt(1000, saveToDisk: false);
+        Run(seconds: 5f);
+        Assert.That(Eye.engineCamera.Size, Is.EqualTo(30f).Within(0.1f));
+    }
+
+    [Test]
+    public void AShakeEndsWhereItBegan()
+    {
+        Eye.SetTargetPosition(new Vector2(3f, 4f));
+        Run(seconds: 3f);
+        Eye.Shake(applyChromaticAberration: true, zoomIn: true, doDeathEffect: true);
+        Eye.Shake(applyChromaticAberration: false, zoomIn: false);
+        Step();
+        Assert.That((Eye.Object.LocalAngle == 0f, ScreenEffects.Fringe.IsOn, Eye.engineCamera.Size < GameCamera.DefaultSize), Is.EqualTo((false, true, true)));
+        Run(seconds: 2f);
+        Assert.That((Eye.Object.LocalAngle, ScreenEffects.Fringe.IsOn, Eye.engineCamera.Size), Is.EqualTo((0f, false, GameCamera.DefaultSize)));
+        Assert.That(Vector2.Distance(Eye.Position, new Vector2(3f, 4f)), Is.LessThan(0.01f));
+    }
+}

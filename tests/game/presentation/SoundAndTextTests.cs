@@ -1,0 +1,45 @@
+namespace Cindervale.Tests;
+
+public sealed class SoundAndTextTests : GameTest
+{
+    [Test]
+    public void AProfileWithAnIntervalStaysAwayInAShower()
+    {
+        var profile = new SoundEffectProfile("menu_refused") { intervalBetweenSounds = 0.5f };
+        Assert.That(profile.PlaySoundEffect(), Is.Not.Null);
+        Run(seconds: 0.3f);
+        Assert.That(profile.PlaySoundEffect(), Is.Null);
+        Run(seconds: 0.3f);
+        Assert.That(profile.PlaySoundEffect(), Is.Not.Null);
+    }
+
+    [Test]
+    public void OnlyWhatAlertsSayIsHeardDuringAPause()
+    {
+        var step = new SoundEffectProfile("door_open").PlaySoundEffect()!;
+        var alert = new SoundEffectProfile("notification") { type = SoundEffectType.AlertBox }.PlaySoundEffect()!;
+        Game.soundEffectPlayer.PauseCurrentSoundEffects();
+        Assert.That((step.IsPaused, alert.IsPaused), Is.EqualTo((true, false)));
+        Run(seconds: 0.1f);
+        Game.soundEffectPlayer.UnpauseCurrentSoundEffects();
+        Assert.That(step.IsPlaying);
+    }
+
+    [Test]
+    public void NumbersPopUpStayForAMomentAndAreUsedAgain()
+    {
+        _ = new TrainingGround("####", "#..#", "####");
+        Game.ShowFloatingNumber(new Vector2(2f, 2f), "goldCollected", '+', 5);
+        var text = Game.floatingTextFactory.currentFloatingTexts.Single();
+        Assert.That(Engine.Texts, Does.Contain("+5"));
+        Run(seconds: 3f);
+        Assert.That(Game.floatingTextFactory.currentFloatingTexts, Is.Empty);
+        Game.ShowFloatingText(new Vector2(2f, 2f), "stunned", "Ouch");
+        Assert.That(Game.floatingTextFactory.currentFloatingTexts, Is.EqualTo([text]));
+
+        Game.floatingTextFactory.ReturnAllFloatingTexts();
+        App.Global.options.showFloatingText.SetEnabled(false, saveToDisk: false);
+        Game.ShowFloatingText(new Vector2(2f, 2f), "stunned", "Ouch");
+        Assert.That(Game.floatingTextFactory.currentFloatingTexts, Is.Empty);
+    }
+}

@@ -1,0 +1,122 @@
+namespace Cindervale.Tests;
+
+/// <summary>Pausing a run, leaving it, and dying in it.</summary>
+public sealed class EndOfRunTests : GameTest
+{
+    private static MiniPauseMenu Menu => Game.miniPauseMenu;
+
+    private void Play()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
+        Game.HandOutInputDevices();
+        WaitForRoom();
+    }
+
+    private void WaitForRoom()
+    {
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
+        Step(2);
+    }
+
+    private void Die()
+    {
+        var hero = Game.activeHumanPlayers[0].creature!;
+        hero.creatureStruct!.CurrentHealth = 0;
+        hero.SlayOrFallOver(Vector2.Zero, forceZavivuExplosionNow: false);
+        Step();
+    }
+
+    [Test]
+    public void FiveRunsBeginAndEndWithOneButton([Values] bool byPad)
+    {
+        var pad = byPad ? Engine.Devices.AttachPad("Pad") : null;
+        Step(5);
+        for (int i = 1; i <= 5; i++)
+        {
+            Engine.RunUntil(() =>
+            {
+                Confirm(); // through the intro
+                return Game.titleScreen.IsShowingButtons || Game.currentGameStruct.hasBeenSet;
+            });
+            Confirm();
+            WaitForRoom();
+            Die();
+            Confirm();
+            Assert.That(Game.GameState, Is.EqualTo(Database.database2.gameState_gameOverScreen), "a press before the figures are there does nothing");
+            Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
+            Confirm();
+            Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
+            Assert.That((Game.account.totalDeaths, Game.TotalGameStatesInStack), Is.EqualTo(((uint)i, 1)));
+            Assert.That(App.Global.fileSystem.SavedGameFiles, Is.Empty, "a run that has ended is not played again");
+        }
+
+        Assert.That(Game.account.highScoreBoards.At(0).Value.scores, Has.Count.EqualTo(5));
+
+        void Confirm()
+        {
+            if (pad == null)
+                Press(KeyCode.Return);
+            else
+                pad.Press(PadControl.South);
+            Step(2);
+        }
+    }
+
+    [TestCase(0, "You brought home no kittens at all.", "medal_bronze")]
+    [TestCase(95, "You brought home 95 of 99 kittens.", "medal_silver")]
+    [TestCase(99, "All ninety-nine kittens are home.", "medal_gold")]
+    public void TheStatueCountsKittens(int rescued, string words, string sound)
+    {
+        Play();
+        Game.currentGameStruct.gameModeID = GameModeID.KittenCollectathon;
+        Game.currentGameStruct.backerKittenData = new BackerKittenData();
+        for (byte number = 1; number <= rescued; number++)
+            Game.currentGameStruct.backerKittenData!.backerKittenNumbersRescued.Add(number);
+        Game.youHaveDied.OnPartyDiedOrTouchedStatue(3, 4, 62f, GameOverEvent.PartyTouchedStatue);
+        Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
+        Assert.That((Engine.FindText(words) != null, Engine.FindText("00:01:02") != null, Engine.SoundsPlayed.Contains(sound)), Is.EqualTo((true, true, true)));
+        Assert.That(Game.account.totalDeaths, Is.Zero);
+    }
+
+    [Test]
+    public void ThePauseMenuStopsTheGameAndLetsItGoOn()
+    {
+        Play();
+        Press(KeyCode.Escape);
+        Step(3);
+        Assert.That((Menu.IsActive, Clock.Scale), Is.EqualTo((true, 0f)));
+        Assert.That(Menu.currentButton, Is.SameAs(Menu.buttons[0]));
+        Press(KeyCode.Up);
+        Step();
+        Assert.That(Menu.currentButton, Is.SameAs(Menu.buttons[^1]));
+        Press(KeyCode.Escape);
+        Step(3);
+        Assert.That((Menu.IsActive, Clock.Scale, Game.GameState), Is.EqualTo((false, 1f, (GameState)Database.gameState_rompingThroughDungeon)));
+    }
+
+    [Test]
+    public void ARunIsSavedAndLeftByTheMouse()
+    {
+        Play();
+        Press(KeyCode.Escape);
+        Step(3);
+        ClickAndLetGo("Save");
+        Engine.RunUntil(() => Engine.FindText("Your run is saved.") != null);
+        ClickAndLetGo("OK");
+        Run(seconds: 1f);
+        ClickAndLetGo("To the title");
+        Run(seconds: 1f);
+        Assert.That(Engine.FindText("Leave this run"), Is.Not.Null);
+        var answer = Engine.All<Button>().Find(static button => button.Object.Path.Contains("AlertBox", StringComparison.Ordinal) && button.VisibleText.Contains("To the title", StringComparison.Ordinal))!;
+        Click(answer.panelRect.PixelBox.Centre);
+        Step(2);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
+        Assert.That(Menu.IsActive, Is.False);
+    }
+
+    private void ClickAndLetGo(string words)
+    {
+        Click(words);
+        Step(3);
+    }
+}
