@@ -110,6 +110,8 @@ public sealed partial class Creature
             hud.OnCreatureDied();
         }
 
+        if (!device.isOnline && !isPlayers)
+            game.importantGibPoller.OnCreatureDied(NetID, body.CenterPointPosition);
         player?.StunnedOverlay?.BeginHidingOverlay();
         player?.PoisonOverlay?.BeginHidingOverlay();
 

@@ -122,7 +122,8 @@ public sealed partial class DungeonRoom : CinderBehaviour
                 CreateGibs(room);
                 break;
             case DungeonRoomState.CreatingProjectiles:
-                Unfinished.Note("what flew in a room flies on");
+                foreach (var record in game.currentGameStruct.netIDDatabase.projectileStructs.Values)
+                    Projectile.CreateProjectile(record, weapon: null);
                 break;
             case DungeonRoomState.CreatingAstarGrid:
                 if (astarGrid is { JobsInProgress: > 0 })
@@ -174,6 +175,8 @@ public sealed partial class DungeonRoom : CinderBehaviour
         if (db.gameState_rompingThroughDungeon.AddToStack() && db2.gameState_transitioningToDungeonRoom.IsOnStack)
             game.MoveGameStateToTopOfStack(db2.gameState_transitioningToDungeonRoom); // the run has begun, but its first room is not seen yet
         sootEmitter.BeginForRoom();
+        if (CurrentDungeonRoomStruct is { } room)
+            game.importantGibPoller.OnRoomBecameReady(room);
         game.creatureTracker.ResetAndEnable();
         Enabled = false;
     }

@@ -101,8 +101,8 @@ public abstract partial class Gib : InteractableObject
     {
         collisionTimer.SetNewDuration(NoContactAtFirst);
         Enabled = true;
-        if (isImportant && !device.isOnline)
-            Unfinished.Note("somebody watches over keys");
+        if (gibStruct is { isImportant: true } key && !device.isOnline)
+            game.importantGibPoller.OnGibSpawned(key);
         Object.Active = true;
         _OnGibStart();
     }
@@ -110,8 +110,8 @@ public abstract partial class Gib : InteractableObject
     /// <summary>A piece lies there again when its room is entered.</summary>
     public void OnGibResume()
     {
-        if (isImportant && !device.isOnline)
-            Unfinished.Note("somebody watches over keys");
+        if (gibStruct is { isImportant: true } key && !device.isOnline)
+            game.importantGibPoller.OnGibSpawned(key);
         Object.Active = true;
         _OnGibResume();
         gibStruct?.ApplyRigidbodyValuesToGib(this);

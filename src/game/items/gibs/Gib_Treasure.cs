@@ -35,6 +35,8 @@ public sealed class Gib_Treasure : Gib
             Object.Tag = KeyTag;
         if (id == GibID.Treasure_GoldCoin_Value1)
             faces = [profile.Picture, Pictures.Get("item/coin_turned"), Pictures.Get("item/coin_edge"), Pictures.Get("item/coin_turned")];
+        if (id.IsImportant())
+            Key.AddTo(this);
         if (id == GibID.SkullToken)
             SkullToken.AddTo(this);
     }

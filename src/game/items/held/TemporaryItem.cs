@@ -1,11 +1,17 @@
-#pragma warning disable IDE0060 // What stands in for a neutral body reads nothing yet.
-
 namespace Cindervale;
 
-/// <summary>A key or the like that a creature carries in place of its weapon, until it throws it away.</summary>
+/// <summary>
+/// Something that is carried before the body instead of a weapon: a key. It is thrown by the press that would strike, and lost whenever its carrier needs his
+/// hands. Then it lies in the room again.
+/// </summary>
 public sealed partial class TemporaryItem : CinderBehaviour
 {
+    private static readonly SoundEffectProfile pickupSound = new("key");
+
     public TemporaryItemID id;
+
+    /// <summary>What it becomes when it is thrown.</summary>
+    public GibID gibID;
 
     /// <summary>Of what its carrier runs without it.</summary>
     public float speedModifier = 1f;
@@ -18,11 +24,72 @@ public sealed partial class TemporaryItem : CinderBehaviour
     /// <summary>Null if nothing of that kind can be carried.</summary>
     public static TemporaryItem? InstantiateTemporaryItem(GibID gibID, SceneObject container)
     {
-        Unfinished.Note("keys in the hand");
-        return null;
+        if (gibID.ToTemporaryItemID() is var id && id == TemporaryItemID.Null || gibID.Template() is not { } profile)
+            return null;
+        var item = db.TemporaryItemPool(id).Take();
+        if (item == null)
+        {
+            var thing = new SceneObject(id.ToString(), container, active: false);
+            thing.Add(new Sprite { Picture = profile.Picture, SortingLayer = SortingLayers.HeldItems });
+            item = thing.Add(new TemporaryItem { id = id, gibID = gibID });
+        }
+
+        item.Object.SetParent(container, keepWorldPlacement: false);
+        item.Object.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One);
+        item.Object.Active = true;
+        if (game.CanPlayMinorSoundEffects)
+            pickupSound.PlaySoundEffect();
+        return item;
     }
 
-    public void OnCreatureBodyUpdate(CreatureBody body) => Unfinished.Note("keys in the hand");
-    public void CreateGibAndThrowGib_OfflineOnly(CreatureBody body, TemporaryItemThrowEvent throwEvent) => Unfinished.Note("keys in the hand");
-    public void ReturnTemporaryItemToPool() => Object.Destroy();
+    public void ReturnTemporaryItemToPool()
+    {
+        Object.Active = false;
+        Object.SetParent(db.Object, keepWorldPlacement: false);
+        db.TemporaryItemPool(id).Return(this);
+    }
+
+    /// <summary>The press that would strike throws it away.</summary>
+    public void OnCreatureBodyUpdate(CreatureBody body)
+    {
+        if (!body.attackIsDown || body.creature is not { } carrier)
+            return;
+        if (device.isOnline)
+        {
+            Unfinished.Note("the server is told of thrown keys");
+            return;
+        }
+        carrier.ThrowTemporaryItem(TemporaryItemThrowEvent.FullThrow, showMainItem: true);
+        body.OnThrewTemporaryItem();
+    }
+
+    public void CreateGibAndThrowGib_OfflineOnly(CreatureBody body, TemporaryItemThrowEvent throwEvent)
+    {
+        var record = body.creature!.creatureStruct!;
+        var keyNetID = record.holdingImportantGibNetID;
+        record.holdingImportantGibNetID = NetID.zero;
+        body.hopper?.Hop();
+        if (record.parentNetIDDatabase?.GetGibStruct(keyNetID) is not { } key)
+        {
+            Log.Warn($"WARNING: TemporaryItem.CreateGibAndThrowGib_OfflineOnly: gibStruct is null, not found for gibNetID {keyNetID}");
+            return;
+        }
+
+        key.beingHeldByCreatureNetID = NetID.zero;
+        (key.position, key.velocity) = (Object.Position, throwEvent.Velocity(body.IsFacingWest));
+        if (key.InstantiateGib()?.Object.GetBelow<KeyCreatureCollider>() is { } striking && throwEvent == TemporaryItemThrowEvent.FullThrow)
+            striking.OnThrown();
+    }
+}
+
+public partial class Database
+{
+    private readonly Dictionary<TemporaryItemID, FreeList<TemporaryItem>> temporaryItemPool = [];
+
+    internal FreeList<TemporaryItem> TemporaryItemPool(TemporaryItemID id)
+    {
+        if (!temporaryItemPool.TryGetValue(id, out var free))
+            temporaryItemPool.Add(id, free = new FreeList<TemporaryItem>());
+        return free;
+    }
 }

@@ -17,6 +17,7 @@ public sealed partial class Game
         dungeonRoom = new SceneObject("DungeonRoom").Add<DungeonRoom>();
         queuedCreatureSlayer = new SceneObject("QueuedCreatureSlayer").Add<QueuedCreatureSlayer>();
         creatureTracker = new SceneObject("CreatureTracker").Add<CreatureTracker>();
+        importantGibPoller = new SceneObject("ImportantGibPoller").Add<ImportantGibPoller>();
         soundEffectPlayer = new SceneObject("SoundEffects").Add<SoundEffectPlayer>();
         particles = new SceneObject("Particles").Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind });
     }

@@ -13,7 +13,7 @@ namespace Cindervale;
 /// <param name="equipSound">When a hero takes it in hand.</param>
 public sealed record WeaponRow(InventoryItemID itemID, Func<Weapon>? Make, string picture, float length, float delay, string attackSound, string equipSound)
 {
-    private const float SweptFrom = -12f; // degrees from where the blade ends its stroke...
+    private const float SweptFrom = -95f; // degrees from below where the blade ends its stroke (in narrow shafts one fights whoever stands under one's feet)...
     private const float SweptTo = 100f; // ...back to where it came from
     private const int SweptCorners = 6;
     private const float SweptFurther = 0.12f; // units beyond the tip: what looks like a hit is one

@@ -26,11 +26,11 @@ public sealed partial class Interactable : CinderBehaviour
     /// <summary>Who stands in several reaches uses the object with the highest one.</summary>
     public byte priority;
 
-    public byte GetPriorityAmount(CreatureBody body)
-    {
-        Unfinished.Note($"keys prefer their doors ({body.id})");
-        return priority;
-    }
+    /// <summary>A door comes before everything else for whoever carries its key.</summary>
+    public byte GetPriorityAmount(CreatureBody body) =>
+        interactableObject is DungeonRoomObject_Door door && body.creature is { creatureStruct: { } record } && door.doorStruct.WhyNotOpenedBy(record) == null
+            ? HighestPriority
+            : priority;
 
     public void OnCreaturePressedActionToInteract(Creature creature) => interactableObject.OnCreaturePressedActionToInteract(creature);
 }

@@ -34,8 +34,9 @@ public partial class Database
         switch (id)
         {
             case CorridorWest or CorridorEast:
-                thing.AddPicture("prop/corridor_mouth", floor, SortingLayers.RoomBack).FlipX = id == CorridorWest;
-                return thing.Add(new DungeonRoomObject_Corridor { addToFinalWallVectors = true });
+                return DungeonRoomObject_Corridor.Build(thing, isEast: id == CorridorEast);
+            case Door:
+                return DungeonRoomObject_Door.Build(thing);
             case SpawnPoint:
                 return thing.Add(new DungeonRoomObject_SpawnPoint());
             case WallTorch:
@@ -53,9 +54,6 @@ public partial class Database
     {
         switch (id)
         {
-            case Door:
-                thing.AddPicture("prop/gate_frame", floor, SortingLayers.Door, 1);
-                break;
             case Waypoint:
                 Flames.Add(thing.AddPicture("prop/waypoint", floor, SortingLayers.RoomBack).Object, SortingLayers.RoomBack, 2, 0.9f, 1.5f);
                 break;

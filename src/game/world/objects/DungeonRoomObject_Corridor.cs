@@ -20,7 +20,11 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
     }
 
     /// <summary>Before everything, so that whoever leaves is swallowed.</summary>
-    public override void OnInstantiated(DungeonRoom dungeonRoom) => AddDarkness(Object, Direction);
+    public override void OnInstantiated(DungeonRoom dungeonRoom)
+    {
+        AddDarkness(Object, Direction);
+        SizePusher(dungeonRoom);
+    }
 
     /// <summary>Soft discs of night, larger and larger, so that neither the end of the way nor the rock around it is seen.</summary>
     public static void AddDarkness(SceneObject to, float direction)

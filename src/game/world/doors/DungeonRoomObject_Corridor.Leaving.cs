@@ -1,0 +1,97 @@
+namespace Cindervale;
+
+// The party leaves a room when all of it stands in the corridor.
+public sealed partial class DungeonRoomObject_Corridor
+{
+    private const float PusherMagnitude = 4f;
+    private const float PusherMagnitude_Tilted = 12f;
+    private const float PusherWidth = 7f;
+    private const float PusherWidth_Tilted = 9f;
+
+    /// <summary>Whoever is in here wants to leave.</summary>
+    public BoxCollider triggerBox = null!;
+
+    /// <summary>Keeps loot from coming to rest in the corridor.</summary>
+    public AreaForce gibPusher = null!;
+
+    [Own] public CorridorStruct corridorStruct = null!;
+
+    /// <summary>A developer wants to leave whatever is going on.</summary>
+    [Own] public bool doingSkipRoom;
+
+    public static DungeonRoomObject_Corridor Build(SceneObject thing, bool isEast)
+    {
+        float outwards = isEast ? 1f : -1f;
+        thing.AddPicture("prop/corridor_mouth", new Vector2(0f, -1f), SortingLayers.RoomBack).FlipX = !isEast;
+        var corridor = new DungeonRoomObject_Corridor { addToFinalWallVectors = true };
+        corridor.triggerBox = new SceneObject("Leaving", thing) { Layer = Layer.UI, LocalPosition = new Vector2(outwards * 3.2f, 0f) }
+            .Add(new BoxCollider { Size = new Vector2(4.5f, 2.2f), IsTrigger = true });
+        corridor.gibPusher = new SceneObject("GibPusher", thing) { LocalPosition = new Vector2(outwards * 2.5f, 0f) }
+            .Add(new AreaForce { Size = new Vector2(PusherWidth, 2f), Layers = Layer.Gibs });
+        return thing.Add(corridor);
+    }
+
+    private void SizePusher(DungeonRoom dungeonRoom)
+    {
+        bool isTilted = dungeonRoom.CurrentDungeonRoomStruct is { TiltedAngle: not 0f };
+        gibPusher.Size = new Vector2(isTilted ? PusherWidth_Tilted : PusherWidth, gibPusher.Size.Y);
+        gibPusher.Force = new Vector2(-Direction * (isTilted ? PusherMagnitude_Tilted : PusherMagnitude), 0f);
+    }
+
+    public override void OnInstantiatedAfterReceivingStructValues() => corridorStruct = (CorridorStruct)objectStruct!;
+
+    public override void Frame()
+    {
+        if (game.dungeonRoomTransitioner.Enabled || game.TotalHumanPlayers == 0 || !game.currentGameStruct.PartyIsAlive)
+            return;
+        if (game.GameState != db.gameState_rompingThroughDungeon && !doingSkipRoom)
+            return;
+        doingSkipRoom = false;
+        if (!EverybodyIsHere())
+            return;
+        if (device.isOnline)
+        {
+            Unfinished.Note("the server leads parties through corridors");
+            return;
+        }
+
+        MakePlayersDropTemporaryItems_OfflineOnly(TemporaryItemThrowEvent.EnteringWaypointOrCorridor);
+        corridorStruct.MakePlayersEnterCorridor();
+    }
+
+    private bool EverybodyIsHere()
+    {
+        var bounds = triggerBox.Bounds;
+        foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
+        {
+            if (player.CreatureStruct is not { IsAlive: true } record || !record.creature.Exists() || record.creature.body is not { } body || !bounds.Contains(body.CenterPointPosition))
+                return false;
+        }
+
+        return true;
+    }
+}
+
+public sealed partial class CorridorStruct
+{
+    private ushort CurrentRoomNumber => game.currentGameStruct.CurrentRoomNumber;
+
+    /// <summary>The room on the other side.</summary>
+    public ushort ConnectedRoomNumber => (ushort)Math.Max(0, CurrentRoomNumber + (HeadsEast ? 1 : -1));
+
+    /// <summary>Everybody walks on into the dark while the next room is made.</summary>
+    public void MakePlayersEnterCorridor()
+    {
+        var transitioner = game.dungeonRoomTransitioner;
+        foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
+        {
+            if (player.CreatureStruct?.creature is { } creature && creature.Exists())
+                CreatureState.AffectCreature(HeadsEast ? db.creatureState_forceMovementEast : db.creatureState_forceMovementWest, creature, transitioner.timerDuration);
+        }
+
+        bool isNew = game.currentGameStruct.netIDDatabase.GetDungeonRoomStructWithRoomNumber(ConnectedRoomNumber) == null;
+        transitioner.BeginTransitioningToRoom(
+            netID, ConnectedRoomNumber, LoadingSpeed.Regular, repositionPlayerCreatures: true,
+            saveGameWhenDone: !device.isOnline && HeadsEast && isNew && app.options.autoSave.IsEnabled, DungeonRoomLoadType.Corridor);
+    }
+}

@@ -1,0 +1,186 @@
+namespace Cindervale;
+
+/// <summary>A slab of stone in the way out. It rises for whoever brings its key, and stays up.</summary>
+public sealed class DungeonRoomObject_Door : DungeonRoomObject
+{
+    public const string ColliderTag = "DoorCollider";
+
+    private const float RiseHeight = 1.9f; // units: behind the rock above
+    private const float Reach = 0.8f;
+    private const float GrindRate = 100f; // pieces a second at most
+    private const int UnlockSparks = 14;
+
+    private static readonly Vector2 Floor = new(0f, -1f); // of the cell
+    private static readonly Curve grindCurve = new(new CurveKey(0f, 1f), new CurveKey(0.7f, 0.8f), new CurveKey(1f, 0f));
+    private static readonly SoundEffectProfile doorUnlock = new("door_unlock");
+    private static readonly SoundEffectProfile doorOpening = new("door_open");
+    private static readonly SoundEffectProfile error = new("door_refused");
+
+    public float unlockingDuration = 0.45f; // seconds
+    public float openingDuration = 1.1f; // seconds
+
+    public Interactable interactable = null!;
+
+    /// <summary>What rises. It also carries the collider.</summary>
+    public SceneObject topContainer = null!;
+    public Sprite mainSpriteRenderer = null!;
+    public Shaker rattleShaker = null!;
+    public ParticleSystem grindParticles = null!;
+    public ParticleSystem grindParticles_white = null!;
+
+    [Own] public DungeonRoomObjectStruct_Door doorStruct = null!;
+
+    public DungeonRoomObject_Door() => Enabled = false;
+
+    public static DungeonRoomObject_Door Build(SceneObject thing)
+    {
+        var door = new DungeonRoomObject_Door { addToFinalWallVectors = true };
+        thing.AddPicture("prop/gate_frame", Floor, SortingLayers.Door, 1);
+        var top = door.topContainer = new SceneObject("Top", thing) { LocalPosition = Floor };
+        var slab = new SceneObject("Slab", top);
+        door.rattleShaker = slab.Add(new Shaker { maxAmount = 0.05f });
+        door.mainSpriteRenderer = slab.AddPicture("prop/gate_slab", Vector2.Zero, SortingLayers.Door);
+
+        // The game finds the door two levels above whatever was struck.
+        var shape = new SceneObject("Shape", top) { Tag = ColliderTag, Layer = Layer.Block };
+        shape.Add(new BoxCollider { Size = new Vector2(1.3f, 2f), Offset = new Vector2(0f, 1f) });
+
+        door.grindParticles = Grinding(thing, "grindParticles");
+        door.grindParticles_white = Grinding(thing, "grindParticles_white");
+
+        var reach = new SceneObject("Interactable", thing) { Layer = Layer.Interactable, LocalPosition = Floor + new Vector2(0f, Reach) };
+        reach.Add(new BoxCollider { Size = new Vector2(4f, 1.9f), IsTrigger = true });
+        door.interactable = reach.Add(new Interactable { interactableObject = door, priority = 10 });
+        return thing.Add(door);
+    }
+
+    private static ParticleSystem Grinding(SceneObject to, string recipe) =>
+        new SceneObject(recipe, to) { LocalPosition = new Vector2(0f, 0.85f) }
+            .Add(new ParticleSystem { Recipe = ParticleRecipe.Get(recipe), PlaysAtOnce = false, SortingLayer = SortingLayers.Door, SortingOrder = 2 });
+
+    public bool IsClosed => doorStruct.doorState == DoorState.Closed;
+
+    private ParticleSystem GrindParticles => doorStruct.IsSpecialDoor ? grindParticles_white : grindParticles;
+    private Vector2 KeyHole => mainSpriteRenderer.Object.ToWorld((mainSpriteRenderer.Picture!.Socket("at-keyhole") ?? default) / 100f);
+
+    private string FindTheKey_StringID => (room.CurrentDungeonRoomStruct?.isKittenChamber, doorStruct.IsSpecialDoor) switch
+    {
+        (true, true) => "HUD_FindTheWhiteKey",
+        (true, false) => "HUD_FindTheGoldenKey",
+        _ => "HUD_FindTheKey",
+    };
+
+    #region Using it
+
+    public override string GetName(NameScope scope) => GetString("Interactable_RustyDoor");
+
+    public override string GetInteractableActionStringForCreature(Creature creature) =>
+        GetString(creature.CreatureStructIsHoldingKey ? "COMMON_Open" : "DungeonRoomObject_KeyRequired");
+
+    public override bool CanInteractWith(CreatureStruct creatureStruct) =>
+        creatureStruct.creature.Exists() && creatureStruct.creature.body is { } body && body.IsFacingX(Object.Position.X);
+
+    public override void OnCreaturePressedActionToInteract(Creature creature)
+    {
+        if (!IsClosed || creature.creatureStruct is not { } record)
+            return;
+        if (!Key.CanOpenDoor(creature, doorStruct))
+            Refuse(creature);
+        else if (!device.isOnline)
+            doorStruct.DoOpeningSequence(record, consumeTempItem: true);
+        else
+            Unfinished.Note("the server opens doors for everybody");
+    }
+
+    private void Refuse(Creature creature)
+    {
+        creature.body!.shaker.Shake(0.25f);
+        ShakeDoor();
+        if (!creature.player.Exists())
+            return;
+        if (!game.IsCouchCoop)
+            game.ShakeCamera();
+        error.PlaySoundEffect();
+        game.ShowMiniWarning(FindTheKey_StringID);
+    }
+
+    /// <summary>Somebody struck it.</summary>
+    public void ShakeDoor() => rattleShaker.Shake(0.3f);
+
+    #endregion
+
+    #region Opening
+
+    public override void OnInstantiatedAfterReceivingStructValues()
+    {
+        doorStruct = (DungeonRoomObjectStruct_Door)objectStruct!;
+        mainSpriteRenderer.Picture = Pictures.Get(doorStruct.IsSpecialDoor ? "prop/gate_slab_special" : "prop/gate_slab");
+        SetDoorState(doorStruct.doorState, doorStruct.timer.IsDone ? null : doorStruct.timer.TimerData);
+        if (IsClosed && doorStruct.IsRegularDoor && room.CurrentDungeonRoomStruct is { } here && LeadsNowhere(here))
+            interactable.Object.Active = false;
+    }
+
+    /// <summary>Nobody goes back through the door by which he came, nor out of the home room again once the dungeon has begun.</summary>
+    private bool LeadsNowhere(DungeonRoomStruct here)
+    {
+        var database = game.currentGameStruct.netIDDatabase;
+        return here.IsHomeRoom
+            ? game.currentGameStruct.DungeonHasBegun && here.GetEasternDoorStruct(database) == doorStruct
+            : here.GetWesternDoorStruct(database) == doorStruct;
+    }
+
+    internal void BeginUnlocking(Creature? creature)
+    {
+        SetDoorState(DoorState.Unlocking, null);
+        doorUnlock.PlaySoundEffect();
+        game.particles["keyDoorUnlockParticles"].Emit(UnlockSparks, KeyHole);
+        game.particles[doorStruct.IsSpecialDoor ? "circleParticleSystem_white" : "circleParticleSystem"].Emit(1, KeyHole);
+        if (creature.Exists() && creature.body is { } body)
+            body.currentInteractable = null;
+    }
+
+    /// <param name="newDoorState">Null counts as closed.</param>
+    /// <param name="newTimerData">How far it had come, for a door that was saved on its way.</param>
+    public void SetDoorState(DoorState newDoorState, TimerData? newTimerData)
+    {
+        doorStruct.doorState = newDoorState == DoorState.Null ? DoorState.Closed : newDoorState;
+        interactable.Object.Active = IsClosed;
+        bool isMoving = doorStruct.doorState is DoorState.Unlocking or DoorState.Opening;
+        if (isMoving)
+        {
+            doorStruct.timer.SetNewDuration(doorStruct.doorState == DoorState.Unlocking ? unlockingDuration : openingDuration);
+            doorStruct.timer.ImportTimerData(newTimerData);
+        }
+        else
+        {
+            GrindParticles.Stop();
+            ShowOpening(IsClosed ? 0f : 1f);
+        }
+
+        Enabled = isMoving;
+        if (isMoving)
+            Frame();
+    }
+
+    public override void Frame()
+    {
+        var timer = doorStruct.timer;
+        if (doorStruct.doorState == DoorState.Opening)
+        {
+            ShowOpening(timer.PercentageDoneSmoothStep);
+            GrindParticles.Rate = grindCurve.At(timer.PercentageDone) * GrindRate;
+            if (timer.IsDone)
+                SetDoorState(DoorState.Open, null);
+        }
+        else if (timer.IsDone)
+        {
+            SetDoorState(DoorState.Opening, null);
+            GrindParticles.Play();
+            doorOpening.PlaySoundEffect();
+        }
+    }
+
+    private void ShowOpening(float part) => topContainer.LocalPosition = Floor + new Vector2(0f, RiseHeight * part);
+
+    #endregion
+}

@@ -1,0 +1,46 @@
+namespace Cindervale;
+
+/// <summary>Makes a key that lies in the room something that can be taken along.</summary>
+public sealed class Key : InteractableObject
+{
+    private const float Reach = 0.9f;
+
+    public Gib gib = null!;
+
+    public static void AddTo(Gib gib)
+    {
+        var reach = new SceneObject("Interactable", gib.Object) { Layer = Layer.Interactable };
+        reach.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
+        reach.Add(new Interactable { interactableObject = reach.Add(new Key { gib = gib }), priority = 20 });
+        KeyCreatureCollider.AddTo(gib);
+    }
+
+    /// <summary>The right key for the door is in the creature's hands.</summary>
+    public static bool CanOpenDoor(Creature creature, DungeonRoomObjectStruct_Door door) =>
+        creature.instantiatedTemporaryItem.Exists() && creature.instantiatedTemporaryItem.id == door.doorType switch
+        {
+            DoorType.Special => TemporaryItemID.Key_White,
+            DoorType.Regular => TemporaryItemID.Key,
+            _ => TemporaryItemID.Null,
+        };
+
+    public override string GetName(NameScope scope) => GetString("COMMON_Key");
+    public override string GetInteractableActionStringForCreature(Creature creature) => GetString("Interactable_HoldKey");
+
+    public override void OnCreaturePressedActionToInteract(Creature creature)
+    {
+        if (device.isOnline)
+        {
+            Unfinished.Note("the server hands out keys");
+            return;
+        }
+        if (gib.gibStruct is not { } key || creature.creatureStruct is not { } record)
+            return;
+        game.importantGibPoller.OnGibCollected(key);
+        if (creature.instantiatedTemporaryItem.Exists())
+            creature.ThrowTemporaryItem(TemporaryItemThrowEvent.FullThrow, showMainItem: true);
+        (record.holdingImportantGibNetID, key.beingHeldByCreatureNetID) = (key.netID, record.netID);
+        gib.ReturnToPoolDueToBeingPickedUp();
+        creature.HoldTemporaryItemIfNeeded(MethodCaller.Key);
+    }
+}

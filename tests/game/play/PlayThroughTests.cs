@@ -1,0 +1,25 @@
+namespace Cindervale.Tests;
+
+/// <summary>Whole runs, played with real keys through real rooms. Every exception, logged error, room without a way out and minute without progress is a fault.</summary>
+public sealed class PlayThroughTests : GameTest
+{
+    private void Play(string seed, int rooms)
+    {
+        Game.gameSetup.seed = seed;
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
+        Game.HandOutInputDevices();
+        Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        new SteeredHero(Engine).ReachRoom(rooms);
+    }
+
+    [TestCase("ember")]
+    [TestCase("kitten")]
+    [TestCase("ash")]
+    [TestCase("horn")]
+    [TestCase("vale")]
+    public void TheFirstTenRoomsCanBePlayed(string seed) => Play(seed, rooms: 11);
+
+    [Explicit("Takes some minutes: dotnet test --filter TwoHundredRooms")]
+    [Test]
+    public void TwoHundredRoomsInARow() => Play("marathon", rooms: 200);
+}
