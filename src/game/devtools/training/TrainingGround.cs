@@ -27,6 +27,7 @@ public sealed class TrainingGround : CinderClass
         game.dungeonRoom.state = DungeonRoomState.Ready;
         game.dungeonRoom.Object.Find("Blocks")?.Destroy();
         blocks = new SceneObject("Blocks", game.dungeonRoom.Object) { Layer = Layer.Block }.Add(new MergedBlocks());
+        game.dungeonRoom.wallArea.Clear();
         for (int row = 0; row < plan.Length; row++)
         {
             for (int column = 0; column < plan[row].Length; column++)
@@ -41,12 +42,14 @@ public sealed class TrainingGround : CinderClass
                 }
 
                 room.AddWallVector(cell);
+                game.dungeonRoom.wallArea.Add(Box.Around(cell * DungeonRoom.Scale, new Vector2(DungeonRoom.Scale)));
                 if (sign != '.')
                     signs.Add((sign, cell));
             }
         }
 
         blocks.Build();
+        game.dungeonRoom.wallArea.Build();
         game.dungeonRoom.astarGrid = new Astar.Grid(room.wallVectors);
         game.dungeonRoom.state = DungeonRoomState.Ready;
         db.gameState_rompingThroughDungeon.AddToStack();
@@ -95,10 +98,18 @@ public sealed class TrainingGround : CinderClass
     {
         if (!item.netID.HasValue)
             run.netIDDatabase.InsertNewStruct(item, NetIDType.Master);
-        var chest = new DungeonRoomObjectStruct_TreasureChest(cell, item.netID) { parentDungeonRoomNetID = room.netID };
-        run.netIDDatabase.InsertNewStruct(chest, NetIDType.Master);
+        var chest = new DungeonRoomObjectStruct_TreasureChest(cell, item.netID);
+        var live = (DungeonRoomObject_TreasureChest)Add(chest);
         item.parentInventoryNetID = chest.netID;
-        return (DungeonRoomObject_TreasureChest)game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(chest)!;
+        return live;
+    }
+
+    /// <summary>A thing that stands in its cell.</summary>
+    public DungeonRoomObject Add(DungeonRoomObjectStruct roomObject)
+    {
+        roomObject.parentDungeonRoomNetID = room.netID;
+        run.netIDDatabase.InsertNewStruct(roomObject, NetIDType.Master);
+        return game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(roomObject)!;
     }
 
     /// <summary>Something new for somebody, who takes it up at once if it can be held.</summary>

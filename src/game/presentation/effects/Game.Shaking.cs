@@ -62,7 +62,7 @@ public sealed partial class Game
     /// <summary>Doors tremble when something strikes them.</summary>
     public static void ShakeColliderIfNeeded(Collider collider)
     {
-        if (collider.Object.Tag == "DoorCollider")
-            Unfinished.Note("doors that tremble");
+        if (collider.Object.Tag == DungeonRoomObject_Door.ColliderTag)
+            collider.Object.GetAbove<DungeonRoomObject_Door>()?.ShakeDoor();
     }
 }

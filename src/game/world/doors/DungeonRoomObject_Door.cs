@@ -30,6 +30,9 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
 
     [Own] public DungeonRoomObjectStruct_Door doorStruct = null!;
 
+    /// <summary>It closes off where one came from, to the west. Others close off what lies east of them.</summary>
+    [Own] private bool leadsBack;
+
     public DungeonRoomObject_Door() => Enabled = false;
 
     public static DungeonRoomObject_Door Build(SceneObject thing)
@@ -84,6 +87,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
     {
         if (!IsClosed || creature.creatureStruct is not { } record)
             return;
+        creature.player?.AddVibration_GenericInteraction();
         if (!Key.CanOpenDoor(creature, doorStruct))
             Refuse(creature);
         else if (!device.isOnline)
@@ -98,8 +102,10 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
         ShakeDoor();
         if (!creature.player.Exists())
             return;
-        if (!game.IsCouchCoop)
+        if (!game.IsCouchCoop && app.options.shakeCameraOnHit.IsEnabled)
             game.ShakeCamera();
+        if (app.options.shakeUIOnHit.IsEnabled)
+            creature.HUD?.ShakeAllPanels();
         error.PlaySoundEffect();
         game.ShowMiniWarning(FindTheKey_StringID);
     }
@@ -116,27 +122,38 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
         doorStruct = (DungeonRoomObjectStruct_Door)objectStruct!;
         mainSpriteRenderer.Picture = Pictures.Get(doorStruct.IsSpecialDoor ? "prop/gate_slab_special" : "prop/gate_slab");
         SetDoorState(doorStruct.doorState, doorStruct.timer.IsDone ? null : doorStruct.timer.TimerData);
-        if (IsClosed && doorStruct.IsRegularDoor && room.CurrentDungeonRoomStruct is { } here && LeadsNowhere(here))
+        if (doorStruct.IsSpecialDoor || room.CurrentDungeonRoomStruct is not { } here)
+            return;
+        var database = game.currentGameStruct.netIDDatabase;
+        bool leadsOn = here.GetEasternDoorStruct(database) == doorStruct;
+        leadsBack = !leadsOn && here.GetWesternDoorStruct(database) == doorStruct;
+
+        // Nobody goes back through the door by which he came, nor out of the home room again once the dungeon has begun.
+        if (IsClosed && (here.IsHomeRoom ? leadsOn && game.currentGameStruct.DungeonHasBegun : leadsBack))
             interactable.Object.Active = false;
     }
 
-    /// <summary>Nobody goes back through the door by which he came, nor out of the home room again once the dungeon has begun.</summary>
-    private bool LeadsNowhere(DungeonRoomStruct here)
+    /// <summary>That place lies behind the closed door, seen from the room.</summary>
+    public bool ShutsOff(Vector2 place)
     {
-        var database = game.currentGameStruct.netIDDatabase;
-        return here.IsHomeRoom
-            ? game.currentGameStruct.DungeonHasBegun && here.GetEasternDoorStruct(database) == doorStruct
-            : here.GetWesternDoorStruct(database) == doorStruct;
+        const float Depth = 7f; // units: corridors and chambers go three cells further
+
+        if (!IsClosed)
+            return false;
+        var from = Object.ToLocal(place);
+        return (leadsBack ? -from.X : from.X) is > 0f and < Depth && MathF.Abs(from.Y) <= DungeonRoom.Scale * 0.5f;
     }
 
     internal void BeginUnlocking(Creature? creature)
     {
         SetDoorState(DoorState.Unlocking, null);
         doorUnlock.PlaySoundEffect();
-        game.particles["keyDoorUnlockParticles"].Emit(UnlockSparks, KeyHole);
+        game.particles[doorStruct.IsSpecialDoor ? "keyDoorUnlockParticles_white" : "keyDoorUnlockParticles"].Emit(UnlockSparks, KeyHole);
         game.particles[doorStruct.IsSpecialDoor ? "circleParticleSystem_white" : "circleParticleSystem"].Emit(1, KeyHole);
         if (creature.Exists() && creature.body is { } body)
             body.currentInteractable = null;
+        if (doorStruct.scriptedSequenceIDToExecuteOnOpen != ScriptedSequenceID.Null)
+            Unfinished.Note("scenes that begin when a door opens");
     }
 
     /// <param name="newDoorState">Null counts as closed.</param>

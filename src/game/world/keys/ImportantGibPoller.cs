@@ -58,6 +58,18 @@ public sealed class ImportantGibPoller : CinderBehaviour
 
     public void OnGibSpawned(GibStruct gib) => Note(gib, GibStatus.Spawned);
 
+    /// <summary>Its carrier had nothing left to put down. Without the record nobody knows which one it was; any of that kind opens the door.</summary>
+    public void OnGibLost(GibID gibID)
+    {
+        foreach (var (entry, status) in gibDatas)
+        {
+            if (entry.GibID != gibID || status != GibStatus.Collected)
+                continue;
+            gibDatas[entry] = GibStatus.Spawned;
+            return;
+        }
+    }
+
     private void Note(GibStruct gib, GibStatus status)
     {
         if (gib.WasBirthedByCreature)

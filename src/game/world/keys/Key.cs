@@ -12,7 +12,6 @@ public sealed class Key : InteractableObject
         var reach = new SceneObject("Interactable", gib.Object) { Layer = Layer.Interactable };
         reach.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
         reach.Add(new Interactable { interactableObject = reach.Add(new Key { gib = gib }), priority = 20 });
-        KeyCreatureCollider.AddTo(gib);
     }
 
     /// <summary>The right key for the door is in the creature's hands.</summary>
@@ -42,5 +41,6 @@ public sealed class Key : InteractableObject
         (record.holdingImportantGibNetID, key.beingHeldByCreatureNetID) = (key.netID, record.netID);
         gib.ReturnToPoolDueToBeingPickedUp();
         creature.HoldTemporaryItemIfNeeded(MethodCaller.Key);
+        creature.player?.AddVibration_GenericInteraction();
     }
 }

@@ -43,6 +43,6 @@ public partial class DungeonRoomObjectStruct
         newRoomObject.objectStruct = this;
         newRoomObject.spawnVector = spawnVector;
         if (tagID != TagID.Null)
-            Unfinished.Note("things in a room are found by their tags");
+            newRoomObject.Object.Tag = tagID.ToString();
     }
 }
