@@ -53,7 +53,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
 
         var reach = new SceneObject("Interactable", thing) { Layer = Layer.Interactable, LocalPosition = Floor + new Vector2(0f, Reach) };
         reach.Add(new BoxCollider { Size = new Vector2(4f, 1.9f), IsTrigger = true });
-        door.interactable = reach.Add(new Interactable { interactableObject = door, priority = 10 });
+        door.interactable = reach.Add(new Interactable { interactableObject = door, priority = 10, tooltipHeight = 1.5f });
         return thing.Add(door);
     }
 
@@ -167,6 +167,11 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
         {
             doorStruct.timer.SetNewDuration(doorStruct.doorState == DoorState.Unlocking ? unlockingDuration : openingDuration);
             doorStruct.timer.ImportTimerData(newTimerData);
+            if (doorStruct.doorState == DoorState.Opening)
+            {
+                foreach (var player in game.activeHumanPlayers)
+                    player.AddVibration_DoorOpeningGradual(openingDuration);
+            }
         }
         else
         {

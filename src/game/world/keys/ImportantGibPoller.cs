@@ -99,7 +99,7 @@ public sealed class ImportantGibPoller : CinderBehaviour
         if (status == GibStatus.Collected)
             return false;
         if (status == GibStatus.InsideCreature)
-            return database.GetCreatureStruct(entry.CreatureNetID) is not { IsAlive: true };
+            return database.GetCreatureStruct(entry.CreatureNetID) is not { } carrier || !carrier.IsAlive && !IsStillFalling(carrier);
         foreach (var gib in database.gibStructs.Values)
         {
             if (gib.id == entry.GibID && gib.birthingCreatureNetID == entry.CreatureNetID && (gib.IsBeingHeld || gib.gib.Exists()))
@@ -108,6 +108,9 @@ public sealed class ImportantGibPoller : CinderBehaviour
 
         return true;
     }
+
+    /// <summary>A slain flyer bursts where it hits the floor, and only then drops what it has.</summary>
+    private static bool IsStillFalling(CreatureStruct slain) => slain.IsZavivu && slain.creature.Exists() && !slain.creature.ai.Enabled;
 
     private void SpawnGib(Entry entry, GibStatus status)
     {
