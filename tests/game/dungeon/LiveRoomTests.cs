@@ -81,6 +81,27 @@ public sealed class LiveRoomTests : GameTest
         }
     }
 
+    [Test]
+    public void ThingsStandWhereTheirKindCanStand()
+    {
+        BeginRun();
+        for (ushort number = 1; number <= 5; number++)
+        {
+            Enter(number);
+            var open = Room.CurrentDungeonRoomStruct!.wallVectors;
+            foreach (var thing in Room.instantiatedDungeonRoomObjects)
+            {
+                if (!thing.MustBeGrounded)
+                    continue; // hangs on a wall, between cells
+                var (cell, name) = (thing.spawnVector, $"{thing.id} in cell {thing.spawnVector} of room {number}");
+                Assert.That(Room.finalWallVectors.Contains(cell), name);
+                Assert.That(Room.finalWallVectors.Contains(cell.PlusY(-1f)), Is.False, name);
+                Assert.That(thing.MustHaveBlockOnEastSide && open.Contains(cell.PlusX(1f)), Is.False, name);
+                Assert.That(thing.MustHaveBlockOnWestSide && open.Contains(cell.PlusX(-1f)), Is.False, name);
+            }
+        }
+    }
+
     // blocks, walls, wall fades and their corners, rock fades and their corners, skirtings
     [TestCase(".", 8, 1, 4, 0, 12, 0, 1)]
     [TestCase("../..", 12, 4, 8, 0, 16, 0, 2)]

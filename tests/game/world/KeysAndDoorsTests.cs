@@ -18,15 +18,6 @@ public sealed class KeysAndDoorsTests : GameTest
         Run(seconds: 0.3f);
     }
 
-    private GibStruct DropKey(GibID id, Vector2 position, NetID carrier = default)
-    {
-        var key = GibStruct.New(id);
-        (key.position, key.birthingCreatureNetID, key.parentDungeonRoomNetID) = (position, carrier, Game.currentGameStruct.currentDungeonRoomNetID);
-        Records.InsertNewStruct(key, NetIDType.Master);
-        key.InstantiateGib();
-        return key;
-    }
-
     private void Press()
     {
         hero.body!.interact = true;
@@ -41,7 +32,7 @@ public sealed class KeysAndDoorsTests : GameTest
     {
         Enter("#######", "#h..d.#", "#######");
         var door = (DungeonRoomObject_Door)ground.Add(new DungeonRoomObjectStruct_Door(ground.CellOf('d')) { doorType = doorType });
-        var key = DropKey(keyID, hero.body!.CenterPointPosition);
+        var key = ground.Drop(keyID, hero.body!.CenterPointPosition);
         Press();
         Assert.That(hero.CreatureStructIsHoldingKey, "a press takes what lies there");
         hero.body.Object.Position += new Vector2(4.4f, 0f);
@@ -61,8 +52,8 @@ public sealed class KeysAndDoorsTests : GameTest
     public void OfTwoThingsWithEqualRightTheOlderOneIsUsed()
     {
         Enter("#####", "#.h.#", "#####");
-        var first = DropKey(GibID.Key_White, hero.body!.CenterPointPosition);
-        DropKey(GibID.Key_Yellow, hero.body.CenterPointPosition);
+        var first = ground.Drop(GibID.Key_White, hero.body!.CenterPointPosition);
+        ground.Drop(GibID.Key_Yellow, hero.body.CenterPointPosition);
         Press();
         Assert.That(hero.creatureStruct!.holdingImportantGibNetID, Is.EqualTo(first.netID));
     }
@@ -72,7 +63,7 @@ public sealed class KeysAndDoorsTests : GameTest
     {
         Enter("###########", "#h..e.....#", "###########");
         var enemy = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false);
-        DropKey(GibID.Key_Yellow, hero.body!.CenterPointPosition);
+        ground.Drop(GibID.Key_Yellow, hero.body!.CenterPointPosition);
         Run(seconds: 0.5f);
         Press();
         hero.body.Object.Position = enemy.body!.Object.Position - new Vector2(2f, 0f);
@@ -97,7 +88,7 @@ public sealed class KeysAndDoorsTests : GameTest
         var place = enemy.body!.CenterPointPosition;
         if (wasCarried)
         {
-            var key = DropKey(GibID.Key_Yellow, hero.body!.CenterPointPosition, enemy.NetID);
+            var key = ground.Drop(GibID.Key_Yellow, hero.body!.CenterPointPosition, enemy.NetID);
             Press();
             Assert.That(hero.CreatureStructIsHoldingKey);
             Records.RemoveGibStruct(key.netID);
@@ -119,7 +110,7 @@ public sealed class KeysAndDoorsTests : GameTest
     public void WhatIsInsideAWallComesBack()
     {
         Enter("########", "#......#", "#h.#...#", "########");
-        var key = DropKey(GibID.Key_Yellow, new Vector2(6f, -3f)); // below the floor
+        var key = ground.Drop(GibID.Key_Yellow, new Vector2(6f, -3f)); // below the floor
         Run(seconds: 0.5f);
         Assert.That(Game.TotalWallDecalsOnPoint(key.gib!.CenterPoint), Is.GreaterThan(0), $"The key is at {key.gib.CenterPoint}.");
 

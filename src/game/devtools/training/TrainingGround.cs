@@ -113,6 +113,18 @@ public sealed class TrainingGround : CinderClass
         return game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(roomObject)!;
     }
 
+    /// <param name="id">Of the key, or of any other piece.</param>
+    /// <param name="position">In the world.</param>
+    /// <param name="birthingCreatureNetID">Who lost it; zero for nobody.</param>
+    public GibStruct Drop(GibID id, Vector2 position, NetID birthingCreatureNetID = default)
+    {
+        var piece = GibStruct.New(id);
+        (piece.position, piece.birthingCreatureNetID, piece.parentDungeonRoomNetID) = (position, birthingCreatureNetID, room.netID);
+        run.netIDDatabase.InsertNewStruct(piece, NetIDType.Master);
+        piece.InstantiateGib();
+        return piece;
+    }
+
     /// <summary>Something new for somebody, who takes it up at once if it can be held.</summary>
     public void Give(Creature creature, InventoryItemStruct item)
     {

@@ -6,6 +6,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
     public const string ColliderTag = "DoorCollider";
 
     private const float RiseHeight = 1.9f; // units: behind the rock above
+    private const float Width = 1.3f;
     private const float Reach = 0.8f;
     private const float GrindRate = 100f; // pieces a second at most
     private const int UnlockSparks = 14;
@@ -46,7 +47,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
 
         // The game finds the door two levels above whatever was struck.
         var shape = new SceneObject("Shape", top) { Tag = ColliderTag, Layer = Layer.Block };
-        shape.Add(new BoxCollider { Size = new Vector2(1.3f, 2f), Offset = new Vector2(0f, 1f) });
+        shape.Add(new BoxCollider { Size = new Vector2(Width, 2f), Offset = new Vector2(0f, 1f) });
 
         door.grindParticles = Grinding(thing, "grindParticles");
         door.grindParticles_white = Grinding(thing, "grindParticles_white");
@@ -61,6 +62,10 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
         new SceneObject(recipe, to) { LocalPosition = new Vector2(0f, 0.85f) }
             .Add(new ParticleSystem { Recipe = ParticleRecipe.Get(recipe), PlaysAtOnce = false, SortingLayer = SortingLayers.Door, SortingOrder = 2 });
 
+    /// <summary>Null for whatever is no door.</summary>
+    public static DungeonRoomObject_Door? Of(Collider collider) => collider.Object.Tag == ColliderTag ? collider.Object.GetAbove<DungeonRoomObject_Door>() : null;
+
+    public override bool MustBeGrounded => true;
     public bool IsClosed => doorStruct.doorState == DoorState.Closed;
 
     private ParticleSystem GrindParticles => doorStruct.IsSpecialDoor ? grindParticles_white : grindParticles;
@@ -110,7 +115,6 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
         game.ShowMiniWarning(FindTheKey_StringID);
     }
 
-    /// <summary>Somebody struck it.</summary>
     public void ShakeDoor() => rattleShaker.Shake(0.3f);
 
     #endregion
@@ -199,6 +203,11 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
             SetDoorState(DoorState.Opening, null);
             GrindParticles.Play();
             doorOpening.PlaySoundEffect();
+
+            // Its teeth leave the ash, and it trembles on its way.
+            game.EmitDustClouds(topContainer.Position - new Vector2(Width * 0.3f, 0f), body: null);
+            game.EmitDustClouds(topContainer.Position + new Vector2(Width * 0.3f, 0f), body: null);
+            rattleShaker.Shake(openingDuration);
         }
     }
 
