@@ -58,6 +58,18 @@ public sealed class ImportantGibPoller : CinderBehaviour
 
     public void OnGibSpawned(GibStruct gib) => Note(gib, GibStatus.Spawned);
 
+    /// <summary>Its carrier had nothing left to put down. Without the record nobody knows which one it was; any of that kind opens the door.</summary>
+    public void OnGibLost(GibID gibID)
+    {
+        foreach (var (entry, status) in gibDatas)
+        {
+            if (entry.GibID != gibID || status != GibStatus.Collected)
+                continue;
+            gibDatas[entry] = GibStatus.Spawned;
+            return;
+        }
+    }
+
     private void Note(GibStruct gib, GibStatus status)
     {
         if (gib.WasBirthedByCreature)
@@ -87,7 +99,7 @@ public sealed class ImportantGibPoller : CinderBehaviour
         if (status == GibStatus.Collected)
             return false;
         if (status == GibStatus.InsideCreature)
-            return database.GetCreatureStruct(entry.CreatureNetID) is not { IsAlive: true };
+            return database.GetCreatureStruct(entry.CreatureNetID) is not { } carrier || !carrier.IsAlive && !IsStillFalling(carrier);
         foreach (var gib in database.gibStructs.Values)
         {
             if (gib.id == entry.GibID && gib.birthingCreatureNetID == entry.CreatureNetID && (gib.IsBeingHeld || gib.gib.Exists()))
@@ -96,6 +108,9 @@ public sealed class ImportantGibPoller : CinderBehaviour
 
         return true;
     }
+
+    /// <summary>A slain flyer bursts where it hits the floor, and only then drops what it has.</summary>
+    private static bool IsStillFalling(CreatureStruct slain) => slain.IsZavivu && slain.creature.Exists() && !slain.creature.ai.Enabled;
 
     private void SpawnGib(Entry entry, GibStatus status)
     {
