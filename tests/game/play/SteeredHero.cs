@@ -158,7 +158,9 @@ internal sealed class SteeredHero(Headless engine)
         var way = place - body.CenterPointPosition;
         bool isThere = MathF.Abs(way.X) < 0.5f && MathF.Abs(way.Y) < 1.2f;
         if (!isThere)
+        {
             Go(body, place, deed);
+        }
         else
         {
             Walk(facing != 0f && body.IsFacingWest == facing > 0f ? facing : 0f);
