@@ -47,8 +47,8 @@ internal sealed class SteeredHero(Headless engine)
         deeds.Clear();
     }
 
-    private static string Where() => Hero?.body is { } body
-        ? $"He stands at {Cell(body.CenterPointPosition)} ({body.CenterPointPosition}), holds {Hero.instantiatedTemporaryItem?.id}, is in {Hero.CurrentState?.id}, could use {Physics.AtPoint(body.CenterPointPosition, Layer.Interactable_Bitmask).Count} things; the door is at {Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(Run.netIDDatabase)?.roomObject?.Object.Position}; foes at {string.Join(", ", Run.netIDDatabase.creatureStructs.Values.Where(static record => record is { IsAlive: true, factionID: FactionID.Dark } && record.creature.Exists() && record.creature.body != null).Select(static record => Cell(record.creature!.body!.CenterPointPosition)))}."
+    private string Where() => Hero?.body is { } body
+        ? $"He stands at {Cell(body.CenterPointPosition)} ({body.CenterPointPosition}), holds {Hero.instantiatedTemporaryItem?.id}, is in {Hero.CurrentState?.id}, could use {Physics.AtPoint(body.CenterPointPosition, Layer.Interactable_Bitmask).Count} things; the door is at {Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(Run.netIDDatabase)?.roomObject?.Object.Position}; keys lie at {string.Join(", ", Run.netIDDatabase.gibStructs.Values.Where(static gib => gib is { IsYellowKey: true } && gib.gib.Exists()).Select(static gib => gib.gib!.CenterPoint))}; his chest: {FullChest(Run.CurrentDungeonRoomStruct!) is var c} {c?.chestState} {c?.currentItemNetID} {((DungeonRoomObject_TreasureChest?)c?.roomObject)?.ItemStruct?.GetType().Name} takes {Hero.body.CurrentInteractableObject?.GetType().Name} ; he holds down {string.Join(", ", held)}; foes at {string.Join(", ", Run.netIDDatabase.creatureStructs.Values.Where(static record => record is { IsAlive: true, factionID: FactionID.Dark } && record.creature.Exists() && record.creature.body != null).Select(static record => Cell(record.creature!.body!.CenterPointPosition)))}."
         : "He is nowhere.";
 
     private void Play()
@@ -70,10 +70,10 @@ internal sealed class SteeredHero(Headless engine)
             opponent = NextFoe(here, within: 2.5f);
         if (opponent is { } threat)
             Fight(body, threat);
-        else if (Hero.instantiatedTemporaryItem is { id: not TemporaryItemID.Key } other && other.Exists())
-            Set(KeyCode.Left, frame % 12 < 6); // not the key for this door
         else if (FullChest(room) is { } chest)
             Use(body, chest.roomObject!.Object.Position, KeyCode.E, "opens a chest");
+        else if (Hero.instantiatedTemporaryItem is { id: not TemporaryItemID.Key } other && other.Exists())
+            Set(KeyCode.Left, frame % 12 < 6); // not the key for this door
         else if (door is null or { doorState: DoorState.Open })
             Go(body, Exit(room), "leaves");
         else if (door.doorState != DoorState.Closed)
@@ -94,7 +94,7 @@ internal sealed class SteeredHero(Headless engine)
     private static DungeonRoomObjectStruct_TreasureChest? FullChest(DungeonRoomStruct room) => Run.netIDDatabase
         .GetDungeonRoomObjectStructsForRoom(room.netID, DungeonRoomObjectID.TreasureChest)
         .OfType<DungeonRoomObjectStruct_TreasureChest>()
-        .FirstOrDefault(static chest => chest is { currentItemNetID.HasValue: true, IsLockedDueToElite: false } && !Hero!.CreatureStructIsHoldingKey);
+        .FirstOrDefault(static chest => chest is { currentItemNetID.HasValue: true, IsLockedDueToElite: false });
 
     /// <summary>Who carries the key, else the nearest one.</summary>
     private static Creature? NextFoe(Vector2 here, float within = float.MaxValue) => Run.netIDDatabase.creatureStructs.Values
@@ -108,16 +108,29 @@ internal sealed class SteeredHero(Headless engine)
     {
         var target = foe.body!.CenterPointPosition;
         var way = target - body.CenterPointPosition;
+        if (frame % 30 == 0 && Environment.GetEnvironmentVariable("TRACE") != null)
+            System.Console.WriteLine($"{frame} room {Run.CurrentRoomNumber} {foe.creatureStruct!.creatureTemplateID} health {foe.creatureStruct.CurrentHealth}/{foe.creatureStruct.MaxHealth} way {way} hero {body.CenterPointPosition} {Hero!.CurrentState?.id} v {body.thisRigidbody.Velocity} ground {body.IsGrounded} keys {string.Join(",", held)} weapon {Hero.CurrentWeapon?.GetType().Name}");
         if (foe.creatureStruct!.CurrentHealth != lastHealth)
             (lastHealth, lastProgress) = (foe.creatureStruct.CurrentHealth, frame);
-        if (MathF.Abs(way.X) < 0.9f && MathF.Abs(way.Y) is > 0.9f and < 2.2f)
+        bool isOutOfReach = frame - lastProgress is var fruitless && fruitless % 300 > 180;
+        if (isOutOfReach)
+        {
+            Note("looks for a better place to fight from");
+            Set(KeyCode.Left, false);
+            Set(KeyCode.Space, frame % 30 < 15);
+            Walk(fruitless / 300 % 2 == 0 ? 1f : -1f);
+            return;
+        }
+
+        if (MathF.Abs(way.X) < StrikingDistance && MathF.Abs(way.Y) is > 0.9f and < 2.2f)
         {
             Note("fights somebody under his feet or on his head");
             Set(KeyCode.Left, frame % 12 < 6);
             Set(KeyCode.Space, way.Y > 0f && frame % 60 < 4);
-            Walk(frame / 30 % 2 == 0 ? 1f : -1f);
+            Walk(MathF.Abs(way.X) < 0.4f ? frame / 30 % 2 == 0 ? 1f : -1f : body.IsFacingX(target.X) ? 0f : way.X);
             return;
         }
+
         if (MathF.Abs(way.X) > StrikingDistance || MathF.Abs(way.Y) > 1.2f)
         {
             Set(KeyCode.Left, false);
@@ -138,7 +151,12 @@ internal sealed class SteeredHero(Headless engine)
         if (!isThere)
             Go(body, place, deed);
         else
+        {
             Walk(facing != 0f && body.IsFacingWest == facing > 0f ? facing : 0f);
+            Set(KeyCode.Left, false);
+            Set(KeyCode.Space, false);
+        }
+
         Set(key, isThere && frame % 20 < 3);
     }
 
