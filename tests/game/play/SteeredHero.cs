@@ -39,7 +39,7 @@ internal sealed class SteeredHero(Headless engine)
         while (Run.CurrentRoomNumber == from || Game.dungeonRoomTransitioner.IsActiveOrFading)
         {
             if (frame - lastProgress > SecondsWithoutProgress * 60f)
-                throw new TimeoutException($"Stuck in room {from} of seed {Run.seedFactory_roomCreation.initialSeed_string}: {Story}\n{Where()}\n{RoomText.Draw(Run.netIDDatabase, Run.CurrentDungeonRoomStruct!)}");
+                throw new AssertionException($"Stuck in room {from} of seed {Run.seedFactory_roomCreation.initialSeed_string}: {Story}\n{Where()}\n{RoomText.Draw(Run.netIDDatabase, Run.CurrentDungeonRoomStruct!)}");
             Play();
             engine.Step();
         }
@@ -48,7 +48,7 @@ internal sealed class SteeredHero(Headless engine)
     }
 
     private string Where() => Hero?.body is { } body
-        ? $"He stands at {Cell(body.CenterPointPosition)} ({body.CenterPointPosition}), holds {Hero.instantiatedTemporaryItem?.id}, is in {Hero.CurrentState?.id}, could use {Physics.AtPoint(body.CenterPointPosition, Layer.Interactable_Bitmask).Count} things; the door is at {Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(Run.netIDDatabase)?.roomObject?.Object.Position}; keys lie at {string.Join(", ", Run.netIDDatabase.gibStructs.Values.Where(static gib => gib is { IsYellowKey: true } && gib.gib.Exists()).Select(static gib => gib.gib!.CenterPoint))}; his chest: {FullChest(Run.CurrentDungeonRoomStruct!) is var c} {c?.chestState} {c?.currentItemNetID} {((DungeonRoomObject_TreasureChest?)c?.roomObject)?.ItemStruct?.GetType().Name} takes {Hero.body.CurrentInteractableObject?.GetType().Name} ; he holds down {string.Join(", ", held)}; foes at {string.Join(", ", Run.netIDDatabase.creatureStructs.Values.Where(static record => record is { IsAlive: true, factionID: FactionID.Dark } && record.creature.Exists() && record.creature.body != null).Select(static record => Cell(record.creature!.body!.CenterPointPosition)))}."
+        ? $"He stands at {Cell(body.CenterPointPosition)} ({body.CenterPointPosition}), holds {Hero.instantiatedTemporaryItem?.id}, is in {Hero.CurrentState?.id}, could use {Physics.AtPoint(body.CenterPointPosition, Layer.Interactable_Bitmask).Count} things; the door is at {Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(Run.netIDDatabase)?.roomObject?.Object.Position}; keys lie at {string.Join(", ", Run.netIDDatabase.gibStructs.Values.Where(static gib => gib is { IsYellowKey: true } && gib.gib.Exists()).Select(static gib => gib.gib!.CenterPoint))}; he holds down {string.Join(", ", held)}; foes at {string.Join(", ", Run.netIDDatabase.creatureStructs.Values.Where(static record => record is { IsAlive: true, factionID: FactionID.Dark } && record.creature.Exists() && record.creature.body != null).Select(static record => Cell(record.creature!.body!.CenterPointPosition)))}."
         : "He is nowhere.";
 
     private void Play()
@@ -65,6 +65,14 @@ internal sealed class SteeredHero(Headless engine)
         var room = Run.CurrentDungeonRoomStruct!;
         var door = room.GetEasternDoorStruct(Run.netIDDatabase);
         var key = Run.netIDDatabase.gibStructs.Values.FirstOrDefault(static gib => gib is { IsYellowKey: true, IsBeingHeld: false } && gib.gib.Exists());
+
+        if (frame - lastProgress is var fruitless && fruitless % 1200 > 900)
+        {
+            // Whatever blocks the way has time to move on.
+            opponent = null;
+            Go(body, Entrance(room), "goes back for a moment");
+            return;
+        }
 
         if (!opponent.Exists() || opponent.creatureStruct is not { IsAlive: true })
             opponent = NextFoe(here, within: 2.5f);
@@ -88,6 +96,9 @@ internal sealed class SteeredHero(Headless engine)
             Go(body, Exit(room), "finds nobody to fight");
     }
 
+    private static Vector2 Entrance(DungeonRoomStruct room) => SpawnVector.ToWorldPositionWithTiltApplied(
+        Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(room.netID, DungeonRoomObjectID.CorridorWest).First().spawnVector + Vector2.UnitX, room.TiltedAngle);
+
     private static Vector2 Exit(DungeonRoomStruct room) => Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(room.netID, DungeonRoomObjectID.CorridorEast)
         .First().roomObject!.Object.Position + new Vector2(3f, 0f);
 
@@ -108,8 +119,6 @@ internal sealed class SteeredHero(Headless engine)
     {
         var target = foe.body!.CenterPointPosition;
         var way = target - body.CenterPointPosition;
-        if (frame % 30 == 0 && Environment.GetEnvironmentVariable("TRACE") != null)
-            System.Console.WriteLine($"{frame} room {Run.CurrentRoomNumber} {foe.creatureStruct!.creatureTemplateID} health {foe.creatureStruct.CurrentHealth}/{foe.creatureStruct.MaxHealth} way {way} hero {body.CenterPointPosition} {Hero!.CurrentState?.id} v {body.thisRigidbody.Velocity} ground {body.IsGrounded} keys {string.Join(",", held)} weapon {Hero.CurrentWeapon?.GetType().Name}");
         if (foe.creatureStruct!.CurrentHealth != lastHealth)
             (lastHealth, lastProgress) = (foe.creatureStruct.CurrentHealth, frame);
         bool isOutOfReach = frame - lastProgress is var fruitless && fruitless % 300 > 180;
@@ -149,7 +158,9 @@ internal sealed class SteeredHero(Headless engine)
         var way = place - body.CenterPointPosition;
         bool isThere = MathF.Abs(way.X) < 0.5f && MathF.Abs(way.Y) < 1.2f;
         if (!isThere)
+        {
             Go(body, place, deed);
+        }
         else
         {
             Walk(facing != 0f && body.IsFacingWest == facing > 0f ? facing : 0f);
@@ -166,7 +177,7 @@ internal sealed class SteeredHero(Headless engine)
         Note(deed);
         Set(KeyCode.Left, false);
         var here = body.CenterPointPosition;
-        var next = NextCell(Cell(here), Cell(goal)) is { } cell ? cell * DungeonRoom.Scale : goal;
+        var next = NextCell(Cell(here), Cell(goal)) is { } cell ? SpawnVector.ToWorldPositionWithTiltApplied(cell, Game.dungeonRoom.CurrentAngle) : goal;
         if (Vector2.Distance(next, here) < 0.6f)
             next = goal;
         var way = next - here;
@@ -176,7 +187,11 @@ internal sealed class SteeredHero(Headless engine)
         Set(KeyCode.Space, rises && body.thisRigidbody.Velocity.Y < 3f && frame % 8 < 4);
     }
 
-    private static Vector2 Cell(Vector2 position) => new(MathF.Round(position.X / DungeonRoom.Scale), MathF.Round(position.Y / DungeonRoom.Scale));
+    private static Vector2 Cell(Vector2 position)
+    {
+        var level = RoomTilt.TiltAboutRoom(position, -Game.dungeonRoom.CurrentAngle);
+        return new(MathF.Round(level.X / DungeonRoom.Scale), MathF.Round(level.Y / DungeonRoom.Scale));
+    }
 
     private Vector2? NextCell(Vector2 from, Vector2 to)
     {
