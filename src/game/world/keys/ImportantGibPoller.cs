@@ -47,7 +47,7 @@ public sealed class ImportantGibPoller : CinderBehaviour
         foreach (var gib in database.gibStructs.Values)
         {
             if (gib.isImportant && gib.WasBirthedByCreature && gib.parentDungeonRoomNetID == room.netID)
-                gibDatas[new Entry(gib.birthingCreatureNetID, gib.id)] = gib.IsBeingHeld ? GibStatus.Collected : GibStatus.Spawned;
+                gibDatas[new Entry(gib.birthingCreatureNetID, gib.id)] = IsCarried(gib) ? GibStatus.Collected : GibStatus.Spawned;
         }
 
         timer.SetNewDuration(SecondsBetweenPolls);
@@ -102,12 +102,18 @@ public sealed class ImportantGibPoller : CinderBehaviour
             return database.GetCreatureStruct(entry.CreatureNetID) is not { } carrier || !carrier.IsAlive && !IsStillFalling(carrier);
         foreach (var gib in database.gibStructs.Values)
         {
-            if (gib.id == entry.GibID && gib.birthingCreatureNetID == entry.CreatureNetID && (gib.IsBeingHeld || gib.gib.Exists()))
+            if (Is(gib, entry) && (gib.gib.Exists() || IsCarried(gib)))
                 return false;
         }
 
         return true;
     }
+
+    private static bool Is(GibStruct gib, Entry entry) => gib.id == entry.GibID && gib.birthingCreatureNetID == entry.CreatureNetID;
+
+    /// <summary>Both must know of it.</summary>
+    private static bool IsCarried(GibStruct gib) =>
+        gib.IsBeingHeld && game.currentGameStruct.netIDDatabase.GetCreatureStruct(gib.beingHeldByCreatureNetID)?.holdingImportantGibNetID == gib.netID;
 
     /// <summary>A slain flyer bursts where it hits the floor, and only then drops what it has.</summary>
     private static bool IsStillFalling(CreatureStruct slain) => slain.IsZavivu && slain.creature.Exists() && !slain.creature.ai.Enabled;
@@ -124,6 +130,12 @@ public sealed class ImportantGibPoller : CinderBehaviour
             }
 
             position = body.CenterPointPosition;
+        }
+
+        foreach (var gib in run.netIDDatabase.gibStructs.Values)
+        {
+            if (Is(gib, entry))
+                run.netIDDatabase.RemoveGibStruct(gib.netID); // of something that is nowhere
         }
 
         var key = GibStruct.New(entry.GibID);
