@@ -184,8 +184,9 @@ internal sealed class SteeredHero(Headless engine)
             next = goal;
         var way = next - here;
         bool rises = way.Y > 0.5f;
-        // Below an edge one first gets out from under it.
-        Walk(MathF.Abs(way.X) > 0.15f ? way.X : 0f);
+        // Below an edge one first gets out from under it; on the edge of a shaft one steps about until one falls.
+        bool hangsOnEdge = way.Y < -0.5f && body.thisRigidbody.Velocity.LengthSquared() < 0.01f;
+        Walk(MathF.Abs(way.X) > 0.15f ? way.X : hangsOnEdge ? (frame / 20 % 2 == 0 ? 1f : -1f) : 0f);
         Set(KeyCode.Space, rises && body.thisRigidbody.Velocity.Y < 3f && frame % 8 < 4);
     }
 
