@@ -13,6 +13,7 @@ internal sealed class SteeredHero(Headless engine)
     private readonly Dictionary<Vector2, int> distances = [];
     private readonly Queue<Vector2> frontier = new();
     private readonly List<string> deeds = [];
+    private readonly Dictionary<string, int> closest = []; // how many cells were still to go, for each deed
     private int frame;
     private int lastProgress; // the frame in which something was achieved
     private uint lastHealth;
@@ -45,6 +46,7 @@ internal sealed class SteeredHero(Headless engine)
         }
 
         deeds.Clear();
+        closest.Clear();
     }
 
     private string Where() => Hero?.body is { } body
@@ -213,6 +215,8 @@ internal sealed class SteeredHero(Headless engine)
 
         if (!distances.TryGetValue(from, out int distance))
             return null;
+        if (distance < closest.GetValueOrDefault(deeds[^1], int.MaxValue))
+            (closest[deeds[^1]], lastProgress) = (distance, frame);
         foreach (var step in (ReadOnlySpan<Vector2>)[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY])
         {
             if (distances.TryGetValue(from + step, out int closer) && closer < distance)
