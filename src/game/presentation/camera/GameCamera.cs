@@ -27,6 +27,7 @@ public sealed partial class GameCamera : CinderBehaviour
     {
         engineCamera = Object.Add(new Camera { Background = Color.Hex("#0c0814"), LayerMask = ~(uint)Layer.UI_Bitmask });
         Camera.Main = engineCamera;
+        HardReset();
     }
 
     public Vector2 Position => Object.Position;
