@@ -27,6 +27,7 @@ public sealed class TrainingGround : CinderClass
         game.dungeonRoom.state = DungeonRoomState.Ready;
         game.dungeonRoom.Object.Find("Blocks")?.Destroy();
         blocks = new SceneObject("Blocks", game.dungeonRoom.Object) { Layer = Layer.Block }.Add(new MergedBlocks());
+        var area = new SceneObject("Area", blocks.Object) { Layer = Layer.WallDecal }.Add(new MergedBlocks { IsTrigger = true });
         for (int row = 0; row < plan.Length; row++)
         {
             for (int column = 0; column < plan[row].Length; column++)
@@ -41,12 +42,14 @@ public sealed class TrainingGround : CinderClass
                 }
 
                 room.AddWallVector(cell);
+                area.Add(Box.Around(cell * DungeonRoom.Scale, new Vector2(DungeonRoom.Scale)));
                 if (sign != '.')
                     signs.Add((sign, cell));
             }
         }
 
         blocks.Build();
+        area.Build();
         game.dungeonRoom.astarGrid = new Astar.Grid(room.wallVectors);
         game.dungeonRoom.state = DungeonRoomState.Ready;
         db.gameState_rompingThroughDungeon.AddToStack();
