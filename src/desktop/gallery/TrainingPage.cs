@@ -3,16 +3,16 @@ namespace Cindervale.Desktop;
 /// <summary>The real game's creatures in a small room: a hero to be played, and others to try things on.</summary>
 internal static class TrainingPage
 {
-    // # rock, h the hero, d a dummy; c a chest; other letters are creatures that look on, capital ones elites
+    // # rock, h the hero, d a dummy; c a chest; k the key for the door |; other letters are creatures that look on, capital ones elites
     private static readonly string[] plan =
     [
         "###################",
         "#.................#",
         "#.................#",
-        "#.......f.........#",
+        "#.......f.....l...#",
         "#.............##..#",
-        "#...##............#",
-        "#..............l..#",
+        "#...##.........##.#",
+        "#............k.|..#",
         "#..hc...d.aA.######",
         "###################",
         "###################",
@@ -59,6 +59,8 @@ internal static class TrainingPage
             if (LootFactory.CreateAndInsertRandomItemStruct(Game.Global.seedFactory_generic, run.netIDDatabase, loot) is { } item)
                 ground.AddChest(item, ground.CellOf('c'));
 
+            ground.Add(new DungeonRoomObjectStruct_Door(ground.CellOf('|')));
+            ground.Drop(GibID.Key_Yellow, SpawnVector.ToWorldPositionForDecalDoodad(ground.CellOf('k')));
             Camera.Main!.Object.Position = new Vector2(18f, 9.5f);
             Object.Add(new Armoury { hero = hero, ground = ground });
             Object.Add(new Playing { hero = hero, view = new SceneObject("view", Object, active: false).Add(new PhysicsView()) });

@@ -14,7 +14,8 @@ public sealed partial class Creature
     /// <summary>Its numbers are new: magnetism, the healing over time and the display follow.</summary>
     public void OnAttributesRebuilt(bool updateHudForEverything)
     {
-        Unfinished.Note("magnetism follows attributes");
+        if (body.Exists() && creatureStruct is { } record)
+            body.SetMagnetism(record.AlterantTracker.Magnetism);
         if (healthRegenTicker.Exists())
             healthRegenTicker.EnableHealthRegenTickerIfNeeded();
         HUD?.OnAttributesRebuilt(this, updateHudForEverything);

@@ -27,6 +27,8 @@ public sealed class LiveRoomTests : GameTest
         var run = SampleRun.With(rooms: 1);
         var room = run.RoomAt(0);
         room.wallVectors.Clear();
+        foreach (var (netID, _) in run.netIDDatabase.dungeonRoomObjectStructs)
+            run.netIDDatabase.RemoveDungeonRoomObjectStruct(netID);
         for (int y = 0; y < plan.Length; y++)
         {
             for (int x = 0; x < plan[y].Length; x++)
@@ -63,9 +65,41 @@ public sealed class LiveRoomTests : GameTest
         BeginRun();
         Enter(1);
         foreach (var cell in Room.finalWallVectors)
-            Assert.That(Game.HasBlockOnPoint(cell * 2f), Is.False, cell.ToString());
+            Assert.That(IsRock(cell), Is.False, cell.ToString());
         foreach (var cell in Room.blockVectors)
-            Assert.That(Game.HasBlockOnPoint(cell * 2f), cell.ToString());
+            Assert.That(IsRock(cell), cell.ToString());
+
+        static bool IsRock(Vector2 cell)
+        {
+            foreach (var collider in Physics.AtPoint(cell * 2f, Layer.Block_Bitmask))
+            {
+                if (collider == Room.compositeCollider_blocks)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    [Test]
+    public void ThingsStandWhereTheirKindCanStand()
+    {
+        BeginRun();
+        for (ushort number = 1; number <= 5; number++)
+        {
+            Enter(number);
+            var open = Room.CurrentDungeonRoomStruct!.wallVectors;
+            foreach (var thing in Room.instantiatedDungeonRoomObjects)
+            {
+                if (!thing.MustBeGrounded)
+                    continue; // hangs on a wall, between cells
+                var (cell, name) = (thing.spawnVector, $"{thing.id} in cell {thing.spawnVector} of room {number}");
+                Assert.That(Room.finalWallVectors.Contains(cell), name);
+                Assert.That(Room.finalWallVectors.Contains(cell.PlusY(-1f)), Is.False, name);
+                Assert.That(thing.MustHaveBlockOnEastSide && open.Contains(cell.PlusX(1f)), Is.False, name);
+                Assert.That(thing.MustHaveBlockOnWestSide && open.Contains(cell.PlusX(-1f)), Is.False, name);
+            }
+        }
     }
 
     // blocks, walls, wall fades and their corners, rock fades and their corners, skirtings

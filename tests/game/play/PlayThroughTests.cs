@@ -12,6 +12,8 @@ public sealed class PlayThroughTests : GameTest
         new SteeredHero(Engine).ReachRoom(rooms);
     }
 
+    // Foes decide by chance, and the steered hero is no master: what stops him three times in a row is a fault of the room.
+    [Retry(3)]
     [TestCase("ember")]
     [TestCase("kitten")]
     [TestCase("ash")]

@@ -13,6 +13,7 @@ internal sealed class SteeredHero(Headless engine)
     private readonly Dictionary<Vector2, int> distances = [];
     private readonly Queue<Vector2> frontier = new();
     private readonly List<string> deeds = [];
+    private readonly Dictionary<string, int> closest = []; // how many cells were still to go, for each deed
     private int frame;
     private int lastProgress; // the frame in which something was achieved
     private uint lastHealth;
@@ -39,16 +40,17 @@ internal sealed class SteeredHero(Headless engine)
         while (Run.CurrentRoomNumber == from || Game.dungeonRoomTransitioner.IsActiveOrFading)
         {
             if (frame - lastProgress > SecondsWithoutProgress * 60f)
-                throw new TimeoutException($"Stuck in room {from} of seed {Run.seedFactory_roomCreation.initialSeed_string}: {Story}\n{Where()}\n{RoomText.Draw(Run.netIDDatabase, Run.CurrentDungeonRoomStruct!)}");
+                throw new AssertionException($"Stuck in room {from} of seed {Run.seedFactory_roomCreation.initialSeed_string}: {Story}\n{Where()}\n{RoomText.Draw(Run.netIDDatabase, Run.CurrentDungeonRoomStruct!)}");
             Play();
             engine.Step();
         }
 
         deeds.Clear();
+        closest.Clear();
     }
 
-    private static string Where() => Hero?.body is { } body
-        ? $"He stands at {Cell(body.CenterPointPosition)} ({body.CenterPointPosition}), holds {Hero.instantiatedTemporaryItem?.id}, is in {Hero.CurrentState?.id}, could use {Physics.AtPoint(body.CenterPointPosition, Layer.Interactable_Bitmask).Count} things; the door is at {Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(Run.netIDDatabase)?.roomObject?.Object.Position}; foes at {string.Join(", ", Run.netIDDatabase.creatureStructs.Values.Where(static record => record is { IsAlive: true, factionID: FactionID.Dark } && record.creature.Exists() && record.creature.body != null).Select(static record => Cell(record.creature!.body!.CenterPointPosition)))}."
+    private string Where() => Hero?.body is { } body
+        ? $"He stands at {Cell(body.CenterPointPosition)} ({body.CenterPointPosition}), holds {Hero.instantiatedTemporaryItem?.id}, is in {Hero.CurrentState?.id}, could use {Physics.AtPoint(body.CenterPointPosition, Layer.Interactable_Bitmask).Count} things; the door is at {Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(Run.netIDDatabase)?.roomObject?.Object.Position}; keys lie at {string.Join(", ", Run.netIDDatabase.gibStructs.Values.Where(static gib => gib is { IsYellowKey: true } && gib.gib.Exists()).Select(static gib => gib.gib!.CenterPoint))}; he holds down {string.Join(", ", held)}; foes at {string.Join(", ", Run.netIDDatabase.creatureStructs.Values.Where(static record => record is { IsAlive: true, factionID: FactionID.Dark } && record.creature.Exists() && record.creature.body != null).Select(static record => Cell(record.creature!.body!.CenterPointPosition)))}."
         : "He is nowhere.";
 
     private void Play()
@@ -66,14 +68,22 @@ internal sealed class SteeredHero(Headless engine)
         var door = room.GetEasternDoorStruct(Run.netIDDatabase);
         var key = Run.netIDDatabase.gibStructs.Values.FirstOrDefault(static gib => gib is { IsYellowKey: true, IsBeingHeld: false } && gib.gib.Exists());
 
+        if (frame - lastProgress is var fruitless && fruitless % 1200 > 900)
+        {
+            // Whatever blocks the way has time to move on.
+            opponent = null;
+            Go(body, Entrance(room), "goes back for a moment");
+            return;
+        }
+
         if (!opponent.Exists() || opponent.creatureStruct is not { IsAlive: true })
             opponent = NextFoe(here, within: 2.5f);
         if (opponent is { } threat)
             Fight(body, threat);
-        else if (Hero.instantiatedTemporaryItem is { id: not TemporaryItemID.Key } other && other.Exists())
-            Set(KeyCode.Left, frame % 12 < 6); // not the key for this door
         else if (FullChest(room) is { } chest)
             Use(body, chest.roomObject!.Object.Position, KeyCode.E, "opens a chest");
+        else if (Hero.instantiatedTemporaryItem is { id: not TemporaryItemID.Key } other && other.Exists())
+            Set(KeyCode.Left, frame % 12 < 6); // not the key for this door
         else if (door is null or { doorState: DoorState.Open })
             Go(body, Exit(room), "leaves");
         else if (door.doorState != DoorState.Closed)
@@ -88,13 +98,16 @@ internal sealed class SteeredHero(Headless engine)
             Go(body, Exit(room), "finds nobody to fight");
     }
 
+    private static Vector2 Entrance(DungeonRoomStruct room) => SpawnVector.ToWorldPositionWithTiltApplied(
+        Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(room.netID, DungeonRoomObjectID.CorridorWest).First().spawnVector + Vector2.UnitX, room.TiltedAngle);
+
     private static Vector2 Exit(DungeonRoomStruct room) => Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(room.netID, DungeonRoomObjectID.CorridorEast)
         .First().roomObject!.Object.Position + new Vector2(3f, 0f);
 
     private static DungeonRoomObjectStruct_TreasureChest? FullChest(DungeonRoomStruct room) => Run.netIDDatabase
         .GetDungeonRoomObjectStructsForRoom(room.netID, DungeonRoomObjectID.TreasureChest)
         .OfType<DungeonRoomObjectStruct_TreasureChest>()
-        .FirstOrDefault(static chest => chest is { currentItemNetID.HasValue: true, IsLockedDueToElite: false } && !Hero!.CreatureStructIsHoldingKey);
+        .FirstOrDefault(static chest => chest is { currentItemNetID.HasValue: true, IsLockedDueToElite: false });
 
     /// <summary>Who carries the key, else the nearest one.</summary>
     private static Creature? NextFoe(Vector2 here, float within = float.MaxValue) => Run.netIDDatabase.creatureStructs.Values
@@ -110,14 +123,25 @@ internal sealed class SteeredHero(Headless engine)
         var way = target - body.CenterPointPosition;
         if (foe.creatureStruct!.CurrentHealth != lastHealth)
             (lastHealth, lastProgress) = (foe.creatureStruct.CurrentHealth, frame);
-        if (MathF.Abs(way.X) < 0.9f && MathF.Abs(way.Y) is > 0.9f and < 2.2f)
+        bool isOutOfReach = frame - lastProgress is var fruitless && fruitless % 300 > 180;
+        if (isOutOfReach)
+        {
+            Note("looks for a better place to fight from");
+            Set(KeyCode.Left, false);
+            Set(KeyCode.Space, frame % 30 < 15);
+            Walk(fruitless / 300 % 2 == 0 ? 1f : -1f);
+            return;
+        }
+
+        if (MathF.Abs(way.X) < StrikingDistance && MathF.Abs(way.Y) is > 0.9f and < 2.2f)
         {
             Note("fights somebody under his feet or on his head");
             Set(KeyCode.Left, frame % 12 < 6);
             Set(KeyCode.Space, way.Y > 0f && frame % 60 < 4);
-            Walk(frame / 30 % 2 == 0 ? 1f : -1f);
+            Walk(MathF.Abs(way.X) < 0.4f ? frame / 30 % 2 == 0 ? 1f : -1f : body.IsFacingX(target.X) ? 0f : way.X);
             return;
         }
+
         if (MathF.Abs(way.X) > StrikingDistance || MathF.Abs(way.Y) > 1.2f)
         {
             Set(KeyCode.Left, false);
@@ -136,9 +160,16 @@ internal sealed class SteeredHero(Headless engine)
         var way = place - body.CenterPointPosition;
         bool isThere = MathF.Abs(way.X) < 0.5f && MathF.Abs(way.Y) < 1.2f;
         if (!isThere)
+        {
             Go(body, place, deed);
+        }
         else
+        {
             Walk(facing != 0f && body.IsFacingWest == facing > 0f ? facing : 0f);
+            Set(KeyCode.Left, false);
+            Set(KeyCode.Space, false);
+        }
+
         Set(key, isThere && frame % 20 < 3);
     }
 
@@ -148,7 +179,7 @@ internal sealed class SteeredHero(Headless engine)
         Note(deed);
         Set(KeyCode.Left, false);
         var here = body.CenterPointPosition;
-        var next = NextCell(Cell(here), Cell(goal)) is { } cell ? cell * DungeonRoom.Scale : goal;
+        var next = NextCell(Cell(here), Cell(goal)) is { } cell ? SpawnVector.ToWorldPositionWithTiltApplied(cell, Game.dungeonRoom.CurrentAngle) : goal;
         if (Vector2.Distance(next, here) < 0.6f)
             next = goal;
         var way = next - here;
@@ -158,7 +189,11 @@ internal sealed class SteeredHero(Headless engine)
         Set(KeyCode.Space, rises && body.thisRigidbody.Velocity.Y < 3f && frame % 8 < 4);
     }
 
-    private static Vector2 Cell(Vector2 position) => new(MathF.Round(position.X / DungeonRoom.Scale), MathF.Round(position.Y / DungeonRoom.Scale));
+    private static Vector2 Cell(Vector2 position)
+    {
+        var level = RoomTilt.TiltAboutRoom(position, -Game.dungeonRoom.CurrentAngle);
+        return new(MathF.Round(level.X / DungeonRoom.Scale), MathF.Round(level.Y / DungeonRoom.Scale));
+    }
 
     private Vector2? NextCell(Vector2 from, Vector2 to)
     {
@@ -180,6 +215,8 @@ internal sealed class SteeredHero(Headless engine)
 
         if (!distances.TryGetValue(from, out int distance))
             return null;
+        if (distance < closest.GetValueOrDefault(deeds[^1], int.MaxValue))
+            (closest[deeds[^1]], lastProgress) = (distance, frame);
         foreach (var step in (ReadOnlySpan<Vector2>)[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY])
         {
             if (distances.TryGetValue(from + step, out int closer) && closer < distance)

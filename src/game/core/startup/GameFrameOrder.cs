@@ -33,7 +33,9 @@ public static class GameFrameOrder
         new(300, typeof(Startup), typeof(CreatureAI), typeof(CreatureState), typeof(Bow), typeof(Waddler)),
         // However many asked for it, once, and before anybody shows the values.
         new(310, typeof(AlterantRebuilder)),
-        // 320: those who correct final places. The cameras follow what has moved; what is laid over the world would trail behind them by a frame.
+        // Nobody shows or films somebody inside a wall.
+        new(320, typeof(WorldObjectPositionFixer)),
+        // The cameras follow what has moved; what is laid over the world would trail behind them by a frame.
         new(340, typeof(CouchCoopCameraTarget)),
         new(342, typeof(GameCamera)),
         new(345, typeof(CameraShaker)),

@@ -192,6 +192,8 @@ public sealed partial class CreatureBodyProfile
 
     private void BuildExtras(SceneObject root, CreatureBody body)
     {
+        if (attachPositionFixer)
+            root.Add(new CreaturePositionFixer { creatureBody = body });
         if (IsKitten)
             body.throat = root.Add(new Throat { audioSource = root.Add(new SoundSource()) });
         if (speechSoundEffect != null)

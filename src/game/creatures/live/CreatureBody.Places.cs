@@ -129,7 +129,15 @@ public sealed partial class CreatureBody
     {
         get
         {
-            Unfinished.Note("locked areas behind special doors");
+            const float Reach = 2f;
+
+            var centre = CenterPointPosition;
+            foreach (var hit in Physics.LineCast(centre, centre.PlusX(-Reach), Layer.Block_Bitmask))
+            {
+                if (DungeonRoomObject_Door.Of(hit.Collider) is { } door)
+                    return door is { IsClosed: true, doorStruct.IsSpecialDoor: true };
+            }
+
             return false;
         }
     }

@@ -27,7 +27,7 @@ public sealed class TrainingGround : CinderClass
         game.dungeonRoom.state = DungeonRoomState.Ready;
         game.dungeonRoom.Object.Find("Blocks")?.Destroy();
         blocks = new SceneObject("Blocks", game.dungeonRoom.Object) { Layer = Layer.Block }.Add(new MergedBlocks());
-        var area = new SceneObject("Area", blocks.Object) { Layer = Layer.WallDecal }.Add(new MergedBlocks { IsTrigger = true });
+        game.dungeonRoom.wallArea.Clear();
         for (int row = 0; row < plan.Length; row++)
         {
             for (int column = 0; column < plan[row].Length; column++)
@@ -42,16 +42,17 @@ public sealed class TrainingGround : CinderClass
                 }
 
                 room.AddWallVector(cell);
-                area.Add(Box.Around(cell * DungeonRoom.Scale, new Vector2(DungeonRoom.Scale)));
+                game.dungeonRoom.wallArea.Add(Box.Around(cell * DungeonRoom.Scale, new Vector2(DungeonRoom.Scale)));
                 if (sign != '.')
                     signs.Add((sign, cell));
             }
         }
 
         blocks.Build();
-        area.Build();
+        game.dungeonRoom.wallArea.Build();
         game.dungeonRoom.astarGrid = new Astar.Grid(room.wallVectors);
         game.dungeonRoom.state = DungeonRoomState.Ready;
+        game.creatureTracker.ResetAndEnable();
         db.gameState_rompingThroughDungeon.AddToStack();
         game.titleScreen.HideTitleScreen();
     }
@@ -98,10 +99,30 @@ public sealed class TrainingGround : CinderClass
     {
         if (!item.netID.HasValue)
             run.netIDDatabase.InsertNewStruct(item, NetIDType.Master);
-        var chest = new DungeonRoomObjectStruct_TreasureChest(cell, item.netID) { parentDungeonRoomNetID = room.netID };
-        run.netIDDatabase.InsertNewStruct(chest, NetIDType.Master);
+        var chest = new DungeonRoomObjectStruct_TreasureChest(cell, item.netID);
+        var live = (DungeonRoomObject_TreasureChest)Add(chest);
         item.parentInventoryNetID = chest.netID;
-        return (DungeonRoomObject_TreasureChest)game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(chest)!;
+        return live;
+    }
+
+    /// <summary>A thing that stands in its cell.</summary>
+    public DungeonRoomObject Add(DungeonRoomObjectStruct roomObject)
+    {
+        roomObject.parentDungeonRoomNetID = room.netID;
+        run.netIDDatabase.InsertNewStruct(roomObject, NetIDType.Master);
+        return game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(roomObject)!;
+    }
+
+    /// <param name="id">Of the key, or of any other piece.</param>
+    /// <param name="position">In the world.</param>
+    /// <param name="birthingCreatureNetID">Who lost it; zero for nobody.</param>
+    public GibStruct Drop(GibID id, Vector2 position, NetID birthingCreatureNetID = default)
+    {
+        var piece = GibStruct.New(id);
+        (piece.position, piece.birthingCreatureNetID, piece.parentDungeonRoomNetID) = (position, birthingCreatureNetID, room.netID);
+        run.netIDDatabase.InsertNewStruct(piece, NetIDType.Master);
+        piece.InstantiateGib();
+        return piece;
     }
 
     /// <summary>Something new for somebody, who takes it up at once if it can be held.</summary>

@@ -21,6 +21,10 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public Recolouring? Recolouring => field ??= tones == TonesOfPictures ? null : new Recolouring(id.ToString(), [.. Split(TonesOfPictures).Zip(Split(tones))]);
 
     public required Color torchLight { get; init; }
+
+    /// <summary>Of a torch on the wall behind; yellower where the stone would turn it red.</summary>
+    public Color torchLightOnWall { get; init; } = Color.Hex("#ff8a5a");
+
     public required MusicTrackID musicTrack { get; init; }
 
     /// <summary>Lava, crystals or whatever else shines in the rare bright blocks.</summary>

@@ -21,7 +21,7 @@ public sealed partial class DungeonRoomTransitioner
     public bool IsHidingTheRoomCompletelyBlack => IsLoadingOrRevealingRoom && !IsRevealingRoom;
 
     /// <summary>Steps and landings are heard; not while a room is only being put together.</summary>
-    public bool MinorSoundsCanPlay => HasRevealed(OthersMay) && minorSoundEffectPreventionTimer.IsDone;
+    public bool MinorSoundsCanPlay => (!IsRevealingRoom || HasRevealed(OthersMay)) && minorSoundEffectPreventionTimer.IsDone;
 }
 
 public sealed partial class Game

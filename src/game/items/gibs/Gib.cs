@@ -21,6 +21,8 @@ public abstract partial class Gib : InteractableObject
 
     public readonly Timer collisionTimer = new();
 
+    private GibPositionFixer? positionFixer;
+
     /// <summary>Null while it waits to be used again.</summary>
     public GibStruct? gibStruct;
 
@@ -68,6 +70,8 @@ public abstract partial class Gib : InteractableObject
         spriteRenderer = new SceneObject("look", thing).Add(new Sprite { SortingLayer = SortingLayers.GibsFront });
         ShowPicture(newProfile.Picture, newProfile.size, newProfile.isMirrored);
         Assemble();
+        if (thisRigidbody != null) // what floats may pass through rock
+            positionFixer = thing.Add(new GibPositionFixer { gib = this });
         foreach (var recipe in (ReadOnlySpan<string?>)[newProfile.idleParticles, newProfile.pulseParticleSystem, newProfile.onCollectedParticles, newProfile.onCollectedCircleParticle])
         {
             if (recipe != null)
@@ -104,6 +108,7 @@ public abstract partial class Gib : InteractableObject
         if (gibStruct is { isImportant: true } key && !device.isOnline)
             game.importantGibPoller.OnGibSpawned(key);
         Object.Active = true;
+        positionFixer?.InitFixer(BurstFrom);
         _OnGibStart();
     }
 
@@ -113,9 +118,13 @@ public abstract partial class Gib : InteractableObject
         if (gibStruct is { isImportant: true } key && !device.isOnline)
             game.importantGibPoller.OnGibSpawned(key);
         Object.Active = true;
+        positionFixer?.InitFixer(BurstFrom);
         _OnGibResume();
         gibStruct?.ApplyRigidbodyValuesToGib(this);
     }
+
+    private Vector2? BurstFrom =>
+        gibStruct is { positionFixer_usesParentCreatureBodyData: true } record ? record.positionFixer_parentCreatureBodyCenterPointWorldPosition : null;
 
     /// <summary>Spreads the order numbers of records over those that sprites can have.</summary>
     public void SetSpriteRendererOrders(NetID netID)

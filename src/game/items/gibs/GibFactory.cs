@@ -65,8 +65,7 @@ public static class GibFactory
     {
         if (gibID.IsImportant() && Device.Global.isOnline)
             return; // the server says where it lies
-        if (Drop(gibID, from, fromPosition, from.body!.thisRigidbody.Velocity, blob) is { isImportant: true } record)
-            record.birthingCreatureNetID = from.NetID;
+        Drop(gibID, from, fromPosition, from.body!.thisRigidbody.Velocity, blob);
     }
 
     /// <summary>It flies to one player's creature.</summary>
@@ -95,16 +94,17 @@ public static class GibFactory
         gib.thisRigidbody!.Spin += spin;
     }
 
-    private static GibStruct? Drop(GibID gibID, Creature from, Vector2 fromPosition, Vector2 velocity, NetworkedRoomStructBlob blob)
+    private static void Drop(GibID gibID, Creature from, Vector2 fromPosition, Vector2 velocity, NetworkedRoomStructBlob blob)
     {
         if (db.GetGibTemplateByID(gibID) is not { } profile)
-            return null;
+            return;
         var centre = from.body!.CenterPointPosition;
         var gib = db.GetGibContainer(gibID)!.CreateGib(profile, centre);
         var record = Record(gib, blob, centre);
+        if (record.isImportant)
+            record.birthingCreatureNetID = from.NetID; // before it appears: whoever watches over keys must know that this one has not been lost
         gib.OnGibStart();
         gib.Fly(fromPosition, velocity, from.body.Object.Position, extraYForce: 0f);
-        return record;
     }
 
     private static GibStruct Record(Gib gib, NetworkedRoomStructBlob blob, Vector2? centre)

@@ -21,6 +21,7 @@ public sealed class Gib_Treasure : Gib
     private readonly Timer pulseParticleTimer = new();
     private readonly Timer popTimer = new();
     private Picture[] faces = [];
+    private KeyCreatureCollider? keyCreatureCollider;
 
     public bool canBeAddedToDatabaseAsRandomTreasure => profile.canBeAddedToDatabaseAsRandomTreasure;
     public override float VelocityXMultiplier => 2f;
@@ -36,7 +37,11 @@ public sealed class Gib_Treasure : Gib
         if (id == GibID.Treasure_GoldCoin_Value1)
             faces = [profile.Picture, Pictures.Get("item/coin_turned"), Pictures.Get("item/coin_edge"), Pictures.Get("item/coin_turned")];
         if (id.IsImportant())
+        {
             Key.AddTo(this);
+            keyCreatureCollider = KeyCreatureCollider.AddTo(this);
+        }
+
         if (id == GibID.SkullToken)
             SkullToken.AddTo(this);
     }
@@ -47,6 +52,7 @@ public sealed class Gib_Treasure : Gib
     protected override void _OnGibStart()
     {
         popTimer.SetNewDuration(PopDuration);
+        keyCreatureCollider?.OnThrown();
         Awaken();
     }
 

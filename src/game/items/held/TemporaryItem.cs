@@ -72,13 +72,15 @@ public sealed partial class TemporaryItem : CinderBehaviour
         if (record.parentNetIDDatabase?.GetGibStruct(keyNetID) is not { } key)
         {
             Log.Warn($"WARNING: TemporaryItem.CreateGibAndThrowGib_OfflineOnly: gibStruct is null, not found for gibNetID {keyNetID}");
+            game.importantGibPoller.OnGibLost(gibID);
             return;
         }
 
         key.beingHeldByCreatureNetID = NetID.zero;
         (key.position, key.velocity) = (Object.Position, throwEvent.Velocity(body.IsFacingWest));
-        if (key.InstantiateGib()?.Object.GetBelow<KeyCreatureCollider>() is { } striking && throwEvent == TemporaryItemThrowEvent.FullThrow)
-            striking.OnThrown();
+        key.InstantiateGib();
+        if (throwEvent == TemporaryItemThrowEvent.FullThrow && body.BelongsToAPlayer)
+            game.OnAPlayerThrewTemporaryItem();
     }
 }
 

@@ -27,6 +27,7 @@ public sealed partial class GameCamera : CinderBehaviour
     {
         engineCamera = Object.Add(new Camera { Background = Color.Hex("#0c0814"), LayerMask = ~(uint)Layer.UI_Bitmask });
         Camera.Main = engineCamera;
+        HardReset();
     }
 
     public Vector2 Position => Object.Position;
@@ -118,7 +119,7 @@ public sealed partial class GameCamera : CinderBehaviour
     /// <summary>Where something in the world lies on the interface, in its units.</summary>
     public static Vector2 ConvertWorldPointToPixelPointWithUIScaling(Vector2 worldPoint, float xPixelOffset = 0f, float yPixelOffset = 0f)
     {
-        var pixel = game.gameCamera.engineCamera.ToPixel(worldPoint) * app.options.uiScale.DownscalePercentage;
+        var pixel = Camera.Main!.ToPixel(worldPoint) * app.options.uiScale.DownscalePercentage;
         return new Vector2(MathF.Floor(pixel.X + xPixelOffset), MathF.Floor(pixel.Y + yPixelOffset));
     }
 }

@@ -62,7 +62,9 @@ public sealed partial class Game
     /// <summary>Doors tremble when something strikes them.</summary>
     public static void ShakeColliderIfNeeded(Collider collider)
     {
-        if (collider.Object.Tag == "DoorCollider")
-            Unfinished.Note("doors that tremble");
+        if (DungeonRoomObject_Door.Of(collider) is not { } door)
+            return;
+        door.ShakeDoor();
+        db2.doorReceiveDamageSoundProfile.PlaySoundEffect();
     }
 }

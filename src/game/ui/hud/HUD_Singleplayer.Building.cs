@@ -178,7 +178,7 @@ public sealed partial class HUD_Singleplayer
     private void BuildTooltip()
     {
         var place = UIRect.Make("usable", canvas.Rect);
-        (place.AnchorMin, place.AnchorMax, place.SizeDelta, place.AnchoredPosition) = (new Vector2(0.5f, 0f), new Vector2(0.5f, 0f), Vector2.Zero, new Vector2(0f, 118f));
+        (place.AnchorMin, place.AnchorMax, place.SizeDelta) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
         place.Object.LocalScale = new Vector2(1.4f); // it is read in passing
         var shaken = UIRect.Make("shaken", place);
         shaken.SizeDelta = Vector2.Zero;

@@ -4,23 +4,30 @@ namespace Cindervale;
 public sealed partial class HUD_Singleplayer
 {
     private InteractableObject? lastInteractableObject;
+    private bool wasHoldingKey;
 
     public override InteractableObject? LastInteractableObject => lastInteractableObject.Exists() ? lastInteractableObject : null;
 
     public override void SetInteractable(Creature creature, bool forChest)
     {
-        var usable = creature.body.Exists() ? creature.body.currentInteractable?.interactableObject : null;
+        var interactable = creature.body.Exists() ? creature.body.currentInteractable : null;
+        var usable = interactable?.interactableObject;
         if (!usable.Exists() || !creature.IsAlive || creature.WeaponWheelIsShowing)
         {
             ForgetInteractable(creature);
             return;
         }
 
+        if (!game.IsCouchCoop)
+            PlaceTooltip(interactable!.TooltipPointPosition);
         if (usable == lastInteractableObject)
             usable.UpdatePopupUI(this, creature);
-        if (usable == lastInteractableObject && !forChest)
+
+        // Doors say something else to whoever has a key, or has just thrown it away.
+        bool isHoldingKey = creature.CreatureStructIsHoldingKey;
+        if (usable == lastInteractableObject && isHoldingKey == wasHoldingKey && !forChest)
             return;
-        lastInteractableObject = usable;
+        (lastInteractableObject, wasHoldingKey) = (usable, isHoldingKey);
         if (creature.player is { InputDeviceIsTouchscreen: true, interact.touchArea: { } area })
         {
             area.Object.Active = true;
@@ -31,6 +38,10 @@ public sealed partial class HUD_Singleplayer
         interactableTooltip!.SetTooltipTextForInteractable(creature, usable);
         interactableTooltip.ShowTooltipIfNeeded();
     }
+
+    /// <summary>Alone, one reads it right above the thing. Beside others, everybody has it at his own panel.</summary>
+    private void PlaceTooltip(Vector2 worldPoint) =>
+        interactableTooltipShaker.Object.Parent!.Get<UIRect>()!.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(worldPoint);
 
     private void ForgetInteractable(Creature creature)
     {

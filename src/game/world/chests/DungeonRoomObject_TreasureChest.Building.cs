@@ -58,7 +58,7 @@ public sealed partial class DungeonRoomObject_TreasureChest
 
         var reach = new SceneObject("Interactable", thing) { Layer = Layer.Interactable, LocalPosition = Floor + new Vector2(0f, Reach) };
         reach.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
-        chest.interactable = reach.Add(new Interactable { interactableObject = chest });
+        chest.interactable = reach.Add(new Interactable { interactableObject = chest, priority = 15 });
         return thing.Add(chest);
     }
 

@@ -15,6 +15,8 @@ public sealed partial class DungeonRoomObject_TreasureChest : DungeonRoomObject
 
     private static readonly Color emptyIndicatorColor = Color.Hex("#3a2c4a");
 
+    public override bool MustBeGrounded => true;
+
     private DungeonRoomObjectStruct_TreasureChest chestStruct = null!;
     private TreasureChestFakeObject? currentFakeObject;
     private Color rarityIndicator_colorStart = emptyIndicatorColor;

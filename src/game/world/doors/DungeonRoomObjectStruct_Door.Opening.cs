@@ -2,17 +2,19 @@ namespace Cindervale;
 
 public sealed partial class DungeonRoomObjectStruct_Door
 {
-    /// <summary>Why a creature cannot open it; null if it can.</summary>
-    public string? WhyNotOpenedBy(CreatureStruct? creatureStruct)
+    /// <summary>What opens it.</summary>
+    public GibID KeyID => IsSpecialDoor ? GibID.Key_White : GibID.Key_Yellow;
+
+    /// <param name="creatureStruct">Who asks.</param>
+    /// <param name="failReason">For the log; empty if he may.</param>
+    public bool CanBeActivatedByCreatureStruct(CreatureStruct? creatureStruct, out string failReason)
     {
-        if (creatureStruct == null)
-            return "creatureStruct is null";
-        if (doorState != DoorState.Closed)
-            return "doorState != DoorState.Closed";
-        var wanted = IsSpecialDoor ? GibID.Key_White : GibID.Key_Yellow;
-        if (parentNetIDDatabase?.GetGibStruct(creatureStruct.holdingImportantGibNetID) is not { } held)
-            return "importantGibStruct is null";
-        return held.id == wanted ? null : $"importantGibStruct.id ({held.id}) != GibID.{wanted}";
+        failReason = creatureStruct == null ? "creatureStruct is null"
+            : doorState != DoorState.Closed ? "doorState != DoorState.Closed"
+            : creatureStruct.CurrentImportantGibStructBeingHeld is not { } held ? "importantGibStruct is null"
+            : held.id != KeyID ? $"importantGibStruct.id ({held.id}) != GibID.{KeyID}"
+            : "";
+        return failReason.Length == 0;
     }
 
     /// <summary>Begins to open, and takes the key if asked to.</summary>

@@ -74,10 +74,8 @@ public sealed partial class DungeonRoomObject_Corridor
 
 public sealed partial class CorridorStruct
 {
-    private ushort CurrentRoomNumber => game.currentGameStruct.CurrentRoomNumber;
-
     /// <summary>The room on the other side.</summary>
-    public ushort ConnectedRoomNumber => (ushort)Math.Max(0, CurrentRoomNumber + (HeadsEast ? 1 : -1));
+    public ushort ConnectedRoomNumber => (ushort)Math.Max(0, (ParentDungeonRoomStruct?.roomNumber ?? 0) + (HeadsEast ? 1 : -1));
 
     /// <summary>Everybody walks on into the dark while the next room is made.</summary>
     public void MakePlayersEnterCorridor()

@@ -6,6 +6,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
     public const string ColliderTag = "DoorCollider";
 
     private const float RiseHeight = 1.9f; // units: behind the rock above
+    private const float Width = 1.3f;
     private const float Reach = 0.8f;
     private const float GrindRate = 100f; // pieces a second at most
     private const int UnlockSparks = 14;
@@ -30,6 +31,9 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
 
     [Own] public DungeonRoomObjectStruct_Door doorStruct = null!;
 
+    /// <summary>It closes off where one came from, to the west. Others close off what lies east of them.</summary>
+    [Own] private bool leadsBack;
+
     public DungeonRoomObject_Door() => Enabled = false;
 
     public static DungeonRoomObject_Door Build(SceneObject thing)
@@ -43,14 +47,14 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
 
         // The game finds the door two levels above whatever was struck.
         var shape = new SceneObject("Shape", top) { Tag = ColliderTag, Layer = Layer.Block };
-        shape.Add(new BoxCollider { Size = new Vector2(1.3f, 2f), Offset = new Vector2(0f, 1f) });
+        shape.Add(new BoxCollider { Size = new Vector2(Width, 2f), Offset = new Vector2(0f, 1f) });
 
         door.grindParticles = Grinding(thing, "grindParticles");
         door.grindParticles_white = Grinding(thing, "grindParticles_white");
 
         var reach = new SceneObject("Interactable", thing) { Layer = Layer.Interactable, LocalPosition = Floor + new Vector2(0f, Reach) };
         reach.Add(new BoxCollider { Size = new Vector2(4f, 1.9f), IsTrigger = true });
-        door.interactable = reach.Add(new Interactable { interactableObject = door, priority = 10 });
+        door.interactable = reach.Add(new Interactable { interactableObject = door, priority = 10, tooltipHeight = 1.5f });
         return thing.Add(door);
     }
 
@@ -58,6 +62,10 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
         new SceneObject(recipe, to) { LocalPosition = new Vector2(0f, 0.85f) }
             .Add(new ParticleSystem { Recipe = ParticleRecipe.Get(recipe), PlaysAtOnce = false, SortingLayer = SortingLayers.Door, SortingOrder = 2 });
 
+    /// <summary>Null for whatever is no door.</summary>
+    public static DungeonRoomObject_Door? Of(Collider collider) => collider.Object.Tag == ColliderTag ? collider.Object.GetAbove<DungeonRoomObject_Door>() : null;
+
+    public override bool MustBeGrounded => true;
     public bool IsClosed => doorStruct.doorState == DoorState.Closed;
 
     private ParticleSystem GrindParticles => doorStruct.IsSpecialDoor ? grindParticles_white : grindParticles;
@@ -84,6 +92,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
     {
         if (!IsClosed || creature.creatureStruct is not { } record)
             return;
+        creature.player?.AddVibration_GenericInteraction();
         if (!Key.CanOpenDoor(creature, doorStruct))
             Refuse(creature);
         else if (!device.isOnline)
@@ -98,13 +107,14 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
         ShakeDoor();
         if (!creature.player.Exists())
             return;
-        if (!game.IsCouchCoop)
+        if (!game.IsCouchCoop && app.options.shakeCameraOnHit.IsEnabled)
             game.ShakeCamera();
+        if (app.options.shakeUIOnHit.IsEnabled)
+            creature.HUD?.ShakeAllPanels();
         error.PlaySoundEffect();
         game.ShowMiniWarning(FindTheKey_StringID);
     }
 
-    /// <summary>Somebody struck it.</summary>
     public void ShakeDoor() => rattleShaker.Shake(0.3f);
 
     #endregion
@@ -116,27 +126,38 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
         doorStruct = (DungeonRoomObjectStruct_Door)objectStruct!;
         mainSpriteRenderer.Picture = Pictures.Get(doorStruct.IsSpecialDoor ? "prop/gate_slab_special" : "prop/gate_slab");
         SetDoorState(doorStruct.doorState, doorStruct.timer.IsDone ? null : doorStruct.timer.TimerData);
-        if (IsClosed && doorStruct.IsRegularDoor && room.CurrentDungeonRoomStruct is { } here && LeadsNowhere(here))
+        if (doorStruct.IsSpecialDoor || room.CurrentDungeonRoomStruct is not { } here)
+            return;
+        var database = game.currentGameStruct.netIDDatabase;
+        bool leadsOn = here.GetEasternDoorStruct(database) == doorStruct;
+        leadsBack = !leadsOn && here.GetWesternDoorStruct(database) == doorStruct;
+
+        // Nobody goes back through the door by which he came, nor out of the home room again once the dungeon has begun.
+        if (IsClosed && (here.IsHomeRoom ? leadsOn && game.currentGameStruct.DungeonHasBegun : leadsBack))
             interactable.Object.Active = false;
     }
 
-    /// <summary>Nobody goes back through the door by which he came, nor out of the home room again once the dungeon has begun.</summary>
-    private bool LeadsNowhere(DungeonRoomStruct here)
+    /// <summary>That place lies behind the closed door, seen from the room.</summary>
+    public bool ShutsOff(Vector2 place)
     {
-        var database = game.currentGameStruct.netIDDatabase;
-        return here.IsHomeRoom
-            ? game.currentGameStruct.DungeonHasBegun && here.GetEasternDoorStruct(database) == doorStruct
-            : here.GetWesternDoorStruct(database) == doorStruct;
+        const float Depth = 7f; // units: corridors and chambers go three cells further
+
+        if (!IsClosed)
+            return false;
+        var from = Object.ToLocal(place);
+        return (leadsBack ? -from.X : from.X) is > 0f and < Depth && MathF.Abs(from.Y) <= DungeonRoom.Scale * 0.5f;
     }
 
     internal void BeginUnlocking(Creature? creature)
     {
         SetDoorState(DoorState.Unlocking, null);
         doorUnlock.PlaySoundEffect();
-        game.particles["keyDoorUnlockParticles"].Emit(UnlockSparks, KeyHole);
+        game.particles[doorStruct.IsSpecialDoor ? "keyDoorUnlockParticles_white" : "keyDoorUnlockParticles"].Emit(UnlockSparks, KeyHole);
         game.particles[doorStruct.IsSpecialDoor ? "circleParticleSystem_white" : "circleParticleSystem"].Emit(1, KeyHole);
         if (creature.Exists() && creature.body is { } body)
             body.currentInteractable = null;
+        if (doorStruct.scriptedSequenceIDToExecuteOnOpen != ScriptedSequenceID.Null)
+            Unfinished.Note("scenes that begin when a door opens");
     }
 
     /// <param name="newDoorState">Null counts as closed.</param>
@@ -150,6 +171,11 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
         {
             doorStruct.timer.SetNewDuration(doorStruct.doorState == DoorState.Unlocking ? unlockingDuration : openingDuration);
             doorStruct.timer.ImportTimerData(newTimerData);
+            if (doorStruct.doorState == DoorState.Opening)
+            {
+                foreach (var player in game.activeHumanPlayers)
+                    player.AddVibration_DoorOpeningGradual(openingDuration);
+            }
         }
         else
         {
@@ -177,6 +203,11 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
             SetDoorState(DoorState.Opening, null);
             GrindParticles.Play();
             doorOpening.PlaySoundEffect();
+
+            // Its teeth leave the ash, and it trembles on its way.
+            game.EmitDustClouds(topContainer.Position - new Vector2(Width * 0.3f, 0f), body: null);
+            game.EmitDustClouds(topContainer.Position + new Vector2(Width * 0.3f, 0f), body: null);
+            rattleShaker.Shake(openingDuration);
         }
     }
 

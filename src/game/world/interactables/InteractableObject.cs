@@ -26,11 +26,18 @@ public sealed partial class Interactable : CinderBehaviour
     /// <summary>Who stands in several reaches uses the object with the highest one.</summary>
     public byte priority;
 
-    /// <summary>A door comes before everything else for whoever carries its key.</summary>
-    public byte GetPriorityAmount(CreatureBody body) =>
-        interactableObject is DungeonRoomObject_Door door && body.creature is { creatureStruct: { } record } && door.doorStruct.WhyNotOpenedBy(record) == null
-            ? HighestPriority
-            : priority;
+    /// <summary>Units from here to its prompt, which stays above it even if it rolls about.</summary>
+    public float tooltipHeight = 1.6f;
+
+    public Vector2 TooltipPointPosition => Object.Position.PlusY(tooltipHeight);
+
+    /// <summary>A door comes before everything else for whoever carries its key. With a key in the hand, another one matters less than a chest: the two would only change places, for ever.</summary>
+    public byte GetPriorityAmount(CreatureBody body) => interactableObject switch
+    {
+        DungeonRoomObject_Door door when body.creature?.creatureStruct?.CurrentImportantGibStructBeingHeld?.id == door.doorStruct.KeyID => HighestPriority,
+        Key when body.creature is { CreatureStructIsHoldingKey: true } => Key.PriorityForFullHands,
+        _ => priority,
+    };
 
     public void OnCreaturePressedActionToInteract(Creature creature) => interactableObject.OnCreaturePressedActionToInteract(creature);
 }

@@ -47,7 +47,7 @@ public sealed class ImportantGibPoller : CinderBehaviour
         foreach (var gib in database.gibStructs.Values)
         {
             if (gib.isImportant && gib.WasBirthedByCreature && gib.parentDungeonRoomNetID == room.netID)
-                gibDatas[new Entry(gib.birthingCreatureNetID, gib.id)] = gib.IsBeingHeld ? GibStatus.Collected : GibStatus.Spawned;
+                gibDatas[new Entry(gib.birthingCreatureNetID, gib.id)] = IsCarried(gib) ? GibStatus.Collected : GibStatus.Spawned;
         }
 
         timer.SetNewDuration(SecondsBetweenPolls);
@@ -57,6 +57,18 @@ public sealed class ImportantGibPoller : CinderBehaviour
     public void OnGibCollected(GibStruct gib) => Note(gib, GibStatus.Collected);
 
     public void OnGibSpawned(GibStruct gib) => Note(gib, GibStatus.Spawned);
+
+    /// <summary>Its carrier had nothing left to put down. Without the record nobody knows which one it was; any of that kind opens the door.</summary>
+    public void OnGibLost(GibID gibID)
+    {
+        foreach (var (entry, status) in gibDatas)
+        {
+            if (entry.GibID != gibID || status != GibStatus.Collected)
+                continue;
+            gibDatas[entry] = GibStatus.Spawned;
+            return;
+        }
+    }
 
     private void Note(GibStruct gib, GibStatus status)
     {
@@ -87,15 +99,24 @@ public sealed class ImportantGibPoller : CinderBehaviour
         if (status == GibStatus.Collected)
             return false;
         if (status == GibStatus.InsideCreature)
-            return database.GetCreatureStruct(entry.CreatureNetID) is not { IsAlive: true };
+            return database.GetCreatureStruct(entry.CreatureNetID) is not { } carrier || !carrier.IsAlive && !IsStillFalling(carrier);
         foreach (var gib in database.gibStructs.Values)
         {
-            if (gib.id == entry.GibID && gib.birthingCreatureNetID == entry.CreatureNetID && (gib.IsBeingHeld || gib.gib.Exists()))
+            if (Is(gib, entry) && (gib.gib.Exists() || IsCarried(gib)))
                 return false;
         }
 
         return true;
     }
+
+    private static bool Is(GibStruct gib, Entry entry) => gib.id == entry.GibID && gib.birthingCreatureNetID == entry.CreatureNetID;
+
+    /// <summary>Both must know of it.</summary>
+    private static bool IsCarried(GibStruct gib) =>
+        gib.IsBeingHeld && game.currentGameStruct.netIDDatabase.GetCreatureStruct(gib.beingHeldByCreatureNetID)?.holdingImportantGibNetID == gib.netID;
+
+    /// <summary>A slain flyer bursts where it hits the floor, and only then drops what it has.</summary>
+    private static bool IsStillFalling(CreatureStruct slain) => slain.IsZavivu && slain.creature.Exists() && !slain.creature.ai.Enabled;
 
     private void SpawnGib(Entry entry, GibStatus status)
     {
@@ -109,6 +130,12 @@ public sealed class ImportantGibPoller : CinderBehaviour
             }
 
             position = body.CenterPointPosition;
+        }
+
+        foreach (var gib in run.netIDDatabase.gibStructs.Values)
+        {
+            if (Is(gib, entry))
+                run.netIDDatabase.RemoveGibStruct(gib.netID); // of something that is nowhere
         }
 
         var key = GibStruct.New(entry.GibID);

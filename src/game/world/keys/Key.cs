@@ -3,7 +3,11 @@ namespace Cindervale;
 /// <summary>Makes a key that lies in the room something that can be taken along.</summary>
 public sealed class Key : InteractableObject
 {
+    /// <summary>Before a door that it may open, after a chest.</summary>
+    public const byte PriorityForFullHands = 12;
+
     private const float Reach = 0.9f;
+    private const float PromptHeight = 1.8f; // above the head of whoever stands over it
 
     public Gib gib = null!;
 
@@ -11,8 +15,7 @@ public sealed class Key : InteractableObject
     {
         var reach = new SceneObject("Interactable", gib.Object) { Layer = Layer.Interactable };
         reach.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
-        reach.Add(new Interactable { interactableObject = reach.Add(new Key { gib = gib }), priority = 20 });
-        KeyCreatureCollider.AddTo(gib);
+        reach.Add(new Interactable { interactableObject = reach.Add(new Key { gib = gib }), priority = 20, tooltipHeight = PromptHeight });
     }
 
     /// <summary>The right key for the door is in the creature's hands.</summary>
@@ -42,5 +45,6 @@ public sealed class Key : InteractableObject
         (record.holdingImportantGibNetID, key.beingHeldByCreatureNetID) = (key.netID, record.netID);
         gib.ReturnToPoolDueToBeingPickedUp();
         creature.HoldTemporaryItemIfNeeded(MethodCaller.Key);
+        creature.player?.AddVibration_GenericInteraction();
     }
 }

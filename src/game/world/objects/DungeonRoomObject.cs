@@ -20,6 +20,11 @@ public partial class DungeonRoomObject : InteractableObject
     /// <summary>Cells beside its own that must be open.</summary>
     public virtual ReadOnlySpan<Vector2> ExtraWallVectors => [];
 
+    // Where it can stand: on a block, or with one at its side.
+    public virtual bool MustBeGrounded => false;
+    public virtual bool MustHaveBlockOnEastSide => false;
+    public virtual bool MustHaveBlockOnWestSide => false;
+
     /// <summary>Where whoever comes into the room through it stands.</summary>
     public virtual Vector2 WorldPositionForPlayerSpawning => Object.Position;
 
@@ -43,6 +48,6 @@ public partial class DungeonRoomObjectStruct
         newRoomObject.objectStruct = this;
         newRoomObject.spawnVector = spawnVector;
         if (tagID != TagID.Null)
-            Unfinished.Note("things in a room are found by their tags");
+            newRoomObject.Object.Tag = tagID.ToString();
     }
 }

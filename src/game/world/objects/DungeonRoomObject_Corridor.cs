@@ -9,6 +9,11 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
 
     private float Direction => id == DungeonRoomObjectID.CorridorEast ? 1f : -1f;
 
+    public override bool MustBeGrounded => true;
+    public override bool MustHaveBlockOnEastSide => id == DungeonRoomObjectID.CorridorEast;
+    public override bool MustHaveBlockOnWestSide => id == DungeonRoomObjectID.CorridorWest;
+    public override string GetName(NameScope scope) => GetString($"DungeonRoomObject_{id}");
+
     public override ReadOnlySpan<Vector2> ExtraWallVectors
     {
         get

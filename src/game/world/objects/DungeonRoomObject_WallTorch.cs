@@ -11,6 +11,6 @@ public sealed class DungeonRoomObject_WallTorch : DungeonRoomObject
 
         var torch = to.AddPicture("prop/torch", at, SortingLayers.RoomBack, 1).Object;
         Flames.Add(torch, SortingLayers.RoomBack, 0);
-        Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), Reach, Color.Hex("#ff8a5a"), skin.torchLight, SortingLayers.BlockFade, 10, SortingLayers.Block, 10);
+        Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), Reach, skin.torchLightOnWall, skin.torchLight, SortingLayers.BlockFade, 10, SortingLayers.Block, 10);
     }
 }

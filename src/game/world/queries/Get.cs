@@ -3,11 +3,13 @@ namespace Cindervale;
 /// <summary>Looks for creatures.</summary>
 public static class Get
 {
+    private static Game game => Game.Global;
+
     /// <summary>The nearest living creature of a side, by the way from a place to its eye; null if there is none.</summary>
     /// <param name="asker">Never the answer itself.</param>
     /// <param name="eyePosition">Where one looks from.</param>
     /// <param name="faction">Null for nobody.</param>
-    /// <param name="mustBeInFront">On the side to which the asker looks.</param>
+    /// <param name="mustBeInFront">On the side to which the asker looks. If the nearest one there is hidden by a wall, whoever is most nearly at the same height comes first.</param>
     /// <param name="requiresLineOfSight">No wall may stand between.</param>
     /// <param name="exclude">Somebody who has been found already.</param>
     /// <param name="excludeKittens">Whether kittens are passed over.</param>
@@ -20,37 +22,42 @@ public static class Get
         if (faction == null)
             return null;
         if (list == CreatureList.Auto)
-            list = asker.player.Exists() ? CreatureList.OnScreen : CreatureList.InRoom;
-        Creature? nearest = null;
-        float smallest = float.PositiveInfinity;
-        var records = Game.Global.currentGameStruct.netIDDatabase.creatureStructs;
-        for (int i = 0; i < records.Count; i++)
+            list = !Device.Global.isOnline || asker.player.Exists() ? CreatureList.OnScreen : CreatureList.InRoom;
+        var creatures = list == CreatureList.OnScreen ? faction.creaturesOnScreen : faction.creaturesInRoom;
+        Creature? nearest = null, nearestInHeight = null;
+        float smallest = float.PositiveInfinity, smallestInHeight = float.PositiveInfinity;
+        bool isHidden = false;
+        foreach (var candidate in creatures)
         {
-            var record = records.At(i).Value;
-            if (record.factionID != faction.id || !record.IsAlive || record.creature is not { body: { } body } candidate || candidate == asker || candidate == exclude ||
-                excludeKittens && record.IsKitten || !body.Exists())
+            if (candidate == asker || candidate == exclude || !candidate.Exists() || !candidate.IsAlive || candidate.body is not { } body || !body.Exists() ||
+                excludeKittens && candidate.creatureStruct is { IsKitten: true } || mustBeInFront && !IsInFront(asker, body) || !IsInSight(asker, body, list, checkUiObstruction))
             {
                 continue;
             }
 
-            // The dearest questions come last, and only for those who could win.
+            float height = MathF.Abs(body.CenterPointPosition.Y - eyePosition.Y);
+            if (height < smallestInHeight)
+                (nearestInHeight, smallestInHeight) = (candidate, height);
+
+            // The dearest question comes last, and only for those who could win.
             var eye = body.eyePoint.Position;
             float distance = Vector2.DistanceSquared(eyePosition, eye);
-            if (distance >= smallest || mustBeInFront && !asker.IsFacingX(body.CenterPointPosition.X) || !IsInSight(asker, body, list, checkUiObstruction) ||
-                requiresLineOfSight && Physics.LineCast(eyePosition, eye, Layer.Block_Bitmask).Any)
-            {
+            if (distance >= smallest)
                 continue;
-            }
-
-            (nearest, smallest) = (candidate, distance);
+            bool isBehindWall = Physics.LineCast(eyePosition, eye, Layer.Block_Bitmask).Any;
+            if (!isBehindWall || !requiresLineOfSight)
+                (nearest, smallest, isHidden) = (candidate, distance, isBehindWall);
         }
 
-        return nearest;
+        return mustBeInFront && isHidden ? nearestInHeight : nearest;
     }
+
+    private static bool IsInFront(Creature asker, CreatureBody body) => asker.body is not { } own ||
+        (own.IsFacingWest ? body.BottomPointPosition.X <= own.BottomPointPosition.X : body.BottomPointPosition.X >= own.BottomPointPosition.X);
 
     private static bool IsInSight(Creature asker, CreatureBody body, CreatureList list, bool checkUiObstruction) => list == CreatureList.OnScreen
         ? body.IsCompletelyVisible(checkUiObstruction)
-        : asker.body is not { } own || Vector2.Distance(own.eyePoint.Position, body.eyePoint.Position) <= Game.Global.MaxEyesightDistance;
+        : asker.body is not { } own || Vector2.Distance(own.eyePoint.Position, body.CenterPointPosition) <= game.MaxEyesightDistance;
 }
 
 public sealed partial class Game
