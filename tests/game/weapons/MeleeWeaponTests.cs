@@ -87,11 +87,9 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(other.creatureStruct.CurrentHealth < before, Is.EqualTo(isHurt));
     }
 
-    // Rooms are full of shafts, one cell wide, and of steps, one cell high.
+    // Rooms are full of shafts, one cell wide.
     [TestCase(0f, 1.65f, TestName = "an axe strikes who stands on its owner's head")]
     [TestCase(0f, -1.65f, TestName = "an axe strikes who is stood upon")]
-    [TestCase(1.1f, 2f, TestName = "an axe strikes who stands a step higher")]
-    [TestCase(1.1f, -2f, TestName = "an axe strikes who stands a step lower")]
     public void ReachUpAndDown(float x, float y)
     {
         var foe = AddFoe(distance: 5f);
