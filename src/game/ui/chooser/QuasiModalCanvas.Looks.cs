@@ -45,9 +45,9 @@ public sealed partial class QuasiModalCanvas
 
         bonusPanel = Widgets.Image("bonus", panel, "ui/row").Rect;
         bonusPanel.Place(new Vector2(0.5f, 0f), new Vector2(0f, 86f), new Vector2(PanelWidth - 90f, 52f));
-        bonusTitle = Widgets.Label("title", bonusPanel, 17, UIAlign.Left, Widgets.Ember);
+        bonusTitle = Widgets.Label("title", bonusPanel, 17, UIAlign.MiddleLeft, Widgets.Ember);
         bonusTitle.Rect.Stretch(new UIEdges(18f, 18f, 0f, 0f));
-        bonusDescription = Widgets.Label("what it brings", bonusPanel, 17, UIAlign.Right);
+        bonusDescription = Widgets.Label("what it brings", bonusPanel, 17, UIAlign.MiddleRight);
         bonusDescription.Rect.Stretch(new UIEdges(18f, 18f, 0f, 0f));
 
         button_cancel = Button.Make("cancel", panel, 220f, fontSize: 18);
