@@ -3,10 +3,10 @@ namespace Cindervale;
 /// <summary>Lets one player choose a reward at a demon statue. The others wait.</summary>
 public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
 {
-    private static readonly SoundEffectProfile openSound = new("menu_open");
-    private static readonly SoundEffectProfile closeSound = new("menu_close");
-    private static readonly SoundEffectProfile swapSound = new("menu_move");
-    private static readonly SoundEffectProfile rewardSound = new("level_up");
+    private static readonly SoundEffectProfile openSound = new("chooser_open");
+    private static readonly SoundEffectProfile closeSound = new("chooser_close");
+    private static readonly SoundEffectProfile swapSound = new("chooser_swap"), swapBackSound = new("chooser_swap_back");
+    private static readonly SoundEffectProfile rewardSound = new("skill_learned");
 
     private RewardSet? rewardSet;
     private int current;
@@ -79,7 +79,7 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
     private void Step(int by)
     {
         Select((current + by + total) % total);
-        swapSound.PlaySoundEffect();
+        (by < 0 ? swapBackSound : swapSound).PlaySoundEffect();
     }
 
     private void Confirm(Player player)

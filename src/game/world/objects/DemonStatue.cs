@@ -12,8 +12,8 @@ public sealed class DemonStatue : DungeonRoomObject
 
     private static readonly Vector2 Floor = new(0f, -1f); // of the cell
 
-    private LocalPositionLerper arrowLerper = null!;
-    private Sprite arrow = null!;
+    public LocalPositionLerper arrowLerper = null!;
+    public Sprite arrow = null!;
     private readonly Timer colorLerpTimer = new();
     private readonly List<CouchCoopPlayerProfile> playerProfiles = []; // of those who have a choice
     private int currentPlayerProfileIndex;
