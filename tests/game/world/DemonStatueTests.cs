@@ -39,9 +39,10 @@ public sealed class DemonStatueTests : GameTest
                 $"{set.bonusIndex} {set.exposeMysteryReward} {string.Join(",", set.rewards.Select(static reward => $"{reward.RewardID} {reward.RewardString}"))}"));
         }
 
-        Assert.That(Offers(7), Is.EqualTo(Offers(7)));
-        Assert.That(Offers(7), Is.Not.EqualTo(Offers(8)));
-        Assert.That(Offers(7), Does.Not.Contain("[x]"));
+        string first = Offers(7), again = Offers(7);
+        Assert.That(again, Is.EqualTo(first));
+        Assert.That(Offers(8), Is.Not.EqualTo(first));
+        Assert.That(first, Does.Not.Contain("[x]"));
     }
 
     private void Tap(KeyCode key)
