@@ -22,13 +22,15 @@ public sealed partial class Creature
         creatureStruct?.UpdateEliteHealthbarIfNeeded();
     }
 
-    public void ShowDebuff(Debuff debuff) => Unfinished.Note("labels of debuffs");
-    public void HideDebuff(Debuff debuff) => Unfinished.Note("labels of debuffs");
-
     public void BecomeStunned(float seconds)
     {
-        if (body.Exists())
-            CreatureState.AffectCreature(db.creatureState_stunned, this, seconds);
+        if (!body.Exists())
+            return;
+        CreatureState.AffectCreature(db.creatureState_stunned, this, seconds);
+        if (player.Exists())
+            player.AddVibration_Stunned(seconds);
+        if (CurrentWeapon.Exists())
+            CurrentWeapon.OnParentCreatureBecameStunned();
     }
 
     /// <summary>From the middle of the creature.</summary>

@@ -27,11 +27,9 @@ public sealed partial class Player
         // Menus follow the player who steers them, but are never left without a device.
         if (IsHumanPlayer && inputDevice != null && newDevice != null && game.SystemPlayer is { } systemPlayer && systemPlayer.inputDevice == inputDevice)
             systemPlayer.SetInputDevice(newDevice);
-        inputDevice?.OnStoppedBeingActiveDeviceForPlayer(this);
         inputDevice = newDevice;
         if (newDevice == null)
             StopMoving(); // nobody can tell the creature to stop any more
-        newDevice?.OnBecameActiveDeviceForPlayer(this);
         game.OnInputDeviceChangedForPlayer(this);
     }
 }

@@ -10,6 +10,8 @@ public class HealingAndGrowthTests : WithRegistry
     {
         run = SampleRun.With(rooms: 2);
         hero = run.Hero();
+        hero.seedFactory_rewards = new SeedFactory();
+        hero.seedFactory_rewards.InitSeedFactory(1);
     }
 
     private void SetHealth(uint health, uint maximum) => (hero.CurrentHealth, hero.maxHealth_fromServer) = (health, maximum);

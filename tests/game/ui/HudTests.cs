@@ -140,6 +140,25 @@ public sealed class HudTests : GameTest
     }
 
     [Test]
+    public void WhatHelpsAHeroIsNamedUntilItEnds()
+    {
+        var hero = Enter(heroes: 1)[0];
+        Give(DebuffID.Haste, seconds: 2f);
+        Give(DebuffID.DoubleDamage, seconds: -1f);
+        Assert.That((Reads("Haste"), Reads("Double Damage")), Is.EqualTo((true, true)));
+        Run(seconds: 2.5f);
+        Assert.That((Reads("Haste"), Reads("Double Damage")), Is.EqualTo((false, true)));
+        hero.HUD!.SoftReset(); // the next run
+        Assert.That(Reads("Double Damage"), Is.False);
+
+        void Give(DebuffID debuffID, float seconds)
+        {
+            hero.creatureStruct!.ApplyDebuff(new DamageProfile_Debuff(debuffID, seconds), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+            Step(2);
+        }
+    }
+
+    [Test]
     public void PoisonIsSeenForAsLongAsItLasts([Values(1, 2)] int heroes)
     {
         var hero = Enter(heroes)[0];

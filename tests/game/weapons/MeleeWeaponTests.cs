@@ -87,6 +87,22 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(other.creatureStruct.CurrentHealth < before, Is.EqualTo(isHurt));
     }
 
+    // Rooms are full of shafts, one cell wide.
+    [TestCase(0f, 1.65f, TestName = "an axe strikes who stands on its owner's head")]
+    [TestCase(0f, -1.65f, TestName = "an axe strikes who is stood upon")]
+    public void ReachUpAndDown(float x, float y)
+    {
+        var foe = AddFoe(distance: 5f);
+        hero.body!.thisRigidbody.Kind = foe.body!.thisRigidbody.Kind = BodyKind.Static;
+        Body.Object.Position += new Vector2(0f, 2f);
+        foe.body.Object.Position = Body.Object.Position + new Vector2(x, y);
+        Run(seconds: 0.1f);
+        uint before = foe.creatureStruct!.CurrentHealth;
+        SecondsToBlow(hero);
+        Step();
+        Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
+    }
+
     [Test]
     public void ARaisedShieldStopsTheBlowAndThrowsBothBack()
     {

@@ -62,4 +62,32 @@ public sealed class RangedWeaponTests : GameTest
         Assert.That(hero.CurrentWeapon!.ThisRangedWeapon!.containerToRotateForAutoAim.LocalAngle, Is.InRange(25f, 50f));
         Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
     }
+
+    [TestCase(InventoryItemID.Weapon_Bow, ElementID.Physical)]
+    [TestCase(InventoryItemID.Weapon_ElementalBall, ElementID.Fire)]
+    [TestCase(InventoryItemID.Weapon_ElementalStaff, ElementID.Fire)]
+    [TestCase(InventoryItemID.Weapon_LightningOrb, ElementID.Lightning)]
+    [TestCase(InventoryItemID.Weapon_StunBomb, ElementID.Arcane)]
+    [TestCase(InventoryItemID.Weapon_Grenade, ElementID.Fire)]
+    [TestCase(InventoryItemID.Weapon_Boomerang, ElementID.Physical)]
+    public void WhateverIsThrownOrCastHurts(InventoryItemID itemID, ElementID elementID)
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('f'));
+        uint before = foe.creatureStruct!.CurrentHealth;
+        Shots(itemID, elementID, isHeld: false, seconds: 2f);
+        Run(seconds: 2f);
+        Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
+    }
+
+    [Test]
+    public void ABoomerangThatMeetsNobodyComesBackToTheHand()
+    {
+        var weapon = ground.Arm(hero, InventoryItemID.Weapon_Boomerang, ElementID.Physical);
+        Run(seconds: 0.5f);
+        hero.body!.attackIsDown = hero.body.attackIsDown_LEGIT = true;
+        Run(seconds: 0.5f);
+        Assert.That(weapon.waitingForBoomerangToReturn);
+        Run(seconds: 5f);
+        Assert.That((weapon.waitingForBoomerangToReturn, Game.dungeonRoom.projectiles.Count), Is.EqualTo((false, 0)));
+    }
 }

@@ -77,6 +77,21 @@ public sealed class KeysAndDoorsTests : GameTest
         Assert.That(hero.creatureStruct!.IsMissingHealth, Is.False);
     }
 
+    [Test]
+    public void MagnetismDrawsKeysUnlessTheyWereJustThrown()
+    {
+        Enter("###########", "#.....h...#", "###########");
+        var key = ground.Drop(GibID.Key_Yellow, hero.body!.CenterPointPosition - new Vector2(3f, 0f)).gib!;
+        Run(seconds: 1f);
+        float before = key.Object.Position.X;
+        hero.body.SetMagnetism(MagnetismStrength.Super);
+        hero.body.OnAPlayerThrewTemporaryItem();
+        Run(seconds: 0.5f);
+        Assert.That(key.Object.Position.X, Is.EqualTo(before).Within(0.01f));
+        Run(seconds: 1.5f);
+        Assert.That(key.Object.Position.X, Is.EqualTo(hero.body.CenterPointPosition.X).Within(1f));
+    }
+
     [TestCase(false, TestName = "a key that vanished with its carrier lies where he died")]
     [TestCase(true, TestName = "a key whose record is gone while it is carried comes back")]
     public void NoKeyGetsLost(bool wasCarried)

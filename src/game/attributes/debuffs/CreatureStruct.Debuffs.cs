@@ -69,7 +69,7 @@ public partial class CreatureStruct
         if (data.beingAppliedForFirstTime && BelongsToAPlayer)
             debuff.OnAboutToAffectCreaturePlayer();
         debuffs.Add(debuff.DebuffID, debuff);
-        creature?.ShowDebuff(debuff);
+        creature?.HUD?.SetDebuffs(creature);
         debuff.OnAppliedToCreatureStruct(this);
     }
 
@@ -91,7 +91,7 @@ public partial class CreatureStruct
             debuffs.Remove(debuffID);
             debuff.OnRemovedFromCreatureStruct(this);
             QueueAlterantsForRebuilding(AlterantRebuildFilter.empty); // until then, it still acts
-            creature?.HideDebuff(debuff);
+            creature?.HUD?.SetDebuffs(creature);
         }
 
         debuffsToAdd.RemoveAll(data => data.damageProfile_debuff.debuffID == debuffID);
@@ -137,10 +137,8 @@ public partial class CreatureStruct
     /// <summary>A creature that has just got its live form stands in it as it stood before.</summary>
     public void ApplyDebuffsToNewCreature()
     {
+        creature?.HUD?.SetDebuffs(creature);
         foreach (var debuff in debuffs.Values)
-        {
-            creature?.ShowDebuff(debuff);
             debuff.OnAppliedToCreatureStruct(this);
-        }
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class Debuff_Poisoned() : Debuff(DebuffID.Poisoned)
 
     private void ResetTickTimer() => tickTimer.SetNewDuration(delayBetweenTicks);
 
-    protected override void _OnAppliedToCreatureStruct(CreatureStruct owner) => owner.creature?.ShowPoison(timer.Duration);
+    protected override void _OnAppliedToCreatureStruct(CreatureStruct owner) => owner.creature?.ShowPoison(timer.SecondsRemaining);
 
     public override void OnUpdate()
     {

@@ -54,7 +54,7 @@ public sealed class AlterantExtension_Lightning : AlterantExtension
         var state = caster == null ? null : CreatureState.AffectCreature(db.creatureState_castLightning, caster, duration: -1f);
         int seed = seedFactory.GetRandomInt(0, Seeds);
         return LightningBoltGroup.CreateLightningBoltGroup(
-            state, weapon, from, target.body!.eyePoint.Position, seed, trap, null, tracker.projectileSize, DamageSource.Generic);
+            state, weapon, from, target.body!.eyePoint, seed, trap, null, tracker.projectileSize, DamageSource.Generic);
     }
 
     /// <summary>The stroke would pass through the first one.</summary>

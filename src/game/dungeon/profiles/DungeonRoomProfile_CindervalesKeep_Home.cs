@@ -52,7 +52,7 @@ public sealed class DungeonRoomProfile_CindervalesKeep_Home() : DungeonRoomProfi
         blob.AddKey(GibID.Key_Yellow, new Vector2(2f, 0f));
         blob.AddNumbered(new WaypointStruct(Waypoint, new Vector2(3f, 0f), NetID.zero)); // all others lead here; it must be the first of the two
 
-        blob.Add(DemonStatue, 3f, -6f);
+        blob.Add(DungeonRoomObjectID.DemonStatue, 3f, -6f);
         blob.Add(MagicMirror, 4f, -4f);
         blob.Add(WeaponRack, 2f, -4f);
         PlaceLadyCindervale(gameStruct.netIDDatabase, blob);

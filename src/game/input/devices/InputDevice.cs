@@ -96,9 +96,6 @@ public partial class InputDevice : CinderBehaviour
             button.Read();
     }
 
-    public virtual void OnBecameActiveDeviceForPlayer(Player player) => Unfinished.Note("prompts show the buttons of a new device");
-    public virtual void OnStoppedBeingActiveDeviceForPlayer(Player player) { }
-
     /// <summary>Any key, mouse button or finger; on a pad a button, but no stick.</summary>
     public bool AnyMainButtonIsDown
     {

@@ -26,16 +26,3 @@ public abstract partial class Reward(RewardID rewardID, GameStruct? gameStruct) 
         _ => throw new DamagedDataException($"There is no reward {rewardID}."),
     };
 }
-
-/// <summary>A reward whose kind the player learns only after choosing it.</summary>
-public sealed partial class DemonStatueMysteryReward(RewardID rewardID, GameStruct? gameStruct) : Reward(rewardID, gameStruct)
-{
-    public StatIncreaseAmount amount;
-
-    /// <summary>Comes on top of another choice and is worth less.</summary>
-    public bool isBonusReward;
-
-    public override bool IsDemonStatueReward => true;
-
-    public override void Roll(SeedFactory seedFactory, VesselIntensity newIntensity, byte luck) => Unfinished.Note("mysteries at demon statues");
-}

@@ -1,9 +1,10 @@
-#pragma warning disable IDE0060 // What stands in for a neutral body reads nothing yet.
-
 namespace Cindervale;
 
+// The order of the draws is part of what a seed means: kinds first, then how good each one is.
 public sealed partial class RewardSet
 {
+    private const int MysteryIndex = 2; // where full sets have theirs
+
     /// <summary>What a creature may choose from after a level-up.</summary>
     /// <param name="creatureLevel">Its new level.</param>
     /// <param name="seedFactory">The creature's own stream; null for those without one.</param>
@@ -14,7 +15,74 @@ public sealed partial class RewardSet
     public static RewardSet Roll(
         ushort creatureLevel, SeedFactory? seedFactory, byte luck, List<Reward> currentRewards, GameStruct gameStruct, List<RewardSet> pendingRewardSets)
     {
-        Unfinished.Note("rewards at demon statues");
-        return new RewardSet { creatureLevel = creatureLevel };
+        var seed = seedFactory ?? Game.Global.seedFactory_generic;
+        var ruleset = gameStruct.Ruleset;
+        var set = new RewardSet { creatureLevel = creatureLevel };
+        var threshold = ruleset.DemonStatue_RewardCountThresholds[0];
+        int total = 0;
+        foreach (var next in ruleset.DemonStatue_RewardCountThresholds)
+        {
+            if (next.creatureLevel > creatureLevel)
+                break;
+            threshold = next;
+            total = next.TotalRewardCount;
+        }
+
+        var types = new List<RewardType>();
+        AddSome(types, ruleset.DemonStatue_BasicRewardTypes, threshold.basicRewardCount, seed);
+        AddSome(types, ruleset.DemonStatue_ExtraRewardTypes, threshold.extraRewardCount, seed);
+        var rewards = new List<Reward>();
+        for (int i = 0; i < Math.Min(total, types.Count); i++)
+        {
+            var reward = types[i] == RewardType.Mystery
+                ? RollMystery(seed, currentRewards, gameStruct, pendingRewardSets)
+                : Reward.New(BasicKind(types[i]), gameStruct);
+            reward.consumeSoulGroup = true;
+            rewards.Add(reward);
+            if (reward is DemonStatueMysteryReward { CanBeExposed: true } && ruleset.DemonStatue_LuckyRollsExposeMysteryRewards)
+                set.exposeMysteryReward |= seed.LuckyRoll(luck);
+        }
+
+        if (rewards.Count > 0 && creatureLevel >= ruleset.DemonStatue_MinimumCreatureLevelForBonusRewards)
+        {
+            var bonuses = Database.Global.database2.demonStatueBonusRewards;
+            var bonus = (DemonStatueMysteryReward)Reward.New(bonuses[seed.GetRandomInt(0, bonuses.Count)].RewardID, gameStruct);
+            bonus.isBonusReward = true;
+            set.bonusIndex = (sbyte)seed.GetRandomInt(0, rewards.Count);
+            rewards.Add(bonus);
+        }
+
+        foreach (var reward in rewards)
+            reward.Roll(seed, VesselIntensity.Null, luck);
+        set.rewards = [.. rewards];
+        return set;
+    }
+
+    private static void AddSome(List<RewardType> types, RewardType[] from, int count, SeedFactory seedFactory)
+    {
+        var some = new List<RewardType>(from);
+        while (some.Count > count)
+            some.RemoveAt(seedFactory.GetRandomInt(0, some.Count));
+        types.AddRange(some);
+    }
+
+    private static RewardID BasicKind(RewardType type) => type switch
+    {
+        RewardType.Health => RewardID.DemonStatueBasic_HealthIncrease,
+        RewardType.HealthAndAttackPowerCombo => RewardID.DemonStatueBasic_HealthAndAttackPowerCombo,
+        _ => RewardID.DemonStatueBasic_AttackPowerIncrease,
+    };
+
+    private static Reward RollMystery(SeedFactory seedFactory, List<Reward> currentRewards, GameStruct gameStruct, List<RewardSet> pendingRewardSets)
+    {
+        var kinds = Database.Global.database2.demonStatueMysteryRewards; // most can be had again and again, so that one always fits
+        Reward kind;
+        do
+            kind = kinds[seedFactory.GetRandomInt(0, kinds.Count)];
+        while (!kind.CanBeAwardedMultipleTimes && IsTaken(kind.RewardID));
+        return Reward.New(kind.RewardID, gameStruct);
+
+        bool IsTaken(RewardID id) =>
+            currentRewards.Exists(reward => reward.RewardID == id) || pendingRewardSets.Exists(set => set.rewards.Length > MysteryIndex && set.rewards[MysteryIndex].RewardID == id);
     }
 }

@@ -47,6 +47,7 @@ public abstract partial class HUD : CinderBehaviour
         SetSouls(creature, animate: false);
         SetInteractable(creature, forChest: false);
         SetQuickHealButton(creature);
+        SetDebuffs(creature);
         SetName(creature);
         if (creature.creatureStruct?.ParentPlayerStruct is { } playerStruct)
             SetPartyLeaderCaptainCrown(playerStruct);
@@ -77,6 +78,7 @@ public abstract partial class HUD : CinderBehaviour
     public virtual void SetHealthPotions(Creature creature, bool animate = true) { }
     public virtual void SetKeys(Creature creature, bool animate) { }
     public virtual void SetSouls(Creature creature, bool animate) { }
+    public virtual void SetDebuffs(Creature creature) { }
     public virtual void SetName(Creature creature) { }
     public virtual void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) { }
 

@@ -41,6 +41,7 @@ public sealed partial class HUD_Singleplayer
     private ParticleSystem goldCircleParticleSystem = null!, goldSparklesParticleSystem = null!, soulCircleParticleSystem = null!, soulBlastParticleSystem = null!;
 
     private UIImage soulBottomGlowImage = null!;
+    private CreatureStatusPanel statusPanel = null!;
 
     public static HUD_Singleplayer Make(UIRect parent)
     {
@@ -66,6 +67,7 @@ public sealed partial class HUD_Singleplayer
         BuildPortrait(panel);
         BuildHealth(panel);
         BuildCounters(panel);
+        statusPanel = CreatureStatusPanel.Make(panel);
         BuildTooltip();
         var covered = UIRect.Make("covered", corner).Place(upperLeft, Vector2.Zero, new Vector2(400f, 120f));
         obstructor = covered.Object.Add(new UIObstructor { bottomLeftPoint = covered, topRightPoint = covered });
@@ -201,6 +203,9 @@ public sealed partial class HUD_Singleplayer
 
         Place(iconPanel, isCouchCoop ? new Vector2(88f, -61f) : new Vector2(118f, -60f), new Vector2(0f, isCouchCoop ? 26f : 36f));
         iconPanel.Object.Get<UILayoutHorizontal>()!.Spacing = isCouchCoop ? 9f : 20f;
+        // Below the values; several players have theirs at the lower edge of the screen, so there the row stands above the name.
+        Place(statusPanel.Object.Get<UIRect>()!, isCouchCoop ? new Vector2(0f, 56f) : new Vector2(118f, -104f), Vector2.Zero);
+        statusPanel.Object.LocalScale = new Vector2(isCouchCoop ? 0.8f : 1f);
         foreach (var counter in new[] { attackPowerCounter, healthPotionsCounter, keysCounter, soulsCounter, goldCounter })
             counter.SetSize(isCouchCoop ? 21f : 32f, isCouchCoop ? 15 : 22);
 

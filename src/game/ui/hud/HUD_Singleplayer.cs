@@ -74,6 +74,12 @@ public sealed partial class HUD_Singleplayer : HUD
         soulBlastParticleSystem.Emit(12);
     }
 
+    public override void SetDebuffs(Creature creature)
+    {
+        if (creature.creatureStruct is { } record)
+            statusPanel.Show(record.debuffs);
+    }
+
     public override void SetName(Creature creature)
     {
         if (text_playerName != null && creature.creatureStruct is { } record)
@@ -154,6 +160,7 @@ public sealed partial class HUD_Singleplayer : HUD
 
     public override void SoftReset()
     {
+        statusPanel.ReturnLabelsToPool();
         DamageBar!.Hide();
         HealthLiquid!.SetRegular();
         interactableTooltip!.Hide();

@@ -10,6 +10,7 @@ public sealed partial class Game
     public ScreenHitFlasher screenHitFlasher = null!;
     public WhiteCanvasOverlay whiteCanvasOverlay = null!;
     public YouHaveDied youHaveDied = null!;
+    public QuasiModalCanvas quasiModalCanvas = null!;
 
     /// <summary>For whoever plays alone; several players have their own at their displays.</summary>
     public Overlay overlay_stunned = null!;
@@ -30,6 +31,8 @@ public sealed partial class Game
         intermissionPanel = Part<IntermissionPanel>(container);
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
         youHaveDied = Part<YouHaveDied>(container);
+        quasiModalCanvas = Part<QuasiModalCanvas>(container, active: false);
+        SetInputTaker(InputOrder.IconChooser, quasiModalCanvas);
         SetInputTaker(InputOrder.GameOverScreen, youHaveDied);
         SetInputTaker(InputOrder.MiniPauseMenu, miniPauseMenu);
         LanguageChanged += TellHudsEverything;
@@ -63,6 +66,7 @@ public sealed partial class Game
         bigRoomName.HideImmediately();
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
+        quasiModalCanvas.CloseQuasiModalCanvas();
     }
 }
 

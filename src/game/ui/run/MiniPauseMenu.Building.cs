@@ -32,9 +32,9 @@ public sealed partial class MiniPauseMenu
         panel.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(PanelWidth, PanelHeightWithOneButton));
         var logo = Widgets.Image("logo", panel, "title/logo");
         logo.KeepsAspect = true;
-        logo.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 62f), new Vector2(400f, 134f));
+        logo.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -12f), new Vector2(284f, 74f));
         column = UIRect.Make("buttons", panel).Place(new Vector2(0.5f, 0f), new Vector2(0f, 26f), new Vector2(ButtonWidth, 0f));
-        topLeftPoint = Corner("top left", new Vector2(0f, 1f), new Vector2(0f, 64f));
+        topLeftPoint = Corner("top left", new Vector2(0f, 1f), new Vector2(0f, 12f));
         bottomLeftPoint = Corner("bottom left", Vector2.Zero, new Vector2(0f, -12f));
         BuildGlyphPanel();
         game.LanguageChanged += OnLanguageChanged;

@@ -39,7 +39,7 @@ public partial class Projectile
         {
             if (profile.rotateWhileInMotion)
                 Object.LocalAngle += Clock.Delta * profile.rotationSpeed;
-            if (thisRigidbody == null && updateType == UpdateType.FixedStep)
+            if (thisRigidbody == null && !IsBoomerang && updateType == UpdateType.FixedStep)
                 Move();
             var position = Object.Position;
             if (CurvesThroughAir)
@@ -135,8 +135,14 @@ public partial class Projectile
         else if (hitSomebody && !(hitParentCreatureShield && ActsLikeBoomerangOrIsElementalStaffProjectile))
         {
             EmitBounceParticles(contact);
-            if (!IsBoomerang && (hitBlock || profile.destroyOnCreatureCollision && !hitParentCreatureShield))
+            if (IsBoomerang)
+                MakeBoomerangAboutFaceOrKeepGoingForMultishot(contact);
+            else if (hitBlock || profile.destroyOnCreatureCollision && !hitParentCreatureShield)
                 StartDestroying();
+        }
+        else if (!hitSomebody)
+        {
+            OnMetNobody(from, position);
         }
     }
 

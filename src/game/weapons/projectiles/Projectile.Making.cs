@@ -122,6 +122,7 @@ public partial class Projectile
     private void Prepare(ProjectileStruct record, Weapon? weapon)
     {
         isBeingDestroyed = false;
+        positionPreviousFrame = Vector2.Zero;
         if (thisRigidbody != null)
             thisRigidbody.Simulated = true;
         Velocity = Vector2.Zero;

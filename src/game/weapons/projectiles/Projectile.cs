@@ -107,8 +107,14 @@ public partial class Projectile : CinderBehaviour
     public virtual bool IsCloseEnoughToBeAbsorbedByOwner => false;
 
     protected virtual void _ReturnToPool() { }
+
+    /// <summary>For what does not fly by its own speed.</summary>
     protected virtual void StepTrack() { }
-    protected virtual bool MakeBoomerangAboutFace() => false;
+
+    /// <summary>Nobody stood in its way in this step.</summary>
+    protected virtual void OnMetNobody(Vector2 from, Vector2 to) { }
+
+    protected virtual void MakeBoomerangAboutFaceOrKeepGoingForMultishot(Vector2 point) { }
     protected virtual void EmitElementalExplosionEffects(Vector2 position) { }
 
     #endregion
@@ -159,21 +165,4 @@ public partial class Projectile : CinderBehaviour
 public sealed class Projectile_Grenade : Projectile
 {
     public override bool ActsLikeGrenade => true;
-}
-
-/// <summary>Comes back to the hand that threw it.</summary>
-public sealed partial class Projectile_Boomerang : Projectile
-{
-    public override bool IsBoomerang => true;
-
-    // Until it can turn around, it is back in the hand as soon as it has flown far enough or struck a wall.
-    public override bool IsCloseEnoughToBeAbsorbedByOwner => isBeingDestroyed || timer.HasDuration && timer.IsDone;
-
-    protected override void _ReturnToPool()
-    {
-        if (Owner?.CurrentWeapon?.ThisRangedWeapon is not BoomerangWeapon weapon)
-            return;
-        weapon.WeaponStruct?.SetWaitingForBoomerangToReturn_False();
-        weapon.RestoreFakeProjectileScale();
-    }
 }

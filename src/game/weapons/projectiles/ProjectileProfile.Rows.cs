@@ -127,6 +127,7 @@ public static class ProjectileRows
         glowRadius = elementID == Physical ? 0f : 0.5f,
         trailWidth = 0.16f,
         ignoreCollisionWithParentCreature = true,
+        destroyOnBlockCollision = false,
         destroyOnCreatureCollision = false,
         destroyOnShieldCollision = false,
         tracksHitCreatureNetIDs = true,

@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed class MagnetismPuller : CinderBehaviour
 {
     private const float PauseAfterThrow = 0.6f; // seconds
-    private const float Pull = 9f; // a coin of a fifth of a body's weight overcomes its rubbing on the floor, but not its own fall
+    private const float Pull = 2.4f; // coins weigh little: this drags them over the floor, but does not lift them
 
     private readonly Timer tempItemTimer = new();
     private PointForce effector_treasure = null!;

@@ -41,6 +41,8 @@ public partial class Database
                 return thing.Add(new DungeonRoomObject_SpawnPoint());
             case WallTorch:
                 return thing.Add(new DungeonRoomObject_WallTorch());
+            case DungeonRoomObjectID.DemonStatue:
+                return Cindervale.DemonStatue.Build(thing);
             case TreasureChest:
                 return DungeonRoomObject_TreasureChest.Build(thing);
             default:
@@ -59,9 +61,6 @@ public partial class Database
                 break;
             case HomeRoomMysteryCorridorParticles:
                 DungeonRoomObject_Corridor.AddDarkness(new SceneObject("Darkness", thing) { LocalPosition = new Vector2(4f, 0f) }, direction: -1f);
-                break;
-            case DemonStatue:
-                Flames.Add(thing.AddPicture("prop/statue_demon", floor, SortingLayers.RoomBack, 10).Object, SortingLayers.RoomBack, 12, 0.6f, 0.8f);
                 break;
             case RozeraduBossCutsceneTrigger:
                 Flames.Add(thing.AddPicture("prop/boss_altar", floor, SortingLayers.RoomBack).Object, SortingLayers.RoomBack, 2, 0.8f, 1.5f);
