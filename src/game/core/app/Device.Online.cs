@@ -1,29 +1,102 @@
 namespace Cindervale;
 
-// The change between playing here and playing with other machines. Who owns something that looks different online adds its line to both lists.
+// The part that this machine plays in an online run, and the change between playing here and playing with other machines.
 public sealed partial class Device
 {
+    /// <summary>Connected to an online run, or serving one.</summary>
+    public bool isOnline;
+
+    public GameClient? currentGameClient;
+    public GameServer? currentGameServer;
+
+    /// <summary>How the next connection is tried.</summary>
+    public SocketMode socketMode = SocketMode.UDP;
+    public SocketMode lastSuccessfulSocketMode;
+
     /// <summary>The run that the player wants to join.</summary>
     public string desiredOnlineGameID = "";
 
-    public void OnBecameOnline()
+    public NetworkRoomRevealState networkRoomRevealState;
+    public bool online_hasLoadedARoomDuringThisClientSession;
+    public bool hasRecordedOnlineCoopSessionThisClientSession;
+    public bool isWaitingToRestartOnlineGame;
+
+    /// <summary>Things that were used here and wait for the server's word; until then they bear no second press.</summary>
+    public readonly HashSet<NetID> objectStructNetIDsWeAreWaitingFor = [];
+
+    public bool IsOnline => isOnline;
+    public bool IsOffline => !isOnline;
+    public bool IsServer => currentGameServer.Exists();
+    public bool CurrentGameServerIsRunning => currentGameServer is { IsRunning: true };
+    public bool IsGameClient => currentGameClient is { Enabled: true };
+
+    /// <summary>One of the players here is the captain of the run.</summary>
+    public bool IsHostOrCaptain
+    {
+        get
+        {
+            foreach (var player in game.activeHumanPlayers)
+            {
+                if (player.playerStruct is { } record && record.netID == game.currentGameStruct.captainPlayerNetID)
+                    return true;
+            }
+            return false;
+        }
+    }
+
+    /// <summary>Enemies think on exactly one machine of a run.</summary>
+    public bool HasAIAuthority => !isOnline || IsServer || !IsGameClient || IsHostOrCaptain;
+
+    /// <summary>A connection by the carrier costs the player money.</summary>
+    public bool CanSendAutomaticAnalyticalData => !IsUsingMobileData;
+
+    public void OnServerStarted() => OnBecameOnline();
+    public void OnServerStopped() => OnBecameOffline();
+    public void OnConnectedToServer() => OnBecameOnline();
+
+    public void OnDisconnectedFromServer()
+    {
+        Application.RunsInBackground = false;
+        OnBecameOffline();
+    }
+
+    #region The change. Who owns something that looks different online adds its line to both lists
+
+    private void OnBecameOnline()
     {
         if (!isOnline)
             Log.Info("Device.OnBecameOnline: Device is now online.");
         isOnline = true;
+        if (currentGameClient is { IsJustGettingOnlineCoopSavedGames: true })
+            return;
+        online_hasLoadedARoomDuringThisClientSession = false;
         game.miniPauseMenu.miniPauseMenuIsDirty = true;
         game.DirtyMerchantCategories(force: true);
         game.FollowPauseRule(); // others play on, whatever is open here
     }
 
-    public void OnBecameOffline()
+    private void OnBecameOffline()
     {
         if (isOnline)
             Log.Info($"Device.OnBecameOffline: Device is now offline. Time.timeScale: {Clock.Scale}");
         isOnline = false;
         desiredOnlineGameID = "";
+        if (currentGameClient is { IsJustGettingOnlineCoopSavedGames: true })
+            return;
+        hasRecordedOnlineCoopSessionThisClientSession = false;
         game.miniPauseMenu.miniPauseMenuIsDirty = true;
         game.DirtyMerchantCategories(force: true);
         game.FollowPauseRule();
     }
+
+    private void ForgetOnlineRun()
+    {
+        socketMode = SocketMode.UDP;
+        networkRoomRevealState = NetworkRoomRevealState.HaveNotToldServerWeAreReady;
+        online_hasLoadedARoomDuringThisClientSession = isWaitingToRestartOnlineGame = false;
+        objectStructNetIDsWeAreWaitingFor.Clear();
+        desiredOnlineGameID = "";
+    }
+
+    #endregion
 }

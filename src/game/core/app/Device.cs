@@ -8,31 +8,8 @@ public sealed partial class Device : CinderBehaviour
     public readonly DeviceScreen screen = new();
     public GamepadManager gamepads = null!;
 
-    /// <summary>Connected to an online run, or serving one.</summary>
-    public bool isOnline;
-
-    public bool IsOnline => isOnline;
-    public bool IsOffline => !isOnline;
-
     public bool HasInternet => Machine.HasNetwork;
     public bool IsUsingMobileData => Machine.IsNetworkByCarrier;
-
-    /// <summary>One of the players here is the captain of the run.</summary>
-    public bool IsHostOrCaptain
-    {
-        get
-        {
-            foreach (var player in game.activeHumanPlayers)
-            {
-                if (player.playerStruct is { } record && record.netID == game.currentGameStruct.captainPlayerNetID)
-                    return true;
-            }
-            return false;
-        }
-    }
-
-    /// <summary>Enemies think on exactly one machine of a run.</summary>
-    public bool HasAIAuthority => !isOnline || IsHostOrCaptain;
 
     /// <summary>Before the registries are filled.</summary>
     public void OnAwake() => Global = this;
@@ -47,5 +24,5 @@ public sealed partial class Device : CinderBehaviour
     }
 
     /// <summary>The way back to the title does not end a connection; only its own end does.</summary>
-    public void HardReset() => desiredOnlineGameID = "";
+    public void HardReset() => ForgetOnlineRun();
 }

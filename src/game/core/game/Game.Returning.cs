@@ -30,6 +30,7 @@ public sealed partial class Game
         SystemPlayer?.SetInputDevice(menuDevice ?? DefaultFallbackInstantiatedInputDevice);
         dungeonRoom.HardResetDungeonRoom();
         floatingTextFactory.ReturnAllFloatingTexts();
+        ClearOfferingPostReceiveParticles();
         soundEffectPlayer.HardReset();
         gameCamera.HardReset();
         currentGameStruct = gameSetup.NewPlaceholder();

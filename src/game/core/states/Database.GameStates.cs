@@ -11,6 +11,7 @@ public partial class Database
     public GameState_PlayerViewingCreatureInventory gameState_playerViewingCreatureInventory = null!;
     public GameState_UsingGameModePortalMenu gameState_usingGameModePortalMenu = null!;
     public GameState_ForceQuittingDueToError gameState_forceQuittingDueToError = null!;
+    public GameState_ShowingCutscene gameState_showingCutscene = null!;
     public GameState gameState_quickLoading = null!;
     public GameState gameState_creatingDungeonRoom = null!;
     public GameState gameState_usingGameSetupCanvas = null!;
@@ -36,6 +37,7 @@ public partial class Database
         });
         gameState_usingGameModePortalMenu = GameState.Make(new GameState_UsingGameModePortalMenu { allowMenuNavigation = true, pauseGameIfPlayingOffline = true });
         gameState_forceQuittingDueToError = GameState.Make(new GameState_ForceQuittingDueToError { pauseGameIfPlayingOffline = true, playerIsInvulnerable = true });
+        gameState_showingCutscene = GameState.Make(new GameState_ShowingCutscene { playerIsInvulnerable = true });
         gameState_quickLoading = GameState.Make(new GameState(), nameof(gameState_quickLoading));
         gameState_creatingDungeonRoom = GameState.Make(new GameState { playerIsInvulnerable = true }, nameof(gameState_creatingDungeonRoom));
         gameState_usingGameSetupCanvas = GameState.Make(new GameState { allowMenuNavigation = true }, nameof(gameState_usingGameSetupCanvas));

@@ -6,6 +6,7 @@ public sealed partial class Database2
     public GameState_UsingQuasiModalCanvas gameState_usingQuasiModalCanvas = null!;
     public GameState_QuickRestart gameState_quickRestart = null!;
     public GameState_TransitioningToDungeonRoom gameState_transitioningToDungeonRoom = null!;
+    public GameState_PerformingConversation_Restrictive gameState_performingConversation_restrictive = null!;
     public GameState_UsingWaypoint gameState_usingWaypoint = null!;
     public GameState gameState_gameOverScreen = null!;
     public GameState gameState_viewingHighScoreCanvas = null!;
@@ -21,6 +22,7 @@ public sealed partial class Database2
         gameState_usingQuasiModalCanvas = GameState.Make(new GameState_UsingQuasiModalCanvas());
         gameState_quickRestart = GameState.Make(new GameState_QuickRestart { playerIsInvulnerable = true });
         gameState_transitioningToDungeonRoom = GameState.Make(new GameState_TransitioningToDungeonRoom());
+        gameState_performingConversation_restrictive = GameState.Make(new GameState_PerformingConversation_Restrictive { playerIsInvulnerable = true });
         gameState_usingWaypoint = GameState.Make(new GameState_UsingWaypoint { playerIsInvulnerable = true });
         gameState_gameOverScreen = GameState.Make(new GameState(), nameof(gameState_gameOverScreen));
         gameState_viewingHighScoreCanvas = GameState.Make(new GameState(), nameof(gameState_viewingHighScoreCanvas));

@@ -4,11 +4,23 @@ namespace Cindervale;
 public sealed class GameState_UsingQuasiModalCanvas : GameState
 {
     private Player? chooser;
+    private DungeonRoomObject? place;
 
     public Player? Player => chooser;
 
+    /// <summary>Where the choice is made.</summary>
+    public SceneObject? TransformForGameCamera
+    {
+        get
+        {
+            if (!place.Exists())
+                Log.Error("ERROR: GameState_UsingQuasiModalCanvas.TransformForGameCamera needs a case here");
+            return place?.Object;
+        }
+    }
+
     /// <summary>Before the state is pushed.</summary>
-    public void SetQuasiModalVars(Player player) => chooser = player;
+    public void SetQuasiModalVars(Player player, DungeonRoomObject chosenAt) => (chooser, place) = (player, chosenAt);
 
     public override bool InputIsAllowedFromPlayer(Player player) => player == chooser;
     public override bool OnlyAllowInputFromQuasiModalCanvas => true;
@@ -19,4 +31,21 @@ public sealed class GameState_UsingQuasiModalCanvas : GameState
 
     /// <summary>It still has to find the one who chooses.</summary>
     public override bool AllowCameraMovementDuringPause => PauseGameIfPlayingOffline;
+
+    public override void OnAddedToStack()
+    {
+        if (chooser?.creature is not { body: { } body } hero)
+            return;
+        game.gameCamera.mode = GameCameraMode.UsingQuasiModalCanvas;
+        game.gameCamera.SetTarget(body.centerPoint, hero);
+    }
+
+    public override void OnRemovedFromStack()
+    {
+        if (game.gameCamera.mode == GameCameraMode.UsingQuasiModalCanvas)
+            game.gameCamera.mode = GameCameraMode.Default;
+        if (place.Exists())
+            game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: game.TotalHumanPlayers == 1 && place is DemonStatue);
+        place = null;
+    }
 }

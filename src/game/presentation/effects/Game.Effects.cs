@@ -48,13 +48,13 @@ public sealed partial class Game
     /// <summary>A drop more on the floor.</summary>
     public void CreateBloodPuddle(Vector2 position) => Unfinished.Note("puddles of blood on the floor");
 
-    public void PlayGoreSound_OnDeath() => db.goreSounds_splash.PlaySoundEffect();
-    public void PlayGoreSound_OnHit() => db.goreSounds_squish.PlaySoundEffect();
+    public void EmitHomeRoomMysteryParticlesOneOff(Vector2 position) => particles.Play("homeRoomMystery", position);
 
-    public void PlayGoreSound_OnCrit()
+    /// <summary>Somebody or something appears or leaves in a flash of blue.</summary>
+    public void CreateWaypointFlare(Vector2 position)
     {
-        db.goreSounds_punch.PlaySoundEffect();
-        db.goreSound_critical.PlaySoundEffect();
+        particles.Play("waypoint", position);
+        db2.waypointBlipSoundProfile.PlaySoundEffect();
     }
 
     public void EmitFamilyFriendlySmokePuffs(Vector2 position) => particles.Play("diesWithoutBlood", position);

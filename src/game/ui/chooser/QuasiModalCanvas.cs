@@ -16,7 +16,7 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
 
     public bool IsVisible => Object.Active;
 
-    public void BeginShowingForPlayer(Player player, RewardSet newRewardSet)
+    public void BeginShowingForPlayer(Player player, DungeonRoomObject chosenAt, RewardSet newRewardSet)
     {
         rewardSet = newRewardSet;
         total = newRewardSet.rewards.Length - (newRewardSet.OffersBonus ? 1 : 0);
@@ -24,7 +24,7 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
             return;
         game.bigRoomName.HideImmediately();
         openSound.PlaySoundEffect();
-        GameState.SetQuasiModalVars(player);
+        GameState.SetQuasiModalVars(player, chosenAt);
         GameState.AddToStack();
         Object.Active = true;
         ShowSet(player);

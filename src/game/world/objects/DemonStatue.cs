@@ -48,7 +48,7 @@ public sealed class DemonStatue : DungeonRoomObject
         if (!creature.soulGroup.Exists() || !creature.player.Exists() || creature.creatureStruct is not { } record)
             return;
         if (record.pendingRewardSets.Count > 0)
-            game.quasiModalCanvas.BeginShowingForPlayer(creature.player, record.pendingRewardSets[0]);
+            game.quasiModalCanvas.BeginShowingForPlayer(creature.player, this, record.pendingRewardSets[0]);
         else
             Log.Write(device.isOnline ? LogType.Warning : LogType.Error, "DemonStatue.OnCreaturePressedActionToInteract:\ncreatureStruct.pendingRewardSets.Count is zero");
     }
