@@ -38,8 +38,13 @@ public sealed partial class DungeonRoom
         foreach (var roomObject in instantiatedDungeonRoomObjects)
         {
             var cell = roomObject.spawnVector;
-            takenCells.Add(new Vector2(MathF.Floor(cell.X), MathF.Round(cell.Y)));
-            takenCells.Add(new Vector2(MathF.Ceiling(cell.X), MathF.Round(cell.Y)));
+            // Some hang between cells.
+            foreach (float x in (ReadOnlySpan<float>)[MathF.Floor(cell.X), MathF.Ceiling(cell.X)])
+            {
+                takenCells.Add(new Vector2(x, MathF.Floor(cell.Y)));
+                takenCells.Add(new Vector2(x, MathF.Ceiling(cell.Y)));
+            }
+
             foreach (var behind in roomObject.ExtraWallVectors)
                 takenCells.Add(behind);
             if (roomObject is DungeonRoomObject_WallTorch)
@@ -85,7 +90,7 @@ public sealed partial class DungeonRoom
             if (!fits)
                 continue;
             var sill = cell * Scale - new Vector2(0f, 0.6f);
-            Hang(skin.window, sill, SortingLayers.RoomBack, -10).Tint = Color.White;
+            Hang(skin.window, sill, SortingLayers.BlockFade, 40).Tint = Color.White;
             for (int x = -1; x <= 1; x++)
             {
                 for (int y = 0; y <= 2; y++)

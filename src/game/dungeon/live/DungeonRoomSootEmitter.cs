@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Lets soot drift over the screen, or whatever is in the air of a room. At Christmas it snows everywhere.</summary>
+/// <summary>Lets soot drift through the room, or whatever else is in its air. At Christmas it snows everywhere.</summary>
 public sealed class DungeonRoomSootEmitter : CinderBehaviour
 {
     private const float SecondsInTheAir = 6f; // when a room is entered, as if nobody had just switched it on
@@ -9,7 +9,7 @@ public sealed class DungeonRoomSootEmitter : CinderBehaviour
 
     private ParticleSystem air = null!;
 
-    public override void OnCreated() => air = Object.Add(new ParticleSystem { SortingLayer = SortingLayers.WorldEffects, EmissionIsOn = false });
+    public override void OnCreated() => air = Object.Add(new ParticleSystem { SortingLayer = SortingLayers.WorldEffects, EmissionIsOn = false, OnlyOutsideMasks = true });
 
     public void BeginForRoom()
     {
