@@ -57,4 +57,5 @@ public sealed partial class Database2
     public readonly SoundEffectProfile bloatSound_chirping = new("toad_chirp");
     public readonly SoundEffectProfile soundEffect_poisonTick = new("poison_tick");
     public readonly SoundEffectProfile zavivuExplosionSound = new("flyer_explosion");
+    public readonly SoundEffectProfile explosionProfile_bloatExplosion = new("explosion_small");
 }
