@@ -31,6 +31,7 @@ public partial class Database
     public readonly SoundEffectProfile sound_instrumental_kittenDied = new("kitten_died");
 
     // Menus.
+    public readonly SoundEffectProfile purchaseErrorSoundProfile = new("menu_refused");
     public readonly SoundEffectProfile filterClickSoundProfile = new("filter_on");
     public readonly SoundEffectProfile filterCancelSoundProfile = new("filter_off");
     public readonly SoundEffectProfile sound_inputPrompt_accept = new("text_accepted");
