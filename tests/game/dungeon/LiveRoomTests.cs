@@ -151,6 +151,19 @@ public sealed class LiveRoomTests : GameTest
     }
 
     [Test]
+    public void BuildersFindEverythingInOneRoom()
+    {
+        BeginRun();
+        var run = Game.currentGameStruct;
+        run.dict_roomNumbers_roomParams[1] = new(1, DungeonRoomID.SuperSecretDevRoom_Treasure, 0, isSafeRoom: false, default, default);
+        Enter(1);
+        var room = Room.CurrentDungeonRoomStruct!;
+        Assert.That(new RoomWalk(run.netIDDatabase, room).OutOfReach, Is.Empty);
+        var enemies = run.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID).FindAll(static creature => creature.factionID == FactionID.Dark);
+        Assert.That(enemies.ConvertAll(static enemy => enemy.creatureTemplateID), Is.EqualTo(Database.database2.GetAllDarkCreatureTemplates().Select(static template => template.id)));
+    }
+
+    [Test]
     public void ARoomThatNobodyCanEnterEndsOnTheTitle()
     {
         BeginRun();
