@@ -20,7 +20,18 @@ public sealed class Banner : CinderClass
         words.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(1400f, height));
     }
 
-    public string Text { get => words.Text; set => words.Text = value; }
+    public string Text
+    {
+        get => words.Text;
+        set
+        {
+            words.Text = value;
+
+            // Small windows and long words meet more often than one would think.
+            float room = Screen.Width * app.options.uiScale.DownscalePercentage * 0.94f;
+            words.Object.LocalScale = new Vector2(MathF.Min(1f, room / MathF.Max(1f, words.PreferredWidth)));
+        }
+    }
 
     /// <summary>The letters, and the streak behind them.</summary>
     public void SetColors(Color letters, Color behind) => (words.Tint, streak.Tint) = (letters, behind);
