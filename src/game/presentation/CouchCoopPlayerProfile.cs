@@ -25,7 +25,7 @@ public sealed class CouchCoopPlayerProfile(string core, string body, string edge
     {
         if (!recipes.TryGetValue(recipe, out var own))
         {
-            var written = Database.Global.database2.couchCoopPlayerProfile_singleplayer;
+            var written = db2.couchCoopPlayerProfile_singleplayer;
             own = ParticleRecipe.Get(recipe);
             if (this != written)
                 own = own.Recoloured((written.soulColor_core, soulColor_core), (written.soulColor_body, soulColor_body), (written.soulColor_edge, soulColor_edge));
