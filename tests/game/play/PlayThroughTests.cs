@@ -22,6 +22,8 @@ public sealed class PlayThroughTests : GameTest
     public void TheFirstTenRoomsCanBePlayed(string seed) => Play(seed, rooms: 11);
 
     [Explicit("Takes some minutes: dotnet test --filter TwoHundredRooms")]
-    [Test]
-    public void TwoHundredRoomsInARow() => Play("marathon", rooms: 200);
+    [TestCase("marathon")]
+    [TestCase("claw")]
+    [TestCase("lantern")]
+    public void TwoHundredRoomsInARow(string seed) => Play(seed, rooms: 200);
 }

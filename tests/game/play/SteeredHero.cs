@@ -17,6 +17,8 @@ internal sealed class SteeredHero(Headless engine)
     private int frame;
     private int lastProgress; // the frame in which something was achieved
     private uint lastHealth;
+    private float lastX;
+    private int framesBlocked; // in a row, while he wanted to walk
     private Creature? opponent;
 
     private static Game Game => Game.Global;
@@ -81,7 +83,7 @@ internal sealed class SteeredHero(Headless engine)
         if (opponent is { } threat)
             Fight(body, threat);
         else if (FullChest(room) is { } chest)
-            Use(body, chest.roomObject!.Object.Position, KeyCode.E, "opens a chest");
+            Use(body, chest.roomObject!.Object.Position, KeyCode.E, $"opens a chest at {chest.spawnVector}");
         else if (Hero.instantiatedTemporaryItem is { id: not TemporaryItemID.Key } other && other.Exists())
             Set(KeyCode.Left, frame % 12 < 6); // not the key for this door
         else if (door is null or { doorState: DoorState.Open })
@@ -187,7 +189,10 @@ internal sealed class SteeredHero(Headless engine)
         // Below an edge one first gets out from under it; on the edge of a shaft one steps about until one falls.
         bool hangsOnEdge = way.Y < -0.5f && body.thisRigidbody.Velocity.LengthSquared() < 0.01f;
         Walk(MathF.Abs(way.X) > 0.15f ? way.X : hangsOnEdge ? (frame / 20 % 2 == 0 ? 1f : -1f) : 0f);
-        Set(KeyCode.Space, rises && body.thisRigidbody.Velocity.Y < 3f && frame % 8 < 4);
+        bool isBlocked = MathF.Abs(way.X) > 0.15f && MathF.Abs(here.X - lastX) < 0.01f;
+        framesBlocked = isBlocked ? framesBlocked + 1 : 0;
+        lastX = here.X;
+        Set(KeyCode.Space, (rises || framesBlocked > 8) && body.thisRigidbody.Velocity.Y < 3f && frame % 8 < 4);
     }
 
     private static Vector2 Cell(Vector2 position)

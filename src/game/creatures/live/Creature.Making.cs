@@ -119,6 +119,8 @@ public sealed partial class Creature
         if (!IsElite)
         {
             neck.Object.LocalScale = Vector2.One;
+            if (body.eliteHealthbar.Exists())
+                body.eliteHealthbar.Object.Active = false;
             return;
         }
 
@@ -131,10 +133,15 @@ public sealed partial class Creature
         exclamationPoint.SetParent(parent);
         body.eliteHealthbarTargetPoint ??= new SceneObject("EliteHealthbarTargetPoint", body.shaker.Object);
         body.eliteHealthbarTargetPoint.Position = exclamationPoint.Position;
-        UpdateEliteHealthbar();
+        body.eliteHealthbar ??= EliteHealthbar.AddTo(body);
+        body.eliteHealthbar.InitEliteHealthbar(body, creatureStruct!.GetHealthPercentage);
     }
 
-    public void UpdateEliteHealthbar() => Unfinished.Note("the health of elites is seen above their heads");
+    public void UpdateEliteHealthbar()
+    {
+        if (body is { eliteHealthbar: { } bar } && bar.Exists())
+            bar.SetPercentage(creatureStruct!.GetHealthPercentage);
+    }
 
     public void InstantiateSoulGroup() => soulGroup = SoulGroup.InstantiateSoulGroupForCreature(this);
 

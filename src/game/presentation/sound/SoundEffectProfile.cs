@@ -51,5 +51,5 @@ public sealed partial class SoundEffectProfile(string name) : CinderClass, IShar
 public static class ExtensionMethods_SoundEffects
 {
     public static SoundEffectInstance? PlayRandomSoundEffect(this IReadOnlyList<SoundEffectProfile> profiles) =>
-        profiles.Count == 0 ? null : profiles[Game.Global.seedFactory_generic.GetRandomInt(0, profiles.Count)].PlaySoundEffect();
+        profiles.Count == 0 ? null : profiles[game.seedFactory_generic.GetRandomInt(0, profiles.Count)].PlaySoundEffect();
 }
