@@ -18,8 +18,8 @@ public sealed class GalleryTests : EngineTest
 
         long before = GC.GetAllocatedBytesForCurrentThread();
         Run(seconds: 6f);
-        int allowed = page.Name == "training" ? GarbageOfMovingBodies * 360 : 0;
-        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThanOrEqualTo(allowed), "bytes of garbage");
+        long garbage = GC.GetAllocatedBytesForCurrentThread() - before;
+        Assert.That(garbage, Is.LessThanOrEqualTo(page.Name == "training" ? GarbageOfMovingBodies * 360 : 0), "bytes of garbage");
     }
 
     [Test]
