@@ -169,6 +169,7 @@ public sealed partial class TitleScreen
         copyrightTextComponent = Widgets.Label("rights", corners, 18, UIAlign.LowerRight, Widgets.Lilac);
         versionTextComponent.Outline = copyrightTextComponent.Outline = new UIOutline(Widgets.Ink, 2f);
         newsContainer = NewsContainer.Make(corners);
+        BuildAccountPanel(corners);
     }
 
     #region Words
@@ -184,9 +185,10 @@ public sealed partial class TitleScreen
     {
         versionTextComponent.Text = platform.ShowAlphaEarlyAccessText ? app.version.GetString_VersionXXXAndExtras(appendLetter: true) : app.version.GetString_VersionXXX(appendLetter: true);
         copyrightTextComponent.Text = StringConsts.RightsHolder.HasLength() ? $"© {app.version.date.year} {StringConsts.RightsHolder}" : "";
-        text_developer.Text = StringConsts.DeveloperName;
-        text_presents.Text = StringConsts.DeveloperName.HasLength() ? GetString("Title_Presents_Verb").ToUpperInvariant() : "";
-        foreach (var button in buttons)
+        bool hasPartner = Language.Current.id == LanguageID.ChineseSimplified && StringConsts.DistributionPartner.HasLength();
+        text_developer.Text = hasPartner ? $"{StringConsts.DeveloperName}  <size=18>＆</size>  {StringConsts.DistributionPartner}" : StringConsts.DeveloperName;
+        text_presents.Text = StringConsts.DeveloperName.HasLength() ? GetString(hasPartner ? "Title_Present_Verb" : "Title_Presents_Verb").ToUpperInvariant() : "";
+        foreach (var button in middleButtons.Append(playButton).Append(exitButton))
             button.SetTextFromActionTitle();
     }
 
