@@ -56,7 +56,10 @@ public sealed partial class Overlay : CinderBehaviour
         if (State is BecomingVisible or Visible && !forceRestartIfNeeded)
             return;
         if (textComponent != null && languageString.Length > 0)
+        {
             textComponent.Text = GetString(languageString).ToUpperInvariant();
+            game.bigRoomName.BeginFadingOutIfNeeded(); // it stands in the same place
+        }
         Enter(BecomingVisible, transitionDuration);
     }
 

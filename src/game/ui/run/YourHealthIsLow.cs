@@ -54,8 +54,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
             return;
         }
 
-        if (db2.gameState_usingQuasiModalCanvas.IsOnStack)
-            canvas.Object.Active = false; // somebody reads
+        if (db2.gameState_usingQuasiModalCanvas.IsOnStack || db.gameState_showingCutscene.IsOnStack)
+            canvas.Object.Active = false; // somebody reads, or watches
         else
             Pulse();
     }
