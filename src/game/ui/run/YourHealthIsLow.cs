@@ -99,6 +99,9 @@ public sealed class YourHealthIsLow : CinderBehaviour
         if (told == news)
             return;
         told = news;
+        // The display of a single hero stands in the upper corner, those of several at the bottom.
+        bool isBelow = !game.IsCouchCoop && Banner.WidthOfScreen < Banner.NarrowScreen;
+        banner.MoveTo(new Vector2(0.5f, isBelow ? 0f : 1f), new Vector2(0f, isBelow ? 48f : -64f));
         banner.Text = news.Fallen switch
         {
             0 => GetString(news.Severity == HealthSeverity.Low ? "HUD_LowHealth" : "HUD_CriticalHealth").ToUpperInvariant(),
