@@ -5,7 +5,7 @@ using Cindervale.Engine;
 
 namespace Cindervale.Bench;
 
-/// <summary>A party walks through 200 rooms. No stage of building may take more than 8 ms, or the black screen stutters; and memory may only grow by the records of new rooms.</summary>
+/// <summary>A party walks through 200 rooms. No frame of building may take more than 8 ms; and memory may only grow by the records of new rooms.</summary>
 public static class LiveRoomBench
 {
     private const int Rooms = 200;
@@ -28,7 +28,7 @@ public static class LiveRoomBench
             engine.RunUntil(() => game.dungeonRoom.Enabled);
             while (game.dungeonRoom.Enabled)
             {
-                var stage = game.dungeonRoom.state;
+                var stage = game.dungeonRoom.state; // the first of this frame
                 long start = System.Diagnostics.Stopwatch.GetTimestamp();
                 game.dungeonRoom.Frame();
                 double time = System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds;

@@ -70,8 +70,8 @@ public sealed partial class DungeonRoomTransitioner
             if (player.CreatureStruct is not { creature: { } creature } record)
                 continue;
             record.AlterantTracker.OnRoomIsBeingRevealed(creature);
-            record.journal?.ResetAttackIDs();
-            record.journal?.RecordEvent_EnteredRoom(room.roomNumber);
+            record.Journal.ResetAttackIDs();
+            record.Journal.RecordEvent_EnteredRoom(room.roomNumber);
         }
 
         game.ApplySoulColors();

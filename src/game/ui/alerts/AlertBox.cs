@@ -63,7 +63,7 @@ public sealed partial class AlertBox : CinderBehaviour
 
         SetAlert(alert);
         if (alert.id == AlertID.PromptToSkipCutscene && device.IsOffline)
-            Unfinished.Note("the sounds of a cutscene wait while somebody is asked whether to skip it");
+            game.soundEffectPlayer.PauseCurrentSoundEffects();
         db.gameState_viewingAlertBox.AddToStack();
         Frame();
     }

@@ -46,7 +46,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
     public override void Frame()
     {
         var run = game.currentGameStruct;
-        bool isPlaying = game.PlayerIsRompingThroughDungeon && game.activeHumanPlayers.Count > 0 && !run.PartyHasDiedOrTouchedKittenStatue && !db2.gameState_gameOverScreen.IsOnStack;
+        bool isPlaying = game.PlayerIsRompingThroughDungeon && game.activeHumanPlayers.Count > 0 && !run.PartyHasDiedOrTouchedKittenStatue && !db2.gameState_gameOverScreen.IsOnStack &&
+            !db.gameState_singleplayer_respawning.IsOnStack;
         if (!isPlaying || !FindSomethingToTell(run))
         {
             if (IsVisible)
