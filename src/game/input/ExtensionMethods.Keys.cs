@@ -51,7 +51,7 @@ public static partial class ExtensionMethods
         KeyCode.Left when allowArrowSymbols => StringConsts.LeftTriangle,
         KeyCode.RightControl => Language.Current.String_RightCtrlKey,
         KeyCode.LeftControl => Language.Current.String_LeftCtrlKey,
-        _ when Database.Global?.GetCustomKeyCode(key) is { } custom => custom.LocalisedName,
+        _ when db?.GetCustomKeyCode(key) is { } custom => custom.LocalisedName,
         > KeyCode.Space and < KeyCode.Delete => char.ToUpperInvariant((char)key).ToString(),
         _ => key.ToString(),
     };

@@ -5,7 +5,7 @@ public static class InputPreventer
 {
     private static (Game? Game, int Frame) taken; // frames are counted anew in every test
 
-    public static bool IsOn => taken == (Game.Global, Clock.FrameNumber);
+    public static bool IsOn => taken == (game, Clock.FrameNumber);
 
-    public static void PreventInput() => taken = (Game.Global, Clock.FrameNumber);
+    public static void PreventInput() => taken = (game, Clock.FrameNumber);
 }

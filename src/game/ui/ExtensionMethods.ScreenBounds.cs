@@ -11,7 +11,7 @@ public static partial class ExtensionMethods
     {
         if (!factorInScreenBoundOptions)
             return new Box(Vector2.Zero, Screen.Size);
-        var options = App.Global.options;
+        var options = app.options;
         var part = new Vector2(options.screenBounds_horizontal.IntAmount, options.screenBounds_vertical.IntAmount) / 100f;
         return new Box((Vector2.One - part) * Screen.Size, part * Screen.Size);
     }

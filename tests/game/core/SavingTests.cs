@@ -40,6 +40,22 @@ public sealed class SavingTests : GameTest
     }
 
     [Test]
+    public void ASaveHoldsWhereEverybodyStandsAndHowLongItTook()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon);
+        var stopwatch = Game.currentGameStruct.CurrentDungeonRoomStruct!.stopwatch;
+        stopwatch.IsLocked = false; // time begins to count behind the home room
+        stopwatch.StartStopwatch();
+        Run(seconds: 2f);
+        var place = Game.humanPlayers[0].creature!.body!.Object.Position += Vector2.UnitX;
+        GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false);
+        var saved = GameStruct.NewFromUncompressedBytes(Files.Read("SavedGame.001.cv2")!)!;
+        Assert.That(saved.Hero().CurrentBodyWorldPosition, Is.EqualTo(place));
+        Assert.That(saved.TotalSecondsPlayed, Is.EqualTo(2f).Within(0.5f));
+    }
+
+    [Test]
     public void ClosingTheWindowSavesWhateverMenuIsOpen()
     {
         Play();

@@ -63,7 +63,7 @@ public readonly record struct SkillDetail(string stringID_name, string[] words)
     /// <summary>The word of the current rank stands out.</summary>
     public string GetNameAndNumbersAsString(byte currentRank)
     {
-        var text = new StringBuilder(Database.TextOf(stringID_name)).AddColonAndSpace().Add(Database.color_skillDetailNumberFaded.ToColorTag());
+        var text = new StringBuilder(GetString(stringID_name)).AddColonAndSpace().Add(Database.color_skillDetailNumberFaded.ToColorTag());
         for (int i = 0; i < words.Length; i++)
         {
             if (i > 0)

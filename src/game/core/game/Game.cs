@@ -5,9 +5,9 @@ public sealed partial class Game : CinderBehaviour
 {
     public static Game Global { get; internal set; } = null!;
 
-    public new AlertBox alertBox = null!;
-    public new CanvasMenu canvasMenu = null!;
-    public new DungeonRoomEditor dungeonRoomEditor = null!;
+    public AlertBox alertBox = null!;
+    public CanvasMenu canvasMenu = null!;
+    public DungeonRoomEditor dungeonRoomEditor = null!;
     public DungeonRoomTransitioner dungeonRoomTransitioner = null!;
     public GameStateChanger gameStateChanger = null!;
     public NotificationSystem notificationSystem = null!;

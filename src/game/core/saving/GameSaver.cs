@@ -10,11 +10,10 @@ public static class GameSaver
 
     public static GameSaverOutcome SaveGameImmediately(GameStruct gameStruct, bool showGameSavedMessage)
     {
-        var (app, game) = (App.Global, Game.Global);
         var files = app.fileSystem;
         files.CommitPendingTaskProgressToFileSystem();
         gameStruct.OnAboutToBeSavedToDisk();
-        LeaveSlotsOfOtherRuns(gameStruct, game, files);
+        LeaveSlotsOfOtherRuns(gameStruct, files);
 
         int expectedSize = files.GetExistingFile(File.GetFilenameSansExtension(gameStruct)) is { } lastSave
             ? (int)MathF.Round(lastSave.bytes.Length * ExpectedPartOfLastSize)
@@ -24,20 +23,20 @@ public static class GameSaver
             game.lastSavedGameFileLoaded = files.AddOrReplaceFile(new File(gameStruct, expectedSize), commitFile: true, out operationResult) ?? game.lastSavedGameFileLoaded;
         if (operationResult != FileSystemOperationResult.Success)
         {
-            TellFailure(operationResult, game);
+            TellFailure(operationResult);
             return new GameSaverOutcome(GameSaverResult.ErrorSaving, operationResult);
         }
 
         if (showGameSavedMessage)
-            NotificationSystem.CreateNotification(game.notificationSystem?.icon_disk, Database.TextOf("COMMON_System"), Database.TextOf("Notification_GameSaved"), NotificationSystem.colorProfile_green);
+            NotificationSystem.CreateNotification(game.notificationSystem?.icon_disk, GetString("COMMON_System"), GetString("Notification_GameSaved"), NotificationSystem.colorProfile_green);
         game.account.SaveAndCommitLastUsedHumanPlayerInfos();
         game.gameHasBeenSavedThisSession = true;
-        RememberWeaponSelector(game, app.options);
+        RememberWeaponSelector(app.options);
         return new GameSaverOutcome(GameSaverResult.SavedOkay, FileSystemOperationResult.Success);
     }
 
     /// <summary>The next run begins with the selector as player 1 has it now.</summary>
-    private static void RememberWeaponSelector(Game game, Options options)
+    private static void RememberWeaponSelector(Options options)
     {
         if (game.GetFirstActiveHumanPlayer()?.playerStruct?.weaponSelectorPrefs is not { IsTheSameAsLocalSettings: false } prefs)
             return;
@@ -46,7 +45,7 @@ public static class GameSaver
     }
 
     /// <summary>Files are copied, renamed and exchanged while the game runs. A slot that holds another run by now is not ours any more.</summary>
-    private static void LeaveSlotsOfOtherRuns(GameStruct gameStruct, Game game, FileSystem files)
+    private static void LeaveSlotsOfOtherRuns(GameStruct gameStruct, FileSystem files)
     {
         var file = files.GetExistingFile(File.GetFilenameSansExtension(gameStruct));
         bool isOurs = file == null || file == game.lastSavedGameFileLoaded || GameStruct.NewFromUncompressedBytes(file.bytes)?.IsRoughlySameAs(gameStruct) == true;
@@ -54,14 +53,14 @@ public static class GameSaver
             gameStruct.savefileID = files.GetNextBestGameStructSavefileID();
     }
 
-    private static void TellFailure(FileSystemOperationResult operationResult, Game game)
+    private static void TellFailure(FileSystemOperationResult operationResult)
     {
         Log.Warn("WARNING: GameSaver.SaveGameImmediately: Error saving. GameStruct not saved to disk.");
         if (operationResult == FileSystemOperationResult.Error_WriteFailed) // the player has just heard which file it was
             return;
-        if (!game.PlayerIsRompingThroughDungeon || Database.Global.database2.gameState_usingMiniPauseMenu.IsOnStack)
+        if (!game.PlayerIsRompingThroughDungeon || db2.gameState_usingMiniPauseMenu.IsOnStack)
             return;
-        string title = Database.TextOf("Save_UnableToSave");
+        string title = GetString("Save_UnableToSave");
         Log.Warn($"WARNING: GameSaver.SaveGameImmediately: {title} -- {operationResult}");
         NotificationSystem.CreateNotification(game.notificationSystem?.icon_hazard, title, operationResult.ToString(), NotificationSystem.colorProfile_red);
     }

@@ -5,13 +5,13 @@ public static partial class ExtensionMethods
 {
     public static string? LocalisedString(this GameSetupMode mode) => mode switch
     {
-        GameSetupMode.Singleplayer => Database.TextOf("Play_Singleplayer"),
-        GameSetupMode.CouchCoop => Database.TextOf("Play_CouchCoop"),
-        GameSetupMode.NetworkCoop => Database.TextOf("Play_OnlineCoop"),
+        GameSetupMode.Singleplayer => GetString("Play_Singleplayer"),
+        GameSetupMode.CouchCoop => GetString("Play_CouchCoop"),
+        GameSetupMode.NetworkCoop => GetString("Play_OnlineCoop"),
         _ => null,
     };
 
-    public static string MagnetismName(this MagnetismStrength strength) => Database.TextOf(strength switch
+    public static string MagnetismName(this MagnetismStrength strength) => GetString(strength switch
     {
         MagnetismStrength.Minor => "COMMON_Minor",
         MagnetismStrength.Strong => "COMMON_Strong",
@@ -19,7 +19,7 @@ public static partial class ExtensionMethods
         _ => "COMMON_None",
     });
 
-    public static string MagnetismNameForItemModifier(this MagnetismStrength strength) => Database.TextOf(strength switch
+    public static string MagnetismNameForItemModifier(this MagnetismStrength strength) => GetString(strength switch
     {
         MagnetismStrength.Minor => "Modifier_Magnetism_Minor",
         MagnetismStrength.Strong => "Modifier_Magnetism_Strong",
@@ -36,13 +36,13 @@ public static partial class ExtensionMethods
             GameClientFeedbackType.Manual_BugReport => "Feedback_BugReportSubmittedSuccessfully",
             _ => null,
         };
-        return stringID == null ? "<GameClientFeedbackType.SuccessString>" : Database.TextOf(stringID) + Language.Current.period;
+        return stringID == null ? "<GameClientFeedbackType.SuccessString>" : GetString(stringID) + Language.Current.period;
     }
 
     public static string ToLvlXString(this ushort level) =>
-        Database.TextOf("COMMON_LvlX").Replace("[number]", NumberFormatter.FormatNumber(level));
+        GetString("COMMON_LvlX").Replace("[number]", NumberFormatter.FormatNumber(level));
 
     /// <summary>-1 means as many as possible.</summary>
     public static string ToTargetFrameRateAmountString(this int framesPerSecond) =>
-        framesPerSecond == -1 ? Database.TextOf("Option_MaximumFPS") : NumberFormatter.FormatNumber(framesPerSecond) + " FPS";
+        framesPerSecond == -1 ? GetString("Option_MaximumFPS") : NumberFormatter.FormatNumber(framesPerSecond) + " FPS";
 }

@@ -29,7 +29,7 @@ public static partial class ExtensionMethods
     public static string ToString_XMilliseconds(this int ping, bool wrapWithColor)
     {
         string number = ping < 0 ? "??" : Math.Max(1, ping).ToString(CultureInfo.InvariantCulture);
-        string text = Database.TextOf("COMMON_XMilliseconds").Replace("[number]", number);
+        string text = GetString("COMMON_XMilliseconds").Replace("[number]", number);
         return !wrapWithColor ? text : Wrap(text, ping switch
         {
             < 0 => ColorTag.Grey,

@@ -2,9 +2,9 @@ namespace Cindervale;
 
 public static class String
 {
-    public static string ConfigureWithThreeDots => Database.TextOf("COMMON_Configure").AddThreeDots();
-    public static string ChangeWithThreeDots => Database.TextOf("COMMON_Change").AddThreeDots();
-    public static string AdjustWithThreeDots => Database.TextOf("COMMON_Adjust").AddThreeDots();
+    public static string ConfigureWithThreeDots => GetString("COMMON_Configure").AddThreeDots();
+    public static string ChangeWithThreeDots => GetString("COMMON_Change").AddThreeDots();
+    public static string AdjustWithThreeDots => GetString("COMMON_Adjust").AddThreeDots();
 
     /// <summary>Compares by character codes; null starts with nothing.</summary>
     public static bool StartsWith(string? text, string prefix) => text != null && text.StartsWith(prefix, StringComparison.Ordinal);

@@ -52,7 +52,7 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
     public SoundEffectProfile? deathSoundProfile => sounds.death;
 
     /// <summary>Players may have it now.</summary>
-    public bool IsUnlockedForMagicMirror => game.account.HasCompleted(relatedTaskID_characterUnlock);
+    public bool IsUnlockedForMagicMirror => Account.HasCompletedTask(relatedTaskID_characterUnlock);
 
     public override string ToString() => id.ToString();
 }

@@ -16,7 +16,7 @@ public partial struct DamageBlob
         if (amount == 0)
             return;
 
-        var seedFactory = Game.Global.seedFactory_generic;
+        var seedFactory = game.seedFactory_generic;
         if (AlterantTracker.IsLucky(attacker[CoreAttributeID.DeathstrikeChance], seedFactory))
         {
             ImportDamageProfile(DamageProfile.Deathstrike);

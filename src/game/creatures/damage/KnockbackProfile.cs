@@ -15,9 +15,9 @@ public sealed record KnockbackProfile(KnockbackProfileID profileID, byte rank, V
 
     public string NameForItemModifier => profileID switch
     {
-        KnockbackProfileID.Weak => Database.TextOf("Modifier_Knockback_Minor"),
-        KnockbackProfileID.Strong => Database.TextOf("Modifier_Knockback_Strong"),
-        KnockbackProfileID.Super => Database.TextOf("Modifier_Knockback_Mega"),
+        KnockbackProfileID.Weak => GetString("Modifier_Knockback_Minor"),
+        KnockbackProfileID.Strong => GetString("Modifier_Knockback_Strong"),
+        KnockbackProfileID.Super => GetString("Modifier_Knockback_Mega"),
         _ => "<KnockbackName>",
     };
 

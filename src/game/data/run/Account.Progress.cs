@@ -7,9 +7,6 @@ public sealed partial class Account
     public bool CanProcessAchievements =>
         game == null || !game.DevCheatsAreActive && game.currentGameStruct is not { hasBeenSet: true, difficultyID: DifficultyID.Cuddly };
 
-    /// <summary>Always true for what needs no task.</summary>
-    public bool HasCompleted(TaskID task) => task == TaskID.Null || dict_taskProgress.TryGetValue(task, out var progress) && progress.unixTimestamp_dateCompleted > 0;
-
     public void IncreaseTotalDeaths() => totalDeaths++;
 
     public HighScoreBoard? GetHighScoreBoard(HighScoreBoardID boardID) => highScoreBoards.TryGetValue(boardID.AsInt, out var board) ? board : null;

@@ -6,7 +6,7 @@ public static class DungeonSurvey
     /// <summary>A run in which nothing has been made yet.</summary>
     public static GameStruct NewRun(int seed, GameModeID gameModeID = GameModeID.ClassicEndless, DifficultyID difficultyID = DifficultyID.Feral, int players = 1)
     {
-        var run = new GameStruct { gameModeID = gameModeID, difficultyID = difficultyID, rulesetID = Database.Global.DefaultRuleset.ID };
+        var run = new GameStruct { gameModeID = gameModeID, difficultyID = difficultyID, rulesetID = db.DefaultRuleset.ID };
         run.seedFactory_roomCreation.InitSeedFactory(seed);
         run.seedFactory_itemRolling.InitSeedFactory(seed);
         run.seedFactory_levelUpEnemies.InitSeedFactory(seed);

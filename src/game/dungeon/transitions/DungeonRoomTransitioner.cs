@@ -13,14 +13,24 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
     public float revealDuration = 1.2f;
 
     private const float SilenceAfterLoading = 0.5f; // seconds without steps and landings
+    private const float PatienceForPictures = 2f; // seconds
     private const int RoomsOfArea = 5;
 
     private readonly Timer timer = new();
-    private readonly Timer unscaledTimer = new() { useUnscaledTime = true }; // for the fade, which also runs in a pause
+    private readonly Timer unscaledTimer = new() { useUnscaledTime = true }; // for what also goes on in a pause
     private readonly Timer minorSoundEffectPreventionTimer = new();
     private readonly MissingData missingData = new();
 
-    private DungeonRoomTransitionerState state;
+    private DungeonRoomTransitionerState state
+    {
+        get;
+        set
+        {
+            field = value;
+            game.gameCamera.engineCamera.IsCovered = IsHidingTheRoomCompletelyBlack; // a slow graphics card has other things to do
+        }
+    }
+
     private LoadingSpeed loadingSpeed;
     private NetID fromCorridorOrWaypointNetID;
     private ushort toRoomNumber;
@@ -98,7 +108,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
             case DungeonRoomTransitionerState.Offline_ApplyNewGameMode: // whoever chose a mode has applied it
             case DungeonRoomTransitionerState.Online_WaitingForServer:
                 state = DungeonRoomTransitionerState.UpdatingCurrentDungeonRoomStructWithInstantiatedData;
-                return;
+                goto case DungeonRoomTransitionerState.UpdatingCurrentDungeonRoomStructWithInstantiatedData;
 
             case DungeonRoomTransitionerState.UpdatingCurrentDungeonRoomStructWithInstantiatedData:
                 if (game.currentGameStruct.CurrentDungeonRoomStruct is not { } oldRoom)
@@ -143,9 +153,12 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
                 var run = game.currentGameStruct;
                 if (run.highestRoomNumberReached < game.dungeonRoom.CurrentRoomNumber)
                     run.HighestRoomNumberReached = game.dungeonRoom.CurrentRoomNumber;
+                unscaledTimer.SetNewDuration(PatienceForPictures);
                 break;
 
             case DungeonRoomTransitionerState.SavingGame:
+                if (Pictures.Progress < 1f && !unscaledTimer.IsDone)
+                    return; // a look that nobody has seen yet is still being drawn
                 Save();
                 BeginToReveal(game.dungeonRoom.CurrentDungeonRoomStruct!);
                 state = DungeonRoomTransitionerState.RevealingRoom;

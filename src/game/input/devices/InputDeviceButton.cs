@@ -66,6 +66,6 @@ public sealed class InputDeviceButton(InputDevice? inputDevice, InputDeviceButto
 /// <param name="spaces">How many blanks it takes inside a text.</param>
 public sealed record InputDeviceGlyphProfile(InputDeviceGlyphID id, string pictureName, byte spaces)
 {
-    public string Name => Database.TextOf("Glyph_" + id);
+    public string Name => GetString("Glyph_" + id);
     public Picture Sprite => Pictures.Get("glyph/" + pictureName);
 }

@@ -155,5 +155,5 @@ public sealed class CustomGamepadInfo(byte profileNumber, int joystickX)
 
     public EngineGamepad EngineGamepad { get; } = new(joystickX);
 
-    public CustomGamepadProfile? Profile => Device.Global.gamepads.GetCustomGamepadProfile(profileNumber);
+    public CustomGamepadProfile? Profile => device.gamepads.GetCustomGamepadProfile(profileNumber);
 }

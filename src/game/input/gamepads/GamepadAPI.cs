@@ -6,16 +6,16 @@ public static class GamepadAPI
     private const float StickThreshold = 0.5f;
 
     /// <summary>While a pad is being taught, its buttons do nothing else.</summary>
-    public static bool IsListeningForCustomGamepad => Game.Global.GameStateStackContainsGameState(Database.Global.gameState_customGamepad_listeningForInput);
+    public static bool IsListeningForCustomGamepad => game.GameStateStackContainsGameState(db.gameState_customGamepad_listeningForInput);
 
     public static string GetGamepadName(InputDevice? device) => device switch
     {
         { customGamepadInfo.Profile: { } profile } => profile.DisplayName,
         { pad: { } pad } => pad.Name switch
         {
-            "Pro Controller" => Database.TextOf("Controller_ProController"),
-            "Dual Joy-Con Controllers" => Database.TextOf("Controller_JoyConPair"),
-            "Switch + Joy-Con Controllers" => $"{Database.TextOf("Controller_JoyConPair")} {Language.Current.Parenthesis_Left}{Database.TextOf("InputDevice_HandheldMode")}{Language.Current.Parenthesis_Right}",
+            "Pro Controller" => GetString("Controller_ProController"),
+            "Dual Joy-Con Controllers" => GetString("Controller_JoyConPair"),
+            "Switch + Joy-Con Controllers" => $"{GetString("Controller_JoyConPair")} {Language.Current.Parenthesis_Left}{GetString("InputDevice_HandheldMode")}{Language.Current.Parenthesis_Right}",
             var name => name,
         },
         _ => "<GamepadAPI.GetGamepadName>",
@@ -26,18 +26,18 @@ public static class GamepadAPI
     {
         if (player?.inputDevice is { usesGlyphs: true } own)
             return own;
-        foreach (var device in Game.Global.inputDevices)
+        foreach (var device in game.inputDevices)
         {
             if (device.usesGlyphs && (device.IsCustomGamepad || device.IsGamepadKitDevice))
                 return device;
         }
-        return App.Global.currentPlatform.defaultInputDeviceTemplate_gamepad;
+        return app.currentPlatform.defaultInputDeviceTemplate_gamepad;
     }
 
     /// <summary>Hands the player the pad that was just pressed. True if that changed the player's device.</summary>
     public static bool MakePlayerSwitchToGamepadIfNeeded(Player player, out bool isUsingGamepad)
     {
-        foreach (var device in Game.Global.inputDevices)
+        foreach (var device in game.inputDevices)
         {
             if (device == player.inputDevice || !device.usesGlyphs || !device.Object.ActiveInTree || !device.AnyGamepadButtonOrDirectionIsDown)
                 continue;

@@ -8,7 +8,7 @@ public static class GamepadStyle
     private sealed record Row(string Style, InputDeviceID DeviceID, string Name, string[]? FaceColors = null)
     {
         /// <summary>Names of products stand as they are; the others are looked up.</summary>
-        public string LocalisedName => Name.Contains('_') ? Database.TextOf(Name) : Name;
+        public string LocalisedName => Name.Contains('_') ? GetString(Name) : Name;
     }
 
     private static readonly string[] colorsBySymbol = ["#829dbf", "#d24d57", "#f996d3", "#00e16a"];
@@ -47,7 +47,7 @@ public static class GamepadStyle
     /// <summary>What the buttons of that style are called, in four groups.</summary>
     public static string? GetDescription(string style)
     {
-        if (Find(style) is not { } row || Database.Global.GetInputDeviceTemplate(row.DeviceID) is not { } template)
+        if (Find(style) is not { } row || db.GetInputDeviceTemplate(row.DeviceID) is not { } template)
         {
             Log.Warn($"WARNING: GamepadStyle.GetDescription: deviceID is null. style: {style}");
             return null;
@@ -63,7 +63,7 @@ public static class GamepadStyle
         {
             if (text.Length > 0)
                 text.Append(StringConsts.DoubleNewLine);
-            text.Append("<color=#00c1ad>").Append(Database.TextOf(stringID)).Append(": ").Append(StringConsts.ClosingColorTag).Append(ColorTag.Grey);
+            text.Append("<color=#00c1ad>").Append(GetString(stringID)).Append(": ").Append(StringConsts.ClosingColorTag).Append(ColorTag.Grey);
             for (int i = 0; i < buttons.Length; i++)
             {
                 if (i > 0)

@@ -107,7 +107,7 @@ public partial class Database
     /// <summary>Who lends out such pieces.</summary>
     public GibContainer? GetGibContainer(GibID id) => dict_gibs.TryGetValue(id, out var gib) ? gib.Container : null;
 
-    public GibProfile RandomTreasureGibTemplate => randomTreasureGibs[Game.Global.seedFactory_generic.GetRandomInt(0, randomTreasureGibs.Count)];
+    public GibProfile RandomTreasureGibTemplate => randomTreasureGibs[game.seedFactory_generic.GetRandomInt(0, randomTreasureGibs.Count)];
 
     #region Kinds
 

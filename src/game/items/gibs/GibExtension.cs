@@ -3,7 +3,7 @@ namespace Cindervale;
 public static class GibExtension
 {
     /// <summary>Null for what does not exist.</summary>
-    public static GibProfile? Template(this GibID id) => Database.Global.GetGibTemplateByID(id);
+    public static GibProfile? Template(this GibID id) => db.GetGibTemplateByID(id);
 
     /// <summary>Nobody gets further without it.</summary>
     public static bool IsImportant(this GibID id) => id is GibID.Key_Yellow or GibID.Key_White;

@@ -3,9 +3,6 @@ namespace Cindervale;
 /// <summary>What the slain leave behind. Records go into the blob of the room, which files them all at once.</summary>
 public static class GibFactory
 {
-    private static Game game => Game.Global;
-    private static Database db => Database.Global;
-
     /// <summary>The body bursts into its parts, each from where it was.</summary>
     /// <param name="creature">Still stands.</param>
     /// <param name="fromPosition">Where the last blow came from: everything flies away from there.</param>
@@ -63,7 +60,7 @@ public static class GibFactory
     /// <summary>A key or whatever else its record says that it drops.</summary>
     public static void CreateDeathGib(GibID gibID, Creature from, Vector2 fromPosition, NetworkedRoomStructBlob blob)
     {
-        if (gibID.IsImportant() && Device.Global.isOnline)
+        if (gibID.IsImportant() && device.isOnline)
             return; // the server says where it lies
         Drop(gibID, from, fromPosition, from.body!.thisRigidbody.Velocity, blob);
     }

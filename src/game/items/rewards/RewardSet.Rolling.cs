@@ -15,7 +15,7 @@ public sealed partial class RewardSet
     public static RewardSet Roll(
         ushort creatureLevel, SeedFactory? seedFactory, byte luck, List<Reward> currentRewards, GameStruct gameStruct, List<RewardSet> pendingRewardSets)
     {
-        var seed = seedFactory ?? Game.Global.seedFactory_generic;
+        var seed = seedFactory ?? game.seedFactory_generic;
         var ruleset = gameStruct.Ruleset;
         var set = new RewardSet { creatureLevel = creatureLevel };
         var threshold = ruleset.DemonStatue_RewardCountThresholds[0];
@@ -45,7 +45,7 @@ public sealed partial class RewardSet
 
         if (rewards.Count > 0 && creatureLevel >= ruleset.DemonStatue_MinimumCreatureLevelForBonusRewards)
         {
-            var bonuses = Database.Global.database2.demonStatueBonusRewards;
+            var bonuses = db2.demonStatueBonusRewards;
             var bonus = (DemonStatueMysteryReward)Reward.New(bonuses[seed.GetRandomInt(0, bonuses.Count)].RewardID, gameStruct);
             bonus.isBonusReward = true;
             set.bonusIndex = (sbyte)seed.GetRandomInt(0, rewards.Count);
@@ -75,7 +75,7 @@ public sealed partial class RewardSet
 
     private static Reward RollMystery(SeedFactory seedFactory, List<Reward> currentRewards, GameStruct gameStruct, List<RewardSet> pendingRewardSets)
     {
-        var kinds = Database.Global.database2.demonStatueMysteryRewards; // most can be had again and again, so that one always fits
+        var kinds = db2.demonStatueMysteryRewards; // most can be had again and again, so that one always fits
         Reward kind;
         do
             kind = kinds[seedFactory.GetRandomInt(0, kinds.Count)];

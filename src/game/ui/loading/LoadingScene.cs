@@ -116,7 +116,7 @@ public sealed class LoadingScene : Component
         }
     }
 
-    private static bool GameIsReady => Game.Global.Exists() && Game.Global.GameState != null && Pictures.Progress >= 1f;
+    private static bool GameIsReady => game.Exists() && game.GameState != null && Pictures.Progress >= 1f;
 
     /// <summary>What throws while everything wakes leaves half a game, in which nothing could be trusted.</summary>
     private void BuildGame()

@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>A small coloured label on the row of a change.</summary>
 public sealed record ChangelogTag(string stringID_name, Color textColor, Color backgroundColor)
 {
-    public string Name => Database.TextOf(stringID_name);
+    public string Name => GetString(stringID_name);
 }
 
 /// <summary>A text that rises into its place while it appears.</summary>
@@ -56,8 +56,8 @@ public static partial class ExtensionMethods
     /// <summary>Why a potion cannot be drunk.</summary>
     public static string Message(this ConsumptionAvailability availability) => availability switch
     {
-        ConsumptionAvailability.RoomDoesNotAllowHealing => Database.TextOf("Potion_RoomProhibitsHealing"),
-        ConsumptionAvailability.CreatureHasFullHealth => Database.TextOf("Potion_Warning_HealthAlreadyFull"),
+        ConsumptionAvailability.RoomDoesNotAllowHealing => GetString("Potion_RoomProhibitsHealing"),
+        ConsumptionAvailability.CreatureHasFullHealth => GetString("Potion_Warning_HealthAlreadyFull"),
         _ => "<ConsumptionAvailability.Message>",
     };
 }

@@ -108,7 +108,7 @@ public sealed record ProjectileProfile(ProjectileID projectileID, ElementID elem
 /// <param name="scale">Of the usual size.</param>
 public sealed record ProjectileSize(ProjectileSizeID id, float scale) : IShared
 {
-    public string LanguageStringForInventoryItem => Database.TextOf($"Modifier_ProjectileSize_{id}");
+    public string LanguageStringForInventoryItem => GetString($"Modifier_ProjectileSize_{id}");
 
     public bool IsLargerThan(ProjectileSize? other) => other == null || id > other.id;
 }

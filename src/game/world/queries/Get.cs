@@ -3,8 +3,6 @@ namespace Cindervale;
 /// <summary>Looks for creatures.</summary>
 public static class Get
 {
-    private static Game game => Game.Global;
-
     /// <summary>The nearest living creature of a side, by the way from a place to its eye; null if there is none.</summary>
     /// <param name="asker">Never the answer itself.</param>
     /// <param name="eyePosition">Where one looks from.</param>
@@ -22,7 +20,7 @@ public static class Get
         if (faction == null)
             return null;
         if (list == CreatureList.Auto)
-            list = !Device.Global.isOnline || asker.player.Exists() ? CreatureList.OnScreen : CreatureList.InRoom;
+            list = !device.isOnline || asker.player.Exists() ? CreatureList.OnScreen : CreatureList.InRoom;
         var creatures = list == CreatureList.OnScreen ? faction.creaturesOnScreen : faction.creaturesInRoom;
         Creature? nearest = null, nearestInHeight = null;
         float smallest = float.PositiveInfinity, smallestInHeight = float.PositiveInfinity;

@@ -40,8 +40,8 @@ public sealed class Ini
 
         if (text.HasLength())
             Read(text);
-        if (importCommandLineArguments && App.Global != null)
-            Import(App.Global.commandLineArgumentImporter.arguments);
+        if (importCommandLineArguments && app != null)
+            Import(app.commandLineArgumentImporter.arguments);
     }
 
     public IReadOnlyList<IniEntry> List_Entries => list_entries;

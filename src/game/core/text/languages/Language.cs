@@ -60,7 +60,7 @@ public sealed partial class Language : CinderClass
     #endregion
 
     /// <summary>The language of the player; plain English rules until one is chosen.</summary>
-    public static Language Current => Game.Global?.CurrentLanguage ?? plain;
+    public static Language Current => game?.CurrentLanguage ?? plain;
 
     public bool IsEnglish => id == LanguageID.English;
 

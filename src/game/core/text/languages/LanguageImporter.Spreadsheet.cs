@@ -29,7 +29,7 @@ public static partial class LanguageImporter
         }
 
         Log.Info(Here + "Finished.");
-        foreach (var text in Database.Global.languageStrings)
+        foreach (var text in db.languageStrings)
         {
             if (text.Group.IsReadyForTranslation && !texts.ContainsKey(text.StringID))
                 Log.Warn($"WARNING: StringID {text.StringID} is missing from non-English spreadsheet");

@@ -13,7 +13,6 @@ public static partial class LanguageImporter
 
     public static void ImportNonEnglishStringsFromDictionary(IReadOnlyDictionary<string, string> texts, LanguageImportMode mode, string languageName)
     {
-        var db = Database.Global;
         db.NullifyNonEnglishStrings();
         foreach (var (key, text) in texts)
         {
