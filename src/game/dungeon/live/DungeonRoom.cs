@@ -134,8 +134,12 @@ public sealed partial class DungeonRoom : CinderBehaviour
                 CreateGibs(room);
                 break;
             case DungeonRoomState.CreatingProjectiles:
-                foreach (var record in game.currentGameStruct.netIDDatabase.projectileStructs.Values)
-                    Projectile.CreateProjectile(record, weapon: null);
+                foreach (var record in game.currentGameStruct.netIDDatabase.GetProjectileStructsForDungeonRoom(room.netID))
+                {
+                    if (Projectile.CreateProjectile(record, weapon: null) is { } projectile)
+                        record.ApplyValuesToProjectile(projectile);
+                }
+
                 break;
             case DungeonRoomState.CreatingAstarGrid:
                 if (astarGrid is { JobsInProgress: > 0 })
