@@ -157,6 +157,8 @@ public sealed partial class DungeonRoom : CinderBehaviour
             case DungeonRoomState.LinkingObjectsWithStructs:
                 foreach (var roomObject in instantiatedDungeonRoomObjects)
                     roomObject.FaceEastIfNeeded();
+                if (game.currentGameStruct.gameMode.IsKittenCollectathon && !room.IsHomeRoom)
+                    Unfinished.Note("the door says how many kittens are left behind");
                 break;
             case DungeonRoomState.RecalculatingAlterants:
                 RecalculateAlterants(room);
