@@ -48,7 +48,7 @@ public sealed partial class DungeonRoomTransitioner
         var run = game.currentGameStruct;
         Log.Info($"DungeonRoomTransitioner.Update: Revealing room: {room.GetLocalisedRoomName(run)} (Room {room.roomNumber})\n" +
             $"Player gold value: {game.GetFirstActiveHumanPlayer()?.playerStruct?.CreatureStruct?.Gold}\nTimestamp {Clock.UnixSeconds}");
-        game.bigRoomName.RevealWithRoomName(room.GetLocalisedRoomNameWithoutRoomNumber(run), room.BigRoomNameBackgroundColor);
+        game.bigRoomName.RevealWithRoomName(room.GetLocalisedRoomName(run), room.BigRoomNameBackgroundColor);
         timer.SetNewDuration(revealDuration);
         game.OnRoomIsBeingRevealed(room.roomNumber);
         if (room.RoomProfile is { } profile)
