@@ -176,6 +176,23 @@ public sealed class LiveRoomTests : GameTest
     }
 
     [Test]
+    public void WithOthersARoomWaitsForTheServerButNotForEver()
+    {
+        BeginRun();
+        Enter(1);
+        Device.Global.isOnline = true;
+        var transitioner = Game.dungeonRoomTransitioner;
+        transitioner.BeginTransitioningToRoom(NetID.zero, 0, LoadingSpeed.Regular, true, saveGameWhenDone: false, DungeonRoomLoadType.Corridor);
+        Run(seconds: 2f);
+        Assert.That(transitioner.State, Is.EqualTo(DungeonRoomTransitionerState.Online_WaitingForServer));
+        transitioner.online_receivedFractionBlobFromServer = true;
+        Run(seconds: 2f);
+        Assert.That(transitioner.State, Is.EqualTo(DungeonRoomTransitionerState.WaitingForRoomToLoad));
+        Run(seconds: 2f);
+        Assert.That(transitioner.State, Is.EqualTo(DungeonRoomTransitionerState.RevealingRoom));
+    }
+
+    [Test]
     public void AWaypointTakesThePartyToItsTwin()
     {
         BeginRun();
