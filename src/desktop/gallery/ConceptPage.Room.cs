@@ -100,7 +100,7 @@ internal static partial class ConceptPage
 
     private static void BuildProps(SceneObject room)
     {
-        Show(room, "prop/window_vale", At(960f, 549f), SortingLayers.RoomBack, -10);
+        Show(room, "prop/window_vale", At(960f, 549f), SortingLayers.BlockFade, 40);
         EveningLight.Add(room, At(960f, 549f));
         Show(room, "prop/banner", At(520f, 280f), SortingLayers.WallMarks);
         Show(room, "prop/banner", At(1420f, 280f), SortingLayers.WallMarks);

@@ -44,6 +44,14 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         ReferenceStencil = 1,
     };
 
+    private static readonly DepthStencilState outsideMarks = new()
+    {
+        DepthBufferEnable = false,
+        StencilEnable = true,
+        StencilFunction = CompareFunction.NotEqual,
+        ReferenceStencil = 1,
+    };
+
     private static readonly RasterizerState wholeView = new() { CullMode = CullMode.None };
     private static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
@@ -197,7 +205,7 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
             if (HandleOf(run.Texture) is not { IsDisposed: false } texture)
                 continue;
             device.BlendState = run.Stencil == Stencil.Mark ? noColors : run.IsLight ? light : cover;
-            device.DepthStencilState = run.Stencil switch { Stencil.Mark => mark, Stencil.InsideMarks => insideMarks, _ => DepthStencilState.None };
+            device.DepthStencilState = run.Stencil switch { Stencil.Mark => mark, Stencil.InsideMarks => insideMarks, Stencil.OutsideMarks => outsideMarks, _ => DepthStencilState.None };
             device.RasterizerState = run.Clip < 0 ? wholeView : clipped;
             if (run.Clip >= 0 && !Clip(batch.ClipOf(run)))
                 continue;

@@ -21,6 +21,9 @@ internal enum Stencil : byte
     Mark,
     /// <summary>Appears only on marked pixels.</summary>
     InsideMarks,
+
+    /// <summary>Only where none did.</summary>
+    OutsideMarks,
 }
 
 /// <summary>One corner. The flash is a colour laid over the picture, with its strength as alpha.</summary>

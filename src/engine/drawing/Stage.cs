@@ -185,6 +185,13 @@ internal static class Stage
             if (!camera.IsRunning)
                 continue;
             batch.Clear(camera);
+            if (camera.IsCovered)
+            {
+                FetchPictures(camera);
+                painter.Begin(camera.Target, camera.Background);
+                continue;
+            }
+
             if (Masks.Count > 0)
             {
                 batch.Use(Stencil.Mark);
@@ -207,6 +214,17 @@ internal static class Stage
         }
 
         painter.Show();
+    }
+
+    /// <summary>Whoever draws himself asks for his pixels.</summary>
+    private static void FetchPictures(Camera camera)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var thing = entries[i].Thing;
+            if (thing.HasContent && (thing.layerBit & camera.LayerMask) != 0)
+                thing.Draw(batch);
+        }
     }
 
     /// <summary>An empty stage for the next test.</summary>

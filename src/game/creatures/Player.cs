@@ -29,8 +29,8 @@ public sealed partial class Player : CinderBehaviour
     /// <summary>"Player 2", until he chooses a name.</summary>
     public string DefaultNameForCouchCoop => GetString("COMMON_PlayerX").Replace("[x]", $"{HumanPlayerNumber_1234}", StringComparison.Ordinal);
 
-    /// <summary>His colours while several play on one screen.</summary>
-    public CouchCoopPlayerProfile CouchCoopProfile => db2.GetCouchCoopPlayerProfile(game.activeHumanPlayers.IndexOf(this));
+    /// <summary>His colours; whoever plays alone has those of all souls.</summary>
+    public CouchCoopPlayerProfile CouchCoopProfile => db2.GetCouchCoopPlayerProfile(game.IsCouchCoop ? game.activeHumanPlayers.IndexOf(this) : -1);
 
     /// <summary>Lets somebody play along, or leave.</summary>
     public void SetPlayerEnabled(bool makeEnabled)

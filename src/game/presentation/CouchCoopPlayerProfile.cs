@@ -18,6 +18,9 @@ public sealed class CouchCoopPlayerProfile(string core, string body, string edge
     public Color levelUpColor_gradient => soulColor_edge;
     public Color levelUpColor_circle => soulColor_body;
 
+    /// <summary>For souls that he gets.</summary>
+    public FloatingTextProfile floatingTextProfile { get; } = new(body) { fontSize = 16, largeScale = 1.4f };
+
     private readonly Dictionary<string, ParticleRecipe> recipes = [];
 
     /// <summary>All particles of souls are written in the colours of whoever plays alone; these are the same in the player's own.</summary>

@@ -7,12 +7,15 @@ public static class SortingLayers
 
     public static readonly SortingLayer Wall = Next("Wall"); // back wall pieces
     public static readonly SortingLayer WallMarks = Next("WallMarks"); // candles, grates, blood, scorch marks
-    public static readonly SortingLayer BlockFade = Next("BlockFade"); // wall fades; spinner shadows that are not on a ceiling
+    public static readonly SortingLayer BlockFade = Next("BlockFade"); // wall fades; spinner shadows that are not on a ceiling; windows
+    public static readonly SortingLayer Door = Next("Door"); // doors 0, their masked puddles 1
+    public static readonly SortingLayer PuddleBehindBlock = Next("Puddle_BehindBlock");
+    public static readonly SortingLayer Block = Next("Block"); // blocks 0, outer fades 1, skirting 2, ceiling shadows of spinners 3; hides what slides into it, but cuts nobody who stands beside it
+    public static readonly SortingLayer PuddleInFrontOfBlock = Next("Puddle_InFrontOfBlock");
     public static readonly SortingLayer RoomBack = Next("RoomBack"); // waypoints, shelves, statues, ropes, chains
     public static readonly SortingLayer SpinnerBase = Next("Elemental Spinner Trap Base"); // spinner bases; a curse that has reached its kitten
-    public static readonly SortingLayer Door = Next("Door"); // doors 0, their masked puddles 1
+    public static readonly SortingLayer GibsBehind = Next("Gibs_Behind"); // what is left of the slain, when it lies still: no chest may vanish under a large head
     public static readonly SortingLayer RoomFront = Next("RoomFront"); // chests, pedestals, traps
-    public static readonly SortingLayer GibsBehind = Next("Gibs_Behind");
     public static readonly SortingLayer ShieldLowered = Next("LightShieldLowered"); // a shield on the back
     public static readonly SortingLayer Creatures = Next("Creatures"); // bodies, soul groups
     public static readonly SortingLayer WeaponTrail = Next("WeaponTrailRenderer");
@@ -21,10 +24,8 @@ public static class SortingLayers
     public static readonly SortingLayer Projectiles = Next("Projectiles");
     public static readonly SortingLayer FireballGlow = Next("FireballGlow"); // glows, cutscene spells
     public static readonly SortingLayer GibsFront = Next("Gibs_Front");
-    public static readonly SortingLayer PuddleBehindBlock = Next("Puddle_BehindBlock");
-    public static readonly SortingLayer Block = Next("Block"); // blocks 0, outer fades 1, skirting 2, ceiling shadows of spinners 3; hides what slides into it
-    public static readonly SortingLayer PuddleInFrontOfBlock = Next("Puddle_InFrontOfBlock");
     public static readonly SortingLayer WorldEffects = Next("WorldEffects"); // shared particles, lightning, soot
+    public static readonly SortingLayer Darkness = Next("Darkness"); // at the ends of corridors; swallows whoever leaves
     public static readonly SortingLayer WorldMarks = Next("WorldMarks"); // hunter marks, exclamations, elite bars, the revival canvas
     public static readonly SortingLayer Title = Next("Canvas: Title");
     public static readonly SortingLayer World = Next("Canvas: World"); // name labels, floating texts, speech bubbles, arrows at the screen edge

@@ -57,6 +57,16 @@ public sealed class StageTests : EngineTest
     }
 
     [Test]
+    public void NobodyPaintsBehindACover()
+    {
+        Show(1);
+        camera.IsCovered = true;
+        Assert.That(Drawn(), Is.Empty);
+        camera.IsCovered = false;
+        Assert.That(Drawn(), Is.EqualTo(new[] { 1 }));
+    }
+
+    [Test]
     public void AGroupIsOnePieceInEachLayer()
     {
         SceneObject Figure(int first)

@@ -40,6 +40,49 @@ public sealed class SavingTests : GameTest
     }
 
     [Test]
+    public void ASaveHoldsWhereEverybodyStandsAndHowLongItTook()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon);
+        var stopwatch = Game.currentGameStruct.CurrentDungeonRoomStruct!.stopwatch;
+        stopwatch.IsLocked = false; // time begins to count behind the home room
+        stopwatch.StartStopwatch();
+        Run(seconds: 2f);
+        var place = Game.humanPlayers[0].creature!.body!.Object.Position += Vector2.UnitX;
+        GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false);
+        var saved = GameStruct.NewFromUncompressedBytes(Files.Read("SavedGame.001.cv2")!)!;
+        Assert.That(saved.Hero().CurrentBodyWorldPosition, Is.EqualTo(place));
+        Assert.That(saved.TotalSecondsPlayed, Is.EqualTo(2f).Within(0.5f));
+    }
+
+    [Test]
+    public void ABoomerangThatFliesInASavedRunComesBack()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon);
+        var run = Game.currentGameStruct.netIDDatabase;
+        var weapon = Database.GetWeaponTemplate(InventoryItemID.Weapon_Boomerang)!.NewWeaponStruct(0, new RarityTierCombo(RarityTierComboID.Tier1_Rarity1), ElementID.Physical, roomNumber: 1);
+        run.InsertNewStruct(weapon, NetIDType.Master);
+        var hero = Game.humanPlayers[0].creature!;
+        hero.creatureStruct!.AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
+        Run(seconds: 0.2f);
+        hero.body!.attackIsDown = hero.body.attackIsDown_LEGIT = true;
+        Step(3);
+        GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false);
+        byte[] saved = Files.Read("SavedGame.001.cv2")!;
+        Database.gameState_returningToTitleScreen.AddToStack();
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
+
+        var file = Saved.AddOrReplaceFile(new File("SavedGame.001", FileType.SavedGame, saved), commitFile: true, out _)!;
+        Game.LoadSavedGameFromFile(file, LoadingSpeed.Regular, isQuickRestart: false);
+        var loaded = Game.currentGameStruct.Hero().CurrentWeaponStruct!;
+        Assert.That(loaded.waitingForBoomerangToReturn);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon);
+        Run(seconds: 2f);
+        Assert.That(loaded.waitingForBoomerangToReturn, Is.False);
+    }
+
+    [Test]
     public void ClosingTheWindowSavesWhateverMenuIsOpen()
     {
         Play();

@@ -15,17 +15,32 @@ public class GameSetupTests : GameTest
     }
 
     [Test]
-    public void TheNextRunBeginsWithTheHeroesOfTheLast()
+    public void NobodyStandsBeforeTheHomeRoomsDoorOnceTheStoryHasBegun()
     {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
+        Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && Game.dungeonRoom.IsReady);
+        var run = Game.currentGameStruct;
+        var door = run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(run.netIDDatabase)!;
+        Assert.That(Game.HasBlockOnPoint(door.roomObject!.Object.Position));
+        run.EnsureHomeRoomDoorIsUp();
+        Assert.That((door.doorState, Game.HasBlockOnPoint(door.roomObject.Object.Position)), Is.EqualTo((DoorState.Open, false)));
+    }
+
+    [TestCase(true, InventoryItemID.Weapon_Bow)]
+    [TestCase(false, InventoryItemID.Weapon_Axe)]
+    public void TheNextRunBeginsWithTheHeroesOfTheLast(bool mayBeginWithBows, InventoryItemID weapon)
+    {
+        if (mayBeginWithBows)
+            Game.account.dict_taskProgress[TaskID.UnlockWeapon_Bow] = new TaskProgress { taskID = TaskID.UnlockWeapon_Bow, unixTimestamp_dateCompleted = 1 };
         Game.account.lastUsedHumanPlayerInfos[0] = new LastUsedPlayerInfo(CreatureBodyID.Dog, CharacterClassID.BowMaster, "Mia");
         Assert.That(Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID));
         var hero = Game.currentGameStruct.netIDDatabase.GetFirstPlayerStruct()!.CreatureStruct!;
-        Assert.That((hero.creatureBodyID, hero.CurrentWeaponStruct!.itemID), Is.EqualTo((CreatureBodyID.Dog, InventoryItemID.Weapon_Bow)));
+        Assert.That((hero.creatureBodyID, hero.CurrentWeaponStruct!.itemID), Is.EqualTo((CreatureBodyID.Dog, weapon)));
 
         hero.creatureBodyID = CreatureBodyID.Ghoul;
         Game.account.SaveAndCommitLastUsedHumanPlayerInfos();
         Game.ImportAccountFromFileSystem();
-        Assert.That(Game.account.lastUsedHumanPlayerInfos[0], Is.EqualTo(new LastUsedPlayerInfo(CreatureBodyID.Ghoul, CharacterClassID.BowMaster, "Mia")));
+        Assert.That(Game.account.lastUsedHumanPlayerInfos[0], Is.EqualTo(new LastUsedPlayerInfo(CreatureBodyID.Ghoul, hero.characterClassID, "Mia")));
     }
 
     [Test]

@@ -31,6 +31,7 @@ public class NewRunTests : WithRegistry
         var run = Begin(seed, players: 3, quickRestart: true, mode);
         var twin = Begin(seed, players: 3, quickRestart: true, mode);
         var loaded = GameStruct.NewFromUncompressedBytes(run.Bytes)!; // saved and loaded before each room
+        Assert.That(Convert.ToHexString(loaded.Bytes), Is.EqualTo(Convert.ToHexString(run.Bytes)));
         for (ushort room = 2; room <= 12; room++)
         {
             GoTo(run, room);

@@ -28,6 +28,8 @@ public sealed class ShieldTests : GameTest
         Assert.That((becameRaised, again, Shield.Object.Position.X > place), Is.EqualTo((true, false, true)), "it comes from the back to the front");
         Assert.That(Physics.InCircle(hero.body.shieldPointFront.Position, 0.2f, Layer.Shield_Bitmask).First?.Owner, Is.EqualTo(Shield));
         Assert.That(Shield.thisCollider.Ignores(friend.body!.MainCreatureCollider.thisCollider));
+        friend.ApplyBody(CreatureBodyID.Dog, isMidGame: true, MethodCaller.Other);
+        Assert.That(Shield.thisCollider.Ignores(friend.body!.MainCreatureCollider.thisCollider), "also in another body");
 
         float x = hero.body.CenterPointPosition.X;
         Assert.That((hero.CanBlockDamageFromXPosition(x + 1f), hero.CanBlockDamageFromXPosition(x - 1f)), Is.EqualTo((true, false)));

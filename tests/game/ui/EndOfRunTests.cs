@@ -94,6 +94,22 @@ public sealed class EndOfRunTests : GameTest
         Assert.That((Menu.IsActive, Clock.Scale, Game.GameState), Is.EqualTo((false, 1f, (GameState)Database.gameState_rompingThroughDungeon)));
     }
 
+    [TestCase(0, "＜b＞Keep  »  Ours\n1 of 4 players  •  1 ms")]
+    [TestCase(-1, "＜b＞Keep  »  Ours\n1 of 4 players  •  ?? ms", TestName = "while nobody has measured")]
+    public void AnOnlineRunSaysWhereItIsPlayed(int ping, string words)
+    {
+        Play();
+        (Network.Global.ServerName, Network.Global.PingOfServer) = ("<b>Keep", ping);
+        Game.currentGameStruct.gameName = "Ours";
+        Device.Global.OnConnectedToServer();
+        Press(KeyCode.Escape);
+        Step(3);
+        Assert.That(Engine.FindText(words), Is.Not.Null);
+        Assert.That(Clock.Scale, Is.EqualTo(1f), "the others play on");
+        Device.Global.OnDisconnectedFromServer();
+        Assert.That(Engine.FindText(words), Is.Null);
+    }
+
     [Test]
     public void ARunIsSavedAndLeftByTheMouse()
     {

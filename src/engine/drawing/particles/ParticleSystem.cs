@@ -33,6 +33,9 @@ public sealed class ParticleSystem : Drawable
     /// <summary>Goes on while the game is paused.</summary>
     public bool IsUnscaled;
 
+    /// <summary>Disappears behind every <see cref="SpriteMask"/>.</summary>
+    public bool OnlyOutsideMasks;
+
     /// <summary>Off: nothing new comes, and nothing else changes.</summary>
     public bool EmissionIsOn = true;
 
@@ -276,7 +279,13 @@ public sealed class ParticleSystem : Drawable
 
     internal override bool HasContent => canvas == null && cloud.Count > 0;
 
-    internal override void Draw(QuadBatch batch) => Draw(batch, 1f);
+    internal override void Draw(QuadBatch batch)
+    {
+        if (OnlyOutsideMasks)
+            batch.Use(Stencil.OutsideMarks);
+        Draw(batch, 1f);
+        batch.Use(Stencil.None);
+    }
 
     internal void Draw(QuadBatch batch, float alpha)
     {

@@ -38,6 +38,7 @@ public partial class Database
         gameState_usingGameModePortalMenu = GameState.Make(new GameState_UsingGameModePortalMenu { allowMenuNavigation = true, pauseGameIfPlayingOffline = true });
         gameState_forceQuittingDueToError = GameState.Make(new GameState_ForceQuittingDueToError { pauseGameIfPlayingOffline = true, playerIsInvulnerable = true });
         gameState_showingCutscene = GameState.Make(new GameState_ShowingCutscene { playerIsInvulnerable = true });
+        gameState_singleplayer_respawning = GameState.Make(new GameState_Singleplayer_Respawning { playerIsInvulnerable = true });
         gameState_quickLoading = GameState.Make(new GameState(), nameof(gameState_quickLoading));
         gameState_creatingDungeonRoom = GameState.Make(new GameState { playerIsInvulnerable = true }, nameof(gameState_creatingDungeonRoom));
         gameState_usingGameSetupCanvas = GameState.Make(new GameState { allowMenuNavigation = true }, nameof(gameState_usingGameSetupCanvas));

@@ -16,6 +16,8 @@ public sealed partial class CreatureAI
     private const float TooCloseToTurn = 0.5f;
     private const float JumpHeight = 3f;
     private const float BlockHeight = 1.5f;
+    private const float GetsOn = 1f;
+    private const float GetsOn_Up = 2.5f; // more than one jump
 
     private readonly Timer pursuingTimer = new();
     private readonly Timer jumpTimer = new();
@@ -27,7 +29,7 @@ public sealed partial class CreatureAI
     private readonly Timer startPatrollingAgainTimer = new();
 
     private readonly Timer fallbackAbortPursuingTimer = new();
-    private Vector2 positionAtStartOfFrame;
+    private Vector2 lastPositionOnTheWay;
 
     public bool CanBeginPatrollingOrFollowing
     {
@@ -57,7 +59,6 @@ public sealed partial class CreatureAI
 
     private void Pursue()
     {
-        positionAtStartOfFrame = Body.Object.Position;
         var bodyIs = new CreatureBodyIs(Body);
         bool hasJustBeenHit = justGotHitTimer.IsRunning;
         if (IsMovingOffHead(ref bodyIs, hasJustBeenHit))
@@ -323,16 +324,24 @@ public sealed partial class CreatureAI
 
     #endregion
 
-    /// <summary>Whoever has lost his target and does not get on any more goes back to the patrol.</summary>
+    /// <summary>Whoever has lost his target and does not get on any more goes back to the patrol. Hopping below a ceiling is not getting on.</summary>
     private void GiveUpIfStuck()
     {
         if (state != CreatureAIState.Pursuing || !creature.body.Exists() || !creature.IsControlledByDevice)
             return;
-        if (visiblePlayerCreature is { IsAlive: true } || Vector2.DistanceSquared(Body.Object.Position, positionAtStartOfFrame) >= 1e-10f)
+        var way = Body.Object.Position - lastPositionOnTheWay;
+        if (visiblePlayerCreature is { IsAlive: true } || MathF.Abs(way.X) >= GetsOn || MathF.Abs(way.Y) >= GetsOn_Up)
+        {
+            lastPositionOnTheWay = Body.Object.Position;
             fallbackAbortPursuingTimer.Reset();
+        }
         else if (!fallbackAbortPursuingTimer.HasDuration)
+        {
             fallbackAbortPursuingTimer.SetNewDuration(Chance.GetRandomFloat(PATROL_AGAIN_MIN_DELAY, PATROL_AGAIN_MAX_DELAY));
+        }
         else if (fallbackAbortPursuingTimer.IsDone)
+        {
             BeginPatrollingOrFollowing();
+        }
     }
 }

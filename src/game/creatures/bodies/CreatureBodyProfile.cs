@@ -52,8 +52,7 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
     public SoundEffectProfile? deathSoundProfile => sounds.death;
 
     /// <summary>Players may have it now.</summary>
-    public bool IsUnlockedForMagicMirror => relatedTaskID_characterUnlock == TaskID.Null ||
-        game.account.dict_taskProgress.TryGetValue(relatedTaskID_characterUnlock, out var progress) && progress.unixTimestamp_dateCompleted > 0;
+    public bool IsUnlockedForMagicMirror => Account.HasCompletedTask(relatedTaskID_characterUnlock);
 
     public override string ToString() => id.ToString();
 }

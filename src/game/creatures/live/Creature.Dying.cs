@@ -7,7 +7,8 @@ public sealed partial class Creature
     private const float DyingFlyerLeap = 2f; // units per second
     private const float DyingFlyerTurn = 0.6f;
     private const float BloatForce = 2f;
-    private const float BloatStunDuration = 1.8f; // seconds
+    private const float BloatRadius = 2f; // units
+    private const float BloatBlast = 3f;
 
     /// <summary>The end of a run can be put off once more.</summary>
     public bool CanRespawn_Offline => game.currentGameStruct.difficultyMode.unlimitedLives ||
@@ -64,8 +65,8 @@ public sealed partial class Creature
                 game.PlayGoreSound_OnDeath();
         }
 
-        if (body.IsBloat && creatureStruct != null)
-            ExplodeAsBloat(centre);
+        if (body.IsBloat && creatureStruct is { } bloat)
+            ExplodeAsBloat(bloat, centre);
 
         bool isPlayers = BelongsToAPlayer;
         bool isSlain = !isOnlyFalling;
@@ -75,6 +76,8 @@ public sealed partial class Creature
             FallOver();
         }
 
+        if (isSlain && !device.isOnline)
+            game.importantGibPoller.OnCreatureDied(NetID, centre);
         if (!isOnlyFalling)
             TellWhoDied(body, isSlain, isPlayers, run);
         var blob = new NetworkedRoomStructBlob(room);
@@ -110,8 +113,6 @@ public sealed partial class Creature
             hud.OnCreatureDied();
         }
 
-        if (!device.isOnline && !isPlayers)
-            game.importantGibPoller.OnCreatureDied(NetID, body.CenterPointPosition);
         player?.StunnedOverlay?.BeginHidingOverlay();
         player?.PoisonOverlay?.BeginHidingOverlay();
 
@@ -133,19 +134,25 @@ public sealed partial class Creature
         ai.Enabled = false;
     }
 
-    private void ExplodeAsBloat(Vector2 centre)
+    /// <summary>Whoever stands around is hurt and stunned, its friends too.</summary>
+    private static void ExplodeAsBloat(CreatureStruct bloat, Vector2 centre)
     {
-        Unfinished.Note($"the burst of a bloat stuns for {BloatStunDuration} s");
+        var blow = new DamageBlob(bloat.AlterantTracker, InventoryItemID.Null, ElementID.Arcane, DamageSource.Generic);
+        blow.ImportDamageProfile(DamageProfile_Debuff.Stun);
         game.particles.Play("bloatBursts", centre);
+        db2.explosionProfile_bloatExplosion.PlaySoundEffect();
+        ExplosionFactory.CreateExplosion(centre, BloatRadius, BloatBlast, owner: null, projectile: null, blow, BloatForce, ExplosionType.Bloat);
+        game.ShakeCamera();
     }
 
     private void TellWhoDied(CreatureBody dying, bool isSlain, bool isPlayers, GameStruct run)
     {
         if (creatureStruct == null || isPlayers && run.netIDDatabase.playerStructs.Count == 1)
             return;
+        string name = UIText.Plain(creatureStruct.Name);
         string text = isSlain
-            ? GetString("FloatingText_CreatureNameSlain").Replace("[creature_name]", creatureStruct.Name, StringComparison.Ordinal)
-            : GetString("FloatingText_PlayerXDown").Replace("[player_name]", creatureStruct.Name, StringComparison.Ordinal);
+            ? GetString("FloatingText_CreatureNameSlain").Replace("[creature_name]", name, StringComparison.Ordinal)
+            : GetString("FloatingText_PlayerXDown").Replace("[player_name]", name, StringComparison.Ordinal);
         game.ShowFloatingText(dying.ExclamationPointPosition, "creatureNameSlain", text);
         if (!isSlain)
             Unfinished.Note("the chat tells who has fallen");
@@ -182,40 +189,52 @@ public sealed partial class Creature
 
         if (!record.BelongsToAPlayer && record.ShouldSpawnSoulOnDeath)
         {
+            bool isWanted = false;
             foreach (var player in game.activeHumanPlayers)
             {
-                if (player.creature is { } collector && collector.Exists())
-                    GibFactory.CreateSoul(centre, collector.NetID, blob);
+                if (player.creature is not { } collector || !collector.Exists())
+                    continue;
+                GibFactory.CreateSoul(centre, collector.NetID, blob);
+                isWanted = true;
             }
 
-            if (game.activeHumanPlayers.Count > 0)
+            if (isWanted)
                 room.journal_soulsSpawned++;
         }
 
         if (record.factionID != FactionID.Dark)
             return;
         foreach (var player in game.activeHumanPlayers)
-            player.creature?.creatureStruct?.journal?.RecordEvent_SlainEnemy(room.roomNumber);
+        {
+            if (player.creature is not { creatureStruct: { } witness })
+                continue;
+            witness.Journal.RecordEvent_SlainEnemy(room.roomNumber);
+            if (witness.IsAlive)
+                player.AddVibration_EnemySlain();
+        }
     }
 
     /// <returns>The creature stays: the party gets another chance.</returns>
     private bool MournPlayer(CreatureBody fallen, GameStruct run)
     {
         Log.Info($"Player {creatureStruct!.Name} has fallen!");
+        if (player.Exists())
+            db.gameState_playerViewingCreatureInventory.OnHumanPlayerDied(player);
+        else
+            creatureStruct.HUD?.SetHealth(this, splashBlood: false);
         if (run.AnyPlayerCreatureStands)
             return true;
+
+        game.yourHealthIsLow.StopShowing();
+        canvasMenu.SlideDownIfActive();
+        if (db2.gameState_usingMiniPauseMenu.IsOnStack)
+            game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: false);
         if (CanRespawn_Offline)
         {
-            if (device.isOnline)
-            {
-                fallen.Object.Active = false;
-                fallen.Late();
-            }
-            else
-            {
-                ComeBack(run);
-            }
-
+            fallen.Object.Active = false;
+            fallen.Late();
+            if (!device.isOnline && db.gameState_singleplayer_respawning.AddToStack())
+                db.gameState_singleplayer_respawning.SetRespawningVars(game.gameCamera.Position);
             return true;
         }
 
@@ -224,16 +243,6 @@ public sealed partial class Creature
         run.OnAllPlayersDied();
         game.youHaveDied.OnPartyDiedOrTouchedStatue(run.TotalEnemiesSlain, run.TotalRoomsCleared, run.TotalSecondsPlayed, GameOverEvent.PartyDied);
         return false;
-    }
-
-    private void ComeBack(GameStruct run)
-    {
-        Unfinished.Note("the camera leads to where somebody comes back");
-        game.whiteCanvasOverlay.BeginSequence(respawnAnimationDuration: 0f);
-        int ankh = run.offeringStructs.FindIndex(static offering => offering.offeringID == OfferingID.Ankh && !offering.hasBeenUsed);
-        if (ankh >= 0 && !run.difficultyMode.unlimitedLives)
-            run.offeringStructs[ankh] = run.offeringStructs[ankh] with { hasBeenUsed = true };
-        StandUp(revivingPlayer: null);
     }
 
     private void Leave(GameStruct run)
@@ -301,6 +310,8 @@ public sealed partial class Creature
         body.hopper.Hop();
         record.ReceiveHealing(record.AmountOfHealthToRegainOnRevival, showFloatingText: true, tellServer: false, HealingType.CreatureRevival);
         db.reviveDoneSound.PlaySoundEffect();
+        if (player.Exists())
+            game.account.OnBecameRevivedByTeammate();
         if (revivingPlayer != null)
             Unfinished.Note("the chat tells who helped whom up");
     }

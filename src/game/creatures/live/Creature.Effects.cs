@@ -19,7 +19,10 @@ public sealed partial class Creature
         body.neckRotator?.Flinch();
     }
 
-    public void EmitSoulSparkles(int particles) => game.particles["soulParticles_sparkles"].Emit(particles, body!.CenterPointPosition);
+    /// <summary>By which friends on one couch know what is whose.</summary>
+    public CouchCoopPlayerProfile SoulColors => player.Exists() ? player.CouchCoopProfile : db2.couchCoopPlayerProfile_singleplayer;
+
+    public void EmitSoulSparkles(int particles) => game.ParticlesOf(SoulColors, "soulParticles_sparkles").Emit(particles, body!.CenterPointPosition);
 
     public void DoElectricDamageCosmeticEffects(bool createBloodDecal, bool createScorchMark)
     {

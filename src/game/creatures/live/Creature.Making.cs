@@ -107,8 +107,7 @@ public sealed partial class Creature
             return;
         }
 
-        body.reviveTrigger = new SceneObject("ReviveTrigger", body.centerPoint).Add<CreatureReviveTrigger>();
-        body.reviveTrigger.OnInstantiatedForCreature(this);
+        body.reviveTrigger = CreatureReviveTrigger.AddTo(body);
     }
 
     /// <summary>Elites have large heads, and everybody sees how they fare.</summary>
@@ -119,6 +118,8 @@ public sealed partial class Creature
         if (!IsElite)
         {
             neck.Object.LocalScale = Vector2.One;
+            if (body.eliteHealthbar.Exists())
+                body.eliteHealthbar.Object.Active = false;
             return;
         }
 
@@ -131,10 +132,15 @@ public sealed partial class Creature
         exclamationPoint.SetParent(parent);
         body.eliteHealthbarTargetPoint ??= new SceneObject("EliteHealthbarTargetPoint", body.shaker.Object);
         body.eliteHealthbarTargetPoint.Position = exclamationPoint.Position;
-        UpdateEliteHealthbar();
+        body.eliteHealthbar ??= EliteHealthbar.AddTo(body);
+        body.eliteHealthbar.InitEliteHealthbar(body, creatureStruct!.GetHealthPercentage);
     }
 
-    public void UpdateEliteHealthbar() => Unfinished.Note("the health of elites is seen above their heads");
+    public void UpdateEliteHealthbar()
+    {
+        if (body is { eliteHealthbar: { } bar } && bar.Exists())
+            bar.SetPercentage(creatureStruct!.GetHealthPercentage);
+    }
 
     public void InstantiateSoulGroup() => soulGroup = SoulGroup.InstantiateSoulGroupForCreature(this);
 

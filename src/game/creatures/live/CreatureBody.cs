@@ -58,6 +58,8 @@ public sealed partial class CreatureBody : InteractableObject
     /// <summary>Only elites have one.</summary>
     [Own] public SceneObject? eliteHealthbarTargetPoint;
 
+    [Own] public EliteHealthbar? eliteHealthbar;
+
     /// <summary>Where else it must not stick in a wall.</summary>
     public SceneObject[] positionFixer_extraPoints = [];
 

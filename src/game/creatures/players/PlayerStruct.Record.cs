@@ -103,7 +103,8 @@ public partial class PlayerStruct
                     break;
                 default:
                     reader.OnUnknownTag($"ERROR: PlayerStruct constructor (NetDataReader):\nNo case for headerByte {tag}\n" +
-                        $"debug_calledFrom: {debug_calledFrom}\npreviousHeaderByte: {previousTag}");
+                        $"debug_calledFrom: {debug_calledFrom}\nhasReadPreviousHeaderByte: {previousTag != 0}" +
+                        (previousTag == 0 ? "" : $"\npreviousHeaderByte: {previousTag}"));
                     return;
             }
 

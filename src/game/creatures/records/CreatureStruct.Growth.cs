@@ -38,7 +38,7 @@ public partial class CreatureStruct
             return;
         var text = New.StringBuilder();
         Language.Current.AppendSoulsFloatingTextToStringBuilder(text, (int)Math.Min(amount, int.MaxValue));
-        game.ShowFloatingText(collector.body.ExclamationPointPosition, "soulReceived", text.ToString());
+        game.floatingTextFactory.CreateFloatingText(collector.body.ExclamationPointPosition, collector.SoulColors.floatingTextProfile, text.ToString());
     }
 
     /// <inheritdoc cref="IncreaseSouls" path="/returns"/>
@@ -91,7 +91,7 @@ public partial class CreatureStruct
         if (!leveled.body.Exists())
             return;
         leveled.body.motion.Play("levelUp");
-        game.particles.Play("newLevel", leveled.body.CenterPointPosition);
+        game.PlayInColorsOf(leveled.SoulColors, "newLevel", leveled.body.CenterPointPosition);
         game.MakeGibsFly(leveled.body.CenterPointPosition, LevelUpRadius);
     }
 

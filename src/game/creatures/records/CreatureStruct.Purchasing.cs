@@ -38,8 +38,11 @@ public partial class CreatureStruct
             purchasedOkay = finalItem != null && _PurchaseAndAcquireFinalItem(finalItem, price);
         }
 
-        if (!purchasedOkay)
-            Unfinished.Note("the chat tells who has too little gold");
+        if (purchasedOkay)
+            return;
+        if (Player.Exists())
+            db.purchaseErrorSoundProfile.PlaySoundEffect();
+        Unfinished.Note("the chat tells who has too little gold");
     }
 
     /// <summary>The merchant gives it away. Null if that cannot be; then nothing has changed.</summary>

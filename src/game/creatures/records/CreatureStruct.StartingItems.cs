@@ -16,6 +16,10 @@ public partial class CreatureStruct
         var weapon = NewPlainItem(characterClass.startingWeapon, characterClass.startingWeaponElement, seedFactory_itemNames);
         var shield = NewPlainItem(StartingShield, ElementID.Null, seedFactory_itemNames);
 
+        InventoryItemStruct[] equipment = [.. new[] { weapon, shield }.OfType<InventoryItemStruct>()];
+        foreach (var item in equipment)
+            netIDDatabase.InsertNewStruct(item, NetIDType.Master);
+
         var potions = new SimpleItemStruct(new VesselStruct { intensity = VesselIntensity.Weak });
         netIDDatabase.InsertNewStruct(potions, NetIDType.Master);
         AcquireOrEquipInventoryItemStruct(potions, equip: false, transferringFromOtherCreature: false);
@@ -24,13 +28,8 @@ public partial class CreatureStruct
         parentDungeonRoomNetID = roomNetID;
         if (netIDDatabase.GetSpawnPointStructForRoom(roomNetID) is { } spawnPoint)
             CurrentBodyWorldPosition = Cindervale.SpawnVector.ToWorldPosition(spawnPoint.spawnVector);
-        foreach (var item in new[] { weapon, shield })
-        {
-            if (item == null)
-                continue;
-            netIDDatabase.InsertNewStruct(item, NetIDType.Master);
+        foreach (var item in equipment)
             AcquireOrEquipInventoryItemStruct(item, equip: true, transferringFromOtherCreature: false);
-        }
     }
 
     /// <summary>Gives a new creature what its kind fights with. Null for those that come without.</summary>

@@ -12,7 +12,7 @@ public sealed partial class NetIDDatabase
     /// </summary>
     public void Vacuum()
     {
-        if (parentGameStruct is not { gameModeID: not GameModeID.KittenCollectathon, highestRoomNumberReached: > RoomsThatStayUntidy } run ||
+        if (parentGameStruct is not { highestRoomNumberReached: > RoomsThatStayUntidy, gameMode: null or { AllowVacuuming: true } } run ||
             run.CurrentDungeonRoomStruct is not { roomNumber: > RoomsThatStayUntidy and var current })
         {
             return;

@@ -5,6 +5,8 @@ namespace Cindervale;
 /// belongs to, and takes part here by writing the body of its step: <c>partial void Rebuild_Elements() { ... }</c>.
 /// The order of the steps is fixed: later families look up earlier ones. The order of the rows inside a family is fixed, too: seeded
 /// draws pick by index, so entries are only ever appended.
+/// A step that nobody has written waits for a family that is still to come. Rows that are only ever asked for by their ID, like
+/// <see cref="KnockbackProfile"/>, stand beside their code and need no step.
 /// </summary>
 public partial class Database
 {
@@ -20,7 +22,6 @@ public partial class Database
         Rebuild_Skills();
         Rebuild_SkillProfiles();
         Rebuild_BackerKittens();
-        Rebuild_Bosses();
         Rebuild_DebuffProfiles();
         Rebuild_CharacterClasses();
         Rebuild_ChatPanelMessageProfiles();
@@ -30,7 +31,6 @@ public partial class Database
         Rebuild_CreatureStates();
         Rebuild_Curses();
         Rebuild_CustomKeyCodes();
-        Rebuild_DamageProfiles();
         Rebuild_Decals();
         Rebuild_DifficultyModes();
         Rebuild_DungeonRoomObjects();
@@ -44,20 +44,17 @@ public partial class Database
         Rebuild_FakeProjectiles();
         Rebuild_GameModes();
         Rebuild_Gamepads(); // the gamepad manager learns that the registries are new
-        Rebuild_InputDeviceButtonProfiles();
         Rebuild_InputDeviceTemplates();
         Rebuild_InventoryItemProfiles();
         Rebuild_ItemTiers();
         Rebuild_KittenEyeColors();
         Rebuild_KittenFurColors();
         Rebuild_KittenHats();
-        Rebuild_KnockbackProfiles();
         Rebuild_Languages();
         Rebuild_LanguageStrings();
         Rebuild_LightningBolts();
         Rebuild_LockedAreaProfiles();
         Rebuild_OfferingProfiles();
-        Rebuild_Platforms();
         Rebuild_VesselIntensityProfiles(); // their names are language strings
         Rebuild_VesselExtensions();
         Rebuild_Projectiles();
@@ -69,13 +66,10 @@ public partial class Database
         Rebuild_Rulesets();
         Rebuild_ScriptedSequences();
         Rebuild_WeaponRotations();
-        Rebuild_Shields();
         Rebuild_SimpleItemProfiles();
         Rebuild_SimpleItems(); // they look for their profiles
-        Rebuild_Tags();
         Rebuild_TaskProfiles();
         Rebuild_Tasks();
-        Rebuild_TemporaryItems();
         Rebuild_TrapGroups();
         Rebuild_Versions();
         Rebuild_Weapons();
@@ -93,7 +87,6 @@ public partial class Database
     partial void Rebuild_Skills();
     partial void Rebuild_SkillProfiles();
     partial void Rebuild_BackerKittens();
-    partial void Rebuild_Bosses();
     partial void Rebuild_DebuffProfiles();
     partial void Rebuild_CharacterClasses();
     partial void Rebuild_ChatPanelMessageProfiles();
@@ -103,7 +96,6 @@ public partial class Database
     partial void Rebuild_CreatureStates();
     partial void Rebuild_Curses();
     partial void Rebuild_CustomKeyCodes();
-    partial void Rebuild_DamageProfiles();
     partial void Rebuild_Decals();
     partial void Rebuild_DifficultyModes();
     partial void Rebuild_DungeonRoomObjects();
@@ -117,20 +109,17 @@ public partial class Database
     partial void Rebuild_FakeProjectiles();
     partial void Rebuild_GameModes();
     partial void Rebuild_Gamepads();
-    partial void Rebuild_InputDeviceButtonProfiles();
     partial void Rebuild_InputDeviceTemplates();
     partial void Rebuild_InventoryItemProfiles();
     partial void Rebuild_ItemTiers();
     partial void Rebuild_KittenEyeColors();
     partial void Rebuild_KittenFurColors();
     partial void Rebuild_KittenHats();
-    partial void Rebuild_KnockbackProfiles();
     partial void Rebuild_Languages();
     partial void Rebuild_LanguageStrings();
     partial void Rebuild_LightningBolts();
     partial void Rebuild_LockedAreaProfiles();
     partial void Rebuild_OfferingProfiles();
-    partial void Rebuild_Platforms();
     partial void Rebuild_VesselIntensityProfiles();
     partial void Rebuild_VesselExtensions();
     partial void Rebuild_Projectiles();
@@ -142,13 +131,10 @@ public partial class Database
     partial void Rebuild_Rulesets();
     partial void Rebuild_ScriptedSequences();
     partial void Rebuild_WeaponRotations();
-    partial void Rebuild_Shields();
     partial void Rebuild_SimpleItemProfiles();
     partial void Rebuild_SimpleItems();
-    partial void Rebuild_Tags();
     partial void Rebuild_TaskProfiles();
     partial void Rebuild_Tasks();
-    partial void Rebuild_TemporaryItems();
     partial void Rebuild_TrapGroups();
     partial void Rebuild_Versions();
     partial void Rebuild_Weapons();

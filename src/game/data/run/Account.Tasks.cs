@@ -6,6 +6,12 @@ public sealed partial class Account
     private const int KittensOfCollectathon = BackerKittenData.TotalKittens;
 
     public int TotalAchievements => db.list_tasks.Count;
+    public int TotalAchievementsCompleted => db.dict_tasks.Keys.Count(HasCompletedTask);
+
+    /// <summary>Null is done by everybody: what asks for no task is there from the beginning.</summary>
+    public static bool HasCompletedTask(TaskID taskID) =>
+        taskID == TaskID.Null || game.account.dict_taskProgress.TryGetValue(taskID, out var progress) && progress.unixTimestamp_dateCompleted > 0;
+
     public List<Task>? GetRelatedTasks(InventoryItemID itemID) => db.dict_inventoryItemIDs_relatedTasks.GetValueOrDefault(itemID);
 
     public void OnPlayerSlayedEnemyCreature(CreatureStruct enemy, GameModeID gameModeID)

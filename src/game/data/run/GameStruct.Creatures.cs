@@ -3,14 +3,21 @@ namespace Cindervale;
 // The live creatures of the party.
 public partial class GameStruct
 {
-    /// <summary>Friends do not push each other off ledges.</summary>
+    /// <summary>Friends do not push each other off ledges, neither with their bodies nor with their shields.</summary>
     public void MakePlayerCollidersIgnorePlayerCollisions()
     {
-        foreach (var one in netIDDatabase.playerStructs.Values)
+        var players = netIDDatabase.playerStructs;
+        if (players.Count < 2)
+            return;
+        foreach (var one in players.Values)
         {
-            foreach (var other in netIDDatabase.playerStructs.Values)
+            if (one.CreatureStruct?.creature is not { } creature || !creature.Exists())
+                continue;
+            if (creature.instantiatedShield.Exists())
+                creature.instantiatedShield.IgnorePlayerCollisions(true);
+            foreach (var other in players.Values)
             {
-                if (one != other && one.CreatureStruct?.creature?.EngineCollider is { } mine && other.CreatureStruct?.creature?.EngineCollider is { } its)
+                if (one != other && creature.EngineCollider is { } mine && other.CreatureStruct?.creature?.EngineCollider is { } its)
                     mine.Ignore(its);
             }
         }

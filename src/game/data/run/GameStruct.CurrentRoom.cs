@@ -17,7 +17,7 @@ public partial class GameStruct
         set
         {
             highestRoomNumberReached = value;
-            if (value != 0 && platform is { UsesLeaderboards: true } && game is { ShowDevCheats: false } && difficultyID == DifficultyID.Feral &&
+            if (value != 0 && platform is { UsesLeaderboards: true } && game is { DevCheatsAreActive: false } && difficultyID == DifficultyID.Feral &&
                 gameSetupMode != GameSetupMode.NetworkCoop && gameMode.AllowsMidGameSpeedrunLeaderboardEntries)
             {
                 platform.SubmitSpeedrunEntry(this, value, (int)TotalSecondsPlayed);

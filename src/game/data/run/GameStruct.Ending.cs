@@ -44,16 +44,13 @@ public partial class GameStruct
     public bool PartyHasTouchedKittenStatue => partyTouchedKittenStatue;
     public bool PartyHasDiedOrTouchedKittenStatue => PartyHasDied || PartyHasTouchedKittenStatue;
 
-    /// <summary>Whatever was being said falls silent.</summary>
-    public event Callback? Ended;
-
     public void OnAllPlayersDied()
     {
         CurrentDungeonRoomStruct?.stopwatch.StopStopwatch();
         partyDiedInRoomNumber = CurrentRoomNumber;
         Log.Info("GameStruct.OnAllPlayersDied: All players have died." +
             $"\nParty died in room number: {partyDiedInRoomNumber}\nHighest room number reached: {highestRoomNumberReached}");
-        Ended?.Invoke();
+        FallSilent();
     }
 
     public void OnPartyTouchedKittenStatue()
@@ -62,7 +59,14 @@ public partial class GameStruct
         Log.Info("GameStruct.OnPartyTouchedKittenStatue: Party has touched golden kitten statue." +
             $"\nRoom number: {CurrentRoomNumber}\nHighest room number reached: {highestRoomNumberReached}" +
             $"\nKittens rescued: {TotalKittensRescued}\nKittens slain: {totalKittensSlain}");
-        Ended?.Invoke();
+        FallSilent();
+    }
+
+    /// <summary>Whatever was being said no longer matters.</summary>
+    private static void FallSilent()
+    {
+        Unfinished.Note("speech bubbles burst when a run ends");
+        db2.gameState_performingConversation_restrictive.RemoveFromStack();
     }
 
     /// <summary>What lets others check a score. All of it is null where nobody compares scores.</summary>

@@ -29,8 +29,16 @@ public partial class GameStruct
     /// <summary>The story has begun: nobody shall stand before a closed door.</summary>
     public void EnsureHomeRoomDoorIsUp()
     {
-        netIDDatabase.UnlockAllDoorsForRoom(0);
-        Unfinished.Note("doors in the scene follow their records");
+        if (netIDDatabase.GetDungeonRoomStructWithRoomNumber(0) is not { } homeRoom)
+            return;
+        foreach (var record in netIDDatabase.GetDungeonRoomObjectStructsForRoom(homeRoom.netID).OfType<DungeonRoomObjectStruct_Door>())
+        {
+            if (record.doorState == DoorState.Open)
+                continue;
+            record.doorState = DoorState.Open;
+            if (record.roomObject is DungeonRoomObject_Door door && door.Exists())
+                door.SetDoorState(DoorState.Open, newTimerData: null);
+        }
     }
 
     /// <summary>One that has not happened, if nobody has set it.</summary>

@@ -13,9 +13,10 @@ public partial class GameStruct
         var player = new PlayerStruct(needsNumber ? GetString("COMMON_PlayerX").Replace("[x]", $"{playerIndex + 1}") : "", last);
         netIDDatabase.InsertNewStruct(player, NetIDType.Master);
 
-        Unfinished.Note("classes that a player has not unlocked yet are refused");
+        // What the account remembers may have been locked again since.
         var body = db.GetCreatureBodyByID(last.creatureBodyID) is { IsUnlockedForMagicMirror: true } ? last.creatureBodyID : db.creatureBodies[playerIndex].id;
-        CreatureStruct.CreateInsertAndLinkNakedCreatureStructForPlayer(player, body, last.CharacterClassID_Unverified, this);
+        var characterClass = db.GetCharacterClassByID(last.CharacterClassID_Unverified) is { IsUnlockedForWeaponSelection: true } known ? known.id : CharacterClassID.AxeMaster;
+        CreatureStruct.CreateInsertAndLinkNakedCreatureStructForPlayer(player, body, characterClass, this);
         return player;
     }
 }

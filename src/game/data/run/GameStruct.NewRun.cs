@@ -81,13 +81,10 @@ public partial class GameStruct
         difficultyID = difficulty.id;
         if (showMessage)
             Unfinished.Note("the chat tells of a new difficulty");
-        DifficultyChanged?.Invoke();
+        Unfinished.Note("the panel of the room and the terminal tell of a new difficulty");
         if (recalculateAlterants)
             RecalculatePlayers(new AlterantRebuildFilter(makeCurrentHealthEqualMaxHealth: true, updateHudForEverything: true));
     }
-
-    /// <summary>For what shows it: the panel in the home room, the name of the room.</summary>
-    public event Callback? DifficultyChanged;
 
     private void RecalculatePlayers(AlterantRebuildFilter filter)
     {

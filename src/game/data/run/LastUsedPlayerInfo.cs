@@ -30,10 +30,10 @@ public readonly record struct LastUsedPlayerInfo(CreatureBodyID creatureBodyID, 
             switch (tag)
             {
                 case HeaderByte_CreatureBodyID:
-                    info = info with { creatureBodyID = reader.GetKnown<CreatureBodyID>() };
+                    info = info with { creatureBodyID = reader.Get<CreatureBodyID>() };
                     break;
                 case HeaderByte_CharacterClassID:
-                    info = info with { _characterClassID = reader.GetKnown<CharacterClassID>() };
+                    info = info with { _characterClassID = reader.Get<CharacterClassID>() };
                     break;
                 case HeaderByte_CouchCoopPlayerName:
                     info = info with { couchCoopPlayerName = reader.CV2_GetString(PlayerNameMaxLength) };

@@ -3,7 +3,7 @@ namespace Cindervale;
 // Who is in the room, and where the party stands.
 public sealed partial class DungeonRoom
 {
-    private const int CreaturesPerFrame = 3; // a body has many parts
+    private const int CreaturesPerFrame = 10; // a body has many parts
 
     /// <summary>The floor at the spawn point.</summary>
     public Vector2 PlayerCreatureSpawnPosition { get; private set; }

@@ -6,11 +6,13 @@ public sealed partial class DungeonRoom
 {
     private const float BetweenTorches = 4.5f; // cells
     private const float BetweenThings = 3f;
+    private const float BetweenEqualThings = 8f; // two in one view look like a pattern
 
     private static readonly Color decorLight = Grey(0.85f);
 
     private readonly HashSet<Vector2> takenCells = [];
     private readonly List<Vector2> torches = [], things = [];
+    private readonly Dictionary<string, List<Vector2>> thingsOfKind = [];
     private readonly List<Vector2> shuffled = [];
 
     private void Decorate(DungeonRoomStruct room)
@@ -35,11 +37,18 @@ public sealed partial class DungeonRoom
         takenCells.Clear();
         torches.Clear();
         things.Clear();
+        foreach (var places in thingsOfKind.Values)
+            places.Clear();
         foreach (var roomObject in instantiatedDungeonRoomObjects)
         {
             var cell = roomObject.spawnVector;
-            takenCells.Add(new Vector2(MathF.Floor(cell.X), MathF.Round(cell.Y)));
-            takenCells.Add(new Vector2(MathF.Ceiling(cell.X), MathF.Round(cell.Y)));
+            // Some hang between cells.
+            foreach (float x in (ReadOnlySpan<float>)[MathF.Floor(cell.X), MathF.Ceiling(cell.X)])
+            {
+                takenCells.Add(new Vector2(x, MathF.Floor(cell.Y)));
+                takenCells.Add(new Vector2(x, MathF.Ceiling(cell.Y)));
+            }
+
             foreach (var behind in roomObject.ExtraWallVectors)
                 takenCells.Add(behind);
             if (roomObject is DungeonRoomObject_WallTorch)
@@ -47,7 +56,11 @@ public sealed partial class DungeonRoom
         }
 
         foreach (var decal in room.decalStructs)
-            takenCells.Add(new Vector2(MathF.Round(decal.position.X / Scale), MathF.Round((decal.position.Y + 0.1f) / Scale)));
+        {
+            var place = RoomTilt.TiltAboutRoom(decal.position, -room.TiltedAngle);
+            takenCells.Add(new Vector2(MathF.Round(place.X / Scale), MathF.Round((place.Y + 0.1f) / Scale)));
+        }
+
         foreach (var creature in game.currentGameStruct.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID))
         {
             if (creature.creature is { IsNPC: true })
@@ -85,7 +98,7 @@ public sealed partial class DungeonRoom
             if (!fits)
                 continue;
             var sill = cell * Scale - new Vector2(0f, 0.6f);
-            Hang(skin.window, sill, SortingLayers.RoomBack, -10).Tint = Color.White;
+            Hang(skin.window, sill, SortingLayers.BlockFade, 40).Tint = Color.White;
             for (int x = -1; x <= 1; x++)
             {
                 for (int y = 0; y <= 2; y++)
@@ -121,6 +134,10 @@ public sealed partial class DungeonRoom
         if (choice.Length == 0)
             return;
         string name = choice[Chance(cell, 7) * choice.Length / 100];
+        if (!thingsOfKind.TryGetValue(name, out var equals))
+            thingsOfKind.Add(name, equals = []);
+        if (!IsFarFromAll(equals, cell, BetweenEqualThings))
+            return;
         var frame = Pictures.Get(name).Frame;
         if (choice == skin.decorOnWalls)
             at.Y = -frame.Centre.Y / 100f; // whatever its hook, its middle is in the middle
@@ -128,6 +145,7 @@ public sealed partial class DungeonRoom
         if (!Fits(new Box(place + frame.Min / 100f, place + frame.Max / 100f).Enlarged(-0.25f)))
             return;
         things.Add(cell);
+        equals.Add(cell);
         takenCells.Add(cell);
         Hang(name, place, SortingLayers.WallMarks, layer);
     }

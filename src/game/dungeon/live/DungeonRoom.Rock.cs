@@ -85,25 +85,42 @@ public sealed partial class DungeonRoom
         return true;
     }
 
-    /// <summary>Torches light the rock where figures may stand before it, so their light keeps to these masks: one for each run of blocks in a row.</summary>
+    /// <summary>Masks everything that is not open, for light that shall fall on rock only and for what drifts through the air: one mask for each run of cells in a row.</summary>
     private void MaskRock()
     {
+        const float Beyond = 50f; // cells; further than anybody sees
+
+        var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
+        foreach (var cell in finalWallVectors)
+            (min, max) = (Vector2.Min(min, cell), Vector2.Max(max, cell));
         int used = 0;
-        foreach (var cell in farRock)
+        Mask(min.X - Beyond, max.X + Beyond, max.Y + 1f, max.Y + Beyond);
+        Mask(min.X - Beyond, max.X + Beyond, min.Y - Beyond, min.Y - 1f);
+        for (float y = min.Y; y <= max.Y; y++)
         {
-            if (farRock.Contains(cell + west))
-                continue;
-            int length = 1;
-            while (farRock.Contains(cell + east * length))
-                length++;
-            if (used == rockMasks.Count)
-                rockMasks.Add(new SceneObject("Mask", shape, active: false).Add(new SpriteMask { Picture = rockMask }));
-            var mask = rockMasks[used++].Object;
-            mask.SetLocalPlacement((cell + east * ((length - 1) * 0.5f)) * Scale, 0f, new Vector2(length, 1f));
-            mask.Active = true;
+            float from = min.X - Beyond;
+            for (float x = min.X; x <= max.X; x++)
+            {
+                if (!IsOpen(new Vector2(x, y)))
+                    continue;
+                if (from < x)
+                    Mask(from, x - 1f, y, y);
+                from = x + 1f;
+            }
+
+            Mask(from, max.X + Beyond, y, y);
         }
 
         for (; used < rockMasks.Count; used++)
             rockMasks[used].Object.Active = false;
+
+        void Mask(float fromX, float toX, float fromY, float toY)
+        {
+            if (used == rockMasks.Count)
+                rockMasks.Add(new SceneObject("Mask", shape, active: false).Add(new SpriteMask { Picture = rockMask }));
+            var mask = rockMasks[used++].Object;
+            mask.SetLocalPlacement(new Vector2(fromX + toX, fromY + toY) * 0.5f * Scale, 0f, new Vector2(toX - fromX + 1f, toY - fromY + 1f));
+            mask.Active = true;
+        }
     }
 }

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// The one room that stands in the scene, built from the records of the run. That takes some frames, with one stage in each, so that no frame is long; a black
-/// cover hides it. Then the room <see cref="IsReady"/> and does nothing more by itself. Records outlive everything that is made here.
+/// The one room that stands in the scene, built from the records of the run in stages. They share a handful of frames, so that none is long and the black cover that
+/// hides it all is soon gone. Then the room <see cref="IsReady"/> and does nothing more by itself. Records outlive everything that is made here.
 /// </summary>
 public sealed partial class DungeonRoom : CinderBehaviour
 {
@@ -76,13 +76,25 @@ public sealed partial class DungeonRoom : CinderBehaviour
         Enabled = true;
     }
 
-    /// <summary>One stage. One that cannot go on returns, and tries again in the next frame.</summary>
+    /// <summary>As many stages as fit into a frame. Always the same ones: nothing in a run may depend on how fast a machine is.</summary>
     public override void Frame()
+    {
+        DungeonRoomState stage;
+        do
+            stage = state;
+        while (DoStage() && !EndsFrame(stage));
+    }
+
+    private static bool EndsFrame(DungeonRoomState stage) => stage is DungeonRoomState.CreatingBlocks or DungeonRoomState.ApplyingRoomModifiers or DungeonRoomState.CreatingCreatures
+        or DungeonRoomState.CreatingAstarGrid or DungeonRoomState.RecalculatingAlterants;
+
+    /// <returns>False if it could not be finished, and goes on in the next frame.</returns>
+    private bool DoStage()
     {
         if (CurrentDungeonRoomStruct is not { } room)
         {
             GiveUpIfNothingComes("roomStruct is null");
-            return;
+            return false;
         }
 
         switch (state)
@@ -112,7 +124,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
                 break;
             case DungeonRoomState.CreatingCreatures:
                 if (!CreateCreatures())
-                    return;
+                    return false;
                 break;
             case DungeonRoomState.CreatingDecals:
                 CreateDecals(room);
@@ -122,35 +134,42 @@ public sealed partial class DungeonRoom : CinderBehaviour
                 CreateGibs(room);
                 break;
             case DungeonRoomState.CreatingProjectiles:
-                foreach (var record in game.currentGameStruct.netIDDatabase.projectileStructs.Values)
-                    Projectile.CreateProjectile(record, weapon: null);
+                foreach (var record in game.currentGameStruct.netIDDatabase.GetProjectileStructsForDungeonRoom(room.netID))
+                {
+                    if (Projectile.CreateProjectile(record, weapon: null) is { } projectile)
+                        record.ApplyValuesToProjectile(projectile);
+                }
+
                 break;
             case DungeonRoomState.CreatingAstarGrid:
                 if (astarGrid is { JobsInProgress: > 0 })
-                    return;
+                    return false;
                 astarGrid = new Astar.Grid(finalWallVectors);
                 break;
             case DungeonRoomState.PlacingPlayerCreatures:
                 if (PlacePlayerCreatures(room) is { } fault)
                 {
                     GiveUpIfNothingComes(fault);
-                    return;
+                    return false;
                 }
 
                 break;
             case DungeonRoomState.LinkingObjectsWithStructs:
                 foreach (var roomObject in instantiatedDungeonRoomObjects)
                     roomObject.FaceEastIfNeeded();
+                if (game.currentGameStruct.gameMode.IsKittenCollectathon && !room.IsHomeRoom)
+                    Unfinished.Note("the door says how many kittens are left behind");
                 break;
             case DungeonRoomState.RecalculatingAlterants:
                 RecalculateAlterants(room);
                 break;
             default:
                 OnReady();
-                return;
+                return false;
         }
 
         state++;
+        return true;
     }
 
     private void GiveUpIfNothingComes(string what)

@@ -1,37 +1,52 @@
 namespace Cindervale;
 
-/// <summary>Lets soot drift over the screen, or whatever is in the air of a room. At Christmas it snows everywhere.</summary>
+/// <summary>Lets soot drift through the room, or whatever else is in its air. At Christmas it snows everywhere.</summary>
 public sealed class DungeonRoomSootEmitter : CinderBehaviour
 {
     private const float SecondsInTheAir = 6f; // when a room is entered, as if nobody had just switched it on
+    private const float EmberRate = 12f; // each second, on a whole screen
 
     public DungeonRoom room = null!;
 
     private ParticleSystem air = null!;
+    private ParticleSystem embers = null!;
 
-    public override void OnCreated() => air = Object.Add(new ParticleSystem { SortingLayer = SortingLayers.WorldEffects, EmissionIsOn = false });
+    public override void OnCreated()
+    {
+        air = Make();
+        embers = Make();
+        (embers.Recipe, embers.Rate) = (ParticleRecipe.Get("embersRise"), EmberRate);
+
+        ParticleSystem Make() =>
+            new SceneObject("Air", Object).Add(new ParticleSystem { SortingLayer = SortingLayers.WorldEffects, EmissionIsOn = false, OnlyOutsideMasks = true });
+    }
 
     public void BeginForRoom()
     {
         Enabled = true;
-        air.Recipe = ParticleRecipe.Get(game.CurrentHolidayIsChristmas ? "snowflakeSootParticles" : room.skin!.sootParticles);
+        bool snows = game.CurrentHolidayIsChristmas;
+        air.Recipe = ParticleRecipe.Get(snows ? "snowflakeSootParticles" : room.skin!.sootParticles);
+        embers.Object.Active = room.skin!.hasEmbers && !snows;
         Frame();
-        if (air.EmissionIsOn)
-            air.Warm(SecondsInTheAir);
+        if (!air.EmissionIsOn)
+            return;
+        air.Warm(SecondsInTheAir);
+        embers.Warm(SecondsInTheAir);
     }
 
     public override void Frame()
     {
-        air.EmissionIsOn = game.PlayerIsRompingThroughDungeon && app.options.showSootParticles.IsEnabled;
+        air.EmissionIsOn = embers.EmissionIsOn = game.PlayerIsRompingThroughDungeon && app.options.showSootParticles.IsEnabled;
         if (!Camera.Main.Exists())
             return;
         Object.Position = Camera.Main.Object.Position;
-        air.ShapeSize = Camera.Main.VisibleSize;
+        air.ShapeSize = embers.ShapeSize = Camera.Main.VisibleSize;
     }
 
     public override void OnDisabled()
     {
-        air.EmissionIsOn = false;
+        air.EmissionIsOn = embers.EmissionIsOn = false;
         air.Clear();
+        embers.Clear();
     }
 }

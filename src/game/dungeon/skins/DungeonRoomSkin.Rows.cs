@@ -15,6 +15,7 @@ public partial class DungeonRoomSkin
             torchLight = Color.Hex("#ff5418"),
             musicTrack = MusicTrackID.CindervaleKeep,
             glowOfBrightBlocks = Color.Hex("#ff5418"),
+            hasEmbers = true,
             window = "prop/window_vale",
             decorOnWalls = ["prop/shelf_books", "prop/painting_a", "prop/painting_b", "prop/painting_c", "prop/banner_paw", "prop/crossed_swords", "prop/window_round"],
             decorOnFloors = ["prop/rug", "prop/table", "prop/stool", "prop/bookshelf", "prop/pots"],
@@ -49,7 +50,7 @@ public partial class DungeonRoomSkin
             lip = "tile/lip_blue_dungeon",
             tones = "20355c 36568c 86abd2 4668a0 251c3e 33274f 413262 2d2247 2a2044 1d1533 44366a 6a5a96 9a8cc0",
             torchLight = Color.Hex("#ff8a10"),
-            torchLightOnWall = Color.Hex("#ffc850"),
+            torchLightOnWall = Color.Hex("#c89a48"), // ice throws back enough
             musicTrack = MusicTrackID.BlueDistrict,
             glowOfBrightBlocks = Color.Hex("#6fd8ff"),
             window = "prop/window_vale",

@@ -41,6 +41,9 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>What drifts through the air.</summary>
     public string sootParticles => $"soot_{id}";
 
+    /// <summary>Sparks rise among it.</summary>
+    public bool hasEmbers { get; init; }
+
     public string Name => GetString($"Skin_{id}");
     public string Description => GetString($"Skin_{id}_Description");
 

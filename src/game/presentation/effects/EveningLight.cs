@@ -10,7 +10,7 @@ public static class EveningLight
     public static SceneObject Add(SceneObject to, Vector2 sill)
     {
         var evening = new SceneObject("evening", to) { LocalPosition = sill };
-        Lights.AddGlow(evening, new Vector2(0.3f, 2.6f), 4.2f, Color.Hex("#ff4a38").WithAlpha(0.24f), SortingLayers.RoomBack, -9);
+        Lights.AddGlow(evening, new Vector2(0.3f, 2.6f), 4.2f, Color.Hex("#ff4a38").WithAlpha(0.24f), SortingLayers.BlockFade, 41);
         foreach (var (x, width, strength) in beams)
         {
             var beam = evening.AddPicture("fx/light_shaft", new Vector2(x, 4.6f), SortingLayers.BlockFade, 30); // the window lies over their beginning

@@ -31,6 +31,7 @@ public partial class Database
     public readonly SoundEffectProfile sound_instrumental_kittenDied = new("kitten_died");
 
     // Menus.
+    public readonly SoundEffectProfile purchaseErrorSoundProfile = new("menu_refused");
     public readonly SoundEffectProfile filterClickSoundProfile = new("filter_on");
     public readonly SoundEffectProfile filterCancelSoundProfile = new("filter_off");
     public readonly SoundEffectProfile sound_inputPrompt_accept = new("text_accepted");
@@ -57,4 +58,5 @@ public sealed partial class Database2
     public readonly SoundEffectProfile bloatSound_chirping = new("toad_chirp");
     public readonly SoundEffectProfile soundEffect_poisonTick = new("poison_tick");
     public readonly SoundEffectProfile zavivuExplosionSound = new("flyer_explosion");
+    public readonly SoundEffectProfile explosionProfile_bloatExplosion = new("explosion_small");
 }

@@ -28,7 +28,6 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["enemyReceivedDamage_crit"] = new("#ffe14a") { fontSize = 26, strengthMultiplier = 1.25f, heightMultiplier = 1.2f },
         ["creatureReceivedHealing"] = new("#8df07a"),
         ["goldCollected"] = new("#ffc145") { fontSize = 15, largeScale = 1.35f, showingDuration = 0.3f },
-        ["soulReceived"] = new("#6fd8ff") { fontSize = 16, largeScale = 1.4f },
         ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f },
         ["kittenRescued"] = new("#ffb0d0") { fontSize = 24, showingDuration = 1.2f },
         ["shieldBlocked"] = new("#bfe6ff") { fontSize = 17 },

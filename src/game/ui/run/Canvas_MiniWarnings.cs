@@ -79,7 +79,7 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
         }
 
         stringID = null;
-        banner.Text = GetString(text).Replace("[player_x]", UIText.Plain(fromPlayerStruct.name), StringComparison.Ordinal) + (warningType == WaitingForPlayersToLoad ? "..." : "");
+        banner.Text = GetString(text).Replace("[player_x]", UIText.Plain(fromPlayerStruct.name), StringComparison.Ordinal) + (warningType == WaitingForPlayersToLoad ? Language.Current.threeDots : "");
         Show(warningType);
     }
 

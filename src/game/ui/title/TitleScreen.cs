@@ -51,6 +51,7 @@ public sealed partial class TitleScreen : CinderBehaviour
         state = TitleScreenManagerState.Null;
         SetActiveIfNeeded();
         BuildArt();
+        lastMiddleButton = null;
         UpdateButtonList();
         SetCurrentButton(playButton);
         UpdateStrings();

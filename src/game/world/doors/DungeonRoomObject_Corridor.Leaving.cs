@@ -22,7 +22,7 @@ public sealed partial class DungeonRoomObject_Corridor
     public static DungeonRoomObject_Corridor Build(SceneObject thing, bool isEast)
     {
         float outwards = isEast ? 1f : -1f;
-        thing.AddPicture("prop/corridor_mouth", new Vector2(0f, -1f), SortingLayers.RoomBack).FlipX = !isEast;
+        thing.AddPicture("prop/corridor_mouth", new Vector2(0f, -1f), SortingLayers.Door).FlipX = !isEast;
         var corridor = new DungeonRoomObject_Corridor { addToFinalWallVectors = true };
         corridor.triggerBox = new SceneObject("Leaving", thing) { Layer = Layer.UI, LocalPosition = new Vector2(outwards * 3.9f, 0f) }
             .Add(new BoxCollider { Size = new Vector2(3.4f, 2.2f), IsTrigger = true }); // so deep inside that no blow throws anybody out of the room

@@ -34,9 +34,9 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
     /// <summary>Soft discs of night, larger and larger, so that neither the end of the way nor the rock around it is seen.</summary>
     public static void AddDarkness(SceneObject to, float direction)
     {
-        foreach (var (away, radius) in (ReadOnlySpan<(float, float)>)[(6.2f, 4.6f), (8f, 6.5f), (10f, 9f), (12f, 11f), (12f, 11f)])
+        foreach (var (away, radius) in (ReadOnlySpan<(float, float)>)[(2f, 1.8f), (2f, 1.8f), (2f, 1.8f), (3.6f, 2.4f), (3.6f, 2.4f), (5f, 3.6f), (5f, 3.6f), (6.2f, 4.6f), (8f, 6.5f), (10f, 9f), (12f, 11f), (12f, 11f)])
         {
-            var dark = to.AddPicture("fx/glow", new Vector2(direction * away, 0f), SortingLayers.Block, 40);
+            var dark = to.AddPicture("fx/glow", new Vector2(direction * away, 0f), SortingLayers.Darkness);
             dark.Object.LocalScale = new Vector2(radius * 2f / dark.Picture!.WorldSize.X);
             dark.Tint = Color.Hex("#0c0814");
         }

@@ -1,0 +1,98 @@
+namespace Cindervale.Tests;
+
+public sealed class DyingTests : GameTest
+{
+    private static void Slay(Creature creature, Creature? by = null)
+    {
+        creature.creatureStruct!.CurrentHealth = 1; // no blow takes all of a hero's health
+        var last = new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light);
+        creature.creatureStruct.ReceiveDamage(by, creature.body!.CenterPointPosition, new DamageBlob(1000), null, last);
+    }
+
+    private List<Creature> EnterWithAFriend()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, 2, Database.DefaultRuleset.ID);
+        Engine.RunUntil(static () => Game.dungeonRoom.IsReady && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        Game.HandOutInputDevices();
+        return Game.activeHumanPlayers.ConvertAll(static player => player.creature!);
+    }
+
+    [Test]
+    public void AFriendWhoHoldsTheKeyLongEnoughHelpsUp()
+    {
+        var party = EnterWithAFriend();
+        var (reviver, fallen) = (party[0], party[1]);
+        Slay(fallen);
+        Run(seconds: 0.5f);
+        Assert.That((fallen.IsAlive, fallen.body!.Object.Angle), Is.EqualTo((false, -90f)));
+
+        Engine.Devices.Hold(KeyCode.E);
+        Run(seconds: 2.5f);
+        Assert.That(reviver.StateStackContains(CreatureStateID.RevivingCreature));
+        Engine.Devices.Release(KeyCode.E);
+        Run(seconds: 1f);
+        Assert.That((fallen.IsAlive, reviver.StateStackCount), Is.EqualTo((false, 1)), "he must begin anew");
+
+        Engine.Devices.Hold(KeyCode.E);
+        Run(seconds: 3.2f);
+        Engine.Devices.Release(KeyCode.E);
+        Assert.That((fallen.creatureStruct!.CurrentHealth, reviver.StateStackCount), Is.EqualTo((fallen.creatureStruct.AmountOfHealthToRegainOnRevival, 1)));
+        Assert.That(fallen.body.Object.Angle, Is.Zero);
+    }
+
+    [Test]
+    public void TheFallenAreCarriedToTheNextRoomAndCanStandUpThere()
+    {
+        var party = EnterWithAFriend();
+        Slay(party[1]);
+        Run(seconds: 0.3f);
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            NetID.zero, 1, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        Engine.RunUntil(static () => Game.dungeonRoom.IsReady && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        Run(seconds: 0.5f);
+        var fallen = Game.activeHumanPlayers[1].creature!;
+        Assert.That((fallen.IsAlive, fallen.body!.Object.Angle), Is.EqualTo((false, -90f)));
+        Engine.Devices.Hold(KeyCode.E);
+        Run(seconds: 3.3f);
+        Assert.That(fallen.IsAlive);
+    }
+
+    [Test]
+    public void APartyWithLivesLeftComesBackHaleWhereItCameIn()
+    {
+        var party = EnterWithAFriend();
+        Game.currentGameStruct.difficultyID = DifficultyID.Cuddly;
+        foreach (var hero in party)
+        {
+            hero.body!.Object.Position += new Vector2(3f, 0f);
+            Slay(hero);
+            Step();
+        }
+
+        Assert.That(Database.gameState_singleplayer_respawning.IsOnStack);
+        Run(seconds: 8f);
+        foreach (var hero in party)
+        {
+            Assert.That((hero.IsAlive, hero.IsHurtAndAlive, hero.body!.IsGrounded, hero.body.Object.Angle), Is.EqualTo((true, false, true, 0f)));
+            Assert.That(Vector2.Distance(hero.body.Object.Position, Game.dungeonRoom.PlayerCreatureSpawnPosition), Is.LessThan(0.5f));
+        }
+
+        Assert.That(Game.GameState, Is.EqualTo(Database.gameState_rompingThroughDungeon));
+        Assert.That(Game.gameCamera.objectsPreventingMovement, Is.Empty);
+    }
+
+    [Test]
+    public void ABloatHurtsAndStunsWhoeverStandsAround()
+    {
+        var ground = new TrainingGround("########", "#......#", "#.hba..#", "########");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var bystander = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('a'), allowAI: false);
+        var bloat = ground.AddCreature(CreatureTemplateID.Enemy_Bloat, ground.CellOf('b'), allowAI: false);
+        Run(seconds: 0.3f);
+        Slay(bloat, hero);
+        Step(2);
+        Assert.That((hero.IsHurtAndAlive, hero.IsAffectedByStunDebuff), Is.EqualTo((true, true)));
+        Assert.That((bystander.IsHurtAndAlive, bystander.IsAffectedByStunDebuff), Is.EqualTo((true, true)));
+        Assert.That(Game.currentGameStruct.TotalEnemiesSlain, Is.EqualTo(1), "and it is written down");
+    }
+}
