@@ -4,7 +4,8 @@ namespace Cindervale.Tests;
 internal sealed partial class SteeredHero
 {
     private const float HalfWidth = 0.42f; // units, of him and the air around him
-    private const int LookEvery = 5; // frames
+    private const int LookEvery = 5; // frames, whether he sees his goal
+    private const int LookAgain = 40; // frames, until then he keeps to his way: at a corner he would turn back and forth
 
     private static readonly Vector2[] steps = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
 
@@ -15,6 +16,7 @@ internal sealed partial class SteeredHero
     private readonly Dictionary<string, int> closest = []; // how many cells were still to go, for each deed
     private (Astar.Grid? Grid, Vector2 Goal) measured;
     private Vector2 nextPlace;
+    private int lookAgain; // frame
     private Vector2 stoodAt;
     private int stoodSince;
 
@@ -27,8 +29,10 @@ internal sealed partial class SteeredHero
         bool isNew = deeds.Count == 0 || deeds[^1] != deed;
         Note(deed);
         var here = body.CenterPointPosition;
-        if (isNew || frame % LookEvery == 0)
-            nextPlace = NextPlace(here, goal);
+        if (isNew || frame % LookEvery == 0 && IsFree(here, goal))
+            nextPlace = goal;
+        if (isNew || frame >= lookAgain || Vector2.Distance(here, nextPlace) < 0.4f)
+            (nextPlace, lookAgain) = (NextPlace(here, goal), frame + LookAgain);
         var way = nextPlace - here;
 
         if (Vector2.Distance(here, stoodAt) > 0.3f)
@@ -107,7 +111,7 @@ internal sealed partial class SteeredHero
 
     private void Walk(float direction)
     {
-        if (IsAtWayBack)
+        if (IsOnWayBack(Hero!.body!.CenterPointPosition))
             direction = 1f; // whatever lured him there
         if (direction != 0f)
             Press(direction > 0f ? KeyCode.D : KeyCode.A);

@@ -116,8 +116,8 @@ internal sealed partial class SteeredHero(Headless engine)
 
     private Vector2 Exit => roomObjects.Find(static corridor => corridor.id == DungeonRoomObjectID.CorridorEast)!.roomObject!.Object.ToWorld(new Vector2(3f, 0f));
 
-    private bool IsAtWayBack => roomObjects
-        .Exists(static corridor => corridor.id == DungeonRoomObjectID.CorridorWest && corridor.roomObject!.Object.ToLocal(Hero!.body!.CenterPointPosition) is { X: < -0.3f, Y: > -1f and < 1f });
+    private bool IsOnWayBack(Vector2 place) => roomObjects.Exists(corridor =>
+        corridor.id == DungeonRoomObjectID.CorridorWest && corridor.roomObject!.Object.ToLocal(place) is { X: < -0.3f, Y: > -1f and < 1f });
 
     private static IEnumerable<Key> Keys => Database.gibStructs.Values
         .Where(static gib => gib is { IsYellowKey: true, IsBeingHeld: false } && gib.gib.Exists())
@@ -140,12 +140,13 @@ internal sealed partial class SteeredHero(Headless engine)
         foes.Clear();
         foreach (var record in Database.creatureStructs.Values)
         {
-            if (record is { IsAlive: true, factionID: FactionID.Dark, creature.body: { } body } && body.Exists() && !IsLockedAway(body.CenterPointPosition))
+            if (record is { IsAlive: true, factionID: FactionID.Dark, creature.body: { } body } && body.Exists() && !IsOutOfReach(body.CenterPointPosition))
                 foes.Add(record.creature);
         }
     }
 
-    private bool IsLockedAway(Vector2 place)
+    /// <summary>Behind a closed door, or where he would leave the room by the way he came.</summary>
+    private bool IsOutOfReach(Vector2 place)
     {
         foreach (var thing in roomObjects)
         {
@@ -153,7 +154,7 @@ internal sealed partial class SteeredHero(Headless engine)
                 return true;
         }
 
-        return false;
+        return IsOnWayBack(place);
     }
 
     /// <summary>Whoever he fights stays his opponent until one of them is dead or far away.</summary>
@@ -175,7 +176,7 @@ internal sealed partial class SteeredHero(Headless engine)
 
     /// <summary>Weaker than what he should have by now. For every chest he would go too far.</summary>
     private static bool NeedsBetterWeapon(CreatureStruct record) =>
-        record.CurrentWeaponStruct is { } held && held.Strength < Run.Ruleset!.GetPlayerWeaponBaseDamage_ExcludingRarityTierCombo(Run.CurrentRoomNumber) * 2;
+        record.CurrentWeaponStruct is { } held && held.Strength < Run.Ruleset!.GetPlayerWeaponBaseDamage_ExcludingRarityTierCombo(Run.CurrentRoomNumber) * 1.5f;
 
     private static bool WieldsWorseThanBest(CreatureStruct record) => record.CurrentWeaponStruct is { } held && record.inventoryStruct
         .GetWeaponStructs_Sorted(Database, default).Exists(weapon => weapon.itemID.IsMeleeWeapon() && (weapon.IsBetterThan(held) || !held.itemID.IsMeleeWeapon()));
