@@ -27,9 +27,9 @@ public sealed class EndOfRunTests : GameTest
     }
 
     [Test]
-    public void FiveRunsBeginAndEndWithOneButton([Values] bool byPad)
+    public void FiveRunsBeginAndEndWithOneButton([Values("key", "pad", "mouse")] string device)
     {
-        var pad = byPad ? Engine.Devices.AttachPad("Pad") : null;
+        var pad = device == "pad" ? Engine.Devices.AttachPad("Pad") : null;
         Step(5);
         for (int i = 1; i <= 5; i++)
         {
@@ -54,10 +54,12 @@ public sealed class EndOfRunTests : GameTest
 
         void Confirm()
         {
-            if (pad == null)
-                Press(KeyCode.Return);
-            else
+            if (pad != null)
                 pad.Press(PadControl.South);
+            else if (device == "key" || (Engine.FindText("Play") ?? Engine.FindText("To the title")) is not { } button)
+                Press(KeyCode.Return); // the intro and the room have no buttons
+            else
+                Click(button.Text);
             Step(2);
         }
     }
