@@ -81,6 +81,22 @@ public sealed class EndOfRunTests : GameTest
     }
 
     [Test]
+    public void TheLongestLastWordsFitOnASmallScreen()
+    {
+        Play();
+        Screen.Set(new ScreenMode(1024, 768, 60), fullScreen: false);
+        Step(2);
+        for (int death = 1; death <= 60; death++)
+        {
+            Game.account.IncreaseTotalDeaths();
+            Game.youHaveDied.BeginShowingCanvas(duration: 0f, newRespawning: true, GameOverEvent.PartyDied);
+            Step();
+            var title = Engine.All<UIText>().Find(static text => text.Object.Name == "title" && text.Object.Path.Contains(nameof(YouHaveDied), StringComparison.Ordinal))!;
+            Assert.That(title.PreferredWidth, Is.LessThan(title.Rect.Canvas!.Rect.Width), title.Text);
+        }
+    }
+
+    [Test]
     public void ThePauseMenuStopsTheGameAndLetsItGoOn()
     {
         Play();
