@@ -41,6 +41,23 @@ public sealed class DyingTests : GameTest
     }
 
     [Test]
+    public void TheFallenAreCarriedToTheNextRoomAndCanStandUpThere()
+    {
+        var party = EnterWithAFriend();
+        Slay(party[1]);
+        Run(seconds: 0.3f);
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            NetID.zero, 1, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        Engine.RunUntil(static () => Game.dungeonRoom.IsReady && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        Run(seconds: 0.5f);
+        var fallen = Game.activeHumanPlayers[1].creature!;
+        Assert.That((fallen.IsAlive, fallen.body!.Object.Angle), Is.EqualTo((false, -90f)));
+        Engine.Devices.Hold(KeyCode.E);
+        Run(seconds: 3.3f);
+        Assert.That(fallen.IsAlive);
+    }
+
+    [Test]
     public void APartyWithLivesLeftComesBackHaleWhereItCameIn()
     {
         var party = EnterWithAFriend();

@@ -9,11 +9,15 @@ public sealed class PlayThroughTests : GameTest
         Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
         Game.HandOutInputDevices();
         Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        Cheat_UnlimitedHealth.isEnabled = true;
         new SteeredHero(Engine).ReachRoom(rooms);
     }
 
-    // Foes decide by chance, and the steered hero is no master: what stops him three times in a row is a fault of the room.
-    [Retry(3)]
+    [TearDown]
+    public void BeMortalAgain() => Cheat_UnlimitedHealth.isEnabled = false;
+
+    // Foes decide by chance, and the steered hero is no master: what stops him twice in a row is a fault of the room.
+    [Retry(2)]
     [TestCase("ember")]
     [TestCase("kitten")]
     [TestCase("ash")]

@@ -88,7 +88,7 @@ public sealed partial class CreatureAI : CinderBehaviour
                 DoAStarNavigation();
                 break;
             case CreatureAIState.FacingClosestFriendlyCreature:
-                if (FindNearest(creature.Faction) is { } friend)
+                if (!db.gameState_showingCutscene.IsOnStack && FindNearest(creature.Faction) is { } friend)
                     Body.FlipTowardsPositionX(friend.body!.Object.Position.X);
                 break;
             case CreatureAIState.Flying_LookingForTarget:

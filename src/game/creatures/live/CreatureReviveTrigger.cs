@@ -94,7 +94,7 @@ public sealed class CreatureReviveTrigger : InteractableObject
 
     public override void Frame()
     {
-        if (!creaturePerformingRevive.Exists() || creaturePerformingRevive is not { IsAlive: true, IsIncapacitated: false } || creaturePerformingRevive.player is { interact.isHeld: false })
+        if (!creaturePerformingRevive.Exists() || !creaturePerformingRevive.IsAlive || creaturePerformingRevive.player is { interact.isHeld: false })
         {
             DisableAllTheThings(); // he still lies there: it can begin anew
             return;

@@ -13,9 +13,9 @@ public sealed partial class AlertBox
 
     private static readonly Curve popping = new(new CurveKey(0f, 0f, 4f, 4f), new CurveKey(0.6f, 1.2f), new CurveKey(1f, 1f));
 
-    private static readonly SoundEffectProfile checkmarkSound = new("checkmark");
-    private static readonly SoundEffectProfile promptSound = new("message_show");
-    private static readonly SoundEffectProfile promptSound_corner = new("message_corner");
+    private static readonly SoundEffectProfile checkmarkSound = new("checkmark") { type = SoundEffectType.AlertBox };
+    private static readonly SoundEffectProfile promptSound = new("message_show") { type = SoundEffectType.AlertBox };
+    private static readonly SoundEffectProfile promptSound_corner = new("message_corner") { type = SoundEffectType.AlertBox };
 
     private UICanvas canvas = null!;
     private UIGroup overlay = null!, box = null!, corner = null!;

@@ -60,6 +60,7 @@ public sealed class Tooltip : CinderBehaviour
         if (device is { usesKeyboardKeys: true } && press != null)
             words = $"{CanvasMenu.WrapStringWithKeyboardBrackets(press.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false))} {words}";
         string details = interactable.GetDetailsForCreature(creature);
+        row.Align = details.Length > 0 ? UIAlign.LowerCentre : UIAlign.Centre; // the sign stands beside its own line
         Write(details.Length > 0 ? $"{details}\n{words}" : words, beside: sign != null ? 36f : 0f);
     }
 

@@ -86,7 +86,7 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
         currentItemNetID = NetID.zero;
         creature.RemoveCreatureState(CreatureStateID.InspectingTreasureChest);
         if (isLocal)
-            NotificationSystem.CreateNotification(item.Picture, GetString("COMMON_ItemAcquired"), item.Name, NotificationSystem.colorProfile_green);
+            NotificationSystem.CreateNotification(item.NotificationSprite, GetString("COMMON_ItemAcquired"), item.Name, NotificationSystem.colorProfile_green);
         if (creature.body is { } body)
             body.currentInteractable = null;
         chest?.GiveItemTo(creature);

@@ -12,7 +12,7 @@ public sealed partial class DungeonRoomObject_TreasureChest
     private const float FloatingDuration = 0.8f; // seconds, up or down
     private const float OpenAngle = 62f; // degrees
     private const float OpenOvershoot = 9f;
-    private const float Reach = 1.35f;
+    private const float Reach = 1.7f;
     private const float ReachHeight = 0.75f;
     private const float PromptHeight_closed = 2.35f;
     private const float PromptHeight_open = 3.05f; // above the item

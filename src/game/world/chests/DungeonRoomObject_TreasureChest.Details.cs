@@ -19,11 +19,15 @@ public sealed partial class DungeonRoomObject_TreasureChest
 
     private static IEnumerable<string> DetailsOf(InventoryItemStruct item, CreatureStruct? viewer)
     {
+        yield return item.FancySubtitle.WrapWithColor(Database.menuItemSubtitleColor);
         if (item.ThisSimpleItemStruct?.vesselStruct is { } vessel)
         {
             yield return vessel.Description_HealingInfo;
-            if (vessel.VesselExtension is { } extension)
-                yield return extension.GetBuffDescriptionForTreasureChest(vessel.intensity);
+            if (vessel.VesselExtension is not { } extension)
+                yield break;
+            yield return extension.GetBuffDescriptionForTreasureChest(vessel.intensity);
+            if (extension.AppliesAdditionalBuffWithDuration)
+                yield return extension.DurationDetail;
             yield break;
         }
 
