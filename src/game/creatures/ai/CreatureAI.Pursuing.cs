@@ -16,6 +16,7 @@ public sealed partial class CreatureAI
     private const float TooCloseToTurn = 0.5f;
     private const float JumpHeight = 3f;
     private const float BlockHeight = 1.5f;
+    private const float WidthOfCreature = 1.2f;
     private const float GetsOn = 1f;
     private const float GetsOn_Up = 2.5f; // more than one jump
 
@@ -30,6 +31,7 @@ public sealed partial class CreatureAI
 
     private readonly Timer fallbackAbortPursuingTimer = new();
     private Vector2 lastPositionOnTheWay;
+    private float sideToComeOut; // -1 west, 1 east
 
     public bool CanBeginPatrollingOrFollowing
     {
@@ -69,7 +71,7 @@ public sealed partial class CreatureAI
         if (MathF.Abs(target.X - centre.X) >= TooCloseToTurn && !bodyIs.StandingOnEnemy)
             TurnToIfNotTurning(target.X);
         float rested = restTimer.PercentageDone;
-        if (!pursuingTimer.IsDone || rested < 0.5f)
+        if (!pursuingTimer.IsDone || rested < 0.5f || !hasJustBeenHit && ComesOutFromUnderFeet(centre))
             return;
 
         bool isFacingTarget = Body.IsFacingX(target.X);
@@ -165,6 +167,27 @@ public sealed partial class CreatureAI
 
         LastKnownPositionOfTarget = beside;
         movingOffOfEnemyHeadTimer.SetNewDuration(MovingOffHeadDuration);
+    }
+
+    /// <summary>The other way round: a hero on its own head would be safe there for ever.</summary>
+    private bool ComesOutFromUnderFeet(Vector2 centre)
+    {
+        if (visiblePlayerCreature?.body is not { IsGrounded: false } rider || !RestsOn(rider.CenterPointPosition - centre, rider.thisRigidbody.Velocity.Y))
+        {
+            sideToComeOut = 0f;
+            return false;
+        }
+
+        float side = sideToComeOut != 0f ? sideToComeOut : rider.CenterPointPosition.X > centre.X ? -1f : 1f;
+        sideToComeOut = IsWalledIn(side) ? -side : side;
+        if (IsWalledIn(sideToComeOut))
+            return false;
+        Body.pendingMovementDirection = sideToComeOut < 0f ? Direction.West : Direction.East;
+        return true;
+
+        static bool RestsOn(Vector2 above, float speed) => MathF.Abs(above.X) < WidthOfCreature && above.Y > 1f && above.Y < JumpHeight && MathF.Abs(speed) < 1f;
+
+        bool IsWalledIn(float side) => game.TotalBlocksOrTrapsOnPoint(centre.PlusX(side)) > 0;
     }
 
     #endregion
