@@ -13,7 +13,8 @@ internal sealed partial class SteeredHero(Headless engine)
     private readonly List<string> deeds = [];
     private int frame;
     private int lastProgress; // the frame in which something was achieved
-    private (int Items, byte SoulGroups, bool HasKey, long HealthOfFoes) done;
+    private (int Items, byte SoulGroups, bool HasKey) done;
+    private long healthOfFoes;
     private Creature? threat;
     private int messagesRead;
     private DungeonRoomStruct? known;
@@ -104,12 +105,14 @@ internal sealed partial class SteeredHero(Headless engine)
             Go(body, Exit, "finds nobody to fight");
     }
 
-    /// <summary>A foe that bleeds, an item, a key in the hand.</summary>
+    /// <summary>An item, a level, a key in the hand, a foe that bleeds. That one heals is none.</summary>
     private void NoteProgress(CreatureStruct record)
     {
-        var now = (record.inventoryStruct.itemNetIDs.Count, record.soulGroups, Hero!.CreatureStructIsHoldingKey, foes.Sum(static foe => foe.creatureStruct!.CurrentHealth));
-        if (now != done)
+        var now = (record.inventoryStruct.itemNetIDs.Count, record.soulGroups, Hero!.CreatureStructIsHoldingKey);
+        long health = foes.Sum(static foe => foe.creatureStruct!.CurrentHealth);
+        if (now != done || health < healthOfFoes)
             (done, lastProgress) = (now, frame);
+        healthOfFoes = health;
     }
 
     #region What there is to do
@@ -187,20 +190,24 @@ internal sealed partial class SteeredHero(Headless engine)
     {
         var target = foe.body!.CenterPointPosition;
         var way = target - body.CenterPointPosition;
-        if (way.Length() > StrikingDistance || !IsFree(body.CenterPointPosition, target))
+        bool isInReach = MathF.Abs(way.X) < StrikingDistance && MathF.Abs(way.Y) < body.ColliderBounds.Height + 0.2f; // also on his head
+        if (!isInReach || !IsFree(body.CenterPointPosition, target))
         {
             Go(body, target, $"hunts {foe.creatureStruct!.creatureTemplateID}");
-        }
-        else
-        {
-            Note($"fights {foe.creatureStruct!.creatureTemplateID}");
-            Walk(body.IsFacingX(target.X) && MathF.Abs(way.X) < 0.8f ? 0f : way.X);
-            if (way.Y > 0.9f)
-                Tap(KeyCode.Space, every: 20);
+            if (isInReach)
+                Strike();
+            return;
         }
 
-        if (way.Length() < StrikingDistance + 0.5f)
-            Strike();
+        Note($"fights {foe.creatureStruct!.creatureTemplateID}");
+        Strike();
+        int fruitless = frame - lastProgress;
+        if (fruitless > 240 && fruitless % 120 < 40)
+            Walk(fruitless % 240 < 120 ? 1f : -1f); // his blade does not get there from here
+        else if (MathF.Abs(way.X) > 0.8f || !body.IsFacingX(target.X) && MathF.Abs(way.X) > 0.2f)
+            Walk(way.X);
+        if (way.Y > 0.9f)
+            Tap(KeyCode.Space, every: 20);
     }
 
     private void Strike() => Tap(KeyCode.Left, every: 12);
