@@ -60,6 +60,29 @@ public sealed class LiveRoomTests : GameTest
     }
 
     [Test]
+    public void APartyGoesOnTogether()
+    {
+        BeginRun(players: 2);
+        Enter(1);
+        var database = Game.currentGameStruct.netIDDatabase;
+        ((DungeonRoomObject_Door)Room.CurrentDungeonRoomStruct!.GetEasternDoorStruct(database)!.roomObject!).SetDoorState(DoorState.Open, null);
+        var way = Room.instantiatedDungeonRoomObjects.Find(static thing => thing.id == DungeonRoomObjectID.CorridorEast)!;
+        var (first, second) = (Game.activeHumanPlayers[0].creature!, Game.activeHumanPlayers[1].creature!);
+        first.body!.Object.Position = way.Object.ToWorld(new Vector2(3f, -1f));
+        Run(seconds: 3f);
+        Assert.That(Game.dungeonRoomTransitioner.IsActiveOrFading, Is.False, "one waits for the other");
+        Assert.That(Camera.Main!.View.Contains(first.body.Object.Position) && Camera.Main.View.Contains(second.body!.Object.Position));
+
+        second.body!.Object.Position = way.Object.ToWorld(new Vector2(2.2f, -1f));
+        Step(2);
+        Arrive();
+        Run(seconds: 0.5f);
+        Assert.That(Game.currentGameStruct.CurrentRoomNumber, Is.EqualTo(2));
+        foreach (var hero in (ReadOnlySpan<Creature>)[first, second])
+            Assert.That(hero.body!.IsGrounded && Camera.Main!.View.Contains(hero.body.Object.Position));
+    }
+
+    [Test]
     public void RockIsWhereNothingIsOpen()
     {
         BeginRun();

@@ -14,6 +14,8 @@ public sealed class NotificationDiv : CinderBehaviour
 {
     private const float Width = 372f; // canvas units
     private const float BandHeight = 25f;
+    private const int TitleSize = 15;
+    private static readonly UIEdges padding = new(84f, 22f, 14f, 15f);
     private const float SlideFrom = 125f;
 
     public UIRect panelRect = null!;
@@ -40,7 +42,7 @@ public sealed class NotificationDiv : CinderBehaviour
     {
         var whole = UIRect.Make("notification", stack, active: false).Place(Vector2.One, Vector2.Zero, new Vector2(Width, 64f));
         whole.Object.Add(new UIImage { Picture = Pictures.Get("ui/notification") });
-        whole.Object.Add(new UILayoutVertical { Padding = new UIEdges(84f, 22f, 14f, 15f), Spacing = 7f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true });
+        whole.Object.Add(new UILayoutVertical { Padding = padding, Spacing = 7f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true });
         whole.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
 
         var glow = Widgets.Image("glow", whole, "ui/bar_plain");
@@ -56,7 +58,7 @@ public sealed class NotificationDiv : CinderBehaviour
         var (bottom, top) = (Streak("bottom", BandHeight), Streak("top", BandHeight * 0.5f));
         glow.Rect.IgnoresLayout = icon.Rect.IgnoresLayout = band.IgnoresLayout = true;
 
-        var title = Widgets.Heading("title", whole, 15, UIAlign.MiddleLeft);
+        var title = Widgets.Heading("title", whole, TitleSize, UIAlign.MiddleLeft);
         var text = Widgets.Label("text", whole, 17, UIAlign.UpperLeft, Widgets.Lilac);
         var flash = Widgets.Image("flash", whole, "ui/notification");
         flash.Rect.IgnoresLayout = true;
@@ -91,7 +93,7 @@ public sealed class NotificationDiv : CinderBehaviour
         image.Picture = notification.sprite;
         if (notification.sprite != null)
             image.Tint = NotificationSystem.TintOf(notification.sprite);
-        title.Text = notification.title.ToUpperInvariant();
+        title.WriteToFit(notification.title.ToUpperInvariant(), TitleSize, Width - padding.Left - padding.Right);
         title.Tint = colors.TextTitleColor;
         text.Text = notification.description;
         titleBackground_top.Tint = colors.TitleBackgroundColor_Top;

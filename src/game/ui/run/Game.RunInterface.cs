@@ -36,8 +36,6 @@ public sealed partial class Game
         SetInputTaker(InputOrder.GameOverScreen, youHaveDied);
         SetInputTaker(InputOrder.MiniPauseMenu, miniPauseMenu);
         LanguageChanged += TellHudsEverything;
-        // Nobody should see a menu or a warning put itself together.
-        Pictures.Load([.. Pictures.Names.Where(static name => name.StartsWith("ui/", StringComparison.Ordinal)), "fx/glow", "fx/screen_edge", "title/logo"]);
     }
 
     private void TellHudsEverything()

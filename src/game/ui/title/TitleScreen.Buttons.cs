@@ -164,3 +164,9 @@ public sealed partial class TitleScreen : ITakesInput
 
     #endregion
 }
+
+public sealed partial class Game
+{
+    /// <summary>What is plugged in before that is no news.</summary>
+    public bool playerHasSeenTitleScreenThisSession;
+}

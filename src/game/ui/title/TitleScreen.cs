@@ -233,6 +233,7 @@ public sealed partial class TitleScreen : CinderBehaviour
     private void OnDone()
     {
         state = Showing_Done;
+        game.playerHasSeenTitleScreenThisSession = true;
         whiteOverlay.Alpha = 0f;
         platform.PromptUserToWriteReview();
     }
