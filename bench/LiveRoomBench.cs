@@ -5,7 +5,7 @@ using Cindervale.Engine;
 
 namespace Cindervale.Bench;
 
-/// <summary>A party walks through 200 rooms. No frame of building may take more than 8 ms; and memory may only grow by the records of new rooms.</summary>
+/// <summary>A party fights its way through 200 rooms. No frame of building may take more than 8 ms; and memory may only grow by the records of new rooms.</summary>
 public static class LiveRoomBench
 {
     private const int Rooms = 200;
@@ -39,6 +39,7 @@ public static class LiveRoomBench
             }
 
             engine.RunUntil(() => !game.dungeonRoomTransitioner.IsActiveOrFading);
+            SlayEverybody(game);
             if (room == 50)
                 early = GC.GetTotalMemory(forceFullCollection: true);
         }
@@ -46,8 +47,8 @@ public static class LiveRoomBench
         foreach (var (stage, times) in stages)
         {
             times.Sort();
-            Measure.Print($"room, {stage}: median", times[times.Count / 2], "ms");
-            Measure.Print($"room, {stage}: 95 of 100", times[times.Count * 95 / 100], "ms"); // the last few belong to other programs
+            Measure.Print($"frame from {stage}: median", times[times.Count / 2], "ms");
+            Measure.Print($"frame from {stage}: 95 of 100", times[times.Count * 95 / 100], "ms"); // the last few belong to other programs
         }
 
         Measure.Print("memory after 50 rooms", early / 1e6, "MB");
@@ -59,5 +60,14 @@ public static class LiveRoomBench
         }
 
         Measure.Print($"memory after {2 * Rooms} more visits to the last two", GC.GetTotalMemory(forceFullCollection: true) / 1e6, "MB");
+    }
+
+    private static void SlayEverybody(Game game)
+    {
+        foreach (var record in game.currentGameStruct.netIDDatabase.GetCreatureStructsForDungeonRoom(game.currentGameStruct.currentDungeonRoomNetID))
+        {
+            if (record is { factionID: FactionID.Dark, creature: { } creature })
+                creature.SlayOrFallOver(creature.Object.Position, forceZavivuExplosionNow: true);
+        }
     }
 }

@@ -1,6 +1,6 @@
 namespace Cindervale.Desktop;
 
-/// <summary>Gives the hero of the training room one weapon after the other.</summary>
+/// <summary>Gives the hero of the training room one weapon after the other. The digits are the game's own: they pick from his selector.</summary>
 internal sealed class Armoury : Component
 {
     private static readonly InventoryItemID[] weapons =
@@ -27,7 +27,7 @@ internal sealed class Armoury : Component
             hero.creatureStruct!.FindBestHealthPotion()?.ConsumeVessel();
         for (int i = 0; i < weapons.Length; i++)
         {
-            if (!Keys.WentDown(KeyCode.Digit1 + i) || !hero.Exists())
+            if (!Keys.WentDown(KeyCode.F1 + i) || !hero.Exists())
                 continue;
             (weapon, element) = (i, weapon == i ? element + 1 : 0);
             TakeWeapon();

@@ -9,11 +9,11 @@ internal static class TrainingPage
         "###################",
         "#.................#",
         "#.................#",
-        "#.......f.....l...#",
+        "#...........f.l...#",
         "#.............##..#",
         "#...##.........##.#",
         "#............k.|..#",
-        "#..hc...d.aA.######",
+        "#.d.h..c.#.aA######",
         "###################",
         "###################",
     ];
@@ -139,7 +139,7 @@ internal static class TrainingPage
         private void SlaySomebody(Vector2 from)
         {
             var victim = Game.Global.currentGameStruct.netIDDatabase.creatureStructs.Values
-                .Where(record => record != hero.creatureStruct && record.IsAlive && record.creature.Exists())
+                .Where(record => record != hero.creatureStruct && record.creatureTemplateID != CreatureTemplateID.Enemy_TrainingDummy && record.IsAlive && record.creature.Exists())
                 .MinBy(record => Vector2.Distance(from, record.creature!.body!.CenterPointPosition));
             victim?.ReceiveDamage(hero, from, new DamageBlob(victim.CurrentHealth, InventoryItemID.Weapon_Axe), null, default);
         }

@@ -120,8 +120,12 @@ internal static class WidgetsPage
             AddShow("achievement", static () => Game.Global.achievementBannerCanvas.ShowBannerForTask(new Task()));
 
             Tooltip.Make(Cell("tooltip"), new Vector2(0.5f, 0f), new Vector2(0f, 22f)).SetTooltipTextAndShow("Rescue");
-            Tooltip.Make(Cell("tooltip that wraps"), new Vector2(0.5f, 0f), new Vector2(0f, 8f)).SetTooltipTextAndShow("It grows with its words up to a width, then they wrap", maxWidth: 250f);
+            Tooltip.Make(Cell("tooltip that wraps"), new Vector2(0.5f, 0f), new Vector2(0f, 14f)).SetTooltipTextAndShow("It grows up to a width, then its words wrap", maxWidth: 230f);
             InfiniteProgressBar.Make(Cell("working"), new Vector2(0.5f), new Vector2(0f, -8f), 220f);
+            var empty = EmptyMessageContainer.Make(Cell("nothing there"), 250f);
+            empty.Object.Get<UIRect>()!.AnchoredPosition = new Vector2(0f, -12f);
+            empty.SetFontSize(16);
+            empty.SetText("No saved runs");
             var pulsing = Widgets.Heading("text", Cell("pulsing"), 20, tint: Widgets.Ember).Object.Add<UIGroup>();
             pulsing.Object.Add(new CanvasGroupPulser { canvasGroup = pulsing, revealingDuration = 0.4f, visibleDuration = 0.6f, hidingDuration = 0.4f, hiddenDuration = 0.2f }).StartPulsing();
             pulsing.Object.Get<UIText>()!.Text = "Press any key";

@@ -21,4 +21,5 @@ public sealed partial class CanvasMenu
 
     public bool HasPage(ForceCategoryType category) => false;
     public void ShowPage(ForceCategoryType category) => Unfinished.Note($"the menu ({category})");
+    public void ShowAccountTab() => Unfinished.Note("the menu (the account)");
 }

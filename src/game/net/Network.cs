@@ -6,5 +6,8 @@ public sealed partial class Network : CinderBehaviour
     public static Network Global { get; internal set; } = null!;
 
     /// <summary>In milliseconds; -1 without a connection.</summary>
-    public int PingOfServer => -1;
+    public int PingOfServer { get; internal set; } = -1;
+
+    /// <summary>What its owner calls it, if it is called anything.</summary>
+    public string ServerName { get; internal set; } = "";
 }

@@ -7,6 +7,10 @@ public partial class Platform
     public virtual bool IsHookedAndReady => false;
 
     public virtual bool SupportsMidGameSignIn => false;
+
+    /// <summary>Who answers tells the title: <see cref="TitleScreen.ShowUserInfoPanel"/>.</summary>
+    public virtual void PromptUserToSignIn() { }
+
     public virtual bool ProviderIsInitialized => false;
 
     /// <summary>The name of the service, for sentences about it.</summary>

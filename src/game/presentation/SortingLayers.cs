@@ -14,8 +14,8 @@ public static class SortingLayers
     public static readonly SortingLayer PuddleInFrontOfBlock = Next("Puddle_InFrontOfBlock");
     public static readonly SortingLayer RoomBack = Next("RoomBack"); // waypoints, shelves, statues, ropes, chains
     public static readonly SortingLayer SpinnerBase = Next("Elemental Spinner Trap Base"); // spinner bases; a curse that has reached its kitten
+    public static readonly SortingLayer GibsBehind = Next("Gibs_Behind"); // what is left of the slain, when it lies still: no chest may vanish under a large head
     public static readonly SortingLayer RoomFront = Next("RoomFront"); // chests, pedestals, traps
-    public static readonly SortingLayer GibsBehind = Next("Gibs_Behind");
     public static readonly SortingLayer ShieldLowered = Next("LightShieldLowered"); // a shield on the back
     public static readonly SortingLayer Creatures = Next("Creatures"); // bodies, soul groups
     public static readonly SortingLayer WeaponTrail = Next("WeaponTrailRenderer");

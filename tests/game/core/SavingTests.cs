@@ -56,6 +56,33 @@ public sealed class SavingTests : GameTest
     }
 
     [Test]
+    public void ABoomerangThatFliesInASavedRunComesBack()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon);
+        var run = Game.currentGameStruct.netIDDatabase;
+        var weapon = Database.GetWeaponTemplate(InventoryItemID.Weapon_Boomerang)!.NewWeaponStruct(0, new RarityTierCombo(RarityTierComboID.Tier1_Rarity1), ElementID.Physical, roomNumber: 1);
+        run.InsertNewStruct(weapon, NetIDType.Master);
+        var hero = Game.humanPlayers[0].creature!;
+        hero.creatureStruct!.AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
+        Run(seconds: 0.2f);
+        hero.body!.attackIsDown = hero.body.attackIsDown_LEGIT = true;
+        Step(3);
+        GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false);
+        byte[] saved = Files.Read("SavedGame.001.cv2")!;
+        Database.gameState_returningToTitleScreen.AddToStack();
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
+
+        var file = Saved.AddOrReplaceFile(new File("SavedGame.001", FileType.SavedGame, saved), commitFile: true, out _)!;
+        Game.LoadSavedGameFromFile(file, LoadingSpeed.Regular, isQuickRestart: false);
+        var loaded = Game.currentGameStruct.Hero().CurrentWeaponStruct!;
+        Assert.That(loaded.waitingForBoomerangToReturn);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon);
+        Run(seconds: 2f);
+        Assert.That(loaded.waitingForBoomerangToReturn, Is.False);
+    }
+
+    [Test]
     public void ClosingTheWindowSavesWhateverMenuIsOpen()
     {
         Play();

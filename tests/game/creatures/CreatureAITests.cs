@@ -171,6 +171,15 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => enemy.ai.state == CreatureAIState.Patrolling, seconds: 6f));
     }
 
+    [Test]
+    public void AHeroIsNotSafeOnTheHeadOfAFoe()
+    {
+        Enter(enemyLooksWest: true, "##########", "#........#", "#....h...#", "#....e...#", "##########");
+        enemy.ai.OnCreatureReceivedDamage();
+        Assert.That(RunUntil(() => hero.body!.IsGrounded, seconds: 2f), "it comes out from under him");
+        Assert.That(RunUntil(() => hero.creatureStruct!.CurrentHealth < hero.creatureStruct.MaxHealth, seconds: 3f), "and strikes");
+    }
+
     [TestCase(false, TestName = "a minion finds the way to its master")]
     [TestCase(true, TestName = "somebody is sent to a place")]
     public void Ways(bool isSent)

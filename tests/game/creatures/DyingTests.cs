@@ -9,13 +9,59 @@ public sealed class DyingTests : GameTest
         creature.creatureStruct.ReceiveDamage(by, creature.body!.CenterPointPosition, new DamageBlob(1000), null, last);
     }
 
-    [Test]
-    public void APartyWithLivesLeftComesBackHaleWhereItCameIn()
+    private List<Creature> EnterWithAFriend()
     {
         Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, 2, Database.DefaultRuleset.ID);
         Engine.RunUntil(static () => Game.dungeonRoom.IsReady && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        Game.HandOutInputDevices();
+        return Game.activeHumanPlayers.ConvertAll(static player => player.creature!);
+    }
+
+    [Test]
+    public void AFriendWhoHoldsTheKeyLongEnoughHelpsUp()
+    {
+        var party = EnterWithAFriend();
+        var (reviver, fallen) = (party[0], party[1]);
+        Slay(fallen);
+        Run(seconds: 0.5f);
+        Assert.That((fallen.IsAlive, fallen.body!.Object.Angle), Is.EqualTo((false, -90f)));
+
+        Engine.Devices.Hold(KeyCode.E);
+        Run(seconds: 2.5f);
+        Assert.That(reviver.StateStackContains(CreatureStateID.RevivingCreature));
+        Engine.Devices.Release(KeyCode.E);
+        Run(seconds: 1f);
+        Assert.That((fallen.IsAlive, reviver.StateStackCount), Is.EqualTo((false, 1)), "he must begin anew");
+
+        Engine.Devices.Hold(KeyCode.E);
+        Run(seconds: 3.2f);
+        Engine.Devices.Release(KeyCode.E);
+        Assert.That((fallen.creatureStruct!.CurrentHealth, reviver.StateStackCount), Is.EqualTo((fallen.creatureStruct.AmountOfHealthToRegainOnRevival, 1)));
+        Assert.That(fallen.body.Object.Angle, Is.Zero);
+    }
+
+    [Test]
+    public void TheFallenAreCarriedToTheNextRoomAndCanStandUpThere()
+    {
+        var party = EnterWithAFriend();
+        Slay(party[1]);
+        Run(seconds: 0.3f);
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            NetID.zero, 1, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        Engine.RunUntil(static () => Game.dungeonRoom.IsReady && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        Run(seconds: 0.5f);
+        var fallen = Game.activeHumanPlayers[1].creature!;
+        Assert.That((fallen.IsAlive, fallen.body!.Object.Angle), Is.EqualTo((false, -90f)));
+        Engine.Devices.Hold(KeyCode.E);
+        Run(seconds: 3.3f);
+        Assert.That(fallen.IsAlive);
+    }
+
+    [Test]
+    public void APartyWithLivesLeftComesBackHaleWhereItCameIn()
+    {
+        var party = EnterWithAFriend();
         Game.currentGameStruct.difficultyID = DifficultyID.Cuddly;
-        var party = Game.activeHumanPlayers.ConvertAll(static player => player.creature!);
         foreach (var hero in party)
         {
             hero.body!.Object.Position += new Vector2(3f, 0f);

@@ -60,6 +60,29 @@ public sealed class LiveRoomTests : GameTest
     }
 
     [Test]
+    public void APartyGoesOnTogether()
+    {
+        BeginRun(players: 2);
+        Enter(1);
+        var database = Game.currentGameStruct.netIDDatabase;
+        ((DungeonRoomObject_Door)Room.CurrentDungeonRoomStruct!.GetEasternDoorStruct(database)!.roomObject!).SetDoorState(DoorState.Open, null);
+        var way = Room.instantiatedDungeonRoomObjects.Find(static thing => thing.id == DungeonRoomObjectID.CorridorEast)!;
+        var (first, second) = (Game.activeHumanPlayers[0].creature!, Game.activeHumanPlayers[1].creature!);
+        first.body!.Object.Position = way.Object.ToWorld(new Vector2(3f, -1f));
+        Run(seconds: 3f);
+        Assert.That(Game.dungeonRoomTransitioner.IsActiveOrFading, Is.False, "one waits for the other");
+        Assert.That(Camera.Main!.View.Contains(first.body.Object.Position) && Camera.Main.View.Contains(second.body!.Object.Position));
+
+        second.body!.Object.Position = way.Object.ToWorld(new Vector2(2.2f, -1f));
+        Step(2);
+        Arrive();
+        Run(seconds: 0.5f);
+        Assert.That(Game.currentGameStruct.CurrentRoomNumber, Is.EqualTo(2));
+        foreach (var hero in (ReadOnlySpan<Creature>)[first, second])
+            Assert.That(hero.body!.IsGrounded && Camera.Main!.View.Contains(hero.body.Object.Position));
+    }
+
+    [Test]
     public void RockIsWhereNothingIsOpen()
     {
         BeginRun();
@@ -130,6 +153,40 @@ public sealed class LiveRoomTests : GameTest
     }
 
     [Test]
+    public void ShotsFlyOnInTheirOwnRoomAfterLoading()
+    {
+        BeginRun();
+        Enter(1);
+        Enter(0);
+        var run = new GameStruct(new DataReader(Game.currentGameStruct.Bytes));
+        foreach (ushort room in (ReadOnlySpan<ushort>)[0, 1])
+        {
+            var shot = new ProjectileStruct { id = ProjectileID.ArrowBlade, position = new Vector2(1f, 3f), velocity = new Vector2(5f, 0f) };
+            shot.parentDungeonRoomNetID = run.netIDDatabase.GetDungeonRoomStructWithRoomNumber(room)!.netID;
+            run.netIDDatabase.InsertNewStruct(shot, NetIDType.Master);
+        }
+
+        Game.currentGameStruct = run;
+        Game._LoadSavedGameFromGameStruct(run, LoadingSpeed.Quick, isQuickRestart: false);
+        Arrive();
+        Assert.That(Room.projectiles, Has.Count.EqualTo(1));
+        Assert.That(Room.projectiles[0].Velocity.X, Is.GreaterThan(0f));
+    }
+
+    [Test]
+    public void BuildersFindEverythingInOneRoom()
+    {
+        BeginRun();
+        var run = Game.currentGameStruct;
+        run.dict_roomNumbers_roomParams[1] = new(1, DungeonRoomID.SuperSecretDevRoom_Treasure, 0, isSafeRoom: false, default, default);
+        Enter(1);
+        var room = Room.CurrentDungeonRoomStruct!;
+        Assert.That(new RoomWalk(run.netIDDatabase, room).OutOfReach, Is.Empty);
+        var enemies = run.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID).FindAll(static creature => creature.factionID == FactionID.Dark);
+        Assert.That(enemies.ConvertAll(static enemy => enemy.creatureTemplateID), Is.EqualTo(Database.database2.GetAllDarkCreatureTemplates().Select(static template => template.id)));
+    }
+
+    [Test]
     public void ARoomThatNobodyCanEnterEndsOnTheTitle()
     {
         BeginRun();
@@ -139,6 +196,23 @@ public sealed class LiveRoomTests : GameTest
         ExpectError("goes back to the title");
         Game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, 0, LoadingSpeed.Regular, true, saveGameWhenDone: true, DungeonRoomLoadType.DevCommandWarp);
         Engine.RunUntil(static () => Game.titleScreen.IsVisible, withinSeconds: 20f);
+    }
+
+    [Test]
+    public void WithOthersARoomWaitsForTheServerButNotForEver()
+    {
+        BeginRun();
+        Enter(1);
+        Device.Global.isOnline = true;
+        var transitioner = Game.dungeonRoomTransitioner;
+        transitioner.BeginTransitioningToRoom(NetID.zero, 0, LoadingSpeed.Regular, true, saveGameWhenDone: false, DungeonRoomLoadType.Corridor);
+        Run(seconds: 2f);
+        Assert.That(transitioner.State, Is.EqualTo(DungeonRoomTransitionerState.Online_WaitingForServer));
+        transitioner.online_receivedFractionBlobFromServer = true;
+        Run(seconds: 2f);
+        Assert.That(transitioner.State, Is.EqualTo(DungeonRoomTransitionerState.WaitingForRoomToLoad));
+        Run(seconds: 2f);
+        Assert.That(transitioner.State, Is.EqualTo(DungeonRoomTransitionerState.RevealingRoom));
     }
 
     [Test]
@@ -158,6 +232,18 @@ public sealed class LiveRoomTests : GameTest
         var body = Game.activeHumanPlayers[0].creature!.body!;
         Assert.That((Room.CurrentRoomNumber, body.Object.ActiveInTree), Is.EqualTo(((ushort)0, true)));
         Assert.That(Vector2.Distance(body.Object.Position, run.netIDDatabase.GetWaypointStructForRoomNumber(0)!.spawnVector * 2f), Is.LessThan(1.5f));
+    }
+
+    [Test]
+    public void AWaypointThatLeadsNowhereGivesThePartyBack()
+    {
+        BeginRun();
+        var travelling = Database.database2.gameState_usingWaypoint;
+        travelling.waypointStruct = Game.currentGameStruct.netIDDatabase.GetWaypointStructForRoomNumber(0);
+        ExpectError("targetRoomNumber is null");
+        travelling.AddToStack();
+        Engine.RunUntil(() => !travelling.IsOnStack);
+        Assert.That(Game.activeHumanPlayers[0].creature!.body!.Object.ActiveInTree);
     }
 
     [TestCase(10, 11, true), TestCase(6, 5, true), TestCase(11, 12, false), TestCase(0, 1, false)]

@@ -1,264 +1,210 @@
 namespace Cindervale.Tests;
 
 /// <summary>
-/// Plays a run as a person would, with real keys: looks for whoever carries the key, fights, takes the key to the door, and leaves. Its hero cannot die, so that every
-/// room is seen to its end.
+/// Plays a run as a person would, with real keys: looks for whoever carries the key, fights, takes the key to the door, and leaves. On the way he opens chests, keeps the
+/// best blade in his hand and spends his levels, for enemies grow, too. Nobody can stun him: archers could hold somebody who does not die until the end of days.
 /// </summary>
-internal sealed class SteeredHero(Headless engine)
+internal sealed partial class SteeredHero(Headless engine, int player = 0, FakePad? pad = null)
 {
-    private const float SecondsWithoutProgress = 60f;
+    private const float Near = 3f; // units within which foes are dealt with first
     private const float StrikingDistance = 1.5f;
 
-    private readonly HashSet<KeyCode> held = [];
-    private readonly Dictionary<Vector2, int> distances = [];
-    private readonly Queue<Vector2> frontier = new();
     private readonly List<string> deeds = [];
-    private readonly Dictionary<string, int> closest = []; // how many cells were still to go, for each deed
     private int frame;
-    private int lastProgress; // the frame in which something was achieved
-    private uint lastHealth;
-    private float lastX;
-    private int framesBlocked; // in a row, while he wanted to walk
-    private Creature? opponent;
+    private (int Items, byte SoulGroups, bool HasKey) done;
+    private long healthOfFoes;
+    private Creature? threat;
+    private DungeonRoomStruct? known;
+    private List<DungeonRoomObjectStruct> roomObjects = []; // in the room that he knows
+    private readonly List<Creature> foes = []; // to whom he can get
 
     private static Game Game => Game.Global;
     private static GameStruct Run => Game.currentGameStruct;
-    private static Creature? Hero => Game.activeHumanPlayers.Count > 0 && Game.activeHumanPlayers[0].creature is { } hero && hero.Exists() ? hero : null;
+    private static NetIDDatabase Database => Run.netIDDatabase;
+    private static DungeonRoomStruct Room => Run.CurrentDungeonRoomStruct!;
+    private Creature? Hero => Game.activeHumanPlayers.Count > player && Game.activeHumanPlayers[player].creature is { } hero && hero.Exists() ? hero : null;
 
-    /// <summary>What it did last, for the message when it is stuck.</summary>
-    public string Story => string.Join("; ", deeds.TakeLast(6));
+    /// <summary>The last frame in which he achieved something.</summary>
+    public int LastProgress { get; private set; }
 
-    /// <summary>Plays until the party stands in that room.</summary>
-    public void ReachRoom(int number)
+    public void EnterRoom()
     {
-        while (Run.CurrentRoomNumber < number)
-            LeaveRoom();
-    }
-
-    private void LeaveRoom()
-    {
-        ushort from = Run.CurrentRoomNumber;
-        lastProgress = frame;
-        while (Run.CurrentRoomNumber == from || Game.dungeonRoomTransitioner.IsActiveOrFading)
-        {
-            if (frame - lastProgress > SecondsWithoutProgress * 60f)
-                throw new AssertionException($"Stuck in room {from} of seed {Run.seedFactory_roomCreation.initialSeed_string}: {Story}\n{Where()}\n{RoomText.Draw(Run.netIDDatabase, Run.CurrentDungeonRoomStruct!)}");
-            Play();
-            engine.Step();
-        }
-
         deeds.Clear();
         closest.Clear();
+        LastProgress = frame;
     }
 
-    private string Where() => Hero?.body is { } body
-        ? $"He stands at {Cell(body.CenterPointPosition)} ({body.CenterPointPosition}), holds {Hero.instantiatedTemporaryItem?.id}, is in {Hero.CurrentState?.id}, could use {Physics.AtPoint(body.CenterPointPosition, Layer.Interactable_Bitmask).Count} things; the door is at {Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(Run.netIDDatabase)?.roomObject?.Object.Position}; keys lie at {string.Join(", ", Run.netIDDatabase.gibStructs.Values.Where(static gib => gib is { IsYellowKey: true } && gib.gib.Exists()).Select(static gib => gib.gib!.CenterPoint))}; he holds down {string.Join(", ", held)}; foes at {string.Join(", ", Run.netIDDatabase.creatureStructs.Values.Where(static record => record is { IsAlive: true, factionID: FactionID.Dark } && record.creature.Exists() && record.creature.body != null).Select(static record => Cell(record.creature!.body!.CenterPointPosition)))}."
-        : "He is nowhere.";
+    public string Story() => $"""
+        Player {player + 1} {string.Join(", ", deeds.TakeLast(6))}.
+        He is at {Hero?.body?.CenterPointPosition} in cell {Cell(Hero?.body?.CenterPointPosition ?? default)} and {Hero?.CurrentState?.id}, carries {Hero?.instantiatedTemporaryItem?.id}, could use {Hero?.HUD?.LastInteractableObject}.
+        Keys lie in {string.Join(", ", Keys.Select(static key => Cell(key.Object.Position)))}; foes are in {string.Join(", ", foes.Select(static foe => Cell(foe.body!.CenterPointPosition)))}.
+        """;
 
-    private void Play()
+    /// <summary>Decides what to press in the next frame.</summary>
+    public void Play()
     {
         frame++;
-        if (Hero is not { creatureStruct: { } record, body: { } body } || Game.dungeonRoomTransitioner.IsActiveOrFading)
-        {
-            ReleaseAll();
-            return;
-        }
-
-        record.CurrentHealth = record.MaxHealth;
-        var here = body.CenterPointPosition;
-        var room = Run.CurrentDungeonRoomStruct!;
-        var door = room.GetEasternDoorStruct(Run.netIDDatabase);
-        var key = Run.netIDDatabase.gibStructs.Values.FirstOrDefault(static gib => gib is { IsYellowKey: true, IsBeingHeld: false } && gib.gib.Exists());
-
-        if (frame - lastProgress is var fruitless && fruitless % 1200 > 900)
-        {
-            // Whatever blocks the way has time to move on.
-            opponent = null;
-            Go(body, Entrance(room), "goes back for a moment");
-            return;
-        }
-
-        if (!opponent.Exists() || opponent.creatureStruct is not { IsAlive: true })
-            opponent = NextFoe(here, within: 2.5f);
-        if (opponent is { } threat)
-            Fight(body, threat);
-        else if (FullChest(room) is { } chest)
-            Use(body, chest.roomObject!.Object.Position, KeyCode.E, $"opens a chest at {chest.spawnVector}");
-        else if (Hero.instantiatedTemporaryItem is { id: not TemporaryItemID.Key } other && other.Exists())
-            Set(KeyCode.Left, frame % 12 < 6); // not the key for this door
-        else if (door is null or { doorState: DoorState.Open })
-            Go(body, Exit(room), "leaves");
-        else if (door.doorState != DoorState.Closed)
-            ReleaseAll();
-        else if (Hero.CreatureStructIsHoldingKey)
-            Use(body, door.roomObject!.Object.Position - Vector2.UnitX * 1.2f, KeyCode.E, "takes the key to the door", facing: 1f);
-        else if (key != null)
-            Use(body, key.gib!.CenterPoint, KeyCode.E, "takes the key");
-        else if (NextFoe(here) is { } foe)
-            Fight(body, foe);
-        else
-            Go(body, Exit(room), "finds nobody to fight");
+        Act();
+        MoveFingers();
     }
 
-    private static Vector2 Entrance(DungeonRoomStruct room) => SpawnVector.ToWorldPositionWithTiltApplied(
-        Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(room.netID, DungeonRoomObjectID.CorridorWest).First().spawnVector + Vector2.UnitX, room.TiltedAngle);
+    private void Act()
+    {
+        if (Hero is not { creatureStruct: { } record, body: { } body } hero || Game.dungeonRoomTransitioner.IsActiveOrFading)
+            return;
+        LookAround();
+        NoteProgress(record);
+        if (!record.AlterantTracker.hasStunImmunity)
+            record.ApplyDebuff(new DamageProfile_Debuff(DebuffID.OgresBlood_TempStunImmunity, 60f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+        var door = Room.GetEasternDoorStruct(Database);
+        bool canLeave = door is null or { doorState: DoorState.Open };
+        if (Game.quasiModalCanvas.IsVisible)
+            Tap(KeyCode.Return, every: 20);
+        else if (hero.instantiatedTemporaryItem.Exists() && !(hero.instantiatedTemporaryItem.id == TemporaryItemID.Key && !canLeave))
+            Strike(); // throws away what he needs no more
+        else if (hero.CreatureStructIsHoldingKey && (frame - LastProgress < 180 || FoeNear(body) == null))
+            Use(body, door!.roomObject!, "takes the key to the door");
+        else if (FoeNear(body) is { } near)
+            Fight(body, near);
+        else if (NeedsBetterWeapon(record) && FullChest is { } chest)
+            Use(body, chest.roomObject!, $"opens a chest at {chest.spawnVector}");
+        else if (record.soulGroups > 0 && Statue is { } statue)
+            Use(body, statue.roomObject!, "spends a level");
+        else if (WieldsWorseThanBest(record))
+            Tap(KeyCode.Down, every: 12);
+        else if (canLeave)
+            Go(body, Exit, "leaves");
+        else if (door!.doorState != DoorState.Closed)
+            return;
+        else if (Keys.FirstOrDefault() is { } key)
+            Use(body, key, "takes the key");
+        else if (NextFoe(body) is { } foe)
+            Fight(body, foe);
+        else
+            Go(body, Exit, "finds nobody to fight");
+    }
 
-    private static Vector2 Exit(DungeonRoomStruct room) => Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(room.netID, DungeonRoomObjectID.CorridorEast)
-        .First().roomObject!.Object.Position + new Vector2(3f, 0f);
+    /// <summary>An item, a level, a key in the hand, a foe that bleeds. That one heals is none.</summary>
+    private void NoteProgress(CreatureStruct record)
+    {
+        var now = (record.inventoryStruct.itemNetIDs.Count, record.soulGroups, Hero!.CreatureStructIsHoldingKey);
+        long health = foes.Sum(static foe => foe.creatureStruct!.CurrentHealth);
+        if (now != done || health < healthOfFoes)
+            (done, LastProgress) = (now, frame);
+        healthOfFoes = health;
+    }
 
-    private static DungeonRoomObjectStruct_TreasureChest? FullChest(DungeonRoomStruct room) => Run.netIDDatabase
-        .GetDungeonRoomObjectStructsForRoom(room.netID, DungeonRoomObjectID.TreasureChest)
-        .OfType<DungeonRoomObjectStruct_TreasureChest>()
-        .FirstOrDefault(static chest => chest is { currentItemNetID.HasValue: true, IsLockedDueToElite: false });
+    #region What there is to do
+
+    private Vector2 Exit => roomObjects.Find(static corridor => corridor.id == DungeonRoomObjectID.CorridorEast)!.roomObject!.Object.ToWorld(new Vector2(3f, 0f));
+
+    private bool IsOnWayBack(Vector2 place) => roomObjects.Exists(corridor =>
+        corridor.id == DungeonRoomObjectID.CorridorWest && corridor.roomObject!.Object.ToLocal(place) is { X: < -0.3f, Y: > -1f and < 1f });
+
+    private static IEnumerable<Key> Keys => Database.gibStructs.Values
+        .Where(static gib => gib is { IsYellowKey: true, IsBeingHeld: false } && gib.gib.Exists())
+        .Select(static gib => gib.gib!.Object.GetBelow<Key>()!);
+
+    private DungeonRoomObjectStruct? Statue => roomObjects.Find(static statue => statue.id == DungeonRoomObjectID.DemonStatue);
+
+    private DungeonRoomObjectStruct? FullChest => roomObjects
+        .FindAll(static chest => chest is DungeonRoomObjectStruct_TreasureChest { currentItemNetID.HasValue: true, IsLockedDueToElite: false })
+        .MinBy(chest => Vector2.DistanceSquared(chest.roomObject!.Object.Position, Hero!.body!.CenterPointPosition));
+
+    private void LookAround()
+    {
+        if (known != Room)
+        {
+            known = Room;
+            roomObjects = Database.GetDungeonRoomObjectStructsForRoom(known.netID);
+        }
+
+        foes.Clear();
+        foreach (var record in Database.creatureStructs.Values)
+        {
+            if (record is { IsAlive: true, factionID: FactionID.Dark, creature.body: { } body } && body.Exists() && !IsOutOfReach(body.CenterPointPosition))
+                foes.Add(record.creature);
+        }
+    }
+
+    /// <summary>Behind a closed door, or where he would leave the room by the way he came.</summary>
+    private bool IsOutOfReach(Vector2 place)
+    {
+        foreach (var thing in roomObjects)
+        {
+            if (thing.roomObject is DungeonRoomObject_Door door && door.ShutsOff(place))
+                return true;
+        }
+
+        return IsOnWayBack(place);
+    }
+
+    /// <summary>Whoever he fights stays his opponent until one of them is dead or far away.</summary>
+    private Creature? FoeNear(CreatureBody body)
+    {
+        var here = body.CenterPointPosition;
+        if (!threat.Exists() || !foes.Contains(threat) || !IsNear(threat, here, Near + 1f))
+            threat = foes.Where(foe => IsNear(foe, here, Near)).MinBy(foe => Vector2.DistanceSquared(foe.body!.CenterPointPosition, here));
+        return threat;
+    }
+
+    private static bool IsNear(Creature foe, Vector2 here, float distance) =>
+        Vector2.Distance(foe.body!.CenterPointPosition, here) < distance && IsFree(here, foe.body.CenterPointPosition);
 
     /// <summary>Who carries the key, else the nearest one.</summary>
-    private static Creature? NextFoe(Vector2 here, float within = float.MaxValue) => Run.netIDDatabase.creatureStructs.Values
-        .Where(static record => record is { IsAlive: true, factionID: FactionID.Dark } && record.creature.Exists() && record.creature.body != null)
-        .Where(record => Vector2.Distance(record.creature!.body!.CenterPointPosition, here) <= within)
-        .OrderByDescending(static record => record.gibIDsToSpawnOnDeath.Contains(GibID.Key_Yellow))
-        .ThenBy(record => Vector2.DistanceSquared(record.creature!.body!.CenterPointPosition, here))
-        .FirstOrDefault()?.creature;
+    private Creature? NextFoe(CreatureBody body) => foes
+        .OrderByDescending(static foe => foe.creatureStruct!.gibIDsToSpawnOnDeath.Contains(GibID.Key_Yellow))
+        .ThenBy(foe => Vector2.DistanceSquared(foe.body!.CenterPointPosition, body.CenterPointPosition)).FirstOrDefault();
+
+    /// <summary>Weaker than what he should have by now. For every chest he would go too far.</summary>
+    private static bool NeedsBetterWeapon(CreatureStruct record) =>
+        record.CurrentWeaponStruct is { } held && held.Strength < Run.Ruleset!.GetPlayerWeaponBaseDamage_ExcludingRarityTierCombo(Run.CurrentRoomNumber) * 1.5f;
+
+    private static bool WieldsWorseThanBest(CreatureStruct record) => record.CurrentWeaponStruct is { } held && record.inventoryStruct
+        .GetWeaponStructs_Sorted(Database, default).Exists(weapon => weapon.itemID.IsMeleeWeapon() && (weapon.IsBetterThan(held) || !held.itemID.IsMeleeWeapon()));
+
+    #endregion
 
     private void Fight(CreatureBody body, Creature foe)
     {
         var target = foe.body!.CenterPointPosition;
         var way = target - body.CenterPointPosition;
-        if (foe.creatureStruct!.CurrentHealth != lastHealth)
-            (lastHealth, lastProgress) = (foe.creatureStruct.CurrentHealth, frame);
-        bool isOutOfReach = frame - lastProgress is var fruitless && fruitless % 300 > 180;
-        if (isOutOfReach)
+        bool isInReach = MathF.Abs(way.X) < StrikingDistance && MathF.Abs(way.Y) < body.ColliderBounds.Height + 0.2f; // also on his head
+        if (!isInReach || !IsFree(body.CenterPointPosition, target))
         {
-            Note("looks for a better place to fight from");
-            Set(KeyCode.Left, false);
-            Set(KeyCode.Space, frame % 30 < 15);
-            Walk(fruitless / 300 % 2 == 0 ? 1f : -1f);
-            return;
-        }
-
-        if (MathF.Abs(way.X) < StrikingDistance && MathF.Abs(way.Y) is > 0.9f and < 2.2f)
-        {
-            Note("fights somebody under his feet or on his head");
-            Set(KeyCode.Left, frame % 12 < 6);
-            Set(KeyCode.Space, way.Y > 0f && frame % 60 < 4);
-            Walk(MathF.Abs(way.X) < 0.4f ? frame / 30 % 2 == 0 ? 1f : -1f : body.IsFacingX(target.X) ? 0f : way.X);
-            return;
-        }
-
-        if (MathF.Abs(way.X) > StrikingDistance || MathF.Abs(way.Y) > 1.2f)
-        {
-            Set(KeyCode.Left, false);
             Go(body, target, $"hunts {foe.creatureStruct!.creatureTemplateID}");
+            if (isInReach)
+                Strike();
             return;
         }
 
-        Note($"fights {foe.creatureStruct.creatureTemplateID}");
-        Walk(MathF.Abs(way.X) < 0.4f ? 0f : body.IsFacingX(target.X) ? 0f : way.X);
-        Set(KeyCode.Space, way.Y > 0.8f && frame % 20 < 4);
-        Set(KeyCode.Left, frame % 12 < 6);
+        Note($"fights {foe.creatureStruct!.creatureTemplateID}");
+        Strike();
+        int fruitless = frame - LastProgress;
+        if (fruitless > 240 && fruitless % 120 < 40)
+            Walk(fruitless % 240 < 120 ? 1f : -1f); // his blade does not get there from here
+        else if (MathF.Abs(way.X) > 0.8f || !body.IsFacingX(target.X) && MathF.Abs(way.X) > 0.2f)
+            Walk(way.X);
+        if (way.Y > 0.9f)
+            Tap(KeyCode.Space, every: 20);
     }
 
-    private void Use(CreatureBody body, Vector2 place, KeyCode key, string deed, float facing = 0f)
+    private void Strike() => Tap(KeyCode.Left, every: 12);
+
+    /// <summary>Goes there, and presses as soon as he reads what he can do.</summary>
+    private void Use(CreatureBody body, InteractableObject thing, string deed)
     {
-        var way = place - body.CenterPointPosition;
-        bool isThere = MathF.Abs(way.X) < 0.5f && MathF.Abs(way.Y) < 1.2f;
+        var way = thing.Object.Position - body.CenterPointPosition;
+        bool isThere = Hero!.HUD?.LastInteractableObject is { } usable && (usable == thing || way.Length() < 0.8f); // something else may lie on top of it
         if (!isThere)
         {
-            Go(body, place, deed);
-        }
-        else
-        {
-            Walk(facing != 0f && body.IsFacingWest == facing > 0f ? facing : 0f);
-            Set(KeyCode.Left, false);
-            Set(KeyCode.Space, false);
-        }
-
-        Set(key, isThere && frame % 20 < 3);
-    }
-
-    /// <summary>Follows the shortest way over open cells. Heroes can jump in the air, so every open cell can be reached.</summary>
-    private void Go(CreatureBody body, Vector2 goal, string deed)
-    {
-        Note(deed);
-        Set(KeyCode.Left, false);
-        var here = body.CenterPointPosition;
-        var next = NextCell(Cell(here), Cell(goal)) is { } cell ? SpawnVector.ToWorldPositionWithTiltApplied(cell, Game.dungeonRoom.CurrentAngle) : goal;
-        if (Vector2.Distance(next, here) < 0.6f)
-            next = goal;
-        var way = next - here;
-        bool rises = way.Y > 0.5f;
-        // Below an edge one first gets out from under it; on the edge of a shaft one steps about until one falls.
-        bool hangsOnEdge = way.Y < -0.5f && body.thisRigidbody.Velocity.LengthSquared() < 0.01f;
-        Walk(MathF.Abs(way.X) > 0.15f ? way.X : hangsOnEdge ? (frame / 20 % 2 == 0 ? 1f : -1f) : 0f);
-        bool isBlocked = MathF.Abs(way.X) > 0.15f && MathF.Abs(here.X - lastX) < 0.01f;
-        framesBlocked = isBlocked ? framesBlocked + 1 : 0;
-        lastX = here.X;
-        Set(KeyCode.Space, (rises || framesBlocked > 8) && body.thisRigidbody.Velocity.Y < 3f && frame % 8 < 4);
-    }
-
-    private static Vector2 Cell(Vector2 position)
-    {
-        var level = RoomTilt.TiltAboutRoom(position, -Game.dungeonRoom.CurrentAngle);
-        return new(MathF.Round(level.X / DungeonRoom.Scale), MathF.Round(level.Y / DungeonRoom.Scale));
-    }
-
-    private Vector2? NextCell(Vector2 from, Vector2 to)
-    {
-        var grid = Game.dungeonRoom.astarGrid!;
-        if (from == to || grid.GetNode(to) == null)
-            return null;
-        distances.Clear();
-        frontier.Clear();
-        distances[to] = 0;
-        frontier.Enqueue(to);
-        while (frontier.TryDequeue(out var cell) && cell != from)
-        {
-            foreach (var step in (ReadOnlySpan<Vector2>)[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY])
-            {
-                if (grid.GetNode(cell + step) != null && distances.TryAdd(cell + step, distances[cell] + 1))
-                    frontier.Enqueue(cell + step);
-            }
-        }
-
-        if (!distances.TryGetValue(from, out int distance))
-            return null;
-        if (distance < closest.GetValueOrDefault(deeds[^1], int.MaxValue))
-            (closest[deeds[^1]], lastProgress) = (distance, frame);
-        foreach (var step in (ReadOnlySpan<Vector2>)[Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY])
-        {
-            if (distances.TryGetValue(from + step, out int closer) && closer < distance)
-                return from + step;
-        }
-
-        return null;
-    }
-
-    private void Walk(float direction)
-    {
-        Set(KeyCode.D, direction > 0f);
-        Set(KeyCode.A, direction < 0f);
-    }
-
-    private void Set(KeyCode key, bool down)
-    {
-        if (down == held.Contains(key))
+            Go(body, thing.Object.Position, deed);
             return;
-        if (down)
-        {
-            held.Add(key);
-            engine.Devices.Hold(key);
         }
-        else
-        {
-            held.Remove(key);
-            engine.Devices.Release(key);
-        }
-    }
 
-    private void ReleaseAll()
-    {
-        foreach (var key in held)
-            engine.Devices.Release(key);
-        held.Clear();
+        Tap(KeyCode.E, every: 20);
+        if (MathF.Abs(way.X) > 0.3f)
+            Walk(way.X); // at the edge of its reach somebody might push him away
     }
 
     private void Note(string deed)

@@ -21,42 +21,75 @@ public sealed class AlertTests : GameTest
     [SetUp]
     public void Forget() => done.Clear();
 
-    /// <summary>A letter is an alert without identity, "c" and "s" with a capital are connecting and saving; "!" dismisses, "-C" takes back all of a kind.</summary>
+    /// <summary>
+    /// A letter is an alert without identity, "C" and "S" are connecting and saving. Each brings a state of the game: "~" none, "^" another one. ">" shows one of its kind
+    /// when it is closed. "!" dismisses, "-C" takes back all of a kind, "R" resets. After every step the stack holds what is shown, and nothing else.
+    /// </summary>
     [TestCase("a b", "a", "b", TestName = "the second one waits")]
     [TestCase("a b !", "b", "", TestName = "the next one follows")]
     [TestCase("a b ! !", "", "", TestName = "after the last one there is none")]
+    [TestCase("a~ b^ c !", "b^", "c", TestName = "each brings its own state")]
     [TestCase("C1 C2", "C2", "", TestName = "one of the same kind takes its place")]
+    [TestCase("C1 C2~", "C2~", "", TestName = "and the state with it")]
+    [TestCase("C1~ C2^ C3 !", "", "", TestName = "however often")]
     [TestCase("a C1 b C2", "a", "C2 b", TestName = "also in the queue")]
     [TestCase("a C1 S1 C2 !", "C2", "S1", TestName = "and keeps that place")]
     [TestCase("C1 a b -C", "a", "b", TestName = "what is taken back makes room")]
     [TestCase("a C1 b -C", "a", "b", TestName = "what waits can be taken back")]
-    [TestCase("a C1 b c -g", "C1", "", TestName = "all without identity at once")]
+    [TestCase("a C1 b c S1 -g", "C1", "S1", TestName = "all without identity at once")]
     [TestCase("a C1 -C -g", "", "", TestName = "everything can be taken back")]
+    [TestCase("C1> a !", "C!", "a", TestName = "one that is closed may lead to the next of its kind")]
+    [TestCase("a> b !", "b", "a!", TestName = "or to one that waits")]
+    [TestCase("a> C1 b^ R", "", "", TestName = "after a reset there is none")]
     public void Queue(string steps, string shown, string waiting)
     {
         foreach (string step in steps.Split(' '))
         {
             if (step == "!")
                 Box.DismissCurrentAlert();
+            else if (step == "R")
+                Box.HardReset();
             else if (step[0] == '-')
                 Box.ClearAlertsWithID(KindOf(step[1]));
             else
-                new Alert(step, "", Alert.GetAction_DismissAlert()) { id = KindOf(step[0]), correspondingGameState = Database.gameState_viewingSplashBox }.ShowAlert();
+                Make(step).ShowAlert();
+            AssertNoStateIsLeftBehind();
             Step();
         }
 
         Assert.That(Box.currentAlert?.title ?? "", Is.EqualTo(shown));
-        Assert.That(Database.gameState_viewingAlertBox.IsOnStack, Is.EqualTo(shown.Length > 0));
-        Assert.That(Database.gameState_viewingSplashBox.IsOnStack, Is.EqualTo(shown.Length > 0), "the state that came with the alert");
         foreach (string next in waiting.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             Box.DismissCurrentAlert();
             Assert.That(Box.currentAlert?.title, Is.EqualTo(next));
+            AssertNoStateIsLeftBehind();
         }
         Box.DismissCurrentAlert();
         Run(seconds: 0.5f);
         Assert.That(Box.IsVisibleAtAll, Is.False);
-        Assert.That(Game.GameState, Is.EqualTo(Database.gameState_showingTitleScreen));
+        AssertNoStateIsLeftBehind();
+    }
+
+    private static Alert Make(string title) => new(title, "", Alert.GetAction_DismissAlert())
+    {
+        id = KindOf(title[0]),
+        correspondingGameState = title[^1] switch { '~' => null, '^' => Database.gameState_promptingToSkipCutscene, _ => Database.gameState_viewingSplashBox },
+        onDismissedAction = title[^1] == '>' ? new ShowNext(title[0]) : null,
+    };
+
+    private sealed class ShowNext(char kind) : Action
+    {
+        public override void ExecuteAction() => Make(kind + "!").ShowAlert();
+    }
+
+    private static void AssertNoStateIsLeftBehind()
+    {
+        var expected = new List<GameState> { Database.gameState_showingTitleScreen };
+        if (Box.currentAlert is { } alert)
+            expected.AddRange(new[] { alert.correspondingGameState, Database.gameState_viewingAlertBox }.OfType<GameState>());
+        foreach (var state in expected)
+            Assert.That(state.IsOnStack, state.Name);
+        Assert.That(Game.TotalGameStatesInStack, Is.EqualTo(expected.Count), Game.GameStatesAsString);
     }
 
     private static AlertID KindOf(char letter) => letter switch { 'C' => AlertID.ConnectingToServer, 'S' => AlertID.SavingCharacters, _ => AlertID.Generic };

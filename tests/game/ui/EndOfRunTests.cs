@@ -27,9 +27,9 @@ public sealed class EndOfRunTests : GameTest
     }
 
     [Test]
-    public void FiveRunsBeginAndEndWithOneButton([Values] bool byPad)
+    public void FiveRunsBeginAndEndWithOneButton([Values("key", "pad", "mouse")] string device)
     {
-        var pad = byPad ? Engine.Devices.AttachPad("Pad") : null;
+        var pad = device == "pad" ? Engine.Devices.AttachPad("Pad") : null;
         Step(5);
         for (int i = 1; i <= 5; i++)
         {
@@ -54,10 +54,12 @@ public sealed class EndOfRunTests : GameTest
 
         void Confirm()
         {
-            if (pad == null)
-                Press(KeyCode.Return);
-            else
+            if (pad != null)
                 pad.Press(PadControl.South);
+            else if (device == "key" || (Engine.FindText("Play") ?? Engine.FindText("To the title")) is not { } button)
+                Press(KeyCode.Return); // the intro and the room have no buttons
+            else
+                Click(button.Text);
             Step(2);
         }
     }
@@ -79,6 +81,22 @@ public sealed class EndOfRunTests : GameTest
     }
 
     [Test]
+    public void TheLongestLastWordsFitOnASmallScreen()
+    {
+        Play();
+        Screen.Set(new ScreenMode(1024, 768, 60), fullScreen: false);
+        Step(2);
+        for (int death = 1; death <= 60; death++)
+        {
+            Game.account.IncreaseTotalDeaths();
+            Game.youHaveDied.BeginShowingCanvas(duration: 0f, newRespawning: true, GameOverEvent.PartyDied);
+            Step();
+            var title = Engine.All<UIText>().Find(static text => text.Object.Name == "title" && text.Object.Path.Contains(nameof(YouHaveDied), StringComparison.Ordinal))!;
+            Assert.That(title.PreferredWidth, Is.LessThan(title.Rect.Canvas!.Rect.Width), title.Text);
+        }
+    }
+
+    [Test]
     public void ThePauseMenuStopsTheGameAndLetsItGoOn()
     {
         Play();
@@ -92,6 +110,22 @@ public sealed class EndOfRunTests : GameTest
         Press(KeyCode.Escape);
         Step(3);
         Assert.That((Menu.IsActive, Clock.Scale, Game.GameState), Is.EqualTo((false, 1f, (GameState)Database.gameState_rompingThroughDungeon)));
+    }
+
+    [TestCase(0, "＜b＞Keep  »  Ours\n1 of 4 players  •  1 ms")]
+    [TestCase(-1, "＜b＞Keep  »  Ours\n1 of 4 players  •  ?? ms", TestName = "while nobody has measured")]
+    public void AnOnlineRunSaysWhereItIsPlayed(int ping, string words)
+    {
+        Play();
+        (Network.Global.ServerName, Network.Global.PingOfServer) = ("<b>Keep", ping);
+        Game.currentGameStruct.gameName = "Ours";
+        Device.Global.OnConnectedToServer();
+        Press(KeyCode.Escape);
+        Step(3);
+        Assert.That(Engine.FindText(words), Is.Not.Null);
+        Assert.That(Clock.Scale, Is.EqualTo(1f), "the others play on");
+        Device.Global.OnDisconnectedFromServer();
+        Assert.That(Engine.FindText(words), Is.Null);
     }
 
     [Test]

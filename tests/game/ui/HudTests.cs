@@ -140,6 +140,19 @@ public sealed class HudTests : GameTest
     }
 
     [Test]
+    public void OneWordAtATimeIsWrittenOverTheScreen()
+    {
+        Enter(heroes: 1);
+        Game.overlay_poisoned.BeginShowingOverlay();
+        Game.overlay_stunned.BeginShowingOverlay(timerLineDuration: 1f);
+        Run(seconds: 1f);
+        Assert.That((Reads("POISONED"), Reads("STUNNED")), Is.EqualTo((false, true)));
+        Game.overlay_stunned.BeginHidingOverlay();
+        Run(seconds: 1f);
+        Assert.That((Reads("POISONED"), Reads("STUNNED")), Is.EqualTo((true, false)));
+    }
+
+    [Test]
     public void WhatHelpsAHeroIsNamedUntilItEnds()
     {
         var hero = Enter(heroes: 1)[0];

@@ -70,6 +70,41 @@ public sealed class TitleTests : GameTest
         Assert.That(Game.alertBox.currentAlert?.id, Is.EqualTo(AlertID.ExitApp), "an odd number of steps between two buttons ends on the second");
     }
 
+    /// <summary>An edition with a games service, and without a button that leaves the game.</summary>
+    private sealed class PlatformWithService : Platform
+    {
+        public bool isSignedIn;
+
+        public override bool SupportsMidGameSignIn => true;
+        public override bool IsHookedAndReady => isSignedIn;
+        public override string AccountDisplayName => "<b>Ogre";
+        public override void StartStartingForStartup() { }
+        public override void PickAndSetBestResolution() { }
+        protected override IEnumerable<ScreenMode> FindResolutions() => [];
+
+        public override void PromptUserToSignIn()
+        {
+            isSignedIn = true;
+            Title.ShowUserInfoPanel();
+        }
+    }
+
+    [Test]
+    public void WhoHasSignedInIsNamedAndNotAskedAgain()
+    {
+        App.Global.currentPlatform = Make("platform", default, new PlatformWithService()).Get<PlatformWithService>()!;
+        Title.ShowSignInButton();
+        SkipIntro();
+        Press(KeyCode.Down);
+        Press(KeyCode.Return);
+        Step();
+        Assert.That((Engine.FindText("＜b＞Ogre") != null, Engine.FindText("Sign in") != null), Is.EqualTo((true, false)));
+        foreach (var key in new[] { KeyCode.Up, KeyCode.Down, KeyCode.Left, KeyCode.Right, KeyCode.Return })
+            Press(key);
+        Step();
+        Assert.That(ARunHasBegun, "only one button is left");
+    }
+
     [TestCase("The keep is open.", true)]
     [TestCase("<!DOCTYPE><HTML>Log in to this network</HTML>", false, TestName = "a page of somebody else's is no news")]
     [TestCase(".", false, TestName = "no news")]

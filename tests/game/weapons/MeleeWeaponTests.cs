@@ -73,6 +73,7 @@ public sealed class MeleeWeaponTests : GameTest
 
     // From the middle of the hero to the middle of the other; both are about a unit wide.
     [TestCase(1.1f, false, true, TestName = "an axe strikes who stands before its owner")]
+    [TestCase(1.9f, false, true, TestName = "an axe strikes whom its arc of light touches")]
     [TestCase(3f, false, false, TestName = "an axe does not reach three units")]
     [TestCase(-1.1f, false, false, TestName = "an axe does not strike backwards")]
     [TestCase(1.1f, true, false, TestName = "heroes do not strike each other")]

@@ -178,12 +178,14 @@ public sealed class ProjectileTests : GameTest
         arrow.ProjectileStruct.AddBytesToWriter(writer);
         var (place, velocity) = (arrow.Object.Position, arrow.Velocity);
         arrow.ReturnToPool();
+        ground.Arm(foe, InventoryItemID.Weapon_Bow, ElementID.Physical);
+        Launch(ProjectileID.ArrowBlade, new Vector2(10f, 6f), by: foe).ReturnToPool();
 
         var record = new ProjectileStruct(new DataReader(writer.ToArray()));
         var again = Projectile.CreateProjectile(record, weapon: null)!;
         record.ApplyValuesToProjectile(again);
         Assert.That((again.Object.Position, again.Velocity), Is.EqualTo((place, velocity)));
-        Assert.That(again.destroyTimer.IsRunning);
+        Assert.That((again.destroyTimer.IsRunning, again.FactionIsLight), Is.EqualTo((true, true)), "and still belongs to its side");
     }
 
     [Test]

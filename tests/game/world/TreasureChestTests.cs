@@ -38,11 +38,13 @@ public sealed class TreasureChestTests : GameTest
 
         Assert.That(states, Is.EqualTo([TreasureChestState.Shaking, TreasureChestState.DelayBeforeOpening, TreasureChestState.LidGoingUp, TreasureChestState.Open]));
         var item = Record.ItemStruct!;
+        Assert.That(chest.GetDetailsForCreature(hero), Does.Contain(item.Name).And.Not.Contain("Max Health"));
         Press();
         Assert.That(Record.ItemStruct, Is.SameAs(item), "the first press only looks");
+        Assert.That(chest.GetDetailsForCreature(hero), Does.Contain("Max Health"));
         Press();
         Assert.That(Record.currentItemNetID.HasValue, Is.False);
-        Assert.That(hero.creatureStruct!.inventoryStruct.ContainsItemNetID(item.netID));
+        Assert.That(hero.creatureStruct!.CurrentShieldStruct, Is.SameAs(item), "nobody could put it on otherwise");
         Run(seconds: 1.5f);
         Assert.That(Record.chestState, Is.EqualTo(TreasureChestState.ClosedAndEmpty));
         Assert.That(Engine.SoundsPlayed, Is.SupersetOf(["chest_shake", "chest_open", "item_found"]));

@@ -33,6 +33,13 @@ public sealed class SharedParticles : Component
         }
     }
 
+    /// <summary>Nothing flies any more.</summary>
+    public void Clear()
+    {
+        foreach (var system in systems.Values)
+            system.Clear();
+    }
+
     /// <summary>Everything that belongs to a moment of <see cref="ParticleMoments"/>. Fans look to the left if it is mirrored.</summary>
     public void Play(string moment, Vector2 at, bool mirrored = false)
     {

@@ -84,6 +84,7 @@ public sealed partial class Device
         if (currentGameClient is { IsJustGettingOnlineCoopSavedGames: true })
             return;
         hasRecordedOnlineCoopSessionThisClientSession = false;
+        game.miniPauseMenu.onlineInfoContainer.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: false, updatePing: false);
         game.miniPauseMenu.miniPauseMenuIsDirty = true;
         game.DirtyMerchantCategories(force: true);
         game.FollowPauseRule();

@@ -20,6 +20,8 @@ public sealed partial class Game
         canvasMenu.SlideDownIfActive();
         canvas_miniWarnings.HideImmediately();
         titleScreen.HideTitleScreen();
+        youHaveDied.HideImmediately();
+        particles.Clear();
         GarbageCollector.CollectGarbage();
     }
 

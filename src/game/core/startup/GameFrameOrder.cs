@@ -42,7 +42,7 @@ public static class GameFrameOrder
         // Tells the HUD what the action button would use; then the requests, which hold for one frame, are over.
         new(350, typeof(CreatureBody)),
         // Whatever is laid over the world follows bodies and camera.
-        new(360, typeof(HunterMarkSystem), typeof(HunterMarkAoeModule), typeof(CreatureExclamation), typeof(EliteHealthbar), typeof(FloatingText)),
+        new(360, typeof(HunterMarkSystem), typeof(HunterMarkAoeModule), typeof(CreatureExclamation), typeof(EliteHealthbar), typeof(CreatureReviveTrigger), typeof(FloatingText)),
         // Menus answer the last requests. 375: pools take back what they did not use again.
         new(370, typeof(CanvasMenu)),
         // They go by the menu and its rows.

@@ -27,6 +27,7 @@ public static class StartScene
         var device = Single<Device>();
         Device.Global = device;
         device.gamepads = device.Object.Add<GamepadManager>();
+        Network.Global = Single<Network>();
 
         var game = Single<Game>();
         Game.Global = game;

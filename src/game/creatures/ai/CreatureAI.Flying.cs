@@ -22,7 +22,9 @@ public sealed partial class CreatureAI
     {
         if (FindNearest(creature.OpposingFaction) is { } target)
             LastKnownPositionOfTarget = target.body!.CenterPointPosition;
-        Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
+        // Right above its victim it would flutter to and fro.
+        if (MathF.Abs(lastKnownPositionOfTarget.X - Centre.X) >= TooCloseToTurn)
+            Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
         Body.zavivuArm?.LookAtTarget(lastKnownPositionOfTarget, rotateImmediately: false);
         if (!device.isOnline && app.options.bullshotMode.IsEnabled)
             return;

@@ -16,6 +16,9 @@ public sealed partial class CreatureAI
     private const float TooCloseToTurn = 0.5f;
     private const float JumpHeight = 3f;
     private const float BlockHeight = 1.5f;
+    private const float WidthOfCreature = 1.2f;
+    private const float GetsOn = 1f;
+    private const float GetsOn_Up = 2.5f; // more than one jump
 
     private readonly Timer pursuingTimer = new();
     private readonly Timer jumpTimer = new();
@@ -27,7 +30,8 @@ public sealed partial class CreatureAI
     private readonly Timer startPatrollingAgainTimer = new();
 
     private readonly Timer fallbackAbortPursuingTimer = new();
-    private Vector2 positionAtStartOfFrame;
+    private Vector2 lastPositionOnTheWay;
+    private float sideToComeOut; // -1 west, 1 east
 
     public bool CanBeginPatrollingOrFollowing
     {
@@ -57,7 +61,6 @@ public sealed partial class CreatureAI
 
     private void Pursue()
     {
-        positionAtStartOfFrame = Body.Object.Position;
         var bodyIs = new CreatureBodyIs(Body);
         bool hasJustBeenHit = justGotHitTimer.IsRunning;
         if (IsMovingOffHead(ref bodyIs, hasJustBeenHit))
@@ -68,7 +71,7 @@ public sealed partial class CreatureAI
         if (MathF.Abs(target.X - centre.X) >= TooCloseToTurn && !bodyIs.StandingOnEnemy)
             TurnToIfNotTurning(target.X);
         float rested = restTimer.PercentageDone;
-        if (!pursuingTimer.IsDone || rested < 0.5f)
+        if (!pursuingTimer.IsDone || rested < 0.5f || !hasJustBeenHit && ComesOutFromUnderFeet(centre))
             return;
 
         bool isFacingTarget = Body.IsFacingX(target.X);
@@ -164,6 +167,27 @@ public sealed partial class CreatureAI
 
         LastKnownPositionOfTarget = beside;
         movingOffOfEnemyHeadTimer.SetNewDuration(MovingOffHeadDuration);
+    }
+
+    /// <summary>The other way round: a hero on its own head would be safe there for ever.</summary>
+    private bool ComesOutFromUnderFeet(Vector2 centre)
+    {
+        if (visiblePlayerCreature?.body is not { } rider || !IsAboveHead(rider.CenterPointPosition - centre) || !rider.RestsOnSomebody)
+        {
+            sideToComeOut = 0f;
+            return false;
+        }
+
+        float side = sideToComeOut != 0f ? sideToComeOut : rider.CenterPointPosition.X > centre.X ? -1f : 1f;
+        sideToComeOut = IsWalledIn(side) ? -side : side;
+        if (IsWalledIn(sideToComeOut))
+            return false;
+        Body.pendingMovementDirection = sideToComeOut < 0f ? Direction.West : Direction.East;
+        return true;
+
+        static bool IsAboveHead(Vector2 way) => MathF.Abs(way.X) < WidthOfCreature && way.Y > 1f && way.Y < JumpHeight;
+
+        bool IsWalledIn(float side) => game.TotalBlocksOrTrapsOnPoint(centre.PlusX(side)) > 0;
     }
 
     #endregion
@@ -323,16 +347,24 @@ public sealed partial class CreatureAI
 
     #endregion
 
-    /// <summary>Whoever has lost his target and does not get on any more goes back to the patrol.</summary>
+    /// <summary>Whoever has lost his target and does not get on any more goes back to the patrol. Hopping below a ceiling is not getting on.</summary>
     private void GiveUpIfStuck()
     {
         if (state != CreatureAIState.Pursuing || !creature.body.Exists() || !creature.IsControlledByDevice)
             return;
-        if (visiblePlayerCreature is { IsAlive: true } || Vector2.DistanceSquared(Body.Object.Position, positionAtStartOfFrame) >= 1e-10f)
+        var way = Body.Object.Position - lastPositionOnTheWay;
+        if (visiblePlayerCreature is { IsAlive: true } || MathF.Abs(way.X) >= GetsOn || MathF.Abs(way.Y) >= GetsOn_Up)
+        {
+            lastPositionOnTheWay = Body.Object.Position;
             fallbackAbortPursuingTimer.Reset();
+        }
         else if (!fallbackAbortPursuingTimer.HasDuration)
+        {
             fallbackAbortPursuingTimer.SetNewDuration(Chance.GetRandomFloat(PATROL_AGAIN_MIN_DELAY, PATROL_AGAIN_MAX_DELAY));
+        }
         else if (fallbackAbortPursuingTimer.IsDone)
+        {
             BeginPatrollingOrFollowing();
+        }
     }
 }

@@ -13,7 +13,6 @@ public partial class Database
     public readonly SoundEffectProfile potionSound_drink = new("potion_open");
     public readonly SoundEffectProfile potionSounds_gulp = new("potion_gulp");
     public readonly SoundEffectProfile reviveDoneSound = new("revive_done");
-    public readonly SoundEffectProfile waypointBlipSound = new("waypoint_blip");
     public readonly SoundEffectProfile electricityHitSound = new("electric_hit");
     public readonly SoundEffectProfile bloatChirpingSound = new("toad_chirp");
     public readonly SoundEffectProfile[] kittenSounds_distressed = [new("kitten_distressed")];

@@ -107,8 +107,7 @@ public sealed partial class Creature
             return;
         }
 
-        body.reviveTrigger = new SceneObject("ReviveTrigger", body.centerPoint).Add<CreatureReviveTrigger>();
-        body.reviveTrigger.OnInstantiatedForCreature(this);
+        body.reviveTrigger = CreatureReviveTrigger.AddTo(body);
     }
 
     /// <summary>Elites have large heads, and everybody sees how they fare.</summary>

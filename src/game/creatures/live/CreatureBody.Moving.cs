@@ -149,6 +149,7 @@ public sealed partial class CreatureBody
                     spinner.Spin();
                 if (record.BelongsToAPlayer && record.ParentDungeonRoomStruct is { } room)
                     record.journal?.RecordEvent_Jumped(room.roomNumber);
+                owner.player?.HideWeaponModifierUI();
             }
         }
 

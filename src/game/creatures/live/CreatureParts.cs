@@ -16,11 +16,3 @@ public sealed partial class TrapDamageNullifier : CinderBehaviour
 
 /// <summary>Plays back what somebody once pressed.</summary>
 public sealed partial class InputActionRecordPlayer : CinderBehaviour;
-
-/// <summary>Lets the party help somebody up.</summary>
-public sealed partial class CreatureReviveTrigger : CinderBehaviour
-{
-    public void OnInstantiatedForCreature(Creature creature) => Unfinished.Note("friends help each other up");
-    public void OnCreatureFellOver() { }
-    public void OnCreatureStoodUp() { }
-}

@@ -14,6 +14,13 @@ public sealed partial class Player
 
     [Own] public WeaponInfoToggler? weaponInfoToggler;
 
+    /// <summary>Whoever begins something else has read enough about the weapon.</summary>
+    public void HideWeaponModifierUI()
+    {
+        if (game.IsCouchCoop)
+            hud?.HideWeaponInfo();
+    }
+
     public bool IsRevivingACreature => creature is { } hero && hero.StateStackContains(CreatureStateID.RevivingCreature);
 
     private void SteerCreature(Creature hero, CreatureBody body)
@@ -61,7 +68,7 @@ public sealed partial class Player
             return true;
         }
 
-        if (showItemGrid.isHeld)
+        if (showItemGrid.isHeld && hero.WeaponWheel2.CanBeShown)
         {
             hero.CurrentShield?.Lower();
             itemGridUp.ResetStates();

@@ -51,7 +51,7 @@ public partial class CreatureStruct
     {
         Log.Warn("WARNING: CreatureStruct.AcquireOrEquipInventoryItemStruct:\n" +
             "Can't equip or acquire item struct because reservation belongs to someone else. Forcing a resync.\n\n" +
-            $"itemStruct.netID: {item.netID}\nitemStruct.itemID: {item.itemID}\nitemStruct.GetType().Name: {item.GetType().Name}\n" +
+            $"itemStruct.netID: {item.netID}\nitemStruct.itemID: {item.itemID}\nitemStruct.Name: {item.Name}\nitemStruct.GetType().Name: {item.GetType().Name}\n" +
             $"parentPlayerNetID: {parentPlayerNetID} ({ParentPlayerStruct})\n" +
             $"itemStruct.reservedForPlayerNetID: {item.reservedForPlayerNetID} ({parentNetIDDatabase?.GetPlayerStruct(item.reservedForPlayerNetID)})");
         if (device is { isOnline: true })

@@ -115,6 +115,16 @@ public partial class CreatureState : CinderBehaviour
         template.availableCopies.Return(this);
     }
 
+    /// <summary>It dies of this state, whatever its health.</summary>
+    protected void SlayCreature()
+    {
+        if (creature is not { body: { } body } dying)
+            return;
+        if (device.isOnline)
+            Unfinished.Note("the server learns who bursts");
+        dying.SlayOrFallOver(body.CenterPointPosition, forceZavivuExplosionNow: false);
+    }
+
     protected void NullifyCreatureStuff_AtackAgain_PendingMovementDirection()
     {
         if (creature?.body is not { } body)

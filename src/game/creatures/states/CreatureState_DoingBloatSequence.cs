@@ -21,7 +21,7 @@ public sealed class CreatureState_DoingBloatSequence : CreatureState
 
     public override void Frame()
     {
-        if (creature is not { creatureStruct: { bloatTimer.IsDone: true } record, body: { } body } bloat)
+        if (creature is not { creatureStruct: { bloatTimer.IsDone: true } record, body: { } body })
             return;
         if (record.bloatState == BloatState.Tapping)
         {
@@ -31,10 +31,10 @@ public sealed class CreatureState_DoingBloatSequence : CreatureState
             chirpingSoundInstance = db.bloatChirpingSound.PlaySoundEffect();
             body.neckRotator?.DoRotation(NeckRotationMode.BloatChirping, NeckDuration);
         }
-        else if (record.bloatState == BloatState.Chirping)
+        else if (record.bloatState == BloatState.Chirping && !app.options.bullshotMode.IsEnabled) // pictures want it swollen
         {
             FallSilent();
-            bloat.SlayOrFallOver(body.CenterPointPosition, forceZavivuExplosionNow: false);
+            SlayCreature();
         }
     }
 

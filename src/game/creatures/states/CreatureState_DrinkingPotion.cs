@@ -38,6 +38,7 @@ public sealed class CreatureState_DrinkingPotion : CreatureState
         var drinker = creature!;
         if (!device.isOnline)
             drinker.ThrowTemporaryItem(TemporaryItemThrowEvent.DrinkingPotion, showMainItem: false);
+        Player?.HideWeaponModifierUI();
         if (potionObjectTemplate.Exists())
         {
             potionObject = potionObjectTemplate.Copy(drinker.body!.drinkingPotionMouthPoint);

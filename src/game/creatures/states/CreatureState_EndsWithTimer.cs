@@ -24,12 +24,36 @@ public sealed class CreatureState_InspectingTreasureChest : CreatureState
     public override void OnCreatureBecameAffected() => creature?.HUD?.SetInteractable(creature, forChest: true);
 }
 
+/// <summary>Bends over a fallen friend.</summary>
+public sealed class CreatureState_RevivingCreature : CreatureState
+{
+    public override void OnCreatureBecameAffected() => Player?.HideWeaponModifierUI();
+}
+
+/// <summary>Chooses a weapon. Whoever plays alone reads meanwhile all that there is to say about it.</summary>
+public sealed class CreatureState_UsingWeaponWheel : CreatureState
+{
+    private MinimizerState originalMinimizerState;
+
+    private UIMinimizer? Minimizer => game.TotalHumanPlayers == 1 ? creature?.HUD?.WeaponInfoMinimizer : null;
+
+    public override void OnCreatureBecameAffected()
+    {
+        if (Minimizer is not { } minimizer)
+            return;
+        originalMinimizerState = minimizer.state;
+        minimizer.BeginMaximizingIfNeeded(CondensingFrom.UsingWeaponWheel);
+    }
+
+    public override void OnReturnedToPool() => Minimizer?.ReturnTo(originalMinimizerState);
+}
+
 /// <summary>Another bloat's burst has set it off.</summary>
 public sealed class CreatureState_DeathCountdown : CreatureState
 {
     public override void Frame()
     {
-        if (timer.IsDone && creature is { body: { } body } dying)
-            dying.SlayOrFallOver(body.CenterPointPosition, forceZavivuExplosionNow: false);
+        if (timer.IsDone)
+            SlayCreature();
     }
 }

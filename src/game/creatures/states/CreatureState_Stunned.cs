@@ -65,7 +65,11 @@ public sealed class CreatureState_Stunned : CreatureState
         if (creature is not { IsAlive: true, body: { } body })
             return;
         if (!creature.creatureStateIDs.Contains(id))
+        {
             game.ShowFloatingText(body.ExclamationPointPosition, "stunned", GetString("COMMON_Stunned_Exclaim"));
+            Unfinished.Note("marks above the stunned");
+        }
+
         creature.creatureStateIDs.Add(id);
     }
 

@@ -14,17 +14,21 @@ public sealed class CreatureState_UsingWaypoint : CreatureState
     public override void OnCreatureBecameAffected() => Enabled = false;
 
     public void StartAnimation() => Begin(CreatureUsingWaypointState.ShowingFlare);
-    public void StartDroppingAnimation() => Begin(CreatureUsingWaypointState.Dropping);
+
+    public void StartDroppingAnimation()
+    {
+        Begin(CreatureUsingWaypointState.Dropping);
+        if (game.currentGameStruct.CurrentDungeonRoomStruct?.RoomProfile is { } room)
+            new SoundEffectProfile(room.waypointEntranceSound).PlaySoundEffect();
+    }
 
     private void Begin(CreatureUsingWaypointState newState)
     {
         state = newState;
         animationTimer.SetNewDuration(FlareDuration);
         Enabled = true;
-        if (creature?.body is not { } body)
-            return;
-        db.waypointBlipSound.PlaySoundEffect();
-        game.particles.Play("waypoint", body.CenterPointPosition);
+        if (creature?.body is { } body)
+            game.CreateWaypointFlare(body.CenterPointPosition);
     }
 
     public override void Frame()

@@ -49,11 +49,11 @@ public partial class Database
         (ForceMovementEast, new CreatureState_EndsWithTimer { forceMovement = true, forceMovementDirection = Direction.East }),
         (DrinkingPotion, new CreatureState_DrinkingPotion { canMove = true, canJump = true, canUseShield = true, canRetractItem = true, isUnique = true }),
         (UsingStaff, new CreatureState { canMove = true, canJump = true, canStillUseStaff = true, canRetractItem = true }),
-        (RevivingCreature, new CreatureState { canRetractItem = true }),
+        (RevivingCreature, new CreatureState_RevivingCreature { canRetractItem = true }),
         (UsingWaypoint, new CreatureState_UsingWaypoint { isKinematic = true, isUnique = true }),
         (DoingBloatSequence, new CreatureState_DoingBloatSequence { isUnique = true }),
         (DeathCountdown, new CreatureState_DeathCountdown { isUnique = true }),
-        (UsingWeaponWheel, new CreatureState { allowWeaponWheelNavigation = true, canRetractItem = true, isUnique = true }),
+        (UsingWeaponWheel, new CreatureState_UsingWeaponWheel { allowWeaponWheelNavigation = true, canRetractItem = true, isUnique = true }),
         (InspectingTreasureChest, Free(new CreatureState_InspectingTreasureChest())),
     ];
 

@@ -30,6 +30,7 @@ public sealed partial class NetIDDatabase
     }
 
     public void RemoveInventoryItemStruct(NetID netID, out bool removed) => removed = Remove(inventoryItemStructs, netID);
+    public void RemoveDungeonRoomStruct(NetID netID) => Remove(dungeonRoomStructs, netID);
     public void RemoveDungeonRoomObjectStruct(NetID netID) => Remove(dungeonRoomObjectStructs, netID);
     public void RemoveProjectileStruct(NetID netID) => Remove(projectileStructs, netID);
     public void RemoveGibStruct(NetID netID) => Remove(gibStructs, netID);

@@ -16,7 +16,17 @@ public partial class GameStruct
         var plan = dict_roomNumbers_roomParams[roomNumber];
         var room = new DungeonRoomStruct(roomNumber);
         netIDDatabase.InsertNewStruct(room, NetIDType.Master);
-        (db.GetDungeonRoomProfileByRoomID(plan.roomProfileID) ?? db.dungeonRoomProfile_generic).PopulateStructsWithStuff(this, room, plan);
+        try
+        {
+            (db.GetDungeonRoomProfileByRoomID(plan.roomProfileID) ?? db.dungeonRoomProfile_generic).PopulateStructsWithStuff(this, room, plan);
+        }
+        catch (Exception exception)
+        {
+            // Half a room must not get into a file: nobody could ever leave it. Without its record it is made anew.
+            netIDDatabase.RemoveDungeonRoomStruct(room.netID);
+            Log.Exception(exception, $"making room {roomNumber}");
+        }
+
         Unfinished.Note("the merchant restocks whenever a room is made");
     }
 

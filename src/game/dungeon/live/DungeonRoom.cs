@@ -134,8 +134,12 @@ public sealed partial class DungeonRoom : CinderBehaviour
                 CreateGibs(room);
                 break;
             case DungeonRoomState.CreatingProjectiles:
-                foreach (var record in game.currentGameStruct.netIDDatabase.projectileStructs.Values)
-                    Projectile.CreateProjectile(record, weapon: null);
+                foreach (var record in game.currentGameStruct.netIDDatabase.GetProjectileStructsForDungeonRoom(room.netID))
+                {
+                    if (Projectile.CreateProjectile(record, weapon: null) is { } projectile)
+                        record.ApplyValuesToProjectile(projectile);
+                }
+
                 break;
             case DungeonRoomState.CreatingAstarGrid:
                 if (astarGrid is { JobsInProgress: > 0 })
@@ -153,6 +157,8 @@ public sealed partial class DungeonRoom : CinderBehaviour
             case DungeonRoomState.LinkingObjectsWithStructs:
                 foreach (var roomObject in instantiatedDungeonRoomObjects)
                     roomObject.FaceEastIfNeeded();
+                if (game.currentGameStruct.gameMode.IsKittenCollectathon && !room.IsHomeRoom)
+                    Unfinished.Note("the door says how many kittens are left behind");
                 break;
             case DungeonRoomState.RecalculatingAlterants:
                 RecalculateAlterants(room);

@@ -15,6 +15,7 @@ public partial class Database
             BossRoom(DungeonRoomID.RozeraduBossRoom, DungeonRoomSkinID.RozeraduLair),
             BossRoom(DungeonRoomID.HydraBossRoom, DungeonRoomSkinID.Sewers),
             new DungeonRoomProfile_TrainingRoom { skin_override = DungeonRoomSkinID.Generic },
+            new DungeonRoomProfile_SuperSecretDevRoom_Treasure { skin_override = DungeonRoomSkinID.Sanctuary },
         ];
         foreach (var profile in profiles)
             dict_dungeonRoomProfiles.Register(profile.roomID, profile);

@@ -48,7 +48,8 @@ public sealed partial class DungeonRoomTransitioner
         var run = game.currentGameStruct;
         Log.Info($"DungeonRoomTransitioner.Update: Revealing room: {room.GetLocalisedRoomName(run)} (Room {room.roomNumber})\n" +
             $"Player gold value: {game.GetFirstActiveHumanPlayer()?.playerStruct?.CreatureStruct?.Gold}\nTimestamp {Clock.UnixSeconds}");
-        game.bigRoomName.RevealWithRoomName(room.GetLocalisedRoomNameWithoutRoomNumber(run), room.BigRoomNameBackgroundColor);
+        game.bigRoomName.RevealWithRoomName(room.GetLocalisedRoomName(run), room.BigRoomNameBackgroundColor);
+        device.online_hasLoadedARoomDuringThisClientSession |= device.isOnline;
         timer.SetNewDuration(revealDuration);
         game.OnRoomIsBeingRevealed(room.roomNumber);
         if (room.RoomProfile is { } profile)
@@ -74,6 +75,7 @@ public sealed partial class DungeonRoomTransitioner
             record.Journal.RecordEvent_EnteredRoom(room.roomNumber);
         }
 
+        game.DirtyMerchantCategories(force: true);
         game.ApplySoulColors();
         EnsureFallenPlayersAreFallen();
         if (room.IsHomeRoom && run.DungeonHasBegun)

@@ -65,6 +65,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
             canvasMenu.SlideDownIfActive();
         (fromCorridorOrWaypointNetID, this.toRoomNumber, this.roomLoadType) = (fromNetID, toRoomNumber, roomLoadType);
         (this.repositionPlayerCreatures, this.saveGameWhenDone) = (repositionPlayerCreatures, saveGameWhenDone);
+        ForgetWhatServerSaid();
         if (db2.gameState_transitioningToDungeonRoom.IsOnStack)
             return;
 
@@ -103,7 +104,11 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
                 if (done < 1f)
                     return;
                 OnBlack();
-                break;
+                state = device.isOnline ? DungeonRoomTransitionerState.Online_WaitingForServer : DungeonRoomTransitionerState.Offline_ApplyNewGameMode;
+                return;
+
+            case DungeonRoomTransitionerState.Online_WaitingForServer when !online_receivedFractionBlobFromServer:
+                return;
 
             case DungeonRoomTransitionerState.Offline_ApplyNewGameMode: // whoever chose a mode has applied it
             case DungeonRoomTransitionerState.Online_WaitingForServer:
@@ -142,13 +147,14 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
             case DungeonRoomTransitionerState.LoadingRoom:
                 if (NextRoom is not { } room)
                     return;
-                WarnOfMissingDoors(room);
+                if (HasMissingDoors(room) && device.isOnline)
+                    Unfinished.Note("a room that came damaged is fetched anew");
                 game.dungeonRoom.allowAI = true;
                 game.dungeonRoom.BeginLoadingFromDungeonRoomNetID(room.netID, fromCorridorOrWaypointNetID);
                 break;
 
             case DungeonRoomTransitionerState.WaitingForRoomToLoad:
-                if (!game.dungeonRoom.IsReady)
+                if (!game.dungeonRoom.IsReady || device.isOnline && !OthersAreReady())
                     return;
                 var run = game.currentGameStruct;
                 if (run.highestRoomNumberReached < game.dungeonRoom.CurrentRoomNumber)
@@ -175,6 +181,9 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
 
     private void OnBlack()
     {
+        if (device.isOnline)
+            Unfinished.Note("the server learns who stands before a black screen");
+        device.isWaitingToRestartOnlineGame = false;
         if (db2.gameState_quickRestart.IsOnStack)
             loadingSpeed = LoadingSpeed.Regular; // it only had to be dark at once
         game.OnDungeonRoomTransitionerHasMadeScreenGoCompletelyBlack();
@@ -204,7 +213,10 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         var run = game.currentGameStruct;
         if (!run.NeedsToLevelUpEnemyCreaturesBeforeLoadingRoomNumber(toRoomNumber))
             return true;
-        run.LevelUpEnemies(toRoomNumber);
+        if (!device.isOnline)
+            run.LevelUpEnemies(toRoomNumber);
+        else if (run.PartyHasDiedOrTouchedKittenStatue || !run.hashSet_onlineOnly_roomNumbersWeHaveShownIntermissionFor.Add(toRoomNumber))
+            return true; // the server makes them grow, and it is told once
         if (loadingSpeed == LoadingSpeed.Quick)
             return true;
         panel.BeginShowing();
@@ -213,6 +225,8 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
 
     private void CreateRoom()
     {
+        if (device.isOnline)
+            return; // the server has sent it
         if (Cheat_ForceRoomNumber.isEnabled)
         {
             toRoomNumber = Cheat_ForceRoomNumber.roomNumber;
@@ -244,15 +258,19 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         }
     }
 
-    private static void WarnOfMissingDoors(DungeonRoomStruct room)
+    private static bool HasMissingDoors(DungeonRoomStruct room)
     {
         if (room.RoomProfile is not { } profile || room.parentNetIDDatabase is not { } database)
-            return;
-        string name = profile.GetRoomProfileName(room.roomNumber);
-        if (profile.ShouldContainWesternDoor && room.GetWesternDoorStruct(database) == null)
-            Log.Warn($"WARNING: DungeonRoomTransitioner: roomProfile {name} should contain western door, but room data is invalid (door is missing?)");
-        if (profile.ShouldContainEasternDoor && room.GetEasternDoorStruct(database) == null)
-            Log.Warn($"WARNING: DungeonRoomTransitioner: roomProfile {name} should contain eastern door, but room data is invalid (door is missing?)");
+            return false;
+        bool lacksWest = profile.ShouldContainWesternDoor && room.GetWesternDoorStruct(database) == null;
+        bool lacksEast = profile.ShouldContainEasternDoor && room.GetEasternDoorStruct(database) == null;
+        if (lacksWest || lacksEast)
+        {
+            Log.Warn($"WARNING: DungeonRoomTransitioner: roomProfile {profile.GetRoomProfileName(room.roomNumber)} should contain {(lacksWest ? "western" : "eastern")} door, " +
+                "but room data is invalid (door is missing?)");
+        }
+
+        return lacksWest || lacksEast;
     }
 
     private void Save()

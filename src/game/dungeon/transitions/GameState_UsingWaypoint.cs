@@ -10,7 +10,6 @@ public sealed class GameState_UsingWaypoint : GameState
     public WaypointStruct? waypointStruct;
 
     private readonly Timer timer = new();
-    private readonly MissingData missingData = new();
     private UsingWaypointState state;
     private bool waitingToRevealCreatures;
 
@@ -19,7 +18,6 @@ public sealed class GameState_UsingWaypoint : GameState
     public override void OnAddedToStack()
     {
         waitingToRevealCreatures = true;
-        missingData.Forget();
         state = UsingWaypointState.FadingOutCreature;
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
         {
@@ -44,8 +42,8 @@ public sealed class GameState_UsingWaypoint : GameState
 
         if (TargetRoomNumber is not { } roomNumber)
         {
-            if (missingData.HasWaitedInVain("GameState_UsingWaypoint: targetRoomNumber is null"))
-                Enabled = false;
+            Log.Error("ERROR: GameState_UsingWaypoint: targetRoomNumber is null");
+            DropCreatures(); // where they were
             return;
         }
 
@@ -70,8 +68,12 @@ public sealed class GameState_UsingWaypoint : GameState
     /// <summary>Enough is seen of the room for the party to drop into it.</summary>
     public void OnRoomIsReady()
     {
-        if (!waitingToRevealCreatures)
-            return;
+        if (waitingToRevealCreatures)
+            DropCreatures();
+    }
+
+    private void DropCreatures()
+    {
         waitingToRevealCreatures = false;
         state = UsingWaypointState.FadingInCreature;
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)

@@ -163,7 +163,7 @@ public sealed partial class GamepadManager : CinderBehaviour
 
     private static void OnInputDeviceAttached_Done(InputDevice device, bool showNotification)
     {
-        if (showNotification && game.GameState != null) // what is there from the start is no news
+        if (showNotification && game.playerHasSeenTitleScreenThisSession)
             Notify("Controller_ControllerConnected", device.Name, NotificationSystem.colorProfile_green);
         db.gameState_pausingDueToDisconnectedController.OnGamepadConnected(device);
         OnGamepadCountChanged();

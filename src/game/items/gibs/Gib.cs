@@ -7,6 +7,8 @@ namespace Cindervale;
 public abstract partial class Gib : InteractableObject
 {
     private const float NoContactAtFirst = 0.00001f; // seconds
+    private const float LoudSpeed = 4f; // units per second
+    private const float SoftestLanding = 0.15f;
 
     public GibProfile profile = null!;
     public GibContainer container = null!;
@@ -121,6 +123,13 @@ public abstract partial class Gib : InteractableObject
         positionFixer?.InitFixer(BurstFrom);
         _OnGibResume();
         gibStruct?.ApplyRigidbodyValuesToGib(this);
+    }
+
+    /// <summary>The last hops of a coin are hardly heard.</summary>
+    protected void BeHeardLanding()
+    {
+        if (game.CanPlayMinorSoundEffects)
+            profile.onHitBlockSoundProfile?.PlaySofter(Math.Clamp(thisRigidbody!.Velocity.Length() / LoudSpeed, SoftestLanding, 1f));
     }
 
     private Vector2? BurstFrom =>

@@ -90,8 +90,8 @@ public class Gib_BodyPart : Gib
 
     public override void OnTouchBegan(in Contact contact)
     {
-        if (thisRigidbody!.Velocity.LengthSquared() > Thudding * Thudding && game.CanPlayMinorSoundEffects)
-            profile.onHitBlockSoundProfile?.PlaySoundEffect();
+        if (thisRigidbody!.Velocity.LengthSquared() > Thudding * Thudding)
+            BeHeardLanding();
         OnTouchLasts(contact);
     }
 

@@ -21,11 +21,7 @@ public class Gib_Debris : Gib
             : Object.Add(new BoxCollider { Size = frame.Size * size * Share, Offset = frame.Centre * size, Material = hard });
     }
 
-    public override void OnTouchBegan(in Contact contact)
-    {
-        if (game.CanPlayMinorSoundEffects)
-            profile.onHitBlockSoundProfile?.PlaySoundEffect();
-    }
+    public override void OnTouchBegan(in Contact contact) => BeHeardLanding();
 }
 
 /// <summary>An iron churn that nobody has found a use for yet.</summary>

@@ -121,10 +121,8 @@ public sealed class Gib_Treasure : Gib
 
     public override void OnTouchBegan(in Contact contact)
     {
-        if (!game.CanPlayMinorSoundEffects)
-            return;
-        profile.onHitBlockSoundProfile?.PlaySoundEffect();
-        if (profile.emitDustCloudsOnGroundCollision && contact.PointCount > 0)
+        BeHeardLanding();
+        if (profile.emitDustCloudsOnGroundCollision && contact.PointCount > 0 && game.CanPlayMinorSoundEffects)
             game.EmitDustClouds(contact.Point0, body: null);
     }
 }

@@ -4,6 +4,8 @@ public abstract partial class InventoryItemStruct
 {
     /// <summary>The thing itself, as it is drawn in the world; blades lie to the right, and bottles are empty.</summary>
     public virtual Picture Picture => Pictures.Get("item/" + itemID.ToString()[(itemID.ToString().IndexOf('_', StringComparison.Ordinal) + 1)..].ToPictureName());
+
+    public virtual Picture NotificationSprite => Picture;
 }
 
 public partial class WeaponStruct
@@ -28,4 +30,5 @@ public sealed partial class ShieldStruct
 public sealed partial class SimpleItemStruct
 {
     public override Picture Picture => vesselStruct is { } vessel ? PotionObject.PictureOf(vessel, "body") : base.Picture;
+    public override Picture NotificationSprite => IsPotion ? Pictures.Get("icon/plain_potion") : Picture;
 }

@@ -23,6 +23,8 @@ public sealed class AnchoredPositionLerper : CinderBehaviour
     {
         if (autoStartWithDuration > 0f)
             BeginLerping(autoStartWithDuration);
+        else if (!timer.HasDuration) // nobody has started it
+            Enabled = false;
     }
 
     public void BeginLerping(float duration)
@@ -42,11 +44,6 @@ public sealed class AnchoredPositionLerper : CinderBehaviour
     {
         if (behaviour == AnchoredPositionLerperBehaviour.DialogueBoxArrow && db.gameState_promptingToSkipCutscene.IsOnStack)
             return;
-        if (!timer.HasDuration) // it was never started
-        {
-            Enabled = false;
-            return;
-        }
 
         float t = curve.At(timer.PercentageDone);
         if (!useUnclamped)

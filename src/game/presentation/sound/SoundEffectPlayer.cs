@@ -16,7 +16,7 @@ public sealed partial class SoundEffectPlayer : CinderBehaviour
             availableSoundEffectInstances.Return(MakeInstance());
     }
 
-    public SoundEffectInstance? PlaySoundEffect(SoundEffectProfile profile, float pitch)
+    public SoundEffectInstance? PlaySoundEffect(SoundEffectProfile profile, float pitch, float loudness = 1f)
     {
         if (profile.sound == null || profile.IsTooSoon)
             return null;
@@ -25,7 +25,7 @@ public sealed partial class SoundEffectPlayer : CinderBehaviour
         instance.profile = profile;
         var source = instance.audioSource;
         (source.Sound, source.Pitch, source.Group) = (profile.sound, pitch, profile.mixer);
-        source.Volume = Loudness * Math.Clamp(profile.volume, 0f, 1f);
+        source.Volume = Loudness * Math.Clamp(profile.volume * loudness, 0f, 1f);
         if (!source.Play())
         {
             ReturnInstanceToPool(instance);

@@ -33,12 +33,17 @@ public sealed partial class SoundEffectProfile(string name) : CinderClass, IShar
     }
 
     /// <summary>Null if it was heard a moment ago.</summary>
-    public SoundEffectInstance? PlaySoundEffect() =>
-        PlaySoundEffect(audioPitch.From == audioPitch.To ? audioPitch.From : game.seedFactory_generic.GetRandomFloat(audioPitch.From, audioPitch.To));
+    public SoundEffectInstance? PlaySoundEffect() => PlaySoundEffect(NextPitch);
 
     /// <inheritdoc cref="PlaySoundEffect()"/>
     /// <param name="pitch">In place of its own.</param>
     public SoundEffectInstance? PlaySoundEffect(float pitch) => game.soundEffectPlayer.PlaySoundEffect(this, pitch);
+
+    /// <inheritdoc cref="PlaySoundEffect()"/>
+    /// <param name="loudness">Of its own volume, 0 to 1.</param>
+    public SoundEffectInstance? PlaySofter(float loudness) => game.soundEffectPlayer.PlaySoundEffect(this, NextPitch, loudness);
+
+    private float NextPitch => audioPitch.From == audioPitch.To ? audioPitch.From : game.seedFactory_generic.GetRandomFloat(audioPitch.From, audioPitch.To);
 
     public override string ToString() => name;
 }

@@ -88,7 +88,8 @@ public sealed class FloatingTextFactory : CinderBehaviour
 
     public readonly List<FloatingText> currentFloatingTexts = [];
 
-    public static bool IsWanted => app.options.showFloatingText.IsEnabled;
+    /// <summary>Never in a scene that is only watched.</summary>
+    public static bool IsWanted => app.options.showFloatingText.IsEnabled && !db.gameState_showingCutscene.IsOnStack;
 
     /// <summary>Before the HUD camera, which measures in pixels, too: menus lie over the words.</summary>
     public override void OnCreated()

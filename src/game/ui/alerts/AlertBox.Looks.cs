@@ -13,9 +13,9 @@ public sealed partial class AlertBox
 
     private static readonly Curve popping = new(new CurveKey(0f, 0f, 4f, 4f), new CurveKey(0.6f, 1.2f), new CurveKey(1f, 1f));
 
-    private static readonly SoundEffectProfile checkmarkSound = new("checkmark");
-    private static readonly SoundEffectProfile promptSound = new("message_show");
-    private static readonly SoundEffectProfile promptSound_corner = new("message_corner");
+    private static readonly SoundEffectProfile checkmarkSound = new("checkmark") { type = SoundEffectType.AlertBox };
+    private static readonly SoundEffectProfile promptSound = new("message_show") { type = SoundEffectType.AlertBox };
+    private static readonly SoundEffectProfile promptSound_corner = new("message_corner") { type = SoundEffectType.AlertBox };
 
     private UICanvas canvas = null!;
     private UIGroup overlay = null!, box = null!, corner = null!;
@@ -53,7 +53,7 @@ public sealed partial class AlertBox
         titleIcon.Object.Add(new UISizeWish { PreferredWidth = 32f, PreferredHeight = 32f });
         header = Widgets.Heading("header", ribbon, 24);
 
-        description = Widgets.Label("description", frame, 20, UIAlign.Centre, Widgets.Lilac);
+        description = Widgets.Label("description", frame, 22, UIAlign.Centre, Widgets.Lilac);
         description.LineSpacing = 1.12f;
         checkmark = Widgets.Image("checkmark", frame, "ui/confirm").Object.Add(new Scaler { scaleA = new Vector2(0.2f), duration = 0.3f, curve = popping });
         checkmark.timer.useUnscaledTime = true;
@@ -207,8 +207,7 @@ public sealed partial class AlertBox
 
     private void FadeIn(float t)
     {
-        if (overlay.Alpha < 1f)
-            overlay.Alpha = t;
+        overlay.Alpha = MathF.Max(overlay.Alpha, t); // between two alerts it does not flicker
         box.Alpha = corner.Alpha = t;
         box.Rect.AnchoredPosition = Vector2.Lerp(anchoredPositionLow, Vector2.Zero, t);
         corner.Object.LocalScale = new Vector2(SmallScale + (1f - SmallScale) * t);

@@ -63,7 +63,7 @@ public sealed partial class AlertBox : CinderBehaviour
 
         SetAlert(alert);
         if (alert.id == AlertID.PromptToSkipCutscene && device.IsOffline)
-            Unfinished.Note("the sounds of a cutscene wait while somebody is asked whether to skip it");
+            game.soundEffectPlayer.PauseCurrentSoundEffects();
         db.gameState_viewingAlertBox.AddToStack();
         Frame();
     }
@@ -76,6 +76,11 @@ public sealed partial class AlertBox : CinderBehaviour
         leavingAlert = alert;
         alert.OnAboutToBeDismissed();
         leavingAlert = null;
+        if (currentAlert != alert && !alert.MakesAppReturnToTitleScreen)
+        {
+            currentAlert?.correspondingGameState?.AddToStack(); // in parting it has put another one in its place, perhaps with the same state
+            return;
+        }
         if (alert.MakesAppReturnToTitleScreen)
             pendingAlerts.Clear();
         currentAlert = null;

@@ -6,6 +6,8 @@ public sealed partial class YouHaveDied
     private const string FirstDeath = "YouHaveDied_DeadVariations_YouHaveDied";
     private const string SecondDeath = "YouHaveDied_DeadVariations_DeadAgain";
 
+    private const int TitleSize = 104;
+
     private static readonly SoundEffectProfile skullReveal = new("skull_reveal");
     private static readonly SoundEffectProfile highScoreTransitionSound = new("board_slide");
     private static readonly SoundEffectProfile highScoreSound = new("new_record");
@@ -38,7 +40,7 @@ public sealed partial class YouHaveDied
 
         image_defeatedIcon = Widgets.Image("icon", container.Rect, "ui/skull");
         image_defeatedIcon.KeepsAspect = true;
-        title = Widgets.Heading("title", container.Rect, 104, tint: deadRed);
+        title = Widgets.Heading("title", container.Rect, TitleSize, tint: deadRed);
         title.Rect.Place(new Vector2(0.5f), new Vector2(0f, 66f), new Vector2(1800f, 130f));
         text_partyTouchedStatue = Widgets.Heading("kittens", container.Rect, 40, tint: Widgets.Ember);
         text_partyTouchedStatue.Rect.Place(new Vector2(0.5f), new Vector2(0f, 66f), new Vector2(1700f, 140f));
@@ -63,7 +65,7 @@ public sealed partial class YouHaveDied
         runtime_gameOverSound = skullReveal;
         ShowIcon("ui/skull", size: 210f, height: 250f);
         (title.Object.Active, text_partyTouchedStatue.Object.Active) = (true, false);
-        title.Text = GetString(DeadStringID).ToUpperInvariant();
+        title.WriteToFit(GetString(DeadStringID).ToUpperInvariant(), TitleSize, canvas.Rect.Width - 140f);
     }
 
     /// <summary>The first two deaths have words of their own; afterwards it is a surprise.</summary>
@@ -92,8 +94,9 @@ public sealed partial class YouHaveDied
         var (first, second) = rescued >= BackerKittenData.TotalKittens ? ("AllKittensHaveBeenRescued", "WellDone")
             : rescued > 0 ? ("XOutOf99KittensWereRescued", "TryToRescueThemAllNextTime")
             : ("NoKittensWereRescued", "TryAgain");
-        text_partyTouchedStatue.Text =
+        string words =
             GetString("KittenCollectathon_" + first).Replace("[x]", $"{rescued}", StringComparison.Ordinal) + StringConsts.NewLine + GetString("KittenCollectathon_" + second);
+        text_partyTouchedStatue.WriteToFit(words, 40, canvas.Rect.Width - 140f);
     }
 
     private void ShowIcon(string picture, float size, float height)

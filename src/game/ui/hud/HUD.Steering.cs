@@ -10,4 +10,10 @@ public partial class HUD
 
     /// <summary>More or fewer words about the weapon in the hand.</summary>
     public virtual void ToggleWeaponInfo() { }
+
+    /// <summary>Several players on one screen see about their weapons only what they ask for.</summary>
+    public virtual void HideWeaponInfo() { }
+
+    /// <summary>Null where nothing is said about weapons.</summary>
+    public virtual UIMinimizer? WeaponInfoMinimizer => null;
 }

@@ -107,8 +107,8 @@ public sealed partial class HUD_Singleplayer
         portrait = Widgets.Image("face", window, null);
         portraitTouchArea = portraitPanel.Object.Add<TouchArea>();
         redPortraitOverlayColorLerper = Tint("red", "#ff2a3cb0");
-        purplePortraitOverlayColorLerper = Tint("purple", "#a23cff90");
-        greenPortraitOverlayColorLerper = Tint("green", "#7ccf3a90");
+        purplePortraitOverlayColorLerper = Tint("purple", "#8a2be270");
+        greenPortraitOverlayColorLerper = Tint("green", "#4f9a1e70");
         portraitFrame = Widgets.Image("frame", portraitPanel, "ui/portrait_frame", gildedFrame);
         var plate = Widgets.Image("level", portraitPanel, "ui/level_plate");
         plate.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -17f), new Vector2(78f, 38f));

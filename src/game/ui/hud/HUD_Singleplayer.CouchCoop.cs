@@ -66,10 +66,9 @@ public sealed partial class HUD_Singleplayer
         outskirtCriticalParticles[2].ShapeSize = new Vector2(Width_CouchCoop / 100f, 0.25f);
 
         var usable = interactableTooltipShaker.Object.Parent!.Get<UIRect>()!;
-        (usable.AnchorMin, usable.AnchorMax, usable.AnchoredPosition) = (Vector2.Zero, Vector2.Zero, new Vector2(Width_CouchCoop / 2f, 26f));
+        (usable.AnchorMin, usable.AnchorMax, usable.AnchoredPosition) = (Vector2.Zero, Vector2.Zero, new Vector2(Width_CouchCoop / 2f, 64f)); // above the row of debuffs
         usable.Object.LocalScale = Vector2.One;
         interactableTooltip!.maxWidth = Width_CouchCoop;
-
 
         couchCoopStunOverlay = Overlay.MakeForHud(OverlayType.CouchCoopStun, canvas.Rect, Width_CouchCoop);
         couchCoopPoisonOverlay = Overlay.MakeForHud(OverlayType.CouchCoopPoison, canvas.Rect, Width_CouchCoop);

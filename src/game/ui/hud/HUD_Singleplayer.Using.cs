@@ -35,6 +35,8 @@ public sealed partial class HUD_Singleplayer
             return;
         }
 
+        if (usable is DungeonRoomObject_TreasureChest { ChestStruct.chestState: TreasureChestState.Open })
+            game.bigRoomName.BeginFadingOutIfNeeded(); // what was found stands in the same place
         interactableTooltip!.SetTooltipTextForInteractable(creature, usable);
         interactableTooltip.ShowTooltipIfNeeded();
     }

@@ -2,6 +2,9 @@ namespace Cindervale;
 
 public sealed partial class Overlay
 {
+    public static readonly Color StunColor = Color.Hex("#9a3ce8a0");
+    public static readonly Color PoisonColor = Color.Hex("#5cae2a90");
+
     private static readonly Vector2[] outwards = [Vector2.UnitY, Vector2.UnitX, -Vector2.UnitY, -Vector2.UnitX];
 
     /// <summary>Over the whole screen.</summary>
@@ -10,13 +13,15 @@ public sealed partial class Overlay
         var canvas = Widgets.Canvas(name, parent, SortingLayers.ScreenTints, order: 1, active: false);
         var tint = Widgets.Image("tint", canvas.Rect, "fx/screen_edge", color);
         tint.Rect.Stretch(new UIEdges(-8f));
-        var text = Widgets.Heading("word", canvas.Rect, 54, tint: Color.Blend(color, Color.White, 0.45f).WithAlpha(1f));
-        (text.Rect.AnchorMin, text.Rect.AnchorMax) = (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f));
-        (text.Rect.SizeDelta, text.Rect.AnchoredPosition) = (new Vector2(900f, 70f), new Vector2(0f, -190f));
+        var words = UIRect.Make("words", canvas.Rect);
+        (words.AnchorMin, words.AnchorMax, words.SizeDelta, words.AnchoredPosition) = (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(0f, -190f));
+        var text = Widgets.Heading("word", words, 54, tint: Color.Blend(color, Color.White, 0.45f).WithAlpha(1f));
+        text.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(900f, 70f));
         return canvas.Object.Add(new Overlay
         {
             languageString = languageString,
             canvasGroup = canvas.Object.Add<UIGroup>(),
+            wordContainer = words,
             textComponent = text,
             zoomTextInAtStart = true,
             edgeParticles = ScreenEdges.Make(canvas.Rect, recipe),
@@ -25,13 +30,14 @@ public sealed partial class Overlay
         });
     }
 
-    /// <summary>Below the word of an overlay over the screen.</summary>
+    /// <summary>Below the word of an overlay over the screen, or below the health of one of several players.</summary>
     public Overlay WithTimerLine(Color color)
     {
-        var track = Widgets.Image("time", canvasGroup.Rect, "ui/bar_plain", Widgets.Ink.WithAlpha(0.7f));
-        track.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -272f), new Vector2(320f, 12f));
+        bool isSmall = type != OverlayType.Generic;
+        var track = Widgets.Image("time", wordContainer ?? canvasGroup.Rect, "ui/bar_plain", Widgets.Ink.WithAlpha(0.7f));
+        track.Rect.Place(new Vector2(0.5f), isSmall ? new Vector2(57f, 32f) : new Vector2(0f, -56f), isSmall ? new Vector2(250f, 7f) : new Vector2(320f, 12f));
         var line = Widgets.Image("line", track.Rect, null, color.WithAlpha(1f));
-        line.Rect.Stretch(new UIEdges(3f));
+        line.Rect.Stretch(new UIEdges(isSmall ? 1f : 3f));
         line.Fill = UIFill.FromLeft;
         timerLine = track.Object.Add(new TimerLine { line = line });
         return this;
@@ -58,6 +64,6 @@ public sealed partial class Overlay
             transitionDuration = isStun ? 0.275f : 0.25f,
             customFadeoutDuration = isStun ? -1f : 0.35f,
         });
-        return overlay;
+        return isStun ? overlay.WithTimerLine(StunColor) : overlay;
     }
 }

@@ -16,6 +16,9 @@ public sealed partial class Overlay : CinderBehaviour
     public UIGroup canvasGroup = null!;
     public UIText? textComponent;
 
+    /// <summary>The word, and below it the time that is left.</summary>
+    public UIRect? wordContainer;
+
     public float transitionDuration = 0.35f; // seconds
     public float customFadeoutDuration = -1f; // seconds; as long as the fade in if it is not set
 
@@ -26,6 +29,9 @@ public sealed partial class Overlay : CinderBehaviour
     public bool zoomTextInAtStart;
 
     public TimerLine? timerLine;
+
+    /// <summary>Its word stands in the same place, and is not read meanwhile.</summary>
+    public Overlay? outshone;
 
     /// <summary>Showing it again begins anew.</summary>
     public bool forceRestartIfNeeded;
@@ -56,7 +62,12 @@ public sealed partial class Overlay : CinderBehaviour
         if (State is BecomingVisible or Visible && !forceRestartIfNeeded)
             return;
         if (textComponent != null && languageString.Length > 0)
+        {
             textComponent.Text = GetString(languageString).ToUpperInvariant();
+            wordContainer!.Object.LocalScale = new Vector2(Banner.ScaleForScreen);
+            game.bigRoomName.BeginFadingOutIfNeeded(); // it stands in the same place
+        }
+        outshone?.ShowWord(false);
         Enter(BecomingVisible, transitionDuration);
     }
 
@@ -72,7 +83,10 @@ public sealed partial class Overlay : CinderBehaviour
         State = Hidden;
         timer.Reset();
         Enabled = Object.Active = false;
+        outshone?.ShowWord(true);
     }
+
+    private void ShowWord(bool isShown) => wordContainer!.Object.Active = isShown;
 
     private void Enter(OverlayState next, float duration)
     {

@@ -5,8 +5,8 @@ public sealed class ScreenHitFlasher : CinderBehaviour
 {
     private const float Duration = 0.75f; // seconds
 
-    private static readonly Color redColor = Color.Hex("#ff2a3c40");
-    private static readonly Color greenColor = Color.Hex("#7ccf3a3c");
+    private static readonly Color redColor = Color.Hex("#ff2a3c2c");
+    private static readonly Color greenColor = Color.Hex("#7ccf3a2a");
     private static readonly Color purpleCurseColor = Color.Hex("#a23cff60");
     private static readonly Color blueOfferingReceivedColor = Color.Hex("#6fd8ff60");
 

@@ -45,6 +45,7 @@ public sealed class LoadingScene : Component
 
     public override void OnCreated()
     {
+        Pointer.IsVisible = false; // there is nothing to click on
         canvas = Object.Add(new UICanvas { Kind = UICanvasKind.Overlay, SortingLayer = SortingLayers.Cover });
         bool isNarrow = Screen.Size.X / Screen.Size.Y < 1.4f;
         Object.Add(new UIScaler { ReferenceSize = new Vector2(1280f, 720f), Match = isNarrow ? 0.666f : 1f });
@@ -67,6 +68,7 @@ public sealed class LoadingScene : Component
 
     public override void OnDestroyed()
     {
+        Pointer.IsVisible = true;
         if (Current == this)
             Current = null;
     }

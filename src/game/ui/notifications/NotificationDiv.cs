@@ -13,11 +13,14 @@ public sealed record Notification(Picture? sprite, string title, string descript
 public sealed class NotificationDiv : CinderBehaviour
 {
     private const float Width = 372f; // canvas units
+    private const float BandHeight = 25f;
+    private const int TitleSize = 15;
+    private static readonly UIEdges padding = new(84f, 22f, 14f, 15f);
     private const float SlideFrom = 125f;
 
     public UIRect panelRect = null!;
     private UIGroup canvasGroup = null!;
-    private UIImage image = null!, titleBackground = null!, bottomGlow = null!, whiteOverlay = null!;
+    private UIImage image = null!, titleBackground_top = null!, titleBackground_bottom = null!, bottomGlow = null!, whiteOverlay = null!;
     private UIText title = null!, text = null!;
 
     private readonly Timer timer = new() { useUnscaledTime = true }; // a save can be announced while the game is paused
@@ -39,7 +42,7 @@ public sealed class NotificationDiv : CinderBehaviour
     {
         var whole = UIRect.Make("notification", stack, active: false).Place(Vector2.One, Vector2.Zero, new Vector2(Width, 64f));
         whole.Object.Add(new UIImage { Picture = Pictures.Get("ui/notification") });
-        whole.Object.Add(new UILayoutVertical { Padding = new UIEdges(84f, 22f, 14f, 15f), Spacing = 7f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true });
+        whole.Object.Add(new UILayoutVertical { Padding = padding, Spacing = 7f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true });
         whole.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
 
         var glow = Widgets.Image("glow", whole, "ui/bar_plain");
@@ -47,12 +50,15 @@ public sealed class NotificationDiv : CinderBehaviour
         var icon = Widgets.Image("icon", whole, null);
         icon.KeepsAspect = true;
         icon.Rect.Place(new Vector2(0f, 0.5f), new Vector2(13f, 0f), new Vector2(42f));
-        var band = Widgets.Image("band", whole, "ui/tag");
-        (band.Rect.AnchorMin, band.Rect.AnchorMax, band.Rect.Pivot, band.Rect.SizeDelta, band.Rect.AnchoredPosition) =
-            (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f), new Vector2(-90f, 24f), new Vector2(30f, -9f));
-        glow.Rect.IgnoresLayout = icon.Rect.IgnoresLayout = band.Rect.IgnoresLayout = true;
+        // Behind the title, from the crimson field on, and fading to the right: the left half of the streak is cut off.
+        var band = UIRect.Make("band", whole);
+        (band.AnchorMin, band.AnchorMax, band.Pivot, band.SizeDelta, band.AnchoredPosition) =
+            (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f), new Vector2(-76f, BandHeight), new Vector2(26f, -11f));
+        band.Object.Add<UIMask>();
+        var (bottom, top) = (Streak("bottom", BandHeight), Streak("top", BandHeight * 0.5f));
+        glow.Rect.IgnoresLayout = icon.Rect.IgnoresLayout = band.IgnoresLayout = true;
 
-        var title = Widgets.Heading("title", whole, 15, UIAlign.MiddleLeft);
+        var title = Widgets.Heading("title", whole, TitleSize, UIAlign.MiddleLeft);
         var text = Widgets.Label("text", whole, 17, UIAlign.UpperLeft, Widgets.Lilac);
         var flash = Widgets.Image("flash", whole, "ui/notification");
         flash.Rect.IgnoresLayout = true;
@@ -61,12 +67,21 @@ public sealed class NotificationDiv : CinderBehaviour
             panelRect = whole,
             canvasGroup = whole.Object.Add<UIGroup>(),
             image = icon,
-            titleBackground = band,
+            titleBackground_top = top,
+            titleBackground_bottom = bottom,
             bottomGlow = glow,
             whiteOverlay = flash,
             title = title,
             text = text,
         });
+
+        UIImage Streak(string name, float height)
+        {
+            var streak = Widgets.Image(name, band, "ui/streak");
+            (streak.Rect.AnchorMin, streak.Rect.AnchorMax, streak.Rect.Pivot) = (new Vector2(-1f, 1f), Vector2.One, new Vector2(0.5f, 1f));
+            (streak.Rect.SizeDelta, streak.Rect.AnchoredPosition) = (new Vector2(0f, height), Vector2.Zero);
+            return streak;
+        }
     }
 
     public bool ContainsPosition(Vector2 pixel) => panelRect.PixelBox.Contains(pixel);
@@ -78,10 +93,11 @@ public sealed class NotificationDiv : CinderBehaviour
         image.Picture = notification.sprite;
         if (notification.sprite != null)
             image.Tint = NotificationSystem.TintOf(notification.sprite);
-        title.Text = notification.title.ToUpperInvariant();
+        title.WriteToFit(notification.title.ToUpperInvariant(), TitleSize, Width - padding.Left - padding.Right);
         title.Tint = colors.TextTitleColor;
         text.Text = notification.description;
-        titleBackground.Tint = colors.TitleBackgroundColor_Top;
+        titleBackground_top.Tint = colors.TitleBackgroundColor_Top;
+        titleBackground_bottom.Tint = colors.TitleBackgroundColor_Bottom;
         bottomGlow.Tint = colors.BottomGlowColor;
         duration = notification.duration;
 

@@ -25,7 +25,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     public override void OnCreated()
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Notifications, active: false);
-        stack = Widgets.Group("stack", canvas.Rect, Vector2.One, new Vector2(-22f, -190f), Vector2.Zero); // below the counters of the HUD
+        stack = Widgets.Group("stack", canvas.Rect, Vector2.One, Vector2.Zero, Vector2.Zero);
         game.SetInputTaker(InputOrder.Notifications, this);
         Enabled = false;
     }
@@ -40,6 +40,8 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     public void DisplayNotification(Notification notification)
     {
         canvas.Object.Active = Enabled = true;
+        // Below the counters of the display; on small screens also below the name of the room.
+        stack.AnchoredPosition = new Vector2(-22f, Banner.WidthOfScreen < Banner.NarrowScreen ? -264f : -190f);
         var div = availableDivs.Count > 0 ? availableDivs.Pop() : NotificationDiv.Make(stack);
         currentDivs.Insert(0, div);
         div.Object.ChildIndex = 0; // it slides out from below the older ones

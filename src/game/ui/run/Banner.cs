@@ -3,14 +3,21 @@ namespace Cindervale;
 /// <summary>How the short messages of a run look: large letters on a dark streak that fades at both ends.</summary>
 public sealed class Banner : CinderClass
 {
+    private const float SmallestScale = 0.7f;
+    private const float WidthForFullSize = 1280f; // canvas units
+
+    /// <summary>Large panels on a small screen: the display of the hero reaches to its middle.</summary>
+    public const float NarrowScreen = 1440f;
+
     /// <summary>What grows, shakes or fades.</summary>
     public readonly UIRect container;
     public readonly UIImage streak;
+    private readonly UIRect place;
     private readonly UIText words;
 
     public Banner(UIRect parent, Vector2 anchor, Vector2 offset, int fontSize, float height)
     {
-        var place = UIRect.Make("place", parent);
+        place = UIRect.Make("place", parent);
         (place.AnchorMin, place.AnchorMax, place.SizeDelta, place.AnchoredPosition) = (anchor, anchor, Vector2.Zero, offset);
         container = UIRect.Make("container", place);
         container.SizeDelta = Vector2.Zero;
@@ -20,7 +27,23 @@ public sealed class Banner : CinderClass
         words.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(1400f, height));
     }
 
-    public string Text { get => words.Text; set => words.Text = value; }
+    /// <summary>How wide the screen is for what follows the player's UI scale, in canvas units.</summary>
+    public static float WidthOfScreen => Screen.Size.X * app.options.uiScale.DownscalePercentage;
+
+    /// <summary>Words over the room shrink where there is little of it.</summary>
+    public static float ScaleForScreen => Math.Clamp(WidthOfScreen / WidthForFullSize, SmallestScale, 1f);
+
+    public string Text
+    {
+        get => words.Text;
+        set
+        {
+            words.Text = value;
+            place.Object.LocalScale = new Vector2(MathF.Min(ScaleForScreen, (WidthOfScreen - 40f) / MathF.Max(1f, words.PreferredWidth)));
+        }
+    }
+
+    public void MoveTo(Vector2 anchor, Vector2 offset) => (place.AnchorMin, place.AnchorMax, place.AnchoredPosition) = (anchor, anchor, offset);
 
     /// <summary>The letters, and the streak behind them.</summary>
     public void SetColors(Color letters, Color behind) => (words.Tint, streak.Tint) = (letters, behind);

@@ -33,7 +33,7 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, order: 1, active: false);
         canvas.IsPixelPerfect = false;
-        banner = new Banner(canvas.Rect, new Vector2(0.5f, 0f), new Vector2(0f, 236f), fontSize: 24, height: 52f);
+        banner = new Banner(canvas.Rect, new Vector2(0.5f, 0.24f), Vector2.Zero, fontSize: 24, height: 52f);
         var group = banner.container.Object.Add<UIGroup>();
         scaler = banner.container.Object.Add(new Scaler { scaleA = new Vector2(0.7f), duration = 0.14f, canvasGroup = group });
         scaler_fadeOut = banner.container.Object.Add(new Scaler { scaleA = Vector2.One, scaleB = new Vector2(0.85f), duration = FadingDuration, canvasGroup = group, makeCanvasGroupFadeOut = true });
@@ -79,7 +79,7 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
         }
 
         stringID = null;
-        banner.Text = GetString(text).Replace("[player_x]", UIText.Plain(fromPlayerStruct.name), StringComparison.Ordinal) + (warningType == WaitingForPlayersToLoad ? "..." : "");
+        banner.Text = GetString(text).Replace("[player_x]", UIText.Plain(fromPlayerStruct.name), StringComparison.Ordinal) + (warningType == WaitingForPlayersToLoad ? Language.Current.threeDots : "");
         Show(warningType);
     }
 

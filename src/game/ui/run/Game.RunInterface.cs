@@ -21,9 +21,9 @@ public sealed partial class Game
     private void BuildRunInterface(SceneObject container)
     {
         BuildHuds(container);
-        var purple = Color.Hex("#9a3ce8a0");
-        overlay_stunned = Overlay.Make("Stunned", container, "overlayStunned_edge", "Overlay_Stunned", purple).WithTimerLine(purple);
-        overlay_poisoned = Overlay.Make("Poisoned", container, "overlayPoisoned_edge", "Overlay_Poisoned", Color.Hex("#5cae2a90"));
+        overlay_stunned = Overlay.Make("Stunned", container, "overlayStunned_edge", "Overlay_Stunned", Overlay.StunColor).WithTimerLine(Overlay.StunColor);
+        overlay_poisoned = Overlay.Make("Poisoned", container, "overlayPoisoned_edge", "Overlay_Poisoned", Overlay.PoisonColor);
+        overlay_stunned.outshone = overlay_poisoned; // it is over sooner, and worse
         screenHitFlasher = Part<ScreenHitFlasher>(container);
         yourHealthIsLow = Part<YourHealthIsLow>(container);
         canvas_miniWarnings = Part<Canvas_MiniWarnings>(container);
@@ -36,8 +36,6 @@ public sealed partial class Game
         SetInputTaker(InputOrder.GameOverScreen, youHaveDied);
         SetInputTaker(InputOrder.MiniPauseMenu, miniPauseMenu);
         LanguageChanged += TellHudsEverything;
-        // Nobody should see a menu or a warning put itself together.
-        Pictures.Load([.. Pictures.Names.Where(static name => name.StartsWith("ui/", StringComparison.Ordinal)), "fx/glow", "fx/screen_edge", "title/logo"]);
     }
 
     private void TellHudsEverything()

@@ -8,6 +8,7 @@ public sealed class IntermissionPanel : CinderBehaviour
     private const float DelayDuration = 0.3f; // seconds
     private const float FadeDuration = 0.6f;
     private const float ShowDuration = 1.6f;
+    private const int FontSize = 50;
 
     private static readonly SoundEffectProfile bellScrape = new("stronger_bell");
 
@@ -27,7 +28,7 @@ public sealed class IntermissionPanel : CinderBehaviour
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.RoomTransitioner, order: 1, active: false);
         canvas.Kind = UICanvasKind.Overlay; // as the black is
         words = canvas.Object.Add<UIGroup>();
-        textComponent = Widgets.Heading("words", canvas.Rect, 50, tint: Color.Hex("#f0374a"));
+        textComponent = Widgets.Heading("words", canvas.Rect, FontSize, tint: Color.Hex("#f0374a"));
         var embers = UIRect.Make("embers", canvas.Rect);
         (embers.AnchorMin, embers.AnchorMax) = (new Vector2(0.5f, 0f), new Vector2(0.5f, 0f));
         embers.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("titleEmbers") });
@@ -39,7 +40,7 @@ public sealed class IntermissionPanel : CinderBehaviour
     {
         if (State != Null)
             return;
-        textComponent.Text = GetString("LevelUp_TheDungeonGrowsStronger").ToUpperInvariant();
+        textComponent.WriteToFit(GetString("LevelUp_TheDungeonGrowsStronger").ToUpperInvariant(), FontSize, Banner.WidthOfScreen - 80f);
         Enter(InitialDelay, DelayDuration);
         words.Object.Active = Enabled = true;
         Frame();

@@ -10,12 +10,18 @@ public sealed partial class MiniPauseMenu
     private const float PanelWidth = 316f;
     private const float ButtonWidth = 292f;
 
+    // Over and below the panel.
+    private const float Margin = 12f;
+    private const float HeightOfOnlineInfo = 74f;
+    private const float HeightOfKeys = 52f;
+
     /// <summary>One is read from the sofa.</summary>
     private const float Enlarged = 1.4f;
 
     private UIRect fitted = null!, panel = null!, column = null!;
-    private SceneObject topLeftPoint = null!, bottomLeftPoint = null!;
+    private UIRect topLeftPoint = null!, bottomLeftPoint = null!;
     private Scaler panelScaler = null!;
+    public OnlineInfoContainer onlineInfoContainer = null!;
     private UIRect glyphPanel = null!;
     private UIImage glyph_confirm = null!, glyph_cancel = null!;
     private UIText text_confirm = null!, text_cancel = null!;
@@ -34,12 +40,13 @@ public sealed partial class MiniPauseMenu
         logo.KeepsAspect = true;
         logo.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -12f), new Vector2(284f, 74f));
         column = UIRect.Make("buttons", panel).Place(new Vector2(0.5f, 0f), new Vector2(0f, 26f), new Vector2(ButtonWidth, 0f));
-        topLeftPoint = Corner("top left", new Vector2(0f, 1f), new Vector2(0f, 12f));
-        bottomLeftPoint = Corner("bottom left", Vector2.Zero, new Vector2(0f, -12f));
+        topLeftPoint = Corner("top left", new Vector2(0f, 1f), new Vector2(0f, Margin));
+        bottomLeftPoint = Corner("bottom left", Vector2.Zero, new Vector2(0f, -Margin));
+        onlineInfoContainer = OnlineInfoContainer.Make(panel);
         BuildGlyphPanel();
         game.LanguageChanged += OnLanguageChanged;
 
-        SceneObject Corner(string name, Vector2 anchor, Vector2 offset) => Widgets.Group(name, panel, anchor, offset, Vector2.Zero).Object;
+        UIRect Corner(string name, Vector2 anchor, Vector2 offset) => Widgets.Group(name, panel, anchor, offset, Vector2.Zero);
     }
 
     #region Buttons
@@ -66,6 +73,10 @@ public sealed partial class MiniPauseMenu
             CreateButton(new Action_PromptToReturnToTitle());
             if (platform.userCanExitGame)
                 CreateButton(new Action_PromptUserToExitApp(useSingleWordForTitle: false));
+        }
+        else if (game.PlayerIsRompingThroughDungeon)
+        {
+            Unfinished.Note("leaving an online run");
         }
 
         SetCurrentButton(buttons[0]);
@@ -141,6 +152,10 @@ public sealed partial class MiniPauseMenu
 
     #endregion
 
-    public void EnsureMiniPauseMenuIsVisibleWithinBounds() =>
-        fitted.Object.EnsurePanelIsVisible(topLeftPoint, bottomLeftPoint, factorInScreenBoundOptions: true);
+    public void EnsureMiniPauseMenuIsVisibleWithinBounds()
+    {
+        topLeftPoint.AnchoredPosition = new Vector2(0f, device.isOnline ? HeightOfOnlineInfo : Margin);
+        bottomLeftPoint.AnchoredPosition = new Vector2(0f, glyphPanel.Object.Active ? -HeightOfKeys : -Margin);
+        fitted.Object.EnsurePanelIsVisible(topLeftPoint.Object, bottomLeftPoint.Object, factorInScreenBoundOptions: true);
+    }
 }

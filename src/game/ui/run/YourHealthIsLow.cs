@@ -46,7 +46,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
     public override void Frame()
     {
         var run = game.currentGameStruct;
-        bool isPlaying = game.PlayerIsRompingThroughDungeon && game.activeHumanPlayers.Count > 0 && !run.PartyHasDiedOrTouchedKittenStatue && !db2.gameState_gameOverScreen.IsOnStack;
+        bool isPlaying = game.PlayerIsRompingThroughDungeon && game.activeHumanPlayers.Count > 0 && !run.PartyHasDiedOrTouchedKittenStatue && !db2.gameState_gameOverScreen.IsOnStack &&
+            !db.gameState_singleplayer_respawning.IsOnStack;
         if (!isPlaying || !FindSomethingToTell(run))
         {
             if (IsVisible)
@@ -54,8 +55,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
             return;
         }
 
-        if (db2.gameState_usingQuasiModalCanvas.IsOnStack)
-            canvas.Object.Active = false; // somebody reads
+        if (db2.gameState_usingQuasiModalCanvas.IsOnStack || db.gameState_showingCutscene.IsOnStack)
+            canvas.Object.Active = false; // somebody reads, or watches
         else
             Pulse();
     }
@@ -99,6 +100,9 @@ public sealed class YourHealthIsLow : CinderBehaviour
         if (told == news)
             return;
         told = news;
+        // The display of a single hero stands in the upper corner, those of several at the bottom.
+        bool isBelow = !game.IsCouchCoop && Banner.WidthOfScreen < Banner.NarrowScreen;
+        banner.MoveTo(new Vector2(0.5f, isBelow ? 0f : 1f), new Vector2(0f, isBelow ? 48f : -64f));
         banner.Text = news.Fallen switch
         {
             0 => GetString(news.Severity == HealthSeverity.Low ? "HUD_LowHealth" : "HUD_CriticalHealth").ToUpperInvariant(),

@@ -28,7 +28,7 @@ public sealed partial class TitleScreen
     private SceneObject presents = null!;
     private Scaler presentsScaler = null!;
     private readonly UIGroup[] devParts = new UIGroup[3];
-    private readonly float[] devHeights = [70f, -92f, -150f];
+    private readonly float[] devHeights = [120f, -92f, -190f];
     private UIText text_developer = null!, text_presents = null!;
 
     private UIImage whiteCircle = null!;
@@ -153,12 +153,16 @@ public sealed partial class TitleScreen
         var whole = Widgets.Group("presents", canvas_ui.Rect, new Vector2(0.5f), Vector2.Zero, new Vector2(1000f, 500f));
         presents = whole.Object;
         presentsScaler = whole.Object.Add(new Scaler { scaleA = new Vector2(0.94f), duration = 2.5f });
+        var glow = Widgets.Image("glow", whole, "fx/glow", Color.Hex("#ff6a2a58"));
+        glow.Rect.Place(new Vector2(0.5f), new Vector2(0f, devHeights[0]), new Vector2(900f, 620f));
         for (int i = 0; i < devParts.Length; i++)
             devParts[i] = Widgets.Group("part", whole, new Vector2(0.5f), new Vector2(0f, devHeights[i]), new Vector2(1000f, 60f)).Object.Add<UIGroup>();
         var badge = Widgets.Image("badge", devParts[0].Rect, "title/badge");
-        badge.Rect.Place(new Vector2(0.5f), Vector2.Zero, badge.Picture!.Frame.Size * 1.3f);
-        text_developer = Widgets.Heading("developer", devParts[1].Rect, 38, tint: Widgets.Ember);
-        text_presents = Widgets.Label("presents", devParts[2].Rect, 22, tint: Widgets.Lilac);
+        badge.Rect.Place(new Vector2(0.5f), Vector2.Zero, badge.Picture!.Frame.Size * 1.5f);
+        text_developer = Widgets.Heading("developer", devParts[1].Rect, 50, tint: Widgets.Ember);
+        text_presents = Widgets.Heading("presents", devParts[2].Rect, 26, tint: Widgets.Lilac);
+        var line = Widgets.Image("line", devParts[2].Rect, "ui/divider");
+        line.Rect.Place(new Vector2(0.5f), new Vector2(0f, 42f), line.Picture!.Frame.Size);
     }
 
     private void BuildCorners(UIRect all)
@@ -169,6 +173,7 @@ public sealed partial class TitleScreen
         copyrightTextComponent = Widgets.Label("rights", corners, 18, UIAlign.LowerRight, Widgets.Lilac);
         versionTextComponent.Outline = copyrightTextComponent.Outline = new UIOutline(Widgets.Ink, 2f);
         newsContainer = NewsContainer.Make(corners);
+        BuildAccountPanel(corners);
     }
 
     #region Words
@@ -184,9 +189,10 @@ public sealed partial class TitleScreen
     {
         versionTextComponent.Text = platform.ShowAlphaEarlyAccessText ? app.version.GetString_VersionXXXAndExtras(appendLetter: true) : app.version.GetString_VersionXXX(appendLetter: true);
         copyrightTextComponent.Text = StringConsts.RightsHolder.HasLength() ? $"© {app.version.date.year} {StringConsts.RightsHolder}" : "";
-        text_developer.Text = StringConsts.DeveloperName;
-        text_presents.Text = StringConsts.DeveloperName.HasLength() ? GetString("Title_Presents_Verb").ToUpperInvariant() : "";
-        foreach (var button in buttons)
+        bool hasPartner = Language.Current.id == LanguageID.ChineseSimplified && StringConsts.DistributionPartner.HasLength();
+        text_developer.Text = hasPartner ? $"{StringConsts.DeveloperName}  <size=18>＆</size>  {StringConsts.DistributionPartner}" : StringConsts.DeveloperName;
+        text_presents.Text = StringConsts.DeveloperName.HasLength() ? GetString(hasPartner ? "Title_Present_Verb" : "Title_Presents_Verb").ToUpperInvariant() : "";
+        foreach (var button in middleButtons.Append(playButton).Append(exitButton))
             button.SetTextFromActionTitle();
     }
 
@@ -209,7 +215,8 @@ public sealed partial class TitleScreen
     private void ScaleLogoAndButtons()
     {
         float asPlayersLike = fittedForScale = app.options.uiScale.UpscalePercentage;
-        float room = canvas_ui.Rect.Width;
+        float room = canvas_ui.Rect.Width - 60f;
+        buttonContainer.LayoutNow();
         for (float scale = 1f; scale > 0.17f; scale -= 0.05f)
         {
             letterContainer.Object.LocalScale = new Vector2(scale);

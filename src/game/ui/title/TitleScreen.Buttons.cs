@@ -5,9 +5,12 @@ public sealed partial class TitleScreen : ITakesInput
 {
     private static readonly SoundEffectProfile buttonChangeSound = new("menu_move");
 
+    /// <summary>Further places in the middle row are not returned to by "up" and "down".</summary>
+    private const int LastRemembered = 3;
+
     private UIRect buttonContainer = null!;
     private UIRect middleRow = null!;
-    private Button playButton = null!, exitButton = null!;
+    private Button playButton = null!, signInButton = null!, optionsButton = null!, exitButton = null!;
 
     /// <summary>In the order in which the keys pass them: play, the middle row, exit.</summary>
     private readonly List<Button> buttons = [];
@@ -24,9 +27,18 @@ public sealed partial class TitleScreen : ITakesInput
         middleRow = Widgets.Group("middle", buttonContainer, Vector2.Zero, Vector2.Zero, new Vector2(10f, Button.Height));
         middleRow.Object.Add(new UILayoutHorizontal { Spacing = 14f, Align = UIAlign.Centre });
         middleRow.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
-        foreach (var page in new[] { ForceCategoryType.Progress, ForceCategoryType.Options, ForceCategoryType.Notes })
-            middleButtons.Add(MakeButton(page.ToString(), middleRow, new Vector2(210f, Button.Height), 22, new Action_ShowCanvasMenuWithCategory(page)));
+        signInButton = MakeMiddleButton("sign in", new Action_PromptUserToSignIn());
+        MakeMiddleButton("progress", new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Progress));
+        optionsButton = MakeMiddleButton("options", new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Options));
+        MakeMiddleButton("notes", new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Notes));
         exitButton = MakeButton("exit", buttonContainer, new Vector2(190f, Button.Height), 22, new Action_PromptUserToExitApp(useSingleWordForTitle: true));
+    }
+
+    private Button MakeMiddleButton(string name, Action action)
+    {
+        var button = MakeButton(name, middleRow, new Vector2(210f, Button.Height), 22, action);
+        middleButtons.Add(button);
+        return button;
     }
 
     private static Button MakeButton(string name, UIRect parent, Vector2 size, int fontSize, Action action)
@@ -37,14 +49,14 @@ public sealed partial class TitleScreen : ITakesInput
         return button;
     }
 
-    /// <summary>Pages that do not exist have no button.</summary>
+    /// <summary>Nobody signs in twice, and pages that do not exist have no button.</summary>
     private void UpdateButtonList()
     {
         buttons.Clear();
         buttons.Add(playButton);
         foreach (var button in middleButtons)
         {
-            button.Object.Active = ((Action_ShowCanvasMenuWithCategory)button.action!).PageExists;
+            button.Object.Active = button == signInButton ? OffersSignIn : button.action is Action_ShowCanvasMenuWithCategory { PageExists: true };
             if (button.Object.Active)
                 buttons.Add(button);
         }
@@ -52,7 +64,10 @@ public sealed partial class TitleScreen : ITakesInput
         exitButton.Object.Active = platform.userCanExitGame;
         if (platform.userCanExitGame)
             buttons.Add(exitButton);
-        lastMiddleButton = middleButtons.Find(static button => button.Object.Active && button.Object.Name == nameof(ForceCategoryType.Options));
+        if (lastMiddleButton is not { Object.Active: true })
+            lastMiddleButton = optionsButton.Object.Active ? optionsButton : null;
+        if (currentButton is { Object.Active: false })
+            SetCurrentButton(buttons.Count > 1 ? buttons[1] : playButton);
     }
 
     private void SetCurrentButton(Button button)
@@ -61,7 +76,7 @@ public sealed partial class TitleScreen : ITakesInput
             return;
         currentButton?.BecomeUnfocused();
         currentButton = button;
-        if (middleButtons.Contains(button))
+        if (middleButtons.Contains(button) && buttons.IndexOf(button) <= LastRemembered)
             lastMiddleButton = button;
         if (game.SystemPlayer is { HasInputDevice: true, InputDeviceIsTouchscreen: false })
             button.BecomeFocused();
@@ -114,6 +129,10 @@ public sealed partial class TitleScreen : ITakesInput
         {
             Execute(exitButton);
         }
+        else if (userInfo_touchArea.IsUp)
+        {
+            canvasMenu.ShowAccountTab();
+        }
         else
         {
             return;
@@ -144,4 +163,10 @@ public sealed partial class TitleScreen : ITakesInput
     }
 
     #endregion
+}
+
+public sealed partial class Game
+{
+    /// <summary>What is plugged in before that is no news.</summary>
+    public bool playerHasSeenTitleScreenThisSession;
 }

@@ -51,6 +51,7 @@ public sealed partial class TitleScreen : CinderBehaviour
         state = TitleScreenManagerState.Null;
         SetActiveIfNeeded();
         BuildArt();
+        lastMiddleButton = null;
         UpdateButtonList();
         SetCurrentButton(playButton);
         UpdateStrings();
@@ -232,6 +233,7 @@ public sealed partial class TitleScreen : CinderBehaviour
     private void OnDone()
     {
         state = Showing_Done;
+        game.playerHasSeenTitleScreenThisSession = true;
         whiteOverlay.Alpha = 0f;
         platform.PromptUserToWriteReview();
     }

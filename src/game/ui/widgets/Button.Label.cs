@@ -7,7 +7,6 @@ public sealed partial class Button
 {
     private const float GlyphSize = 32f;
     private const float Gap = 8f;
-    private const int SmallestFont = 11;
 
     // What the label was made of, to make it anew when the player takes another device.
     private Player? lastPlayer;
@@ -84,15 +83,7 @@ public sealed partial class Button
         + (glyphImage.Object.Active || padlock.Object.Active ? GlyphSize + Gap : 0f)
         + (keyComponent.Object.Active ? keyComponent.PreferredWidth + Gap : 0f);
 
-    /// <summary>Words that are too long for the plate, as they are in some languages, are written smaller.</summary>
-    private void Write(string words)
-    {
-        textComponent.Text = words;
-        textComponent.FontSize = fontSize;
-        float room = panelRect.Width - AroundWords;
-        if (textComponent.PreferredWidth is var width && width > room)
-            textComponent.FontSize = Math.Max(SmallestFont, (int)(fontSize * room / width));
-    }
+    private void Write(string words) => textComponent.WriteToFit(words, fontSize, panelRect.Width - AroundWords);
 
     private void FollowInputDevice()
     {

@@ -33,6 +33,8 @@ public sealed class TouchscreenImageCalloutHandler : CinderBehaviour
 
     public override void OnCreated()
     {
+        if (tapsToDisable == 0)
+            return;
         foreach (var lerper in colorLerpers)
             lerper.BeginLerping();
     }

@@ -59,7 +59,9 @@ public sealed class Tooltip : CinderBehaviour
         glyph.Object.Active = sign != null;
         if (device is { usesKeyboardKeys: true } && press != null)
             words = $"{CanvasMenu.WrapStringWithKeyboardBrackets(press.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false))} {words}";
-        Write(words, beside: sign != null ? 36f : 0f);
+        string details = interactable.GetDetailsForCreature(creature);
+        row.Align = details.Length > 0 ? UIAlign.LowerCentre : UIAlign.Centre; // the sign stands beside its own line
+        Write(details.Length > 0 ? $"{details}\n{words}" : words, beside: sign != null ? 36f : 0f);
     }
 
     private void Write(string words, float beside)

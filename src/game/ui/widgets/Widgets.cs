@@ -33,6 +33,16 @@ public static class Widgets
         return label;
     }
 
+    /// <summary>Words that are too long for their place, as they are in some languages, are written smaller.</summary>
+    public static void WriteToFit(this UIText text, string words, int fontSize, float room)
+    {
+        const int Smallest = 11;
+        text.Text = words;
+        text.FontSize = fontSize;
+        if (text.PreferredWidth is var width && width > room)
+            text.FontSize = Math.Max(Smallest, (int)(fontSize * room / width));
+    }
+
     /// <summary>An empty rectangle of a size, held at a point of its parent.</summary>
     public static UIRect Group(string name, UIRect parent, Vector2 anchor, Vector2 offset, Vector2 size) => UIRect.Make(name, parent).Place(anchor, offset, size);
 }

@@ -78,6 +78,7 @@ public partial class MeleeWeapon : Weapon
     protected override void ___OnBecameEquipped()
     {
         trail.Clear();
+        hitDetectionCollider?.Object.LocalScale = new Vector2(creature is { BelongsToAPlayer: true } ? SweepOfHeroes : 1f);
         if (zavivuBuzzsawModule != null && CreatureBody is { IsZavivu: true })
             Unfinished.Note("flyers turn their saw");
     }

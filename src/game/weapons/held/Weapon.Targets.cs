@@ -23,6 +23,12 @@ public abstract partial class Weapon
     {
         if (!UsesAutoAim && !usesHunterMarkForClosestEnemy || creature is not { } owner || CreatureBody is not { } body)
             return;
+        if (db.gameState_showingCutscene.IsOnStack)
+        {
+            owner.hunterMarkSystem.ReturnMarksToPool();
+            return;
+        }
+
         bool isPlayer = owner.player.Exists();
         int marks = GuaranteedToLaunchExtraProjectilesThisFrame ? TotalCreaturesToGetWhenLaunchingExtraProjectiles : 1;
         previousNearestCreature_secondary = null;

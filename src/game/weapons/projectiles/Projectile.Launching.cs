@@ -14,19 +14,9 @@ public partial class Projectile
         var record = ProjectileStruct!;
         bool isOnCeiling = false, isFacingWest = false;
         if (Owner is { } owner)
-        {
-            faction = owner.Faction;
             isFacingWest = owner.body is { IsFacingWest: true };
-        }
         else if (parentTrap.Exists())
-        {
-            faction = db.faction_dark;
             (isFacingWest, isOnCeiling) = (parentTrap.IsFacingWest, parentTrap.IsOnCeiling);
-        }
-        else
-        {
-            faction = null;
-        }
 
         var velocity = profile.initialVelocity;
         if (isOnCeiling)
@@ -101,7 +91,10 @@ public partial class Projectile
     /// <summary>Somebody soft took its swing.</summary>
     public void ApplyLessBouncyPhysicsMaterial()
     {
-        circleCollider.Material = circleCollider.Material == bouncy ? bouncy_afterCollidingWithCreature : usual_afterCollidingWithCreature;
+        if (circleCollider.Material == bouncy)
+            circleCollider.Material = bouncy_afterCollidingWithCreature;
+        else if (circleCollider.Material == usual)
+            circleCollider.Material = usual_afterCollidingWithCreature;
         Velocity *= 0.5f;
     }
 

@@ -140,6 +140,7 @@ public partial class Projectile
         var run = game.currentGameStruct.netIDDatabase;
         parentCreature = record.parentCreatureNetID.HasValue ? run.GetCreatureStruct(record.parentCreatureNetID)?.creature : null;
         parentTrap = parentCreature == null && record.parentTrapNetID.HasValue && run.GetDungeonRoomObjectStruct(record.parentTrapNetID) is TrapStruct trap ? trap.trap : null;
+        faction = Owner is { } owner ? owner.Faction : parentTrap.Exists() ? db.faction_dark : null;
         if ((profile.ignoreCollisionWithParentCreature || record.ownerTimer.IsRunning) && Owner?.EngineCollider is { } ownerCollider)
             circleCollider.Ignore(ownerCollider);
         parentCollisionEnabler.Enabled = !profile.ignoreCollisionWithParentCreature;

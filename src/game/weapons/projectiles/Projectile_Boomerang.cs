@@ -106,7 +106,7 @@ public sealed class Projectile_Boomerang : Projectile
     {
         boomerang_multishot = false;
         boomerangTrack = null;
-        if (ProjectileStruct is not { } record || game.currentGameStruct.netIDDatabase.GetInventoryItemStruct(record.parentWeaponNetID) is not WeaponStruct weapon)
+        if (ProjectileStruct is not { } record || record.parentNetIDDatabase?.GetInventoryItemStruct(record.parentWeaponNetID) is not WeaponStruct weapon)
             return;
         weapon.SetWaitingForBoomerangToReturn_False();
         db2.boomerangReceiveSoundProfile.PlaySoundEffect();

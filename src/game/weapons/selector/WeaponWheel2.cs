@@ -12,7 +12,17 @@ public sealed partial class WeaponWheel2 : CinderBehaviour
     /// <summary>It is shown and not already on its way out.</summary>
     public bool IsBeingNavigated => IsShowing;
 
-    public void ShowWeaponWheel() => Unfinished.Note("the wheel of weapons");
+    /// <summary>Until there is a wheel, its key must not hold the hero.</summary>
+    public bool CanBeShown
+    {
+        get
+        {
+            Unfinished.Note("the wheel of weapons");
+            return false;
+        }
+    }
+
+    public void ShowWeaponWheel() { }
     public void HideWeaponWheel(bool hideImmediately) => Object.Active = false;
     public void ProcessWeaponWheelInput(Player player) { }
 }

@@ -78,13 +78,15 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
     private void Give(InventoryItemStruct item, CreatureStruct creatureStruct, Creature creature)
     {
         bool isLocal = creature.player.Exists();
-        bool autoEquip = isLocal && app.options.autoEquipLoot.IsEnabled && item.IsEquippable && item.IsWorthEquippingFor(creatureStruct);
+        bool autoEquip = isLocal && (app.options.autoEquipLoot.IsEnabled || item.IsShield) && item.IsEquippable && item.IsWorthEquippingFor(creatureStruct);
+        if (item.IsShield)
+            Unfinished.Note("the inventory, where shields are put on by hand");
         if (!creatureStruct.AcquireOrEquipInventoryItemStruct(item, autoEquip, transferringFromOtherCreature: false))
             return; // it stays in the chest, or it would be lost
         currentItemNetID = NetID.zero;
         creature.RemoveCreatureState(CreatureStateID.InspectingTreasureChest);
         if (isLocal)
-            NotificationSystem.CreateNotification(item.Picture, GetString("COMMON_ItemAcquired"), item.Name, NotificationSystem.colorProfile_green);
+            NotificationSystem.CreateNotification(item.NotificationSprite, GetString("COMMON_ItemAcquired"), item.Name, NotificationSystem.colorProfile_green);
         if (creature.body is { } body)
             body.currentInteractable = null;
         chest?.GiveItemTo(creature);

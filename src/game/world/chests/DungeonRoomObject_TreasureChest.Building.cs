@@ -12,7 +12,10 @@ public sealed partial class DungeonRoomObject_TreasureChest
     private const float FloatingDuration = 0.8f; // seconds, up or down
     private const float OpenAngle = 62f; // degrees
     private const float OpenOvershoot = 9f;
-    private const float Reach = 0.75f;
+    private const float Reach = 1.7f;
+    private const float ReachHeight = 0.75f;
+    private const float PromptHeight_closed = 2.35f;
+    private const float PromptHeight_open = 3.05f; // above the item
 
     private static readonly Vector2 Floor = new(0f, -1f); // of the cell
     private static readonly Color inside = Color.Hex("#ffb040");
@@ -56,7 +59,7 @@ public sealed partial class DungeonRoomObject_TreasureChest
             curve = Curve.Eased,
         });
 
-        var reach = new SceneObject("Interactable", thing) { Layer = Layer.Interactable, LocalPosition = Floor + new Vector2(0f, Reach) };
+        var reach = new SceneObject("Interactable", thing) { Layer = Layer.Interactable, LocalPosition = Floor + new Vector2(0f, ReachHeight) };
         reach.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
         chest.interactable = reach.Add(new Interactable { interactableObject = chest, priority = 15 });
         return thing.Add(chest);

@@ -121,6 +121,7 @@ public sealed partial class DungeonRoomObject_TreasureChest : DungeonRoomObject
     private void Rest(bool canBeUsed)
     {
         interactable.Object.Active = canBeUsed;
+        interactable.tooltipHeight = (chestStruct.chestState == TreasureChestState.Open ? PromptHeight_open : PromptHeight_closed) - ReachHeight;
         Enabled = false;
     }
 

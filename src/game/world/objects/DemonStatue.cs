@@ -40,7 +40,7 @@ public sealed class DemonStatue : DungeonRoomObject
     }
 
     public override string GetName(NameScope scope) => GetString("DungeonRoomObject_DemonStatue");
-    public override string GetInteractableActionStringForCreature(Creature creature) => GetString("COMMON_Activate");
+    public override string GetInteractableActionStringForCreature(Creature creature) => InputDevice.ShouldShowTouchscreenButtons ? GetName(NameScope.Generic) : GetString("COMMON_Activate");
     public override bool CanInteractWith(CreatureStruct creatureStruct) => creatureStruct.soulGroups > 0;
 
     public override void OnCreaturePressedActionToInteract(Creature creature)

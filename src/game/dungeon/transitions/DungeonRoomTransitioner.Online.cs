@@ -1,0 +1,36 @@
+namespace Cindervale;
+
+// With others, the server makes the rooms, and nobody sees one before everybody can.
+public sealed partial class DungeonRoomTransitioner
+{
+    private const float PatienceWithOthers = 3f; // seconds
+
+    /// <summary>The next room has come and is filed.</summary>
+    [Own] public bool online_receivedFractionBlobFromServer;
+
+    /// <summary>All have loaded it.</summary>
+    [Own] public bool online_receivedDesireToRevealRoom;
+
+    private readonly Timer online_receivedDesireToRevealRoom_timer = new() { useUnscaledTime = true };
+    private bool online_toldServerWeHaveFinishedLoadingAndAreReadyToReveal;
+
+    private void ForgetWhatServerSaid() =>
+        online_receivedFractionBlobFromServer = online_receivedDesireToRevealRoom = online_toldServerWeHaveFinishedLoadingAndAreReadyToReveal = false;
+
+    /// <summary>Whoever only joins need not wait, and nobody waits for ever.</summary>
+    private bool OthersAreReady()
+    {
+        if (!online_toldServerWeHaveFinishedLoadingAndAreReadyToReveal)
+        {
+            online_toldServerWeHaveFinishedLoadingAndAreReadyToReveal = true;
+            online_receivedDesireToRevealRoom_timer.SetNewDuration(PatienceWithOthers);
+            Unfinished.Note("the server learns who has loaded his room");
+            return roomLoadType == DungeonRoomLoadType.InitialLoad;
+        }
+
+        if (online_receivedDesireToRevealRoom || !online_receivedDesireToRevealRoom_timer.IsDone)
+            return online_receivedDesireToRevealRoom;
+        Log.Info("DungeonRoomTransitioner:\nonline_receivedDesireToRevealRoom is false, but online_receivedDesireToRevealRoom_timer is done.\nContinuing with loading the room.");
+        return true;
+    }
+}
