@@ -11,7 +11,9 @@ public partial class Pedestal
     {
         OfferingProfile offering;
         do
+        {
             offering = db.GetRandomOfferingGroup(seedFactory).GetRandomOfferingProfile(seedFactory);
+        }
         while (offering.isUnique && gameStruct.OfferingHasBeenAccepted(offering.offeringID) ||
             offering.isUniquePerRoom && offeringIDsRolledInRoomSoFar.Contains(offering.offeringID));
 
