@@ -3,15 +3,21 @@ namespace Cindervale.Tests;
 /// <summary>Whole runs, played with real keys through real rooms. Every exception, logged error, room without a way out and minute without progress is a fault.</summary>
 public sealed class PlayThroughTests : GameTest
 {
-    private void Play(string seed, int rooms)
+    private void Begin(string seed, int players = 1)
     {
         Game.gameSetup.seed = seed;
-        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
+        Game.gameSetup.EnterDungeonAsNewGame(players == 1 ? GameSetupMode.Singleplayer : GameSetupMode.CouchCoop, players, Database.DefaultRuleset.ID);
         Game.HandOutInputDevices();
         Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
         Cheat_UnlimitedHealth.isEnabled = true;
-        new SteeredHero(Engine).ReachRoom(rooms);
     }
+
+    private void Play(string seed, int rooms)
+    {
+        Begin(seed);
+        new SteeredParty(Engine, new SteeredHero(Engine)).ReachRoom(rooms);
+    }
+
 
     [TearDown]
     public void BeMortalAgain() => Cheat_UnlimitedHealth.isEnabled = false;
@@ -24,6 +30,16 @@ public sealed class PlayThroughTests : GameTest
     [TestCase("horn")]
     [TestCase("vale")]
     public void TheFirstTenRoomsCanBePlayed(string seed) => Play(seed, rooms: 11);
+
+    [Retry(2)]
+    [Test]
+    public void TwoPlayersFindTheirWayTogether()
+    {
+        var pad = Engine.Devices.AttachPad("Xbox Wireless Controller");
+        Step(2);
+        Begin("twins", players: 2);
+        new SteeredParty(Engine, new SteeredHero(Engine), new SteeredHero(Engine, player: 1, pad)).ReachRoom(6);
+    }
 
     [Explicit("Takes some minutes: dotnet test --filter TwoHundredRooms")]
     [TestCase("marathon")]

@@ -3,9 +3,22 @@ namespace Cindervale.Tests;
 // How he finds his way, and which keys that takes.
 internal sealed partial class SteeredHero
 {
-    private const float HalfWidth = 0.42f; // units, of him and the air around him
+    private const float HalfWidth = 0.48f; // units; he could just touch the walls on both sides
+    private const float Arrived = 0.5f; // units
     private const int LookEvery = 5; // frames, whether he sees his goal
     private const int LookAgain = 40; // frames, until then he keeps to his way: at a corner he would turn back and forth
+
+    /// <summary>What does the same on a pad.</summary>
+    private static readonly Dictionary<KeyCode, PadControl> padControls = new()
+    {
+        [KeyCode.A] = PadControl.LeftStickLeft,
+        [KeyCode.D] = PadControl.LeftStickRight,
+        [KeyCode.Space] = PadControl.South,
+        [KeyCode.Left] = PadControl.West,
+        [KeyCode.E] = PadControl.North,
+        [KeyCode.Down] = PadControl.PadDown,
+        [KeyCode.Return] = PadControl.South,
+    };
 
     private static readonly Vector2[] steps = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
 
@@ -34,14 +47,18 @@ internal sealed partial class SteeredHero
         if (isNew || frame >= lookAgain || Vector2.Distance(here, nextPlace) < 0.4f)
             (nextPlace, lookAgain) = (NextPlace(here, goal), frame + LookAgain);
         var way = nextPlace - here;
+        if (nextPlace == goal && way.Length() < Arrived)
+            return; // and waits
 
         if (Vector2.Distance(here, stoodAt) > 0.3f)
             (stoodAt, stoodSince) = (here, frame);
         int stood = frame - stoodSince;
         if (stood > 30 && stood % 60 < 30)
         {
-            // Something holds him: a corner above his head, somebody in the way.
-            Walk(stood / 60 % 2 == 0 ? -way.X : way.X);
+            // Something holds him: a corner, somebody in the way. From the middle of his cell he can go on.
+            float toMiddle = Centre(Cell(here)).X - here.X;
+            Walk(MathF.Abs(toMiddle) > 0.15f ? toMiddle : stood / 60 % 2 == 0 ? -way.X : way.X);
+            lookAgain = frame;
             if (stood / 120 % 2 == 0)
                 Tap(KeyCode.Space, every: 12);
             if (!Hero!.CreatureStructIsHoldingKey)
@@ -64,7 +81,7 @@ internal sealed partial class SteeredHero
         if (!distances.TryGetValue(cell, out int left) || left == 0)
             return goal;
         if (left < closest.GetValueOrDefault(deeds[^1], int.MaxValue))
-            (closest[deeds[^1]], lastProgress) = (left, frame);
+            (closest[deeds[^1]], LastProgress) = (left, frame);
         var place = Centre(cell);
         for (bool isFirst = true; distances[cell] > 0; isFirst = false)
         {
@@ -134,17 +151,33 @@ internal sealed partial class SteeredHero
         foreach (var key in held)
         {
             if (!wished.Contains(key))
-                engine.Devices.Release(key);
+                Release(key);
         }
 
         foreach (var key in wished)
         {
             if (!held.Contains(key))
-                engine.Devices.Hold(key);
+                Hold(key);
         }
 
         (held, wished) = (wished, held);
         wished.Clear();
+    }
+
+    private void Hold(KeyCode key)
+    {
+        if (pad != null)
+            pad.Hold(padControls[key]);
+        else
+            engine.Devices.Hold(key);
+    }
+
+    private void Release(KeyCode key)
+    {
+        if (pad != null)
+            pad.Release(padControls[key]);
+        else
+            engine.Devices.Release(key);
     }
 
     #endregion

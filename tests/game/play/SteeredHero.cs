@@ -4,19 +4,16 @@ namespace Cindervale.Tests;
 /// Plays a run as a person would, with real keys: looks for whoever carries the key, fights, takes the key to the door, and leaves. On the way he opens chests, keeps the
 /// best blade in his hand and spends his levels, for enemies grow, too. Nobody can stun him: archers could hold somebody who does not die until the end of days.
 /// </summary>
-internal sealed partial class SteeredHero(Headless engine)
+internal sealed partial class SteeredHero(Headless engine, int player = 0, FakePad? pad = null)
 {
-    private const int StuckAfter = 60 * 60; // frames without any progress
     private const float Near = 3f; // units within which foes are dealt with first
     private const float StrikingDistance = 1.5f;
 
     private readonly List<string> deeds = [];
     private int frame;
-    private int lastProgress; // the frame in which something was achieved
     private (int Items, byte SoulGroups, bool HasKey) done;
     private long healthOfFoes;
     private Creature? threat;
-    private int messagesRead;
     private DungeonRoomStruct? known;
     private List<DungeonRoomObjectStruct> roomObjects = []; // in the room that he knows
     private readonly List<Creature> foes = []; // to whom he can get
@@ -25,51 +22,33 @@ internal sealed partial class SteeredHero(Headless engine)
     private static GameStruct Run => Game.currentGameStruct;
     private static NetIDDatabase Database => Run.netIDDatabase;
     private static DungeonRoomStruct Room => Run.CurrentDungeonRoomStruct!;
-    private static Creature? Hero => Game.activeHumanPlayers.Count > 0 && Game.activeHumanPlayers[0].creature is { } hero && hero.Exists() ? hero : null;
+    private Creature? Hero => Game.activeHumanPlayers.Count > player && Game.activeHumanPlayers[player].creature is { } hero && hero.Exists() ? hero : null;
 
-    /// <summary>Plays until the party stands in that room.</summary>
-    public void ReachRoom(int number)
+    /// <summary>The last frame in which he achieved something.</summary>
+    public int LastProgress { get; private set; }
+
+    public void EnterRoom()
     {
-        while (Run.CurrentRoomNumber < number)
-            LeaveRoom();
-    }
-
-    private void LeaveRoom()
-    {
-        ushort from = Run.CurrentRoomNumber;
-        lastProgress = frame;
-        while (Run.CurrentRoomNumber == from || Game.dungeonRoomTransitioner.IsActiveOrFading)
-        {
-            frame++;
-            Play();
-            MoveFingers();
-            engine.Step();
-            if (frame - lastProgress > StuckAfter)
-                Fail("there is no progress any more");
-            for (; messagesRead < engine.Messages.Count; messagesRead++)
-            {
-                if (engine.Messages[messagesRead] is { Type: LogType.Error or LogType.Assert or LogType.Exception } error)
-                    Fail($"{error.Text}\n{error.StackTrace}");
-            }
-        }
-
         deeds.Clear();
         closest.Clear();
+        LastProgress = frame;
     }
 
-    private void Fail(string why)
+    public string Story() => $"""
+        Player {player + 1} {string.Join(", ", deeds.TakeLast(6))}.
+        He is at {Hero?.body?.CenterPointPosition} in cell {Cell(Hero?.body?.CenterPointPosition ?? default)} and {Hero?.CurrentState?.id}, carries {Hero?.instantiatedTemporaryItem?.id}, could use {Hero?.HUD?.LastInteractableObject}.
+        Keys lie in {string.Join(", ", Keys.Select(static key => Cell(key.Object.Position)))}; foes are in {string.Join(", ", foes.Select(static foe => Cell(foe.body!.CenterPointPosition)))}.
+        """;
+
+    /// <summary>Decides what to press in the next frame.</summary>
+    public void Play()
     {
-        var keys = Keys.Select(static key => Cell(key.Object.Position));
-        Assert.Fail($"""
-            Room {Run.CurrentRoomNumber} of seed {Run.seedFactory_roomCreation.initialSeed_string}: {why}
-            Last he {string.Join("; he ", deeds.TakeLast(6))}.
-            He is at {Hero?.body?.CenterPointPosition} in cell {Cell(Hero?.body?.CenterPointPosition ?? default)} and {Hero?.CurrentState?.id}, carries {Hero?.instantiatedTemporaryItem?.id}, could use {Hero?.HUD?.LastInteractableObject}.
-            Keys lie in {string.Join(", ", keys)}; foes are in {string.Join(", ", foes.Select(static foe => Cell(foe.body!.CenterPointPosition)))}.
-            {RoomText.Draw(Database, Room)}
-            """);
+        frame++;
+        Act();
+        MoveFingers();
     }
 
-    private void Play()
+    private void Act()
     {
         if (Hero is not { creatureStruct: { } record, body: { } body } hero || Game.dungeonRoomTransitioner.IsActiveOrFading)
             return;
@@ -83,7 +62,7 @@ internal sealed partial class SteeredHero(Headless engine)
             Tap(KeyCode.Return, every: 20);
         else if (hero.instantiatedTemporaryItem.Exists() && !(hero.instantiatedTemporaryItem.id == TemporaryItemID.Key && !canLeave))
             Strike(); // throws away what he needs no more
-        else if (hero.CreatureStructIsHoldingKey && (frame - lastProgress < 180 || FoeNear(body) == null))
+        else if (hero.CreatureStructIsHoldingKey && (frame - LastProgress < 180 || FoeNear(body) == null))
             Use(body, door!.roomObject!, "takes the key to the door");
         else if (FoeNear(body) is { } near)
             Fight(body, near);
@@ -111,7 +90,7 @@ internal sealed partial class SteeredHero(Headless engine)
         var now = (record.inventoryStruct.itemNetIDs.Count, record.soulGroups, Hero!.CreatureStructIsHoldingKey);
         long health = foes.Sum(static foe => foe.creatureStruct!.CurrentHealth);
         if (now != done || health < healthOfFoes)
-            (done, lastProgress) = (now, frame);
+            (done, LastProgress) = (now, frame);
         healthOfFoes = health;
     }
 
@@ -130,7 +109,7 @@ internal sealed partial class SteeredHero(Headless engine)
 
     private DungeonRoomObjectStruct? FullChest => roomObjects
         .FindAll(static chest => chest is DungeonRoomObjectStruct_TreasureChest { currentItemNetID.HasValue: true, IsLockedDueToElite: false })
-        .MinBy(static chest => Vector2.DistanceSquared(chest.roomObject!.Object.Position, Hero!.body!.CenterPointPosition));
+        .MinBy(chest => Vector2.DistanceSquared(chest.roomObject!.Object.Position, Hero!.body!.CenterPointPosition));
 
     private void LookAround()
     {
@@ -201,7 +180,7 @@ internal sealed partial class SteeredHero(Headless engine)
 
         Note($"fights {foe.creatureStruct!.creatureTemplateID}");
         Strike();
-        int fruitless = frame - lastProgress;
+        int fruitless = frame - LastProgress;
         if (fruitless > 240 && fruitless % 120 < 40)
             Walk(fruitless % 240 < 120 ? 1f : -1f); // his blade does not get there from here
         else if (MathF.Abs(way.X) > 0.8f || !body.IsFacingX(target.X) && MathF.Abs(way.X) > 0.2f)
@@ -212,14 +191,20 @@ internal sealed partial class SteeredHero(Headless engine)
 
     private void Strike() => Tap(KeyCode.Left, every: 12);
 
-    /// <summary>Goes there until he reads what he can do.</summary>
+    /// <summary>Goes there, and presses as soon as he reads what he can do.</summary>
     private void Use(CreatureBody body, InteractableObject thing, string deed)
     {
-        // Something else may lie on top of it.
-        if (Hero!.HUD?.LastInteractableObject is { } usable && (usable == thing || Vector2.Distance(thing.Object.Position, body.CenterPointPosition) < 0.8f))
-            Tap(KeyCode.E, every: 20);
-        else
+        var way = thing.Object.Position - body.CenterPointPosition;
+        bool isThere = Hero!.HUD?.LastInteractableObject is { } usable && (usable == thing || way.Length() < 0.8f); // something else may lie on top of it
+        if (!isThere)
+        {
             Go(body, thing.Object.Position, deed);
+            return;
+        }
+
+        Tap(KeyCode.E, every: 20);
+        if (MathF.Abs(way.X) > 0.3f)
+            Walk(way.X); // at the edge of its reach somebody might push him away
     }
 
     private void Note(string deed)
