@@ -87,7 +87,6 @@ public partial class DungeonRoomStruct
                     wallVectors.EnsureCapacity(totalCells);
                     for (int i = 0; i < totalCells; i++)
                         AddWallVector(ReadCell(reader));
-                    CheckThatCellsHangTogether();
                     break;
                 case HeaderByte_DecalStructs:
                     for (int left = reader.CheckCount(reader.GetInt()); left > 0; left--)
@@ -143,17 +142,6 @@ public partial class DungeonRoomStruct
         return float.IsInteger(cell.X) && float.IsInteger(cell.Y)
             ? cell
             : throw new DamagedDataException($"There is no cell {cell}.");
-    }
-
-    /// <summary>A room is one hollow, so it is never wider or higher than it has cells. One cell far away would make the night between them part of the room.</summary>
-    private void CheckThatCellsHangTogether()
-    {
-        var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
-        foreach (var cell in wallVectors)
-            (min, max) = (Vector2.Min(min, cell), Vector2.Max(max, cell));
-        var size = max - min;
-        if (Math.Max(size.X, size.Y) >= wallVectors.Count && wallVectors.Count > 0)
-            throw new DamagedDataException($"{wallVectors.Count} cells cannot reach from {min} to {max}.");
     }
 
     private void ImportRoomModifierID(RoomModifierID roomModifierID)

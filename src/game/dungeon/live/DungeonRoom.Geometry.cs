@@ -3,7 +3,6 @@ namespace Cindervale;
 // Everything that follows from the open cells alone: what is solid, and how rock and walls look.
 public sealed partial class DungeonRoom
 {
-    private const float FurthestObject = 20f; // cells from those of the record
     private const float TallBlock = 2.5f; // nothing that is pushed hard slips out through the lowest blocks
 
     /// <summary>Clockwise from the north. Blocks are made in this order.</summary>
@@ -54,17 +53,10 @@ public sealed partial class DungeonRoom
     {
         blockVectors.Clear();
         finalWallVectors.Clear();
-        var hollow = new Box(new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
         foreach (var cell in room.wallVectors)
-        {
             finalWallVectors.Add(cell);
-            hollow = hollow.With(new Box(cell, cell));
-        }
-
         foreach (var roomObject in instantiatedDungeonRoomObjects)
         {
-            if (!hollow.Enlarged(FurthestObject).Contains(roomObject.spawnVector))
-                continue; // only in a damaged run
             if (roomObject.addToFinalWallVectors)
                 finalWallVectors.Add(roomObject.spawnVector);
             foreach (var cell in roomObject.ExtraWallVectors)
