@@ -79,6 +79,7 @@ public sealed partial class Game
             HardResetHumanPlayers(nullifyInputDevices: false);
         playerHasChosenToStartGame = true;
         DirtyMerchantCategories(force: true);
+        db2.onGameSelectedSoundProfile.PlaySoundEffect();
     }
 
     /// <summary>Tells only of what is really gone.</summary>
