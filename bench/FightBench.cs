@@ -67,6 +67,7 @@ public static class FightBench
 
             for (int i = Game.Global.dungeonRoom.projectiles.Count; i < Shots; i++)
                 Projectile.CreateProjectile(heroes[i % 4].CurrentWeapon, Database.Global.GetProjectile(ProjectileID.ArrowBlade), Game.Global.seedFactory_generic, new Vector2(4f + i % 20 * 2f, 18f), 0f);
+            engine.SoundsPlayed.Clear(); // notes for tests, not part of the game
             engine.Step();
         }
 
