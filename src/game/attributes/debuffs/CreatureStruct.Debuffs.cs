@@ -94,7 +94,11 @@ public partial class CreatureStruct
             creature?.HUD?.SetDebuffs(creature);
         }
 
-        debuffsToAdd.RemoveAll(data => data.damageProfile_debuff.debuffID == debuffID);
+        for (int i = debuffsToAdd.Count - 1; i >= 0; i--)
+        {
+            if (debuffsToAdd[i].damageProfile_debuff.debuffID == debuffID)
+                debuffsToAdd.RemoveAt(i);
+        }
     }
 
     /// <summary>In the next frame.</summary>
