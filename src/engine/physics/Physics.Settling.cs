@@ -10,8 +10,9 @@ namespace Cindervale.Engine;
 // garbage whenever it does; so it only does it while a hinge moves, because hinges need the same care.
 public static partial class Physics
 {
-    private const int RoundsOfPushing = 2;
     private const float Deep = -3f * Settings.LinearSlop; // what overlaps less needs no second round
+
+    private static readonly List<Solver.Contacts.Contact> overlapping = [];
 
     /// <summary>Whether the solver has to tidy this step itself.</summary>
     private static bool AnyHingeMoves()
@@ -28,22 +29,31 @@ public static partial class Physics
 
     private static void PushApart()
     {
-        float deepest = Deep;
-        for (int round = 0; round < RoundsOfPushing && deepest <= Deep; round++)
+        overlapping.Clear();
+        float deepest = 0f;
+        for (var contact = World.ContactList.Next; contact != World.ContactList; contact = contact.Next)
         {
-            deepest = 0f;
-            for (var contact = World.ContactList.Next; contact != World.ContactList; contact = contact.Next)
-            {
-                if (contact.Manifold.PointCount == 0 || !contact.Enabled)
-                    continue;
-                var (a, b) = (contact.FixtureA.Body, contact.FixtureB.Body);
-                if (!IsLoose(a) && !IsLoose(b))
-                    continue;
-                float radii = contact.FixtureA.Shape.Radius + contact.FixtureB.Shape.Radius;
-                for (int i = 0; i < contact.Manifold.PointCount; i++)
-                    deepest = MathF.Min(deepest, PushApart(a, b, contact.Manifold, i, radii));
-            }
+            if (contact.Manifold.PointCount == 0 || !contact.Enabled || !IsLoose(contact.FixtureA.Body) && !IsLoose(contact.FixtureB.Body))
+                continue;
+            float gap = PushApart(contact);
+            if (gap < -Settings.LinearSlop)
+                overlapping.Add(contact);
+            deepest = MathF.Min(deepest, gap);
         }
+
+        if (deepest > Deep)
+            return;
+        foreach (var contact in overlapping)
+            PushApart(contact);
+    }
+
+    private static float PushApart(Solver.Contacts.Contact contact)
+    {
+        float radii = contact.FixtureA.Shape.Radius + contact.FixtureB.Shape.Radius;
+        float gap = 0f;
+        for (int i = 0; i < contact.Manifold.PointCount; i++)
+            gap = MathF.Min(gap, PushApart(contact.FixtureA.Body, contact.FixtureB.Body, contact.Manifold, i, radii));
+        return gap;
     }
 
     private static bool IsLoose(Solver.Body rigid) => rigid.BodyType == Solver.BodyType.Dynamic && rigid.Awake;
@@ -112,34 +122,51 @@ public static partial class Physics
         rigid.SetTransformIgnoreContacts(ref place, rigid.Rotation + turn);
     }
 
-    /// <summary>
-    /// Who lay still for long enough sleeps, but only together with all that it touches: each step hands the shortest rest on to the neighbours.
-    /// </summary>
+    /// <summary>Who lay still for long enough sleeps, but only together with all that it touches.</summary>
     private static void LetSleep(float seconds)
     {
+        bool anyTired = false;
         foreach (var body in CollectionsMarshal.AsSpan(bodies))
         {
             var rigid = body.Rigid;
             bool isStill = rigid.Awake && rigid.LinearVelocity.LengthSquared() <= Settings.LinearSleepTolerance * Settings.LinearSleepTolerance
                 && MathF.Abs(rigid.AngularVelocity) <= Settings.AngularSleepTolerance;
-            body.rest = isStill ? body.rest + seconds : 0f;
+            body.rest = isStill && body.Kind != BodyKind.Static ? body.rest + seconds : 0f;
+            anyTired |= body.rest >= Settings.TimeToSleep;
         }
 
-        for (var contact = World.ContactList.Next; contact != World.ContactList; contact = contact.Next)
+        if (!anyTired)
+            return;
+        while (ShareRest())
         {
-            if (contact.Manifold.PointCount > 0 && contact.Enabled
-                && contact.FixtureA.Body is { Awake: true, Tag: Body { Kind: not BodyKind.Static } a }
-                && contact.FixtureB.Body is { Awake: true, Tag: Body { Kind: not BodyKind.Static } b })
-            {
-                a.rest = b.rest = MathF.Min(a.rest, b.rest);
-            }
+            // Each round brings the news of who still moves one neighbour further.
         }
 
         foreach (var body in CollectionsMarshal.AsSpan(bodies))
         {
-            if (body.rest >= Settings.TimeToSleep && body.Kind != BodyKind.Static)
+            if (body.rest >= Settings.TimeToSleep)
                 body.Rigid.Awake = false;
         }
+    }
+
+    /// <summary>Of two that touch, both have rested as long as the one that moved last. False if that was so everywhere.</summary>
+    private static bool ShareRest()
+    {
+        bool anyChanged = false;
+        for (var contact = World.ContactList.Next; contact != World.ContactList; contact = contact.Next)
+        {
+            if (contact.Manifold.PointCount == 0 || !contact.Enabled
+                || contact.FixtureA.Body is not { Awake: true, Tag: Body { Kind: not BodyKind.Static } a }
+                || contact.FixtureB.Body is not { Awake: true, Tag: Body { Kind: not BodyKind.Static } b } || a.rest == b.rest)
+            {
+                continue;
+            }
+
+            a.rest = b.rest = MathF.Min(a.rest, b.rest);
+            anyChanged = true;
+        }
+
+        return anyChanged;
     }
 
     private static Vector2 ToWorld(Xna.Vector2 point, in nkast.Aether.Physics2D.Common.Transform place) => Turned(point, place) + place.p.ToNumerics();

@@ -55,7 +55,7 @@ public static partial class Physics
     internal static void Solve(float seconds)
     {
         bool solverTidies = AnyHingeMoves();
-        iterations.PositionIterations = solverTidies ? RoundsOfPushing : 0;
+        iterations.PositionIterations = solverTidies ? 2 : 0;
         World.Step(seconds, ref iterations);
         if (solverTidies)
             return;
