@@ -7,6 +7,10 @@ namespace Cindervale.Bench;
 /// The largest fight that a room can hold: 40 enemies awake, 60 shots in flight, four heroes. Everything that the game does in a frame should take at
 /// most 3 ms, in one of a hundred frames 5 ms.
 /// </summary>
+/// <remarks>
+/// The garbage that is left (about 0.6 kB a frame) is the solver's: 32 bytes for each group of moving bodies that touch, in each round of pushing them apart. It is swept up
+/// while the screen is black between two rooms, long before it would interrupt a fight.
+/// </remarks>
 public static class FightBench
 {
     private const int Enemies = 40;

@@ -24,6 +24,9 @@ public readonly record struct UISlant(Vector2 UpperLeft, Vector2 UpperRight, Vec
 /// </summary>
 public sealed partial class UIText : UIGraphic, IUIWisher
 {
+    /// <summary>No name is longer; some of those that come from outside have no other end.</summary>
+    public const int LongestName = 64;
+
     [Copied] private string text = "";
     [Copied] private UIFont font = UIFont.Regular;
     [Copied] private int fontSize = 18;
@@ -71,8 +74,8 @@ public sealed partial class UIText : UIGraphic, IUIWisher
     /// <summary>What is read on the screen: the text without its tags.</summary>
     public string Words => isRich ? RichText.WithoutTags(text) : text;
 
-    /// <summary>Makes names and messages of other people harmless: no tags, no line breaks.</summary>
-    public static string Plain(string text) => RichText.Plain(text);
+    /// <summary>Makes names and messages of other people harmless: no tags, no line breaks, and no end of letters.</summary>
+    public static string Plain(string text, int longest = LongestName) => RichText.Plain(text, longest);
 
     /// <summary>The width of its longest line if none is wrapped; tags take no room.</summary>
     public float PreferredWidth

@@ -18,9 +18,6 @@ public partial class DungeonRoomStruct
 
     private const int BytesOfCell = 8;
 
-    /// <summary>No room reaches further from its origin, in cells.</summary>
-    private const float FurthestCell = 10_000f;
-
     public void AddBytesToWriter(DataWriter writer)
     {
         writer.Put(HeaderByte_DungeonRoomID);
@@ -141,8 +138,8 @@ public partial class DungeonRoomStruct
 
     private static Vector2 ReadCell(DataReader reader)
     {
-        var cell = reader.GetVector2();
-        return float.IsInteger(cell.X) && float.IsInteger(cell.Y) && Math.Max(Math.Abs(cell.X), Math.Abs(cell.Y)) <= FurthestCell
+        var cell = SpawnVector.FromReader(reader);
+        return float.IsInteger(cell.X) && float.IsInteger(cell.Y)
             ? cell
             : throw new DamagedDataException($"There is no cell {cell}.");
     }

@@ -25,9 +25,11 @@ public sealed class UITextTests : EngineTest
     }
 
     [Test]
-    public void PlainWordsCannotHoldTagsOrLineBreaks()
+    public void PlainWordsHoldNoTagsNoLineBreaksAndHaveAnEnd()
     {
         Assert.That(UIText.Plain("<size=99>Mia\n\u0007 & Tom"), Is.EqualTo("＜size=99＞Mia & Tom"));
+        Assert.That(UIText.Plain("Mia😺", longest: 4), Is.EqualTo("Mia"), "half a cat is none");
+        Assert.That(UIText.Plain(new string('M', 5000)).Length, Is.EqualTo(UIText.LongestName));
     }
 
     [Test]

@@ -49,6 +49,20 @@ public sealed class LiveCreatureTests : GameTest
     }
 
     [Test]
+    public void ALeaningFloorCarriesWhoWalksUp()
+    {
+        Game.dungeonRoom.SetRoomRotation(20f);
+        Game.dungeonRoom.Object.Find("Blocks")!.LocalAngle = 20f;
+        Body.Object.Position = RoomTilt.TiltAboutRoom(Body.Object.Position, 20f) + new Vector2(0f, 0.4f);
+        Run(seconds: 0.5f);
+        Assert.That(Body.IsGrounded);
+        float height = Body.Object.Position.Y;
+        Walk(Direction.East, seconds: 0.5f);
+        Assert.That(Body.IsGrounded);
+        Assert.That(Body.Object.Position.Y - height, Is.InRange(0.5f, 1f));
+    }
+
+    [Test]
     public void AJumpRisesJustOverABlockAndAnswersAtOnce()
     {
         float before = Body.Object.Position.Y;

@@ -76,6 +76,15 @@ public class GameStructTests : WithRegistry
         }
     }
 
+    /// <summary>The rock around a room reaches as far as its doors.</summary>
+    [Test]
+    public void ADoorFarBeyondItsRoomIsDamage()
+    {
+        var run = SampleRun.With(rooms: 1);
+        run.netIDDatabase.dungeonRoomObjectStructs.At(0).Value.spawnVector = new Vector2(3e6f, 0f);
+        Assert.That(GameStruct.NewFromUncompressedBytes(run.Bytes), Is.Null);
+    }
+
     /// <summary>Only a server keeps runs in a run; a file that goes on like that would end the program.</summary>
     [Test]
     public void RunsDoNotNestForEver()

@@ -40,6 +40,26 @@ public class GrownRoomTests : WithRegistry
         Assert.That(run.netIDDatabase.DungeonRoomObjectExistsInRoom(last.netID, DungeonRoomObjectID.KittenStatue));
     }
 
+    [Test]
+    public void WhatWaitsInRoomsHasSomethingToGive()
+    {
+        var run = DungeonSurvey.NewRun(3);
+        var hunt = DungeonSurvey.NewRun(3, GameModeID.KittenCollectathon);
+        for (int number = 0; number <= 20; number++)
+        {
+            run.GrowRoom(number);
+            hunt.GrowRoom(number);
+        }
+
+        var offerings = run.netIDDatabase.dungeonRoomObjectStructs.Values.OfType<PedestalStruct>().Select(static pedestal => pedestal.offeringStruct).ToList();
+        Assert.That(offerings, Has.Some.Matches<OfferingStruct>(static offering => offering.curseID != CurseID.Null));
+        Assert.That(offerings, Has.All.Matches<OfferingStruct>(static offering => offering.offeringID != OfferingID.Null));
+
+        var kittens = hunt.netIDDatabase.creatureStructs.Values.Select(static creature => creature.backerKittenNumber).Where(static number => number != 0).ToList();
+        Assert.That(kittens, Is.Unique.And.EquivalentTo(hunt.backerKittenData!.dict_kittenNumbers_rewards.Keys));
+        Assert.That(kittens, Is.Not.Empty);
+    }
+
     [TestCase(0)]
     [TestCase(1)]
     [TestCase(2)]

@@ -29,6 +29,15 @@ public sealed class DrinkingTests : GameTest
     }
 
     [Test]
+    public void TheLoveliestKittenHealsWithoutAPotion()
+    {
+        hero.CurrentHealth = 2;
+        Game.currentGameStruct.ReceiveBlessing(Blessing.Get(BlessingID.LovelyHairball)!, out _);
+        Assert.That(hero.HasFullHealth);
+        Assert.That(Engine.SoundsPlayed, Does.Contain("heal_glimmer"));
+    }
+
+    [Test]
     public void APotionHealsLittleByLittle()
     {
         hero.rewards.Add(new PotionReward(RewardID.Potion_MapleSyrup_HealthIncrease, null) { intensity = VesselIntensity.Divine }); // room for more health

@@ -70,8 +70,10 @@ internal static class RichText
     }
 
     /// <summary>Makes words of other people harmless: they can neither colour nor resize anything, nor break lines.</summary>
-    public static string Plain(string text)
+    public static string Plain(string text, int longest)
     {
+        if (text.Length > longest)
+            text = text[..(longest > 0 && char.IsHighSurrogate(text[longest - 1]) ? longest - 1 : longest)]; // half a sign is none
         bool isPlain = true;
         foreach (char sign in text)
             isPlain &= sign is not ('<' or '>') && !char.IsControl(sign);

@@ -9,6 +9,8 @@ namespace Cindervale;
 /// </summary>
 public sealed partial class DataReader(ReadOnlyMemory<byte> source)
 {
+    private const float FurthestPlace = 100_000f; // units; rooms end at some hundred
+
     public int Position { get; private set; }
 
     public int AvailableBytes => source.Length - Position;
@@ -64,7 +66,13 @@ public sealed partial class DataReader(ReadOnlyMemory<byte> source)
         _ => Unsafe.BitCast<ulong, T>(GetULong()),
     };
 
-    public Vector2 GetVector2() => new(GetFloat(), GetFloat());
+    /// <summary>A place or a speed. None is anywhere near <see cref="FurthestPlace"/>; whoever counts on from such a number never arrives.</summary>
+    public Vector2 GetVector2()
+    {
+        var vector = new Vector2(GetFloat(), GetFloat());
+        return MathF.Abs(vector.X) <= FurthestPlace && MathF.Abs(vector.Y) <= FurthestPlace ? vector : throw new DamagedDataException($"Nothing can be at {vector}.");
+    }
+
     public Color GetColor() => new(GetFloat(), GetFloat(), GetFloat(), GetFloat());
 
     public byte[] GetBytes(int count) => Take(count).ToArray();

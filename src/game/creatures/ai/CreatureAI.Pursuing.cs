@@ -172,7 +172,7 @@ public sealed partial class CreatureAI
     /// <summary>The other way round: a hero on its own head would be safe there for ever.</summary>
     private bool ComesOutFromUnderFeet(Vector2 centre)
     {
-        if (visiblePlayerCreature?.body is not { IsGrounded: false } rider || !RestsOn(rider.CenterPointPosition - centre, rider.thisRigidbody.Velocity.Y))
+        if (visiblePlayerCreature?.body is not { } rider || !IsAboveHead(rider.CenterPointPosition - centre) || !rider.RestsOnSomebody)
         {
             sideToComeOut = 0f;
             return false;
@@ -185,7 +185,7 @@ public sealed partial class CreatureAI
         Body.pendingMovementDirection = sideToComeOut < 0f ? Direction.West : Direction.East;
         return true;
 
-        static bool RestsOn(Vector2 above, float speed) => MathF.Abs(above.X) < WidthOfCreature && above.Y > 1f && above.Y < JumpHeight && MathF.Abs(speed) < 1f;
+        static bool IsAboveHead(Vector2 way) => MathF.Abs(way.X) < WidthOfCreature && way.Y > 1f && way.Y < JumpHeight;
 
         bool IsWalledIn(float side) => game.TotalBlocksOrTrapsOnPoint(centre.PlusX(side)) > 0;
     }

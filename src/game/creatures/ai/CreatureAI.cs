@@ -128,7 +128,8 @@ public sealed partial class CreatureAI : CinderBehaviour
 
         if (staysStill || Body.tell is { IsShowingOrFadingOut: true } || Body.IsKitten && APlayerIsNear())
             return;
-        if (!Body.IsFacingSomethingSolid && !Body.IsAboutToWalkOffLedge_TightCheck)
+        // Whoever has come down on a friend's head does not stay there.
+        if (!Body.IsFacingSomethingSolid && (!Body.IsAboutToWalkOffLedge_TightCheck || Body.RestsOnSomebody))
             SetPendingMovementDirectionToDirectionWeAreFacing();
         else
             Turn(CreatureAIState.PauseBeforeTurning, Chance.GetRandomFloat(ShortestPauseBeforeTurning, LongestPauseBeforeTurning));

@@ -101,11 +101,11 @@ public sealed partial class CreatureBody
         float height = halfWidth;
         float tilt = isGrounded ? CurrentRoomTiltedAngle : 0f;
         if (tilt != 0f)
-            height += TiltAbout(foot, foot + new Vector2(step, 0f), tilt).Y - bounds.Min.Y;
+            height += RoomTilt.TiltedHeight(foot, foot + new Vector2(step, 0f), tilt) - bounds.Min.Y;
         if (game.HasBlockOnPoint(foot + new Vector2(-halfWidth, height)) || game.HasBlockOnPoint(foot + new Vector2(halfWidth, height)))
             return;
         var position = Object.Position;
-        Object.Position3 = new Vector3(TiltAbout(position, position + new Vector2(step, 0f), tilt), 0f);
+        Object.Position3 = new Vector3(position + RoomTilt.TiltAboutRoom(new Vector2(step, 0f), tilt), 0f);
     }
 
     public bool WallIsBlockingHorizontalMovement()
@@ -172,7 +172,4 @@ public sealed partial class CreatureBody
         if (game.CanPlayMinorSoundEffects)
             (IsStandingOnPuddle ? db.footstepBloodSoundProfile : profile.footstepSoundProfile)?.PlaySoundEffect();
     }
-
-    /// <summary>A point turned about another one by the tilt of the room.</summary>
-    private static Vector2 TiltAbout(Vector2 pivot, Vector2 point, float angle) => angle == 0f ? point : pivot + RoomTilt.TiltAboutRoom(point - pivot, angle);
 }

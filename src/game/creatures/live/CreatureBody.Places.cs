@@ -15,7 +15,19 @@ public sealed partial class CreatureBody
     }
 
     public Vector2 BottomPointPosition => ColliderBottomWorldPosition;
-    public Vector2 GroundedCheckPoint => new(ColliderBounds.Centre.X, groundedCheckPoint.Position.Y);
+
+    public Vector2 GroundedCheckPoint
+    {
+        get
+        {
+            // On a slope it stands on one corner, and the floor lies deeper below its middle.
+            var bounds = ColliderBounds;
+            float slope = CurrentRoomTiltedAngle;
+            float gap = slope == 0f ? 0f : bounds.Width * 0.5f * MathF.Tan(MathF.Abs(slope) * MathF.PI / 180f);
+            return new Vector2(bounds.Centre.X, groundedCheckPoint.Position.Y - gap);
+        }
+    }
+
     public Vector2 PositionForStandingOnCreatureCheck => GroundedCheckPoint - new Vector2(0f, 0.1f);
 
     /// <summary>While it is switched off, its shape no longer follows it up and down.</summary>
@@ -121,6 +133,9 @@ public sealed partial class CreatureBody
             return false;
         }
     }
+
+    /// <summary>Even if it is only an edge of its feet that keeps it up.</summary>
+    public bool RestsOnSomebody => MathF.Abs(thisRigidbody.Velocity.Y) < 1f && !IsGrounded;
 
     public bool IsStandingOnSomethingSolid => IsGrounded || IsStandingOnCreature;
 

@@ -6,8 +6,7 @@ public sealed partial class CreatureBody
 {
     private const float JumpRoom = 3f; // units above the middle
 
-    private Vector2 Tilted(Vector2 pivot, Vector2 point) =>
-        CurrentRoomTiltedAngle is var angle && angle == 0f ? point : point with { Y = TiltAbout(pivot, point, angle).Y };
+    private Vector2 Tilted(Vector2 pivot, Vector2 point) => point with { Y = RoomTilt.TiltedHeight(pivot, point, CurrentRoomTiltedAngle) };
 
     public bool IsFacingSomethingSolid
     {

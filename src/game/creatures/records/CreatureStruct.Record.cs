@@ -207,7 +207,7 @@ public partial class CreatureStruct
                     characterClassID = reader.GetKnown<CharacterClassID>();
                     break;
                 case HeaderByte_SpawnVector:
-                    SpawnVector = reader.GetVector2();
+                    SpawnVector = Cindervale.SpawnVector.FromReader(reader);
                     break;
                 case HeaderByte_Inventory:
                     inventoryStruct = new InventoryStruct(reader);

@@ -4,6 +4,7 @@ namespace Cindervale;
 public partial class GameStruct
 {
     private const int KittensOfARun = TotalKittenShelves;
+    private const int HeartsOfHealing = 7; // for each hero
 
     public int TotalBlessingsAcquired => acquiredBlessings.Count;
 
@@ -33,7 +34,7 @@ public partial class GameStruct
             if (device is not { isOnline: true })
                 session?.LogAction(SessionActionID.RescuedKitten);
             if (blessing.HealPartyOnReceivedBlessing && game?.GetFirstActiveHumanPlayer() != null)
-                HealParty();
+                HealParty(removeBadDebuffs: false, emitHearts: true);
         }
 
         modifiedShelf = GiveKittenItsLook(blessing.ID);
@@ -41,13 +42,25 @@ public partial class GameStruct
             game?.account.OnPerformedOneOffTask(TaskID.OneOff_Rescue9Kittens, gameModeID);
     }
 
-    private void HealParty()
+    /// <summary>All that a kind soul can do for everybody who still stands.</summary>
+    public void HealParty(bool removeBadDebuffs, bool emitHearts)
     {
         foreach (var player in netIDDatabase.playerStructs.Values)
         {
-            if (player.CreatureStruct is { } creature)
-                creature.ReceiveHealing(creature.MaxHealth, showFloatingText: true, tellServer: true);
+            if (player.CreatureStruct is not { } hero)
+                continue;
+            if (player.player.Exists() && hero.CurrentHealth == 1)
+                game.account.OnPerformedOneOffTask(TaskID.OneOff_HealFromLadyC, gameModeID);
+            hero.ReceiveHealing(hero.MaxHealth, showFloatingText: false, tellServer: true);
+            if (emitHearts && hero.creature is { body: { } body })
+                game.particles["heartHealParticles"].Emit(HeartsOfHealing, body.NameLabelWorldPosition);
+            if (player.player is { hud: { } hud })
+                hud.AnimateFullHealOverlay();
+            if (removeBadDebuffs)
+                hero.RemoveBadDebuffs();
         }
+
+        db2.fullHealGlimmerSoundProfile.PlaySoundEffect();
     }
 
     private KittenShelfStruct GiveKittenItsLook(BlessingID blessingID)

@@ -47,6 +47,12 @@ internal sealed partial class RoomGrower
                     if (!served.Add(player.netID))
                         break;
                     var itemType = player.chestItemTypeRoller.GetItemType(sf);
+                    if (itemType is not (InventoryItemType.Weapon or InventoryItemType.Shield or InventoryItemType.INTERNAL_POTION))
+                    {
+                        Log.Error($"ERROR: _PopulateStructsWithStuff: requiredItemType -- no case for {itemType}");
+                        break;
+                    }
+
                     loot.rollWeapons = itemType == InventoryItemType.Weapon;
                     loot.rollShields = itemType == InventoryItemType.Shield;
                     loot.rollVessels = itemType == InventoryItemType.INTERNAL_POTION;
@@ -116,7 +122,7 @@ internal sealed partial class RoomGrower
         {
             if (TakeSpawnableCell() is not { } cell)
                 continue;
-            var pedestal = blob.Add(Pedestal.RollNewPedestalStruct(cell, room, sfItem, partyLuck, run, offeringIDs));
+            var pedestal = blob.Add(Pedestal.RollNewPedestalStruct(cell, sfItem, partyLuck, run, offeringIDs));
             offeringIDs.Add(pedestal.offeringStruct.offeringID);
             MarkPlacedCell(cell);
         }

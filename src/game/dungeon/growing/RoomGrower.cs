@@ -28,6 +28,7 @@ internal sealed partial class RoomGrower : CinderClass
 
     private readonly byte partyLuck;
     private float tiltedAngle;
+    private bool isFull;
 
     // Places that are taken.
     private readonly HashSet<int> reservedColumns = [];
@@ -96,7 +97,9 @@ internal sealed partial class RoomGrower : CinderClass
         var free = room.spawnableVectors;
         if (free.Count == 0)
         {
-            Log.Warn($"WARNING: Room {roomNumber} is full; something is left out.");
+            if (!isFull)
+                Log.Warn($"WARNING: Room {roomNumber} is full; something is left out.");
+            isFull = true;
             return null;
         }
 

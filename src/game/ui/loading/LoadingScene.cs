@@ -50,6 +50,7 @@ public sealed class LoadingScene : Component
         bool isNarrow = Screen.Size.X / Screen.Size.Y < 1.4f;
         Object.Add(new UIScaler { ReferenceSize = new Vector2(1280f, 720f), Match = isNarrow ? 0.666f : 1f });
         Widgets.Image("night", canvas.Rect, null, Widgets.Night);
+        BuildLines();
         var glow = Widgets.Image("fire below", canvas.Rect, "fx/glow", Color.Hex("#c2261e").WithAlpha(0.55f));
         glow.Rect.Place(new Vector2(0.5f, 0f), Vector2.Zero, new Vector2(2200f, 900f));
         glow.Rect.Pivot = new Vector2(0.5f);
@@ -64,6 +65,17 @@ public sealed class LoadingScene : Component
         (message.IsRich, message.Object.Active) = (false, false);
         bigBlackImage = Widgets.Image("black", canvas.Rect, null, Widgets.Night).Object.Add(new UIGroup { Alpha = 0f });
         Restart(InitialPause);
+    }
+
+    /// <summary>Broad diagonal lines, only just to be seen, as far as the widest screen reaches.</summary>
+    private void BuildLines()
+    {
+        const int ToEitherSide = 14;
+        const float Distance = 120f, Width = 44f, Angle = -35f;
+        var lines = Widgets.Group("lines", canvas.Rect, new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
+        lines.Object.LocalAngle = Angle;
+        for (int i = -ToEitherSide; i <= ToEitherSide; i++)
+            Widgets.Image("line", lines, null, Color.Hex("#2c1b3d58")).Rect.Place(new Vector2(0.5f), new Vector2(Distance * i, 0f), new Vector2(Width, 3000f));
     }
 
     public override void OnDestroyed()

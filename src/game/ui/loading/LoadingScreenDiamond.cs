@@ -6,6 +6,7 @@ public sealed class LoadingScreenDiamond : Component
     private const float LightingTime = 0.6f; // seconds
 
     private UIImage shine = null!, lit = null!;
+    private ParticleSystem sparkles = null!;
     private float shining, wantedShine; // 0 to 1
     private float light;
     private bool isLit;
@@ -17,15 +18,24 @@ public sealed class LoadingScreenDiamond : Component
         var shine = Widgets.Image("shine", whole, "fx/glow", Color.Clear);
         shine.Rect.Stretch(new UIEdges(-60f));
         Widgets.Image("dark", whole, "ui/loading_diamond");
-        return whole.Object.Add(new LoadingScreenDiamond { shine = shine, lit = Widgets.Image("lit", whole, "ui/loading_diamond_lit", Color.Clear) });
+        var lit = Widgets.Image("lit", whole, "ui/loading_diamond_lit", Color.Clear);
+        var inside = Widgets.Group("sparkles", whole, new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
+        var sparkles = inside.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("shineParticles"), IsUnscaled = true, PlaysAtOnce = false });
+        inside.Object.Add<UIParticles>();
+        return whole.Object.Add(new LoadingScreenDiamond { shine = shine, lit = lit, sparkles = sparkles });
     }
 
-    public void StartShining() => wantedShine = 1f;
+    public void StartShining()
+    {
+        wantedShine = 1f;
+        sparkles.Play();
+    }
 
     public void LightUp()
     {
         isLit = true;
         wantedShine = 0.35f;
+        sparkles.Stop();
     }
 
     public override void Frame()

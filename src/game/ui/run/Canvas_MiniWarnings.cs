@@ -53,7 +53,7 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
     public void ShowWarning_Dev(string text)
     {
         stringID = null;
-        banner.Text = UIText.Plain(text);
+        banner.Text = UIText.Plain(text, longest: int.MaxValue);
         warningSound.PlaySoundEffect();
         Show(GenericRed);
     }

@@ -6,6 +6,7 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
     private static readonly SoundEffectProfile openSound = new("menu_open");
     private static readonly SoundEffectProfile closeSound = new("menu_close");
     private static readonly SoundEffectProfile buttonChangeSound = new("menu_move");
+    private static readonly SoundEffectProfile refusedSound = new("message_wrong") { type = SoundEffectType.AlertBox };
 
     /// <summary>Its buttons are built anew when it is next seen.</summary>
     public bool miniPauseMenuIsDirty = true;
@@ -45,6 +46,7 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
                 AlertBox.ShowAlert_TvRemoteNotSupported_ConnectGamepads();
             else
                 AlertBox.ShowAlert_TvRemoteNotSupported_ConnectGamepadOrKeyboard();
+            refusedSound.PlaySoundEffect();
             return;
         }
 

@@ -20,7 +20,8 @@ public sealed class Canvas_ScreenBounds : CinderBehaviour
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Notifications, order: 2, active: false);
         panel = Widgets.Image("frame", canvas.Rect, "ui/focus", Widgets.Ember).Rect;
-        panel_canvasGroupLerper = CanvasGroupLerper.Make(panel.Object.Add<UIGroup>(), isUnscaled: true);
+        panel_canvasGroupLerper = CanvasGroupLerper.Make(panel.Object.Add(new UIGroup { Alpha = 0f }), isUnscaled: true);
+        panel_canvasGroupLerper.alphaB = 0f; // the first time it fades in, too
         Enabled = false;
     }
 

@@ -26,7 +26,7 @@ public sealed class CustomString(ushort maxLength) : CinderClass
     public string StringToDisplay => isPassword ? new string('*', theString.Length) : forceUppercase ? theString.ToUpperInvariant() : theString;
 
     /// <summary>Never empty, and harmless in a text with tags.</summary>
-    public string CosmeticStringToDisplay => IsNullOrEmpty ? CanvasMenu.WrapStringAsGrey($"<{GetString("COMMON_None")}>") : UIText.Plain(StringToDisplay);
+    public string CosmeticStringToDisplay => IsNullOrEmpty ? CanvasMenu.WrapStringAsGrey($"<{GetString("COMMON_None")}>") : UIText.Plain(StringToDisplay, maxLength);
 
     /// <summary>Null if it is no number that fits.</summary>
     public int? Int => int.TryParse(theString, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : null;

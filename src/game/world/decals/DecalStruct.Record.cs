@@ -43,8 +43,8 @@ public sealed partial class DecalStruct
                     parentDungeonRoomObjectNetID = reader.GetNetID();
                     break;
                 default:
-                    reader.OnUnknownTag();
-                    break;
+                    reader.OnUnknownTag($"ERROR: DecalStruct does not have case for headerByte {tag}");
+                    return;
             }
         }
     }

@@ -31,6 +31,9 @@ public partial class Database
 
     partial void Rebuild_Factions() => factions.AddRange([faction_dark, faction_light, faction_neutral]);
 
+    // A damaged run can hold creatures without a side, and somebody asks in every frame.
+    private static readonly UniqueWarnings unknownFactions = new();
+
     public Faction? GetFactionByID(FactionID id)
     {
         switch (id)
@@ -42,7 +45,7 @@ public partial class Database
             case FactionID.Dark:
                 return faction_dark;
             default:
-                Log.Error($"ERROR: GetFactionByID has no case for {id}");
+                unknownFactions.Warn("ERROR: GetFactionByID has no case for ", id.ToString());
                 return null;
         }
     }

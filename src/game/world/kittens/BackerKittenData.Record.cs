@@ -62,8 +62,8 @@ public sealed partial class BackerKittenData
                         backerKittenNumbersRescued.Add(ReadNumber(reader));
                     break;
                 default:
-                    reader.OnUnknownTag();
-                    break;
+                    reader.OnUnknownTag($"ERROR: BackerKittenData constructor: No case for header byte {tag}");
+                    return;
             }
         }
     }

@@ -92,7 +92,7 @@ public sealed class DemonStatue : DungeonRoomObject
 
         (currentPlayerProfileIndex, isTransitioning) = (0, false);
         colorLerpTimer.SetNewDuration(ArrowColorDisplayDuration);
-        arrow.Tint = playerProfiles[0].soulColor_body;
+        arrow.Tint = playerProfiles[0].demonStatueArrowColor;
     }
 
     /// <summary>Everybody who has a choice sees his own colour for a while.</summary>
@@ -102,7 +102,7 @@ public sealed class DemonStatue : DungeonRoomObject
             return;
         int next = (currentPlayerProfileIndex + 1) % playerProfiles.Count;
         if (isTransitioning)
-            arrow.Tint = Color.Blend(playerProfiles[currentPlayerProfileIndex].soulColor_body, playerProfiles[next].soulColor_body, colorLerpTimer.PercentageDoneSmoothStep);
+            arrow.Tint = Color.Blend(playerProfiles[currentPlayerProfileIndex].demonStatueArrowColor, playerProfiles[next].demonStatueArrowColor, colorLerpTimer.PercentageDoneSmoothStep);
         if (!colorLerpTimer.IsDone)
             return;
         if (isTransitioning)

@@ -63,7 +63,7 @@ public partial class DungeonRoomObjectStruct
             switch (tag)
             {
                 case HeaderByte_SpawnVector:
-                    spawnVector = reader.GetVector2();
+                    spawnVector = SpawnVector.FromReader(reader);
                     break;
                 case HeaderByte_EXTRA_CUSTOM_DATA:
                     _ImportExtraDataFromReader(reader);

@@ -1,15 +1,26 @@
-#pragma warning disable IDE0060 // What stands in for a neutral body reads nothing yet.
-
 namespace Cindervale;
 
 public partial class Pedestal
 {
-    /// <summary>A pedestal with an offering on it, not filed yet.</summary>
+    private const byte MostLuck = 10;
+    private const byte MaskChance = 10; // percent
+
+    /// <summary>A pedestal with an offering on it and mostly a curse, not filed yet.</summary>
     /// <param name="offeringIDsRolledInRoomSoFar">Some come only once in a room.</param>
-    public static PedestalStruct RollNewPedestalStruct(
-        Vector2 cell, DungeonRoomStruct room, SeedFactory seedFactory, byte luck, GameStruct gameStruct, List<OfferingID> offeringIDsRolledInRoomSoFar)
+    public static PedestalStruct RollNewPedestalStruct(Vector2 cell, SeedFactory seedFactory, byte luck, GameStruct gameStruct, List<OfferingID> offeringIDsRolledInRoomSoFar)
     {
-        Unfinished.Note("offerings on pedestals");
-        return new PedestalStruct(cell, default, NetID.zero, maskCurse: false);
+        OfferingProfile offering;
+        do
+        {
+            offering = db.GetRandomOfferingGroup(seedFactory).GetRandomOfferingProfile(seedFactory);
+        }
+        while (offering.isUnique && gameStruct.OfferingHasBeenAccepted(offering.offeringID) ||
+            offering.isUniquePerRoom && offeringIDsRolledInRoomSoFar.Contains(offering.offeringID));
+
+        luck = Math.Min(luck, MostLuck);
+        var curse = seedFactory.LuckyRoll(luck) ? null : gameStruct.RollRandomCurseForPedestal(seedFactory);
+        // Whoever has never been cursed shall know what it means.
+        bool isMasked = curse != null && gameStruct.TotalCursesAdded > 0 && seedFactory.LuckyRoll(MaskChance) && !seedFactory.LuckyRoll(luck);
+        return new PedestalStruct(cell, new OfferingStruct(offering.offeringID, curse?.ID ?? CurseID.Null, hasBeenUsed: false), NetID.zero, isMasked);
     }
 }
