@@ -74,6 +74,7 @@ public sealed partial class Game
             HardResetHumanPlayers(nullifyInputDevices: false);
         playerHasChosenToStartGame = true;
         DirtyMerchantCategories(force: true);
+        db2.onGameSelectedSoundProfile.PlaySoundEffect();
     }
 
     /// <summary>Tells only of what is really gone.</summary>
