@@ -68,7 +68,8 @@ internal sealed partial class SteeredHero
 
         if (MathF.Abs(way.X) > 0.15f)
             Walk(way.X);
-        if (way.Y > 0.5f && body.thisRigidbody.Velocity.Y < 2f)
+        bool jumpsAtEdges = frame / 240 % 2 == 0; // which helps here and hurts there
+        if ((way.Y > 0.5f || stood > 12 && jumpsAtEdges) && body.thisRigidbody.Velocity.Y < 2f)
             Tap(KeyCode.Space, every: 4);
     }
 
@@ -86,7 +87,7 @@ internal sealed partial class SteeredHero
         for (bool isFirst = true; distances[cell] > 0; isFirst = false)
         {
             cell = steps.Select(step => cell + step).First(next => distances.TryGetValue(next, out int fromThere) && fromThere < distances[cell]);
-            if (!isFirst && !IsFree(here, Centre(cell)))
+            if (!isFirst && !Fits(here, Centre(cell)))
                 break;
             place = Centre(cell);
         }
@@ -115,7 +116,10 @@ internal sealed partial class SteeredHero
         }
     }
 
-    /// <summary>He fits through the straight line between both.</summary>
+    /// <summary>He gets through with head and feet: he is higher than wide.</summary>
+    private static bool Fits(Vector2 from, Vector2 to) => IsFree(from.PlusY(0.3f), to.PlusY(0.3f)) && IsFree(from.PlusY(-0.3f), to.PlusY(-0.3f));
+
+    /// <summary>Nothing is between both.</summary>
     private static bool IsFree(Vector2 from, Vector2 to) => !Physics.CircleCast(from, to, HalfWidth, Layer.Block_Bitmask).Any;
 
     private static Vector2 Centre(Vector2 cell) => RoomTilt.TiltAboutRoom(cell * DungeonRoom.Scale, Game.dungeonRoom.CurrentAngle);
