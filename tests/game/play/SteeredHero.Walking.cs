@@ -5,6 +5,7 @@ internal sealed partial class SteeredHero
 {
     private const float HalfWidth = 0.48f; // units; he could just touch the walls on both sides
     private const float Arrived = 0.5f; // units
+    private const string Detour = "makes a detour";
     private const int LookEvery = 5; // frames, whether he sees his goal
     private const int LookAgain = 40; // frames, until then he keeps to his way: at a corner he would turn back and forth
 
@@ -39,10 +40,17 @@ internal sealed partial class SteeredHero
     /// </summary>
     private void Go(CreatureBody body, Vector2 goal, string deed)
     {
+        if ((frame - LastProgress) % 900 > 600)
+        {
+            // From somewhere else he gets around the corner that holds him.
+            var cells = Game.dungeonRoom.astarGrid!.Nodes;
+            (goal, deed) = (Centre(cells[frame / 900 * 31 % cells.Count].vector), Detour);
+        }
+
         bool isNew = deeds.Count == 0 || deeds[^1] != deed;
         Note(deed);
         var here = body.CenterPointPosition;
-        if (isNew || frame % LookEvery == 0 && IsFree(here, goal))
+        if (frame % LookEvery == 0 && IsFree(here, goal))
             nextPlace = goal;
         if (isNew || frame >= lookAgain || Vector2.Distance(here, nextPlace) < 0.4f)
             (nextPlace, lookAgain) = (NextPlace(here, goal), frame + LookAgain);
@@ -81,7 +89,7 @@ internal sealed partial class SteeredHero
         var cell = Cell(here);
         if (!distances.TryGetValue(cell, out int left) || left == 0)
             return goal;
-        if (left < closest.GetValueOrDefault(deeds[^1], int.MaxValue))
+        if (deeds[^1] != Detour && left < closest.GetValueOrDefault(deeds[^1], int.MaxValue))
             (closest[deeds[^1]], LastProgress) = (left, frame);
         var place = Centre(cell);
         for (bool isFirst = true; distances[cell] > 0; isFirst = false)
