@@ -9,23 +9,29 @@ public sealed class Action_Play : Action
 
     public override void ExecuteAction()
     {
-        bool begins = FindNewestRun() is { } newest
+        var newest = FindNewestRun(out bool someAreDamaged);
+        bool begins = newest != null
             ? game.LoadSavedGameFromFile(newest, LoadingSpeed.Regular, isQuickRestart: false)
             : game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, db.DefaultRuleset.ID);
         if (!begins)
             return; // the player has been told why
+        if (newest == null && someAreDamaged)
+            alertBox.ShowAlert(new Alert { title = GetString("FileSystem_DamagedRun"), description = GetString("FileSystem_DamagedRun_Sentence") });
         sound.PlaySoundEffect();
         game.HandOutInputDevices();
     }
 
     /// <summary>A run that cannot be played must not bar the way into a new one.</summary>
-    private static File? FindNewestRun()
+    private static File? FindNewestRun(out bool someAreDamaged)
     {
+        someAreDamaged = false;
         File? newest = null;
         long savedAt = long.MinValue;
         foreach (var file in app.fileSystem.SavedGameFiles)
         {
-            if (GameStruct.NewFromUncompressedBytes(file.bytes) is { } run && run.CanBePlayed(app.version.versionStruct) && run.timestamp_lastSaved > savedAt)
+            var run = Game.ReadRunOrItsBackup(file, out bool isOfOtherVersion);
+            someAreDamaged |= run == null && !isOfOtherVersion;
+            if (run != null && run.timestamp_lastSaved > savedAt)
                 (newest, savedAt) = (file, run.timestamp_lastSaved);
         }
 

@@ -28,6 +28,22 @@ public class LanguageTests : GameTest
     }
 
     [Test]
+    public void ADamagedTranslationIsNone()
+    {
+        var korean = Database.GetLanguage(LanguageID.Korean)!;
+        System.IO.File.WriteAllText(korean.IniUri, "\u0001=\u0002\nM\u0003nus_Resume = ?");
+        try
+        {
+            Assert.That(Game.SetLanguage(korean), Is.False);
+            Assert.That(Game.CurrentLanguage!.IsEnglish);
+        }
+        finally
+        {
+            System.IO.File.Delete(korean.IniUri);
+        }
+    }
+
+    [Test]
     public void TranslatorsWordsComeFromTheirSpreadsheet()
     {
         const string Ids = """

@@ -46,6 +46,25 @@ public sealed class TitleTests : GameTest
         Step();
     }
 
+    /// <summary>It must neither vanish without a word nor bar the way.</summary>
+    [TestCase(true, TestName = "a damaged run goes on as it was before the last save")]
+    [TestCase(false, TestName = "without that, a new one begins and the player hears why")]
+    public void ADamagedRun(bool hasBackup)
+    {
+        var file = Game.gameSetup.CreateNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID)!;
+        file.bytes = file.bytes[..900];
+        App.Global.fileSystem.AddOrReplaceFile(file, commitFile: true, out _);
+        string backup = Files.PathOf(file.NameWithExtension) + ".bak";
+        if (!hasBackup)
+            System.IO.File.Delete(backup);
+        SkipIntro();
+        Press(KeyCode.Return);
+        Step(3);
+        Assert.That(Game.lastSavedGameFileLoaded!.NameWithExtension, Is.EqualTo(hasBackup ? "SavedGame.001.cv2" : "SavedGame.002.cv2"));
+        Assert.That(Game.alertBox.currentAlert?.title, Is.EqualTo(hasBackup ? "Damaged files" : "Damaged run"));
+        Assert.That(Files.Read(hasBackup ? "SavedGame.001.cv2.damaged" : "SavedGame.001.cv2"), Has.Length.EqualTo(900));
+    }
+
     [Test]
     public void PlayGoesOnWithTheNewestRun()
     {

@@ -3,7 +3,7 @@ namespace Cindervale;
 // What the game says about itself when something went wrong.
 public sealed partial class Game
 {
-    internal void OnCriticalError() => Unfinished.Note("error reports");
+    internal void OnCriticalError() => Unfinished.Note("a banner tells the player of an error, and we get a report");
 
     /// <summary>Adds to an error report what the game was doing.</summary>
     public void OnCriticalError_LogGameStuff(StringBuilder text)
@@ -14,7 +14,7 @@ public sealed partial class Game
             text.Append($"\nAlertBox.currentAlert:\n- alert.id: {alert.id}\n- alert.title: {alert.title}\n- alert.description: {alert.description}");
         try
         {
-            if (PlayerIsRompingThroughDungeon)
+            if (PlayerIsRompingThroughDungeon || dungeonRoomTransitioner.IsActiveOrFading)
                 LogRun(text);
         }
         catch (Exception exception)
@@ -33,12 +33,13 @@ public sealed partial class Game
     {
         var run = currentGameStruct;
         text.Append($"\nGameSetupMode: {run.gameSetupMode}\nPlayers: {run.netIDDatabase.playerStructs.Count}\nDifficulty: {run.difficultyID}\nGameMode: {run.gameModeID}");
+        text.Append($"\nDungeonRoomTransitioner.state: {dungeonRoomTransitioner.State}\nDungeonRoom.state: {dungeonRoom.state}");
         if (run.CurrentDungeonRoomStruct is not { } room)
         {
             text.Append("\nRoom: Null");
             return;
         }
         string modifiers = string.Join(", ", room.roomModifierIDs);
-        text.Append($"\nRoom: {room.roomNumber} / {run.highestRoomNumberReached}\nRoomModifiers: {(modifiers.Length > 0 ? modifiers : "None")}");
+        text.Append($"\nRoom: {room.roomNumber} / {run.highestRoomNumberReached}\nRoomModifiers: {(modifiers.Length > 0 ? modifiers : "None")}\nYouHaveDiedState: {youHaveDied.State}");
     }
 }

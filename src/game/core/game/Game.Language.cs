@@ -23,7 +23,13 @@ public sealed partial class Game
                 Log.Warn($"WARNING: Game.SetLanguage: there is no translation: {language.IniUri}");
                 return false;
             }
-            LanguageImporter.ImportNonEnglishStringsFromDictionary(new Ini(null, false, false, translation).KeysAndValues, LanguageImportMode.SettingNonEnglishStrings, language.IniBasename);
+            var texts = new Ini(null, false, false, translation).KeysAndValues;
+            if (!texts.Keys.Any(db.dict_stringIDs_languageStrings.ContainsKey))
+            {
+                Log.Warn($"WARNING: Game.SetLanguage: this is no translation: {language.IniUri}");
+                return false;
+            }
+            LanguageImporter.ImportNonEnglishStringsFromDictionary(texts, LanguageImportMode.SettingNonEnglishStrings, language.IniBasename);
         }
 
         FontManager.SetFontForAllTextComponents(language);

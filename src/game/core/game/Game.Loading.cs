@@ -34,13 +34,7 @@ public sealed partial class Game
 
     private GameStruct? ReadRun(File file)
     {
-        var run = GameStruct.NewFromUncompressedBytes(file.bytes);
-        var version = app.version.versionStruct;
-        if (run?.CanBePlayed(version) == true)
-            return run;
-
-        bool isOfOtherVersion = run is { hasBeenSet: true } && !run.IsCompatibleWithVersion(version);
-        if (!isOfOtherVersion && app.fileSystem.TakeBackup(file, bytes => (run = GameStruct.NewFromUncompressedBytes(bytes))?.CanBePlayed(version) == true))
+        if (ReadRunOrItsBackup(file, out bool isOfOtherVersion) is { } run)
         {
             app.fileSystem.TellPlayerAboutTroubles();
             return run;
@@ -50,6 +44,17 @@ public sealed partial class Game
             ? new Alert { title = GetString("Version_IncompatibleVersion"), description = GetString("Version_SavedGameIsIncompatibleMessage") }
             : new Alert { title = GetString("FileSystem_DamagedRun"), description = GetString("FileSystem_DamagedRun_Sentence") });
         return null;
+    }
+
+    /// <summary>The run in that file; the one from before the last save if the file is damaged. Null if neither can be played.</summary>
+    internal static GameStruct? ReadRunOrItsBackup(File file, out bool isOfOtherVersion)
+    {
+        var version = app.version.versionStruct;
+        var run = GameStruct.NewFromUncompressedBytes(file.bytes);
+        isOfOtherVersion = run is { hasBeenSet: true } && !run.IsCompatibleWithVersion(version);
+        bool isGood = run?.CanBePlayed(version) == true ||
+            !isOfOtherVersion && app.fileSystem.TakeBackup(file, bytes => (run = GameStruct.NewFromUncompressedBytes(bytes))?.CanBePlayed(version) == true);
+        return isGood ? run : null;
     }
 
     /// <summary>The first records belong to those who play here, in their order; the others play on other machines.</summary>
@@ -74,6 +79,7 @@ public sealed partial class Game
             HardResetHumanPlayers(nullifyInputDevices: false);
         playerHasChosenToStartGame = true;
         DirtyMerchantCategories(force: true);
+        db2.onGameSelectedSoundProfile.PlaySoundEffect();
     }
 
     /// <summary>Tells only of what is really gone.</summary>

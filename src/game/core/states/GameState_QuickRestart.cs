@@ -5,6 +5,8 @@ public sealed class GameState_QuickRestart : GameState
 {
     private const float FadeFactor = 1.5f; // times the fade of a room
 
+    private static readonly SoundEffectProfile restartSound = new("restart");
+
     /// <summary>Bodies and classes of the party that has just died.</summary>
     private readonly List<QuickRestartCreatureBlob> creatureBlobs = [];
 
@@ -32,7 +34,10 @@ public sealed class GameState_QuickRestart : GameState
 
     public override void OnAddedToStack()
     {
-        timer.SetNewDuration(game.dungeonRoomTransitioner.timerDuration * FadeFactor);
+        restartSound.PlaySoundEffect();
+        float duration = game.dungeonRoomTransitioner.timerDuration * FadeFactor;
+        timer.SetNewDuration(duration);
+        Sounds.Music.FadeOut(duration);
         db.gameState_returningToTitleScreen.ShowCover(0f);
         Enabled = true;
         Frame();

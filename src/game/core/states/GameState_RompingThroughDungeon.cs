@@ -9,6 +9,9 @@ public sealed class GameState_RompingThroughDungeon : GameState
     public override void OnStoppedBeingCurrentState()
     {
         foreach (var player in game.activeHumanPlayers)
+        {
             player.StopMoving();
+            player.HideWeaponModifierUI();
+        }
     }
 }

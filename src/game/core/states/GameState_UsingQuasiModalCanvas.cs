@@ -8,6 +8,9 @@ public sealed class GameState_UsingQuasiModalCanvas : GameState
 
     public Player? Player => chooser;
 
+    /// <summary>His middle when he began to choose. The camera rests there, whatever happens to him meanwhile.</summary>
+    public Vector2 CreatureCentre { get; private set; }
+
     /// <summary>Where the choice is made.</summary>
     public SceneObject? TransformForGameCamera
     {
@@ -36,6 +39,7 @@ public sealed class GameState_UsingQuasiModalCanvas : GameState
     {
         if (chooser?.creature is not { body: { } body } hero)
             return;
+        CreatureCentre = body.CenterPointPosition;
         game.gameCamera.mode = GameCameraMode.UsingQuasiModalCanvas;
         game.gameCamera.SetTarget(body.centerPoint, hero);
     }

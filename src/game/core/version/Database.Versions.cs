@@ -2,10 +2,10 @@ namespace Cindervale;
 
 public partial class Database
 {
-    /// <summary>Every version that was ever released, the newest last.</summary>
     /// <summary>The one that is running; known before the registries are filled.</summary>
     internal static Version CurrentVersion => releasedVersions[^1];
 
+    /// <summary>Every version that was ever released, the newest last.</summary>
     private static readonly Version[] releasedVersions =
     [
         new() { versionStruct = VersionStruct.Current, date = new Date(2026, Month.December, 22) },

@@ -35,7 +35,4 @@ public sealed partial class Version : CinderClass
     }
 
     public string? ChangelogButtonText => HasChangelogURL ? StringConsts.ViewOnWebsite : null;
-
-    /// <summary>"1.2.3_French.txt"</summary>
-    public string GetChangelogBasename(Language language) => $"{versionStruct.GetString_NumbersAndLetter()}_{language.IDForFileParsing}.txt";
 }

@@ -4,7 +4,10 @@ namespace Cindervale;
 public sealed record ModifierColorProfile(Color mainTextColor, Color extraTextColor, Color bulletColor)
 {
     /// <summary>Everything follows from one colour.</summary>
-    public ModifierColorProfile(string color) : this(Color.Hex(color), Color.Blend(Color.Hex(color), Color.White, 0.35f), Color.Hex(color)) { }
+    public ModifierColorProfile(Color color) : this(color, Color.Blend(color, Color.White, 0.35f), color) { }
+
+    /// <inheritdoc cref="ModifierColorProfile(Color)"/>
+    public ModifierColorProfile(string color) : this(Color.Hex(color)) { }
 }
 
 public partial class Database

@@ -91,7 +91,7 @@ public sealed partial class GameCamera : CinderBehaviour
         if (mode == GameCameraMode.UsingQuasiModalCanvas && !target.Exists() && db2.gameState_usingQuasiModalCanvas.Player?.creature is { body: { } body } chooser)
             SetTarget(body.centerPoint, chooser);
         if (target.Exists())
-            targetPosition = target.Position;
+            targetPosition = mode == GameCameraMode.UsingQuasiModalCanvas ? db2.gameState_usingQuasiModalCanvas.CreatureCentre : target.Position;
 
         float speed = Speed;
         if (IsTargetingCouchCoopCameraTarget)

@@ -39,8 +39,10 @@ public sealed partial class Game
 
     public void _SplashBlood(Vector2 position, BloodType bloodType, BloodSplashIntensity intensity)
     {
-        if (bloodType == BloodType.Mechanical || app.options.blood.IsEnabled)
-            particles[bloodType == BloodType.Mechanical ? "yellowHitSparks" : "bloodSplash"].Emit(intensity == BloodSplashIntensity.FallenCorpse ? 13 : 25, position);
+        if (bloodType == BloodType.Mechanical)
+            particles.Play("machineBleeds", position);
+        else if (app.options.blood.IsEnabled)
+            particles["bloodSplash"].Emit(intensity == BloodSplashIntensity.FallenCorpse ? 13 : 25, position);
     }
 
     public void _CreateBloodDecalOnWall(Vector2 position, BloodType bloodType) => Unfinished.Note("marks on the walls");

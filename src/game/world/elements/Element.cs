@@ -9,6 +9,9 @@ public sealed partial class Element(ElementID id, byte sortBy_value, ushort firs
     public ElementID id { get; } = id;
     public byte sortBy_value { get; } = sortBy_value;
 
+    /// <summary>Of its line in the panel of a weapon.</summary>
+    public ModifierColorProfile modifierColorProfile { get; } = new(id.LightColor);
+
     public string Name => GetString($"Element_{id}");
     public string NameDamage => GetString($"Element_{id}Damage");
 

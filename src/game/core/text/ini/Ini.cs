@@ -30,7 +30,7 @@ public sealed class Ini
             if (System.IO.File.Exists(iniPath))
             {
                 modifiedTimestamp = System.IO.File.GetLastWriteTimeUtc(iniPath).ToUnixTimestamp();
-                text = System.IO.File.ReadAllText(iniPath);
+                text = Files.ReadText(iniPath);
             }
             else
             {
