@@ -62,7 +62,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
             Tap(KeyCode.Return, every: 20);
         else if (!canLeave && hero.instantiatedTemporaryItem is { id: TemporaryItemID.Key } carried && carried.Exists() && (frame - LastProgress < 180 || FoeNear(body) == null))
             Use(body, door!.roomObject!, "takes the key to the door");
-        else if (FoeNear(body) is { } near)
+        else if ((frame - LastProgress) % 900 < 600 && FoeNear(body) is { } near) // whoever cannot be struck is left alone for a while
             Fight(body, near);
         else if (NeedsBetterWeapon(record) && FullChest is { } chest)
             Use(body, chest.roomObject!, $"opens a chest at {chest.spawnVector}");
