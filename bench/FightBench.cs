@@ -65,10 +65,19 @@ public static class FightBench
                     record.CurrentHealth = record.MaxHealth;
             }
 
-            for (int i = Game.Global.dungeonRoom.projectiles.Count; i < Shots; i++)
+            for (int i = CountFlying(); i < Shots; i++)
                 Projectile.CreateProjectile(heroes[i % 4].CurrentWeapon, Database.Global.GetProjectile(ProjectileID.ArrowBlade), Game.Global.seedFactory_generic, new Vector2(4f + i % 20 * 2f, 18f), 0f);
             engine.SoundsPlayed.Clear(); // notes for tests, not part of the game
             engine.Step();
+        }
+
+        // Those whose last sparks are still in the air do not count.
+        static int CountFlying()
+        {
+            int flying = 0;
+            foreach (var projectile in Game.Global.dungeonRoom.projectiles)
+                flying += projectile.isBeingDestroyed ? 0 : 1;
+            return flying;
         }
 
         Measure.Frames("fight of 40 enemies, 60 shots, 4 heroes", KeepFighting, warmUp: 3000);

@@ -192,6 +192,15 @@ public sealed class LiveCreatureTests : GameTest
         }
     }
 
+    [Test]
+    public void BodiesAreEarnedOrAskedForAtTheStart()
+    {
+        var bandit = Database.GetCreatureBodyByID(CreatureBodyID.Bandit)!;
+        Assert.That((Database.creatureBodies[0].IsUnlockedForMagicMirror, bandit.IsUnlockedForMagicMirror), Is.EqualTo((true, false)));
+        App.Global.commandLineArgumentImporter.arguments["allbodies"] = "true";
+        Assert.That(bandit.IsUnlockedForMagicMirror);
+    }
+
     /// <summary>Everybody runs to and fro, jumps, lands, is hit and stunned.</summary>
     [Test]
     public void ACrowdMakesNoGarbage()

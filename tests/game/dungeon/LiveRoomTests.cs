@@ -83,6 +83,34 @@ public sealed class LiveRoomTests : GameTest
     }
 
     [Test]
+    public void ARoomIsFoundAgainAsItWas()
+    {
+        BeginRun();
+        Enter(1);
+        var run = Game.currentGameStruct;
+        var room = Room.CurrentDungeonRoomStruct!;
+        var fallen = run.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID).First(static record => record.factionID == FactionID.Dark);
+        fallen.creature!.SlayOrFallOver(fallen.creature.Object.Position, forceZavivuExplosionNow: true);
+        ((DungeonRoomObject_Door)room.GetEasternDoorStruct(run.netIDDatabase)!.roomObject!).SetDoorState(DoorState.Open, null);
+        Run(seconds: 0.5f);
+        int gibs = run.netIDDatabase.GetGibStructsForDungeonRoom(room.netID).Count;
+        Enter(2);
+
+        // Back through the door by which the hero came.
+        var way = Room.instantiatedDungeonRoomObjects.Find(static thing => thing.id == DungeonRoomObjectID.CorridorWest)!;
+        var body = Game.activeHumanPlayers[0].creature!.body!;
+        body.Object.Position = way.Object.ToWorld(new Vector2(-3f, -1f));
+        Step(2);
+        Arrive();
+        Run(seconds: 0.5f);
+        Assert.That(Room.CurrentRoomNumber, Is.EqualTo(1));
+        Assert.That(body.IsGrounded && Vector2.Distance(body.Object.Position, room.GetEasternCorridorStruct(run.netIDDatabase)!.roomObject!.WorldPositionForPlayerSpawning) < 0.5f);
+        Assert.That(room.GetEasternDoorStruct(run.netIDDatabase)!.doorState, Is.EqualTo(DoorState.Open));
+        Assert.That(run.netIDDatabase.GetCreatureStruct(fallen.netID), Is.Null);
+        Assert.That(run.netIDDatabase.GetGibStructsForDungeonRoom(room.netID), Has.Count.EqualTo(gibs));
+    }
+
+    [Test]
     public void RockIsWhereNothingIsOpen()
     {
         BeginRun();

@@ -19,6 +19,7 @@ public sealed class PlayThroughTests : GameTest
     }
 
 
+
     [TearDown]
     public void BeMortalAgain() => Cheat_UnlimitedHealth.isEnabled = false;
 

@@ -5,6 +5,7 @@ internal sealed partial class SteeredHero
 {
     private const float HalfWidth = 0.48f; // units; he could just touch the walls on both sides
     private const float Arrived = 0.5f; // units
+    private const string Detour = "makes a detour";
     private const int LookEvery = 5; // frames, whether he sees his goal
     private const int LookAgain = 40; // frames, until then he keeps to his way: at a corner he would turn back and forth
 
@@ -39,10 +40,17 @@ internal sealed partial class SteeredHero
     /// </summary>
     private void Go(CreatureBody body, Vector2 goal, string deed)
     {
+        if ((frame - LastProgress) % 900 > 600)
+        {
+            // From somewhere else he gets around the corner that holds him.
+            var cells = Game.dungeonRoom.astarGrid!.Nodes;
+            (goal, deed) = (Centre(cells[frame / 900 * 31 % cells.Count].vector), Detour);
+        }
+
         bool isNew = deeds.Count == 0 || deeds[^1] != deed;
         Note(deed);
         var here = body.CenterPointPosition;
-        if (isNew || frame % LookEvery == 0 && IsFree(here, goal))
+        if (frame % LookEvery == 0 && IsFree(here, goal))
             nextPlace = goal;
         if (isNew || frame >= lookAgain || Vector2.Distance(here, nextPlace) < 0.4f)
             (nextPlace, lookAgain) = (NextPlace(here, goal), frame + LookAgain);
@@ -68,7 +76,8 @@ internal sealed partial class SteeredHero
 
         if (MathF.Abs(way.X) > 0.15f)
             Walk(way.X);
-        if (way.Y > 0.5f && body.thisRigidbody.Velocity.Y < 2f)
+        bool jumpsAtEdges = frame / 240 % 2 == 0; // which helps here and hurts there
+        if ((way.Y > 0.5f || stood > 12 && jumpsAtEdges) && body.thisRigidbody.Velocity.Y < 2f)
             Tap(KeyCode.Space, every: 4);
     }
 
@@ -80,13 +89,13 @@ internal sealed partial class SteeredHero
         var cell = Cell(here);
         if (!distances.TryGetValue(cell, out int left) || left == 0)
             return goal;
-        if (left < closest.GetValueOrDefault(deeds[^1], int.MaxValue))
+        if (deeds[^1] != Detour && left < closest.GetValueOrDefault(deeds[^1], int.MaxValue))
             (closest[deeds[^1]], LastProgress) = (left, frame);
         var place = Centre(cell);
         for (bool isFirst = true; distances[cell] > 0; isFirst = false)
         {
             cell = steps.Select(step => cell + step).First(next => distances.TryGetValue(next, out int fromThere) && fromThere < distances[cell]);
-            if (!isFirst && !IsFree(here, Centre(cell)))
+            if (!isFirst && !Fits(here, Centre(cell)))
                 break;
             place = Centre(cell);
         }
@@ -115,7 +124,10 @@ internal sealed partial class SteeredHero
         }
     }
 
-    /// <summary>He fits through the straight line between both.</summary>
+    /// <summary>He gets through with head and feet: he is higher than wide.</summary>
+    private static bool Fits(Vector2 from, Vector2 to) => IsFree(from.PlusY(0.3f), to.PlusY(0.3f)) && IsFree(from.PlusY(-0.3f), to.PlusY(-0.3f));
+
+    /// <summary>Nothing is between both.</summary>
     private static bool IsFree(Vector2 from, Vector2 to) => !Physics.CircleCast(from, to, HalfWidth, Layer.Block_Bitmask).Any;
 
     private static Vector2 Centre(Vector2 cell) => RoomTilt.TiltAboutRoom(cell * DungeonRoom.Scale, Game.dungeonRoom.CurrentAngle);

@@ -7,11 +7,11 @@ namespace Cindervale.Tests;
 internal sealed partial class SteeredHero(Headless engine, int player = 0, FakePad? pad = null)
 {
     private const float Near = 3f; // units within which foes are dealt with first
-    private const float StrikingDistance = 1.5f;
+    private const float Reach = 1f; // units, of his blade
 
     private readonly List<string> deeds = [];
     private int frame;
-    private (int Items, byte SoulGroups, bool HasKey) done;
+    private (int Items, byte SoulGroups) done;
     private long healthOfFoes;
     private Creature? threat;
     private DungeonRoomStruct? known;
@@ -60,11 +60,9 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         bool canLeave = door is null or { doorState: DoorState.Open };
         if (Game.quasiModalCanvas.IsVisible)
             Tap(KeyCode.Return, every: 20);
-        else if (hero.instantiatedTemporaryItem.Exists() && !(hero.instantiatedTemporaryItem.id == TemporaryItemID.Key && !canLeave))
-            Strike(); // throws away what he needs no more
-        else if (hero.CreatureStructIsHoldingKey && (frame - LastProgress < 180 || FoeNear(body) == null))
+        else if (!canLeave && hero.instantiatedTemporaryItem is { id: TemporaryItemID.Key } carried && carried.Exists() && (frame - LastProgress < 180 || FoeNear(body) == null))
             Use(body, door!.roomObject!, "takes the key to the door");
-        else if (FoeNear(body) is { } near)
+        else if ((frame - LastProgress) % 900 < 600 && FoeNear(body) is { } near) // whoever cannot be struck is left alone for a while
             Fight(body, near);
         else if (NeedsBetterWeapon(record) && FullChest is { } chest)
             Use(body, chest.roomObject!, $"opens a chest at {chest.spawnVector}");
@@ -84,10 +82,10 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
             Go(body, Exit, "finds nobody to fight");
     }
 
-    /// <summary>An item, a level, a key in the hand, a foe that bleeds. That one heals is none.</summary>
+    /// <summary>An item, a level, a foe that bleeds. That one heals is none.</summary>
     private void NoteProgress(CreatureStruct record)
     {
-        var now = (record.inventoryStruct.itemNetIDs.Count, record.soulGroups, Hero!.CreatureStructIsHoldingKey);
+        var now = (record.inventoryStruct.itemNetIDs.Count, record.soulGroups);
         long health = foes.Sum(static foe => foe.creatureStruct!.CurrentHealth);
         if (now != done || health < healthOfFoes)
             (done, LastProgress) = (now, frame);
@@ -169,12 +167,13 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     {
         var target = foe.body!.CenterPointPosition;
         var way = target - body.CenterPointPosition;
-        bool isInReach = MathF.Abs(way.X) < StrikingDistance && MathF.Abs(way.Y) < body.ColliderBounds.Height + 0.2f; // also on his head
+        var size = foe.body.ColliderBounds.Size;
+        bool isInReach = MathF.Abs(way.X) < Reach + size.X * 0.5f && MathF.Abs(way.Y) < (body.ColliderBounds.Height + size.Y) * 0.5f + 0.2f; // also on his head
         if (!isInReach || !IsFree(body.CenterPointPosition, target))
         {
             Go(body, target, $"hunts {foe.creatureStruct!.creatureTemplateID}");
-            if (isInReach)
-                Strike();
+            if (way.Length() < Near)
+                Strike(); // others may stand between them
             return;
         }
 

@@ -3,7 +3,9 @@ namespace Cindervale.Tests;
 /// <summary>Leads one or more steered heroes from room to room. A logged error ends the run, and so does a minute in which nobody gets anywhere.</summary>
 internal sealed class SteeredParty(Headless engine, params SteeredHero[] heroes)
 {
-    private const int StuckAfter = 60 * 60; // frames
+    // Frames.
+    private const int StuckAfter = 60 * 60;
+    private const int LongestStay = 15 * 60 * 60; // whoever strikes somebody who heals again gets nowhere, too
 
     private int frame;
     private int messagesRead;
@@ -23,13 +25,14 @@ internal sealed class SteeredParty(Headless engine, params SteeredHero[] heroes)
         ushort from = Run.CurrentRoomNumber;
         foreach (var hero in heroes)
             hero.EnterRoom();
+        int start = frame;
         while (Run.CurrentRoomNumber == from || Game.dungeonRoomTransitioner.IsActiveOrFading)
         {
             frame++;
             foreach (var hero in heroes)
                 hero.Play();
             engine.Step();
-            if (frame - heroes.Max(static hero => hero.LastProgress) > StuckAfter)
+            if (frame - heroes.Max(static hero => hero.LastProgress) > StuckAfter || frame - start > LongestStay)
                 Fail("nobody gets anywhere");
             for (; messagesRead < engine.Messages.Count; messagesRead++)
             {

@@ -75,9 +75,11 @@ public sealed class EndOfRunTests : GameTest
         for (byte number = 1; number <= rescued; number++)
             Game.currentGameStruct.backerKittenData!.backerKittenNumbersRescued.Add(number);
         Game.youHaveDied.OnPartyDiedOrTouchedStatue(3, 4, 62f, GameOverEvent.PartyTouchedStatue);
+        float played = Game.currentGameStruct.CurrentDungeonRoomStruct!.stopwatch.CurrentTick;
         Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
         Assert.That((Engine.FindText(words) != null, Engine.FindText("00:01:02") != null, Engine.SoundsPlayed.Contains(sound)), Is.EqualTo((true, true, true)));
         Assert.That(Game.account.totalDeaths, Is.Zero);
+        Assert.That(Game.currentGameStruct.CurrentDungeonRoomStruct!.stopwatch.CurrentTick, Is.EqualTo(played), "the time in the room ends with the run");
     }
 
     [Test]

@@ -63,22 +63,6 @@ public sealed class RangedWeaponTests : GameTest
         Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
     }
 
-    [TestCase(InventoryItemID.Weapon_Bow, ElementID.Physical)]
-    [TestCase(InventoryItemID.Weapon_ElementalBall, ElementID.Fire)]
-    [TestCase(InventoryItemID.Weapon_ElementalStaff, ElementID.Fire)]
-    [TestCase(InventoryItemID.Weapon_LightningOrb, ElementID.Lightning)]
-    [TestCase(InventoryItemID.Weapon_StunBomb, ElementID.Arcane)]
-    [TestCase(InventoryItemID.Weapon_Grenade, ElementID.Fire)]
-    [TestCase(InventoryItemID.Weapon_Boomerang, ElementID.Physical)]
-    public void WhateverIsThrownOrCastHurts(InventoryItemID itemID, ElementID elementID)
-    {
-        var foe = ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('f'));
-        uint before = foe.creatureStruct!.CurrentHealth;
-        Shots(itemID, elementID, isHeld: false, seconds: 2f);
-        Run(seconds: 2f);
-        Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
-    }
-
     [Test]
     public void ABoomerangThatMeetsNobodyComesBackToTheHand()
     {

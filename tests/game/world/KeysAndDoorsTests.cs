@@ -134,14 +134,16 @@ public sealed class KeysAndDoorsTests : GameTest
         Assert.That(Game.HasBlockOnPoint(hero.body.CenterPointPosition), Is.False, $"He is at {hero.body.CenterPointPosition}.");
     }
 
-    [Test]
-    public void NobodyIsKnockedThroughAClosedDoor()
+    [TestCase(0f, TestName = "nobody leaps into a closed door")]
+    [TestCase(1.5f, TestName = "nobody leaps through a closed door")]
+    public void ClosedDoorsHold(float behind)
     {
         Enter("#########", "#h..d...#", "#########");
         var door = ground.Add(new DungeonRoomObjectStruct_Door(ground.CellOf('d')));
         Step();
-        hero.body!.Object.Position = door.Object.Position + new Vector2(1.5f, -1f);
-        Run(seconds: 0.1f);
-        Assert.That(hero.body.Object.Position.X, Is.LessThan(door.Object.Position.X));
+        hero.body!.Object.Position = door.Object.Position + new Vector2(behind, -1f);
+        hero.body.katana_teleportedThisFrame = true;
+        hero.body.Object.Get<CreaturePositionFixer>()!.Late(); // at the end of the frame in which he leapt, before anything pushes him
+        Assert.That(hero.body.Object.Position.X, Is.LessThan(door.Object.Position.X - 1f));
     }
 }

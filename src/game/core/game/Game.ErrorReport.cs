@@ -3,7 +3,7 @@ namespace Cindervale;
 // What the game says about itself when something went wrong.
 public sealed partial class Game
 {
-    internal void OnCriticalError() => Unfinished.Note("error reports");
+    internal void OnCriticalError() => Unfinished.Note("a banner tells the player of an error, and we get a report");
 
     /// <summary>Adds to an error report what the game was doing.</summary>
     public void OnCriticalError_LogGameStuff(StringBuilder text)

@@ -60,9 +60,6 @@ public sealed partial class CreatureBody : InteractableObject
 
     [Own] public EliteHealthbar? eliteHealthbar;
 
-    /// <summary>Where else it must not stick in a wall.</summary>
-    public SceneObject[] positionFixer_extraPoints = [];
-
     #endregion
     #region Parts that move it
 

@@ -121,8 +121,7 @@ public partial class CreatureStruct
         if (Player.Exists() && creature.Exists())
         {
             HUD?.SetGold(creature, animate: true);
-            string icon = finalItem.IsWeapon ? "icon/plain_weapon" : finalItem.IsShield ? "icon/plain_shield" : "icon/plain_potion";
-            NotificationSystem.CreateNotification(Pictures.Get(icon), GetString("Merchant_ItemPurchased"), finalItem.Name, NotificationSystem.colorProfile_green);
+            NotificationSystem.CreateNotification(finalItem.NotificationSprite, GetString("Merchant_ItemPurchased"), finalItem.Name, NotificationSystem.colorProfile_green);
             game.DirtyMerchantCategories(force: false);
         }
 

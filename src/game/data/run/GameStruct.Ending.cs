@@ -56,6 +56,7 @@ public partial class GameStruct
     public void OnPartyTouchedKittenStatue()
     {
         partyTouchedKittenStatue = true;
+        CurrentDungeonRoomStruct?.stopwatch.StopStopwatch();
         Log.Info("GameStruct.OnPartyTouchedKittenStatue: Party has touched golden kitten statue." +
             $"\nRoom number: {CurrentRoomNumber}\nHighest room number reached: {highestRoomNumberReached}" +
             $"\nKittens rescued: {TotalKittensRescued}\nKittens slain: {totalKittensSlain}");

@@ -5,7 +5,14 @@ public abstract partial class InventoryItemStruct
     /// <summary>The thing itself, as it is drawn in the world; blades lie to the right, and bottles are empty.</summary>
     public virtual Picture Picture => Pictures.Get("item/" + itemID.ToString()[(itemID.ToString().IndexOf('_', StringComparison.Ordinal) + 1)..].ToPictureName());
 
-    public virtual Picture NotificationSprite => Picture;
+    /// <summary>The sign of its kind, for whoever is told that he has it now; null for materials and runes.</summary>
+    public Picture? NotificationSprite => this switch
+    {
+        WeaponStruct => game.notificationSystem.icon_weapon,
+        ShieldStruct => game.notificationSystem.icon_shield,
+        { IsPotion: true } => game.notificationSystem.icon_potion,
+        _ => null,
+    };
 }
 
 public partial class WeaponStruct
@@ -30,5 +37,4 @@ public sealed partial class ShieldStruct
 public sealed partial class SimpleItemStruct
 {
     public override Picture Picture => vesselStruct is { } vessel ? PotionObject.PictureOf(vessel, "body") : base.Picture;
-    public override Picture NotificationSprite => IsPotion ? Pictures.Get("icon/plain_potion") : Picture;
 }

@@ -73,6 +73,8 @@ public sealed partial class YouHaveDied
     {
         get
         {
+            if (device.isOnline)
+                Unfinished.Note("all players of an online run read the same last words");
             if (game.account.totalDeaths <= 1)
                 return FirstDeath;
             if (game.account.totalDeaths == 2)

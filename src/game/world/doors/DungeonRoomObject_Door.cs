@@ -5,7 +5,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
 {
     public const string ColliderTag = "DoorCollider";
 
-    private const float RiseHeight = 1.9f; // units: behind the rock above
+    private const float RiseHeight = 2f; // units: wholly behind the rock above, for in leaning rooms there is hardly room enough as it is
     private const float Width = 1.3f;
     private const float Reach = 0.8f;
     private const float GrindRate = 100f; // pieces a second at most

@@ -127,7 +127,7 @@ public abstract class WorldObjectPositionFixer : CinderBehaviour
         {
             var place = RoomTilt.TiltAboutRoom(cell * DungeonRoom.Scale, angle);
             float distance = Vector2.DistanceSquared(place, lastGoodPosition);
-            if (distance < smallest && !IsShutOff(place))
+            if (distance < smallest && !IsShutOff(place) && !game.HasBlockOnPoint(place)) // a closed door fills its cell
                 (nearest, smallest) = (place, distance);
         }
 
@@ -170,16 +170,8 @@ public sealed class CreaturePositionFixer : WorldObjectPositionFixer
         base.Late();
     }
 
-    protected override bool PositionIsOkay(Vector2 shift)
-    {
-        foreach (var point in creatureBody.positionFixer_extraPoints)
-        {
-            if (game.HasBlockOnPoint(point.Position + shift))
-                return false;
-        }
-
-        return game.TotalWallDecalsOnPoint(creatureBody.ColliderBottomWorldPosition.PlusY(Sinking) + shift) > 0 && game.TotalWallDecalsOnPoint(Centre + shift) > 0;
-    }
+    protected override bool PositionIsOkay(Vector2 shift) =>
+        game.TotalWallDecalsOnPoint(creatureBody.ColliderBottomWorldPosition.PlusY(Sinking) + shift) > 0 && IsInRoom(Centre + shift);
 
     protected override void OnPositionIsOkay() => creatureBody.katana_teleportedThisFrame = false;
 
