@@ -8,8 +8,8 @@ namespace Cindervale.Bench;
 /// most 3 ms, in one of a hundred frames 5 ms.
 /// </summary>
 /// <remarks>
-/// The garbage that is left (about 0.6 kB a frame) is the solver's: 32 bytes for each group of moving bodies that touch, in each round of pushing them apart. It is swept up
-/// while the screen is black between two rooms, long before it would interrupt a fight.
+/// Nearly all frames make no garbage. What is left are single events: a stun or a poison is a new object (about 300 bytes), since labels and saved games tell debuffs apart
+/// by who they are; and now and then a pool has to grow.
 /// </remarks>
 public static class FightBench
 {
@@ -67,6 +67,7 @@ public static class FightBench
 
             for (int i = CountFlying(); i < Shots; i++)
                 Projectile.CreateProjectile(heroes[i % 4].CurrentWeapon, Database.Global.GetProjectile(ProjectileID.ArrowBlade), Game.Global.seedFactory_generic, new Vector2(4f + i % 20 * 2f, 18f), 0f);
+            engine.SoundsPlayed.Clear(); // notes for tests, not part of the game
             engine.Step();
         }
 

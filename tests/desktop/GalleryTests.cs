@@ -6,20 +6,17 @@ public sealed class GalleryTests : EngineTest
 {
     private static IEnumerable<TestCaseData> Pages => Gallery.Pages.Select(static page => new TestCaseData(page).SetArgDisplayNames(page.Name));
 
-    // The solver makes an object of 32 bytes in each of its steps for each group of moving bodies that touch; the living of the training room cannot do without.
-    private const int GarbageOfMovingBodies = 300; // bytes a frame
-
     /// <summary>An exception or an error in the log fails it as well.</summary>
     [TestCaseSource(nameof(Pages))]
     public void EveryPagePlaysWithoutGarbage(GalleryPage page)
     {
         page.Build();
-        Run(seconds: 6f); // lets lists and pools grow to their size
+        Run(seconds: 30f); // lets lists and pools grow to their size
 
         long before = GC.GetAllocatedBytesForCurrentThread();
         Run(seconds: 6f);
         long garbage = GC.GetAllocatedBytesForCurrentThread() - before;
-        Assert.That(garbage, Is.LessThanOrEqualTo(page.Name == "training" ? GarbageOfMovingBodies * 360 : 0), "bytes of garbage");
+        Assert.That(garbage, Is.Zero, "bytes of garbage");
     }
 
     [Test]

@@ -35,17 +35,28 @@ internal interface IVoice
 /// <summary>Nothing is heard, but everything ends when it would have ended.</summary>
 internal sealed class SilentSpeaker : ISpeaker
 {
+    private readonly Stack<SilentVoice> idle = [];
+
     public bool NeedsSamples => false;
 
-    public IVoice Play(Sound sound, int take, bool loops, in Loudspeaking how) =>
-        new SilentVoice(loops ? float.PositiveInfinity : sound.SecondsOf(take), how.Pitch);
+    public IVoice Play(Sound sound, int take, bool loops, in Loudspeaking how) => Begin(loops ? float.PositiveInfinity : sound.SecondsOf(take), how.Pitch);
 
-    public IVoice Play(MusicPiece piece, RenderedSound? samples, float volume) => new SilentVoice(piece.Loops ? float.PositiveInfinity : piece.Seconds, 1f);
+    public IVoice Play(MusicPiece piece, RenderedSound? samples, float volume) => Begin(piece.Loops ? float.PositiveInfinity : piece.Seconds, 1f);
 
-    private sealed class SilentVoice(float left, float pitch) : IVoice
+    private SilentVoice Begin(float seconds, float pitch)
     {
-        private float since = Clock.UnscaledTime;
+        if (!idle.TryPop(out var voice))
+            voice = new SilentVoice(idle);
+        voice.Begin(seconds, pitch);
+        return voice;
+    }
+
+    private sealed class SilentVoice(Stack<SilentVoice> idle) : IVoice
+    {
+        private float left, pitch, since;
         private bool isPaused;
+
+        public void Begin(float seconds, float atPitch) => (left, pitch, since, isPaused) = (seconds, atPitch, Clock.UnscaledTime, false);
 
         public bool IsPlaying
         {
@@ -68,7 +79,11 @@ internal sealed class SilentSpeaker : ISpeaker
             isPaused = paused;
         }
 
-        public void Stop() => left = 0f;
+        public void Stop()
+        {
+            left = 0f;
+            idle.Push(this);
+        }
 
         private void Advance()
         {

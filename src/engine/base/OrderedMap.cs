@@ -98,6 +98,8 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
         return place >= 0;
     }
 
+    public TValue? GetValueOrDefault(TKey key) => TryGetValue(key, out var value) ? value : default;
+
     public bool Remove(TKey key)
     {
         int place = Find(key);
@@ -206,5 +208,18 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
 
         public readonly void Dispose() => map.walks--;
         public void Reset() => at = -1;
+    }
+}
+
+public static class OrderedMaps
+{
+    /// <summary>Finds rows by one of their fields.</summary>
+    public static OrderedMap<TKey, TRow> ToOrderedMap<TKey, TRow>(this TRow[] rows, Func<TRow, TKey> keyOf) where TKey : notnull
+    {
+        var map = new OrderedMap<TKey, TRow>();
+        map.EnsureCapacity(rows.Length);
+        foreach (var row in rows)
+            map.Add(keyOf(row), row);
+        return map;
     }
 }

@@ -29,6 +29,7 @@ public sealed class Body : Component
     internal bool isMisweighed;
     internal bool isQueued;
     internal bool isNested; // hangs below another body
+    internal float rest; // seconds since it, or anything that it touches, moved
 
     private Solver.Body? rigid;
     private Vector2 position; // as the object last knew it

@@ -22,8 +22,10 @@ public abstract partial class Collider
     private int metLayers;
     private int solverLayer;
     private bool isSimulationQueued;
+    private bool wasTrigger;
 
-    internal bool OnlyNotices(Collider other) => Physics.MeetingOf(solverLayer, other.solverLayer) == Meeting.Notice;
+    // The solver knows triggers, too, but it makes garbage as long as something is near one.
+    internal bool OnlyNotices(Collider other) => IsTrigger || other.IsTrigger || Physics.MeetingOf(solverLayer, other.solverLayer) == Meeting.Notice;
 
     /// <summary>Something changed that the solver has to know before the next step.</summary>
     internal void TellSimulation()
@@ -147,19 +149,14 @@ public abstract partial class Collider
     {
         var material = Material ?? PhysicsMaterial.Usual;
         bool sameMaterial = true;
-        bool sameWeight = (metLayers != 0) == (meets != 0);
+        bool sameWeight = (metLayers != 0) == (meets != 0) && wasTrigger == IsTrigger;
+        wasTrigger = IsTrigger;
         metLayers = meets;
         solverLayer = layer;
         foreach (var fixture in fixtures)
         {
             fixture.CollisionCategories = meets == 0 ? Solver.Category.None : (Solver.Category)(1 << layer);
             fixture.CollidesWith = (Solver.Category)meets;
-            if (fixture.IsSensor != IsTrigger)
-            {
-                fixture.IsSensor = IsTrigger;
-                sameWeight = false;
-            }
-
             sameMaterial &= fixture.Friction == material.Friction && fixture.Restitution == material.Bounce;
             fixture.Friction = material.Friction;
             fixture.Restitution = material.Bounce;

@@ -18,7 +18,6 @@ public static partial class Physics
     {
         // Steps are short, so few rounds do.
         VelocityIterations = 6,
-        PositionIterations = 2,
         TOIVelocityIterations = 6,
         TOIPositionIterations = 10,
         AutoClearForces = true,
@@ -53,7 +52,16 @@ public static partial class Physics
         Settings.ContinuousPhysics = anyFast;
     }
 
-    internal static void Solve(float seconds) => World.Step(seconds, ref iterations);
+    internal static void Solve(float seconds)
+    {
+        bool solverTidies = AnyHingeMoves();
+        iterations.PositionIterations = solverTidies ? 2 : 0;
+        World.Step(seconds, ref iterations);
+        if (solverTidies)
+            return;
+        PushApart();
+        LetSleep(seconds);
+    }
 
     /// <summary>Brings the objects to where their bodies went.</summary>
     internal static void CarryObjects()

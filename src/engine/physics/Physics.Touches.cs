@@ -42,7 +42,7 @@ public static partial class Physics
             touches.Add(new Touch(one, other, !isKnown, 0, default, default));
         }
 
-        int count = contact.Manifold.PointCount;
+        int count = one.IsTrigger || other.IsTrigger ? 0 : contact.Manifold.PointCount;
         ref var touch = ref CollectionsMarshal.AsSpan(touches)[known.Index];
         if (count == 0 || touch.PointCount == 2)
             return;

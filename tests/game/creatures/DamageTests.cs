@@ -81,6 +81,19 @@ public sealed class DamageTests : GameTest
     }
 
     [Test]
+    public void EveryStunIsAsLongAsTheFirst()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            foe.creatureStruct!.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+            Run(seconds: 1.6f);
+            Assert.That(foe.IsIncapacitated);
+            Run(seconds: 0.4f);
+            Assert.That(foe.IsIncapacitated, Is.False);
+        }
+    }
+
+    [Test]
     public void KittensAndThoseWhoWatchASceneAreSafe()
     {
         var kitten = ground.AddCreature(CreatureTemplateID.Neutral_Kitten, ground.CellOf('f'));

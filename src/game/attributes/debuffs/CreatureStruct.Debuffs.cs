@@ -5,6 +5,7 @@ public partial class CreatureStruct
 {
     private readonly List<PendingDebuffData> debuffsToAdd = [];
     private readonly List<DebuffID> debuffsToRemove = [];
+    private Debuff? lastStun; // remembers nothing but its time, and in a fight the next one is never far
 
     /// <summary>Has no effect on a creature that has this debuff already, is immune to it or is not in the scene.</summary>
     /// <param name="profile">Which debuff, and for how long.</param>
@@ -62,7 +63,7 @@ public partial class CreatureStruct
         var profile = data.damageProfile_debuff;
         if (debuffs.ContainsKey(profile.debuffID))
             return;
-        var debuff = Debuff.New(profile.debuffID, data.parentWeaponItemID);
+        var debuff = profile.debuffID == DebuffID.Stunned && lastStun != null ? lastStun : Debuff.New(profile.debuffID, data.parentWeaponItemID);
         if (profile.duration > 0f && debuff.CanHaveDurationExtended)
             profile = profile with { duration = profile.duration + AlterantTracker.BuffDurationExtension };
         debuff.ImportValuesFromDamageProfile(profile);
@@ -89,12 +90,18 @@ public partial class CreatureStruct
         if (debuffs.TryGetValue(debuffID, out var debuff))
         {
             debuffs.Remove(debuffID);
+            if (debuff.Stuns)
+                lastStun = debuff;
             debuff.OnRemovedFromCreatureStruct(this);
             QueueAlterantsForRebuilding(AlterantRebuildFilter.empty); // until then, it still acts
             creature?.HUD?.SetDebuffs(creature);
         }
 
-        debuffsToAdd.RemoveAll(data => data.damageProfile_debuff.debuffID == debuffID);
+        for (int i = debuffsToAdd.Count - 1; i >= 0; i--)
+        {
+            if (debuffsToAdd[i].damageProfile_debuff.debuffID == debuffID)
+                debuffsToAdd.RemoveAt(i);
+        }
     }
 
     /// <summary>In the next frame.</summary>

@@ -70,7 +70,7 @@ public partial class Debuff
         return Row(debuff, $"Vessel_{potion}", ground, arc, icon: potion);
     }
 
-    private static readonly Dictionary<DebuffID, Debuff> byID = All.ToDictionary(static debuff => debuff.DebuffID);
+    private static readonly OrderedMap<DebuffID, Debuff> byID = All.ToOrderedMap(static debuff => debuff.DebuffID);
 
     /// <summary>An unused one of that kind, to ask what it does.</summary>
     public static Debuff? Get(DebuffID debuffID) => byID.GetValueOrDefault(debuffID);

@@ -35,7 +35,7 @@ public sealed partial class ItemModifier
 
     // Rows that differ in their numbers only. P in what follows is the power level of the item.
     private static Kind Resist(ItemModifierID id, Func<long, ItemModifier> make, Func<Ruleset, int> spread, int included = 1) => new(
-        id, Width.UShort, make, dice => dice.Draw(1, dice.P + spread(dice.Ruleset) + included), shields, Plus($"Modifier_X{id}"));
+        id, Width.UShort, make, dice => dice.Draw(1, dice.P + spread(dice.Ruleset) + included), shields, Plus("Modifier_X" + id));
 
     private static Kind Share(ItemModifierID id, Func<long, ItemModifier> make, Func<Ruleset, Vector2> multipliers, string stringID) => new(
         id, Width.UInt, make, dice => dice.Share(multipliers(dice.Ruleset)), anything, Plus(stringID));
@@ -120,10 +120,10 @@ public sealed partial class ItemModifier
     private static Kind Flag(ItemModifierID id, Func<long, ItemModifier> make, Wearer fits, string stringID) =>
         new(id, Width.None, make, static _ => 0, fits, _ => GetString(stringID));
 
-    private static readonly Dictionary<ItemModifierID, Kind> kindsByID = kinds.ToDictionary(static kind => kind.ID);
+    private static readonly OrderedMap<ItemModifierID, Kind> kindsByID = kinds.ToOrderedMap(static kind => kind.ID);
 
     /// <summary>All that there are.</summary>
-    public static IEnumerable<ItemModifierID> AllIDs => kinds.Select(static kind => kind.ID);
+    public static ItemModifierID[] AllIDs => Array.ConvertAll(kinds, static kind => kind.ID);
 
     private static Kind KindOf(ItemModifierID id) =>
         kindsByID.TryGetValue(id, out var kind) ? kind : throw new DamagedDataException($"No item can have {id}.");

@@ -15,7 +15,7 @@ public sealed partial class OfferingEffect(OfferingID offeringID) : Alterant
         new(OfferingID.HeartPiece_Large) { MaxHealthIncrease = 20 },
     ];
 
-    private static readonly Dictionary<OfferingID, OfferingEffect> byID = All.ToDictionary(static effect => effect.OfferingID);
+    private static readonly OrderedMap<OfferingID, OfferingEffect> byID = All.ToOrderedMap(static effect => effect.OfferingID);
 
     public static OfferingEffect? Get(OfferingID offeringID) => byID.GetValueOrDefault(offeringID);
 

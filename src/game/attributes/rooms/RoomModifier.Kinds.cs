@@ -88,7 +88,7 @@ public partial class RoomModifier
     private static bool AnyEnemy(GameMode mode, Predicate<CreatureTemplateID> can) =>
         mode.EnemyChallenge_EnemyCreatureTemplateIDs is not { } enemies || Array.Exists(enemies, can);
 
-    private static readonly RoomModifier?[] byID = new RoomModifier?[(int)All.Max(static modifier => modifier.ID) + 1];
+    private static readonly RoomModifier?[] byID = new RoomModifier?[All.Max(static modifier => (int)modifier.ID) + 1];
 
     static RoomModifier()
     {

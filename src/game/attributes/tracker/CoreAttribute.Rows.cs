@@ -59,7 +59,7 @@ public sealed partial class CoreAttribute
         new(CoreAttributeID.ExtraPoisonDamage,         "#7ccf3a", Plus),
     ];
 
-    private static readonly CoreAttribute[] byID = [.. All.OrderBy(static attribute => attribute.ID)];
+    private static readonly CoreAttribute[] byID = [.. All.OrderBy(static attribute => (int)attribute.ID)];
 
     public static CoreAttribute Get(CoreAttributeID id) => byID[(int)id - 1];
 }

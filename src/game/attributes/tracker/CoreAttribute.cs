@@ -18,7 +18,7 @@ public sealed partial class CoreAttribute : CinderClass
 
     private CoreAttribute(CoreAttributeID id, string color, Func<AlterantTracker, string> shown)
     {
-        (ID, LogReason, this.shown) = (id, $"CoreAttribute {id}", shown);
+        (ID, LogReason, this.shown) = (id, "CoreAttribute " + id, shown);
         Profile = new CoreAttributeProfile(id, Color.Hex(color));
     }
 

@@ -25,7 +25,7 @@ public sealed class RacialTrait(RacialTraitID id, Func<RacialTrait, Ruleset, int
         new(RacialTraitID.ElementalResistance, static (t, _) => t.ElementalResist) { ElementalResist = 3 },
     ];
 
-    private static readonly RacialTrait[] byID = [.. All.OrderBy(static trait => trait.ID)];
+    private static readonly RacialTrait[] byID = [.. All.OrderBy(static trait => (int)trait.ID)];
 
     /// <summary>IDs without a trait answer the one that changes nothing.</summary>
     public static RacialTrait Get(RacialTraitID id) => (int)id < byID.Length ? byID[(int)id] : byID[0];

@@ -68,7 +68,7 @@ public sealed partial class CreatureTemplate
     /// <summary>Null for no creature.</summary>
     public static CreatureTemplate? Get(CreatureTemplateID id) => byID.GetValueOrDefault(id);
 
-    private static readonly Dictionary<CreatureTemplateID, CreatureTemplate> byID = All.ToDictionary(static template => template.id);
+    private static readonly OrderedMap<CreatureTemplateID, CreatureTemplate> byID = All.ToOrderedMap(static template => template.id);
 
     private static CreatureTemplate Enemy(CreatureTemplateID id, Body body, Class characterClass, float health = 1f, float damage = 1f) =>
         new(id, body, characterClass, FactionID.Dark) { healthFactor = health, damageFactor = damage, isMainEnemy = true, canBeChosenAsRandomMob = true };

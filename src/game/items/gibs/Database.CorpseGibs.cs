@@ -83,7 +83,7 @@ public partial class Database
     private GibContainer AddKitten(KittenFurColorID fur)
     {
         int first = fur == KittenFurColorID.DefaultOrange ? (int)PixelKitten_Head : (int)PixelKitten_Amber_Head + ((int)fur - 1) * 3;
-        return AddGibs($"{fur} kitten", Piece(0, "head", PuppetPart.Head), Piece(1, "torso", PuppetPart.Torso), Piece(2, "tail", PuppetPart.Tail));
+        return AddGibs(fur + " kitten", Piece(0, "head", PuppetPart.Head), Piece(1, "torso", PuppetPart.Torso), Piece(2, "tail", PuppetPart.Tail));
 
         GibProfile Piece(int index, string part, PuppetPart from) =>
             Part((GibID)(first + index), KittenFur.Get(fur).GetPictureName(part), from, KittenFur.Get(fur).recolouring);

@@ -7,7 +7,7 @@ public partial class Database
 {
     public readonly List<GibContainer> gibContainers = [];
     private readonly OrderedMap<GibID, (GibProfile Profile, GibContainer Container)> dict_gibs = new();
-    private readonly Dictionary<CreatureBodyID, GibContainer> corpseGibs = [];
+    private readonly OrderedMap<CreatureBodyID, GibContainer> corpseGibs = new();
     private readonly List<GibProfile> randomTreasureGibs = [];
 
     public GibContainer gibContainer_treasure = null!;

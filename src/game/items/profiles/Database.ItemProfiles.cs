@@ -30,19 +30,16 @@ public partial class Database
             new(Weapon_CindervaleWand, new ItemNameElementPair("Item_Weapon_CindervaleWand", Fire))                        { weapon_sortBy_value = 14 },
             new(Weapon_Empty,          new ItemNameElementPair("Item_Weapon_Empty", Physical))                             { weapon_sortBy_value = 15 },
         ]);
-        Register(database2.itemProfileGroup_shields, [.. new[] { Shield_Golden, Shield_Serpent, Shield_Darson, Shield_Ghoulhide, Shield_Legacy }.Select(Shield)]);
+        Register(database2.itemProfileGroup_shields, Array.ConvertAll([Shield_Golden, Shield_Serpent, Shield_Darson, Shield_Ghoulhide, Shield_Legacy], Shield));
         Register(database2.itemProfileGroup_vessels, [new(Vessel)]);
     }
 
     partial void Rebuild_SimpleItemProfiles()
     {
-        foreach (var itemID in new[]
+        foreach (var itemID in simpleItemIDs)
         {
-            SimpleItem_WeaponFragment, SimpleItem_RuneShard, SimpleItem_MysteriousVial, SimpleItem_WitheredBone, SimpleItem_SkullToken,
-            Rune_FlashOfLight, Rune_BerserkerSkull, Rune_GiantToe,
-        })
-        {
-            dict_itemProfiles.Register(itemID, Plain(itemID));
+            if (itemID != Vessel) // in a group of its own
+                dict_itemProfiles.Register(itemID, Plain(itemID));
         }
     }
 
@@ -54,19 +51,19 @@ public partial class Database
     }
 
     private static InventoryItemProfile Weapon(InventoryItemID itemID, byte sortBy_value, params ElementID[] elementIDs) =>
-        Weapon(itemID, sortBy_value, [.. elementIDs.Select(static elementID => (elementID, ProjectileID.Null))]);
+        Weapon(itemID, sortBy_value, Array.ConvertAll(elementIDs, static elementID => (elementID, ProjectileID.Null)));
 
     private static InventoryItemProfile Weapon(InventoryItemID itemID, byte sortBy_value, params (ElementID ElementID, ProjectileID ProjectileID)[] elements)
     {
         string name = itemID.ToString().Replace("Weapon_", "Item_");
-        return new(itemID, [.. elements.Select(element => new ItemNameElementPair($"{name}_{element.ElementID}", element.ElementID, element.ProjectileID))])
+        return new(itemID, Array.ConvertAll(elements, element => new ItemNameElementPair(name + "_" + element.ElementID, element.ElementID, element.ProjectileID)))
         {
             weapon_sortBy_value = sortBy_value,
         };
     }
 
     /// <summary>Without elements.</summary>
-    private static InventoryItemProfile Plain(InventoryItemID itemID) => new(itemID, new ItemNameElementPair($"Item_{itemID}", ElementID.Null));
+    private static InventoryItemProfile Plain(InventoryItemID itemID) => new(itemID, new ItemNameElementPair("Item_" + itemID, ElementID.Null));
 
     private InventoryItemProfile Shield(InventoryItemID itemID)
     {

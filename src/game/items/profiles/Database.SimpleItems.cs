@@ -3,16 +3,20 @@ namespace Cindervale;
 // What lies in stacks or works in the bag, in the order in which players see it. The records belong to nobody: they answer for their kind.
 public partial class Database
 {
-    public readonly List<InventoryItemID> simpleItemIDs = [];
+    public static readonly InventoryItemID[] simpleItemIDs =
+    [
+        InventoryItemID.SimpleItem_WeaponFragment, InventoryItemID.SimpleItem_RuneShard, InventoryItemID.SimpleItem_MysteriousVial,
+        InventoryItemID.SimpleItem_WitheredBone, InventoryItemID.SimpleItem_SkullToken,
+        InventoryItemID.Rune_FlashOfLight, InventoryItemID.Rune_BerserkerSkull, InventoryItemID.Rune_GiantToe,
+        InventoryItemID.Vessel,
+    ];
+
     public readonly OrderedMap<InventoryItemID, SimpleItemStruct> dict_inventoryItemIDs_simpleItemStructs = new();
 
     partial void Rebuild_SimpleItems()
     {
-        foreach (var itemID in dict_itemProfiles.Keys.Where(static itemID => itemID.ItemType() == InventoryItemType.SimpleItem).Order())
-        {
-            simpleItemIDs.Add(itemID);
+        foreach (var itemID in simpleItemIDs)
             dict_inventoryItemIDs_simpleItemStructs.Register(itemID, new SimpleItemStruct(itemID));
-        }
     }
 
     /// <summary>Null if there is no such thing.</summary>

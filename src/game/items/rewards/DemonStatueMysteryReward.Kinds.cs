@@ -30,7 +30,7 @@ public sealed partial class DemonStatueMysteryReward
     private static readonly Func<Ruleset, (StatChanges, StatChanges)> element =
         static r => (r.DemonStatueReward_ExtraElementDamage_RegularStats, r.DemonStatueReward_ExtraElementDamage_BonusStats);
 
-    private static readonly Dictionary<RewardID, Kind> kinds = new()
+    private static readonly OrderedMap<RewardID, Kind> kinds = new()
     {
         [DemonStatueMystery_MovementSpeed] = new("Modifier_MovementSpeed", static r => (r.DemonStatueReward_MovementSpeed_RegularStats, r.DemonStatueReward_MovementSpeed_BonusStats), unit: "%", icon: "movement_speed"),
         [DemonStatueMystery_Luck] = new("Modifier_Luck", static r => (r.DemonStatueReward_Luck_RegularStats, r.DemonStatueReward_Luck_BonusStats), unit: "%", icon: "luck"),
