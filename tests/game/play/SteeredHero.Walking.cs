@@ -5,6 +5,7 @@ internal sealed partial class SteeredHero
 {
     private const float HalfWidth = 0.48f; // units; he could just touch the walls on both sides
     private const float Arrived = 0.5f; // units
+    private const float JumpHeight = 2.1f; // units
     private const string Detour = "makes a detour";
     private const int LookEvery = 5; // frames, whether he sees his goal
     private const int LookAgain = 40; // frames, until then he keeps to his way: at a corner he would turn back and forth
@@ -77,8 +78,8 @@ internal sealed partial class SteeredHero
         if (MathF.Abs(way.X) > 0.15f)
             Walk(way.X);
         bool jumpsAtEdges = frame / 240 % 2 == 0; // which helps here and hurts there
-        if ((way.Y > 0.5f || stood > 12 && jumpsAtEdges) && body.thisRigidbody.Velocity.Y < 2f)
-            Tap(KeyCode.Space, every: 4);
+        if ((way.Y > JumpHeight || way.Y > 0.5f && body.IsGrounded || stood > 12 && jumpsAtEdges) && body.thisRigidbody.Velocity.Y < 2f)
+            Tap(KeyCode.Space, every: 4); // so that he stands still in the air where he has to turn
     }
 
     private Vector2 NextPlace(Vector2 here, Vector2 goal)

@@ -48,7 +48,15 @@ public sealed partial class FileSystem
         if (damagedFiles.Count > 0)
             text.Add(GetString("FileSystem_DamagedFilesAreKept") + "\n" + string.Join('\n', damagedFiles));
         if (text.Count > 0)
-            alertBox.ShowAlert(new Alert { title = GetString(cannotWrite ? "Save_UnableToSave" : "FileSystem_DamagedFiles"), description = string.Join("\n\n", text) });
+        {
+            alertBox.ShowAlert(new Alert
+            {
+                title = GetString(cannotWrite ? "Save_UnableToSave" : "FileSystem_DamagedFiles"),
+                description = string.Join("\n\n", text),
+                pauseGameIfPlayingOffline = true, // it may be read in a room full of enemies
+            });
+        }
+
         damagedFiles.Clear();
         cannotWrite = false;
     }

@@ -57,7 +57,7 @@ public partial class GameStruct
         {
             CreateRoomStructIfNeeded(1, out _, out _);
             SetCurrentDungeonRoom(
-                netIDDatabase.GetDungeonRoomStructWithRoomNumber(1)!.netID, homeRoom.netID,
+                netIDDatabase.GetDungeonRoomStructWithRoomNumber(1)?.netID ?? NetID.zero, homeRoom.netID,
                 netIDDatabase.GetEasternCorridorStructForDungeonRoom(homeRoom.netID)?.netID ?? NetID.zero, repositionPlayersOntoSpawnPoint: true);
         }
 
