@@ -8,8 +8,7 @@ namespace Cindervale.Bench;
 /// most 3 ms, in one of a hundred frames 5 ms.
 /// </summary>
 /// <remarks>
-/// Nearly all frames make no garbage. What is left are single events: a stun or a poison is a new object (about 300 bytes), since labels and saved games tell debuffs apart
-/// by who they are; and now and then a pool has to grow.
+/// Once warm, nearly all frames make no garbage; now and then a pool or a list still has to grow.
 /// </remarks>
 public static class FightBench
 {

@@ -90,7 +90,7 @@ public partial class CreatureStruct
         if (debuffs.TryGetValue(debuffID, out var debuff))
         {
             debuffs.Remove(debuffID);
-            if (debuff.Stuns)
+            if (debuff.Stuns && !BelongsToAPlayer) // the label of a player's stun still fades, and must not be taken for the next one's
                 lastStun = debuff;
             debuff.OnRemovedFromCreatureStruct(this);
             QueueAlterantsForRebuilding(AlterantRebuildFilter.empty); // until then, it still acts
