@@ -152,10 +152,10 @@ public sealed class SavingTests : GameTest
         Files.Write("SavedGame.002.cv2", RunWith(heals: 4));
         var file = Saved.AddOrReplaceFile(new File("SavedGame.002", FileType.SavedGame, [1, 2, 3]), commitFile: true, out _)!;
         Assert.That(Game.LoadSavedGameFromFile(file, LoadingSpeed.Regular, isQuickRestart: false), Is.True);
-        Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon);
-        Assert.That(Alert, Is.Not.Null);
+        Engine.RunUntil(static () => Alert != null);
+        Assert.That(Game.dungeonRoomTransitioner.Enabled, Is.False, "the alert stands behind the cover");
         Run(seconds: 1f);
-        Press(KeyCode.Return); // the alert came up before the room did, and must not be left behind it, where no key reaches it
+        Press(KeyCode.Return);
         Engine.RunUntil(static () => Alert == null && Game.GameState == Database.gameState_rompingThroughDungeon);
         Assert.That(Game.currentGameStruct.healsFromCindervale, Is.EqualTo(4));
         Assert.That(Files.Read("SavedGame.002.cv2.damaged"), Is.EqualTo(new byte[] { 1, 2, 3 }));

@@ -59,7 +59,7 @@ public sealed class TitleTests : GameTest
             System.IO.File.Delete(backup);
         SkipIntro();
         Press(KeyCode.Return);
-        Step(3);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_viewingAlertBox);
         Assert.That(Game.lastSavedGameFileLoaded!.NameWithExtension, Is.EqualTo(hasBackup ? "SavedGame.001.cv2" : "SavedGame.002.cv2"));
         Assert.That(Game.alertBox.currentAlert?.title, Is.EqualTo(hasBackup ? "Damaged files" : "Damaged run"));
         Assert.That(Files.Read(hasBackup ? "SavedGame.001.cv2.damaged" : "SavedGame.001.cv2"), Has.Length.EqualTo(900));

@@ -35,10 +35,7 @@ public sealed partial class Game
     private GameStruct? ReadRun(File file)
     {
         if (ReadRunOrItsBackup(file, out bool isOfOtherVersion) is { } run)
-        {
-            app.fileSystem.TellPlayerAboutTroubles();
             return run;
-        }
         Log.Warn($"WARNING: Game.LoadSavedGameFromFile: {file.NameWithExtension} cannot be played.");
         alertBox.ShowAlert(isOfOtherVersion
             ? new Alert { title = GetString("Version_IncompatibleVersion"), description = GetString("Version_SavedGameIsIncompatibleMessage") }

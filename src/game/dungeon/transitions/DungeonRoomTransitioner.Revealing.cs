@@ -117,6 +117,7 @@ public sealed partial class DungeonRoomTransitioner
         Enabled = false;
         if (game.dungeonRoom is { CurrentDungeonRoomStruct: { } room, skin: { } skin } && (!room.IsHomeRoom || !Sounds.Music.IsPlaying))
             game.PlayMusic(room.RoomProfile is { musicTrack: not MusicTrackID.Null and var own } ? own : skin.musicTrack);
+        app.fileSystem.TellPlayerAboutTroubles(); // not before: nobody reads behind the cover, and what pauses the game would hold it there
     }
 
     private void GrowWindow(float part)
