@@ -15,6 +15,7 @@ public sealed class OutputLogger : CinderBehaviour
     private readonly MessageCounter messageCounter = new();
     private string filePath = "";
     private bool isWriting;
+    private bool isForcingQuit;
 
     public static OutputLogger Global { get; private set; } = null!;
 
@@ -81,9 +82,9 @@ public sealed class OutputLogger : CinderBehaviour
                 case 1:
                     Write($"[[[ ^ REPEATING MESSAGE... {entry} ]]]\n\n");
                     break;
-                case >= MaxRepeats when db?.gameState_forceQuittingDueToError is not { IsOnStack: true }:
+                case >= MaxRepeats when !isForcingQuit && db?.gameState_forceQuittingDueToError is not { IsOnStack: true }:
                     isOverflow = true;
-                    Write($"{entry}\n>>>>> OVERFLOW PREVENTION: REPEATED MESSAGE {Line}\n\n{stackTrace}");
+                    Write($"{entry}\n>>>>> OVERFLOW PREVENTION: REPEATED MESSAGE {Line}\n\n{(isCritical ? stackTrace.ToPrettyStackTrace() : stackTrace)}");
                     break;
                 case >= MaxRepeats:
                     return;
@@ -123,7 +124,9 @@ public sealed class OutputLogger : CinderBehaviour
         string text = $"OUTPUT LOGGER: Previous log event has happened {MaxRepeats} times in a row. Forcing hard quit...";
         if (game?.GameStatesAsString is { Length: > 0 } states)
             text += "\n\n" + states;
+        isForcingQuit = true; // before the registries are there nothing else ends the repeats of this very line
         Log.Warn(text);
+        isForcingQuit = false;
         Write("\n\n" + text);
         db?.gameState_forceQuittingDueToError?.AddToStackIfNeeded();
     }
