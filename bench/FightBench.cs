@@ -8,7 +8,7 @@ namespace Cindervale.Bench;
 /// most 3 ms, in one of a hundred frames 5 ms.
 /// </summary>
 /// <remarks>
-/// Once warm, nearly all frames make no garbage; now and then a pool or a list still has to grow.
+/// No frame makes garbage once all pools and lists have their size, which takes some minutes of fighting; until then one frame in fifty does.
 /// </remarks>
 public static class FightBench
 {
@@ -79,7 +79,7 @@ public static class FightBench
             return flying;
         }
 
-        Measure.Frames("fight of 40 enemies, 60 shots, 4 heroes", KeepFighting, warmUp: 3000);
+        Measure.Frames("fight of 40 enemies, 60 shots, 4 heroes", KeepFighting, warmUp: 30_000);
         int awake = 0;
         foreach (var thing in Game.Global.dungeonRoom.creatureContainer.Children)
             awake += thing.Get<CreatureAI>()!.state is CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain or CreatureAIState.HoldingMeleeWeaponDown ? 1 : 0;
