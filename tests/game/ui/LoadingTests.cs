@@ -23,6 +23,22 @@ public sealed class LoadingTests : EngineTest
     }
 
     [Test]
+    public void WhatThePlayerMustHearWaitsUntilItCanBeRead()
+    {
+        System.IO.File.WriteAllBytes(Files.PathOf(File.NameWithExtension_Account), [1, 2, 3]);
+        LoadingScene.Begin(StartScene.Build);
+        Engine.RunUntil(static () => Game.Global.Exists() && Game.Global.alertBox.IsShowingFully);
+        Press(KeyCode.Return);
+        Run(seconds: 1f);
+        Assert.That(Game.Global.alertBox.IsShowingFully, "nobody could see it yet");
+
+        Engine.RunUntil(static () => LoadingScene.Current == null, withinSeconds: 15f);
+        Press(KeyCode.Return);
+        Run(seconds: 1f);
+        Assert.That(Game.Global.alertBox.IsVisibleAtAll, Is.False);
+    }
+
+    [Test]
     public void AGameThatCannotStartSaysWhyAndEnds()
     {
         Scene.LetExceptionsThrough = false;

@@ -23,7 +23,7 @@ public sealed partial class AlertBox : ITakesInput
 
     public void ProcessInputForPlayer(Player player)
     {
-        if (InputPreventer.IsOn || currentAlert is not { } alert)
+        if (InputPreventer.IsOn || currentAlert is not { } alert || LoadingScene.Current != null) // behind that one nobody has read it yet
             return;
         if (player.menusGoBack.isUp || buttonA.touchArea.IsUp)
             PerformAction(alert.actionA);
