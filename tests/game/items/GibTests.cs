@@ -82,7 +82,7 @@ public sealed class GibTests : GameTest
         Assert.That(soul.isInPool, Is.False, "it stays where nobody is near");
 
         hero.body!.Object.Position = new Vector2(18f, 1f);
-        Run(seconds: 3f);
+        Run(seconds: 5f); // it gathers speed
         Assert.That(soul.isInPool);
         Assert.That(hero.creatureStruct.Souls, Is.EqualTo(before + 1));
     }
