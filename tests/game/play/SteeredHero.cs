@@ -10,10 +10,12 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     private const float Reach = 1f; // units, of his blade
 
     private readonly List<string> deeds = [];
+    private readonly List<Vector2> trail = []; // cells
     private int frame;
     private (int Items, byte SoulGroups) done;
     private long healthOfFoes;
     private Creature? threat;
+    private bool onlyWantsOut; // what he did not get in half a minute he can do without
     private DungeonRoomStruct? known;
     private List<DungeonRoomObjectStruct> roomObjects = []; // in the room that he knows
     private readonly List<Creature> foes = []; // to whom he can get
@@ -31,12 +33,15 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     {
         deeds.Clear();
         closest.Clear();
+        trail.Clear();
+        onlyWantsOut = false;
         LastProgress = frame;
     }
 
     public string Story() => $"""
         Player {player + 1} {string.Join(", ", deeds.TakeLast(6))}.
         He is at {Hero?.body?.CenterPointPosition} in cell {Cell(Hero?.body?.CenterPointPosition ?? default)} and {Hero?.CurrentState?.id}, carries {Hero?.instantiatedTemporaryItem?.id}, could use {Hero?.HUD?.LastInteractableObject}.
+        He came through {string.Join(", ", trail.TakeLast(25))}; the floor leans by {Game.dungeonRoom.CurrentAngle:0.#} degrees.
         Keys lie in {string.Join(", ", Keys.Select(static key => Cell(key.Object.Position)))}; foes are in {string.Join(", ", foes.Select(static foe => Cell(foe.body!.CenterPointPosition)))}.
         """;
 
@@ -54,8 +59,12 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
             return;
         LookAround();
         NoteProgress(record);
+        if (trail.Count == 0 || trail[^1] != Cell(body.CenterPointPosition))
+            trail.Add(Cell(body.CenterPointPosition));
         if (!record.AlterantTracker.hasStunImmunity)
             record.ApplyDebuff(new DamageProfile_Debuff(DebuffID.OgresBlood_TempStunImmunity, 60f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+        if (!onlyWantsOut && frame - LastProgress > 1800 && (FullChest ?? Statue) != null)
+            (onlyWantsOut, LastProgress) = (true, frame);
         var door = Room.GetEasternDoorStruct(Database);
         bool canLeave = door is null or { doorState: DoorState.Open };
         if (Game.quasiModalCanvas.IsVisible)
@@ -64,9 +73,9 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
             Use(body, door!.roomObject!, "takes the key to the door");
         else if ((frame - LastProgress) % 900 < 600 && FoeNear(body) is { } near) // whoever cannot be struck is left alone for a while
             Fight(body, near);
-        else if (NeedsBetterWeapon(record) && FullChest is { } chest)
+        else if (!onlyWantsOut && NeedsBetterWeapon(record) && FullChest is { } chest)
             Use(body, chest.roomObject!, $"opens a chest at {chest.spawnVector}");
-        else if (record.soulGroups > 0 && Statue is { } statue)
+        else if (!onlyWantsOut && record.soulGroups > 0 && Statue is { } statue)
             Use(body, statue.roomObject!, "spends a level");
         else if (WieldsWorseThanBest(record))
             Tap(KeyCode.Down, every: 12);
