@@ -1,8 +1,11 @@
 namespace Cindervale;
 
-/// <summary>Takes whoever swings a katana to one of his foes.</summary>
-public sealed class AlterantExtension_KatanaTeleport(Weapon weapon) : AlterantExtension(weapon)
+/// <summary>Takes whoever swings it to one of his foes.</summary>
+public sealed class Katana : MeleeWeapon
 {
+    /// <summary>How far it leaps, in units.</summary>
+    public const float Radius = 5.5f;
+
     private const float PositionOffset = 0.55f; // units; half the distance at which one lands beside a foe
     private const float FlyerOffset = -0.333f; // their middle hangs higher
     private const int Sparks = 25;
@@ -10,9 +13,28 @@ public sealed class AlterantExtension_KatanaTeleport(Weapon weapon) : AlterantEx
 
     private bool teleportWestSide;
 
-    public override void OnCastOrSwing(Creature? targetCreature, SeedFactory seedFactory)
+    protected override float UpRotation => 16.655f;
+    protected override float DownRotation => -81.826f;
+    public override bool SwingsPrimitively => true;
+    public override bool StandingOnEnemyIsConsideredInRangeForAttacking => true;
+
+    public override void OnMeleeWeaponStartedSwinging()
     {
-        if (weapon is not { creature: { } wielder, CreatureBody: { } body })
+        LeapToFoe();
+        if (creature is { ai: { Enabled: true } ai })
+            ai.teleportBehindPlayerWithKatana = !ai.teleportBehindPlayerWithKatana;
+    }
+
+    public override void OnHitShield(Vector2 hitPoint, Creature shieldHolder)
+    {
+        if (creature is { ai: { Enabled: true } ai })
+            ai.teleportBehindPlayerWithKatana = false;
+        DoOnHitShieldKnockback(hitPoint, shieldHolder);
+    }
+
+    private void LeapToFoe()
+    {
+        if (creature is not { } wielder || CreatureBody is not { } body)
             return;
         var from = body.BottomPointPosition;
         bool isLedByAI = wielder.ai.Enabled;
@@ -62,7 +84,7 @@ public sealed class AlterantExtension_KatanaTeleport(Weapon weapon) : AlterantEx
 
     private Creature? FindMarked()
     {
-        if (weapon!.hunterMarkAoeModule is not { markedCreatures_currentFrame: { Count: > 0 } marked })
+        if (hunterMarkAoeModule is not { markedCreatures_currentFrame: { Count: > 0 } marked })
             return null;
         var target = marked[game.seedFactory_generic.GetRandomInt(0, marked.Count)];
         return target.Exists() && target.body.Exists() ? target : null;
