@@ -17,8 +17,9 @@ public partial class Alterant
 
     protected virtual void _OnAddedToAlterantTracker(Creature blessedPlayerCreature) { }
 
-    public virtual void OnCastOrSwing(Creature? targetCreature, SeedFactory seedFactory) { }
-    public virtual void OnFinishedCastingOrSwinging(Creature? targetCreature, SeedFactory seedFactory, Weapon weapon) { }
+    /// <summary>A blow has come down. Of shots, each projectile tells.</summary>
+    public virtual void OnFinishedCastingOrSwinging(SeedFactory seedFactory, Weapon weapon) { }
+
     public virtual void OnProjectileSpawned(Creature parentCreature, Projectile projectile) { }
 
     /// <param name="creatureReceivingDamage">Null if it is no longer in the scene.</param>

@@ -5,12 +5,6 @@ namespace Cindervale;
 // What attributes and debuffs do to a live creature.
 public sealed partial class Creature
 {
-    /// <summary>What the weapon in hand does whenever it is used; null for most.</summary>
-    public Alterant? MainItemExtension => instantiatedMainInventoryItem.Exists() ? instantiatedMainInventoryItem.alterantExtension : null;
-
-    /// <inheritdoc cref="MainItemExtension"/>
-    public Alterant? ShieldExtension => null;
-
     /// <summary>Its numbers are new: magnetism, the healing over time and the display follow.</summary>
     public void OnAttributesRebuilt(bool updateHudForEverything)
     {

@@ -2,12 +2,9 @@ namespace Cindervale.Tests;
 
 public class LanguageTests : GameTest
 {
-    private const string NotTranslated = "Menus_KeepShieldRaisedFlavourTip";
-
     [Test]
     public void EverythingIsWrittenInTheChosenLanguage()
     {
-        string english = Database.TextOf(NotTranslated);
         Assert.That(Database.TextOf("Menus_Resume"), Is.EqualTo("Go on"));
 
         int told = 0;
@@ -15,11 +12,8 @@ public class LanguageTests : GameTest
         Assert.That(Game.SetLanguage(Database.GetLanguage(LanguageID.French)!));
         Assert.That(Database.TextOf("Menus_Resume"), Is.EqualTo("Continuer"));
         Assert.That(Database.TextOf("GameOver_RoomsCleared"), Is.EqualTo("Salles\nvidées"));
-        Assert.That(Database.TextOf(NotTranslated), Is.EqualTo(english), "what the translation lacks");
 
         Game.SetLanguage(Database.GetLanguage(LanguageID.Russian)!);
-        Assert.That(Database.TextOf("Menus_Resume"), Is.EqualTo("Продолжить"));
-        Assert.That(Game.SetLanguage(Database.GetLanguage(LanguageID.Korean)!), Is.False, "not shipped");
         Assert.That(Database.TextOf("Menus_Resume"), Is.EqualTo("Продолжить"));
 
         Game.SetLanguage(Database.language_english);
@@ -28,18 +22,26 @@ public class LanguageTests : GameTest
     }
 
     [Test]
-    public void ADamagedTranslationIsNone()
+    public void TranslationsMayBeIncompleteButNotDamagedOrMissing()
     {
         var korean = Database.GetLanguage(LanguageID.Korean)!;
-        System.IO.File.WriteAllText(korean.IniUri, "\u0001=\u0002\nM\u0003nus_Resume = ?");
+        string whole = System.IO.File.ReadAllText(korean.IniUri);
         try
         {
+            System.IO.File.WriteAllText(korean.IniUri, "\u0001=\u0002\nM\u0003nus_Resume = ?");
+            Assert.That(Game.SetLanguage(korean), Is.False);
+            System.IO.File.Delete(korean.IniUri);
             Assert.That(Game.SetLanguage(korean), Is.False);
             Assert.That(Game.CurrentLanguage!.IsEnglish);
+
+            System.IO.File.WriteAllText(korean.IniUri, "Menus_Back = 뒤로");
+            Assert.That(Game.SetLanguage(korean));
+            Assert.That(Database.TextOf("Menus_Back"), Is.EqualTo("뒤로"));
+            Assert.That(Database.TextOf("Menus_Resume"), Is.EqualTo("Go on"), "what a translation lacks");
         }
         finally
         {
-            System.IO.File.Delete(korean.IniUri);
+            System.IO.File.WriteAllText(korean.IniUri, whole);
         }
     }
 

@@ -9,6 +9,9 @@ internal abstract class FontFace
     public abstract float Ascent { get; }
     public abstract float Descent { get; }
 
+    /// <summary>Added between two lines.</summary>
+    public virtual float LineGap => 0f;
+
     /// <summary>The height of a capital letter.</summary>
     public abstract float CapHeight { get; }
 

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Cindervale.Engine;
 
 /// <summary>
-/// Finds letters that we do not bring along, above all Chinese, Japanese and Korean ones, in the fonts of the player's system. Nothing
-/// is read before the first such letter is needed.
+/// Finds letters that we do not bring along, as players' names may have them, in the fonts of their system. Nothing is read before the first
+/// such letter is needed.
 /// </summary>
 internal static class SystemFonts
 {
@@ -12,14 +12,8 @@ internal static class SystemFonts
 
     private static readonly string[] endings = [".ttf", ".ttc", ".otf", ".otc"];
 
-    // A sign that only this language needs, the end of the names of faces that were drawn for it, and parts of the names of its font files,
-    // best first.
-    private static readonly (string Language, int Sign, string Face, string[] Files)[] languages =
-    [
-        ("zh", '这', " SC", ["CJK", "SourceHanSans", "msyh", "PingFang", "wqy", "Fallback"]),
-        ("ja", 'あ', " JP", ["CJKjp", "SansJP", "YuGoth", "meiryo", "Hiragino", "ipag", "Takao", "VL-Gothic", "CJK"]),
-        ("ko", '한', " KR", ["CJKkr", "SansKR", "malgun", "AppleSDGothic", "Nanum", "CJK", "UnDotum"]),
-    ];
+    private const string BestFace = " SC"; // how the name of a face ends that has the Chinese forms
+    private static readonly string[] bestFiles = ["CJK", "SourceHanSans", "msyh", "PingFang", "wqy", "Fallback"];
 
     private static readonly List<TypeFace> opened = [];
     private static readonly HashSet<int> missing = []; // blocks of 256 signs for which no font was found
@@ -36,7 +30,7 @@ internal static class SystemFonts
 
         if (missing.Contains(sign >> 8))
             return null;
-        if ((Open(SKFontManager.Default.MatchCharacter(sign), sign) ?? Search(sign, languages[0].Face, static _ => true)) is { } found)
+        if ((Open(SKFontManager.Default.MatchCharacter(sign), sign) ?? Search(sign)) is { } found)
         {
             opened.Add(found);
             return (found, found.GlyphOf(sign));
@@ -46,25 +40,11 @@ internal static class SystemFonts
         return null;
     }
 
-    /// <summary>A font that was made for a language, or at least one that has its letters.</summary>
-    public static TypeFace? ForLanguage(string language)
-    {
-        foreach (var (known, sign, face, names) in languages)
-        {
-            if (known != language)
-                continue;
-            var matched = SKFontManager.Default.MatchCharacter(null, [language], sign);
-            return Open(matched, sign) ?? Search(sign, face, file => Array.Exists(names, name => Has(file, name))) ?? Find(sign)?.Face;
-        }
-
-        return null;
-    }
-
-    private static TypeFace? Search(int sign, string faceName, Predicate<string> isWanted)
+    private static TypeFace? Search(int sign)
     {
         foreach (var file in files ??= ListFiles())
         {
-            if (!isWanted(file) || Open(FromFile(file, faceName), sign) is not { } face)
+            if (Open(FromFile(file), sign) is not { } face)
                 continue;
             Log.Info($"Letters such as U+{sign:X4} come from {Path.GetFileName(file)}.");
             return face;
@@ -74,13 +54,13 @@ internal static class SystemFonts
     }
 
     /// <summary>One file may hold the same signs as several countries write them.</summary>
-    private static SKTypeface? FromFile(string file, string faceName)
+    private static SKTypeface? FromFile(string file)
     {
         if (Path.GetExtension(file) is ".ttc" or ".otc")
         {
             for (int i = 0; SKTypeface.FromFile(file, i) is { } face; i++)
             {
-                if (face.FamilyName.EndsWith(faceName, StringComparison.Ordinal))
+                if (face.FamilyName.EndsWith(BestFace, StringComparison.Ordinal))
                     return face;
                 face.Dispose();
             }
@@ -118,8 +98,8 @@ internal static class SystemFonts
 
     private static int Rank(string file)
     {
-        int at = Array.FindIndex(languages[0].Files, name => Has(file, name));
-        return at < 0 ? languages[0].Files.Length : at;
+        int at = Array.FindIndex(bestFiles, name => Has(file, name));
+        return at < 0 ? bestFiles.Length : at;
     }
 
     private static bool Has(string file, string name) => Path.GetFileName(file).Contains(name, StringComparison.OrdinalIgnoreCase);

@@ -86,7 +86,8 @@ internal sealed class TextBlock
                 IsBlank = isBlank,
                 EndsLine = sign == '\n',
                 StandsAlone = sign is >= 0x2e80 and < 0xa4d0 or >= 0xf900 and < 0xfb00 or >= 0xfe30 and < 0xff66,
-                StaysWithPrevious = sign is '、' or '。' or '，' or '．' or '！' or '？' or '：' or '；' or '）' or '」' or '』' or '】' or '》' or 'ー' or '’' or '”',
+                StaysWithPrevious = sign is '、' or '。' or '，' or '．' or '！' or '？' or '：' or '；' or '）' or '」' or '』' or '】' or '》' or 'ー' or '’' or '”' or '・' or '…' or '々'
+                    or 'ぁ' or 'ぃ' or 'ぅ' or 'ぇ' or 'ぉ' or 'っ' or 'ゃ' or 'ゅ' or 'ょ' or 'ゎ' or 'ァ' or 'ィ' or 'ゥ' or 'ェ' or 'ォ' or 'ッ' or 'ャ' or 'ュ' or 'ョ' or 'ヮ' or 'ヵ' or 'ヶ',
                 StaysWithNext = sign is '（' or '「' or '『' or '【' or '《' or '‘' or '“',
             };
             letter.Advance = letter.EndsLine ? 0f : found.Face.Advance(found.Glyph) * letter.Size * (sign == '\t' ? 4f : 1f);
@@ -141,12 +142,13 @@ internal sealed class TextBlock
 
     private void EndLine(int first, int end, float lineSpacing, bool isBroken)
     {
-        float ascent = 0f, descent = 0f, width = 0f, blanks = 0f;
+        float ascent = 0f, descent = 0f, gap = 0f, width = 0f, blanks = 0f;
         for (int i = first; i < end; i++)
         {
             ref readonly var letter = ref Letters[i];
             ascent = MathF.Max(ascent, letter.Face.Ascent * letter.Size);
             descent = MathF.Max(descent, letter.Face.Descent * letter.Size);
+            gap = MathF.Max(gap, letter.Face.LineGap * letter.Size);
             width += letter.Advance;
             blanks = letter.IsBlank ? blanks + letter.Advance : 0f;
         }
@@ -156,7 +158,7 @@ internal sealed class TextBlock
         else if (first == end)
             (ascent, descent) = (face!.Ascent * size, face.Descent * size);
         if (lines.Count > 0)
-            Height += (ascent + descent) * (lineSpacing - 1f);
+            Height += (ascent + descent) * (lineSpacing - 1f) + gap;
         lines.Add(new TextLine(first, end - first, isBroken ? width - blanks : width, Height + ascent));
         Height += ascent + descent;
     }

@@ -4,8 +4,8 @@ namespace Cindervale.Engine;
 internal readonly record struct FontLetter(FontFace Face, int Glyph, float Scale);
 
 /// <summary>
-/// What a text is written in: a chain of typefaces. Each sign comes from the first one that has it; behind all of them stand the fonts of
-/// the player's system.
+/// What a text is written in: a chain of typefaces. Each sign comes from the first one that has it; behind them stand those that we
+/// bring along for Chinese, Japanese and Korean, and behind all of them the fonts of the player's system.
 /// </summary>
 public sealed class UIFont : IShared
 {
@@ -16,7 +16,7 @@ public sealed class UIFont : IShared
     public static readonly UIFont Regular = new("regular", medium);
     public static readonly UIFont Bold = new("bold", bold);
 
-    /// <summary>Our own drawn capitals and figures. A text with a letter that was never drawn is written in bold as a whole.</summary>
+    /// <summary>Our own drawn capitals and figures. A text with a letter that was never drawn is written in one typeface as a whole.</summary>
     public static readonly UIFont Heading = new("heading", bold, new Lazy<DrawnLetters>(() => new DrawnLetters()));
 
     private readonly string name;
@@ -32,11 +32,25 @@ public sealed class UIFont : IShared
         this.drawn = drawn;
     }
 
+    private static string? writing;
+
     /// <summary>
-    /// A font of the player's system for "ja", "ko" or "zh". Japanese needs one of its own, since many of its signs look different in Chinese
-    /// fonts. Without any it is the regular one.
+    /// The writing of the player's language, if it has thousands of signs ("ChineseSimplified", "Japanese", "Korean"): headings are wholly written in it.
+    /// In Turkish, a small i belongs to a capital with a dot.
     /// </summary>
-    public static UIFont ForLanguage(string language) => new(language, new Lazy<TypeFace>(() => SystemFonts.ForLanguage(language) ?? medium.Value));
+    public static void SetWriting(string? newWriting, bool dotsCapitalI)
+    {
+        Heading.drawn!.Value.DotsCapitalI = dotsCapitalI;
+        writing = newWriting;
+        if (writing != null)
+            ShippedFonts.Prefer(writing);
+        foreach (var font in (ReadOnlySpan<UIFont>)[Regular, Bold, Heading])
+            font.letters.Clear();
+        UIText.MeasureAll();
+    }
+
+    /// <summary>A font that also has the plain letters of such a writing.</summary>
+    public static UIFont ForWriting(string writing) => new(writing, new Lazy<TypeFace>(() => ShippedFonts.Open(writing) ?? medium.Value));
 
     /// <summary>All texts in one font are written in another one from now on; null gives them their own back.</summary>
     public static void Replace(UIFont font, UIFont? by)
@@ -74,6 +88,9 @@ public sealed class UIFont : IShared
 
     private FontLetter Find(int sign)
     {
+        bool isHeavy = main == bold;
+        if (drawn != null && writing != null && ShippedFonts.Find(sign, writing, isHeavy) is { } own)
+            return new FontLetter(own.Face, own.Glyph, 1f / own.Face.CapHeight);
         // Beside drawn capitals, which fill their whole size, a typeface has to grow to look as large.
         float scale = drawn == null ? 1f : 1f / main.Value.CapHeight;
         if (main.Value.GlyphOf(sign) is > 0 and var glyph)
@@ -81,8 +98,10 @@ public sealed class UIFont : IShared
         // These two stand in for real brackets in what players typed. No need to look for an Asian font, which has them wide.
         if (sign is '＜' or '＞')
             return Find(sign - 0xfee0);
+        if (ShippedFonts.Find(sign, isHeavy) is { } shipped)
+            return new FontLetter(shipped.Face, shipped.Glyph, scale);
         return SystemFonts.Find(sign) is { } found
-            ? new FontLetter(main == bold ? found.Face.Fattened : found.Face, found.Glyph, scale)
+            ? new FontLetter(isHeavy ? found.Face.Fattened : found.Face, found.Glyph, scale)
             : new FontLetter(main.Value, 0, scale);
     }
 

@@ -4,16 +4,10 @@ namespace Cindervale;
 // next rebuild, so walking it is safe.
 public sealed partial class AlterantTracker
 {
-    public void OnCastOrSwing(Creature? targetCreature, SeedFactory seedFactory)
+    public void OnFinishedCastingOrSwinging(SeedFactory seedFactory, Weapon weapon)
     {
         foreach (var alterant in alterants)
-            alterant.OnCastOrSwing(targetCreature, seedFactory);
-    }
-
-    public void OnFinishedCastingOrSwinging(Creature? targetCreature, SeedFactory seedFactory, Weapon weapon)
-    {
-        foreach (var alterant in alterants)
-            alterant.OnFinishedCastingOrSwinging(targetCreature, seedFactory, weapon);
+            alterant.OnFinishedCastingOrSwinging(seedFactory, weapon);
     }
 
     public void OnProjectileSpawned(Projectile projectile)

@@ -37,8 +37,8 @@ public sealed partial class AlterantTracker
         AddRunes(creature);
         foreach (var reward in creature.rewards)
             alterants.Add(reward);
-        AddItem(creature.MainItemStruct, creature.creature?.MainItemExtension);
-        AddItem(creature.CurrentShieldStruct, creature.creature?.ShieldExtension);
+        AddItem(creature.MainItemStruct);
+        AddItem(creature.CurrentShieldStruct);
     }
 
     private void AddRules(DungeonRoomStruct room, bool everyone)
@@ -84,13 +84,10 @@ public sealed partial class AlterantTracker
     }
 
     /// <param name="item">What the creature holds; null for nothing.</param>
-    /// <param name="extension">What the live weapon or shield does when it is used.</param>
-    private void AddItem(InventoryItemStruct? item, Alterant? extension)
+    private void AddItem(InventoryItemStruct? item)
     {
         if (item == null)
             return;
-        if (extension != null)
-            alterants.Add(extension);
         foreach (var modifier in item.itemModifiers.Values)
             alterants.Add(modifier);
     }

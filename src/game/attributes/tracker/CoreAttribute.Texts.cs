@@ -8,7 +8,7 @@ public sealed partial class CoreAttribute
     private const string X = "[x]";
 
     /// <summary>"Luck"</summary>
-    public string Name => GetString(Profile.StringID).Replace(X, "").TrimEnd(' ', ':');
+    public string Name => GetString(Profile.StringID).Replace(X, "").WithoutColon().TrimEnd(' ');
 
     /// <summary>"Luck: 12%"</summary>
     public string GetNameWithDynamicValue(AlterantTracker tracker) => ID == CoreAttributeID.RacialTrait

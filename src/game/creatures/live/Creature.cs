@@ -27,9 +27,6 @@ public sealed partial class Creature : CinderBehaviour
     /// <summary>Null for enemies, and for those who play on another machine.</summary>
     [Own] public Player? player;
 
-    /// <summary>Set by whatever launches a projectile for it, cleared by its weapon.</summary>
-    [Own] public bool launchedProjectileThisFrame;
-
     [Own] public SoulGroup? soulGroup;
 
     // What it holds.

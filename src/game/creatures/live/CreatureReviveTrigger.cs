@@ -73,7 +73,7 @@ public sealed class CreatureReviveTrigger : InteractableObject
         CreatureState.AffectCreature(db.creatureState_revivingCreature, reviver, duration: -1f);
         if (sendNetworkMessage)
             Others.Hear(Network.message_startRevivingCreature, new(reviver.NetID, creatureToRevive.NetID, (byte)CreatureReviveAction.Starting));
-        text_visible.Text = GetString("COMMON_Reviving").ToUpperInvariant();
+        text_visible.Text = GetString("COMMON_Reviving").InCapitals();
         timer.SetNewDuration(TimerDuration);
         canvas.Object.Active = Enabled = true;
         scaler.BeginScaling();

@@ -14,9 +14,6 @@ public abstract partial class InventoryItem : CinderBehaviour
 
     [Own] public InventoryItemStruct? itemStruct;
 
-    /// <summary>What a weapon does whenever it is used: shoot, strike with lightning, leap. Null for most.</summary>
-    [Own] public Alterant? alterantExtension;
-
     /// <summary>The place on it where the hand is.</summary>
     public virtual SceneObject Grip => Object;
 

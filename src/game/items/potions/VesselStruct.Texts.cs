@@ -39,5 +39,5 @@ public sealed partial class VesselStruct
         (showGreyHealingDurationHeader ? Header(GetString("Potion_HealingEffect")) : "") + Description_HealingInfo + whiteSpaces +
         (VesselExtension is { } extension ? extension.GetDescription(intensity) + whiteSpaces : "");
 
-    internal static string Header(string text) => $"<size=12><color=#777777>{text.ToUpperInvariant()}</color></size><size=2>\n\n\n</size>";
+    internal static string Header(string text) => $"<size=12><color=#777777>{text.InCapitals()}</color></size><size=2>\n\n\n</size>";
 }

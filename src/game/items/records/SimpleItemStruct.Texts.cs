@@ -29,7 +29,7 @@ public sealed partial class SimpleItemStruct
     /// <summary>"IN STOCK: 3" for buyers, "Quantity: 3" for owners.</summary>
     public string GetLongQuantityString(bool wrapWithSubtitleColor, InventoryActionIntention intention)
     {
-        string label = intention == InventoryActionIntention.Buying ? GetString("COMMON_StockAvailable").ToUpperInvariant() : GetString("COMMON_Quantity");
+        string label = intention == InventoryActionIntention.Buying ? GetString("COMMON_StockAvailable").InCapitals() : GetString("COMMON_Quantity");
         string text = label + Language.Current.ColonAndSpace + quantity;
         return wrapWithSubtitleColor ? text.WrapWithColor(Database.menuItemSubtitleColor) : text;
     }

@@ -50,7 +50,7 @@ public sealed partial class DemonStatueMysteryReward(RewardID rewardID, GameStru
 
     #region What players read and see
 
-    public override string Name => WithNumber(GetString(kind.nameText), "").Replace(":", "", StringComparison.Ordinal).Trim(' ', '+', '%');
+    public override string Name => WithNumber(GetString(kind.nameText), "").WithoutColon().Trim(' ', '+', '%');
 
     public override string RewardString
     {

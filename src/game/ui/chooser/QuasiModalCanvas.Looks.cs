@@ -81,7 +81,7 @@ public sealed partial class QuasiModalCanvas
     {
         bool offersBonus = rewardSet!.OffersBonus;
         panel.Place(new Vector2(0.5f), new Vector2(0f, offersBonus ? 42f : 4f), new Vector2(PanelWidth, offersBonus ? PanelHeight_DemonStatueWithBonus : PanelHeight_Default));
-        title.Text = GetString("COMMON_LevelUp").ToUpperInvariant();
+        title.Text = GetString("COMMON_LevelUp").InCapitals();
         subtitle.Text = GetString("LevelUp_SelectYourRewardForReachingLevelX").Replace("[x]", $"{rewardSet.creatureLevel}", StringComparison.Ordinal)
             .Replace("[color_start]", "<color=#eabf74>", StringComparison.Ordinal).Replace("[color_stop]", "</color>", StringComparison.Ordinal);
         bonusTitle.Text = GetString("LevelUp_BonusReward");

@@ -5,6 +5,7 @@ public sealed partial class YouHaveDied
 {
     private const string FirstDeath = "YouHaveDied_DeadVariations_YouHaveDied";
     private const string SecondDeath = "YouHaveDied_DeadVariations_DeadAgain";
+    private const string CounterOfSlain = "YouHaveDied_DeadVariations_Slain"; // stands before a number elsewhere, and is translated like that
 
     private const int TitleSize = 104;
 
@@ -65,7 +66,7 @@ public sealed partial class YouHaveDied
         runtime_gameOverSound = skullReveal;
         ShowIcon("ui/skull", size: 210f, height: 250f);
         (title.Object.Active, text_partyTouchedStatue.Object.Active) = (true, false);
-        title.WriteToFit(GetString(DeadStringID).ToUpperInvariant(), TitleSize, canvas.Rect.Width - 140f);
+        title.WriteToFit(GetString(DeadStringID).InCapitals(), TitleSize, canvas.Rect.Width - 140f);
     }
 
     /// <summary>The first two deaths have words of their own; afterwards it is a surprise.</summary>
@@ -79,7 +80,7 @@ public sealed partial class YouHaveDied
                 return FirstDeath;
             if (game.account.totalDeaths == 2)
                 return SecondDeath;
-            var variations = db.languageStrings.FindAll(static text => text.StringID.StartsWith("YouHaveDied_DeadVariations_", StringComparison.Ordinal));
+            var variations = db.languageStrings.FindAll(static text => text.StringID.StartsWith("YouHaveDied_DeadVariations_", StringComparison.Ordinal) && text.StringID != CounterOfSlain);
             return variations.Count == 0 ? FirstDeath : variations[game.seedFactory_generic.GetRandomInt(0, variations.Count)].StringID;
         }
     }

@@ -200,7 +200,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         }
 
         highScoreSound.PlaySoundEffect();
-        newRecordText.Text = GetString("HighScore_NewRecord").ToUpperInvariant();
+        newRecordText.Text = GetString("HighScore_NewRecord").InCapitals();
         newRecordContainer.Object.Active = true;
         Enter(ShowingHighScoreNotification, NewRecordDuration);
         Frame();

@@ -63,7 +63,7 @@ public sealed partial class Overlay : CinderBehaviour
             return;
         if (textComponent != null && languageString.Length > 0)
         {
-            textComponent.Text = GetString(languageString).ToUpperInvariant();
+            textComponent.Text = GetString(languageString).InCapitals();
             wordContainer!.Object.LocalScale = new Vector2(Banner.ScaleForScreen);
             game.bigRoomName.BeginFadingOutIfNeeded(); // it stands in the same place
         }

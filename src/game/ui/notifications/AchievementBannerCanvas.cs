@@ -48,7 +48,7 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
     private void ShowTask(Task task)
     {
         canvas.Object.Active = Enabled = true;
-        text_achievementEarned.Text = GetString("Achievement_AchievementEarned").ToUpperInvariant();
+        text_achievementEarned.Text = GetString("Achievement_AchievementEarned").InCapitals();
         text_titleAndDescription.Text = task.TitleAndDescriptionForAchievementBanner;
         image.Picture = task.AppropriateSprite;
         banner.Height = MathF.Max(LeastHeight, text_titleAndDescription.HeightAt(banner.Width - 134f) + AroundText);

@@ -93,7 +93,7 @@ public sealed class NotificationDiv : CinderBehaviour
         image.Picture = notification.sprite;
         if (notification.sprite != null)
             image.Tint = NotificationSystem.TintOf(notification.sprite);
-        title.WriteToFit(notification.title.ToUpperInvariant(), TitleSize, Width - padding.Left - padding.Right);
+        title.WriteToFit(notification.title.InCapitals(), TitleSize, Width - padding.Left - padding.Right);
         title.Tint = colors.TextTitleColor;
         text.Text = notification.description;
         titleBackground_top.Tint = colors.TitleBackgroundColor_Top;

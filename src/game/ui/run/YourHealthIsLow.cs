@@ -105,8 +105,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
         banner.MoveTo(new Vector2(0.5f, isBelow ? 0f : 1f), new Vector2(0f, isBelow ? 48f : -64f));
         banner.Text = news.Fallen switch
         {
-            0 => GetString(news.Severity == HealthSeverity.Low ? "HUD_LowHealth" : "HUD_CriticalHealth").ToUpperInvariant(),
-            1 when news.IsMe => GetString("Multiplayer_Fallen").ToUpperInvariant(),
+            0 => GetString(news.Severity == HealthSeverity.Low ? "HUD_LowHealth" : "HUD_CriticalHealth").InCapitals(),
+            1 when news.IsMe => GetString("Multiplayer_Fallen").InCapitals(),
             1 => GetString("Multiplayer_PlayerXHasFallen").Replace("[player_name]", UIText.Plain(news.Name ?? ""), StringComparison.Ordinal),
             2 => GetString("Multiplayer_TwoPlayersHaveFallen"),
             _ => GetString("Multiplayer_ThreePlayersHaveFallen"),

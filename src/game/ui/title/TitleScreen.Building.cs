@@ -191,7 +191,7 @@ public sealed partial class TitleScreen
         copyrightTextComponent.Text = StringConsts.RightsHolder.HasLength() ? $"© {app.version.date.year} {StringConsts.RightsHolder}" : "";
         bool hasPartner = Language.Current.id == LanguageID.ChineseSimplified && StringConsts.DistributionPartner.HasLength();
         text_developer.Text = hasPartner ? $"{StringConsts.DeveloperName}  <size=18>＆</size>  {StringConsts.DistributionPartner}" : StringConsts.DeveloperName;
-        text_presents.Text = StringConsts.DeveloperName.HasLength() ? GetString(hasPartner ? "Title_Present_Verb" : "Title_Presents_Verb").ToUpperInvariant() : "";
+        text_presents.Text = StringConsts.DeveloperName.HasLength() ? GetString(hasPartner ? "Title_Present_Verb" : "Title_Presents_Verb").InCapitals() : "";
         foreach (var button in middleButtons.Append(playButton).Append(exitButton))
             button.SetTextFromActionTitle();
     }

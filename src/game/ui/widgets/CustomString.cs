@@ -23,7 +23,7 @@ public sealed class CustomString(ushort maxLength) : CinderClass
         theString = text;
     }
 
-    public string StringToDisplay => isPassword ? new string('*', theString.Length) : forceUppercase ? theString.ToUpperInvariant() : theString;
+    public string StringToDisplay => isPassword ? new string('*', theString.Length) : forceUppercase ? theString.InCapitals() : theString;
 
     /// <summary>Never empty, and harmless in a text with tags.</summary>
     public string CosmeticStringToDisplay => IsNullOrEmpty ? CanvasMenu.WrapStringAsGrey($"<{GetString("COMMON_None")}>") : UIText.Plain(StringToDisplay, maxLength);

@@ -8,13 +8,25 @@ public sealed class Bow : RangedWeapon
     /// <summary>Until the late steps.</summary>
     [Own] public bool aimedAtEnemyThisFrame;
 
-    protected override void _Awake() => alterantExtension = new AlterantExtension_Bow(this);
     protected override SceneObject? SpawnPoint => CreatureBody?.bowSpawnPoint;
     public override bool UsesAutoAim => true;
     public override bool IsBusySwinging => bowRotator.IsBusy;
     public override bool SwingingIsLongAndIntense => false;
     public override bool CanHopAndAttack => CanHopAndAttack_WithCooldown(0.2f);
     protected override void OnAimedAtCreature() => aimedAtEnemyThisFrame = true;
+
+    protected override bool Launch(SeedFactory chance)
+    {
+        if (Projectile.CreateProjectile(this, ProjectileTemplate, chance) is not { } arrow)
+            return false;
+        if (ShouldLaunchExtraProjectilesRightNow)
+        {
+            LaunchBeside(arrow, MultishotAngle, chance);
+            LaunchBeside(arrow, -MultishotAngle, chance);
+        }
+
+        return true;
+    }
 
     public override void EnableAppropriateElementContainer()
     {

@@ -30,7 +30,6 @@ public partial class MeleeWeapon
         UpdateSeedFactoryIfNeeded();
         if (creature?.creatureStruct is not { } record)
             return;
-        record.AlterantTracker.OnCastOrSwing(null, seedFactory);
         profile?.weapon_swingSoundProfile?.PlaySoundEffect();
         OnMeleeWeaponStartedSwinging();
         if (hitDetectionCollider != null)
@@ -38,7 +37,7 @@ public partial class MeleeWeapon
         else if (circleCollider != null)
             StrikeAlongSweep(sweepOrigin);
         if (!IsFlail && !IsScythe && creature.Exists())
-            record.AlterantTracker.OnFinishedCastingOrSwinging(null, game.seedFactory_generic, this);
+            record.AlterantTracker.OnFinishedCastingOrSwinging(game.seedFactory_generic, this);
     }
 
     private void StrikeSweptArea(Vector2 sweepOrigin)

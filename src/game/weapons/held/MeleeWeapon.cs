@@ -65,7 +65,7 @@ public partial class MeleeWeapon : Weapon
     public override bool MeleeWeaponFinishedSwinging => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown && meleeWeaponTimer.IsDone;
     public override float AttackDelay => SwingsPrimitively ? PrimitiveAttackDelay : base.AttackDelay;
 
-    protected override void OnAwake()
+    protected internal override void OnAwake()
     {
         if (SwingsPrimitively)
             (localRotation_up, localRotation_down, localRotation_pullBack) = (UpRotation, DownRotation, UpRotation + PullBackAngle);

@@ -1,13 +1,15 @@
 namespace Cindervale;
 
-/// <summary>
-/// A weapon that launches something. It shows a copy of that in the hand; the real thing is launched by its extension, which hears of each cast through its
-/// owner's <see cref="AlterantTracker"/>.
-/// </summary>
+/// <summary>A weapon that launches something, and shows a copy of that in the hand.</summary>
 public abstract class RangedWeapon : Weapon
 {
     public const float MaxDegreesPerSecond_Aiming = 260f;
     public const float MaxDegreesPerSecond_Returning = 200f;
+
+    /// <summary>Between two shots of the same cast, in degrees.</summary>
+    public const float MultishotAngle = 20f;
+
+    private const float ThrowAhead = 6f; // units
 
     /// <summary>What is seen in the hand.</summary>
     public FakeProjectile? fakeProjectile;
@@ -37,14 +39,21 @@ public abstract class RangedWeapon : Weapon
     /// <summary>Where on the body it belongs.</summary>
     protected virtual SceneObject? SpawnPoint => CreatureBody?.fireballSpawnPoint;
 
-    /// <summary>Some casts launch nothing: there is nobody to throw at, or the boomerang is still under way.</summary>
-    protected virtual bool SaysWhenItLaunched => true;
+    /// <summary>What it launches is gone from the hand, and has to grow back.</summary>
+    protected virtual bool LeavesHand => true;
 
     /// <summary>Every press asks, also those that a held button repeats.</summary>
     public virtual bool CanHopAndAttack => true;
 
     protected virtual void OnAimedAtCreature() { }
     protected virtual void _OnAttacked() => (secondaryFakeProjectileToScale ?? fakeProjectile)?.BeginScaling(fakeProjectileScaleDuration);
+
+    /// <summary>
+    /// The shot itself. Whoever else has to hear of it is told afterwards: see <see cref="Alterant.OnProjectileSpawned"/>.
+    /// </summary>
+    /// <param name="chance">Gives the same numbers on every machine.</param>
+    /// <returns>False if it came to nothing: there is nobody to throw at, or the boomerang is still under way.</returns>
+    protected abstract bool Launch(SeedFactory chance);
 
     public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition) => creature.Exists();
 
@@ -79,23 +88,35 @@ public abstract class RangedWeapon : Weapon
             return;
         MakeCreatureHop();
         UpdateSeedFactoryIfNeeded();
-        if (creature?.creatureStruct is not { } record)
-            return;
-        record.AlterantTracker.OnCastOrSwing(null, seedFactory);
+        bool launched = Launch(seedFactory);
         attacked = sendNetworkActionState = creature.Exists();
-        if (!attacked || SaysWhenItLaunched && !creature!.launchedProjectileThisFrame)
+        if (!attacked || !launched)
             return;
+        if (LeavesHand)
+            _OnAttacked();
         profile?.weapon_swingSoundProfile?.PlaySoundEffect();
         CreatureBody?.motion.Play("shoots");
     }
 
-    public override void OnAttacked()
+    #region For those who launch
+
+    /// <summary>An extra shot of the same cast.</summary>
+    protected Projectile? LaunchBeside(Projectile first, float angle, SeedFactory chance) =>
+        Projectile.CreateProjectile(this, ProjectileTemplate, chance, first.Object.Position, first.Object.LocalAngle + angle);
+
+    /// <summary>At whom a thrown thing is aimed, wherever its owner is played.</summary>
+    protected Creature? TargetOf(Creature wielder, int index)
     {
-        if (creature is not { launchedProjectileThisFrame: true } owner)
-            return;
-        owner.launchedProjectileThisFrame = false;
-        _OnAttacked();
+        if (device.isOnline && !wielder.IsControlledByDevice)
+            return wielder.GetAimTarget_Creature(index, targetMustBeInFront: true, RequiresLineOfSightWhenAiming);
+        var target = index == 0 ? previousNearestCreature : previousNearestCreature_secondary;
+        return target.Exists() && target.body.Exists() ? target : null;
     }
+
+    /// <summary>Where a thrown thing comes down if there is no target.</summary>
+    protected static Vector2 Ahead(Creature wielder, Vector2 from) => from + new Vector2(wielder.body is { IsFacingWest: true } ? -ThrowAhead : ThrowAhead, 0f);
+
+    #endregion
 
     public override void AutoAim_LookAtCreature(Creature target)
     {

@@ -21,12 +21,6 @@ public abstract partial class Weapon
         return weapon;
     }
 
-    internal void Awake()
-    {
-        OnAwake();
-        _Awake();
-    }
-
     public override void ReturnToPool()
     {
         creature = null;

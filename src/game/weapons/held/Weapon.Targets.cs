@@ -55,7 +55,7 @@ public abstract partial class Weapon
             }
 
             previousNearestCreature_secondary = target;
-            if (IsLightningOrb && AlterantExtension_Lightning.Creature2IsBehindCreature1(projectileSpawnPoint.Position, first, target))
+            if (IsLightningOrb && LightningOrb.Creature2IsBehindCreature1(projectileSpawnPoint.Position, first, target))
                 creaturesToMark.Remove(target!);
         }
 

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// A weapon in somebody's hand. It has no step of its own: its owner's body runs <see cref="OnUpdate"/> in its frame, and that is the whole road of an
-/// attack. What an attack does is up to the kind of weapon; what it launches is up to its <see cref="InventoryItem.alterantExtension"/>.
+/// attack. What an attack does is up to the kind of weapon.
 /// </summary>
 public abstract partial class Weapon : InventoryItem
 {
@@ -58,10 +58,7 @@ public abstract partial class Weapon : InventoryItem
     public virtual bool SwingingIsLongAndIntense => true;
 
     /// <summary>Once, as soon as it is made.</summary>
-    protected virtual void OnAwake() { }
-
-    /// <summary>Likewise; here a weapon gets its extension.</summary>
-    protected virtual void _Awake() { }
+    protected internal virtual void OnAwake() { }
 
     public virtual void ResetRotation() { }
     protected virtual bool _CreatureCanUseItem => false;

@@ -82,7 +82,7 @@ public sealed record WeaponRow(InventoryItemID itemID, Func<Weapon>? Make, strin
         else if (weapon is RangedWeapon ranged)
             BuildHand(root, pose, popper, look, ranged);
         root.Add(weapon);
-        weapon.Awake();
+        weapon.OnAwake();
         return weapon;
     }
 

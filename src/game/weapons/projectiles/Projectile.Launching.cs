@@ -83,6 +83,18 @@ public partial class Projectile
         return angle;
     }
 
+    /// <summary>A flash in the direction of the shot.</summary>
+    public void EmitLaunchParticles(int number)
+    {
+        if (profile.onLaunchParticles is not { } recipe)
+            return;
+        bool isMirrored = Owner?.body is { IsFacingWest: true } || parentTrap is { IsFacingWest: true };
+        var system = game.particles[recipe];
+        system.Aim = parentTrap is { IsOnCeiling: true } ? -90f : null;
+        system.Color = profile.elementID == ElementID.Fire ? Color.White : profile.elementID.LightColor;
+        system.Emit(number, Object.Position, isMirrored);
+    }
+
     internal void ApplySize(bool isFacingWest) =>
         transformToScaleForSize.LocalScale = new Vector2(isFacingWest && !profile.isSymmetrical ? -size.scale : size.scale, size.scale);
 

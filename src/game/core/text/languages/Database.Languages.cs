@@ -59,7 +59,7 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.German, localSettingsKey = "German", isoCode = "de", phpCode = "de",
+            id = LanguageID.German, localSettingsKey = "German", isoCode = "de", phpCode = "de", isActive = true,
             nativeName = "Deutsch", nativeString_setLanguageToNativeName = "Auf Deutsch spielen", nativeString_apply = "Übernehmen",
             NativeString_TranslatedBy = "Übersetzt von:",
             thousandSeparator = ".", String_CtrlKey = "Strg", String_LeftCtrlKey = "Strg links", String_RightCtrlKey = "Strg rechts",
@@ -72,7 +72,7 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.Spanish, localSettingsKey = "Spanish", isoCode = "es", phpCode = "es",
+            id = LanguageID.Spanish, localSettingsKey = "Spanish", isoCode = "es", phpCode = "es", isActive = true,
             nativeName = "Español", nativeString_setLanguageToNativeName = "Jugar en español", nativeString_apply = "Elegir",
             NativeString_TranslatedBy = "Traducido por:", EarlyAccess = "Acceso temprano", String_LeaderboardHeader_TimeElapsed = "Hora",
             thousandSeparator = ".", prettyVersion = "Versión [number]",
@@ -84,13 +84,13 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.Italian, localSettingsKey = "Italian", isoCode = "it", phpCode = "it",
+            id = LanguageID.Italian, localSettingsKey = "Italian", isoCode = "it", phpCode = "it", isActive = true,
             nativeName = "Italiano", nativeString_setLanguageToNativeName = "Gioca in italiano", nativeString_apply = "Scegli",
             thousandSeparator = ".", dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy",
         },
         new()
         {
-            id = LanguageID.PTBR, localSettingsKey = "PTBR", isoCode = "pt", phpCode = "ptbr",
+            id = LanguageID.PTBR, localSettingsKey = "PTBR", isoCode = "pt", phpCode = "ptbr", isActive = true,
             nativeName = "Português (Brasil)", nativeString_setLanguageToNativeName = "Jogar em português", nativeString_apply = "Escolher",
             NativeString_TranslatedBy = "Traduzido por:", EarlyAccess = "Acesso antecipado",
             thousandSeparator = ".", prettyVersion = "Versão [number]",
@@ -104,13 +104,13 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.Polish, localSettingsKey = "Polish", isoCode = "pl", phpCode = "pl",
+            id = LanguageID.Polish, localSettingsKey = "Polish", isoCode = "pl", phpCode = "pl", isActive = true,
             nativeName = "Polski", nativeString_setLanguageToNativeName = "Graj po polsku", nativeString_apply = "Wybierz",
             thousandSeparator = StringConsts.NonBreakingSpace, dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy",
         },
         new()
         {
-            id = LanguageID.Finnish, localSettingsKey = "Finnish", isoCode = "fi", phpCode = "fi",
+            id = LanguageID.Finnish, localSettingsKey = "Finnish", isoCode = "fi", phpCode = "fi", isActive = true,
             nativeName = "Suomi", nativeString_setLanguageToNativeName = "Pelaa suomeksi", nativeString_apply = "Valitse",
             NativeString_TranslatedBy = "Kääntänyt:", AdvancedTabName = "Lisäasetukset",
             thousandSeparator = StringConsts.NonBreakingSpace, prettyVersion = "Versio [number]",
@@ -127,7 +127,7 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.Turkish, localSettingsKey = "Turkish", isoCode = "tr", phpCode = "tr",
+            id = LanguageID.Turkish, localSettingsKey = "Turkish", isoCode = "tr", phpCode = "tr", isActive = true,
             nativeName = "Türkçe", nativeString_setLanguageToNativeName = "Türkçe oyna", nativeString_apply = "Seç",
             thousandSeparator = ".", dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy",
         },
@@ -150,7 +150,7 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.Japanese, localSettingsKey = "Japanese", isoCode = "ja", phpCode = "ja",
+            id = LanguageID.Japanese, localSettingsKey = "Japanese", isoCode = "ja", phpCode = "ja", isActive = true,
             nativeName = "日本語", nativeString_setLanguageToNativeName = "日本語で遊ぶ", nativeString_apply = "決定",
             NativeString_TranslatedBy = "翻訳：", EarlyAccess = "アーリーアクセス", usesFancyHeaderSizes = false, UsesCustomFont = true,
             Parenthesis_Left = "（", Parenthesis_Right = "）", CommaAndSpace = "、", period = "。",
@@ -158,7 +158,7 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.Korean, localSettingsKey = "Korean", isoCode = "ko", phpCode = "ko",
+            id = LanguageID.Korean, localSettingsKey = "Korean", isoCode = "ko", phpCode = "ko", isActive = true,
             nativeName = "한국어", nativeString_setLanguageToNativeName = "한국어로 플레이", nativeString_apply = "선택",
             NativeString_TranslatedBy = "역자:", usesFancyHeaderSizes = false, prettyVersion = "버전 [number]",
             dateFormatForGameStruct = "yyyy.MM.dd HH:mm", dateFormat_YYYYMMDD = "yyyy.MM.dd", prettyDate = "[year]년 [month]월 [day]일", months = null,
@@ -167,7 +167,7 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.ChineseSimplified, localSettingsKey = "ChineseSimplified", isoCode = "zh", phpCode = "zh",
+            id = LanguageID.ChineseSimplified, localSettingsKey = "ChineseSimplified", isoCode = "zh", phpCode = "zh", isActive = true,
             nativeName = "简体中文", nativeString_setLanguageToNativeName = "使用简体中文", nativeString_apply = "确定",
             NativeString_TranslatedBy = "翻译人：", EarlyAccess = "抢先体验", usesFancyHeaderSizes = false, prettyVersion = "版本号 [number]",
             Parenthesis_Left = "（", Parenthesis_Right = "）", CommaAndSpace = "，", colon = "：", ColonAndSpace = "：", period = "。",

@@ -5,7 +5,9 @@ public static class FontManager
 {
     public static void SetFontForAllTextComponents(Language? language)
     {
-        if (language != null)
-            UIFont.Replace(UIFont.Regular, language.UsesCustomFont ? language.CustomFont : null);
+        if (language == null)
+            return;
+        UIFont.SetWriting(language.writing, dotsCapitalI: language.id == LanguageID.Turkish);
+        UIFont.Replace(UIFont.Regular, language.UsesCustomFont ? language.CustomFont : null);
     }
 }

@@ -57,5 +57,5 @@ public sealed partial class Language
     public bool UsesCustomFont { get; init; }
 
     /// <summary>Opened when it is first needed.</summary>
-    public UIFont CustomFont => field ??= UIFont.ForLanguage(isoCode);
+    public UIFont CustomFont => field ??= UIFont.ForWriting(writing ?? IDForFileParsing);
 }

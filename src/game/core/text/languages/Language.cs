@@ -24,6 +24,12 @@ public sealed partial class Language : CinderClass
     /// <summary>Whether its translation is shipped, so that players may choose it. The others can only be downloaded.</summary>
     public bool isActive { get; init; }
 
+    /// <summary>Which of the shipped fonts has its signs, if it is none of the usual alphabets.</summary>
+    public string? writing => id is LanguageID.ChineseSimplified or LanguageID.Japanese or LanguageID.Korean ? IDForFileParsing : null;
+
+    /// <summary>Headings and labels in capitals, as this language writes them.</summary>
+    public string Capitals(string text) => (id == LanguageID.Turkish ? text.Replace('i', 'İ') : text).ToUpperInvariant();
+
     #region Punctuation
 
     public string thousandSeparator { get; init; } = ",";
