@@ -64,10 +64,10 @@ public sealed class ProjectileTests : GameTest
                 creature = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('f'));
                 break;
             default:
-                Make(target, place, new BoxCollider { Size = new Vector2(0.5f, 2f) });
+                var spikes = new Spikes();
+                Make(target, place, new BoxCollider { Size = new Vector2(0.5f, 2f), Owner = target == "spikes" ? spikes : null }, spikes);
                 var thing = Scene.Roots[Scene.Roots.Count - 1];
                 thing.Layer = target == "wall" ? Layer.Block : Layer.Trap;
-                thing.Tag = target == "spikes" ? "SpikeTrapCollider" : SceneObject.Untagged;
                 break;
         }
 
@@ -209,5 +209,10 @@ public sealed class ProjectileTests : GameTest
         Run(seconds: 0.5f);
         Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(60), "the solver takes a little when their owner wakes, the shots nothing");
         Assert.That(Room.projectiles, Has.Count.EqualTo(60));
+    }
+
+    private sealed class Spikes : Component, IStrikable
+    {
+        public bool StopsShots => true;
     }
 }

@@ -34,7 +34,6 @@ public static partial class StringConsts
     public const string ModifierUIWhiteSpaces_ItemName = "               ";
 
     public const string Tag_Untagged = SceneObject.Untagged;
-    public const string Tag_DoorCollider = "DoorCollider";
 
     public const string QuickLoadScreenshotFilename = "quickload_screenshot.png";
     public const string SessionID = "SessionID";

@@ -149,7 +149,7 @@ public sealed partial class CreatureBody
             var centre = CenterPointPosition;
             foreach (var hit in Physics.LineCast(centre, centre.PlusX(-Reach), Layer.Block_Bitmask))
             {
-                if (DungeonRoomObject_Door.Of(hit.Collider) is { } door)
+                if (hit.Collider.Owner is DungeonRoomObject_Door door)
                     return door is { IsClosed: true, doorStruct.IsSpecialDoor: true };
             }
 

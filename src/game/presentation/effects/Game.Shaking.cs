@@ -58,13 +58,4 @@ public sealed partial class Game
     private CameraShaker cameraShaker => field ??= Object.Add(new CameraShaker());
 
     public void ShakeCamera() => cameraShaker.Shake();
-
-    /// <summary>Doors tremble when something strikes them.</summary>
-    public static void ShakeColliderIfNeeded(Collider collider)
-    {
-        if (DungeonRoomObject_Door.Of(collider) is not { } door)
-            return;
-        door.ShakeDoor();
-        db2.doorReceiveDamageSoundProfile.PlaySoundEffect();
-    }
 }

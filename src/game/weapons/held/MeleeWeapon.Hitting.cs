@@ -151,7 +151,7 @@ public partial class MeleeWeapon
         foreach (var collider in Physics.InCircle(probe.Position, meleeHitBlockCollider.Radius * MathF.Abs(probe.WorldScale.X), Layer.BlocksOrTraps))
         {
             isSolid = true;
-            Game.ShakeColliderIfNeeded(collider);
+            collider.Struck?.OnStruck();
         }
 
         if (!isSolid)

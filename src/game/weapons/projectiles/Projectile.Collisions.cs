@@ -58,6 +58,7 @@ public partial class Projectile
                 game.MakeGibFly(Object.Position, ExplosionRadius, collider, ExplosionForce);
                 break;
             case Layer.Trap:
+                collider.Struck?.OnStruck();
                 PlayBounceSound();
                 EmitBounceParticles(contactPoint);
                 if (profile.emitFinaleParticlesOnBlockHit)
@@ -77,7 +78,7 @@ public partial class Projectile
             EmitBounceParticles(contactPoint);
         if (profile.emitFinaleParticlesOnBlockHit)
             EmitFinaleParticles(contactPoint);
-        Game.ShakeColliderIfNeeded(block);
+        block.Struck?.OnStruck();
         if (profile.destroyOnBlockCollision || profile.onlyDestroyUponCollision && destroyTimer.IsDone)
             EndOnWall();
     }

@@ -112,7 +112,7 @@ public partial class Projectile
                 case Layer.Shield:
                     hitSomebody = true;
                     break;
-                case Layer.Trap when profile.destroyOnBlockCollision && hit.Collider.Object.Tag == "SpikeTrapCollider":
+                case Layer.Trap when profile.destroyOnBlockCollision && hit.Collider.Struck is { StopsShots: true }:
                 case Layer.Block:
                     hitBlock = true;
                     break;

@@ -49,7 +49,7 @@ public sealed class Projectile_Boomerang : Projectile
             return;
         game.particles["meleeWeaponHitBlockParticles"].Emit(WallSparks, wall.Point);
         db.meleeWeaponHitBlockSoundProfile.PlaySoundEffect();
-        Game.ShakeColliderIfNeeded(wall.Collider);
+        wall.Collider.Struck?.OnStruck();
         MakeBoomerangAboutFace();
     }
 

@@ -1,10 +1,8 @@
 namespace Cindervale;
 
 /// <summary>A slab of stone in the way out. It rises for whoever brings its key, and stays up.</summary>
-public sealed class DungeonRoomObject_Door : DungeonRoomObject
+public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
 {
-    public const string ColliderTag = "DoorCollider";
-
     private const float RiseHeight = 2f; // units: wholly behind the rock above, for in leaning rooms there is hardly room enough as it is
     private const float Width = 1.3f;
     private const float Reach = 0.8f;
@@ -45,9 +43,8 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
         door.rattleShaker = slab.Add(new Shaker { maxAmount = 0.05f });
         door.mainSpriteRenderer = slab.AddPicture("prop/gate_slab", Vector2.Zero, SortingLayers.Door);
 
-        // The game finds the door two levels above whatever was struck.
-        var shape = new SceneObject("Shape", top) { Tag = ColliderTag, Layer = Layer.Block };
-        shape.Add(new BoxCollider { Size = new Vector2(Width, 2f), Offset = new Vector2(0f, 1f) });
+        var shape = new SceneObject("Shape", top) { Layer = Layer.Block };
+        shape.Add(new BoxCollider { Size = new Vector2(Width, 2f), Offset = new Vector2(0f, 1f), Owner = door });
 
         door.grindParticles = Grinding(thing, "grindParticles");
         door.grindParticles_white = Grinding(thing, "grindParticles_white");
@@ -61,9 +58,6 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
     private static ParticleSystem Grinding(SceneObject to, string recipe) =>
         new SceneObject(recipe, to) { LocalPosition = new Vector2(0f, 0.85f) }
             .Add(new ParticleSystem { Recipe = ParticleRecipe.Get(recipe), PlaysAtOnce = false, SortingLayer = SortingLayers.Door, SortingOrder = 2 });
-
-    /// <summary>Null for whatever is no door.</summary>
-    public static DungeonRoomObject_Door? Of(Collider collider) => collider.Object.Tag == ColliderTag ? collider.Object.GetAbove<DungeonRoomObject_Door>() : null;
 
     public override bool MustBeGrounded => true;
     public bool IsClosed => doorStruct.doorState == DoorState.Closed;
@@ -95,10 +89,10 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
         creature.player?.AddVibration_GenericInteraction();
         if (!Key.CanOpenDoor(creature, doorStruct))
             Refuse(creature);
-        else if (!device.isOnline)
+        else if (device.isOnline && game.currentGameStruct.netIDDatabase.playerStructs.Count == 1)
+            game.ShowMiniWarning("HUD_PleaseWaitForAnotherPlayer");
+        else if (!doorStruct.IsLeftToTheServer(creature))
             doorStruct.DoOpeningSequence(record, consumeTempItem: true);
-        else
-            Unfinished.Note("the server opens doors for everybody");
     }
 
     private void Refuse(Creature creature)
@@ -116,6 +110,12 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject
     }
 
     public void ShakeDoor() => rattleShaker.Shake(0.3f);
+
+    public void OnStruck()
+    {
+        ShakeDoor();
+        db2.doorReceiveDamageSoundProfile.PlaySoundEffect();
+    }
 
     #endregion
 
