@@ -6,11 +6,11 @@ namespace Cindervale;
 public sealed partial class CanvasMenu
 {
     public CanvasMenuFilter? currentMenuFilter;
+    public readonly List<CanvasMenuFilter> currentMenuFilters = [];
+    public readonly List<Tab> currentTabs = [];
     public bool hasBeenToggledThisFrame;
 
     public Category? currentCategory;
-    public readonly List<CanvasMenuFilter> currentMenuFilters = [];
-    public readonly List<Tab> currentTabs = [];
     public readonly Action_CanvasMenu_SelectCurrentTab action_selectCurrentTab = new();
 
     /// <summary>Whose stock the page shows; null away from merchants.</summary>

@@ -43,7 +43,6 @@ public sealed partial class CanvasMenu
         row.Object.Add(new UILayoutHorizontal { ControlsHeights = true, FillsHeight = true });
         row.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
         tabContainerScaler = row.Object.Add(new TabContainerScaler { topRightCornerForChecking = Point("end", front, Vector2.One, new Vector2(26f, 0f)) });
-        tabTemplate = Tab.Make(row);
 
         var hint = Widgets.Group("browse", row, new Vector2(1f, 0f), Vector2.Zero, new Vector2(76f, 55f));
         hint.IgnoresLayout = true;
@@ -67,7 +66,6 @@ public sealed partial class CanvasMenu
     {
         filterContainer = Widgets.Group("filters", front, new Vector2(0f, 1f), new Vector2(-4f, -TOP_PADDING - 7f), new Vector2(0f, CanvasMenuFilter.Height));
         filterContainer.Object.Active = false;
-        filterTemplate = CanvasMenuFilter.Make(filterContainer);
         filterLoadingIndicator = Widgets.Image("loading", front, "ui/hud_soul");
         filterLoadingIndicator.KeepsAspect = true;
         filterLoadingIndicator.Rect.Place(Vector2.One, new Vector2(6f, -TOP_PADDING - 8f), new Vector2(28f));

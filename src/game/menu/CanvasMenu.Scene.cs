@@ -73,14 +73,14 @@ public sealed partial class CanvasMenu
     #region Around the frame
 
     public UIText tabGroupTitle = null!;
+    /// <summary>On the row in which tabs are made.</summary>
     public TabContainerScaler tabContainerScaler = null!;
-    public Tab tabTemplate = null!;
     public UIRect tabGlyphNavigation_text_rectTransform = null!;
     public UIText tabGlyphNavigation_text = null!;
     public UIImage tabGlyph_previousTab = null!, tabGlyph_nextTab = null!;
 
+    /// <summary>Where bars are made: the first one in it, every other one in the one before.</summary>
     public UIRect filterContainer = null!;
-    public CanvasMenuFilter filterTemplate = null!;
     public UIImage filterLoadingIndicator = null!;
 
     /// <summary>"Page 2 of 3".</summary>
@@ -192,9 +192,11 @@ public sealed partial class CanvasMenu
 
         leftColumn_topLeftPoint = Point("top of the column", rect, new Vector2(0f, 1f));
         leftColumn_bottomLeftPoint = Point("bottom of the column", rect, Vector2.Zero, new Vector2(0f, RoomForLastRow));
-        groupDivTemplate = CanvasMenuItemGroupDiv.Make(leftPanel.menuItemContainer);
-        groupDiv_topLeftPoint = Point("top", groupDivTemplate.Rect, new Vector2(0f, 1f));
-        groupDiv_bottomLeftPoint = Point("bottom", groupDivTemplate.Rect, Vector2.Zero);
+        groupDivTemplate = CanvasMenuItemGroupDiv.Make("heading", leftPanel.menuItemContainer);
+        groupDivTemplate.Object.Active = false;
+        var heading = groupDivTemplate.Object.Get<UIRect>()!;
+        groupDiv_topLeftPoint = Point("top", heading, new Vector2(0f, 1f));
+        groupDiv_bottomLeftPoint = Point("bottom", heading, Vector2.Zero);
     }
 
     #endregion

@@ -84,7 +84,7 @@ public sealed partial class CanvasMenu
         var creature = CurrentPlayer?.creature?.creatureStruct;
         modifierUIGroup.ProcessInventoryItemStruct(itemStruct, creature, intention, isForBuyback);
         if (creature != null && intention is InventoryActionIntention.Buying or InventoryActionIntention.Selling)
-            ShowYourGold(isGood: true, creature!.gold);
+            ShowYourGold(isGood: true, creature.Gold);
         ShowScrollbar(EndOfPage);
     }
 
@@ -97,16 +97,18 @@ public sealed partial class CanvasMenu
 
     public void PrepRightPanel_Skill(Skill skill)
     {
-        ShowHead(CanvasMenuRightPanelMode.Skill, skill.Name, skill.Subtitle, skill.Profile.Picture);
+        ShowHead(CanvasMenuRightPanelMode.Skill, skill.Name, skill.Subtitle, skill.Profile.icon);
         rightPanelFancySkillPointGroup.ShowSkillPoints(skill.pointsInvested, skill.MaximumPoints);
         modifierUIGroup.ProcessSkill(skill);
     }
 
     /// <param name="task">An achievement.</param>
+    /// <param name="name">Its own.</param>
+    /// <param name="subtitle">Whether it is earned, and when.</param>
     /// <param name="progress">How far it is, if that can be counted.</param>
-    public void PrepRightPanel_Task(Task task, (int Current, int Maximum)? progress)
+    public void PrepRightPanel_Task(Task task, string name, string subtitle, (int Current, int Maximum)? progress)
     {
-        ShowHead(CanvasMenuRightPanelMode.Task, task.Name, task.RightPanelSubtitle, task.AppropriateSprite);
+        ShowHead(CanvasMenuRightPanelMode.Task, name, subtitle, task.AppropriateSprite);
         modifierUIGroup.ProcessTask(task);
         if (progress is var (current, maximum))
             rightPanelProgressBar.ShowAndSetProgress(current, maximum);
@@ -172,7 +174,7 @@ public sealed partial class CanvasMenu
         if (page is { UsesLoadoutContainer: true } or { UsesLeaderboardSplash: true })
             return;
         if (page is { LogWarningIfCategoryIsEmpty: true })
-            Log.Warn($"WARNING: Category {page.GetType().Name} is empty. Timestamp {DateTime.UtcNow.ToUnixTimestamp()}");
+            Log.Warn($"WARNING: Category {page.GetType().Name} is empty. Timestamp {App.GetUnixTimestamp()}");
         rightPanel_emptyMessageContainer.SetText(page?.EmptyCategoryMessage ?? GetString("Menus_Sentence_ThisCategoryIsEmpty"));
         rightPanel_emptyMessageContainer.loadingSoul.Object.Active = page is { ShowLoadingSoul: true };
         rightPanel_emptyMessageContainer.Object.Active = true;
@@ -185,6 +187,6 @@ public sealed partial class CanvasMenu
     public void ShowYourGoldForCurrentCategoryIfNeeded()
     {
         if (CurrentCategory is { ID: CategoryID.Merchant_BuyFromMerchant or CategoryID.Merchant_BuybackFromMerchant } && CurrentPlayer?.creature?.creatureStruct is { } creature)
-            ShowYourGold(isGood: true, creature.gold);
+            ShowYourGold(isGood: true, creature.Gold);
     }
 }

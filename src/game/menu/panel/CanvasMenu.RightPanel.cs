@@ -100,6 +100,7 @@ public sealed partial class CanvasMenu
     /// <summary>Saved runs need the room of both panels.</summary>
     private void SetLeftPanelWidth(bool isWide)
     {
+        leftPanel.SetWidthOfWell(isWide);
         var rect = leftPanelRectTransform;
         rect.AnchorMax = isWide ? Vector2.One : AnchorBetweenPanels with { Y = 1f };
         rect.SizeDelta = rect.SizeDelta with { X = isWide ? 0f : LEFT_PANEL_DEFAULT_SIZE_DELTA_X };
@@ -109,9 +110,7 @@ public sealed partial class CanvasMenu
     /// <summary>A single bar lies over the list; several reach over the page, which then begins below them.</summary>
     private void KeepPageBelowFilters()
     {
-        var last = currentMenuFilters.Count > 0 ? currentMenuFilters[^1].rectTransform : null;
-        bool reachesOverPage = last != null && currentMenuFilters.Count > 1;
-        rightPanel_viewport.Stretch(new UIEdges(0f, 0f, reachesOverPage ? TOP_PADDING_IF_FILTERS_ARE_SHOWING - TOP_PADDING : 0f, 0f));
+        rightPanel_viewport.Stretch(new UIEdges(0f, 0f, currentMenuFilters.Count > 1 ? TOP_PADDING_IF_FILTERS_ARE_SHOWING - TOP_PADDING : 0f, 0f));
     }
 
     #endregion

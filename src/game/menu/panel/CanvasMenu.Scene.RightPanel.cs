@@ -3,10 +3,6 @@ namespace Cindervale;
 // The page on the right: what it is made of. A plain row has a title and a story; a thing has a head in its colour, its picture in a slot, and a list of facts below.
 public sealed partial class CanvasMenu
 {
-    // The head of a thing, where it lies among the margins of the page. With a scrollbar beside it, it is narrower.
-    private const float FancyTopRT_AnchoredPosition_X = -43.5f, FancyTopRT_AnchoredPosition_Y = 5f, FancyTopRT_SizeDelta_X = 103f, FancyTopRT_SizeDelta_Y = 55f;
-    private const float FancyTopRT_AnchoredPosition_X_ForScrollbar = -52.5f, FancyTopRT_SizeDelta_X_ForScrollbar = 85f;
-
     private const int rightPanelDefaultFontSize = 16, TitleFontSize = 19;
     private const float HeadHeight = 164f, TextBesidePicture = 116f, FactsTop = 176f;
     private const float PageBeyondPanel_Left = 22f, PageBeyondPanel_Right = 4f; // up to the list and to the frame

@@ -52,12 +52,20 @@ public partial class CanvasMenuItem
 
     private bool ShowContentsInPlaceOfTitle(Action action)
     {
-        newGameContainer?.Show(action);
+        if (newGameContainer is { } tall)
+        {
+            if (action.IsForNewGame)
+                tall.SetPlayerCount(action.NewGamePlayerCount);
+            else if (action.IsForLoadingASavedGame)
+                tall.SetAsFolder();
+            else
+                tall.SetForOnlineCoop(action);
+        }
         if (savedGameContainer is { } saved)
-            saved.SetLabelsAndValues(action.GameStruct!);
+            saved.SetLabelsAndValues(action.GameStruct);
         if (leaderboardEntryContainer is { } entry)
             entry.ImportLeaderboardEntry(action.LeaderboardEntry!);
-        return newGameContainer is { Object.Active: true } || savedGameContainer != null || leaderboardEntryContainer != null;
+        return newGameContainer != null || savedGameContainer != null || leaderboardEntryContainer != null;
     }
 
     /// <returns>Where the title begins.</returns>

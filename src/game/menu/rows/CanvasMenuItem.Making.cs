@@ -4,7 +4,6 @@ namespace Cindervale;
 public partial class CanvasMenuItem
 {
     private static readonly Color greenCircle = Color.Hex("#7bc558"), redCircle = Color.Hex("#f0374a");
-    private static readonly Color wornColor = Color.Hex("#ffc000");
 
     /// <summary>How far the blade reaches beyond its row.</summary>
     private static readonly UIEdges bladeEdges = new(6f, 40f, 5f, 5f), wideBladeEdges = new(8f, 8f, 7f, 7f);

@@ -84,10 +84,9 @@ public partial class CanvasMenuItem : CinderBehaviour
     /// <summary>The look of a row that has just become the chosen one.</summary>
     public void OnBecameSelectedItem()
     {
-        if (newGameContainer is { Object.Active: true })
+        if (newGameContainer != null)
         {
-            foreach (var row in parentPanel.currentMenuItems)
-                row.newGameContainer?.DimPersonIcon();
+            categoryItem?.category?.DimNewGamePersonIcons();
             newGameContainer.OnBecameSelectedItem();
         }
         else if (savedGameContainer is { Object.Active: true })

@@ -22,12 +22,12 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
     {
         var panel = UIRect.Make(name, parent);
         var well = Widgets.Image("well", panel, "ui/menu_well");
-        well.Rect.Stretch(new UIEdges(-4f, -14f, 0f, 0f));
         var column = UIRect.Make("column", panel).Stretch();
         column.Object.Add(new UILayoutVertical { ControlsWidths = true, FillsWidth = true, Padding = new UIEdges(0f, 0f, 4f, 0f) });
         column.Object.Add<UIGroup>();
         var made = panel.Object.Add(new CanvasMenuItemPanel { menuItemContainer = column, well = well });
         made.itemPoolCleaner = panel.Object.Add(new CanvasMenuItemPoolCleaner { panel = made });
+        made.SetWidthOfWell(isWide: false);
         return made;
     }
 
@@ -49,6 +49,9 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
         row.Object.Active = true;
         return row;
     }
+
+    /// <summary>The well in which the rows lie reaches to the page beside them, or over the whole frame.</summary>
+    internal void SetWidthOfWell(bool isWide) => well.Rect.Stretch(isWide ? new UIEdges(-12f, -18f, 0f, 0f) : new UIEdges(-4f, -14f, 0f, 0f));
 
     public void ReturnCanvasMenuItemsToPool()
     {
