@@ -6,4 +6,8 @@ public sealed partial class BasicNote : CinderClass
     public BasicNoteID id;
     public string title = "";
     public string description = "";
+
+    /// <summary>At the right end of its row.</summary>
+    public string versionText = "";
+    public Picture? spriteAfterDescription;
 }

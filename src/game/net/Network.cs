@@ -3,6 +3,9 @@ namespace Cindervale;
 /// <summary>The messages that players of an online run send each other.</summary>
 public sealed partial class Network : CinderBehaviour
 {
+    /// <summary>Of the passwords that guard runs.</summary>
+    public const int PasswordStringLength = 32;
+
     public static Network Global { get; internal set; } = null!;
 
     /// <summary>In milliseconds; -1 without a connection.</summary>

@@ -18,9 +18,10 @@ public partial class CreatureStruct
             return;
         if (debuff.Stuns && AlterantTracker.hasStunImmunity || debuff.Poisons && AlterantTracker.hasPoisonImmunity)
             return;
-        debuffsToAdd.Add(new PendingDebuffData(profile, beingAppliedForFirstTime, parentWeaponItemID));
-        if (tellServer && device?.isOnline == true)
-            Unfinished.Note("other machines learn of debuffs");
+        var data = new PendingDebuffData(profile, beingAppliedForFirstTime, parentWeaponItemID);
+        debuffsToAdd.Add(data);
+        if (tellServer)
+            Others.Hear(Network.message_applyDebuff, new(netID, data));
     }
 
     /// <inheritdoc cref="ApplyDebuff(in DamageProfile_Debuff, bool, InventoryItemID, bool)"/>

@@ -51,4 +51,19 @@ public sealed partial class DataReader
 
     public NetID GetNetID() => new(this);
     public TimerData GetTimerData() => new(this);
+
+    /// <summary>The run into which records are read, where they need to know it.</summary>
+    public GameStruct? GameStruct { get; set; }
+
+    /// <summary>The entries of a list behind its count, which must fit into what is left.</summary>
+    /// <param name="count">As it was announced.</param>
+    /// <param name="leastBytesEach">No entry is shorter.</param>
+    /// <param name="read">Reads one entry.</param>
+    public T[] GetList<T>(int count, int leastBytesEach, Func<DataReader, T> read)
+    {
+        var entries = new T[CheckCount(count, leastBytesEach)];
+        for (int i = 0; i < entries.Length; i++)
+            entries[i] = read(this);
+        return entries;
+    }
 }

@@ -85,4 +85,21 @@ public sealed partial class DataWriter
         Put(tag);
         timer.TimerData.AddBytesToWriter(this);
     }
+
+    /// <summary>The count and the entries. What is beyond the longest list that the count can announce stays out, and in the log.</summary>
+    /// <param name="entries">The list.</param>
+    /// <param name="most">Up to 255 the count takes one byte, else two.</param>
+    /// <param name="put">Writes one entry.</param>
+    public void PutList<T>(IReadOnlyList<T> entries, int most, Action<DataWriter, T> put)
+    {
+        int count = Math.Min(entries.Count, most);
+        if (count < entries.Count)
+            Log.Warn($"WARNING: Only {count} of {entries.Count} entries fit into a message ({typeof(T).Name}).");
+        if (most <= byte.MaxValue)
+            Put((byte)count);
+        else
+            Put((ushort)count);
+        for (int i = 0; i < count; i++)
+            put(this, entries[i]);
+    }
 }

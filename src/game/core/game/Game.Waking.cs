@@ -13,6 +13,7 @@ public sealed partial class Game
         ("inputDevices", static game => game.CreateInputDevices()),
         ("gameSetup", static game => game.CreatePlayers()),
         ("currentGameStruct", static game => game.currentGameStruct = game.gameSetup.NewPlaceholder()),
+        ("dict_categories", static game => game.CreateCategories()),
         ("alertBox", static game => game.alertBox.OnGameAwake()),
         ("miniPauseMenu", static game => game.miniPauseMenu.HardReset()),
         ("seedFactory_generic", static game => game.seedFactory_generic.InitSeedFactory()),

@@ -71,7 +71,7 @@ public sealed class OutputLogger : CinderBehaviour
         try
         {
             string entry = EntryOf(message, stackTrace, logType, isCritical);
-            messageCounter.RecordMessage(message, out ushort count);
+            messageCounter.RecordMessage(message, out ushort count, out ushort countInWindow);
             switch (count)
             {
                 case 0:
@@ -82,11 +82,11 @@ public sealed class OutputLogger : CinderBehaviour
                 case 1:
                     Write($"[[[ ^ REPEATING MESSAGE... {entry} ]]]\n\n");
                     break;
-                case >= MaxRepeats when !isForcingQuit && db?.gameState_forceQuittingDueToError is not { IsOnStack: true }:
+                case >= MaxRepeats when countInWindow >= MaxRepeats && logType != LogType.Log && !isForcingQuit && db?.gameState_forceQuittingDueToError is not { IsOnStack: true }:
                     isOverflow = true;
                     Write($"{entry}\n>>>>> OVERFLOW PREVENTION: REPEATED MESSAGE {Line}\n\n{(isCritical ? stackTrace.ToPrettyStackTrace() : stackTrace)}");
                     break;
-                case >= MaxRepeats:
+                default:
                     return;
             }
         }

@@ -125,7 +125,7 @@ public sealed partial class CreatureAI
             return;
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
         tellTimer.SetNewDuration(TellDuration);
-        SendTellState(sendNetworkMessage);
+        SendTellState(NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
     }
 
     /// <summary>While a long blow lasts, it goes on glowing.</summary>
@@ -134,20 +134,20 @@ public sealed partial class CreatureAI
         if (Body.tell is not { IsShowing: true } tell || Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true })
             return;
         tell.FadeOut();
-        SendTellState(sendNetworkMessage);
+        SendTellState(NetworkMessage_SetCreatureTellState.Stop, sendNetworkMessage);
     }
 
-    private static void SendTellState(bool sendNetworkMessage)
+    private void SendTellState(byte state, bool sendNetworkMessage)
     {
-        if (sendNetworkMessage && device.isOnline && device.IsHostOrCaptain)
-            Unfinished.Note("other machines see who is about to strike");
+        if (sendNetworkMessage && device.IsHostOrCaptain)
+            Others.Hear(Network.message_setCreatureTellState, new(creature.NetID, state, Body.Object.Position));
     }
 
     private void BeginBloatSequence()
     {
         BloatModule.AffectCreatureAndBeginSequence(creature);
-        if (device.isOnline && device.HasAIAuthority)
-            Unfinished.Note("other machines see bloats swell");
+        if (device.HasAIAuthority)
+            Others.Hear(Network.message_affectCreatureWithCreatureState, new(creature.NetID, (ushort)CreatureStateID.DoingBloatSequence, -1f));
     }
 }
 

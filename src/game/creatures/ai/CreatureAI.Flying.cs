@@ -13,8 +13,7 @@ public sealed partial class CreatureAI
         LastKnownPositionOfTarget = target.body!.CenterPointPosition;
         Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
         state = CreatureAIState.Flying_FlyingTowardsTarget;
-        if (device.isOnline)
-            Unfinished.Note("other machines see what flyers do");
+        Others.Hear(Network.message_setCreatureAIState, new(creature.NetID, (byte)state));
         OnUpdate(respondingToNearbyCreatureExclaimer: false);
     }
 

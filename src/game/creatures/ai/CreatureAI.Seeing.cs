@@ -84,8 +84,12 @@ public sealed partial class CreatureBody
     {
         if (HasExclamation || creature is not { creatureStruct: { } record } owner)
             return;
-        if (device.isOnline && device.IsHostOrCaptain)
-            Unfinished.Note($"other machines see who cries out ({direction})");
+        if (device.IsHostOrCaptain)
+        {
+            var shown = direction != Direction.None ? direction : IsFacingWest ? Direction.West : Direction.East;
+            Others.Hear(Network.message_makeCreatureExclaim, new(owner.NetID, (byte)shown, Object.Position));
+        }
+
         if (!boss.Exists() && owner.Template is not { fliesTowardsTarget: true } && thisRigidbody.Velocity.Y <= 0f)
             thisRigidbody.Velocity += new Vector2(0f, ExclaimHop);
         ShowExclamation();

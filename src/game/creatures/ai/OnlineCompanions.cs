@@ -24,7 +24,7 @@ public sealed class ZavivuCollisionHandler : CinderBehaviour
             return;
         timer.SetNewDuration(cooldown);
         if (device.HasAIAuthority)
-            Unfinished.Note($"the server learns how flyers tumble ({creatureBody.CreatureNetID})");
+            creatureBody.creature?.creatureStruct?.SendZavivuRotationToServerIfNeeded();
     }
 }
 

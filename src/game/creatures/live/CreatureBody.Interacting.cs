@@ -12,7 +12,7 @@ public sealed partial class CreatureBody
         if (!IsKitten || this.creature is not { } kitten)
             return;
         Unfinished.Note("rescued kittens give something");
-        if (!device.isOnline)
+        if (!Others.Decide(Network.message_rescueBackerKitten, new(kitten.NetID)))
             kitten.ReturnCreatureToPool(reloadingScene: false);
     }
 }

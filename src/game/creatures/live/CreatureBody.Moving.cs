@@ -52,8 +52,8 @@ public sealed partial class CreatureBody
         if (creature is not { creatureStruct: { } record } owner || pendingMovementDirection == record.movementDirection)
             return;
         record.movementDirection = pendingMovementDirection;
-        if (!forceMovement && device.isOnline && owner.IsControlledByDevice)
-            Unfinished.Note("other machines see who walks");
+        if (!forceMovement && owner.IsControlledByDevice)
+            Others.Hear(Network.message_setCreatureMovementState, new(owner.NetID, Object.Position, pendingMovementDirection));
     }
 
     public bool StillOkayToFlip(bool okayToFlip)
@@ -161,8 +161,8 @@ public sealed partial class CreatureBody
             PlayJumpSound();
         if (jump_receivedFromNetwork)
             jump_receivedFromNetwork = false;
-        else if (device.isOnline)
-            Unfinished.Note("other machines see who jumps");
+        else
+            Others.Hear(Network.message_makeCreatureJump, new(owner.NetID, position, velocity));
     }
 
     public void PlayJumpSound() => profile.jumpSoundProfile?.PlaySoundEffect();

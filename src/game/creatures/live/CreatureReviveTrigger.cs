@@ -71,8 +71,8 @@ public sealed class CreatureReviveTrigger : InteractableObject
             return;
         creaturePerformingRevive = reviver;
         CreatureState.AffectCreature(db.creatureState_revivingCreature, reviver, duration: -1f);
-        if (sendNetworkMessage && device.isOnline)
-            Unfinished.Note("other machines see who helps whom up");
+        if (sendNetworkMessage)
+            Others.Hear(Network.message_startRevivingCreature, new(reviver.NetID, creatureToRevive.NetID, (byte)CreatureReviveAction.Starting));
         text_visible.Text = GetString("COMMON_Reviving").InCapitals();
         timer.SetNewDuration(TimerDuration);
         canvas.Object.Active = Enabled = true;
@@ -119,9 +119,7 @@ public sealed class CreatureReviveTrigger : InteractableObject
     {
         if (reviver.player.Exists())
             game.account.OnRevivedTeammate();
-        if (device.isOnline)
-            Unfinished.Note("the server lets fallen heroes stand up");
-        else
+        if (!Others.Decide(Network.message_reviveCreature, new(creatureToRevive.NetID, reviver.PlayerStruct?.netID ?? NetID.zero)))
             creatureToRevive.StandUp(reviver.PlayerStruct);
         DisableAllTheThings();
     }

@@ -103,8 +103,7 @@ public sealed partial class Player
 
         if (!hasChanged)
             return;
-        if (device.isOnline)
-            Unfinished.Note("other machines see shields");
+        Others.Hear(Network.message_setShieldState, new(hero.NetID, shield.IsRaised ? ShieldState.Raised : ShieldState.Lowered));
         weaponInfoToggler?.ToggleInfoForSingleplayerIfNeeded(CombatAction.UsedShield);
     }
 

@@ -12,8 +12,7 @@ public partial class PlayerStruct
     public void AssignKeyboardWeaponShortcut(byte numberKey, NetID itemNetID, bool showNotification)
     {
         dict_keyboardWeaponShortcuts[numberKey] = itemNetID;
-        if (device is { isOnline: true })
-            Unfinished.Note("the server keeps weapon shortcuts");
+        Others.Hear(Network.message_setKeyboardWeaponShortcut, new(numberKey, itemNetID));
         if (!showNotification || game.currentGameStruct.netIDDatabase.GetInventoryItemStruct(itemNetID) is not { } item)
             return;
         NotificationSystem.CreateNotification(

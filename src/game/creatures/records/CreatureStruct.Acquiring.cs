@@ -138,8 +138,8 @@ public partial class CreatureStruct
         if (!creature.Exists() || item is SimpleItemStruct)
             return;
         creature.InstantiateAndHoldInventoryItemFromItemStruct(item);
-        if (device.isOnline && Player.Exists())
-            Unfinished.Note("other machines see what is equipped");
+        if (Player.Exists())
+            Others.Hear(Network.message_makeCreatureEquipItem, new(netID, item.netID));
     }
 
     /// <summary>What an offered item would replace; null for nothing.</summary>

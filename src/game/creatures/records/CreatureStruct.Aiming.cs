@@ -9,10 +9,10 @@ public partial class CreatureStruct
     public void SetAimTargets(NetID first, NetID second, bool sendToServerIfNeeded, out bool changed)
     {
         changed = device is { isOnline: true } && (aimTargetNetIDs[0] != first || aimTargetNetIDs[1] != second);
-        if (!changed)
-            return;
+        if (!changed || !IsControlledByDevice && sendToServerIfNeeded)
+            return; // whoever decides has said at whom
         (aimTargetNetIDs[0], aimTargetNetIDs[1]) = (first, second);
-        if (sendToServerIfNeeded && IsControlledByDevice)
-            Unfinished.Note("other machines see at whom it aims");
+        if (sendToServerIfNeeded)
+            Others.Hear(Network.message_setCreatureAimTargets, new(netID, first, second));
     }
 }

@@ -40,9 +40,8 @@ public partial class CreatureStruct
         }
 
         bool decides = device.IsOffline || ThisDeviceDecides(attacker, trap, isPoisonTick);
-        bool tellsServer = decides && device.isOnline;
-        if (tellsServer)
-            Unfinished.Note("other machines learn of damage");
+        if (decides)
+            Others.Hear(Network.message_dealDamageToCreature, new(netID, amount, fromPosition.X, creature.body!.Object.Position));
         if (decides && amount != 0)
         {
             AlterCurrentHealthViaDamage(amount, isPoisonTick);
@@ -70,9 +69,9 @@ public partial class CreatureStruct
         if (isLocalPlayer)
             ShowHitOfPlayer(attacker, damageBlob);
         if (IsAlive && damageBlob.damageProfile_debuff.IsValid)
-            ApplyDebuff(damageBlob.damageProfile_debuff, beingAppliedForFirstTime: true, damageBlob.parentWeaponItemID, tellsServer);
+            ApplyDebuff(damageBlob.damageProfile_debuff, beingAppliedForFirstTime: true, damageBlob.parentWeaponItemID, tellServer: decides);
         if (IsZavivu)
-            BounceOff(creature.body, attacker is { body: { } attackersBody } ? attackersBody.CenterPointPosition.X : fromPosition.X, tellsServer);
+            BounceOff(creature.body, attacker is { body: { } attackersBody } ? attackersBody.CenterPointPosition.X : fromPosition.X, tellServer: decides);
         if (IsAlive)
             Survive(creature, fromPosition, damageBlob, trap);
         else if (device.IsOffline)

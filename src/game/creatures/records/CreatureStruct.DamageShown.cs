@@ -34,7 +34,7 @@ public partial class CreatureStruct
     }
 
     /// <summary>Flyers are struck away like balls.</summary>
-    private static void BounceOff(CreatureBody body, float attackerX, bool tellsServer)
+    private void BounceOff(CreatureBody body, float attackerX, bool tellServer)
     {
         const float Push = 2f; // units per second
         var velocity = body.thisRigidbody.Velocity;
@@ -43,8 +43,20 @@ public partial class CreatureStruct
             velocity.X = MathF.CopySign(MathF.Abs(velocity.X) + Push, way);
         velocity.Y = (velocity.Y > 0f ? -1f : 1f) - velocity.Y;
         body.thisRigidbody.Velocity = velocity;
-        if (tellsServer)
-            Unfinished.Note("other machines see how flyers tumble");
+        if (tellServer)
+            SendZavivuRotationToServerIfNeeded();
+    }
+
+    /// <summary>Flyers tumble; other machines would soon have them somewhere else.</summary>
+    public void SendZavivuRotationToServerIfNeeded()
+    {
+        if (!IsZavivu || creature is not { body: { } body })
+            return;
+        var rigidbody = body.thisRigidbody;
+        var position = body.Object.Position;
+        Others.Hear(Network.message_setCreaturePosition, new(netID, position));
+        Others.Hear(
+            Network.message_setCreatureRotationAndAngularVelocity, new(netID, rigidbody.Object.Angle, rigidbody.Spin, rigidbody.Velocity, position));
     }
 
     private void Survive(Creature hurt, Vector2 fromPosition, in DamageBlob damageBlob, Trap? trap)

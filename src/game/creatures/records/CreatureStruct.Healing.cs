@@ -24,8 +24,8 @@ public partial class CreatureStruct
         bool isRevival = type == HealingType.CreatureRevival;
         if (!IsAlive && !isRevival)
             return;
-        if (tellServer && device.isOnline)
-            Unfinished.Note("other machines learn of healing");
+        if (tellServer)
+            Others.Hear(Network.message_healCreature, new(netID, amount, (byte)type));
 
         // Whoever has more than the maximum keeps it.
         uint before = CurrentHealth;

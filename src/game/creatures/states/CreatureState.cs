@@ -120,8 +120,7 @@ public partial class CreatureState : CinderBehaviour
     {
         if (creature is not { body: { } body } dying)
             return;
-        if (device.isOnline)
-            Unfinished.Note("the server learns who bursts");
+        Others.Hear(Network.message_dealDamageToCreature, new(dying.NetID, uint.MaxValue, body.CenterPointPosition.X, body.Object.Position));
         dying.SlayOrFallOver(body.CenterPointPosition, forceZavivuExplosionNow: false);
     }
 

@@ -22,8 +22,8 @@ public partial class GameStruct
                 kittenShelfStructs[i] = new KittenShelfStruct(KittenShelfState.Hidden, BlessingID.Null, (sbyte)i);
         }
 
-        if (device is { isOnline: true, IsHostOrCaptain: true })
-            Unfinished.Note("the server learns of world events");
+        if (Others.Listen && device.IsHostOrCaptain)
+            Others.Hear(Network.message_setWorldEvent, new(worldEvent));
     }
 
     /// <summary>The story has begun: nobody shall stand before a closed door.</summary>

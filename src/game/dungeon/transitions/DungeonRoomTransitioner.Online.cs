@@ -17,6 +17,12 @@ public sealed partial class DungeonRoomTransitioner
     private void ForgetWhatServerSaid() =>
         online_receivedFractionBlobFromServer = online_receivedDesireToRevealRoom = online_toldServerWeHaveFinishedLoadingAndAreReadyToReveal = false;
 
+    private void Tell(byte desire)
+    {
+        if (game.activeHumanPlayers.Count > 0 && game.activeHumanPlayers[0].playerStruct is { } player)
+            Others.Hear(Network.message_dungeonRoomTransitionHelper, new(desire, roomLoadType, player.netID));
+    }
+
     /// <summary>Whoever only joins need not wait, and nobody waits for ever.</summary>
     private bool OthersAreReady()
     {
@@ -24,7 +30,7 @@ public sealed partial class DungeonRoomTransitioner
         {
             online_toldServerWeHaveFinishedLoadingAndAreReadyToReveal = true;
             online_receivedDesireToRevealRoom_timer.SetNewDuration(PatienceWithOthers);
-            Unfinished.Note("the server learns who has loaded his room");
+            Tell(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom);
             return roomLoadType == DungeonRoomLoadType.InitialLoad;
         }
 

@@ -181,8 +181,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
 
     private void OnBlack()
     {
-        if (device.isOnline)
-            Unfinished.Note("the server learns who stands before a black screen");
+        Tell(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack);
         device.isWaitingToRestartOnlineGame = false;
         if (db2.gameState_quickRestart.IsOnStack)
             loadingSpeed = LoadingSpeed.Regular; // it only had to be dark at once

@@ -28,8 +28,8 @@ public sealed partial class KeyboardProfile
         Bind(Creature_EquipNextItem, Down),
         Bind(Chat_OpenPanel, Y),
         Bind(ToggleMainMenu, Escape),
-        Bind(Menus_TabNext, Tab),
-        new(Menus_TabPrevious, new KeyCodeCombo(Tab, usesShiftModifier: true)), // whoever reads both asks for this one first
+        Bind(Menus_TabNext, KeyCode.Tab),
+        new(Menus_TabPrevious, new KeyCodeCombo(KeyCode.Tab, usesShiftModifier: true)), // whoever reads both asks for this one first
         Bind(Menus_MoveUp, W, Up),
         Bind(Menus_MoveDown, S, Down),
         Bind(Menus_NavigateLeft, Left, A),

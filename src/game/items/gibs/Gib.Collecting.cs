@@ -48,13 +48,11 @@ public abstract partial class Gib
                     collector.journal?.RecordEvent_CollectedHeart(room.roomNumber);
                 float share = collector.AlterantTracker.HeartHealAsFloat;
                 foreach (var receiver in Receivers(collector, run.Ruleset.CouchCoop_HeartsCollectedHealEveryPlayer))
-                    receiver.RecoverPercentageOfHealth(share, showFloatingText: true, tellServer: device.isOnline && creature.IsControlledByDevice);
-                break;
-            case GibType.Soul when device.isOnline:
-                Unfinished.Note("the server counts souls");
+                    receiver.RecoverPercentageOfHealth(share, showFloatingText: true, tellServer: creature.IsControlledByDevice);
                 break;
             case GibType.Soul:
-                collector.IncreaseSouls(profile.soulsValue, run);
+                if (!Others.Decide(Network.message_increaseSoulsForCreature, new(collector.netID, profile.soulsValue)))
+                    collector.IncreaseSouls(profile.soulsValue, run);
                 break;
             case GibType.SkullToken:
                 game.account.skullTokens.quantity++;

@@ -56,9 +56,16 @@ public sealed partial class TemporaryItem : CinderBehaviour
             return;
         if (device.isOnline)
         {
-            Unfinished.Note("the server is told of thrown keys");
+            // The server says when it flies.
+            if (carrier.IsControlledByDevice)
+            {
+                body.online_frameNumber_messageSentToThrowKey = Clock.FrameNumber;
+                Others.Hear(Network.message_setCreatureAttackState, new(carrier.NetID, InputActionState.Down, 0));
+            }
+
             return;
         }
+
         carrier.ThrowTemporaryItem(TemporaryItemThrowEvent.FullThrow, showMainItem: true);
         body.OnThrewTemporaryItem();
     }

@@ -70,12 +70,8 @@ public sealed partial class SimpleItemStruct
             return;
         drinker.healthPotionTicker.AddHeal(new HealthPotionHeal(VesselStruct.HealingDuration, vessel.GetHealingValue(run.Ruleset)), drinker);
         BeSeenDrinking(vessel, drinker.creature!);
-        if (device is { isOnline: true } && drinker.IsControlledByDevice)
-        {
-            Log.Info($"PotionBehaviour.OnConsumePotion: Telling server to make creature drink potion. simpleItemStruct.netID: {netID}");
-            Unfinished.Note("other machines see who drinks");
-        }
-
+        if (drinker.IsControlledByDevice)
+            Others.Hear(Network.message_makeCreatureDrinkPotion, new(drinker.netID, netID));
         TakeOne(drinker);
         UpdatePlayerHud(drinker);
         drinker.journal?.RecordEvent_ConsumedPotion(run.CurrentRoomNumber);

@@ -84,13 +84,9 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
 
     private void Confirm(Player player)
     {
-        if (device.isOnline)
-        {
-            Unfinished.Note("the server grants rewards of demon statues");
-            return;
-        }
-
         var record = player.creature!.creatureStruct!;
+        if (Others.Decide(Network.message_grantDemonStatueRewardToCreature, new(record.netID, (byte)current)))
+            return;
         var reward = rewardSet!.rewards[current];
         rewardSound.PlaySoundEffect();
         player.AddVibration_AcquireLevelUpReward();

@@ -47,8 +47,7 @@ public sealed class Bow : RangedWeapon
             bowRotator.BeginRotatingToNeutral();
         else
             ResetRotationImmediately();
-        if (device.isOnline)
-            Unfinished.Note("other machines see at whom somebody aims");
+        creature?.creatureStruct?.SetAimTargets(null, null, sendToServerIfNeeded: true, out _);
     }
 
     private void ResetRotationImmediately() => containerToRotateForAutoAim.LocalAngle = 0f;

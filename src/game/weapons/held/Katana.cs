@@ -94,8 +94,8 @@ public sealed class Katana : MeleeWeapon
     {
         if (creature.body is not { } body || !body.Exists())
             return;
-        if (device.isOnline && creature.IsControlledByDevice)
-            Unfinished.Note("other machines see who leaps with a katana");
+        if (creature.IsControlledByDevice)
+            Others.Hear(Network.message_makeCreatureDoKatanaTeleport, new(creature.NetID, to, to.X < facePositionX));
         if (creature.CurrentWeapon is MeleeWeapon blade)
             blade.trail.Clear();
         if (creature.BelongsToAPlayer)

@@ -49,8 +49,8 @@ public abstract partial class Weapon
             OnAttacked();
         }
 
-        if (sendNetworkActionState && device.isOnline && owner is { IsControlledByDevice: true, creatureStruct: not null })
-            Unfinished.Note("other machines see who attacks");
+        if (sendNetworkActionState && owner.IsControlledByDevice)
+            Others.Hear(Network.message_setCreatureAttackState, new(owner.NetID, InputActionState.Down, (ushort)newWeaponSeed));
         OnWeaponUpdate();
         if (!attacked)
             return;

@@ -53,8 +53,8 @@ public abstract partial class Weapon
                 creaturesToMark.Remove(target!);
         }
 
-        if (device.isOnline && IsRangedWeapon && owner.IsControlledByDevice)
-            Unfinished.Note("other machines see at whom somebody aims");
+        if (IsRangedWeapon)
+            owner.creatureStruct?.SetAimTargets(first, previousNearestCreature_secondary, sendToServerIfNeeded: true, out _);
         if (isPlayer)
             owner.hunterMarkSystem.MarkOnly(creaturesToMark);
     }
@@ -91,8 +91,7 @@ public abstract partial class Weapon
             return;
         owner.hunterMarkSystem.ReturnMarksToPool();
         hunterMarkAoeModule?.ReturnAllMarks();
-        if (device.isOnline)
-            Unfinished.Note("other machines see at whom somebody aims");
+        owner.creatureStruct?.SetAimTargets(null, null, sendToServerIfNeeded: true, out _);
     }
 
     /// <summary>Neither a wall nor anybody else stands between its owner and a target.</summary>

@@ -81,8 +81,7 @@ public sealed class BoomerangTrack : CinderClass
             record.boomerang_spawnPosition = origin;
             record.boomerang_timeElapsed = 0f;
             record.boomerang_targetCreatureNetID = creature.NetID;
-            if (device.isOnline)
-                Unfinished.Note("other machines see where boomerangs turn");
+            Others.Hear(Network.message_setNextBoomerangTarget, new(record.parentCreatureNetID, creature.NetID));
         }
 
         OnUpdate_BoomerangTrack();

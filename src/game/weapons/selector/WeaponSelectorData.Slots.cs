@@ -116,9 +116,5 @@ public partial class WeaponSelectorSlotData
         SendSlotDataToServer();
     }
 
-    public void SendSlotDataToServer()
-    {
-        if (device is { isOnline: true })
-            Unfinished.Note("the server keeps the weapon selector");
-    }
+    public void SendSlotDataToServer() => Others.Hear(Network.message_setWeaponSelectorSlotData, new((byte)layoutID, slotIndex, itemNetID));
 }

@@ -48,9 +48,5 @@ public partial class WeaponSelectorPrefs
             SendPrefsToServer();
     }
 
-    public void SendPrefsToServer()
-    {
-        if (device is { isOnline: true })
-            Unfinished.Note("the server keeps the weapon selector");
-    }
+    public void SendPrefsToServer() => Others.Hear(Network.message_setWeaponSelectorPrefs, new(this));
 }

@@ -39,9 +39,7 @@ public sealed partial class DungeonRoomObject_TreasureChest
             return;
         if (IsReservedForSomeoneElse(creature))
             game.ShowMiniWarning(isOpen ? "HUD_ItemReservedForSomeoneElse" : "HUD_ChestReservedForSomeoneElse");
-        else if (!device.isOnline || isOpen && !creature.IsInspectingTreasureChest)
+        else if (isOpen && !creature.IsInspectingTreasureChest || !chestStruct.IsLeftToTheServer(creature))
             chestStruct.DoOpeningSequence(creature.creatureStruct);
-        else
-            Unfinished.Note("the server opens chests for everybody");
     }
 }

@@ -51,7 +51,7 @@ public sealed partial class DungeonRoomObject_Corridor
             return;
         if (device.isOnline)
         {
-            Unfinished.Note("the server leads parties through corridors");
+            Network.message_dungeonRoomTransitionHelper.TellServerPartyShouldStartUsingCorridor(corridorStruct);
             return;
         }
 

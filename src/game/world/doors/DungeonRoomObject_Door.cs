@@ -89,10 +89,10 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
         creature.player?.AddVibration_GenericInteraction();
         if (!Key.CanOpenDoor(creature, doorStruct))
             Refuse(creature);
-        else if (!device.isOnline)
+        else if (device.isOnline && game.currentGameStruct.netIDDatabase.playerStructs.Count == 1)
+            game.ShowMiniWarning("HUD_PleaseWaitForAnotherPlayer");
+        else if (!doorStruct.IsLeftToTheServer(creature))
             doorStruct.DoOpeningSequence(record, consumeTempItem: true);
-        else
-            Unfinished.Note("the server opens doors for everybody");
     }
 
     private void Refuse(Creature creature)

@@ -32,12 +32,9 @@ public sealed class Key : InteractableObject
 
     public override void OnCreaturePressedActionToInteract(Creature creature)
     {
-        if (device.isOnline)
-        {
-            Unfinished.Note("the server hands out keys");
-            return;
-        }
         if (gib.gibStruct is not { } key || creature.creatureStruct is not { } record)
+            return;
+        if (!creature.IsControlledByDevice || Others.Decide(Network.message_pickUpTemporaryItem, new(record.netID, key.netID)))
             return;
         game.importantGibPoller.OnGibCollected(key);
         if (creature.instantiatedTemporaryItem.Exists())

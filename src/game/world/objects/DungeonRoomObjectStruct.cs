@@ -14,6 +14,16 @@ public partial class DungeonRoomObjectStruct(DungeonRoomObjectID id, Vector2 spa
     /// <summary>Names the object in the scene for others.</summary>
     public TagID tagID;
 
+    /// <summary>Online, the server was asked what becomes of it, now or by an earlier press: his answer does it.</summary>
+    public bool IsLeftToTheServer(Creature user)
+    {
+        if (!Others.Listen)
+            return false;
+        if (device.objectStructNetIDsWeAreWaitingFor.Add(netID))
+            Others.Hear(Network.message_interactWithDungeonRoomObject, new(user.NetID, netID));
+        return true;
+    }
+
     public virtual CorridorStruct? ThisCorridorStruct => null;
     public virtual DungeonRoomObjectStruct_Door? ThisDoorStruct => null;
     public virtual DungeonRoomObjectStruct_TreasureChest? ThisChestStruct => null;

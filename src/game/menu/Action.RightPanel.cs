@@ -1,0 +1,28 @@
+namespace Cindervale;
+
+// What the page on the right says about a row.
+public partial class Action
+{
+    public virtual string RightPanelTitle => Title;
+    public virtual string Description => "<Action.Description>";
+
+    /// <summary>The value that a setting has by nature. Follows the description in grey.</summary>
+    public virtual string? DefaultInfo => null;
+    public virtual Picture? SpriteForLogoAfterRightDescription => null;
+    public virtual bool ShowPlatformIcon_RightPanelTitle => false;
+
+    public virtual bool ShowScrollbarIfNeeded => false;
+
+    /// <summary>The menu leaves the scrollbar alone.</summary>
+    public virtual bool ControlsScrollbarExclusively => false;
+
+    /// <summary>Fills the page on the right. Rows whose page is no plain text call another <c>canvasMenu.PrepRightPanel_...</c> here.</summary>
+    public virtual void PrepRightPanelForMode()
+    {
+        canvasMenu.PrepRightPanel_Generic(ShowPlatformIcon_RightPanelTitle);
+        _PrepRightPanelForMode();
+    }
+
+    /// <summary>Adds to the plain page.</summary>
+    protected virtual void _PrepRightPanelForMode() { }
+}

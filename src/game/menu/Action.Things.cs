@@ -1,0 +1,22 @@
+namespace Cindervale;
+
+// What a row stands for. Rows, pages and others that look for a certain row ask these.
+public partial class Action
+{
+    /// <summary>The page that it opens.</summary>
+    public virtual Category? CategoryToActivate => null;
+
+    /// <summary>The text that it lets players edit.</summary>
+    public virtual CustomString? CustomString => null;
+    public virtual string? InputBoxLabel => null;
+
+    public virtual InventoryActionIntention InventoryActionIntention => InventoryActionIntention.Null;
+    public virtual InventoryItemStruct? InventoryItemStruct => null;
+    public virtual SimpleItemStruct? SimpleItemStruct => null;
+    public virtual InventoryItemProfile? InventoryItemProfile => null;
+    public virtual Skill? Skill => null;
+
+    public virtual GameStruct? GameStruct => null;
+    public virtual File? SavedGameFile => null;
+    public virtual LeaderboardEntry? LeaderboardEntry => null;
+}

@@ -1,0 +1,262 @@
+namespace Cindervale;
+
+/// <summary>
+/// A page of the menu. It owns its entries, knows which one is chosen, and answers what the menu asks about it. A plain page says its name, its tab and its
+/// rows: see docs/menu.md.
+/// </summary>
+public class Category : CinderClass
+{
+    /// <summary>Null: it can't be looked up, only reached by whoever holds it.</summary>
+    public virtual CategoryID ID => CategoryID.Null;
+
+    #region Names
+
+    public virtual string Name => "<Category.Name>";
+
+    /// <summary>As part of another page's name.</summary>
+    public virtual string Breadcrumb => Name;
+
+    // On the row that leads here.
+    public virtual string MenuItemName => Name + Language.Current.threeDots;
+    public virtual string RightPanelTitle => Name;
+    public virtual string Description => "<Category.Description>";
+    public virtual string ConfirmText => "<Category.ConfirmText>";
+    public virtual InputDeviceGlyphProfile? TouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Forward);
+
+    #endregion
+
+    #region Its place in the menu
+
+    /// <summary>The tabs above it, and which of them is lit.</summary>
+    public virtual TabGroup? ParentTabGroup => null;
+    public virtual TabID ParentTabID => TabID.Null;
+
+    /// <summary>Where the way back leads. Without one it leads out of the menu.</summary>
+    public virtual Category? ParentCategory => null;
+    public virtual string BackString => GetString(ParentCategory != null ? "Menus_Back" : "Menus_Close");
+
+    // The menu opens again on the page that was seen last among these.
+    public virtual bool IsForPlayerInventory => false;
+    public virtual bool IsAMainOptionCategory => false;
+    public virtual bool IsAMainPlayCategory => false;
+    public virtual bool IsAMainProgressCategory => false;
+    public virtual bool IsAMainNotesCategory => false;
+
+    /// <summary>Rows that lead here do nothing while this is false.</summary>
+    public virtual bool IsOkayToActivate => true;
+
+    /// <summary>What it showed to that player is gone: the menu goes back.</summary>
+    public virtual bool ShouldBeClosed(Player player) => false;
+
+    /// <summary>It pops up over another page.</summary>
+    public virtual bool IsForContextMenu => false;
+    public virtual float ContextMenuWidth => 200f;
+
+    #endregion
+
+    #region Entries
+
+    public readonly List<CategoryItem> items = [];
+
+    /// <summary>They are made anew when the page is next shown.</summary>
+    public bool isDirty;
+
+    private CategoryItem? selectedItem;
+
+    /// <summary>What the menu lists. A page that still waits for its data may answer another list.</summary>
+    public virtual List<CategoryItem> Items => items;
+    public int TotalItems => items.Count;
+    public int CurrentSelectedItemIndex => selectedItem == null ? -1 : items.IndexOf(selectedItem);
+
+    public CategoryItem? SelectedItem => Items.Count > 0 ? selectedItem : null;
+
+    public void SetSelectedItem(CategoryItem? item)
+    {
+        if (item == selectedItem)
+            return;
+        selectedItem = item;
+        if (ShowsCloudSyncInfo)
+            canvasMenu.NeedsToUpdateAppearance(updateTextOnly: false);
+    }
+
+    /// <summary>The rows of the page, in order, by <see cref="CreateCategoryItem(Action, CategoryItemGroup?)"/>.</summary>
+    protected virtual void CreateItems() { }
+
+    /// <summary>Makes all entries anew, now.</summary>
+    public virtual void RebuildItems()
+    {
+        isDirty = false;
+        ClearItems();
+        CreateItems();
+    }
+
+    /// <summary>Adds a row. The first one is chosen.</summary>
+    public CategoryItem CreateCategoryItem(Action action, CategoryItemGroup? itemGroup = null)
+    {
+        var pool = game.availableCategoryItems;
+        var item = pool.Count > 0 ? pool[^1] : new CategoryItem();
+        if (pool.Count > 0)
+            pool.RemoveAt(pool.Count - 1);
+        item.Place(this, action, itemGroup);
+        items.Add(item);
+        if (selectedItem == null)
+            SetSelectedItem(item);
+        return item;
+    }
+
+    /// <summary>Adds a row that leads to another page.</summary>
+    public CategoryItem CreateCategoryItem(CategoryID pageID, CategoryItemGroup? itemGroup = null) =>
+        CreateCategoryItem(new Action_ActivateCategory(game.GetCategory(pageID)), itemGroup);
+
+    public void ClearItems()
+    {
+        selectedItem = null;
+        while (items.Count > 0)
+            items[^1].ReturnToPool();
+    }
+
+    /// <summary>Its neighbour is chosen.</summary>
+    public void RemoveSingleCategoryItem(CategoryItem item)
+    {
+        int index = items.IndexOf(item);
+        if (index < 0)
+            return;
+        item.ReturnToPool();
+        SetSelectedItem(items.Count == 0 ? null : items[Math.Min(index, items.Count - 1)]);
+        if (canvasMenu.IsActive)
+            canvasMenu.NeedsToUpdateAppearance(updateTextOnly: true);
+    }
+
+    public void ForceSelectFirstItem()
+    {
+        if (items.Count == 0)
+            return;
+        SetSelectedItem(items[0]);
+        canvasMenu.currentMenuFilter = null;
+        canvasMenu.UpdateButtons(usingContextMenu: IsForContextMenu);
+    }
+
+    /// <summary>The next one that can be seen, from the last on to the first. False if there is none at all.</summary>
+    public bool SelectNextItem() => Step(1);
+
+    /// <inheritdoc cref="SelectNextItem"/>
+    public bool SelectPreviousItem() => Step(-1);
+
+    private bool Step(int direction)
+    {
+        int index = FindVisible(direction);
+        SetSelectedItem(index < 0 ? null : items[index]);
+        canvasMenu.UpdateRightPanelAndButtons(forceUpdate: false);
+        return index >= 0;
+    }
+
+    /// <summary>Comes back to where it began if nothing else can be seen.</summary>
+    private int FindVisible(int direction)
+    {
+        int start = CurrentSelectedItemIndex;
+        int index = start >= 0 || direction > 0 ? start : 0;
+        for (int i = 0; i < items.Count; i++)
+        {
+            index = (index + direction + items.Count) % items.Count;
+            if (items[index].ShowOnCanvasMenu)
+                return index;
+        }
+
+        return start;
+    }
+
+    #endregion
+
+    #region What is shown with them
+
+    /// <summary>Shown again without need, only its texts are written anew.</summary>
+    public virtual bool AllowUpdatingTextOnly => true;
+    public virtual CanvasMenuItemContainer CanvasMenuItemContainer => CanvasMenuItemContainer.Default;
+    public virtual bool UsesMenuItemCanvasGroup => false;
+
+    /// <summary>"Page 2 of 3".</summary>
+    public virtual bool AllowPaginationDots => true;
+
+    /// <summary>The arrows at both sides, for fingers.</summary>
+    public virtual bool ShowTouchArrows => TotalItems > 0;
+
+    public virtual bool ShowsCloudSyncInfo => false;
+    public virtual bool ShowAchievementProgressBar => false;
+
+    // In place of an empty page.
+    public virtual bool UsesLoadoutContainer => false;
+    public virtual bool UsesLeaderboardSplash => false;
+    public virtual void ShowLoadoutContainer() { }
+
+    public virtual bool ShowRefreshButton => false;
+    public virtual Action? RefreshButtonAction => null;
+    public virtual bool RetrievesRelayServers => false;
+
+    #endregion
+
+    #region Empty
+
+    public virtual string EmptyCategoryMessage => GetString("Menus_Sentence_ThisCategoryIsEmpty");
+
+    /// <summary>What the confirm button does as long as there are no rows.</summary>
+    public virtual Action? EmptyAction => null;
+    public virtual bool ShowLoadingSoul => false;
+    public virtual bool LogWarningIfCategoryIsEmpty => true;
+
+    #endregion
+
+    #region Filters
+
+    /// <summary>The bar that was used last; the way up from the rows leads there.</summary>
+    public int lastMenuFilterIndex;
+
+    /// <summary>Pages with filters make their bars here, by <c>canvasMenu.CreateMenuFilter</c>.</summary>
+    public virtual void CreateAndShowFiltersIfNeeded() { }
+    public virtual void OnFilterBecameSelected() { }
+    public virtual void ShowBigFilterMenu() { }
+
+    /// <summary>Choosing once more what is chosen already still makes the rows anew.</summary>
+    public virtual bool ShouldBeDirtiedWhenMenuFilterRemainsTheSame => false;
+    public virtual void SetDirtiedBecauseMenuFilterRemainedTheSame() { }
+
+    #endregion
+
+    #region When something happens
+
+    /// <summary>Once, during start-up.</summary>
+    public virtual void InitCategory() { }
+
+    /// <summary>Back on the title screen.</summary>
+    public virtual void HardReset() { }
+
+    /// <summary>Before the menu lists the rows. Makes them if there are none, or if the page <see cref="isDirty"/>.</summary>
+    public virtual void OnAboutToShowMenuItems()
+    {
+        if (isDirty || items.Count == 0)
+            RebuildItems();
+    }
+
+    public virtual void OnBecameActiveCategory() { }
+    public virtual void OnCanvasMenuFinishedDisplayingMenuItems() { }
+
+    /// <summary>Each frame in which it is the page of the menu.</summary>
+    public virtual void OnCanvasMenuLateUpdate() { }
+
+    /// <summary>Before it is shown again on a screen of another size.</summary>
+    public virtual void OnScreenResolutionChanged() { }
+
+    // The bar beside the page on the right.
+    public virtual void RememberScrollbarYPosition(float y) { }
+    public virtual float ScrollbarLastYPosition => 0f;
+
+    #endregion
+}
+
+/// <summary>Opens again where its long text was left.</summary>
+public class ScrollableCategory : Category
+{
+    private float scrollbarLastYPosition;
+
+    public override void RememberScrollbarYPosition(float y) => scrollbarLastYPosition = y;
+    public override float ScrollbarLastYPosition => scrollbarLastYPosition;
+}

@@ -1,0 +1,60 @@
+namespace Cindervale;
+
+/// <summary>A row of tabs above pages that belong together.</summary>
+public sealed class TabGroup(string stringID_title, params TabProfile[] profiles) : CinderClass
+{
+    /// <summary>If several play, the title says whose things are shown.</summary>
+    public bool includePlayerNameInTitle { get; init; }
+
+    public readonly List<TabProfile> tabProfiles = [.. profiles];
+
+    public string TabGroupName
+    {
+        get
+        {
+            string title = GetString(stringID_title).UppercaseFirstLetter();
+            return includePlayerNameInTitle && game.activeHumanPlayers.Count > 1 && canvasMenu.CurrentPlayer is { } player
+                ? $"{UIText.Plain(player.Name ?? "")} <size=17><color=#59aebf>►</color></size> {title}"
+                : title;
+        }
+    }
+
+    public void AddTabProfile(TabProfile profile) => tabProfiles.Add(profile);
+
+    public void RemoveTabProfile(TabID tabID)
+    {
+        int index = tabProfiles.FindIndex(profile => profile.tabID == tabID);
+        if (index >= 0)
+            tabProfiles.RemoveAt(index);
+    }
+
+    public bool ContainsTabProfile(TabProfile profile) => tabProfiles.Contains(profile);
+
+    /// <summary>Online, what was sold is gone.</summary>
+    public void RebuildMerchantTabs()
+    {
+        if (device.isOnline)
+            RemoveTabProfile(db.tabProfile_merchant_buyback.tabID);
+        else if (!ContainsTabProfile(db.tabProfile_merchant_buyback))
+            AddTabProfile(db.tabProfile_merchant_buyback);
+    }
+}
+
+/// <summary>One tab: its picture, its name, and the page that it opens.</summary>
+public sealed record TabProfile(TabID tabID, CategoryID pageID, string? pictureName = null)
+{
+    /// <summary>0 for the usual one.</summary>
+    public ushort customWidth { get; init; }
+
+    /// <summary>Null as long as nobody has built it; the tab is then left out.</summary>
+    public Category? childCategory => game.FindCategory(pageID);
+
+    public Picture? sprite => pictureName == null ? null : Pictures.Get(pictureName);
+
+    public string TabName => Language.Current.GetTabNameOverride(tabID) is { Length: > 0 } name ? name
+        : tabID == TabID.Options_Advanced ? Language.Current.AdvancedTabName
+        : GetString($"Tab_{tabID}");
+
+    public bool IsAllowedOnCurrentPlatform => tabID != TabID.Leaderboards || platform.ShowLeaderboardTab;
+    public bool IsAllowed => childCategory != null && (tabID != TabID.Merchant_Buyback || device.IsOffline);
+}

@@ -1,0 +1,39 @@
+namespace Cindervale;
+
+/// <summary>One end of a connection.</summary>
+public abstract class NetworkPeer : CinderBehaviour
+{
+    private readonly DataReader reader = new(default);
+
+    /// <summary>Takes one packet in. Whatever is wrong with it, the game goes on.</summary>
+    public void OnNetworkReceive(ReadOnlyMemory<byte> packet)
+    {
+        if (packet.IsEmpty)
+        {
+            Log.Warn("WARNING: NetworkPeer.OnNetworkReceive:\nReceived packet that had 0 bytes.");
+            return;
+        }
+
+        reader.SetSource(packet);
+        reader.GameStruct = game.currentGameStruct;
+        var messageID = reader.Get<NetworkMessageID>();
+        if (Network.GetMessage(messageID) is not { } message)
+        {
+            OnUnknownMessage(messageID);
+            return;
+        }
+
+        try
+        {
+            Others.Apply(message, this, reader, game.currentGameStruct);
+        }
+        catch (DamagedDataException damage)
+        {
+            Log.Warn($"WARNING: NetworkPeer.OnNetworkReceive: {messageID} is damaged and was dropped. {damage.Message}");
+            OnDamagedMessage();
+        }
+    }
+
+    protected abstract void OnUnknownMessage(NetworkMessageID messageID);
+    protected abstract void OnDamagedMessage();
+}

@@ -1,0 +1,9 @@
+namespace Cindervale;
+
+public sealed class NetworkMessage_PurchaseItemFromMerchant : NetworkMessage<NetworkStruct_NetID_NetID, NetworkStruct_PurchaseFromMerchantSuccess>;
+
+public sealed class NetworkMessage_SellItemToMerchant : NetworkMessage<NetworkStruct_NetID_NetID_NetID, NetworkStruct_SellToMerchantSuccess>;
+
+public sealed class NetworkMessage_MerchantTransactionFailed : NetworkMessage<NetworkStruct_Null, NetworkStruct_Byte_NetID>;
+
+public sealed class NetworkMessage_SellAllJunk : NetworkMessage<NetworkStruct_NetID_NetID, NetworkStruct_OnPlayerSoldAllJunk>;
