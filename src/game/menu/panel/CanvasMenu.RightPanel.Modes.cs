@@ -88,6 +88,9 @@ public sealed partial class CanvasMenu
         ShowScrollbar(EndOfPage);
     }
 
+    /// <summary>The page of the portal makes its rows next: the head is there before them.</summary>
+    public void OnAboutToShowGameModeSetupPortal() => ResetRightPanel(CanvasMenuRightPanelMode.GameMode, showHead: true);
+
     public void PrepRightPanel_GameMode(GameMode gameMode)
     {
         ShowHead(CanvasMenuRightPanelMode.GameMode, gameMode.Name, gameMode.RightPanelSubtitle, gameMode.iconSprite, gameMode.RightPanelColorScheme);
