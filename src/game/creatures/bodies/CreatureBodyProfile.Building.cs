@@ -16,7 +16,7 @@ public sealed partial class CreatureBodyProfile
     {
         var root = new SceneObject($"Body_{id}", owner.Object, active: false) { Layer = Layer.Creature };
         root.Position3 = new Vector3(position, 0f);
-        var body = new CreatureBody { profile = this };
+        var body = new CreatureBody { profile = this, creature = owner };
         BuildShape(root, body);
 
         // Each level is moved by one animator only, so that they never fight over a place.
@@ -38,7 +38,7 @@ public sealed partial class CreatureBodyProfile
         var shaker = waddler.AddChild("Shaker");
         body.shaker = shaker.Add(new Shaker());
 
-        var look = CreatureFigure.Of(owner.creatureStruct?.creatureTemplateID ?? CreatureTemplateID.Null, this);
+        var look = CreatureFigure.Of(owner.creatureStruct.creatureTemplateID, this);
         var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
         puppet.Object.LocalScale = new Vector2(look.scale);
         body.puppet = puppet;
