@@ -7,6 +7,8 @@ public sealed partial class CanvasMenu
 {
     public SoundEffectProfile? changeSelectionSoundProfile, increaseSoundProfile, decreaseSoundProfile, sound_refreshStart;
     public CanvasMenuFilter? currentMenuFilter;
+    public readonly List<CanvasMenuFilter> currentMenuFilters = [];
+    public readonly List<Tab> currentTabs = [];
     public bool hasBeenToggledThisFrame;
 
     public Category? CurrentCategory => null;

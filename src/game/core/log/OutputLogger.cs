@@ -31,6 +31,8 @@ public sealed class OutputLogger : CinderBehaviour
             return;
         }
         Global = this;
+        if (Files.IsInUseElsewhere) // the log there belongs to the other program
+            return;
         // One level above the saved games, so that nobody takes the log for one of them.
         string folder = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Files.DataFolder)) ?? Files.DataFolder;
         filePath = Path.Combine(folder, ProductName.Replace(" ", "", StringComparison.Ordinal) + "_OutputLog.txt");
