@@ -11,7 +11,7 @@ public sealed partial class CreatureBodyProfile
 
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 
-    /// <summary>A new body at a place in the room. It looks to the east and belongs to nobody yet.</summary>
+    /// <summary>A new body at a place in the room. It looks to the east.</summary>
     public CreatureBody Build(Creature owner, Vector2 position)
     {
         var root = new SceneObject($"Body_{id}", owner.Object, active: false) { Layer = Layer.Creature };
