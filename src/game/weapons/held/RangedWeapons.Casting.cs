@@ -8,7 +8,7 @@ public sealed class FireballWeapon : RangedWeapon
     private const int LaunchParticles = 20;
 
     protected override bool LeavesHand => false;
-    public override bool CanHopAndAttack => CanHopAndAttack_WithCooldown(0.225f);
+    public override bool CanHopAndAttack => CanHopAndAttack_WithCooldown();
 
     protected override bool Launch(SeedFactory chance)
     {
@@ -39,7 +39,7 @@ public sealed class LightningOrb : RangedWeapon
     protected override bool LeavesHand => false;
     public override bool IsLightningOrb => true;
     public override int TotalCreaturesToGetWhenLaunchingExtraProjectiles => 2;
-    public override bool CanHopAndAttack => CanHopAndAttack_WithMark(0.325f);
+    public override bool CanHopAndAttack => CanHopAndAttack_WithMark();
     public override void OnWeaponUpdate() => PutFakeProjectileOnAppropriatePoint();
 
     /// <summary>The cast is heard, whether or not there is anybody to strike.</summary>
@@ -120,7 +120,7 @@ public sealed class ElementalStaff : RangedWeapon
             }
 
             if (body.attackIsDown)
-                cooldown.SetNewDuration(0.21f);
+                cooldown.SetNewDuration(row.heldDelay);
             return true;
         }
     }

@@ -58,7 +58,7 @@ public sealed class StunBombWeapon : RangedWeapon
     private const float SecondBombFactor = 1.25f;
 
     public override int TotalCreaturesToGetWhenLaunchingExtraProjectiles => 2;
-    public override bool CanHopAndAttack => CanHopAndAttack_WithMark(0.395f);
+    public override bool CanHopAndAttack => CanHopAndAttack_WithMark();
 
     protected override bool Launch(SeedFactory chance)
     {
