@@ -22,6 +22,10 @@ public sealed partial class CanvasMenu
     public void UpdateButtons(bool usingContextMenu) { }
     public void SetSmallConfirmButtonSize(float buttonAPercentage) { }
     public void PrepRightPanel_Generic(bool showPlatformIcon) { }
+    public void PrepRightPanel_LoadSavedGame() { }
+    public void PrepRightPanel_GameMode(GameMode gameMode) { }
+    public void OnAboutToShowGameModeSetupPortal() { }
+    public void ShowPopUpMessage(string message) { }
     public void SelectCurrentTab() { }
     public void HideContextMenu(bool playSoundEffect) { }
     public CanvasMenuFilter? CreateMenuFilter(FilterGroup filterGroup, Category forCategory) => null;
