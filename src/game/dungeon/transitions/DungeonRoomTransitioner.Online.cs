@@ -17,6 +17,19 @@ public sealed partial class DungeonRoomTransitioner
     private void ForgetWhatServerSaid() =>
         online_receivedFractionBlobFromServer = online_receivedDesireToRevealRoom = online_toldServerWeHaveFinishedLoadingAndAreReadyToReveal = false;
 
+    /// <summary>The run that the server has sent begins as soon as it is dark.</summary>
+    public void FadeToBlackForNewRun() => FadeToBlack(IsHidingTheRoomCompletelyBlack ? LoadingSpeed.Quick : LoadingSpeed.Regular);
+
+    private static void EnterNewRunIfOneWaits()
+    {
+        var waiting = db2.gameState_restartingOnlineGame;
+        if (!waiting.IsOnStack)
+            return;
+        waiting.RemoveFromStack();
+        game.dungeonRoom.EmptyDungeonRoom(returnPlayerCreatures: true);
+        NetworkMessage_HandshakeWithRelayServer.BeginLoadingGameStructFromConfirmation(waiting.confirmation);
+    }
+
     private void Tell(byte desire)
     {
         if (game.activeHumanPlayers.Count > 0 && game.activeHumanPlayers[0].playerStruct is { } player)

@@ -103,6 +103,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
                 ShowBlack(done);
                 if (done < 1f)
                     return;
+                EnterNewRunIfOneWaits();
                 OnBlack();
                 state = device.isOnline ? DungeonRoomTransitionerState.Online_WaitingForServer : DungeonRoomTransitionerState.Offline_ApplyNewGameMode;
                 return;

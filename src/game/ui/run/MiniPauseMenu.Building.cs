@@ -76,7 +76,7 @@ public sealed partial class MiniPauseMenu
         }
         else if (game.PlayerIsRompingThroughDungeon)
         {
-            Unfinished.Note("leaving an online run");
+            CreateButton(new Action_PromptToDisconnect());
         }
 
         SetCurrentButton(buttons[0]);
