@@ -42,7 +42,7 @@ internal static class WidgetsPage
                 if (Keys.WentDown(key))
                     App.Global.options.uiScale.SetInt(scale, saveToDisk: false);
             }
-            if (!Game.Global.alertBox.IsFadingInOrShowing && !InputPreventer.IsOn)
+            if (!Game.Global.alertBox.IsFadingInOrShowing && !Game.Global.inputPrompt.IsShowing && !InputPreventer.IsOn)
                 Steer(Game.Global.SystemPlayer!);
         }
 
@@ -113,6 +113,10 @@ internal static class WidgetsPage
             AddAlert("alert: done", static () => new Alert("Save", "Your run is saved.", Alert.GetAction_DismissAlert()) { checkmarkPosition = CheckmarkPosition.Visible_Default });
             AddAlert("alert: corner", static () => new Alert("", "", new Action_DismissAlert("Stay"), new Action_DismissAlert("Skip")) { style = AlertStyle.Corner });
 
+            AddPrompt("type: a name", new CustomString(24));
+            AddPrompt("type: a password", new CustomString(16) { isPassword = true });
+            AddPrompt("type: a number", new CustomString(9) { onlyAllowNumbers = true });
+
             AddShow("notification", static () => NotificationSystem.CreateNotification(
                 Game.Global.notificationSystem.icon_disk, "Save", "Your run is saved.", NotificationSystem.colorProfile_green));
             AddShow("notification of another", static () => NotificationSystem.CreateNotification(Game.Global.notificationSystem.icon_person, "Player",
@@ -160,6 +164,9 @@ internal static class WidgetsPage
         }
 
         private void AddAlert(string caption, Func<Alert> make) => AddShow(caption, () => make().ShowAlert());
+
+        private void AddPrompt(string caption, CustomString text) =>
+            AddShow(caption, () => Game.Global.inputPrompt.ShowPromptForCustomString(text, "COMMON_EditName", newPlaceholder: "Nobody"));
 
         private void AddShow(string caption, System.Action show) => AddButton(caption, button =>
         {

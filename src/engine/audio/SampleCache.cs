@@ -8,6 +8,8 @@ namespace Cindervale.Engine;
 /// </summary>
 internal sealed class SampleCache(string folder, Guid key)
 {
+    private const long LeftForRuns = 64 << 20; // bytes; players miss a saved run more than two seconds at the start
+
     /// <summary>The same for the same texts and the same renderer.</summary>
     public static Guid KeyOf(IEnumerable<string> texts)
     {
@@ -48,10 +50,16 @@ internal sealed class SampleCache(string folder, Guid key)
 
     public void Write(string name, IReadOnlyCollection<RenderedSound> sounds)
     {
+        string unfinished = PathOf(name) + ".tmp"; // a second program at the same time fails here, which does no harm
         try
         {
             Directory.CreateDirectory(folder);
-            string unfinished = PathOf(name) + ".tmp"; // a second program at the same time fails here, which does no harm
+            long size = sounds.Sum(static sound => sound.Takes.Sum(static take => (long)take.Length));
+            if (new DriveInfo(Path.GetFullPath(folder)).AvailableFreeSpace < size + LeftForRuns)
+            {
+                Log.Info("The sounds are not kept for the next start: the disk is nearly full.");
+                return;
+            }
             using (var file = new BinaryWriter(File.Create(unfinished)))
             {
                 file.Write(key.ToByteArray());
@@ -74,6 +82,19 @@ internal sealed class SampleCache(string folder, Guid key)
         catch (Exception failure) when (IsHarmless(failure))
         {
             Log.Info($"The sounds are not kept for the next start: {failure.Message}");
+            Delete(unfinished);
+        }
+    }
+
+    private static void Delete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception failure) when (IsHarmless(failure))
+        {
+            // It is overwritten at the next start.
         }
     }
 

@@ -14,6 +14,7 @@ public static class Files
     private const string Backup = ".bak";
     private const string Damaged = ".damaged";
     private const string Probe = "write-test";
+    private const int LeastRoom = 256 * 1024; // bytes; a long run with its backup
 
     /// <summary>The writable folder. Its parent belongs to the game as well and holds the log.</summary>
     public static string DataFolder { get; private set; } = "";
@@ -26,6 +27,48 @@ public static class Files
     {
         DataFolder = Path.GetFullPath(folder);
         Try(DataFolder, "created", Directory.CreateDirectory);
+        Claim();
+    }
+
+    /// <summary>Another program has this folder: it would write over what this one keeps, and the other way round.</summary>
+    public static bool IsInUseElsewhere { get; private set; }
+
+    private static FileStream? claim; // held open until the program ends, however it ends
+
+    private static void Claim()
+    {
+        claim?.Dispose();
+        IsInUseElsewhere = false;
+        string path = Path.TrimEndingDirectorySeparator(DataFolder) + ".lock";
+        try
+        {
+            claim = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 0);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            claim = null;
+            IsInUseElsewhere = true;
+        }
+        catch (Exception failure) when (IsOfDisk(failure))
+        {
+            claim = null; // nothing can be written there anyway
+        }
+    }
+
+    /// <summary>Whether a file may have failed to be written because there was no room for it.</summary>
+    public static bool DiskIsFull
+    {
+        get
+        {
+            try
+            {
+                return new DriveInfo(DataFolder).AvailableFreeSpace < LeastRoom;
+            }
+            catch (Exception failure) when (IsOfDisk(failure))
+            {
+                return false;
+            }
+        }
     }
 
     public static string PathOf(string name) => Path.Combine(DataFolder, name);
@@ -117,7 +160,11 @@ public static class Files
     }
 
     /// <summary>Whether players' files can be kept at all.</summary>
-    public static bool CanWrite() => Write(Probe, []) && Delete(Probe);
+    public static bool CanWrite()
+    {
+        bool isWritten = Write(Probe, new byte[LeastRoom]);
+        return Delete(Probe) && isWritten;
+    }
 
     /// <summary>The files in a folder that match a pattern such as "*.ini", in the order of their characters' codes.</summary>
     public static IReadOnlyList<FileEntry> List(string folder, string pattern) => Try(folder, "listed", path =>

@@ -1,12 +1,12 @@
 namespace Cindervale;
 
-public static partial class ExtensionMethods
+public static class EnemyTypeExtensions
 {
-    /// <summary>"Snipes", in the player's language.</summary>
-    public static string ToPlural(this EnemyType type) => type switch
+    extension(EnemyType type)
     {
-        EnemyType.Bushido => GetString("EnemyNames_Bushido"),
-        > EnemyType.Null and <= EnemyType.Bloat => GetString($"EnemyNames_{type}s"),
-        _ => "<EnemyType.ToPlural>",
-    };
+        /// <summary>"Snipes", in the player's language.</summary>
+        public string ToPlural() => type == EnemyType.Null ? "<EnemyType.ToPlural>" : GetString(type.PluralID);
+
+        internal string PluralID => type == EnemyType.Bushido ? "EnemyNames_Bushido" : $"EnemyNames_{type}s";
+    }
 }

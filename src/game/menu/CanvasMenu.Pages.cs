@@ -7,6 +7,8 @@ public sealed partial class CanvasMenu
 {
     public SoundEffectProfile? changeSelectionSoundProfile, increaseSoundProfile, decreaseSoundProfile, sound_refreshStart;
     public CanvasMenuFilter? currentMenuFilter;
+    public readonly List<CanvasMenuFilter> currentMenuFilters = [];
+    public readonly List<Tab> currentTabs = [];
     public bool hasBeenToggledThisFrame;
 
     public Category? CurrentCategory => null;
@@ -20,6 +22,10 @@ public sealed partial class CanvasMenu
     public void UpdateButtons(bool usingContextMenu) { }
     public void SetSmallConfirmButtonSize(float buttonAPercentage) { }
     public void PrepRightPanel_Generic(bool showPlatformIcon) { }
+    public void PrepRightPanel_LoadSavedGame() { }
+    public void PrepRightPanel_GameMode(GameMode gameMode) { }
+    public void OnAboutToShowGameModeSetupPortal() { }
+    public void ShowPopUpMessage(string message) { }
     public void SelectCurrentTab() { }
     public void HideContextMenu(bool playSoundEffect) { }
     public CanvasMenuFilter? CreateMenuFilter(FilterGroup filterGroup, Category forCategory) => null;

@@ -19,7 +19,5 @@ public sealed partial class CanvasMenu
     /// <summary>Somebody who sells a weapon is not interrupted by the next one that comes to his hand.</summary>
     public bool IsShowingSellPageTo(Player player) => false;
 
-    public bool HasPage(ForceCategoryType category) => false;
-    public void ShowPage(ForceCategoryType category) => Unfinished.Note($"the menu ({category})");
     public void ShowAccountTab() => Unfinished.Note("the menu (the account)");
 }

@@ -142,6 +142,16 @@ public class Category : CinderClass
     /// <inheritdoc cref="SelectNextItem"/>
     public bool SelectPreviousItem() => Step(-1);
 
+    /// <summary>Only the chosen tall row shines.</summary>
+    public void DimNewGamePersonIcons()
+    {
+        foreach (var item in items)
+        {
+            if (item != selectedItem)
+                item.canvasMenuItem?.newGameContainer?.DimPersonIcon();
+        }
+    }
+
     private bool Step(int direction)
     {
         int index = FindVisible(direction);

@@ -16,6 +16,22 @@ public class GameStructTests : WithRegistry
         Assert.That(read.seedFactory_roomCreation.GetRandomInt(0, 1000), Is.EqualTo(run.seedFactory_roomCreation.GetRandomInt(0, 1000)));
     }
 
+    /// <summary>The backup from before the last save is only taken for runs that cannot go on.</summary>
+    [Test]
+    public void ARunThatLeadsNowhereCannotBePlayed()
+    {
+        AssertCannotBePlayed(run => run.currentDungeonRoomNetID = default);
+        AssertCannotBePlayed(run => run.CurrentDungeonRoomStruct!.spawnPointObjectNetID = run.RoomAt(0).netID);
+        AssertCannotBePlayed(run => run.netIDDatabase.GetFirstPlayerStruct()!.creatureNetID = run.RoomAt(0).netID);
+
+        static void AssertCannotBePlayed(Action<GameStruct> damage)
+        {
+            var run = SampleRun.With(rooms: 3);
+            damage(run);
+            Assert.That(GameStruct.NewFromUncompressedBytes(run.Bytes)!.CanBePlayed(VersionStruct.Current), Is.False);
+        }
+    }
+
     /// <summary>Files and other machines rely on the order.</summary>
     [Test]
     public void TheFormIsFixed()

@@ -86,12 +86,17 @@ public class NetIDDatabaseTests : WithRegistry
     }
 
     [Test]
-    public void AWaypointKeepsItsRoom()
+    public void OnlyTheRoomThatHomeLeadsBackToStaysWhole()
     {
         var run = SampleRun.With(rooms: 20);
-        run.netIDDatabase.InsertNewStruct(new WaypointStruct(DungeonRoomObjectID.Waypoint, default, NetID.zero) { parentDungeonRoomNetID = run.RoomAt(3).netID }, NetIDType.Master);
+        var waypoints = new[] { 0, 3, 4 }.Select(room =>
+            new WaypointStruct(DungeonRoomObjectID.Waypoint, default, NetID.zero) { parentDungeonRoomNetID = run.RoomAt(room).netID }).ToList();
+        foreach (var waypoint in waypoints)
+            run.netIDDatabase.InsertNewStruct(waypoint, NetIDType.Master);
+        waypoints[0].targetWaypointNetID = waypoints[1].netID;
+
         run.netIDDatabase.Vacuum();
-        Assert.That((Contents(run, 2), Contents(run, 3)), Is.EqualTo(("k", "cikw")));
+        Assert.That((Contents(run, 2), Contents(run, 3), Contents(run, 4)), Is.EqualTo(("k", "cikw", "k")));
     }
 
     private static string Contents(GameStruct run, int roomNumber)

@@ -25,7 +25,7 @@ public sealed class MeleeWeaponTests : GameTest
         Run(seconds: 0.5f);
     }
 
-    private static void Attack(Creature creature) => creature.body!.attackIsDown = creature.body.attackIsDown_LEGIT = true;
+    private static void Attack(Creature creature) => creature.body!.requests.attackIsDown = creature.body.requests.attackIsDown_LEGIT = true;
 
     private Creature AddFoe(float distance)
     {

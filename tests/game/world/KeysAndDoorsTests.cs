@@ -20,7 +20,7 @@ public sealed class KeysAndDoorsTests : GameTest
 
     private void Press()
     {
-        hero.body!.interact = true;
+        hero.body!.requests.interact = true;
         Step();
     }
 
@@ -69,7 +69,7 @@ public sealed class KeysAndDoorsTests : GameTest
         hero.body.Object.Position = enemy.body!.Object.Position - new Vector2(2f, 0f);
         Step();
         uint before = enemy.creatureStruct!.CurrentHealth;
-        hero.body.attackIsDown = true;
+        hero.body.requests.attackIsDown = true;
         Run(seconds: 2f);
 
         Assert.That(hero.instantiatedTemporaryItem.Exists(), Is.False);
@@ -107,7 +107,7 @@ public sealed class KeysAndDoorsTests : GameTest
             Press();
             Assert.That(hero.CreatureStructIsHoldingKey);
             Records.RemoveGibStruct(key.netID);
-            hero.body.attackIsDown = true;
+            hero.body.requests.attackIsDown = true;
             Step();
         }
 

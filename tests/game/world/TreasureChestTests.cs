@@ -20,7 +20,7 @@ public sealed class TreasureChestTests : GameTest
 
     private void Press()
     {
-        hero.body!.interact = true;
+        hero.body!.requests.interact = true;
         Step();
     }
 

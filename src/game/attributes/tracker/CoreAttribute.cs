@@ -34,21 +34,7 @@ public sealed partial class CoreAttribute : CinderClass
     private Func<CreatureStruct, bool>? IsFullFor { get; init; }
 
     /// <summary>What is added to attacks with that weapon; Null for weapons without an attribute.</summary>
-    public static CoreAttributeID OfWeapon(InventoryItemID itemID) => itemID switch
-    {
-        InventoryItemID.Weapon_Axe => CoreAttributeID.ExtraAxeDamage,
-        InventoryItemID.Weapon_Bow => CoreAttributeID.ExtraBowDamage,
-        InventoryItemID.Weapon_ElementalBall => CoreAttributeID.ExtraElementalBallDamage,
-        InventoryItemID.Weapon_Flail => CoreAttributeID.ExtraFlailDamage,
-        InventoryItemID.Weapon_Katana => CoreAttributeID.ExtraKatanaDamage,
-        InventoryItemID.Weapon_LightningOrb => CoreAttributeID.ExtraLightningOrbDamage,
-        InventoryItemID.Weapon_StunBomb => CoreAttributeID.ExtraStunBombDamage,
-        InventoryItemID.Weapon_Scythe => CoreAttributeID.ExtraScytheDamage,
-        InventoryItemID.Weapon_Grenade => CoreAttributeID.ExtraGrenadeDamage,
-        InventoryItemID.Weapon_ElementalStaff => CoreAttributeID.ExtraElementalStaffDamage,
-        InventoryItemID.Weapon_Boomerang => CoreAttributeID.ExtraBoomerangDamage,
-        _ => CoreAttributeID.Null,
-    };
+    public static CoreAttributeID OfWeapon(InventoryItemID itemID) => WeaponRow.Get(itemID)?.extraDamage ?? CoreAttributeID.Null;
 
     /// <inheritdoc cref="OfWeapon"/>
     public static CoreAttributeID OfReach(InventoryItemID itemID) =>

@@ -28,6 +28,7 @@ public sealed partial class FileSystem
         file.bytes = backup;
         Log.Warn($"WARNING: FileSystem.TakeBackup: {file.NameWithExtension} was damaged; the one from before the last save takes its place.");
         CommitFile(file);
+        CommitFile(file); // again, so that the backup beside it is good, too
         return true;
     }
 

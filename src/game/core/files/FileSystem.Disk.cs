@@ -28,7 +28,7 @@ public sealed partial class FileSystem
     public void ShowFileLockedIOErrorAlert(string fullPathAndFilename) => NotificationSystem.CreateNotification(
         game?.notificationSystem?.icon_hazard,
         GetString("FileSystem_FileSystem"),
-        GetString("FileSystem_FailedToWriteFile") + Language.Current.ColonAndSpace + Path.GetFileName(fullPathAndFilename) + "\n\n" + GetString("FileSystem_IsTheFileLocked"),
+        GetString("FileSystem_FailedToWriteFile") + Language.Current.ColonAndSpace + Path.GetFileName(fullPathAndFilename) + "\n\n" + GetString(Files.DiskIsFull ? "FileSystem_DiskIsFull" : "FileSystem_IsTheFileLocked"),
         NotificationSystem.colorProfile_red);
 
     public void Clear_ThenLoadFilesFromDiskOrCloud()
@@ -65,6 +65,8 @@ public sealed partial class FileSystem
                     DeleteFileLocally(file);
                 continue;
             }
+            if (bytes is { Length: 0 } && type != FileType.SavedGame) // settings that somebody emptied come back, if there were any
+                TakeBackup(file, backup => backup.Length > 0 && IsReadable(file, backup));
             AddOrReplaceFile(file, commitFile: false, out _);
             Log.Info("FileSystem: Finished reading local file: " + file.NameWithExtension);
         }

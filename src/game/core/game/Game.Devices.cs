@@ -60,9 +60,9 @@ public sealed partial class Game
     /// <summary>Buttons on the screen notice by themselves that they show the signs of another device.</summary>
     internal void OnInputDeviceChangedForPlayer(Player player)
     {
-        Log.Info($"{player.Object.Name} plays with: {player.inputDevice?.Name ?? "nothing"}");
         miniPauseMenu.miniPauseMenuIsDirty = true;
         miniPauseMenu.UpdateGlyphPanel();
+        inputPrompt.UpdateGlyphContainer();
         if (player.creature is { } hero && hero.Exists() && hero.HUD is { } hud)
             hud.SetInteractable(hero, forChest: true);
     }

@@ -5,6 +5,9 @@ public sealed partial class Game
     /// <summary>Where panels wait that have left their canvas.</summary>
     public SceneObject canvasChildDummyContainer = null!;
 
+    /// <summary>Asks for a name, a password, a seed.</summary>
+    public InputPrompt inputPrompt = null!;
+
     /// <summary>Everything that lies over the game: boxes, menus, the title.</summary>
     internal void BuildInterface()
     {
@@ -24,6 +27,8 @@ public sealed partial class Game
         canvas_screenBounds = Part<Canvas_ScreenBounds>(container);
         uiObstructorTracker = Part<UIObstructorTracker>(container);
         BuildRunInterface(container);
+        inputPrompt = InputPrompt.MakeForEverybody(container);
+        SetInputTaker(InputOrder.InputPrompt, inputPrompt);
         db.gameState_returningToTitleScreen.canvasGroup = BlackCover(container);
     }
 

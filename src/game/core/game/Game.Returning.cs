@@ -12,6 +12,7 @@ public sealed partial class Game
         dungeonRoomTransitioner.HardResetRoomTransitioner();
         gameHasBeenSavedThisSession = false;
         alertBox.HardReset();
+        inputPrompt.HardReset();
         EmptyGameStateStack();
 
         queuedCreatureSlayer.queuedDatas.Clear();

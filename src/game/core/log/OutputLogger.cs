@@ -31,6 +31,8 @@ public sealed class OutputLogger : CinderBehaviour
             return;
         }
         Global = this;
+        if (Files.IsInUseElsewhere) // the log there belongs to the other program
+            return;
         // One level above the saved games, so that nobody takes the log for one of them.
         string folder = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Files.DataFolder)) ?? Files.DataFolder;
         filePath = Path.Combine(folder, ProductName.Replace(" ", "", StringComparison.Ordinal) + "_OutputLog.txt");
@@ -71,7 +73,7 @@ public sealed class OutputLogger : CinderBehaviour
         try
         {
             string entry = EntryOf(message, stackTrace, logType, isCritical);
-            messageCounter.RecordMessage(message, out ushort count);
+            messageCounter.RecordMessage(message, out ushort count, out ushort countInWindow);
             switch (count)
             {
                 case 0:
@@ -82,11 +84,11 @@ public sealed class OutputLogger : CinderBehaviour
                 case 1:
                     Write($"[[[ ^ REPEATING MESSAGE... {entry} ]]]\n\n");
                     break;
-                case >= MaxRepeats when !isForcingQuit && db?.gameState_forceQuittingDueToError is not { IsOnStack: true }:
+                case >= MaxRepeats when countInWindow >= MaxRepeats && logType != LogType.Log && !isForcingQuit && db?.gameState_forceQuittingDueToError is not { IsOnStack: true }:
                     isOverflow = true;
                     Write($"{entry}\n>>>>> OVERFLOW PREVENTION: REPEATED MESSAGE {Line}\n\n{(isCritical ? stackTrace.ToPrettyStackTrace() : stackTrace)}");
                     break;
-                case >= MaxRepeats:
+                default:
                     return;
             }
         }

@@ -61,7 +61,10 @@ public sealed class Startup : CinderBehaviour
                 finally
                 {
                     db.gameState_showingTitleScreen.AddToStack();
-                    app.fileSystem.TellPlayerAboutTroubles();
+                    if (Files.IsInUseElsewhere)
+                        new Alert(GetString("FileSystem_AlreadyRunning"), GetString("FileSystem_AlreadyRunning_Sentence"), new Action_ExitApp()).ShowAlert();
+                    else
+                        app.fileSystem.TellPlayerAboutTroubles();
                 }
                 break;
         }

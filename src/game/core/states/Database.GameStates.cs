@@ -12,6 +12,7 @@ public partial class Database
     public GameState_UsingGameModePortalMenu gameState_usingGameModePortalMenu = null!;
     public GameState_ForceQuittingDueToError gameState_forceQuittingDueToError = null!;
     public GameState_ShowingCutscene gameState_showingCutscene = null!;
+    public GameState_UsingInputPrompt gameState_usingInputPrompt = null!;
     public GameState gameState_quickLoading = null!;
     public GameState gameState_creatingDungeonRoom = null!;
     public GameState gameState_usingGameSetupCanvas = null!;
@@ -39,6 +40,7 @@ public partial class Database
         gameState_forceQuittingDueToError = GameState.Make(new GameState_ForceQuittingDueToError { pauseGameIfPlayingOffline = true, playerIsInvulnerable = true });
         gameState_showingCutscene = GameState.Make(new GameState_ShowingCutscene { playerIsInvulnerable = true });
         gameState_singleplayer_respawning = GameState.Make(new GameState_Singleplayer_Respawning { playerIsInvulnerable = true });
+        gameState_usingInputPrompt = GameState.Make(new GameState_UsingInputPrompt { prohibitedKeyboardInputActionIDs = InputAction.AllExceptGoingBack });
         gameState_quickLoading = GameState.Make(new GameState(), nameof(gameState_quickLoading));
         gameState_creatingDungeonRoom = GameState.Make(new GameState { playerIsInvulnerable = true }, nameof(gameState_creatingDungeonRoom));
         gameState_usingGameSetupCanvas = GameState.Make(new GameState { allowMenuNavigation = true }, nameof(gameState_usingGameSetupCanvas));

@@ -53,7 +53,7 @@ public sealed partial class CreatureAI
         var weapon = Weapon;
         if (weapon != null)
         {
-            Body.attackIsDown = true;
+            Body.requests.attackIsDown = true;
             burstsDone++;
             if (burstsDone < CountBursts(weapon))
             {
@@ -71,7 +71,7 @@ public sealed partial class CreatureAI
             // What it held ends with the blows before: only shots end with one more.
             ResetBurstsDoneToZero();
             if (weapon.IsMeleeWeapon)
-                Body.attackIsDown = false;
+                Body.requests.attackIsDown = false;
         }
 
         state = CreatureAIState.Pursuing;

@@ -76,7 +76,7 @@ public sealed partial class CreatureAI : CinderBehaviour
                 Pursue();
                 break;
             case CreatureAIState.HoldingMeleeWeaponDown:
-                Body.attackIsHeld = true;
+                Body.requests.attackIsHeld = true;
                 if (attackingTimer.IsDone)
                     Wait(CreatureAIState.WaitingToAttackAgain, MeleePause);
                 break;

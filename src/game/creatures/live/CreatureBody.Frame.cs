@@ -49,7 +49,7 @@ public sealed partial class CreatureBody
             PickUpTreasure(owner);
         if (isIncapacitated)
             return;
-        if (quickHealIsDown)
+        if (requests.quickHealIsDown)
             record.ConsumeBestAvailableVessel();
         if (owner.CanUseInteractables)
             UseInteractables(owner, record);
@@ -79,7 +79,7 @@ public sealed partial class CreatureBody
             SyncMovementDirection(forceMovement: false);
         }
 
-        if (jump && (state.canJump || state.canStillUseScythe))
+        if (requests.jump && (state.canJump || state.canStillUseScythe))
             Jump();
         return true;
     }
@@ -141,19 +141,17 @@ public sealed partial class CreatureBody
                 break;
         }
 
-        if (interact && currentInteractable != null)
+        if (requests.interact && currentInteractable != null)
             currentInteractable.OnCreaturePressedActionToInteract(owner);
     }
 
-    /// <summary>Every request holds for one frame, but for <see cref="attackAgain"/>, <see cref="network_attackIsHeld"/> and the direction.</summary>
     public override void Late()
     {
         wasGroundedPreviousFrame = isGrounded;
         isGrounded = false;
         checkedForStandingOnPuddleThisFrame = false;
         puddleBeingStoodOn = null;
-        attackIsHeld = jump_receivedFromNetwork = interact = quickHealIsDown = jump = false;
-        attackIsDown = attackIsDown_LEGIT = attackIsDown_forHoldToAttackOption = network_attackIsDown = false;
+        requests = default;
         if (creature is { HUD: { } hud } owner)
         {
             hud.SetInteractable(owner, forChest: false);
@@ -163,16 +161,17 @@ public sealed partial class CreatureBody
         currentInteractable = null;
     }
 
-    /// <summary>What the hand threw away no longer strikes.</summary>
-    public void OnThrewTemporaryItem() =>
-        attackAgain = attackIsHeld = attackIsDown = attackIsDown_LEGIT = attackIsDown_forHoldToAttackOption = network_attackIsDown = false;
+    public void OnThrewTemporaryItem()
+    {
+        attackAgain = false;
+        requests.ForgetAttack();
+    }
 
     /// <summary>Whoever lies on the floor wants nothing.</summary>
     internal void ForgetRequests()
     {
         pendingMovementDirection = Direction.None;
-        attackAgain = attackIsHeld = network_attackIsHeld = false;
-        attackIsDown = attackIsDown_LEGIT = attackIsDown_forHoldToAttackOption = network_attackIsDown = false;
-        jump_receivedFromNetwork = jump = interact = quickHealIsDown = false;
+        attackAgain = network_attackIsHeld = false;
+        requests = default;
     }
 }

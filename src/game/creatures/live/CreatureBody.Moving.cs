@@ -44,7 +44,7 @@ public sealed partial class CreatureBody
         }
     }
 
-    public void SetJumpTrue() => jump = true;
+    public void SetJumpTrue() => requests.jump = true;
 
     /// <summary>The record learns where it walks, and other machines with it.</summary>
     public void SyncMovementDirection(bool forceMovement)
@@ -118,15 +118,15 @@ public sealed partial class CreatureBody
     /// <summary>Needs no ground: tall shafts are climbed by jumping again in the air.</summary>
     public void Jump()
     {
-        jump = false;
+        requests.jump = false;
         if (creature is not { creatureStruct: { } record } owner)
             return;
         bool canSpin = record.BelongsToAPlayer && (!owner.instantiatedMainInventoryItem.Exists() || owner.instantiatedMainInventoryItem.CreatureCanSpin);
         Vector2 position, velocity;
-        if (jump_receivedFromNetwork)
+        if (requests.jump_receivedFromNetwork)
         {
-            Object.Position = position = jump_receivedFromNetwork_worldPosition;
-            velocity = jump_receivedFromNetwork_velocity;
+            Object.Position = position = requests.jump_receivedFromNetwork_worldPosition;
+            velocity = requests.jump_receivedFromNetwork_velocity;
             if (canSpin && !owner.ShieldIsRaised)
                 spinner.Spin();
         }
@@ -159,8 +159,8 @@ public sealed partial class CreatureBody
         motion.Play("leap");
         if (IsCompletelyVisible(checkUiObstruction: false))
             PlayJumpSound();
-        if (jump_receivedFromNetwork)
-            jump_receivedFromNetwork = false;
+        if (requests.jump_receivedFromNetwork)
+            requests.jump_receivedFromNetwork = false;
         else
             Others.Hear(Network.message_makeCreatureJump, new(owner.NetID, position, velocity));
     }

@@ -52,6 +52,16 @@ public partial class PlayerStruct : NetworkedCinderClass
         weaponSelectorPrefs.SendPrefsToServer();
     }
 
+    /// <summary>Whether he was named by somebody, not by us.</summary>
+    public bool HasNameOfHisOwn => name.HasLength() && !IsMadeUp(GetString("COMMON_PlayerX")) && !IsMadeUp(db._GetStringForLanguage("COMMON_PlayerX", db.language_english));
+
+    private bool IsMadeUp(string pattern)
+    {
+        int at = pattern.IndexOf("[x]", StringComparison.Ordinal);
+        return at >= 0 && name.Length == pattern.Length - 2 && name.StartsWith(pattern[..at], StringComparison.Ordinal) &&
+            char.IsAsciiDigit(name[at]) && name.EndsWith(pattern[(at + 3)..], StringComparison.Ordinal);
+    }
+
     public bool IsConnectedAndOnline => connectionStatus == ConnectionStatus.Online;
 
     /// <summary>None if the player has no creature.</summary>

@@ -1,3 +1,4 @@
+using static Cindervale.CreatureFigure;
 using static Cindervale.CreatureTemplateID;
 using Body = Cindervale.CreatureBodyID;
 using Class = Cindervale.CharacterClassID;
@@ -6,46 +7,46 @@ namespace Cindervale;
 
 public sealed partial class CreatureTemplate
 {
-    /// <summary>Seeded rooms draw from parts of this list: its order is fixed for ever.</summary>
+    /// <summary>Who is met in rooms stands in a ruleset: see <see cref="RulesetParams.MainEnemies"/>.</summary>
     public static readonly CreatureTemplate[] All =
     [
         new(Custom, Body.Catbeast, Class.AxeMaster, FactionID.Light) { usesAI = false },
 
-        Enemy(Enemy_FireSpitter,               Body.FireMage2,           Class.BallMaster_Fire,         health: 0.9f),
-        Enemy(Enemy_CrescentWarrior,           Body.CrescentWarrior2,    Class.AxeMaster),
-        Enemy(Enemy_Conductor,                 Body.Skeleton,            Class.LightningOrbMaster,      health: 0.9f, damage: 0.9f),
-        Enemy(Enemy_Bushido,                   Body.BushidoGirl,         Class.KatanaMaster),
-        Enemy(Enemy_Archer,                    Body.Ghoul,               Class.BowMaster,               health: 0.8f),
-        Enemy(Enemy_Bandit,                    Body.Bandit,              Class.StunBombMaster,          health: 0.8f, damage: 0.8f),
+        Enemy(Enemy_FireSpitter,               Body.FireMage2,           Class.BallMaster_Fire,         health: 0.9f, figure: new("enemy/fire_mage")),
+        Enemy(Enemy_CrescentWarrior,           Body.CrescentWarrior2,    Class.AxeMaster,               figure: new("enemy/crescent_warrior")),
+        Enemy(Enemy_Conductor,                 Body.Skeleton,            Class.LightningOrbMaster,      health: 0.9f, damage: 0.9f, figure: new("enemy/conductor")),
+        Enemy(Enemy_Bushido,                   Body.BushidoGirl,         Class.KatanaMaster,            figure: new("enemy/bushido")),
+        Enemy(Enemy_Archer,                    Body.Ghoul,               Class.BowMaster,               health: 0.8f, figure: new("enemy/archer")),
+        Enemy(Enemy_Bandit,                    Body.Bandit,              Class.StunBombMaster,          health: 0.8f, damage: 0.8f, figure: new("hero/bandit_foe")),
         Flyer(Enemy_Zavivu,                    Body.Zavivu,              flyingSpeed: 2.6f,             health: 0.35f, damage: 0.5f),
         new(Enemy_TrainingDummy, Body.TrainingDummy, Class.Null, FactionID.Dark) { usesAI = false, spawnStartingWeapon = false },
         Enemy(Enemy_Leaper,                    Body.Leaper,              Class.ScytheMaster,            health: 0.9f),
         Enemy(Enemy_FlailKnight,               Body.FlailKnight,         Class.FlailMaster,             health: 1.2f),
-        Enemy(Enemy_FlameLord,                 Body.HydraCultist,        Class.StaffMaster_Fire,        health: 1.1f),
-        Enemy(Enemy_PoisonSpitter,             Body.FireMage2,           Class.BallMaster_Poison,       health: 0.9f),
-        Enemy(Enemy_ArcaneSpitter,             Body.FireMage2,           Class.BallMaster_Arcane,       health: 0.9f),
-        Enemy(Enemy_PoisonLord,                Body.HydraCultist,        Class.StaffMaster_Poison,      health: 1.1f),
-        Enemy(Enemy_Grenadier,                 Body.Blacksmith_Jeremiah, Class.GrenadeMaster),
-        Enemy(Enemy_ArcaneLord,                Body.HydraCultist,        Class.StaffMaster_Arcane,      health: 1.1f),
+        Enemy(Enemy_FlameLord,                 Body.HydraCultist,        Class.StaffMaster_Fire,        health: 1.1f, figure: new("enemy/flame_lord")),
+        Enemy(Enemy_PoisonSpitter,             Body.FireMage2,           Class.BallMaster_Poison,       health: 0.9f, figure: new("enemy/fire_mage", poison_mage)),
+        Enemy(Enemy_ArcaneSpitter,             Body.FireMage2,           Class.BallMaster_Arcane,       health: 0.9f, figure: new("enemy/fire_mage", arcane_mage)),
+        Enemy(Enemy_PoisonLord,                Body.HydraCultist,        Class.StaffMaster_Poison,      health: 1.1f, figure: new("enemy/flame_lord", poison)),
+        Enemy(Enemy_Grenadier,                 Body.Blacksmith_Jeremiah, Class.GrenadeMaster,           figure: new("enemy/grenadier")),
+        Enemy(Enemy_ArcaneLord,                Body.HydraCultist,        Class.StaffMaster_Arcane,      health: 1.1f, figure: new("enemy/flame_lord", arcane)),
         Enemy(Enemy_Outlander,                 Body.Outlander,           Class.BoomerangMaster,         health: 0.9f),
         Enemy(Enemy_Bloat,                     Body.Bloat,               Class.Bloat,                   health: 0.7f),
-        Enemy(Enemy_ArcaneArcher,              Body.Ghoul,               Class.BowMaster_Arcane,        health: 0.8f),
-        Enemy(Enemy_PoisonArcher,              Body.Ghoul,               Class.BowMaster_Poison,        health: 0.8f),
+        Enemy(Enemy_ArcaneArcher,              Body.Ghoul,               Class.BowMaster_Arcane,        health: 0.8f, figure: new("enemy/archer", arcane_archer)),
+        Enemy(Enemy_PoisonArcher,              Body.Ghoul,               Class.BowMaster_Poison,        health: 0.8f, figure: new("enemy/archer", poison_archer)),
         Flyer(Enemy_GoldenZavivu,              Body.GoldenZavivu,        flyingSpeed: 3.2f,             health: 0.7f, damage: 0.7f, isCommon: false),
-        Enemy(Enemy_Outlander_Poison,          Body.Outlander,           Class.BoomerangMaster_Poison,  health: 0.9f),
-        Enemy(Enemy_CrescentWarrior_Arcane,    Body.CrescentWarrior2,    Class.AxeMaster_Arcane),
-        Enemy(Enemy_CrescentWarrior_Fire,      Body.CrescentWarrior2,    Class.AxeMaster_Fire),
-        Enemy(Enemy_CrescentWarrior_Lightning, Body.CrescentWarrior2,    Class.AxeMaster_Lightning),
-        Enemy(Enemy_CrescentWarrior_Poison,    Body.CrescentWarrior2,    Class.AxeMaster_Poison),
-        Enemy(Enemy_Grenadier_Lightning,       Body.Blacksmith_Jeremiah, Class.GrenadeMaster_Lightning),
-        Enemy(Enemy_Grenadier_Poison,          Body.Blacksmith_Jeremiah, Class.GrenadeMaster_Poison),
+        Enemy(Enemy_Outlander_Poison,          Body.Outlander,           Class.BoomerangMaster_Poison,  health: 0.9f, figure: new("enemy/outlander", poison_outlander)),
+        Enemy(Enemy_CrescentWarrior_Arcane,    Body.CrescentWarrior2,    Class.AxeMaster_Arcane,        figure: new("enemy/crescent_warrior", arcane_warrior)),
+        Enemy(Enemy_CrescentWarrior_Fire,      Body.CrescentWarrior2,    Class.AxeMaster_Fire,          figure: new("enemy/crescent_warrior", fire_warrior)),
+        Enemy(Enemy_CrescentWarrior_Lightning, Body.CrescentWarrior2,    Class.AxeMaster_Lightning,     figure: new("enemy/crescent_warrior", lightning_warrior)),
+        Enemy(Enemy_CrescentWarrior_Poison,    Body.CrescentWarrior2,    Class.AxeMaster_Poison,        figure: new("enemy/crescent_warrior", poison_warrior)),
+        Enemy(Enemy_Grenadier_Lightning,       Body.Blacksmith_Jeremiah, Class.GrenadeMaster_Lightning, figure: new("enemy/grenadier", lightning_grenadier)),
+        Enemy(Enemy_Grenadier_Poison,          Body.Blacksmith_Jeremiah, Class.GrenadeMaster_Poison,    figure: new("enemy/grenadier", poison_grenadier)),
 
         Boss(Boss_Bushido, Body.Boss_Bushido, Class.KatanaMaster),
 
         new(Neutral_Kitten,    Body.Kitten,   Class.Null,      FactionID.Neutral) { spawnStartingWeapon = false },
         new(LockedAreaKitten,  Body.Kitten,   Class.Null,      FactionID.Light)   { spawnStartingWeapon = false },
         new(BackerKitten,      Body.Kitten,   Class.Null,      FactionID.Neutral) { spawnStartingWeapon = false },
-        new(Friendly_Skeleton, Body.Skeleton, Class.AxeMaster, FactionID.Light),
+        new(Friendly_Skeleton, Body.Skeleton, Class.AxeMaster, FactionID.Light) { figure = new("enemy/friendly_skeleton") },
 
         Resident(NPC_LadyCindervale,     Body.LadyCindervale),
         Resident(NPC_MrBigguns,          Body.MrBigguns),
@@ -53,11 +54,11 @@ public sealed partial class CreatureTemplate
         Resident(NPC_Guard,              Body.Guard),
         Resident(NPC_BlacksmithVedevare, Body.Blacksmith_Vedevare),
         Resident(NPC_Punisher,           Body.Punisher),
-        Resident(NPC_Raven,              Body.Boss_Raven),
+        Resident(NPC_Raven,              Body.Boss_Raven,   new("enemy/boss_raven", friendlyEyes, scale: 0.7f)),
         Resident(NPC_Merchant,           Body.Merchant),
         Resident(NPC_OldManMazaar,       Body.OldManMazaar),
-        Resident(NPC_HydraCultist,       Body.HydraCultist),
-        Resident(NPC_Wisp,               Body.Wisp),
+        Resident(NPC_HydraCultist,       Body.HydraCultist, new("enemy/hydra_cultist", friendlyEyes)),
+        Resident(NPC_Wisp,               Body.Wisp,         new("enemy/wisp", friendlyEyes_wisp)),
 
         Boss(Boss_Rozeradu, Body.Rozeradu,   Class.StaffMaster_Arcane),
         Boss(Boss_Raven,    Body.Boss_Raven, Class.Null),
@@ -70,8 +71,15 @@ public sealed partial class CreatureTemplate
 
     private static readonly OrderedMap<CreatureTemplateID, CreatureTemplate> byID = All.ToOrderedMap(static template => template.id);
 
-    private static CreatureTemplate Enemy(CreatureTemplateID id, Body body, Class characterClass, float health = 1f, float damage = 1f) =>
-        new(id, body, characterClass, FactionID.Dark) { healthFactor = health, damageFactor = damage, isMainEnemy = true, canBeChosenAsRandomMob = true };
+    private static CreatureTemplate Enemy(CreatureTemplateID id, Body body, Class characterClass, float health = 1f, float damage = 1f, CreatureFigure? figure = null) =>
+        new(id, body, characterClass, FactionID.Dark)
+        {
+            healthFactor = health,
+            damageFactor = damage,
+            figure = figure,
+            isMainEnemy = true,
+            canBeChosenAsRandomMob = true,
+        };
 
     /// <param name="isCommon">Rooms may draw it.</param>
     private static CreatureTemplate Flyer(CreatureTemplateID id, Body body, float flyingSpeed, float health, float damage, bool isCommon = true) =>
@@ -92,6 +100,6 @@ public sealed partial class CreatureTemplate
         new(id, body, characterClass, FactionID.Dark) { isBoss = true, usesAI = false, spawnStartingWeapon = characterClass != Class.Null };
 
     /// <summary>They turn to whoever comes.</summary>
-    private static CreatureTemplate Resident(CreatureTemplateID id, Body body) =>
-        new(id, body, Class.Null, FactionID.Light) { isNPC = true, spawnStartingWeapon = false };
+    private static CreatureTemplate Resident(CreatureTemplateID id, Body body, CreatureFigure? figure = null) =>
+        new(id, body, Class.Null, FactionID.Light) { isNPC = true, spawnStartingWeapon = false, figure = figure };
 }

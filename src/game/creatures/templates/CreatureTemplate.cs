@@ -12,6 +12,9 @@ public sealed partial class CreatureTemplate(CreatureTemplateID id, CreatureBody
     public CharacterClassID characterClassID { get; } = characterClassID;
     public FactionID factionID { get; } = factionID;
 
+    /// <summary>What only this kind looks like; null for those who look like everybody with their body.</summary>
+    public CreatureFigure? figure { get; init; }
+
     // Of what others of its level have.
     public float healthFactor { get; init; } = 1f;
     public float damageFactor { get; init; } = 1f;
@@ -36,6 +39,9 @@ public sealed partial class CreatureTemplate(CreatureTemplateID id, CreatureBody
 
     /// <summary>Null for those who never fight.</summary>
     public CharacterClass? characterClass { get; } = CharacterClass.Get(characterClassID);
+
+    /// <summary>Curses go for all of a type, whatever their element.</summary>
+    public EnemyType enemyType { get; init; } = CharacterClass.Get(characterClassID)?.enemyType ?? EnemyType.Null;
 
     public InventoryItemID StartingWeapon => characterClass?.startingWeapon ?? InventoryItemID.Null;
     public ElementID StartingWeaponElement => characterClass?.startingWeaponElement ?? ElementID.Null;

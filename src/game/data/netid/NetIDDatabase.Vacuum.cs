@@ -25,24 +25,30 @@ public sealed partial class NetIDDatabase
         game?.DirtyMerchantCategories(force: true);
 
         int lastWhole = current - RoomsThatStayWhole;
+        var home = GetDungeonRoomStructWithRoomNumber(0);
+        if (home != null && lastWhole > 0)
+            CloseDoor(home.GetEasternDoorStruct(this));
+        // Every waypoint leads home, and the one there only leads back to the room from which it was last reached.
+        var reachable = home != null && GetWaypointStructForRoomNumber(0)?.ConnectedWaypointStruct is { } target ? target.parentDungeonRoomNetID : NetID.zero;
         HashSet<NetID> emptied = [];
-        foreach (var room in untidy.Where(room => room.roomNumber <= lastWhole))
+        foreach (var room in untidy)
         {
-            CloseDoor(room.GetWesternDoorStruct(this));
-            CloseDoor(GetDungeonRoomStructWithRoomNumber(0)?.GetEasternDoorStruct(this));
-            if (room.roomNumber == lastWhole)
+            if (room.roomNumber > lastWhole || room.wallVectors.Count == 0) // the latter was emptied before
                 continue;
-
-            // A waypoint still leads to its room, which therefore stays whole, but shut off from its empty neighbours.
-            if (DungeonRoomObjectExistsInRoom(room.netID, DungeonRoomObjectID.Waypoint))
-                CloseDoor(room.GetEasternDoorStruct(this));
-            else
+            if (room.roomNumber < lastWhole && room.netID != reachable)
+            {
                 emptied.Add(room.netID);
+                continue;
+            }
+            CloseDoor(room.GetWesternDoorStruct(this));
+            if (room.roomNumber < lastWhole)
+                CloseDoor(room.GetEasternDoorStruct(this));
         }
 
         if (lastWhole > 1)
         {
-            Empty(emptied);
+            if (emptied.Count > 0)
+                Empty(emptied);
             TrimBuybackItems(run.Ruleset.MerchantBuybackItemLimit);
         }
     }

@@ -72,7 +72,6 @@ public partial class Database
         Rebuild_Tasks();
         Rebuild_TrapGroups();
         Rebuild_Versions();
-        Rebuild_Weapons();
         Rebuild_DevCommands();
         Rebuild_GeneratedDevCommands(); // one for each room modifier, curse and offering
     }
@@ -137,7 +136,7 @@ public partial class Database
     partial void Rebuild_Tasks();
     partial void Rebuild_TrapGroups();
     partial void Rebuild_Versions();
-    partial void Rebuild_Weapons();
+
     partial void Rebuild_DevCommands();
     partial void Rebuild_GeneratedDevCommands();
 }

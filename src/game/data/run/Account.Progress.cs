@@ -37,8 +37,8 @@ public sealed partial class Account
             if (game.activeHumanPlayers[i].playerStruct is not { CreatureStruct: { } hero } player)
                 continue;
             ref var last = ref lastUsedHumanPlayerInfos[i];
-            // Whoever plays alone has no name, but wants to find the one for the couch again.
-            var info = new LastUsedPlayerInfo(hero.creatureBodyID, hero.characterClassID, player.name.HasLength() ? player.name : last.couchCoopPlayerName);
+            // "Player 1" is not worth remembering: it would stay in the language of today.
+            var info = new LastUsedPlayerInfo(hero.creatureBodyID, hero.characterClassID, player.HasNameOfHisOwn ? player.name : last.couchCoopPlayerName);
             if (info == last)
                 continue;
             last = info;

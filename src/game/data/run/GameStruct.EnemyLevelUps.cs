@@ -21,16 +21,13 @@ public partial class GameStruct
         return roomNumbersToMakeEnemiesGrowStronger.Exists(due => due <= roomNumber);
     }
 
-    /// <summary>All that is due. Each time draws twice for every kind, in the order of the registries.</summary>
+    /// <summary>All that is due. Each time draws twice for every kind, in the order of the ruleset.</summary>
     public void LevelUpEnemies(ushort roomNumber)
     {
         for (int times = roomNumbersToMakeEnemiesGrowStronger.RemoveAll(due => due <= roomNumber); times > 0; times--)
         {
-            foreach (var template in db.creatureTemplates)
-            {
-                if (template.IsEnemyThatCanLevelUp)
-                    AddEnemyLevelUpResult(new EnemyLevelUpResult(template.id, seedFactory_levelUpEnemies, roomNumber));
-            }
+            foreach (var enemyID in Ruleset.GrowingEnemies)
+                AddEnemyLevelUpResult(new EnemyLevelUpResult(enemyID, seedFactory_levelUpEnemies, roomNumber));
 
             foreach (var group in db.trapGroups)
             {

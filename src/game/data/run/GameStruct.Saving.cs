@@ -16,7 +16,13 @@ public partial class GameStruct
         hasBeenSet && !hasMetUnknownTag && netIDDatabase.hasFinishedConstructing &&
         gameModeID != GameModeID.Null && Enum.IsDefined(gameModeID) && difficultyID != DifficultyID.Null &&
         netIDDatabase.playerStructs.Count is >= 1 and <= 4 &&
-        IsCompatibleWithVersion(version);
+        IsCompatibleWithVersion(version) && HasSomebodySomewhere;
+
+    /// <summary>The room in which it goes on must be there, with a place to stand, and so must the heroes.</summary>
+    private bool HasSomebodySomewhere =>
+        CurrentDungeonRoomStruct is { } room && netIDDatabase.GetSpawnPointStructForRoom(room.netID) != null &&
+        (!room.spawnPointObjectNetID.HasValue || netIDDatabase.GetDungeonRoomObjectStruct(room.spawnPointObjectNetID)?.parentDungeonRoomNetID == room.netID) &&
+        netIDDatabase.playerStructs.Values.All(static player => player.CreatureStruct != null);
 
     /// <summary>Brings the records up to date with what happens in the scene, and stamps version and time.</summary>
     public void OnAboutToBeSavedToDisk()

@@ -4,7 +4,7 @@ namespace Cindervale;
 /// Looks for everything in the game's data that leads nowhere: doubled IDs, texts, pictures and sounds that the code names and nobody made,
 /// translations that fill in the wrong things. Runs as a test, and for people who only change texts: start the game with "-check".
 /// </summary>
-public static class ContentCheck
+public static partial class ContentCheck
 {
     /// <summary>Fills the registries anew, without a scene. Empty if all is well.</summary>
     public static IReadOnlyList<string> Run()
@@ -15,7 +15,7 @@ public static class ContentCheck
         {
             RegistryFaults.Clear();
             db.RebuildDatabase();
-            return [.. RegistryFaults.All, .. Sounds.Problems, .. NamesInCode(db), .. Translations(db)];
+            return [.. RegistryFaults.All, .. Sounds.Problems, .. Rows(db), .. NamesInCode(db), .. Translations(db)];
         }
         finally
         {

@@ -52,8 +52,7 @@ internal sealed partial class RoomGrower
             fighters = MainEnemies(static template => template.StartingWeapon.IsMeleeWeapon());
     }
 
-    private static List<CreatureTemplate> MainEnemies(Predicate<CreatureTemplate> fits) =>
-        db.creatureTemplates.FindAll(template => template.isMainEnemy && fits(template));
+    private List<CreatureTemplate> MainEnemies(Predicate<CreatureTemplate> fits) => ruleset.MainEnemyTemplates.FindAll(fits);
 
     private T DrawFrom<T>(IReadOnlyList<T> list) => list[sf.GetRandomInt(0, list.Count)];
 
@@ -69,11 +68,11 @@ internal sealed partial class RoomGrower
             elites++;
         bool comesInPairs = !isGuardingKitten && room.HasModifier(static modifier => modifier.MobsSpawnInPairs);
         var (body, characterClass) = (template.creatureBodyID, template.characterClassID);
-        int members = (comesInPairs ? 2 : 1) * (run.EnemyShouldSpawnInPairs(template.characterClass?.enemyType ?? EnemyType.Null) ? 2 : 1);
+        int members = (comesInPairs ? 2 : 1) * (run.EnemyShouldSpawnInPairs(template.enemyType) ? 2 : 1);
 
         var forcedWeapon = room.FromModifiers(static modifier => modifier.ForceWeaponID);
         if (!template.IsSuicidal && (forcedWeapon != InventoryItemID.Null || room.HasModifier(static modifier => modifier.RandomBodies)))
-            body = db.GetRandomCreatureBodyForEnemyScramble(sf);
+            body = ruleset.GetRandomCreatureBodyForEnemyScramble(sf);
         if (forcedWeapon != InventoryItemID.Null && !template.IsSuicidal)
         {
             // If nobody fights with it, everybody comes as he is: a room without enemies would have no key.
@@ -132,7 +131,7 @@ internal sealed partial class RoomGrower
         if (elementalists is { Count: > 0 })
             return DrawFrom(elementalists);
         isTurnOfHalfFill = true;
-        return db2.GetRandomDarkCreatureTemplate(sf, roomNumber);
+        return ruleset.GetRandomDarkCreatureTemplate(sf, roomNumber);
     }
 
     private bool RollElite()
@@ -185,16 +184,16 @@ internal sealed partial class RoomGrower
 
     private void PlaceMinorEnemies()
     {
-        var flyers = db.darkCreatureTemplates_minor_airborne;
+        var flyers = ruleset.MinorEnemies;
         int limit = Math.Min((int)MathF.Floor(ruleset.RoomGeneration_MaximumMinorEnemiesDivisionFactor * roomNumber), ruleset.RoomGeneration_MaximumMinorEnemiesAllowed);
-        if (limit < 1 || flyers.Count == 0)
+        if (limit < 1 || flyers.Length == 0)
             return;
         int members = run.EnemyShouldSpawnInPairs(EnemyType.Zavivu) ? 2 : 1;
         foreach (var cell in room.wallVectors)
         {
             if (!room.wallVectors.Contains(cell.PlusY(-1f)) || !sf.LuckyRoll(ruleset.RoomGeneration_MinorEnemySpawnChance))
                 continue;
-            var template = DrawFrom(flyers);
+            var template = CreatureTemplate.Get(DrawFrom(flyers))!;
             for (int member = 0; member < members; member++)
                 NewEnemy(template, cell, isFirst: member == 0);
             CountEnemies(1);

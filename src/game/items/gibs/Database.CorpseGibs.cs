@@ -53,6 +53,8 @@ public partial class Database
         return creature.body is { } body && corpseGibs.TryGetValue(body.id, out var container) ? container : null;
     }
 
+    internal bool HasRemains(CreatureBodyID body) => corpseGibs.ContainsKey(body);
+
     private void AddBodyGibs(string name, GibProfile[] gibs, params ReadOnlySpan<CreatureBodyID> bodies)
     {
         var container = AddGibs(name, gibs);

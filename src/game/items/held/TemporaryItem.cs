@@ -52,7 +52,7 @@ public sealed partial class TemporaryItem : CinderBehaviour
     /// <summary>The press that would strike throws it away.</summary>
     public void OnCreatureBodyUpdate(CreatureBody body)
     {
-        if (!body.attackIsDown || body.creature is not { } carrier)
+        if (!body.requests.attackIsDown || body.creature is not { } carrier)
             return;
         if (device.isOnline)
         {

@@ -8,8 +8,7 @@ public partial class InventoryItemProfile(InventoryItemID itemID, params ItemNam
     public InventoryItemID itemID { get; } = itemID;
     public ItemNameElementPair[] itemNameElementPairs { get; } = itemNameElementPairs;
 
-    /// <summary>Where players sort by weapon, kinds come in this order.</summary>
-    public byte weapon_sortBy_value { get; init; }
+    public SoundEffectProfile? onEquipSound { get; init; }
 
     public bool IsForWeapon => itemID.ItemType() == InventoryItemType.Weapon;
     public bool IsForShield => itemID.ItemType() == InventoryItemType.Shield;

@@ -17,16 +17,8 @@ public abstract partial class InventoryItemStruct
 
 public partial class WeaponStruct
 {
-    public override Picture Picture
-    {
-        get
-        {
-            var row = WeaponRow.Get(itemID);
-            if (row == null || row.picture.Length == 0)
-                return Pictures.Get("item/weapon_fragment");
-            return (elementID == row.plainElement ? null : Pictures.Find($"{row.picture}_{elementID.ToString().ToLowerInvariant()}")) ?? Pictures.Get(row.picture);
-        }
-    }
+    public override Picture Picture =>
+        WeaponRow.Get(itemID) is not { picture.Length: > 0 } row ? Pictures.Get("item/weapon_fragment") : Pictures.Find(row.PictureOf(elementID)) ?? Pictures.Get(row.picture);
 }
 
 public sealed partial class ShieldStruct

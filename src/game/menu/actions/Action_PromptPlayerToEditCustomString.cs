@@ -26,5 +26,5 @@ public sealed class Action_PromptPlayerToEditCustomString(
     private string GetTitle(bool forRightPanel) => GetString(stringID_menuItemLabel) + Language.Current.ColonAndSpace
         + (customString.IsNullOrEmpty ? None.WrapAsGrey() : forRightPanel ? Shown.WrapAsWhite() : Shown.WrapAsYellow());
 
-    public override void ExecuteAction() => Unfinished.Note($"the box in which players type: {InputBoxLabel}");
+    public override void ExecuteAction() => game.inputPrompt.ShowPromptForCustomString(customString, stringID_inputBoxLabel, actionOnConfirm);
 }

@@ -6,5 +6,8 @@ public partial class CanvasMenuItem : CinderBehaviour
     /// <summary>The entry that it shows; null while it waits in its pool.</summary>
     public CategoryItem? categoryItem;
 
+    /// <summary>Only in tall rows.</summary>
+    public CanvasMenuItemNewGameContainer? newGameContainer;
+
     public void ReturnToPool() => Unfinished.Note("rows of the menu");
 }

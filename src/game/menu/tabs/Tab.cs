@@ -1,17 +1,95 @@
 namespace Cindervale;
 
-/// <summary>A tab above the menu.</summary>
-public sealed partial class Tab : CinderBehaviour
+/// <summary>A tab above the menu. It measures from the top of a lit one to where that overlaps the frame; resting ones end at the frame's edge.</summary>
+public sealed class Tab : CinderBehaviour
 {
     public const float DefaultWidth = 80f;
+    public const int DefaultFontSize = 14;
+    public const float Height = 64f;
 
-    public TabProfile? profile;
+    // Units that a resting tab is lower at its top, and shorter at its foot.
+    private const float RestsLower = 8f;
+    private const float EndsEarlier = 9f;
 
+    private static readonly Color cream = Widgets.Cream;
+    private static readonly Color muted = Color.Hex("#a48fbb");
+    private static readonly Color restingImage = new(0.7f, 0.64f, 0.8f);
+
+    private TabProfile? profile;
+    private UIRect rectTransform = null!;
+    private UIImage image = null!;
+    private UIText text = null!;
+    private UIImage activeContainer = null!, inactiveContainer = null!, brightAndFocusedContainer = null!;
+    private Scaler scaler = null!;
+
+    /// <summary>Lies under the mouse.</summary>
+    public UIImage mouseHoverGlow = null!;
+
+    public static Tab Make(string name, UIRect parent)
+    {
+        var whole = Widgets.Group(name, parent, new Vector2(0f, 1f), Vector2.Zero, new Vector2(DefaultWidth, Height));
+        var atRest = new UIEdges(0f, 0f, RestsLower, EndsEarlier);
+        var tab = new Tab { rectTransform = whole, inactiveContainer = Widgets.Image("resting", whole, "ui/tab") };
+        tab.inactiveContainer.Rect.Stretch(atRest);
+        tab.mouseHoverGlow = Widgets.Image("hovered", whole, "ui/tab", Widgets.Ember.WithAlpha(0.35f));
+        tab.mouseHoverGlow.Rect.Stretch(atRest);
+        tab.activeContainer = Widgets.Image("lit", whole, "ui/tab_chosen");
+        tab.brightAndFocusedContainer = Widgets.Image("focused", whole, "ui/focus", Widgets.Ember);
+        tab.brightAndFocusedContainer.Rect.Stretch(new UIEdges(-4f));
+
+        var content = UIRect.Make("content", whole).Stretch();
+        tab.scaler = content.Object.Add(new Scaler { scaleA = new Vector2(1.15f), scaleB = Vector2.One, duration = 0.12f });
+        tab.scaler.timer.useUnscaledTime = true;
+        tab.image = Widgets.Image("picture", content, null);
+        tab.image.KeepsAspect = true;
+        tab.text = Widgets.Label("name", content, DefaultFontSize);
+        tab.text.Wraps = false;
+        tab.text.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, 5f), new Vector2(DefaultWidth, 24f));
+        return whole.Object.Add(tab);
+    }
+
+    public override void OnCreated() => mouseHoverGlow.Object.Active = brightAndFocusedContainer.Object.Active = activeContainer.Object.Active = false;
+
+    public TabProfile? Profile => profile;
     public TabID ID => profile?.tabID ?? TabID.Null;
-    public bool IsBrightAndFocused => false;
-    public bool ActiveContainerIsActive => false;
 
-    public void UpdateTabText() { }
-    public void SetColors(TabID litTab, bool animate, bool makeBrightAndFocusedIfNeeded) { }
-    public void SetWidth(TabGroup tabGroup) { }
+    /// <summary>The keys are here, and not on the rows.</summary>
+    public bool IsBrightAndFocused => brightAndFocusedContainer.Object.Active;
+    public bool ActiveContainerIsActive => activeContainer.Object.Active;
+
+    public bool InputIsInsideTab(Vector2 pixel) => rectTransform.PixelBox.Contains(pixel);
+
+    public void SetProfile(TabProfile newProfile)
+    {
+        profile = newProfile;
+        image.Picture = newProfile.sprite;
+        rectTransform.Width = newProfile.customWidth > 0 ? newProfile.customWidth : DefaultWidth;
+        UpdateTabText();
+    }
+
+    public void UpdateTabText()
+    {
+        const float Margins = 19f;
+        if (profile == null)
+            return;
+        text.Rect.Width = rectTransform.Width;
+        text.WriteToFit(profile.TabName, Language.Current.GetTabFontSize(ID), rectTransform.Width - Margins);
+    }
+
+    /// <param name="litTab">That of the page which is shown.</param>
+    /// <param name="animate">Lets it pop, if the player wants lively menus.</param>
+    /// <param name="makeBrightAndFocusedIfNeeded">For remotes that have no buttons to change tabs.</param>
+    public void SetColors(TabID litTab, bool animate, bool makeBrightAndFocusedIfNeeded)
+    {
+        bool isLit = ID == litTab;
+        activeContainer.Object.Active = isLit;
+        inactiveContainer.Object.Active = !isLit;
+        brightAndFocusedContainer.Object.Active = isLit && makeBrightAndFocusedIfNeeded && canvasMenu.CurrentPlayer is null or { InputDeviceIsTvRemote: true };
+        (image.Tint, text.Tint, text.Font) = isLit ? (Color.White, cream, UIFont.Bold) : (restingImage, muted, UIFont.Regular);
+        image.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, isLit ? -11f : -16f), new Vector2(isLit ? 26f : 20f));
+        if (isLit && animate && app.options.menuAnimations.IsEnabled)
+            scaler.BeginScaling();
+        else
+            scaler.ResetScale();
+    }
 }

@@ -40,12 +40,9 @@ public sealed class TabGroup(string stringID_title, params TabProfile[] profiles
     }
 }
 
-/// <summary>One tab: its picture, its name, and the page that it opens.</summary>
-public sealed record TabProfile(TabID tabID, CategoryID pageID, string? pictureName = null)
+/// <summary>One tab: its picture, its name, and the page that it opens. A width of 0 is the usual one.</summary>
+public sealed record TabProfile(TabID tabID, CategoryID pageID, string? pictureName = null, ushort customWidth = 0)
 {
-    /// <summary>0 for the usual one.</summary>
-    public ushort customWidth { get; init; }
-
     /// <summary>Null as long as nobody has built it; the tab is then left out.</summary>
     public Category? childCategory => game.FindCategory(pageID);
 

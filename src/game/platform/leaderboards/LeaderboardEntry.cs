@@ -10,6 +10,9 @@ public sealed partial class LeaderboardEntry
 
     public int secondsElapsed;
 
+    /// <summary>As the service names him.</summary>
+    [NotSaved] public string Username = "";
+
     /// <summary>0 for what this device has made itself.</summary>
     [NotSaved] public int globalRank;
 

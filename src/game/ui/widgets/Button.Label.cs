@@ -62,6 +62,14 @@ public sealed partial class Button
         Write(text);
     }
 
+    /// <summary>For a screen on which only that key does it, whatever the player has bound. It does not follow the player to another device.</summary>
+    public void SetKeyAndText(KeyCode key, string text)
+    {
+        labelledFor = null;
+        padlock.Object.Active = false;
+        ShowKey(key.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false), text);
+    }
+
     public void SetWidth(float width)
     {
         panelRect.Width = width;

@@ -55,6 +55,13 @@ public sealed partial class Button
         return button;
     }
 
+    /// <summary>Of two buttons only the one that goes on is loud.</summary>
+    public void SetQuiet()
+    {
+        normalBackgroundColor = hoveredBackgroundColor = Color.Hex("#a48cc8");
+        ResetToDefaultAppearance();
+    }
+
     /// <summary>Nothing but words: the plate is left out.</summary>
     public Button WithoutPlate()
     {

@@ -11,6 +11,9 @@ public sealed class CustomString(ushort maxLength) : CinderClass
     public bool isPassword;
     public bool forceUppercase;
 
+    /// <summary>In characters.</summary>
+    public int MaxLength => maxLength;
+
     public string theString { get; private set; } = "";
 
     public bool IsNullOrEmpty => theString.Length == 0;
@@ -23,7 +26,10 @@ public sealed class CustomString(ushort maxLength) : CinderClass
         theString = text;
     }
 
-    public string StringToDisplay => isPassword ? new string('*', theString.Length) : forceUppercase ? theString.InCapitals() : theString;
+    public string StringToDisplay => DisplayOf(theString);
+
+    /// <summary>A text as this one would be shown.</summary>
+    public string DisplayOf(string text) => isPassword ? new string('*', text.Length) : forceUppercase ? text.InCapitals() : text;
 
     /// <summary>Never empty, and harmless in a text with tags.</summary>
     public string CosmeticStringToDisplay => IsNullOrEmpty ? CanvasMenu.WrapStringAsGrey($"<{GetString("COMMON_None")}>") : UIText.Plain(StringToDisplay, maxLength);

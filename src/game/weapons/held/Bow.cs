@@ -12,7 +12,7 @@ public sealed class Bow : RangedWeapon
     public override bool UsesAutoAim => true;
     public override bool IsBusySwinging => bowRotator.IsBusy;
     public override bool SwingingIsLongAndIntense => false;
-    public override bool CanHopAndAttack => CanHopAndAttack_WithCooldown(0.2f);
+    public override bool CanHopAndAttack => CanHopAndAttack_WithCooldown();
     protected override void OnAimedAtCreature() => aimedAtEnemyThisFrame = true;
 
     protected override bool Launch(SeedFactory chance)

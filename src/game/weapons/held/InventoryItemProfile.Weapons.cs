@@ -1,14 +1,13 @@
 namespace Cindervale;
 
-// What only weapons have. Their rows stand in WeaponRow.cs.
+// What only weapons have.
 public partial class InventoryItemProfile
 {
-    /// <summary>Seconds from one attack to the next.</summary>
-    public float weapon_delayBetweenAttacks { get; internal set; }
+    /// <summary>Null for everything else.</summary>
+    public WeaponRow? Weapon { get; } = WeaponRow.Get(itemID);
 
-    public SoundEffectProfile? weapon_swingSoundProfile { get; internal set; }
-    public SoundEffectProfile? onEquipSound { get; internal set; }
-    public WeaponAIProfile? weaponAI { get; internal set; }
+    /// <summary>Where players sort by weapon, kinds come in this order.</summary>
+    public byte weapon_sortBy_value => (byte)(Array.IndexOf(WeaponRow.All, Weapon) + 1);
 
     /// <summary>Both hands are needed for the shield.</summary>
     public bool hideWhenShieldIsRaised { get; internal set; }

@@ -13,9 +13,6 @@ public sealed class Katana : MeleeWeapon
 
     private bool teleportWestSide;
 
-    protected override float UpRotation => 16.655f;
-    protected override float DownRotation => -81.826f;
-    public override bool SwingsPrimitively => true;
     public override bool StandingOnEnemyIsConsideredInRangeForAttacking => true;
 
     public override void OnMeleeWeaponStartedSwinging()
@@ -29,7 +26,7 @@ public sealed class Katana : MeleeWeapon
     {
         if (creature is { ai: { Enabled: true } ai })
             ai.teleportBehindPlayerWithKatana = false;
-        DoOnHitShieldKnockback(hitPoint, shieldHolder);
+        base.OnHitShield(hitPoint, shieldHolder);
     }
 
     private void LeapToFoe()

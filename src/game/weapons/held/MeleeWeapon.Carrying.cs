@@ -28,13 +28,13 @@ public partial class MeleeWeapon
                 Show(body.axeDownPoint.LocalPosition + carriedBelow, CarriedAngle, carried * carried * (3f - 2f * carried));
                 break;
             case MeleeWeaponState.PauseBeforeSwingingDown:
-                carried = MathF.Max(0f, carried - Clock.FrameDelta / PrimitivePauseDuration_PullBackDelay);
+                carried = MathF.Max(0f, carried - Clock.FrameDelta / Swing.pullBackTime);
                 Show(body.axeDownPoint.LocalPosition + carriedBelow, CarriedAngle, carried);
                 break;
             default:
                 carried = 0f;
                 stroke = MathF.Max(0f, stroke - Clock.FrameDelta / StrokeDuration);
-                Show(PRIMITIVE_UP_POSITION, localRotation_pullBack, stroke);
+                Show(PRIMITIVE_UP_POSITION, Swing.DrawnBack, stroke);
                 break;
         }
     }

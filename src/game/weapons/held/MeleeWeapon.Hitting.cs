@@ -30,7 +30,7 @@ public partial class MeleeWeapon
         UpdateSeedFactoryIfNeeded();
         if (creature?.creatureStruct is not { } record)
             return;
-        profile?.weapon_swingSoundProfile?.PlaySoundEffect();
+        row.attackSound?.PlaySoundEffect();
         OnMeleeWeaponStartedSwinging();
         if (hitDetectionCollider != null)
             StrikeSweptArea(sweepOrigin);
@@ -130,15 +130,17 @@ public partial class MeleeWeapon
         game.particles["yellowHitSparks"].Emit(HitSparks, hitPoint);
     }
 
+    public override void OnHitShield(Vector2 hitPoint, Creature shieldHolder) => DoOnHitShieldKnockback(hitPoint, shieldHolder);
+
     /// <summary>Shield and weapon throw each other back.</summary>
-    protected void DoOnHitShieldKnockback(Vector2 hitPoint, Creature shieldHolder)
+    private void DoOnHitShieldKnockback(Vector2 hitPoint, Creature shieldHolder)
     {
         if (CreatureBody is not { } body || !body.IsFacingX(hitPoint.X))
             return;
         if (!IsFlail)
-            body.thisRigidbody.Velocity = new Vector2(body.IsFacingWest ? 0.75f : -0.75f, 3f);
+            body.thisRigidbody.Velocity = new Vector2(body.IsFacingWest ? 0.75f : -0.75f, 3f) * row.weight;
         if (shieldHolder.body is { } holder && holder.Exists())
-            holder.thisRigidbody.Velocity = new Vector2(holder.IsFacingWest ? 0.7f : -0.7f, holder.thisRigidbody.Velocity.Y + 1.7f);
+            holder.thisRigidbody.Velocity = new Vector2((holder.IsFacingWest ? 0.7f : -0.7f) * row.weight, holder.thisRigidbody.Velocity.Y + 1.7f * row.weight);
     }
 
     /// <summary>Rings on a wall, a trap or a door. False if there is none.</summary>

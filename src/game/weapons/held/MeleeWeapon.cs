@@ -6,21 +6,10 @@ namespace Cindervale;
 /// </summary>
 public partial class MeleeWeapon : Weapon
 {
-    // Seconds.
-    public const float PrimitivePauseDuration = 0.09f;
-    public const float PrimitivePauseDuration_PullBackDelay = 0.05f;
-    public const float PrimitivePauseDuration_MiniDelay = 0.01f;
-    public const float PrimitiveReturningUpDuration = 0.06f;
-    public const float PrimitiveAttackDelay =
-        PrimitivePauseDuration + PrimitivePauseDuration_PullBackDelay + PrimitivePauseDuration_MiniDelay + PrimitiveReturningUpDuration;
-
-    /// <summary>A foe can be seen drawing back.</summary>
-    public const float EnemyPrimitivePullBackTimeMultiplier = 1.75f;
-
-    private const float PullBackAngle = 25f; // degrees
     private const float TrailAlpha = 0.3f;
     private const float TrailAhead = 0.02f; // seconds before the blow: the ribbon begins where the blade was drawn back to
 
+    private static readonly Swing still = new(up: 0f, down: 0f);
     private static readonly Vector2 swooshAhead = new(0.2f, 0.12f); // of the hand
 
     /// <summary>The part that is moved and turned.</summary>
@@ -38,21 +27,17 @@ public partial class MeleeWeapon : Weapon
     [Own] public MeleeWeaponState meleeWeaponState;
     public readonly Timer meleeWeaponTimer = new();
 
-    // Degrees; upright is 0.
-    private float localRotation_up, localRotation_down, localRotation_pullBack;
     private bool hasBegunMotion;
 
     protected virtual Vector2 UpPosition => zavivuBuzzsawModule != null ? new Vector2(0f, 0.63f) : Vector2.Zero;
-    protected virtual float UpRotation => 0f;
-    protected virtual Vector2 DownPosition => Vector2.Zero;
-    protected virtual float DownRotation => 0f;
-    protected virtual Vector2 MeleeOffsetUp => Vector2.Zero;
     public virtual bool IsFlail => false;
     public virtual bool IsScythe => false;
-    public virtual bool SwingsPrimitively => false;
+    public bool SwingsPrimitively => row.swing != null;
 
-    protected Vector2 PRIMITIVE_UP_POSITION => (CreatureBody?.axeUpPoint.LocalPosition ?? default) + UpPosition + MeleeOffsetUp;
-    protected Vector2 PRIMITIVE_DOWN_POSITION => (CreatureBody?.axeDownPoint.LocalPosition ?? default) + DownPosition;
+    private Swing Swing => row.swing ?? still;
+
+    protected Vector2 PRIMITIVE_UP_POSITION => (CreatureBody?.axeUpPoint.LocalPosition ?? default) + UpPosition + Swing.offsetUp;
+    protected Vector2 PRIMITIVE_DOWN_POSITION => CreatureBody?.axeDownPoint.LocalPosition ?? default;
 
     public float WeaponLength => Vector2.Distance(transformForMeleeManipulation.Position, meleeWeaponTopPoint.Position);
     public SceneObject? ParentCreatureCenterPoint => CreatureBody?.centerPoint;
@@ -63,12 +48,10 @@ public partial class MeleeWeapon : Weapon
     public override bool IsBusySwinging => meleeWeaponState is MeleeWeaponState.PauseBeforeSwingingDown or MeleeWeaponState.Down or MeleeWeaponState.PauseBeforeReturningUp;
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { canUseItem: true };
     public override bool MeleeWeaponFinishedSwinging => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown && meleeWeaponTimer.IsDone;
-    public override float AttackDelay => SwingsPrimitively ? PrimitiveAttackDelay : base.AttackDelay;
+    public override float AttackDelay => row.swing?.Time ?? base.AttackDelay;
 
     protected internal override void OnAwake()
     {
-        if (SwingsPrimitively)
-            (localRotation_up, localRotation_down, localRotation_pullBack) = (UpRotation, DownRotation, UpRotation + PullBackAngle);
         SetMeleeWeaponState(MeleeWeaponState.Up);
     }
 
@@ -92,20 +75,20 @@ public partial class MeleeWeapon : Weapon
                 if (creature is not { } owner || owner.CurrentState is { canRetractItem: true })
                     meleeWeaponState = MeleeWeaponState.Up;
                 trail.Hide();
-                Pose(PRIMITIVE_UP_POSITION, localRotation_up);
+                Pose(PRIMITIVE_UP_POSITION, Swing.up);
                 untilCarried.SetNewDuration(CarriedAfter);
                 break;
             case MeleeWeaponState.PauseBeforeSwingingDown:
                 meleeWeaponState = state;
                 hasBegunMotion = false;
-                Pose(PRIMITIVE_UP_POSITION, localRotation_pullBack);
+                Pose(PRIMITIVE_UP_POSITION, Swing.DrawnBack);
                 meleeWeaponTimer.SetNewDuration(creature?.creatureStruct is { IsEnemyOrMinion: true }
-                    ? PrimitivePauseDuration_PullBackDelay * EnemyPrimitivePullBackTimeMultiplier
-                    : PrimitivePauseDuration_PullBackDelay);
+                    ? Swing.pullBackTimeOfEnemies
+                    : Swing.pullBackTime);
                 break;
             case MeleeWeaponState.Down:
                 meleeWeaponState = state;
-                Pose(PRIMITIVE_DOWN_POSITION, localRotation_down);
+                Pose(PRIMITIVE_DOWN_POSITION, Swing.down);
                 swoosh.Object.LocalPosition = PRIMITIVE_DOWN_POSITION + swooshAhead;
                 swoosh.Color = ElementID.LightColor;
                 swoosh.Show();
@@ -115,11 +98,11 @@ public partial class MeleeWeapon : Weapon
                 break;
             case MeleeWeaponState.PauseBeforeReturningUp:
                 meleeWeaponState = state;
-                meleeWeaponTimer.SetNewDuration(PrimitivePauseDuration + PrimitivePauseDuration_MiniDelay);
+                meleeWeaponTimer.SetNewDuration(Swing.restTime);
                 break;
             case MeleeWeaponState.ReturningUp:
                 meleeWeaponState = state;
-                meleeWeaponTimer.SetNewDuration(PrimitiveReturningUpDuration);
+                meleeWeaponTimer.SetNewDuration(Swing.returnTime);
                 break;
         }
     }
@@ -156,8 +139,8 @@ public partial class MeleeWeapon : Weapon
         switch (meleeWeaponState)
         {
             case MeleeWeaponState.PauseBeforeSwingingDown:
-                transformForMeleeManipulation.LocalAngle = float.Lerp(localRotation_up, localRotation_pullBack, done);
-                if (!hasBegunMotion && meleeWeaponTimer.SecondsRemaining <= PrimitivePauseDuration_PullBackDelay)
+                transformForMeleeManipulation.LocalAngle = float.Lerp(Swing.up, Swing.DrawnBack, done);
+                if (!hasBegunMotion && meleeWeaponTimer.SecondsRemaining <= Swing.pullBackTime)
                 {
                     hasBegunMotion = true;
                     body.motion.Play("swing");
@@ -182,7 +165,7 @@ public partial class MeleeWeapon : Weapon
                     SetMeleeWeaponState(MeleeWeaponState.ReturningUp);
                 break;
             case MeleeWeaponState.ReturningUp:
-                Pose(Vector2.Lerp(PRIMITIVE_DOWN_POSITION, PRIMITIVE_UP_POSITION, done), float.Lerp(localRotation_down, localRotation_up, done));
+                Pose(Vector2.Lerp(PRIMITIVE_DOWN_POSITION, PRIMITIVE_UP_POSITION, done), float.Lerp(Swing.down, Swing.up, done));
                 if (body.attackAgain && done >= 0.1f || meleeWeaponTimer.IsDone)
                     SetMeleeWeaponState(MeleeWeaponState.Up);
                 break;

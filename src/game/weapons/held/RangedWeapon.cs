@@ -94,7 +94,7 @@ public abstract class RangedWeapon : Weapon
             return;
         if (LeavesHand)
             _OnAttacked();
-        profile?.weapon_swingSoundProfile?.PlaySoundEffect();
+        row.attackSound?.PlaySoundEffect();
         CreatureBody?.motion.Play("shoots");
     }
 
@@ -134,24 +134,24 @@ public abstract class RangedWeapon : Weapon
     protected Timer? HoldToAttackCooldown => WeaponStruct?.timer_holdToAttackOption_cooldown;
 
     /// <summary>Repeats wait for the cooldown; whoever really presses may be faster.</summary>
-    protected bool CanHopAndAttack_WithCooldown(float cooldown)
+    protected bool CanHopAndAttack_WithCooldown()
     {
-        if (CreatureBody is not { } body || HoldToAttackCooldown is not { } timer || body.attackIsDown_forHoldToAttackOption && !timer.IsDone)
+        if (CreatureBody is not { } body || HoldToAttackCooldown is not { } timer || body.requests.attackIsDown_forHoldToAttackOption && !timer.IsDone)
             return false;
-        if (body.attackIsDown)
-            timer.SetNewDuration(cooldown);
+        if (body.requests.attackIsDown)
+            timer.SetNewDuration(row.heldDelay);
         return true;
     }
 
     /// <summary>Repeats wait for the cooldown and for somebody to strike.</summary>
-    protected bool CanHopAndAttack_WithMark(float cooldown)
+    protected bool CanHopAndAttack_WithMark()
     {
         if (CreatureBody is not { } body || HoldToAttackCooldown is not { } timer)
             return false;
-        if (!body.attackIsDown_LEGIT && body.attackIsDown_forHoldToAttackOption && (!timer.IsDone || creature!.hunterMarkSystem is not { HasMarks: true }))
+        if (!body.requests.attackIsDown_LEGIT && body.requests.attackIsDown_forHoldToAttackOption && (!timer.IsDone || creature!.hunterMarkSystem is not { HasMarks: true }))
             return false;
-        if (body.attackIsDown_LEGIT || body.attackIsDown && timer.IsDone)
-            timer.SetNewDuration(cooldown);
+        if (body.requests.attackIsDown_LEGIT || body.requests.attackIsDown && timer.IsDone)
+            timer.SetNewDuration(row.heldDelay);
         return true;
     }
 

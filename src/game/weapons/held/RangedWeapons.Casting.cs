@@ -8,7 +8,7 @@ public sealed class FireballWeapon : RangedWeapon
     private const int LaunchParticles = 20;
 
     protected override bool LeavesHand => false;
-    public override bool CanHopAndAttack => CanHopAndAttack_WithCooldown(0.225f);
+    public override bool CanHopAndAttack => CanHopAndAttack_WithCooldown();
 
     protected override bool Launch(SeedFactory chance)
     {
@@ -39,7 +39,7 @@ public sealed class LightningOrb : RangedWeapon
     protected override bool LeavesHand => false;
     public override bool IsLightningOrb => true;
     public override int TotalCreaturesToGetWhenLaunchingExtraProjectiles => 2;
-    public override bool CanHopAndAttack => CanHopAndAttack_WithMark(0.325f);
+    public override bool CanHopAndAttack => CanHopAndAttack_WithMark();
     public override void OnWeaponUpdate() => PutFakeProjectileOnAppropriatePoint();
 
     /// <summary>The cast is heard, whether or not there is anybody to strike.</summary>
@@ -114,13 +114,13 @@ public sealed class ElementalStaff : RangedWeapon
         get
         {
             if (CreatureBody is not { } body || HoldToAttackCooldown is not { } cooldown ||
-                body is { attackIsDown_forHoldToAttackOption: true, attackIsDown_LEGIT: false } && !cooldown.IsDone)
+                body is { requests: { attackIsDown_forHoldToAttackOption: true, attackIsDown_LEGIT: false } } && !cooldown.IsDone)
             {
                 return false;
             }
 
-            if (body.attackIsDown)
-                cooldown.SetNewDuration(0.21f);
+            if (body.requests.attackIsDown)
+                cooldown.SetNewDuration(row.heldDelay);
             return true;
         }
     }

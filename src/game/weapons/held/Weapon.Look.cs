@@ -6,12 +6,6 @@ public abstract partial class Weapon
     private const float GlowRadius = 0.55f; // units
     private const float GlowAlpha = 0.5f;
 
-    /// <summary>Below assets/pictures; pictures of other elements have their name behind it.</summary>
-    public string picture = "";
-
-    /// <summary>The element of the picture without such a name.</summary>
-    public ElementID plainElement = ElementID.Physical;
-
     public Sprite look = null!;
     public Sprite glow = null!;
 
@@ -23,11 +17,11 @@ public abstract partial class Weapon
     /// <summary>Looks like its element from now on. Of cold, darkness and light there are no weapons; those stay as they are.</summary>
     public virtual void EnableAppropriateElementContainer()
     {
-        if (picture.Length == 0)
+        if (row.picture.Length == 0)
             return;
         bool isDrawn = ElementID is ElementID.Arcane or ElementID.Fire or ElementID.Lightning or ElementID.Physical or ElementID.Poison;
         if (isDrawn || look.Picture == null)
-            look.Picture = Pictures.Get(!isDrawn || ElementID == plainElement ? picture : $"{picture}_{ElementID.ToString().ToLowerInvariant()}");
+            look.Picture = Pictures.Get(isDrawn ? row.PictureOf(ElementID) : row.picture);
         ElementLook.ShowGlow(glow, look.Picture!, ElementID, GlowRadius, GlowAlpha);
     }
 }

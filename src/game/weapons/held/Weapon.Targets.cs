@@ -9,19 +9,13 @@ public abstract partial class Weapon
     /// <summary>For weapons that shoot at two.</summary>
     [Own] public Creature? previousNearestCreature_secondary;
 
-    /// <summary>Picks its target even though it does not turn to it.</summary>
-    public bool usesHunterMarkForClosestEnemy;
-
-    /// <summary>With <see cref="usesHunterMarkForClosestEnemy"/>: lobbed things fly over walls.</summary>
-    public bool hunterMarkRequiresLineOfSight = true;
-
     private readonly List<Creature> creaturesToMark = [];
 
-    public bool RequiresLineOfSightWhenAiming => !usesHunterMarkForClosestEnemy || hunterMarkRequiresLineOfSight;
+    public bool RequiresLineOfSightWhenAiming => !row.usesHunterMarkForClosestEnemy || row.hunterMarkRequiresLineOfSight;
 
     public void DoAutoAimHunterMarkStuff()
     {
-        if (!UsesAutoAim && !usesHunterMarkForClosestEnemy || creature is not { } owner || CreatureBody is not { } body)
+        if (!UsesAutoAim && !row.usesHunterMarkForClosestEnemy || creature is not { } owner || CreatureBody is not { } body)
             return;
         if (db.gameState_showingCutscene.IsOnStack)
         {

@@ -6,6 +6,9 @@ namespace Cindervale;
 /// </summary>
 public abstract partial class Weapon : InventoryItem
 {
+    /// <summary>All that its kind has in common.</summary>
+    public WeaponRow row = null!;
+
     /// <summary>Where projectiles leave it.</summary>
     public SceneObject projectileSpawnPoint = null!;
 
@@ -26,7 +29,7 @@ public abstract partial class Weapon : InventoryItem
 
     public ElementID ElementID => WeaponStruct?.elementID ?? ElementID.Null;
     public Element? Element => ElementID == ElementID.Null ? null : db.GetElementByID(ElementID);
-    public WeaponAIProfile AI => profile?.weaponAI ?? db.weaponAIProfile_null;
+    public WeaponAIProfile AI => row.ai;
     public virtual string ActionString => GetString("COMMON_Attack");
 
     /// <summary>What each of its hits brings along because of its element; null for most.</summary>
@@ -77,7 +80,7 @@ public abstract partial class Weapon : InventoryItem
     public virtual void OnWeaponUpdate() { }
     public virtual bool MeleeWeaponFinishedSwinging => false;
     public virtual bool Staff_CanHopAndAttack => false;
-    public virtual float AttackDelay => profile?.weapon_delayBetweenAttacks ?? 0f;
+    public virtual float AttackDelay => row.delay;
     public virtual void OnParentCreatureBecameStunned() { }
     public virtual bool OkayToStartSwinging => true;
     public virtual void OnMeleeWeaponStartedSwinging() { }

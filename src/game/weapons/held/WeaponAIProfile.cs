@@ -18,8 +18,3 @@ public sealed record WeaponAIProfile(byte bursts = 1) : IShared
     /// <summary>Its shots only fall.</summary>
     public bool fireballSpawnerMustBeHigherThanTargetToAttack { get; init; }
 }
-
-public partial class Database
-{
-    public readonly WeaponAIProfile weaponAIProfile_null = new(bursts: 0);
-}

@@ -71,6 +71,7 @@ public sealed partial class Game
 {
     public void OnAPlayerThrewTemporaryItem()
     {
+        db.sound_keyThrow.PlaySoundEffect();
         foreach (var (_, player) in currentGameStruct.netIDDatabase.playerStructs)
         {
             if (player.Creature is { body: { } body } && body.Exists())

@@ -1,0 +1,28 @@
+namespace Cindervale;
+
+/// <summary>Makes a long row of tabs smaller until it ends where it must.</summary>
+public sealed class TabContainerScaler : CinderBehaviour
+{
+    private const float Step = 0.02f;
+    private const float Smallest = 0.52f; // the last step may lead one below
+
+    /// <summary>The tabs must not go further right than this.</summary>
+    public UIRect topRightCornerForChecking = null!;
+
+    public void ScaleTabsAsNeeded()
+    {
+        if (!Object.ActiveInTree)
+            return;
+        Object.LocalScale = Vector2.One;
+        if (canvasMenu.currentTabs.Count == 0)
+            return;
+        Object.Get<UIRect>()!.LayoutNow();
+        var last = canvasMenu.currentTabs[^1].Object.Get<UIRect>()!;
+        float limit = topRightCornerForChecking.ToPixel(Vector2.One).X;
+        for (float scale = 1f; last.ToPixel(Vector2.One).X > limit && scale >= Smallest;)
+        {
+            scale -= Step;
+            Object.LocalScale = new Vector2(scale);
+        }
+    }
+}

@@ -1,0 +1,107 @@
+namespace Cindervale;
+
+// From a row to something that a hand can hold.
+public sealed partial class WeaponRow
+{
+    private const float SweptFrom = -95f; // degrees from below where the blade ends its stroke (in narrow shafts one fights whoever stands under one's feet)...
+    private const float SweptTo = 100f; // ...back to where it came from
+    private const int SweptCorners = 6;
+    private const float SweptFurther = 0.12f; // units beyond the tip: what looks like a hit is one
+
+    /// <summary>A new weapon that nobody holds. Null for what nobody can hold yet.</summary>
+    public Weapon? Build(SceneObject into)
+    {
+        if (Make == null)
+            return null;
+        var root = new SceneObject(itemID.ToString(), into, active: false);
+        var weapon = Make();
+        weapon.itemID = itemID;
+        weapon.profile = InventoryItemProfile.Get(itemID);
+        weapon.row = this;
+        var pose = root.AddChild("Pose");
+        var hold = pose.AddChild("Hold");
+        var popper = hold.AddChild("Popper");
+        weapon.equipScaler = popper.Add(new Popper());
+        var look = popper.AddChild("Look");
+        weapon.look = look.Add(new Sprite { SortingLayer = SortingLayers.HeldItems });
+        weapon.glow = look.AddChild("Glow").Add(new Sprite { SortingLayer = SortingLayers.HeldItems, SortingOrder = -1, Enabled = false });
+        weapon.projectileSpawnPoint = pose.AddChild("ProjectileSpawnPoint", length);
+        if (weapon is MeleeWeapon melee)
+            BuildBlade(root, pose, hold, look, melee);
+        else if (weapon is RangedWeapon ranged)
+            BuildHand(root, pose, popper, look, ranged);
+        root.Add(weapon);
+        weapon.OnAwake();
+        return weapon;
+    }
+
+    /// <summary>Drawn lying to the right; held upright.</summary>
+    private void BuildBlade(SceneObject root, SceneObject pose, SceneObject hold, SceneObject look, MeleeWeapon melee)
+    {
+        look.LocalAngle = 90f;
+        if (melee is Flail)
+        {
+            look.LocalPosition = new Vector2(0f, length * 0.8f);
+            look.Parent!.AddChild("Handle").Add(new Sprite { Picture = Pictures.Get("weapon/flail_handle"), SortingLayer = SortingLayers.HeldItems }).Object.LocalAngle = 90f;
+        }
+
+        melee.transformForMeleeManipulation = pose;
+        melee.hold = hold;
+        melee.meleeWeaponTopPoint = pose.AddChild("Tip", 0f, length);
+        var head = pose.AddChild("Head", 0f, length * 0.75f);
+        melee.circleCollider = head.Add(new CircleCollider { Radius = 0.25f, Enabled = false });
+        melee.meleeHitBlockCollider = pose.AddChild("Edge", 0f, length * 0.9f).Add(new CircleCollider { Radius = 0.2f, Enabled = false });
+        melee.trail = hold.AddChild("Trail", 0f, length * 0.8f).Add(new Trail
+        {
+            Width = 0.24f,
+            Seconds = 0.07f,
+            Color = ElementID.Physical.LightColor.WithAlpha(0.6f),
+            EndColor = ElementID.Physical.LightColor.WithAlpha(0f),
+            SortingLayer = SortingLayers.WeaponTrail,
+        });
+        melee.trail.Hide();
+        melee.swoosh = root.AddChild("Swoosh").Add(new Slash { Layer = SortingLayers.HeldItems, Order = 5 });
+
+        Span<Vector2> corners = stackalloc Vector2[SweptCorners + 1];
+        corners[0] = new Vector2(0f, -0.1f);
+        for (int i = 0; i < SweptCorners; i++)
+            corners[i + 1] = Turn.Direction(90f + float.Lerp(SweptFrom, SweptTo, i / (SweptCorners - 1f))) * (length + SweptFurther);
+        melee.hitDetectionCollider = pose.AddChild("Sweep").Add(new PolygonCollider { Corners = corners, Enabled = false });
+        if (melee is Katana)
+            melee.hunterMarkAoeModule = root.Add(new HunterMarkAoeModule { parentWeapon = melee });
+    }
+
+    private static void BuildHand(SceneObject root, SceneObject pose, SceneObject popper, SceneObject look, RangedWeapon ranged)
+    {
+        ranged.containerToRotateForAutoAim = pose;
+        ranged.fakeProjectile = look.Add(new FakeProjectile());
+        if (ranged is not Bow bow)
+            return;
+        var lift = root.AddChild("Lift");
+        pose.SetParent(lift, keepWorldPlacement: false);
+        lift.Add(new BowPositioner { bow = bow });
+        bow.bowRotator = pose.Add(new BowRotator { bow = bow });
+        bow.autoAimRotationVariance = 1.5f;
+        var arrow = popper.AddChild("Arrow");
+        arrow.Add(new Sprite { SortingLayer = SortingLayers.HeldItems, SortingOrder = 1 });
+        bow.secondaryFakeProjectileToScale = arrow.Add(new FakeProjectile());
+    }
+}
+
+public partial class Database
+{
+    private readonly Dictionary<InventoryItemID, Weapon> weaponTemplates = [];
+
+    /// <summary>One weapon of each kind that nobody ever holds, for questions about its kind.</summary>
+    public Weapon? GetWeaponTemplate(InventoryItemID itemID)
+    {
+        if (weaponTemplates.TryGetValue(itemID, out var template))
+            return template;
+        template = WeaponRow.Get(itemID)?.Build(game.weaponPoolContainer);
+        if (template == null)
+            Log.Error($"ERROR: db.GetWeaponTemplateByID - itemID {itemID} is not in the dictionary.");
+        else
+            weaponTemplates.Add(itemID, template);
+        return template;
+    }
+}

@@ -1,0 +1,111 @@
+using static Cindervale.ElementID;
+using static Cindervale.InventoryItemID;
+
+namespace Cindervale;
+
+public sealed partial class WeaponRow
+{
+    /// <summary>In the order in which players see them.</summary>
+    public static readonly WeaponRow[] All =
+    [
+        new(Weapon_Axe)
+        {
+            Make = static () => new MeleeWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraAxeDamage,
+            picture = "weapon/axe", length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"),
+            swing = new(up: 10.58f, down: -81.826f), ai = new() { jumpTowardsEnemyIfNeeded = true },
+        },
+        new(Weapon_Katana)
+        {
+            Make = static () => new Katana(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraKatanaDamage,
+            picture = "weapon/katana", length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"),
+            swing = new(up: 16.655f, down: -81.826f), ai = new(bursts: 2) { jumpTowardsEnemyIfNeeded = true },
+        },
+        new(Weapon_Scythe)
+        {
+            Make = static () => new ScytheWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraScytheDamage,
+            picture = "weapon/scythe", length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"),
+            swing = new(up: 10f, down: -80f) { offsetUp = new(0f, -0.2f) }, ai = new() { ownerMustBeGroundedToAttack = true, jumpTowardsEnemyIfNeeded = true },
+        },
+        new(Weapon_Flail)
+        {
+            Make = static () => new Flail(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
+            picture = "weapon/flail_ball", length = 1f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"),
+            swing = new(up: 10f, down: -80f), ai = new() { jumpTowardsEnemyIfNeeded = true },
+        },
+        new(Weapon_Bow)
+        {
+            Make = static () => new Bow(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraBowDamage,
+            elements = [(Physical, ProjectileID.ArrowBlade), (Poison, ProjectileID.ArrowBlade_Poison), (Arcane, ProjectileID.ArrowBlade_Arcane)],
+            picture = "weapon/bow", length = 0.5f, delay = 0.2f, heldDelay = 0.2f, attackSound = new("bow_shot"), equipSound = new("equip_string"),
+            ai = new() { needsClearLineOfSight = true },
+        },
+        new(Weapon_Boomerang)
+        {
+            Make = static () => new BoomerangWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraBoomerangDamage,
+            elements = [(Physical, ProjectileID.Boomerang), (Poison, ProjectileID.Boomerang_Poison)],
+            picture = "weapon/boomerang", length = 0.4f, delay = 0.2f, attackSound = new("boomerang_throw"), equipSound = new("equip_wood"),
+            usesHunterMarkForClosestEnemy = true, ai = new() { needsClearLineOfSight = true },
+        },
+        new(Weapon_ElementalBall)
+        {
+            Make = static () => new FireballWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalBallDamage,
+            elements = [(Fire, ProjectileID.Fireball_Fire), (Poison, ProjectileID.Fireball_Poison), (Arcane, ProjectileID.Fireball_Arcane)],
+            picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = 0.225f, attackSound = new("ball_cast"), equipSound = new("equip_magic"),
+            ai = new() { needsClearLineOfSight = true, ownerNeedsToJumpCloseToTarget = true, jumpTowardsEnemyIfNeeded = true },
+        },
+        new(Weapon_ElementalStaff)
+        {
+            Make = static () => new ElementalStaff(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalStaffDamage,
+            elements = [(Fire, ProjectileID.Firewave_Fire), (Poison, ProjectileID.Firewave_Poison), (Arcane, ProjectileID.Firewave_Arcane)],
+            picture = "weapon/elemental_staff", length = 0.9f, delay = 0.4f, heldDelay = 0.21f, attackSound = new("staff_cast"), equipSound = new("equip_magic"),
+            ai = new() { ownerMustBeGroundedToAttack = true },
+        },
+        new(Weapon_LightningOrb)
+        {
+            Make = static () => new LightningOrb(), reach = WeaponReach.Ranged, elements = [Lightning], extraDamage = CoreAttributeID.ExtraLightningOrbDamage,
+            picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = 0.325f, attackSound = new("orb_cast"), equipSound = new("equip_magic"),
+            usesHunterMarkForClosestEnemy = true, ai = new() { needsClearLineOfSight = true },
+        },
+        new(Weapon_Grenade)
+        {
+            Make = static () => new GrenadeWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraGrenadeDamage,
+            elements = [(Fire, ProjectileID.Grenade), (Lightning, ProjectileID.Grenade_Lightning), (Poison, ProjectileID.Grenade_Poison)],
+            picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"),
+            usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new() { restDurationMultiplier = 1.2f },
+        },
+        new(Weapon_StunBomb)
+        {
+            Make = static () => new StunBombWeapon(), reach = WeaponReach.Ranged, elements = [(Arcane, ProjectileID.StunBomb)], extraDamage = CoreAttributeID.ExtraStunBombDamage,
+            picture = "weapon/stun_bomb", length = 0.3f, delay = 0.35f, heldDelay = 0.395f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"),
+            usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false,
+        },
+
+        // Nobody finds these.
+        new(Weapon_Canister)
+        {
+            Make = null, reach = WeaponReach.None, elements = [(Physical, ProjectileID.Canister)], isLoot = false,
+            picture = "weapon/canister", length = 0f, attackSound = null, equipSound = null,
+        },
+        new(Weapon_Buzzsaw)
+        {
+            Make = null, reach = WeaponReach.None, elements = [Physical], isLoot = false,
+            picture = "weapon/buzzsaw_blade", length = 0.5f, attackSound = new("buzzsaw"), equipSound = new("equip_blade"),
+        },
+        new(Weapon_CindervaleWand)
+        {
+            Make = null, reach = WeaponReach.None, elements = [Fire], isLoot = false,
+            picture = "weapon/cindervale_wand", length = 0f, attackSound = null, equipSound = null,
+        },
+        new(Weapon_Empty)
+        {
+            Make = static () => new EmptyWeapon(), reach = WeaponReach.None, elements = [Physical], isLoot = false,
+            picture = "", length = 0f, attackSound = null, equipSound = null,
+            ai = new(bursts: 0) { jumpTowardsEnemyIfNeeded = true },
+        },
+    ];
+
+    /// <summary>Null for what is no weapon.</summary>
+    public static WeaponRow? Get(InventoryItemID itemID) => byID.GetValueOrDefault(itemID);
+
+    private static readonly Dictionary<InventoryItemID, WeaponRow> byID = All.ToDictionary(static row => row.itemID);
+}

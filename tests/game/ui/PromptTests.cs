@@ -1,0 +1,67 @@
+namespace Cindervale.Tests;
+
+/// <summary>Texts that players type.</summary>
+public sealed class PromptTests : GameTest
+{
+    private CustomString text = null!;
+
+    [SetUp]
+    public void MakeText() => text = new CustomString(12);
+
+    private InputPrompt Open(CustomString edited)
+    {
+        Game.inputPrompt.ShowPromptForCustomString(edited, "COMMON_EditName");
+        Run(seconds: 0.3f);
+        return Game.inputPrompt;
+    }
+
+    [TestCase("Kätzchen Мяу", "Kätzchen Мяу", TestName = "letters of every language")]
+    [TestCase("  <b>Ogre  ", "＜b＞Ogre", TestName = "tags and blanks around it")]
+    [TestCase("one\ntwo\t", "onetwo", TestName = "signs that would break a line of a file")]
+    [TestCase("12345678901🐈", "12345678901", TestName = "too long, and the end would be half a sign")]
+    public void WhatIsTypedIsKeptAsAName(string typed, string expected)
+    {
+        var prompt = Open(text);
+        Type(typed);
+        Press(KeyCode.Return);
+        Run(seconds: 1f);
+        Assert.That((text.theString, prompt.State, Game.GameState), Is.EqualTo((expected, InputPromptState.Null, (GameState)Database.gameState_showingTitleScreen)));
+    }
+
+    [Test]
+    public void PastedTextIsCutAndBackspaceTakesWholeSigns()
+    {
+        var prompt = Open(text);
+        Clipboard.Text = "A very long story\r\nin two lines";
+        Engine.Devices.Hold(KeyCode.LeftControl);
+        Press(KeyCode.V);
+        Assert.That(prompt.RealtimeInput, Is.EqualTo("A very long "));
+        Assert.That(Engine.FindText("12 / 12"), Is.Not.Null);
+
+        prompt.ApplyNewText("cat👩‍🚒");
+        Press(KeyCode.Backspace);
+        Assert.That(prompt.RealtimeInput, Is.EqualTo("cat"));
+    }
+
+    [Test]
+    public void LettersPressNothingAndEscapeKeepsTheOldText()
+    {
+        text.SetStringAndTrimIfNeeded("old");
+        var prompt = Open(text);
+        Engine.Devices.Type("e");
+        Press(KeyCode.E); // confirms in every other menu
+        Assert.That(prompt.RealtimeInput, Is.EqualTo("olde"));
+        Press(KeyCode.Escape);
+        Run(seconds: 1f);
+        Assert.That((text.theString, prompt.State), Is.EqualTo(("old", InputPromptState.Null)));
+    }
+
+    [Test]
+    public void APasswordIsNeverReadOnTheScreen()
+    {
+        var prompt = Open(new CustomString(16) { isPassword = true });
+        Type("herring");
+        Assert.That(Engine.FindText("herring"), Is.Null);
+        Assert.That(prompt.RealtimeInput, Is.EqualTo("herring"));
+    }
+}
