@@ -106,7 +106,7 @@ public sealed partial class Device
             db2.gameState_disconnected.AddToStack();
         }
 
-        game.miniPauseMenu.onlineInfoContainer.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: false, updatePing: false);
+        game.miniPauseMenu.onlineInfoContainer?.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: false, updatePing: false);
         game.miniPauseMenu.miniPauseMenuIsDirty = true;
         game.DirtyMerchantCategories(force: true);
         game.FollowPauseRule();

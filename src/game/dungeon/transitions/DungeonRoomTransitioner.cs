@@ -278,6 +278,11 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         if (saveGameWhenDone && !game.ShowDevCheats)
             GameSaver.SaveGameImmediately(game.currentGameStruct, showGameSavedMessage: false);
         saveGameWhenDone = false;
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } body } hero && hero.Exists())
+                Others.Hear(Network.message_setCreaturePosition, new(hero.NetID, body.Object.Position)); // until then others do not see him
+        }
     }
 
     private void GiveUpIfNothingComes(string what)

@@ -67,5 +67,8 @@ public sealed class Action_PromptToDisconnect : Action
 
     public override void ExecuteAction() => new Alert(
         GetString("Network_LeaveGame"), GetString("Network_DisconnectAndReturnToTitle_Question"),
-        new Action_DismissAlert(GetString("COMMON_Stay")), new Action_Disconnect(DisconnectReason.Null)) { touchscreen_showGlyphs = false }.ShowAlert();
+        new Action_DismissAlert(GetString("COMMON_Stay")), new Action_Disconnect(DisconnectReason.Null))
+    {
+        touchscreen_showGlyphs = false,
+    }.ShowAlert();
 }

@@ -28,8 +28,8 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
     public bool IsConnectedToServer => connectionState == NetworkClientConnectionState.Connected;
     protected bool CanTryTcp => IsConnectingToServer && device.socketMode == SocketMode.UDP && Server.Port_TCP != 0;
 
-    protected abstract void _OnConnectedToServer();
-    protected abstract void _OnDisconnectedFromServer(NetworkEnd cause, ReadOnlySpan<byte> lastWords);
+    protected virtual void _OnConnectedToServer() { }
+    protected virtual void _OnDisconnectedFromServer(NetworkEnd cause, ReadOnlySpan<byte> lastWords) { }
 
     public void ConnectToServer(IServerStruct server, NetworkClientIntention intention)
     {
@@ -136,7 +136,7 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
     void INetworkPortListener.OnPing(NetworkLink link)
     {
         network.PingOfServer = link.Ping;
-        game.miniPauseMenu.onlineInfoContainer.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: false, updatePing: true);
+        game.miniPauseMenu.onlineInfoContainer?.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: false, updatePing: true);
     }
 
     #endregion

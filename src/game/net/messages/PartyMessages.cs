@@ -104,7 +104,7 @@ public sealed class NetworkMessage_PlayerJoinedGame : NetworkMessage<NetworkStru
 
         string text = PartyNews.TextFor("Network_PlayerXJoined", "[name]", it.playerStruct.name);
         PartyNews.Tell("Network_PlayerConnected_Basic", text, NotificationSystem.colorProfile_default);
-        game.miniPauseMenu.onlineInfoContainer.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: true, updatePing: false);
+        game.miniPauseMenu.onlineInfoContainer?.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: true, updatePing: false);
         run.MakePlayerCollidersIgnorePlayerCollisions();
     }
 }
@@ -155,7 +155,7 @@ public sealed class NetworkMessage_PlayerDisconnected : NetworkMessage<NetworkSt
 
         string text = PartyNews.TextFor(it.B == Left ? "Network_PlayerXLeft" : "Network_PlayerXWentOffline", "[player_name]", player.name);
         PartyNews.Tell("Network_PlayerDisconnected_Basic", text, it.B == Left ? NotificationSystem.colorProfile_default : NotificationSystem.colorProfile_red);
-        game.miniPauseMenu.onlineInfoContainer.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: true, updatePing: false);
+        game.miniPauseMenu.onlineInfoContainer?.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: true, updatePing: false);
     }
 }
 
@@ -165,7 +165,7 @@ internal static class PartyNews
 
     public static void Tell(string stringID_title, string text, NotificationColorProfile color)
     {
-        NotificationSystem.CreateNotification(Pictures.Get("icon/person"), GetString(stringID_title), text, color, duration: 5f);
+        NotificationSystem.CreateNotification(Pictures.Get("icon/account"), GetString(stringID_title), text, color, duration: 5f);
         game.chatPanel.CreateSystemMessage(text);
     }
 }
