@@ -33,9 +33,9 @@ public sealed class NetworkMessage_MakeCreatureJump : NetworkMessage<NetworkStru
         if (run.BodyOf(it.A) is not { } body)
             return;
         body.SetJumpTrue();
-        body.jump_receivedFromNetwork = true;
-        body.jump_receivedFromNetwork_velocity = it.C;
-        body.jump_receivedFromNetwork_worldPosition = body.MayBeMoved() ? it.B : body.Object.Position;
+        body.requests.jump_receivedFromNetwork = true;
+        body.requests.jump_receivedFromNetwork_velocity = it.C;
+        body.requests.jump_receivedFromNetwork_worldPosition = body.MayBeMoved() ? it.B : body.Object.Position;
     }
 }
 
@@ -45,8 +45,8 @@ public sealed class NetworkMessage_SetCreatureAttackState : NetworkMessage<Netwo
     {
         if (run.BodyOf(it.creatureNetID) is not { } body || it.inputActionState is not (InputActionState.Up or InputActionState.Down))
             return;
-        body.network_attackIsDown = body.network_attackIsHeld = it.inputActionState == InputActionState.Down;
-        if (body.network_attackIsDown)
+        body.requests.network_attackIsDown = body.network_attackIsHeld = it.inputActionState == InputActionState.Down;
+        if (body.network_attackIsHeld)
             body.creature!.CurrentWeapon?.SetWeaponSeed(it.seed);
     }
 }
