@@ -30,6 +30,16 @@ public sealed partial class DungeonRoomTransitioner
         NetworkMessage_HandshakeWithRelayServer.BeginLoadingGameStructFromConfirmation(waiting.confirmation);
     }
 
+    /// <summary>Until then others do not see who has just joined.</summary>
+    private static void TellWhereWeStand()
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } body } hero && hero.Exists())
+                Others.Hear(Network.message_setCreaturePosition, new(hero.NetID, body.Object.Position));
+        }
+    }
+
     private void Tell(byte desire)
     {
         if (game.activeHumanPlayers.Count > 0 && game.activeHumanPlayers[0].playerStruct is { } player)

@@ -126,7 +126,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
                 oldRoom.stopwatch.StopStopwatch();
                 if (game.IsQuickLoading)
                     state = DungeonRoomTransitionerState.LevelingUpEnemyCreatures; // nothing in the scene belongs to this run yet, and nobody grows
-                else
+                else if (!SaveIfWanted()) // whoever closes the game while the next room is built still has what he did in this one
                     game.currentGameStruct.netIDDatabase.UpdateStructsWithBehaviourValues();
                 break;
 
@@ -166,7 +166,9 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
             case DungeonRoomTransitionerState.SavingGame:
                 if (Pictures.Progress < 1f && !unscaledTimer.IsDone)
                     return; // a look that nobody has seen yet is still being drawn
-                Save();
+                SaveIfWanted();
+                saveGameWhenDone = false;
+                TellWhereWeStand();
                 BeginToReveal(game.dungeonRoom.CurrentDungeonRoomStruct!);
                 state = DungeonRoomTransitionerState.RevealingRoom;
                 Reveal();
@@ -273,16 +275,12 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         return lacksWest || lacksEast;
     }
 
-    private void Save()
+    private bool SaveIfWanted()
     {
-        if (saveGameWhenDone && !game.ShowDevCheats)
+        bool isWanted = saveGameWhenDone && !game.ShowDevCheats;
+        if (isWanted)
             GameSaver.SaveGameImmediately(game.currentGameStruct, showGameSavedMessage: false);
-        saveGameWhenDone = false;
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.creature is { body: { } body } hero && hero.Exists())
-                Others.Hear(Network.message_setCreaturePosition, new(hero.NetID, body.Object.Position)); // until then others do not see him
-        }
+        return isWanted;
     }
 
     private void GiveUpIfNothingComes(string what)
