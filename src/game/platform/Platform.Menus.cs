@@ -36,7 +36,7 @@ public partial class Platform
         get
         {
             string question = GetString("Save_ExitToDesktop_Question");
-            return game.PlayerIsRompingThroughDungeon
+            return game.PlayerIsRompingThroughDungeon && !app.MayAutosave
                 ? question + StringConsts.DoubleNewLine + GetString("Save_AnyUnsavedProgressWillBeLost")
                 : question;
         }
