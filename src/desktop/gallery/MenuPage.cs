@@ -15,49 +15,71 @@ internal static partial class MenuPage
     private sealed class Steering : Component
     {
         private static readonly (KeyCode Key, int Scale)[] scales = [(KeyCode.F1, 100), (KeyCode.F2, 125), (KeyCode.F3, 150)];
+        private static readonly (KeyCode Key, string Language)[] languages = [(KeyCode.F5, "English"), (KeyCode.F6, "German"), (KeyCode.F7, "Japanese")];
+
         private Category[] pages = [];
-        private int shown = -1;
+        private readonly List<CanvasMenuItemGroupDiv> headings = [];
+        private int shown;
 
         public override void Frame()
         {
             if (App.Global.options is not { HasFinishedImporting: true } || Game.Global.SystemPlayer is not { } player)
                 return;
-            if (pages.Length == 0)
-            {
+            bool isNew = pages.Length == 0;
+            if (isNew)
                 pages = MakePages();
-                Show(0);
-            }
-            foreach (var (key, scale) in scales)
-            {
-                if (Keys.WentDown(key))
-                {
-                    App.Global.options.uiScale.SetInt(scale, saveToDisk: false);
-                    Show(shown);
-                }
-            }
-            if (player.tabNext.isDown || Keys.WentDown(KeyCode.Tab))
-                Show((shown + 1) % pages.Length);
+            int step = (player.tabNext.isDown || Keys.WentDown(KeyCode.Tab) ? 1 : 0) - (player.tabPrevious.isDown ? 1 : 0);
+            shown = (shown + step + pages.Length) % pages.Length;
+            if (ChangesOptions() || step != 0 || isNew)
+                Show((Page)pages[shown]);
             if (player.menusMoveDown.isHeld_repeatTickThisFrame)
                 Select(next: true);
             else if (player.menusMoveUp.isHeld_repeatTickThisFrame)
                 Select(next: false);
+            else if (player.menusGoForward.isDown)
+                Confirm();
         }
 
-        private void Show(int index)
+        private static bool ChangesOptions()
         {
-            shown = index;
+            foreach (var (key, scale) in scales)
+            {
+                if (Keys.WentDown(key))
+                    App.Global.options.uiScale.SetInt(scale, saveToDisk: false);
+            }
+            foreach (var (key, name) in languages)
+            {
+                if (Keys.WentDown(key))
+                    App.Global.options.SetLanguage(db.languages.Find(language => $"{language.id}" == name)!, writeOptionsToDisk: false);
+            }
+            return scales.Any(static row => Keys.WentDown(row.Key)) || languages.Any(static row => Keys.WentDown(row.Key));
+        }
+
+        private void Show(Page page)
+        {
             var menu = canvasMenu;
-            var page = pages[index];
             menu.currentPlayer = Game.Global.SystemPlayer;
             menu.currentCategory = page;
             menu.slidingContainer.Object.Active = true;
             menu.widthEnforcer.StartEnforcing();
-            menu.leftPanel.ReturnCanvasMenuItemsToPool();
-            page.OnAboutToShowMenuItems();
             menu.tabGroupTitle.Text = page.Name.InCapitals();
-            ShowTabs(menu, index);
+            ShowTabs(menu, page.Tabs);
+            ShowFilters(menu, page);
+
+            page.OnAboutToShowMenuItems();
+            menu.leftPanel.ReturnCanvasMenuItemsToPool();
+            foreach (var heading in headings)
+                heading.Object.Destroy();
+            headings.Clear();
+            CategoryItemGroup? group = null;
             foreach (var item in page.items)
             {
+                if (item.itemGroup != null && item.itemGroup != group)
+                {
+                    headings.Add(CanvasMenuItemGroupDiv.Make("heading", menu.menuItemContainerRectTransform));
+                    headings[^1].SetCategoryItemGroup(item.itemGroup);
+                }
+                group = item.itemGroup;
                 var row = menu.leftPanel.CreateMenuItem(item.action.CanvasMenuItemType)!;
                 (row.categoryItem, item.canvasMenuItem) = (item, row);
             }
@@ -65,12 +87,11 @@ internal static partial class MenuPage
             menu.leftPanel.UpdateMenuItemAppearances(updateTextOnly: false);
         }
 
-        private static void ShowTabs(CanvasMenu menu, int index)
+        private static void ShowTabs(CanvasMenu menu, TabGroup group)
         {
             foreach (var tab in menu.currentTabs)
                 tab.Object.Destroy();
             menu.currentTabs.Clear();
-            var group = new[] { db2.tabGroup_options, db2.tabGroup_play2, db2.tabGroup_play2, db2.tabGroup_inventory, db2.tabGroup_progress }[index];
             foreach (var profile in group.tabProfiles)
             {
                 var tab = Tab.Make("tab", menu.tabContainerScaler.Object.Get<UIRect>()!);
@@ -80,6 +101,26 @@ internal static partial class MenuPage
             }
             menu.tabContainerScaler.ScaleTabsAsNeeded();
             menu.UpdateTabNavigationGlyphs();
+        }
+
+        private static void ShowFilters(CanvasMenu menu, Page page)
+        {
+            if (menu.currentMenuFilters.Count > 0)
+                menu.currentMenuFilters[0].Object.Destroy();
+            menu.currentMenuFilters.Clear();
+            menu.filterContainer.Object.Active = page.Filters.Length > 0;
+            CanvasMenuFilter? previous = null;
+            foreach (var group in page.Filters)
+            {
+                var bar = CanvasMenuFilter.Make("filter", previous == null ? menu.filterContainer : previous.Object.Get<UIRect>()!);
+                bar.SetFilterGroup(group, page);
+                bar.OnPlaced(previous);
+                menu.currentMenuFilters.Add(bar);
+                previous = bar;
+            }
+            float top = page.Filters.Length > 0 ? CanvasMenu.TOP_PADDING_IF_FILTERS_ARE_SHOWING : CanvasMenu.TOP_PADDING;
+            var list = menu.leftPanelRectTransform;
+            (list.SizeDelta, list.AnchoredPosition) = (list.SizeDelta with { Y = -top }, list.AnchoredPosition with { Y = -top / 2f });
         }
 
         private void Select(bool next)
@@ -92,6 +133,15 @@ internal static partial class MenuPage
                 page.SelectPreviousItem();
             page.SelectedItem?.canvasMenuItem?.selectedBorder.ZoomIn();
             canvasMenu.UpdateRightPanelAndButtons(forceUpdate: true);
+        }
+
+        private void Confirm()
+        {
+            var item = pages[shown].SelectedItem;
+            item?.action.ExecuteAction();
+            item?.canvasMenuItem?.UpdateMenuItemAppearance(updateTextOnly: true);
+            if (item is { action.IsChecked: true })
+                item.canvasMenuItem?.AnimateCheckmark();
         }
     }
 }

@@ -28,6 +28,7 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
         var column = UIRect.Make("column", panel).Stretch();
         column.Object.Add(new UILayoutVertical { ControlsWidths = true, FillsWidth = true, Padding = new UIEdges(0f, 0f, TopMargin, 0f) });
         column.Object.Add<UIGroup>();
+        column.Object.Add(new UIMask { Padding = new UIEdges(-70f, -70f, 0f, 0f) }); // the blade may point out of the list, but no row hangs out below it
         var made = panel.Object.Add(new CanvasMenuItemPanel { menuItemContainer = column, well = well });
         made.itemPoolCleaner = panel.Object.Add(new CanvasMenuItemPoolCleaner { panel = made });
         made.SetWidthOfWell(isWide: false);
