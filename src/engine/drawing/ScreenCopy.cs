@@ -11,13 +11,13 @@ public static class ScreenCopy
     private static RenderTexture? texture;
     private static int copiedIn = -1;
 
-    /// <summary>The last finished frame. Later copies replace it; without a window it stays empty.</summary>
-    public static Texture Texture => Copied();
+    /// <summary>Keeps the last finished frame until the next call; costs next to nothing. Without a window it stays empty.</summary>
+    public static Texture Take() => Copied();
 
-    /// <summary>The last finished frame as a JPEG file, or null without a window.</summary>
+    /// <summary>The frame that was kept last as a JPEG file, or null without a window. This takes a while.</summary>
     public static byte[]? Jpeg()
     {
-        var copy = Copied();
+        var copy = texture ?? Copied();
         var pixels = new uint[copy.Width * copy.Height];
         if (!Host.Painter.Read(copy, pixels))
             return null;

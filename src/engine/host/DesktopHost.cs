@@ -13,6 +13,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     private GraphicsPainter? painter;
     private DesktopDevices? devices;
     private bool hasShown;
+    private float standsStillSince; // seconds since the last painted frame
 
     private DesktopHost(string title, int width, int height, System.Action begin)
     {
@@ -67,6 +68,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
         Host.Devices = devices = new DesktopDevices(() => (Window.ClientBounds.Width, Window.ClientBounds.Height));
         Host.System = new DesktopSystem(GraphicsDevice.Adapter.Description);
         Screen.AtStart = window.DesktopMode;
+        Sdl.SetLeastWindowSize(Window.Handle, 640, 360); // below that, nobody can read or hit anything
         begin();
         sinceFrame.Start();
     }
@@ -82,6 +84,19 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     {
         Application.Quit(); // the player closed the window
         base.OnExiting(sender, args);
+    }
+
+    /// <summary>A picture that stands still is only painted again now and then, in case another window has left its traces.</summary>
+    protected override bool BeginDraw()
+    {
+        const float Pause = 0.5f, Nap = 0.03f; // seconds
+        if (Application.StandsStill && hasShown && (standsStillSince += Nap) < Pause)
+        {
+            Thread.Sleep((int)(Nap * 1000f));
+            return false;
+        }
+        standsStillSince = 0f;
+        return base.BeginDraw();
     }
 
     protected override void Draw(GameTime gameTime)

@@ -8,7 +8,7 @@ public sealed class Action_PromptUserToExitApp(bool useSingleWordForTitle) : Act
     public override void ExecuteAction()
     {
         string question = platform.ExitToPlatformString_Question;
-        if (game.PlayerIsRompingThroughDungeon && device.IsOffline)
+        if (game.PlayerIsRompingThroughDungeon && device.IsOffline && !app.MayAutosave)
             question += StringConsts.DoubleNewLine + game.currentGameStruct.GameWasSavedHowLongAgoSentence;
         new Alert(GetString("Menus_Exit"), question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_ExitApp()) { id = AlertID.ExitApp }.ShowAlert();
     }

@@ -41,7 +41,7 @@ public sealed class Action_SaveGameFromMiniPauseMenu : Action
     }
 }
 
-/// <summary>Asks first: what was not saved is lost.</summary>
+/// <summary>Asks first, and tells what would be lost where the run cannot be saved on the way.</summary>
 public sealed class Action_PromptToReturnToTitle : Action
 {
     public override string Title => GetString("GameOver_ReturnToTitle");
@@ -49,7 +49,7 @@ public sealed class Action_PromptToReturnToTitle : Action
     public override void ExecuteAction()
     {
         string question = GetString("Menus_ReturnToTitleQuestion");
-        if (device.IsOffline)
+        if (device.IsOffline && !app.MayAutosave)
             question += StringConsts.DoubleNewLine + game.currentGameStruct.GameWasSavedHowLongAgoSentence;
         new Alert(Title, question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_ReturnToTitleWithoutSaving()).ShowAlert();
     }
@@ -63,6 +63,7 @@ public sealed class Action_ReturnToTitleWithoutSaving : Action
     public override void ExecuteAction()
     {
         alertBox.DismissCurrentAlert();
+        app.Autosave();
         db.gameState_returningToTitleScreen.AddToStack();
     }
 }

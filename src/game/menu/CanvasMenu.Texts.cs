@@ -8,7 +8,8 @@ public sealed partial class CanvasMenu
     public static string WrapStringWithKeyboardBrackets(string key) =>
         key is StringConsts.LeftTriangle or StringConsts.RightTriangle ? $"<color=#ddac00>{key}</color>" : $"<color=#ddac00>[{key}]</color>";
 
-    public static string WrapStringAsGrey(string text) => $"<color=#777777>{text}</color>";
+    public static string WrapStringAsGrey(string text) => text.WrapAsGrey();
+    public static string WrapStringAsRed(string text) => text.WrapAsRed();
 
     /// <summary>Going back leads to another page and not out of the menu.</summary>
     public bool IsOnSubPage => false;
@@ -19,7 +20,5 @@ public sealed partial class CanvasMenu
     /// <summary>Somebody who sells a weapon is not interrupted by the next one that comes to his hand.</summary>
     public bool IsShowingSellPageTo(Player player) => false;
 
-    public bool HasPage(ForceCategoryType category) => false;
-    public void ShowPage(ForceCategoryType category) => Unfinished.Note($"the menu ({category})");
     public void ShowAccountTab() => Unfinished.Note("the menu (the account)");
 }

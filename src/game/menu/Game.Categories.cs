@@ -6,9 +6,23 @@ public sealed partial class Game
     public readonly Category_MainMenu category_mainMenu = new();
     public readonly Category_ContextMenuForFilterGroup category_contextMenuForFilterGroup = new();
 
+    // Play
+    public readonly Category_Play2_Singleplayer category_play2_singleplayer = new();
+    public readonly Category_Play2_CouchCoop category_play2_couchCoop = new();
+    public readonly Category_Play_Load category_play_load = new();
+    public readonly Category_GameModeSetup category_gameModeSetup = new();
+    public readonly Category_GameModeSetup_GameMode category_gameModeSetup_gameMode = new();
+
     private void CreateCategories() => Register(
         category_mainMenu,
-        category_contextMenuForFilterGroup);
+        category_contextMenuForFilterGroup,
+
+        // Play
+        category_play2_singleplayer,
+        category_play2_couchCoop,
+        category_play_load,
+        category_gameModeSetup,
+        category_gameModeSetup_gameMode);
 
     /// <summary>The menu opens again on what was seen last.</summary>
     public Category? lastOptionCategoryOpened, lastPlayCategoryOpened, lastProgressCategoryOpened, lastNotesCategoryOpened;

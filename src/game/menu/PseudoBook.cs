@@ -26,8 +26,8 @@ public sealed class PseudoBook
         (pagePixelHeight, itemPixelHeight, groupDivPixelHeight) = (newPagePixelHeight, newItemPixelHeight, newGroupDivPixelHeight);
         entries.Clear();
         known.Clear();
-        foreach (var page in pages)
-            blankPages.Return(page);
+        for (int i = pages.Count - 1; i >= 0; i--) // the first is the first to be taken again
+            blankPages.Return(pages[i]);
         pages.Clear();
     }
 
@@ -65,7 +65,16 @@ public sealed class PseudoBook
     }
 
     /// <summary>-1 if it stands nowhere.</summary>
-    public int PageIndexOf(CategoryItem? item) => item == null ? -1 : pages.FindIndex(page => page.entries.Contains(item));
+    public int PageIndexOf(CategoryItem? item)
+    {
+        for (int i = 0; i < pages.Count; i++)
+        {
+            if (item != null && pages[i].entries.Contains(item))
+                return i;
+        }
+
+        return -1;
+    }
 }
 
 /// <summary>As much as can be seen at once.</summary>

@@ -15,6 +15,12 @@ public partial class Platform
     public virtual bool ShowAlphaEarlyAccessText => true;
     public virtual bool ShowsCloudSyncInfoOnPlayCategories => false;
 
+    /// <summary>False if it has something else to say first.</summary>
+    public virtual bool OnAboutToShowPlayCategory() => true;
+
+    /// <summary>What players of that kind should know, such as that their runs stay on this device.</summary>
+    public virtual void AddNotesForPlayCategory(StringBuilder text, GameSetupMode mode) { }
+
     public virtual bool ShowAccountTab => true;
     public virtual bool ShowCouchCoopTab => true;
     public virtual bool ShowOnlineCoopTab => true;
@@ -30,7 +36,7 @@ public partial class Platform
         get
         {
             string question = GetString("Save_ExitToDesktop_Question");
-            return game.PlayerIsRompingThroughDungeon
+            return game.PlayerIsRompingThroughDungeon && !app.MayAutosave
                 ? question + StringConsts.DoubleNewLine + GetString("Save_AnyUnsavedProgressWillBeLost")
                 : question;
         }

@@ -30,7 +30,7 @@ public sealed class PaintedTests
             if (Pictures.Progress < 1f || ++frames < 3)
                 return;
             var photo = new uint[Width * Height];
-            Host.Painter.Read((RenderTexture)ScreenCopy.Texture, photo);
+            Host.Painter.Read((RenderTexture)ScreenCopy.Take(), photo);
             keep(photo);
             Application.Quit();
         }

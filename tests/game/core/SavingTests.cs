@@ -64,9 +64,9 @@ public sealed class SavingTests : GameTest
         var weapon = Database.GetWeaponTemplate(InventoryItemID.Weapon_Boomerang)!.NewWeaponStruct(0, new RarityTierCombo(RarityTierComboID.Tier1_Rarity1), ElementID.Physical, roomNumber: 1);
         run.InsertNewStruct(weapon, NetIDType.Master);
         var hero = Game.humanPlayers[0].creature!;
-        hero.creatureStruct!.AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
+        hero.creatureStruct.AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
         Run(seconds: 0.2f);
-        hero.body!.attackIsDown = hero.body.attackIsDown_LEGIT = true;
+        hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = true;
         Step(3);
         GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false);
         byte[] saved = Files.Read("SavedGame.001.cv2")!;

@@ -44,7 +44,7 @@ public sealed class FirstRoomTests : GameTest
             if (frame % 20 == 0 && Vector2.Distance(foe.CenterPointPosition, body.CenterPointPosition) < 1.9f)
             {
                 body.FlipTowardsPositionX(foe.CenterPointPosition.X);
-                body.attackIsDown = body.attackIsDown_LEGIT = true;
+                body.requests.attackIsDown = body.requests.attackIsDown_LEGIT = true;
             }
 
             Step();

@@ -49,7 +49,7 @@ public sealed class PlayerInputTests : GameTest
     {
         Player.holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered = false;
         int strikes = 0;
-        var watcher = new SceneObject("Watcher").Add(new Watcher { Look = () => strikes += hero.body!.attackIsDown ? 1 : 0 });
+        var watcher = new SceneObject("Watcher").Add(new Watcher { Look = () => strikes += hero.body!.requests.attackIsDown ? 1 : 0 });
         Engine.Devices.Hold(KeyCode.Left);
         Step(3);
         Assert.That(strikes, Is.EqualTo(3), "held counts as pressed again and again");

@@ -26,8 +26,8 @@ public sealed class RangedWeaponTests : GameTest
         for (float left = seconds; left > 0f; left -= 1f / 60f)
         {
             var body = hero.body!;
-            body.attackIsDown = true;
-            (body.attackIsDown_LEGIT, body.attackIsDown_forHoldToAttackOption) = (!isHeld, isHeld);
+            body.requests.attackIsDown = true;
+            (body.requests.attackIsDown_LEGIT, body.requests.attackIsDown_forHoldToAttackOption) = (!isHeld, isHeld);
             Step();
             int launched = Game.currentGameStruct.netIDDatabase.projectileStructs.Values.Count(static record => record.parentCreatureNetID.HasValue);
             shots += Math.Max(0, launched - last);
@@ -57,7 +57,7 @@ public sealed class RangedWeaponTests : GameTest
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('f'));
         foe.body!.thisRigidbody.Kind = BodyKind.Static;
         foe.body.Object.Position = hero.body!.Object.Position + new Vector2(4f, 3f);
-        uint before = foe.creatureStruct!.CurrentHealth;
+        uint before = foe.creatureStruct.CurrentHealth;
         Shots(InventoryItemID.Weapon_Bow, ElementID.Physical, isHeld: false, seconds: 0.6f);
         Assert.That(hero.CurrentWeapon!.ThisRangedWeapon!.containerToRotateForAutoAim.LocalAngle, Is.InRange(25f, 50f));
         Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
@@ -68,7 +68,7 @@ public sealed class RangedWeaponTests : GameTest
     {
         var weapon = ground.Arm(hero, InventoryItemID.Weapon_Boomerang, ElementID.Physical);
         Run(seconds: 0.5f);
-        hero.body!.attackIsDown = hero.body.attackIsDown_LEGIT = true;
+        hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = true;
         Run(seconds: 0.5f);
         Assert.That(weapon.waitingForBoomerangToReturn);
         Run(seconds: 5f);

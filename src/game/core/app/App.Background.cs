@@ -49,7 +49,8 @@ public sealed partial class App
             Autosave();
     }
 
-    private void Autosave()
+    /// <summary>The run as it is now, if it may be kept. Whoever leaves it, for whatever reason, loses nothing.</summary>
+    public void Autosave()
     {
         if (!MayAutosave)
             return;
@@ -61,5 +62,5 @@ public sealed partial class App
     }
 
     /// <summary>A run saved between the last death and the game-over screen would load with nobody alive, so it is not.</summary>
-    private bool MayAutosave => !game.DevCheatsAreActive && !device.isOnline && options.autoSave.IsEnabled && game.currentGameStruct.PartyIsAlive;
+    public bool MayAutosave => !game.DevCheatsAreActive && !device.isOnline && options.autoSave.IsEnabled && game.currentGameStruct.PartyIsAlive;
 }

@@ -70,7 +70,6 @@ public sealed partial class App : CinderBehaviour
             return;
         }
         WriteSystemReport();
-        Application.RunsInBackground = IsHeadlessServer;
     }
 
     private void WriteSystemReport()

@@ -5,17 +5,24 @@ public sealed class Screenshotter
 {
     private byte[]? jpeg;
     private int frameCaptured = -1;
+    private int frameEncoded = -1;
 
-    /// <summary>Once a frame at most; a second call in the same frame keeps the first picture.</summary>
+    /// <summary>Once a frame at most; a second call in the same frame keeps the first picture. What it becomes is decided when somebody asks for it.</summary>
     public void CaptureScreenshotAsTexture()
     {
         if (frameCaptured == Clock.FrameNumber)
             return;
         frameCaptured = Clock.FrameNumber;
-        jpeg = ScreenCopy.Jpeg() ?? jpeg;
+        ScreenCopy.Take();
     }
 
-    public byte[]? GetLatestScreenshotAsJpgBytes() => jpeg;
+    public byte[]? GetLatestScreenshotAsJpgBytes()
+    {
+        if (frameEncoded != frameCaptured)
+            jpeg = ScreenCopy.Jpeg() ?? jpeg;
+        frameEncoded = frameCaptured;
+        return jpeg;
+    }
 
-    public string? GetLatestScreenshotAsJpgBase64() => jpeg.ToBase64();
+    public string? GetLatestScreenshotAsJpgBase64() => GetLatestScreenshotAsJpgBytes().ToBase64();
 }

@@ -60,6 +60,7 @@ public sealed class Startup : CinderBehaviour
                 }
                 finally
                 {
+                    Application.RunsInBackground = app.IsHeadlessServer; // until here it did not wait for anybody to look
                     db.gameState_showingTitleScreen.AddToStack();
                     if (Files.IsInUseElsewhere)
                         new Alert(GetString("FileSystem_AlreadyRunning"), GetString("FileSystem_AlreadyRunning_Sentence"), new Action_ExitApp()).ShowAlert();

@@ -53,7 +53,7 @@ public sealed partial class CreatureAI
         var weapon = Weapon;
         if (weapon != null)
         {
-            Body.attackIsDown = true;
+            Body.requests.attackIsDown = true;
             burstsDone++;
             if (burstsDone < CountBursts(weapon))
             {
@@ -71,7 +71,7 @@ public sealed partial class CreatureAI
             // What it held ends with the blows before: only shots end with one more.
             ResetBurstsDoneToZero();
             if (weapon.IsMeleeWeapon)
-                Body.attackIsDown = false;
+                Body.requests.attackIsDown = false;
         }
 
         state = CreatureAIState.Pursuing;
@@ -89,7 +89,7 @@ public sealed partial class CreatureAI
     private int CountBursts(Weapon weapon)
     {
         var ruleset = game.CurrentRuleset;
-        var room = creature.creatureStruct!.ParentDungeonRoomStruct;
+        var room = creature.creatureStruct.ParentDungeonRoomStruct;
         int bursts = weapon.AI.bursts;
         if (bursts != 0 && room != null)
         {

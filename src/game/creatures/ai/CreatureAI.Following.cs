@@ -152,7 +152,7 @@ public sealed partial class CreatureAI
 
         if (!astarTimer.IsDone || targetPosition.Y - Body.Object.Position.Y <= NeedsJump || game.HasBlockOnPoint(centre.PlusY(2f)))
             return;
-        Body.jump = true;
+        Body.requests.jump = true;
         astarTimer.SetNewDuration(JumpPause_OnPath);
     }
 }

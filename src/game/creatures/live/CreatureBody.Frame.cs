@@ -13,8 +13,7 @@ public sealed partial class CreatureBody
 
     public override void Frame()
     {
-        if (creature is not { creatureStruct: { } record } owner)
-            return;
+        var (owner, record) = (creature, creature.creatureStruct);
         if (Clock.Scale <= 0f || !game.dungeonRoomTransitioner.CreaturesCanMove)
         {
             isGrounded = IsGrounded;
@@ -49,7 +48,7 @@ public sealed partial class CreatureBody
             PickUpTreasure(owner);
         if (isIncapacitated)
             return;
-        if (quickHealIsDown)
+        if (requests.quickHealIsDown)
             record.ConsumeBestAvailableVessel();
         if (owner.CanUseInteractables)
             UseInteractables(owner, record);
@@ -79,7 +78,7 @@ public sealed partial class CreatureBody
             SyncMovementDirection(forceMovement: false);
         }
 
-        if (jump && (state.canJump || state.canStillUseScythe))
+        if (requests.jump && (state.canJump || state.canStillUseScythe))
             Jump();
         return true;
     }
@@ -141,38 +140,37 @@ public sealed partial class CreatureBody
                 break;
         }
 
-        if (interact && currentInteractable != null)
+        if (requests.interact && currentInteractable != null)
             currentInteractable.OnCreaturePressedActionToInteract(owner);
     }
 
-    /// <summary>Every request holds for one frame, but for <see cref="attackAgain"/>, <see cref="network_attackIsHeld"/> and the direction.</summary>
     public override void Late()
     {
         wasGroundedPreviousFrame = isGrounded;
         isGrounded = false;
         checkedForStandingOnPuddleThisFrame = false;
         puddleBeingStoodOn = null;
-        attackIsHeld = jump_receivedFromNetwork = interact = quickHealIsDown = jump = false;
-        attackIsDown = attackIsDown_LEGIT = attackIsDown_forHoldToAttackOption = network_attackIsDown = false;
-        if (creature is { HUD: { } hud } owner)
+        requests = default;
+        if (creature.HUD is { } hud)
         {
-            hud.SetInteractable(owner, forChest: false);
-            hud.SetQuickHealButton(owner);
+            hud.SetInteractable(creature, forChest: false);
+            hud.SetQuickHealButton(creature);
         }
 
         currentInteractable = null;
     }
 
-    /// <summary>What the hand threw away no longer strikes.</summary>
-    public void OnThrewTemporaryItem() =>
-        attackAgain = attackIsHeld = attackIsDown = attackIsDown_LEGIT = attackIsDown_forHoldToAttackOption = network_attackIsDown = false;
+    public void OnThrewTemporaryItem()
+    {
+        attackAgain = false;
+        requests.ForgetAttack();
+    }
 
     /// <summary>Whoever lies on the floor wants nothing.</summary>
     internal void ForgetRequests()
     {
         pendingMovementDirection = Direction.None;
-        attackAgain = attackIsHeld = network_attackIsHeld = false;
-        attackIsDown = attackIsDown_LEGIT = attackIsDown_forHoldToAttackOption = network_attackIsDown = false;
-        jump_receivedFromNetwork = jump = interact = quickHealIsDown = false;
+        attackAgain = network_attackIsHeld = false;
+        requests = default;
     }
 }

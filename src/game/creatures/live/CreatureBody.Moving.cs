@@ -12,15 +12,14 @@ public sealed partial class CreatureBody
     public bool CheckForWalls => BelongsToAPlayer;
 
     /// <summary>A minion looks where its master wants.</summary>
-    public bool OkayToFlip => creature is { IsMinion: false };
+    public bool OkayToFlip => !creature.IsMinion;
 
     /// <summary>Units per second.</summary>
     public float MovementSpeed
     {
         get
         {
-            if (creature is not { creatureStruct: { } record } owner)
-                return 0f;
+            var (owner, record) = (creature, creature.creatureStruct);
             if (record.movementSpeedOverride > 0f)
                 return record.movementSpeedOverride;
             float speed = movementSpeedRank.movementSpeed * BaseMovementSpeed * record.AlterantTracker.MovementSpeed;
@@ -44,23 +43,23 @@ public sealed partial class CreatureBody
         }
     }
 
-    public void SetJumpTrue() => jump = true;
+    public void SetJumpTrue() => requests.jump = true;
 
     /// <summary>The record learns where it walks, and other machines with it.</summary>
     public void SyncMovementDirection(bool forceMovement)
     {
-        if (creature is not { creatureStruct: { } record } owner || pendingMovementDirection == record.movementDirection)
+        if (pendingMovementDirection == CreatureStruct.movementDirection)
             return;
-        record.movementDirection = pendingMovementDirection;
-        if (!forceMovement && owner.IsControlledByDevice)
-            Others.Hear(Network.message_setCreatureMovementState, new(owner.NetID, Object.Position, pendingMovementDirection));
+        CreatureStruct.movementDirection = pendingMovementDirection;
+        if (!forceMovement && creature.IsControlledByDevice)
+            Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, pendingMovementDirection));
     }
 
     public bool StillOkayToFlip(bool okayToFlip)
     {
-        if (!okayToFlip || creature is not { ShieldIsRaised: false } owner)
+        if (!okayToFlip || creature.ShieldIsRaised)
             return false;
-        return !owner.instantiatedMainInventoryItem.Exists() || owner.instantiatedMainInventoryItem.CreatureCanFlip;
+        return !creature.instantiatedMainInventoryItem.Exists() || creature.instantiatedMainInventoryItem.CreatureCanFlip;
     }
 
     public void ResetXVelocity()
@@ -118,15 +117,14 @@ public sealed partial class CreatureBody
     /// <summary>Needs no ground: tall shafts are climbed by jumping again in the air.</summary>
     public void Jump()
     {
-        jump = false;
-        if (creature is not { creatureStruct: { } record } owner)
-            return;
+        requests.jump = false;
+        var (owner, record) = (creature, creature.creatureStruct);
         bool canSpin = record.BelongsToAPlayer && (!owner.instantiatedMainInventoryItem.Exists() || owner.instantiatedMainInventoryItem.CreatureCanSpin);
         Vector2 position, velocity;
-        if (jump_receivedFromNetwork)
+        if (requests.jump_receivedFromNetwork)
         {
-            Object.Position = position = jump_receivedFromNetwork_worldPosition;
-            velocity = jump_receivedFromNetwork_velocity;
+            Object.Position = position = requests.jump_receivedFromNetwork_worldPosition;
+            velocity = requests.jump_receivedFromNetwork_velocity;
             if (canSpin && !owner.ShieldIsRaised)
                 spinner.Spin();
         }
@@ -159,8 +157,8 @@ public sealed partial class CreatureBody
         motion.Play("leap");
         if (IsCompletelyVisible(checkUiObstruction: false))
             PlayJumpSound();
-        if (jump_receivedFromNetwork)
-            jump_receivedFromNetwork = false;
+        if (requests.jump_receivedFromNetwork)
+            requests.jump_receivedFromNetwork = false;
         else
             Others.Hear(Network.message_makeCreatureJump, new(owner.NetID, position, velocity));
     }

@@ -12,7 +12,7 @@ public sealed partial class CreatureBody : InteractableObject
     public const float BellyOffset = 1f;
 
     public CreatureBodyProfile profile = null!;
-    [Own] public Creature? creature;
+    [Own] public Creature creature = null!;
 
     public Engine.Body thisRigidbody = null!;
 
@@ -87,32 +87,16 @@ public sealed partial class CreatureBody : InteractableObject
     [Own] public CreatureReviveTrigger? reviveTrigger;
 
     #endregion
-    #region What is asked of it in this frame
+    #region What is asked of it
 
+    [Own] public CreatureRequests requests;
+
+    // These hold until somebody says otherwise.
     [Own] public Direction pendingMovementDirection;
-    [Own] public bool jump;
-
-    /// <summary>Attack was pressed, or is repeated because it is held.</summary>
-    [Own] public bool attackIsDown;
-
-    /// <summary>Attack was really pressed.</summary>
-    [Own] public bool attackIsDown_LEGIT;
-
-    [Own] public bool attackIsDown_forHoldToAttackOption;
-    [Own] public bool network_attackIsDown;
-
-    /// <summary>One more stroke as soon as this one is done; stays until it is.</summary>
-    [Own] public bool attackAgain;
-
-    [Own] public bool attackIsHeld;
     [Own] public bool network_attackIsHeld;
-    [Own] public bool interact;
-    [Own] public bool quickHealIsDown;
 
-    // A jump that began on another machine.
-    [Own] public bool jump_receivedFromNetwork;
-    [Own] public Vector2 jump_receivedFromNetwork_velocity;
-    [Own] public Vector2 jump_receivedFromNetwork_worldPosition;
+    /// <summary>One more stroke as soon as this one is done.</summary>
+    [Own] public bool attackAgain;
 
     #endregion
 
@@ -134,13 +118,13 @@ public sealed partial class CreatureBody : InteractableObject
     public bool IsBloat => id == CreatureBodyID.Bloat;
     public bool IsZavivu => zavivuArm.Exists();
 
-    public CreatureStruct? CreatureStruct => creature?.creatureStruct;
-    public NetID CreatureNetID => CreatureStruct?.netID ?? default;
-    public Player? Player => creature?.player;
-    public bool BelongsToAPlayer => creature is { BelongsToAPlayer: true };
-    public bool JumpValue => jump;
+    public CreatureStruct CreatureStruct => creature.creatureStruct;
+    public NetID CreatureNetID => CreatureStruct.netID;
+    public Player? Player => creature.player;
+    public bool BelongsToAPlayer => creature.BelongsToAPlayer;
+    public bool JumpValue => requests.jump;
     public float CurrentRoomTiltedAngle => game.dungeonRoom.CurrentAngle;
-    public bool IsDoingBloatSequence => bloatModule.Exists() && creature is { } owner && owner.StateStackContains(CreatureStateID.DoingBloatSequence);
+    public bool IsDoingBloatSequence => bloatModule.Exists() && creature.StateStackContains(CreatureStateID.DoingBloatSequence);
     public bool CanAttackAgainForAttackIsHeld => hopper.timer.IsDone && hopper.timer_holdToAttackCooldown.IsDone;
 
     public CreatureCollider[] CreatureColliders => creatureColliders;

@@ -30,7 +30,7 @@ public sealed class CreatureReviveTrigger : InteractableObject
     {
         var thing = new SceneObject("ReviveTrigger", body.centerPoint, active: false) { Layer = Layer.Interactable };
         thing.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
-        var trigger = new CreatureReviveTrigger { creatureToRevive = body.creature! };
+        var trigger = new CreatureReviveTrigger { creatureToRevive = body.creature };
         trigger.BuildCanvas(thing);
         thing.Add(new Interactable { interactableObject = trigger, priority = 30, tooltipHeight = 1.2f });
         return thing.Add(trigger);

@@ -48,7 +48,7 @@ public sealed partial class Player
             Fight(hero, body);
         Walk(body);
         if (interact.isDown)
-            body.interact = true;
+            body.requests.interact = true;
     }
 
     /// <summary>True if the wheel, or the words about the weapon, took the input.</summary>
@@ -115,15 +115,15 @@ public sealed partial class Player
             StepThroughWeapons(hero, by: 1);
 
         if (attack.isDown)
-            body.attackIsDown_LEGIT = holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered = true;
+            body.requests.attackIsDown_LEGIT = holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered = true;
         if (attack.isHeld && AttacksWhileHeld(body))
-            body.attackIsDown_forHoldToAttackOption = body.attackIsDown = true;
+            body.requests.attackIsDown_forHoldToAttackOption = body.requests.attackIsDown = true;
         else if (attack.isDown)
-            body.attackIsDown = true;
-        if (body.attackIsDown)
+            body.requests.attackIsDown = true;
+        if (body.requests.attackIsDown)
             weaponInfoToggler?.ToggleInfoForSingleplayerIfNeeded(CombatAction.Attacked);
-        body.attackIsHeld |= attack.isHeld;
-        body.quickHealIsDown |= quickHeal.isDown;
+        body.requests.attackIsHeld |= attack.isHeld;
+        body.requests.quickHealIsDown |= quickHeal.isDown;
     }
 
     private bool AttacksWhileHeld(CreatureBody body)
@@ -137,8 +137,7 @@ public sealed partial class Player
 
     private void StepThroughWeapons(Creature hero, int by)
     {
-        if (hero.creatureStruct is not { } record)
-            return;
+        var record = hero.creatureStruct;
         var (inventory, database) = (record.inventoryStruct, record.parentNetIDDatabase);
         var next = HeldBy(hero) is not { } held ? inventory.GetFirstWeaponStructFromLoadout(database, playerStruct)
             : by < 0 ? inventory.GetPreviousWeaponStructFromWeaponStruct(held, database, this)
@@ -152,7 +151,7 @@ public sealed partial class Player
     private static void Equip(Creature hero, WeaponStruct? weapon)
     {
         if (weapon != null && HeldBy(hero) != weapon)
-            hero.creatureStruct!.AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
+            hero.creatureStruct.AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
     }
 
     private void Walk(CreatureBody body)

@@ -125,7 +125,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
                 oldRoom.stopwatch.StopStopwatch();
                 if (game.IsQuickLoading)
                     state = DungeonRoomTransitionerState.LevelingUpEnemyCreatures; // nothing in the scene belongs to this run yet, and nobody grows
-                else
+                else if (!SaveIfWanted()) // whoever closes the game while the next room is built still has what he did in this one
                     game.currentGameStruct.netIDDatabase.UpdateStructsWithBehaviourValues();
                 break;
 
@@ -165,7 +165,8 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
             case DungeonRoomTransitionerState.SavingGame:
                 if (Pictures.Progress < 1f && !unscaledTimer.IsDone)
                     return; // a look that nobody has seen yet is still being drawn
-                Save();
+                SaveIfWanted();
+                saveGameWhenDone = false;
                 BeginToReveal(game.dungeonRoom.CurrentDungeonRoomStruct!);
                 state = DungeonRoomTransitionerState.RevealingRoom;
                 Reveal();
@@ -272,11 +273,12 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         return lacksWest || lacksEast;
     }
 
-    private void Save()
+    private bool SaveIfWanted()
     {
-        if (saveGameWhenDone && !game.ShowDevCheats)
+        bool isWanted = saveGameWhenDone && !game.ShowDevCheats;
+        if (isWanted)
             GameSaver.SaveGameImmediately(game.currentGameStruct, showGameSavedMessage: false);
-        saveGameWhenDone = false;
+        return isWanted;
     }
 
     private void GiveUpIfNothingComes(string what)

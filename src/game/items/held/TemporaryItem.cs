@@ -52,8 +52,9 @@ public sealed partial class TemporaryItem : CinderBehaviour
     /// <summary>The press that would strike throws it away.</summary>
     public void OnCreatureBodyUpdate(CreatureBody body)
     {
-        if (!body.attackIsDown || body.creature is not { } carrier)
+        if (!body.requests.attackIsDown)
             return;
+        var carrier = body.creature;
         if (device.isOnline)
         {
             // The server says when it flies.
@@ -72,7 +73,7 @@ public sealed partial class TemporaryItem : CinderBehaviour
 
     public void CreateGibAndThrowGib_OfflineOnly(CreatureBody body, TemporaryItemThrowEvent throwEvent)
     {
-        var record = body.creature!.creatureStruct!;
+        var record = body.creature.creatureStruct;
         var keyNetID = record.holdingImportantGibNetID;
         record.holdingImportantGibNetID = NetID.zero;
         body.hopper?.Hop();

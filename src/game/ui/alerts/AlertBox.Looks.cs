@@ -13,7 +13,7 @@ public sealed partial class AlertBox
 
     private static readonly Curve popping = new(new CurveKey(0f, 0f, 4f, 4f), new CurveKey(0.6f, 1.2f), new CurveKey(1f, 1f));
 
-    private static readonly SoundEffectProfile checkmarkSound = new("checkmark") { type = SoundEffectType.AlertBox };
+    internal static readonly SoundEffectProfile checkmarkSound = new("checkmark") { type = SoundEffectType.AlertBox };
     internal static readonly SoundEffectProfile disconnectedSound = new("message_wrong") { type = SoundEffectType.AlertBox };
     private static readonly SoundEffectProfile promptSound = new("message_show") { type = SoundEffectType.AlertBox };
     private static readonly SoundEffectProfile promptSound_corner = new("message_corner") { type = SoundEffectType.AlertBox };

@@ -75,9 +75,8 @@ public sealed partial class QuasiModalCanvas
         bonusDescription = Widgets.Label("what it brings", bonusPanel, 17, UIAlign.MiddleRight);
         bonusDescription.Rect.Stretch(new UIEdges(18f, 18f, 0f, 0f));
 
-        button_cancel = Button.Make("cancel", panel, 218f, fontSize: 18);
+        button_cancel = Button.Make("cancel", panel, 218f, fontSize: 18, isQuiet: true);
         button_cancel.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(-119f, 22f), new Vector2(218f, Button.Height));
-        button_cancel.SetQuiet();
         button_confirm = Button.Make("confirm", panel, 218f, fontSize: 18);
         button_confirm.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(119f, 22f), new Vector2(218f, Button.Height));
         underneath = new UnderneathPanel(panel);

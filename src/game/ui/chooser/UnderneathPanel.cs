@@ -15,7 +15,7 @@ internal sealed class UnderneathPanel
     {
         whole = Widgets.Image("underneath", panel, "ui/panel_dark").Rect;
         text = Widgets.Label("how", whole, 17, UIAlign.UpperCentre, Widgets.Lilac);
-        progressBar = ProgressBar.Make(whole, ProgressBarType.QuasiModal);
+        progressBar = ProgressBar.Make(whole, ProgressBarType.QuasiModal, new Vector2(0.5f, 0f), new Vector2(0f, 14f), new Vector2(400f, 26f));
     }
 
     /// <param name="sentence">Null for nothing to earn.</param>
@@ -27,7 +27,7 @@ internal sealed class UnderneathPanel
             return;
         var task = db.GetTask(taskID);
         if (task != null)
-            progressBar.ShowAndSetProgress(task);
+            progressBar.ShowAndSetProgress(task.CurrentValue, task.maxValue);
         else
             progressBar.HideProgressBar();
         text.Text = sentence;

@@ -1,41 +1,33 @@
 namespace Cindervale;
 
-/// <summary>Under a list with pages: to the one before, which one this is, and to the next.</summary>
+/// <summary>Below a list of several pages: one back, where it stands, one on.</summary>
 public sealed class PaginationButtonContainer : CinderBehaviour
 {
-    private const float Height = 46f; // canvas units
+    public const float Height = 46f;
 
-    private UIText text_pageXOfY = null!;
+    public Button Button_Prev = null!, Button_Next = null!;
+    public UIText text_pageXOfY = null!;
 
-    public UIRect PanelRect { get; private set; } = null!;
-    public Button Button_Prev { get; private set; } = null!;
-    public Button Button_Next { get; private set; } = null!;
     public bool IsActive => Object.ActiveInTree;
+    public UIRect PanelRect => Object.Get<UIRect>()!;
 
-    /// <summary>A strip along the lower edge of its parent.</summary>
+    /// <summary>A strip along the lower edge of its parent, as wide as that is.</summary>
     public static PaginationButtonContainer Make(UIRect parent)
     {
-        var whole = UIRect.Make("pages", parent, active: false);
-        var result = new PaginationButtonContainer { PanelRect = whole, text_pageXOfY = Widgets.Label("page", whole, 15, tint: Widgets.Lilac) };
-        result.Button_Prev = Turn("previous", 0f);
-        result.Button_Next = Turn("next", 1f);
-        result.InitForContextMenu();
-        return whole.Object.Add(result);
+        var strip = UIRect.Make("pages", parent, active: false);
+        strip.IgnoresLayout = true;
+        (strip.AnchorMin, strip.AnchorMax, strip.Pivot) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f, 0f));
+        (strip.SizeDelta, strip.AnchoredPosition) = (new Vector2(0f, Height), new Vector2(0f, -7f));
+        var text = Widgets.Label("page", strip, 12, tint: CanvasMenu.mutedColor);
+        text.Rect.Stretch(new UIEdges(84f, 84f, 0f, 0f));
+        return strip.Object.Add(new PaginationButtonContainer { Button_Prev = Make("previous", 0f), Button_Next = Make("next", 1f), text_pageXOfY = text });
 
-        Button Turn(string name, float side)
+        Button Make(string name, float side)
         {
-            var button = Button.Make(name, whole, 110f, fontSize: 15);
-            button.panelRect.Place(new Vector2(side, 0.5f), new Vector2(side == 0f ? 8f : -8f, 0f), new Vector2(110f, 38f));
+            var button = Button.Make(name, strip, 82f, fontSize: 12, height: 32f, isQuiet: true);
+            button.panelRect.Place(new Vector2(side, 0.5f), Vector2.Zero, new Vector2(82f, 32f));
             return button;
         }
-    }
-
-    public void InitForContextMenu()
-    {
-        (PanelRect.Object.LocalScale, PanelRect.AnchorMin, PanelRect.AnchorMax, PanelRect.Pivot) = (Vector2.One, Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f, 0f));
-        (PanelRect.AnchoredPosition, PanelRect.SizeDelta) = (new Vector2(0f, -7f), new Vector2(0f, Height));
-        Button_Prev.BecomeUnfocused();
-        Button_Next.BecomeUnfocused();
     }
 
     public void UpdateButtons()
@@ -44,9 +36,13 @@ public sealed class PaginationButtonContainer : CinderBehaviour
         Button_Next.SetText(GetString("Menus_Next"));
     }
 
-    public void SetPaginationText(int page, int total) => text_pageXOfY.Text = GetString("Leaderboards_PageXOfY")
-        .Replace("[x]", NumberFormatter.FormatNumber(page), StringComparison.Ordinal).Replace("[y]", NumberFormatter.FormatNumber(total), StringComparison.Ordinal);
+    public void SetPaginationText(int x, int y) => text_pageXOfY.Text = GetPageXOfY(x, y);
 
-    /// <param name="pixel">Of the screen. A finger that begins there belongs to these buttons.</param>
+    /// <summary>"Page 2 of 3"</summary>
+    public static string GetPageXOfY(int x, int y) => GetString("Leaderboards_PageXOfY")
+        .Replace("[x]", x.ToStringWithCommas(), StringComparison.Ordinal)
+        .Replace("[y]", y.ToStringWithCommas(), StringComparison.Ordinal);
+
+    /// <summary>On one of its buttons.</summary>
     public bool PositionIsInsideContainer(Vector2 pixel) => Button_Prev.touchArea.PositionIsInside(pixel) || Button_Next.touchArea.PositionIsInside(pixel);
 }

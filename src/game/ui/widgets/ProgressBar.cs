@@ -1,80 +1,70 @@
 namespace Cindervale;
 
-/// <summary>How far the players are: with one achievement, or with all of them.</summary>
-public sealed class ProgressBar : CanvasChild
+/// <summary>How far something is: a bar that fills, and the numbers on it.</summary>
+public sealed class ProgressBar : CinderBehaviour
 {
-    private const float HeightInRightPanel = -111f; // canvas units
-    private static readonly Vector2 anchoredPosition = new(-16f, -40f), sizeDelta = new(0f, 23f);
+    private const float Border = 4f;
 
     public ProgressBarType type;
 
-    /// <summary>Its right anchor is the part that is done.</summary>
+    /// <summary>The filled part; its right anchor is the fraction.</summary>
     public UIRect resizableContainer = null!;
-    public UIText text_progress = null!, text_congrats = null!;
-    public bool moveAnchoredPosition;
 
-    /// <summary>Along the lower edge of its parent, until it is placed.</summary>
-    public static ProgressBar Make(UIRect parent, ProgressBarType type)
+    /// <summary>Where whatever stands below it may begin.</summary>
+    public UIRect bottomLeftPoint = null!;
+    public UIText text_progress = null!;
+
+    /// <summary>For those who have everything.</summary>
+    public UIText text_congrats = null!;
+
+    public UIRect panelRect => Object.Get<UIRect>()!;
+
+    public static ProgressBar Make(UIRect parent, ProgressBarType type, Vector2 anchor, Vector2 offset, Vector2 size)
     {
-        const float Height = 30f;
-        var whole = Widgets.Image("progress", parent, "ui/bar_frame").Rect;
-        (whole.AnchorMin, whole.AnchorMax, whole.Pivot) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f, 0f));
-        (whole.SizeDelta, whole.AnchoredPosition) = (new Vector2(-32f, Height), new Vector2(0f, 12f));
-        var track = UIRect.Make("track", whole).Stretch(new UIEdges(8f, 8f, 7f, 7f));
-        var done = Widgets.Image("done", track, "ui/bar_plain", Color.Hex("#b8562a")).Rect;
-        var text = Widgets.Label("figures", whole, 14);
-        (text.Font, text.Outline) = (UIFont.Bold, new UIOutline(Widgets.Ink, 2f));
-        var congrats = Widgets.Label("all", whole, 14, tint: Widgets.Ember);
-        congrats.Rect.AnchoredPosition = new Vector2(0f, -Height);
+        var bar = Widgets.Group("progress", parent, anchor, offset, size);
+        bar.Object.Add(new UIImage { Picture = Pictures.Get("ui/menu_field") });
+        var room = UIRect.Make("room", bar).Stretch(new UIEdges(Border));
+        var filled = Widgets.Image("filled", room, "ui/slider_fill").Rect;
+        var words = Widgets.Label("words", bar, 13);
+        (words.Font, words.Outline, words.Wraps) = (UIFont.Bold, new UIOutline(Widgets.Ink, 2f), false);
+        var congrats = Widgets.Label("congratulation", bar, 13, tint: CanvasMenu.goldColor);
+        congrats.Rect.AnchoredPosition = new Vector2(0f, -size.Y);
         congrats.Object.Active = false;
-        return whole.Object.Add(new ProgressBar { type = type, resizableContainer = done, text_progress = text, text_congrats = congrats });
+        return bar.Object.Add(new ProgressBar
+        {
+            type = type,
+            resizableContainer = filled,
+            text_progress = words,
+            text_congrats = congrats,
+            bottomLeftPoint = Widgets.Group("bottom", bar, Vector2.Zero, Vector2.Zero, Vector2.Zero),
+        });
     }
 
-    public void ShowAndSetProgress(Task task, SceneObject? newParent = null)
+    /// <summary>"Progress: 12 / 50"</summary>
+    public void ShowAndSetProgress(int current, int maximum)
     {
-        if (newParent != null)
-            Object.SetParent(newParent, keepWorldPlacement: false);
-        if (moveAnchoredPosition)
-            (rt.AnchoredPosition, rt.SizeDelta) = (anchoredPosition, sizeDelta);
-        SetPercentageDone(task.PercentageDone);
-        text_progress.Text = $"{GetString("COMMON_Progress")}{Language.Current.ColonAndSpace}{NumberFormatter.FormatNumber(task.CurrentValue)} / {NumberFormatter.FormatNumber(task.maxValue)}";
-        if (type == ProgressBarType.AchievementRightPanel)
-            rt.AnchoredPosition = new Vector2(rt.AnchoredPosition.X, HeightInRightPanel);
-        Show();
+        SetPercentageDone(Share(current, maximum));
+        Write($"{GetString("COMMON_Progress")}{Language.Current.ColonAndSpace}{current.ToStringWithCommas()} / {maximum.ToStringWithCommas()}");
+        text_congrats.Object.Active = false;
+        Object.Active = true;
     }
 
-    public void ShowForAchievements()
+    /// <summary>"Achievements earned: 17 / 120 (14%)"</summary>
+    public void ShowForAchievements(int earned, int total)
     {
-        var (total, completed) = (game.account.TotalAchievements, game.account.TotalAchievementsCompleted);
-        float part = total == 0 ? 0f : (float)completed / total;
-        SetPercentageDone(part);
-        text_progress.Text = $"{GetString("Achievement_AchievementsEarned")}{Language.Current.ColonAndSpace}{completed} / {total} ({(int)(part * 100f)}%)";
-        text_congrats.Object.Active = total > 0 && completed >= total;
+        float share = Share(earned, total);
+        SetPercentageDone(share);
+        Write($"{GetString("Achievement_AchievementsEarned")}{Language.Current.ColonAndSpace}{earned} / {total} ({(int)(share * 100f)}%)");
+        text_congrats.Object.Active = total > 0 && earned >= total;
         text_congrats.Text = GetString("Achievement_Congratulations_Exclaim");
-        Show();
+        Object.Active = true;
     }
 
-    public void SetPercentageDone(float part)
-    {
-        part = Math.Clamp(part, 0f, 1f);
-        resizableContainer.AnchorMax = new Vector2(part, 1f);
-        resizableContainer.Object.Active = part > 0f;
-    }
+    public void SetPercentageDone(float part) => resizableContainer.AnchorMax = new Vector2(Math.Clamp(part, 0f, 1f), 1f);
 
-    /// <summary>The menu keeps its bar outside of the canvas while nobody sees it.</summary>
-    public void Show()
-    {
-        if (type == ProgressBarType.AchievementTopRight)
-            MoveIntoCanvas();
-        else
-            Object.Active = true;
-    }
+    public void HideProgressBar() => Object.Active = false;
 
-    public void HideProgressBar()
-    {
-        if (type == ProgressBarType.AchievementTopRight)
-            MoveOutOfCanvas();
-        else
-            Object.Active = false;
-    }
+    private void Write(string words) => text_progress.WriteToFit(words, 13, panelRect.Width - 4f * Border);
+
+    private static float Share(int done, int all) => all > 0 ? Math.Clamp((float)done / all, 0f, 1f) : 0f;
 }

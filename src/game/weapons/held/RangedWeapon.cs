@@ -136,9 +136,9 @@ public abstract class RangedWeapon : Weapon
     /// <summary>Repeats wait for the cooldown; whoever really presses may be faster.</summary>
     protected bool CanHopAndAttack_WithCooldown()
     {
-        if (CreatureBody is not { } body || HoldToAttackCooldown is not { } timer || body.attackIsDown_forHoldToAttackOption && !timer.IsDone)
+        if (CreatureBody is not { } body || HoldToAttackCooldown is not { } timer || body.requests.attackIsDown_forHoldToAttackOption && !timer.IsDone)
             return false;
-        if (body.attackIsDown)
+        if (body.requests.attackIsDown)
             timer.SetNewDuration(row.heldDelay);
         return true;
     }
@@ -148,9 +148,9 @@ public abstract class RangedWeapon : Weapon
     {
         if (CreatureBody is not { } body || HoldToAttackCooldown is not { } timer)
             return false;
-        if (!body.attackIsDown_LEGIT && body.attackIsDown_forHoldToAttackOption && (!timer.IsDone || creature!.hunterMarkSystem is not { HasMarks: true }))
+        if (!body.requests.attackIsDown_LEGIT && body.requests.attackIsDown_forHoldToAttackOption && (!timer.IsDone || creature!.hunterMarkSystem is not { HasMarks: true }))
             return false;
-        if (body.attackIsDown_LEGIT || body.attackIsDown && timer.IsDone)
+        if (body.requests.attackIsDown_LEGIT || body.requests.attackIsDown && timer.IsDone)
             timer.SetNewDuration(row.heldDelay);
         return true;
     }

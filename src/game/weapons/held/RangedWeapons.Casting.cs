@@ -114,12 +114,12 @@ public sealed class ElementalStaff : RangedWeapon
         get
         {
             if (CreatureBody is not { } body || HoldToAttackCooldown is not { } cooldown ||
-                body is { attackIsDown_forHoldToAttackOption: true, attackIsDown_LEGIT: false } && !cooldown.IsDone)
+                body is { requests: { attackIsDown_forHoldToAttackOption: true, attackIsDown_LEGIT: false } } && !cooldown.IsDone)
             {
                 return false;
             }
 
-            if (body.attackIsDown)
+            if (body.requests.attackIsDown)
                 cooldown.SetNewDuration(row.heldDelay);
             return true;
         }

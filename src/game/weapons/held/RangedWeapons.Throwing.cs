@@ -15,7 +15,7 @@ public sealed class GrenadeWeapon : RangedWeapon
     private const float Deep = 1.5f; // units
 
     public override bool CanHopAndAttack =>
-        CreatureBody is { } body && WeaponStruct != null && (!body.attackIsDown_forHoldToAttackOption || FakeProjectileIsFullSize);
+        CreatureBody is { } body && WeaponStruct != null && (!body.requests.attackIsDown_forHoldToAttackOption || FakeProjectileIsFullSize);
 
     protected override bool Launch(SeedFactory chance)
     {
@@ -99,7 +99,7 @@ public sealed class BoomerangWeapon : RangedWeapon
     private const int Sparks = 7;
 
     public override bool CanHopAndAttack => CreatureBody is { } body &&
-        (!body.attackIsDown_forHoldToAttackOption || WeaponStruct is { waitingForBoomerangToReturn: false, timer_holdToAttackOption_cooldown.IsDone: true });
+        (!body.requests.attackIsDown_forHoldToAttackOption || WeaponStruct is { waitingForBoomerangToReturn: false, timer_holdToAttackOption_cooldown.IsDone: true });
 
     protected override bool Launch(SeedFactory chance)
     {

@@ -28,13 +28,13 @@ public abstract partial class Weapon
 
         DoAutoAimHunterMarkStuff();
         bool attacked = false, sendNetworkActionState = false;
-        if (body.attackIsDown || body.attackAgain || body.network_attackIsDown)
+        if (body.requests.attackIsDown || body.attackAgain || body.requests.network_attackIsDown)
         {
             body.attackAgain = false;
             OnAttackIsDown(out attacked, out sendNetworkActionState);
             OnAttackIsHeld();
         }
-        else if (body.attackIsHeld || body.network_attackIsHeld)
+        else if (body.requests.attackIsHeld || body.network_attackIsHeld)
         {
             OnAttackIsHeld();
         }

@@ -1,0 +1,98 @@
+namespace Cindervale;
+
+/// <summary>Several players on one couch: first each takes a device, then they begin, go on with a saved run, or just play on.</summary>
+public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDeviceAssignerIntention intention, Action? finalAction) : Action
+{
+    private Action? refreshButtonAction;
+
+    private bool IsMidRomp => intention == InputDeviceAssignerIntention.ReassignDevicesMidRomp;
+    private static string Players(int count) => GetString("HighScore_XPlayers").Replace("[number]", NumberFormatter.FormatNumber(count));
+
+    public override string Title => IsMidRomp ? GetString("Option_ReassignDevices") + Language.Current.threeDots : finalAction?.Title ?? Players(totalPlayers);
+
+    public override string RightPanelTitle => IsMidRomp ? GetString("Option_ReassignDevices")
+        : finalAction?.RightPanelTitle ?? GetString("GameSetup_NewGame") + Language.Current.ColonAndSpace + Players(totalPlayers).WrapAsWhite();
+
+    public override string Description => IsMidRomp ? GetString("Option_ChangeInputDevices_Description") : finalAction?.Description ?? DescriptionOfNewRun;
+
+    private string DescriptionOfNewRun
+    {
+        get
+        {
+            var text = New.StringBuilder(GetString("Play_CouchCoop_Description"))
+                .Append(StringConsts.DoubleNewLine).Append(GetString("Play_DeathIsPermanent")).Append(' ').Append(GetString("Play_SavedGameWillBeDeletedIfYouDie"))
+                .Append(StringConsts.DoubleNewLine).Append(GetString("SignIn_RequiresXControllers"))
+                .Replace("[x]", NumberFormatter.FormatNumber(totalPlayers));
+            InputDevice.AddWarningIfActionsAreAssignedToInvalidButtons(text);
+            return text.ToString();
+        }
+    }
+
+    public override string ConfirmText => IsMidRomp ? Title : finalAction?.ConfirmText ?? GetString("InputDeviceAssigner_AssignDevices") + Language.Current.threeDots;
+    public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_DPad);
+    public override SoundEffectProfile? CustomConfirmSoundProfile => totalPlayers > 1 && canvasMenu.CurrentInputDeviceIsTvRemote ? AlertBox.disconnectedSound : null;
+
+    public override bool ShowSavedGame => finalAction?.ShowSavedGame ?? false;
+    public override GameStruct? GameStruct => finalAction?.GameStruct;
+    public override File? SavedGameFile => finalAction?.SavedGameFile;
+    public override bool IsForNewGame => !IsMidRomp && !ShowSavedGame;
+    public override byte NewGamePlayerCount => IsForNewGame ? (byte)totalPlayers : (byte)0;
+    public override float MenuItemHeight => IsForNewGame ? MenuItemHeight_Chunky : finalAction?.MenuItemHeight ?? DefaultMenuItemHeight;
+
+    public override bool ShowRefreshButton => intention == InputDeviceAssignerIntention.ExecuteAction && SavedGameFile != null;
+    public override string RefreshButtonText => GetString("COMMON_Delete") + Language.Current.threeDots;
+    public override Action RefreshButtonAction => refreshButtonAction ??= new Action_PromptToDeleteSingleSavedGame(SavedGameFile!);
+
+    public override void PrepRightPanelForMode()
+    {
+        if (!IsMidRomp && finalAction != null)
+            finalAction.PrepRightPanelForMode();
+        else
+            base.PrepRightPanelForMode();
+    }
+
+    public override void ExecuteAction()
+    {
+        if (totalPlayers > 1 && canvasMenu.CurrentInputDeviceIsTvRemote)
+            AlertBox.ShowAlert_TvRemoteNotSupported_ConnectGamepads();
+        else if (IsMidRomp)
+            Unfinished.Note("players change their devices during a run");
+        else if (platform.StorageTypeHasChangedThisSession)
+            AlertBox.ShowAlert_UnableToStart_StorageTypeHasChangedThisSession();
+        else if (intention == InputDeviceAssignerIntention.EnterGameSetup && !app.fileSystem.HasRoomToCreateSavedGame)
+            AlertBox.ShowAlert_UnableToCreateGame_FileLimitReached();
+        else if (TotalDevices < totalPlayers)
+            SayThatDevicesAreMissing(game.TotalGamepadsInstantiated);
+        else
+            Begin();
+    }
+
+    /// <summary>Where keyboards may play on the couch, one hero can have it.</summary>
+    private static int TotalDevices => game.TotalGamepadsInstantiated + (platform.AllowsKeyboardsInCouchCoop ? 1 : 0);
+
+    private void SayThatDevicesAreMissing(int gamepads)
+    {
+        int missing = totalPlayers - TotalDevices;
+        string there = Count(gamepads switch
+        {
+            0 => "Controller_NoControllersAreConnected",
+            1 => "Controller_Only1ControllerIsCurrentlyConnected",
+            _ => "Controller_OnlyXControllersAreCurrentlyConnected",
+        }, gamepads);
+        string wanted = Count(missing == 1 ? "Controller_PleaseConnect1MoreController" : gamepads > 0 ? "Controller_PleaseConnectXMoreControllers" : "Controller_PleaseConnectXControllers", missing);
+        Alert.ShowSimpleAlert(GetString("Controller_InsufficientControllers"), there + StringConsts.DoubleNewLine + wanted);
+
+        static string Count(string stringID, int count) => GetString(stringID).Replace("[x]", NumberFormatter.FormatNumber(count));
+    }
+
+    private void Begin()
+    {
+        Unfinished.Note("players take their devices themselves; until then they are handed out");
+        if (intention == InputDeviceAssignerIntention.EnterGameSetup)
+            game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, totalPlayers, db.DefaultRuleset.ID);
+        else
+            finalAction?.ExecuteAction();
+        if (game.PlayerIsRompingThroughDungeon || game.playerHasChosenToStartGame)
+            game.HandOutInputDevices();
+    }
+}

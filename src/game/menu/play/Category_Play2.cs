@@ -1,0 +1,38 @@
+namespace Cindervale;
+
+/// <summary>New runs, and the way to the saved ones: for one hero, or for several on one couch.</summary>
+public abstract class Category_Play2 : Category
+{
+    public override TabGroup ParentTabGroup => db2.tabGroup_play2;
+    public override CanvasMenuItemContainer CanvasMenuItemContainer => CanvasMenuItemContainer.ForNewGame;
+    public override bool IsAMainPlayCategory => true;
+    public override bool ShowsCloudSyncInfo => platform.ShowsCloudSyncInfoOnPlayCategories;
+}
+
+public sealed class Category_Play2_Singleplayer : Category_Play2
+{
+    public override CategoryID ID => CategoryID.Play2_Singleplayer;
+    public override TabID ParentTabID => TabID.Play2_Singleplayer;
+    public override string Name => GetString("Play_Singleplayer");
+
+    protected override void CreateItems()
+    {
+        CreateCategoryItem(new Action_EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, db.DefaultRuleset.ID), db2.categoryItemGroup_singleplayer);
+        CreateCategoryItem(new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_Singleplayer_LoadSavedGame), db2.categoryItemGroup_singleplayer);
+    }
+}
+
+public sealed class Category_Play2_CouchCoop : Category_Play2
+{
+    private const int Players = 2;
+
+    public override CategoryID ID => CategoryID.Play2_CouchCoop;
+    public override TabID ParentTabID => TabID.Play2_CouchCoop;
+    public override string Name => GetString("Play_CouchCoop");
+
+    protected override void CreateItems()
+    {
+        CreateCategoryItem(new Action_ShowInputDeviceAssigner(Players, InputDeviceAssignerIntention.EnterGameSetup, finalAction: null), db2.categoryItemGroup_couchCoop);
+        CreateCategoryItem(new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_CouchCoop_LoadSavedGame), db2.categoryItemGroup_couchCoop);
+    }
+}
