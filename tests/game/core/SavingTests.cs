@@ -133,6 +133,25 @@ public sealed class SavingTests : GameTest
         Assert.That(Saved.DeleteFile(Saved.GetExistingFile("SavedGame.003")), Is.True, "there is nothing left to delete");
     }
 
+    [TestCase(false)]
+    [TestCase(true)]
+    public void NobodyLeavesARunThatCouldNotBeSaved(bool diskIsBroken)
+    {
+        Play();
+        if (diskIsBroken)
+        {
+            Directory.Delete(Files.DataFolder, recursive: true);
+            System.IO.File.WriteAllText(Files.DataFolder, "in the way");
+        }
+
+        new Action_SaveCharactersAndReturnToTitleScreen().ExecuteAction();
+        Engine.RunUntil(static () => Alert is { actionA: not null });
+        while (Alert != null)
+            Game.alertBox.DismissCurrentAlert();
+        Step(120);
+        Assert.That(Game.PlayerIsRompingThroughDungeon, Is.EqualTo(diskIsBroken));
+    }
+
     [Test]
     public void ADamagedRunChangesNothing()
     {

@@ -153,7 +153,7 @@ public sealed partial class Creature
     {
         if (!instantiatedTemporaryItem.Exists())
             return;
-        instantiatedTemporaryItem.CreateGibAndThrowGib_OfflineOnly(body!, throwEvent);
+        instantiatedTemporaryItem.CreateGibAndThrowGib(body!, throwEvent);
         creatureStruct.UnassignTemporaryItem(showMainItem);
     }
 }

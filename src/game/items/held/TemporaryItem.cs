@@ -71,7 +71,8 @@ public sealed partial class TemporaryItem : CinderBehaviour
         body.OnThrewTemporaryItem();
     }
 
-    public void CreateGibAndThrowGib_OfflineOnly(CreatureBody body, TemporaryItemThrowEvent throwEvent)
+    /// <summary>Online, the server says when.</summary>
+    public void CreateGibAndThrowGib(CreatureBody body, TemporaryItemThrowEvent throwEvent)
     {
         var record = body.creature.creatureStruct;
         var keyNetID = record.holdingImportantGibNetID;
@@ -79,7 +80,7 @@ public sealed partial class TemporaryItem : CinderBehaviour
         body.hopper?.Hop();
         if (record.parentNetIDDatabase?.GetGibStruct(keyNetID) is not { } key)
         {
-            Log.Warn($"WARNING: TemporaryItem.CreateGibAndThrowGib_OfflineOnly: gibStruct is null, not found for gibNetID {keyNetID}");
+            Log.Warn($"WARNING: TemporaryItem.CreateGibAndThrowGib: gibStruct is null, not found for gibNetID {keyNetID}");
             game.importantGibPoller.OnGibLost(gibID);
             return;
         }
