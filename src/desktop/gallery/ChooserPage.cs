@@ -62,7 +62,11 @@ internal static class ChooserPage
             Camera.Main!.Object.Position = new Vector2(18f, 9.5f);
         }
 
-        private static RewardSet MakeRewards(CreatureStruct hero, bool withBonus) =>
-            RewardSet.Roll(withBonus ? (ushort)8 : (ushort)3, null, luck: 0, hero.rewards, Game.Global.currentGameStruct, hero.pendingRewardSets);
+        private static RewardSet MakeRewards(CreatureStruct hero, bool withBonus)
+        {
+            var set = RewardSet.Roll(withBonus ? (ushort)8 : (ushort)3, null, luck: 0, hero.rewards, Game.Global.currentGameStruct, hero.pendingRewardSets);
+            hero.pendingRewardSets.Insert(0, set);
+            return set;
+        }
     }
 }

@@ -10,8 +10,8 @@ public sealed partial class QuasiModalCanvas
         var hero = player.CreatureStruct!;
         switch (offers[current].Thing)
         {
-            case Reward reward:
-                ChooseReward(hero, reward);
+            case Reward:
+                ChooseReward(hero);
                 break;
             case CharacterClass characterClass:
                 new Action_SelectStartingWeapon(characterClass).ExecuteAction();
@@ -27,15 +27,11 @@ public sealed partial class QuasiModalCanvas
         }
     }
 
-    private void ChooseReward(CreatureStruct hero, Reward reward)
+    private void ChooseReward(CreatureStruct hero)
     {
         bool isDecidedElsewhere = Others.Decide(Network.message_grantDemonStatueRewardToCreature, new(hero.netID, (byte)current));
         if (!isDecidedElsewhere)
-        {
-            hero.pendingRewardSets.Remove(rewardSet!);
-            offers[current].Bonus?.RewardToCreature(hero, rescuedBackerKitten: false);
-            reward.RewardToCreature(hero, rescuedBackerKitten: false);
-        }
+            hero.TakeRewardFromFirstPendingSet(current);
         CloseQuasiModalCanvas(hardReset: false, resetAndUndoCreatureBody: true);
         if (isDecidedElsewhere)
             db2.gameState_waitingToReceiveReward.AddToStack();
