@@ -5,7 +5,13 @@ namespace Cindervale.Desktop;
 // What the pages list: rows of each kind in each state.
 internal static partial class MenuPage
 {
-    private static Category[] MakePages() => [new Settings(), new Controls(), new Play(), new Runs(), new Things(), new Feats(), new Board(), new Nothing()];
+    /// <summary>The tabs are those of many groups, so that one row shows them all.</summary>
+    private static readonly (TabID Tab, string Picture, Page Page)[] pages =
+    [
+        (TabID.Options_Cosmetics, "icon/mystery_mask", new Settings()), (TabID.Options_Input, "icon/input", new Controls()), (TabID.Play2_Singleplayer, "icon/account", new Play()),
+        (TabID.Play2_CouchCoop, "icon/task_couch_coop", new Runs()), (TabID.Inventory_Weapons, "icon/weapons", new Things()), (TabID.Inventory_Skills, "icon/skills", new Feats()),
+        (TabID.HighScores, "icon/crown", new Board()), (TabID.Notes_About, "icon/info", new Nothing()), (TabID.Notes_Credits, "icon/task_pride", new Many()),
+    ];
 
     /// <summary>A setting with its real words, so that every language shows how long they get.</summary>
     private sealed class Row(string stringID) : Action
@@ -38,9 +44,23 @@ internal static partial class MenuPage
 
     private abstract class Page : Category
     {
-        public virtual TabGroup Tabs => db2.tabGroup_options;
-        public virtual FilterGroup[] Filters => [];
-        public override string Name => Tabs.TabGroupName;
+        public TabGroup? group;
+        public TabID tab;
+
+        protected virtual FilterGroup[] Filters => [];
+        public override TabGroup? ParentTabGroup => group;
+        public override TabID ParentTabID => tab;
+        public override string Name => group!.TabGroupName;
+
+        public override void CreateAndShowFiltersIfNeeded()
+        {
+            if (PrepForFilterGroups(Filters))
+                return;
+            foreach (var filters in Filters)
+                canvasMenu.CreateMenuFilter(filters, this);
+        }
+
+        private static bool PrepForFilterGroups(FilterGroup[] groups) => canvasMenu.PrepForFilterGroups(groups);
     }
 
     private sealed class Settings : Page
@@ -87,7 +107,6 @@ internal static partial class MenuPage
 
     private sealed class Play : Page
     {
-        public override TabGroup Tabs => db2.tabGroup_play2;
 
         protected override void CreateItems()
         {
@@ -109,7 +128,6 @@ internal static partial class MenuPage
 
     private sealed class Runs : Page
     {
-        public override TabGroup Tabs => db2.tabGroup_play2;
 
         protected override void CreateItems()
         {
@@ -153,8 +171,7 @@ internal static partial class MenuPage
 
     private sealed class Things : Page
     {
-        public override TabGroup Tabs => db2.tabGroup_inventory;
-        public override FilterGroup[] Filters { get; } = [new("Inventory_SortBy", Filter_Inventory_SortBy.CreateFilterArray(SortByScope.PersonalWeapons), FilterGroupType.HighScores)];
+        protected override FilterGroup[] Filters { get; } = [new("Inventory_SortBy", Filter_Inventory_SortBy.CreateFilterArray(SortByScope.PersonalWeapons), FilterGroupType.HighScores)];
 
         protected override void CreateItems()
         {
@@ -193,7 +210,6 @@ internal static partial class MenuPage
 
     private sealed class Feats : Page
     {
-        public override TabGroup Tabs => db2.tabGroup_progress;
 
         protected override void CreateItems()
         {
@@ -211,7 +227,10 @@ internal static partial class MenuPage
         public override bool ShowLeaderboardEntry => true;
         public override LeaderboardEntry LeaderboardEntry { get; } = new()
         {
-            globalRank = rank, Username = rank == 3 ? "The Longest Name That Anybody Ever Gave Himself" : "Player " + rank, score = 200 / rank, secondsElapsed = 5000 * (rank % 4),
+            globalRank = rank,
+            Username = rank == 3 ? "The Longest Name That Anybody Ever Gave Himself" : "Player " + rank,
+            score = 200 / rank,
+            secondsElapsed = 5000 * (rank % 4),
         };
         public override byte TotalConfirmButtonsToShow => 0;
         public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_LoadSavedGame();
@@ -219,8 +238,7 @@ internal static partial class MenuPage
 
     private sealed class Board : Page
     {
-        public override TabGroup Tabs => db2.tabGroup_progress;
-        public override FilterGroup[] Filters { get; } =
+        protected override FilterGroup[] Filters { get; } =
         [
             new("Achievement_Status", [new Filter_TaskStatus(TaskStatus.Null), new Filter_TaskStatus(TaskStatus.Completed)], FilterGroupType.HighScores),
             new("DifficultyMode_Difficulty", [new Filter_PlayerCount(1), new Filter_PlayerCount(2)], FilterGroupType.HighScores),
@@ -233,9 +251,18 @@ internal static partial class MenuPage
         }
     }
 
+    /// <summary>As many rows as nobody should have to read. It opens and turns as fast as any other page.</summary>
+    private sealed class Many : Page
+    {
+        protected override void CreateItems()
+        {
+            for (int i = 1; i <= 500; i++)
+                CreateCategoryItem(new Row("Option_Blood") { value = $"{i}" });
+        }
+    }
+
     private sealed class Nothing : Page
     {
-        public override TabGroup Tabs => db2.tabGroup_notes;
         public override bool LogWarningIfCategoryIsEmpty => false;
     }
 }

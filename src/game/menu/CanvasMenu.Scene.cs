@@ -140,6 +140,7 @@ public sealed partial class CanvasMenu
         BuildPanels();
         BuildFrame();
         Pictures.Load(["icon/folder", "portrait/cat_beast", .. TabPictures]); // they would appear one after the other
+        game.LanguageChanged += OnLanguageChanged;
     }
 
     private static IEnumerable<string> TabPictures => new[] { db2.tabGroup_play2, db2.tabGroup_options, db2.tabGroup_inventory, db2.tabGroup_merchant, db2.tabGroup_progress, db2.tabGroup_notes }

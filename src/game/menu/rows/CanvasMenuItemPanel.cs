@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class CanvasMenuItemPanel : CinderBehaviour
 {
     /// <summary>The blade of the first row reaches up to the frame, but not over it.</summary>
-    private const float TopMargin = 8f;
+    internal const float TopMargin = 8f;
 
     /// <summary>The parent of the rows; it lays them out in their order.</summary>
     public UIRect menuItemContainer = null!;
