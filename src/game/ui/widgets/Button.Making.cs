@@ -71,6 +71,9 @@ public sealed partial class Button
         ResetToDefaultAppearance();
     }
 
+    /// <summary>The plum plate in place of the red one.</summary>
+    public void SetQuiet(bool isQuiet) => backgroundImage.Picture = hoveredGlowImage.Picture = Pictures.Get(isQuiet ? "ui/button_quiet" : "ui/button");
+
     /// <summary>Nothing but words: the plate is left out.</summary>
     public Button WithoutPlate()
     {
