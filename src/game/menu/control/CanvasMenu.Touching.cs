@@ -9,10 +9,19 @@ public sealed partial class CanvasMenu
     [Own] private float lastClickedAt = float.NegativeInfinity;
     [Own] private Vector2 lastPointer;
 
+    /// <summary>A mouse belongs to whoever has the keyboard.</summary>
+    private bool HasPointer => CurrentPlayer is { IsUsingKeyboard: true } or { InputDeviceIsTouchscreen: true };
+
+    private bool IsClicked(Button button) => HasPointer && button.touchArea.IsUp;
+
     private void AnswerTouch(bool isPopUp)
     {
-        if (FindFreshTouch() is not { } pixel)
-            return;
+        if (HasPointer && FindFreshTouch() is { } pixel)
+            AnswerTouch(pixel, isPopUp);
+    }
+
+    private void AnswerTouch(Vector2 pixel, bool isPopUp)
+    {
         if (_Panel.currentMenuItems.Find(row => row.Rect.PixelBox.Contains(pixel)) is { categoryItem: { } item })
             Touch(item, isPopUp);
         else if (!isPopUp && currentTabs.Find(tab => tab.InputIsInsideTab(pixel)) is { } tab)
