@@ -3,7 +3,7 @@ namespace Cindervale;
 // Mouse and fingers. A click chooses, a second one on the same row does what it offers.
 public sealed partial class CanvasMenu
 {
-    private const float DoubleClickDuration = 0.4f; // seconds
+    private const float DoubleClickDuration = 0.5f; // seconds
 
     [Own] private CategoryItem? lastClicked;
     [Own] private float lastClickedAt = float.NegativeInfinity;
