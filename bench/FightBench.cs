@@ -57,7 +57,7 @@ public static class FightBench
         void KeepFighting()
         {
             foreach (var hero in heroes)
-                hero.creatureStruct!.CurrentHealth = hero.creatureStruct.MaxHealth;
+                hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             foreach (var thing in Game.Global.dungeonRoom.creatureContainer.Children)
             {
                 if (thing.Get<Creature>()!.creatureStruct is { } record)

@@ -18,7 +18,7 @@ public static class HudBench
         Game.Global.AssignPlayerHUDs();
         Game.Global.UpdatePlayerHuds();
         engine.Step(10);
-        var (hud, record) = (hero.HUD!, hero.creatureStruct!);
+        var (hud, record) = (hero.HUD!, hero.creatureStruct);
         var batch = new QuadBatch();
         var canvases = new List<UICanvas>();
         hud.Object.GetAllBelow(canvases);

@@ -24,7 +24,7 @@ internal sealed class Armoury : Component
     public override void Frame()
     {
         if (hero.Exists() && Keys.WentDown(KeyCode.V))
-            hero.creatureStruct!.FindBestHealthPotion()?.ConsumeVessel();
+            hero.creatureStruct.FindBestHealthPotion()?.ConsumeVessel();
         for (int i = 0; i < weapons.Length; i++)
         {
             if (!Keys.WentDown(KeyCode.F1 + i) || !hero.Exists())

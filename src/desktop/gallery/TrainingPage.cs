@@ -93,7 +93,7 @@ internal static class TrainingPage
             if (Keys.WentDown(KeyCode.H))
                 BeHit(body);
             if (Keys.WentDown(KeyCode.L))
-                hero.creatureStruct!.LevelUp(Game.Global.currentGameStruct);
+                hero.creatureStruct.LevelUp(Game.Global.currentGameStruct);
             if (Keys.WentDown(KeyCode.T))
                 CreatureState.AffectCreature(Database.Global.creatureState_stunned, hero, duration: 2f);
             if (Keys.WentDown(KeyCode.K))
@@ -132,7 +132,7 @@ internal static class TrainingPage
             var hit = new DamageBlob(2, InventoryItemID.Weapon_Axe);
             hit.ImportDamageProfile(DamageProfile.Knockback(KnockbackProfileID.Weak));
             var from = body.GetWorldPositionInFrontOfBody(Vector2.UnitX);
-            hero.creatureStruct!.ReceiveDamage(null, from, hit, null, default);
+            hero.creatureStruct.ReceiveDamage(null, from, hit, null, default);
         }
 
         /// <summary>The nearest of the others, as if the hero had done it.</summary>
@@ -157,7 +157,7 @@ internal static class TrainingPage
         {
             if (hero.IsAlive)
             {
-                hero.creatureStruct!.CurrentHealth = 0;
+                hero.creatureStruct.CurrentHealth = 0;
                 hero.FallOver();
             }
             else

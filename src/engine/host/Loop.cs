@@ -27,6 +27,28 @@ public static class Loop
         InputLatch.EndFrame();
     }
 
+    /// <summary>For programs that show nothing: only time passes, until somebody asks the program to end.</summary>
+    /// <param name="frame">Called some sixty times a second.</param>
+    public static void RunWithoutScene(System.Action frame)
+    {
+        double last = Clock.RealTime;
+        while (!Application.IsQuitting)
+        {
+            RunFrameWithoutScene((float)(Clock.RealTime - last), frame);
+            last = Clock.RealTime;
+            Thread.Sleep(15);
+        }
+    }
+
+    internal static void RunFrameWithoutScene(float duration, System.Action frame)
+    {
+        Clock.BeginFrame(duration);
+        Application.BeginFrame();
+        Jobs.BeginFrame();
+        Log.Flush();
+        frame();
+    }
+
     /// <summary>Everything as it is before the first frame; tests begin with it.</summary>
     internal static void Reset(long? unixSeconds = null)
     {

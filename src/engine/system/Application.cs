@@ -9,7 +9,10 @@ public static class Application
     /// The first line of the program, before any other call into the engine. The player's files lie in a folder with the product's name, next to those
     /// of other programs.
     /// </summary>
-    public static void Begin(string product, IReadOnlyList<string> arguments)
+    /// <param name="product">Names the folder.</param>
+    /// <param name="arguments">Of the command line.</param>
+    /// <param name="folder">Where else the files shall lie.</param>
+    public static void Begin(string product, IReadOnlyList<string> arguments, string? folder = null)
     {
         Log.TakeMainThread();
         Log.Written += static message =>
@@ -17,7 +20,7 @@ public static class Application
         Arguments = arguments;
         string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         QuitWhenAsked();
-        Files.Open(Path.Combine(home.Length > 0 ? home : Path.GetTempPath(), product, "data"));
+        Files.Open(folder ?? Path.Combine(home.Length > 0 ? home : Path.GetTempPath(), product, "data"));
     }
 
     private static readonly List<PosixSignalRegistration> listening = [];

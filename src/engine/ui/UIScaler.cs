@@ -10,6 +10,7 @@ public sealed class UIScaler : UIPart
 
     [Copied] private Vector2 referenceSize;
     [Copied] private float match;
+    [Copied] private Vector2 smallestSize;
 
     /// <summary>Per cent, for all canvases with a scaler at once.</summary>
     public static float UIScale
@@ -28,11 +29,17 @@ public sealed class UIScaler : UIPart
     /// <summary>Which side of the reference size counts where the screen has another shape: 0 the width, 1 the height, or something between.</summary>
     public float Match { get => match; set => Set(ref match, value); }
 
+    /// <summary>With a reference size: the canvas follows <see cref="UIScale"/>, too, until it would measure less than this.</summary>
+    public Vector2 SmallestSize { get => smallestSize; set => Set(ref smallestSize, value); }
+
     internal float PixelsPerUnit(Vector2 screen)
     {
         if (referenceSize == Vector2.Zero)
             return uiScale / 100f;
         float byWidth = MathF.Log2(screen.X / referenceSize.X), byHeight = MathF.Log2(screen.Y / referenceSize.Y);
-        return MathF.Pow(2f, byWidth + (byHeight - byWidth) * match);
+        float fitting = MathF.Pow(2f, byWidth + (byHeight - byWidth) * match);
+        return smallestSize == Vector2.Zero
+            ? fitting
+            : MathF.Min(fitting * uiScale / 100f, MathF.Min(screen.X / smallestSize.X, screen.Y / smallestSize.Y));
     }
 }

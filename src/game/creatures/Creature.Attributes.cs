@@ -8,12 +8,12 @@ public sealed partial class Creature
     /// <summary>Its numbers are new: magnetism, the healing over time and the display follow.</summary>
     public void OnAttributesRebuilt(bool updateHudForEverything)
     {
-        if (body.Exists() && creatureStruct is { } record)
-            body.SetMagnetism(record.AlterantTracker.Magnetism);
+        if (body.Exists())
+            body.SetMagnetism(creatureStruct.AlterantTracker.Magnetism);
         if (healthRegenTicker.Exists())
             healthRegenTicker.EnableHealthRegenTickerIfNeeded();
         HUD?.OnAttributesRebuilt(this, updateHudForEverything);
-        creatureStruct?.UpdateEliteHealthbarIfNeeded();
+        creatureStruct.UpdateEliteHealthbarIfNeeded();
     }
 
     public void BecomeStunned(float seconds)

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// "-play" leads from the start right into a run, for everybody who works on rooms, creatures or fights. It may be followed by the number of players; "-room 12" goes on to
-/// that room, and "-seed" makes the run repeatable.
+/// that room, and "-seed" makes the run repeatable. "-host address" begins a run on a server, and "-join address" joins the one that is there; "-password" may go with both.
 /// </summary>
 public sealed class QuickStart : CinderBehaviour
 {
@@ -12,8 +12,20 @@ public sealed class QuickStart : CinderBehaviour
 
     public static void AddIfAsked()
     {
-        if (Application.Arguments.Contains("-play"))
+        if (Array.Exists(["-play", "-host", "-join"], static word => Application.Arguments.Contains(word)))
             new SceneObject(nameof(QuickStart)).Add<QuickStart>();
+    }
+
+    private static bool GoOnline()
+    {
+        bool isHost = Arguments.TryGetValue("host", out string? address);
+        if (!isHost && !Arguments.TryGetValue("join", out address))
+            return false;
+        network.SetPendingServerStruct(RelayServerStruct.FromText(address == StringConsts.True ? "127.0.0.1" : address!));
+        network.lastPasswordSentToRelayServer = Arguments.GetValueOrDefault("password", "");
+        network.gameNameToHost = GetString("Network_DefaultDungeonName");
+        game.ConnectToRelayServer(isHost ? NetworkClientIntentionID.ConnectingAsHost : NetworkClientIntentionID.ConnectingAsClient);
+        return true;
     }
 
     public override void Frame()
@@ -23,6 +35,12 @@ public sealed class QuickStart : CinderBehaviour
             if (game.GameState == null || game.GameState != db.gameState_showingTitleScreen)
                 return;
             hasBegun = true;
+            if (GoOnline())
+            {
+                Object.Destroy();
+                return;
+            }
+
             int players = int.TryParse(Arguments["play"], out int wanted) ? Math.Clamp(wanted, 1, game.humanPlayers.Count) : 1;
             game.gameSetup.seed = Arguments.GetValueOrDefault("seed", "");
             game.gameSetup.EnterDungeonAsNewGame(players == 1 ? GameSetupMode.Singleplayer : GameSetupMode.CouchCoop, players, db.DefaultRuleset.ID);

@@ -13,6 +13,9 @@ public partial class Action
 
     public virtual bool ShowScrollbarIfNeeded => false;
 
+    /// <summary>A message over the buttons stays when the page turns to this row.</summary>
+    public virtual bool KeepsButtonPopUpMessages => false;
+
     /// <summary>The menu leaves the scrollbar alone.</summary>
     public virtual bool ControlsScrollbarExclusively => false;
 

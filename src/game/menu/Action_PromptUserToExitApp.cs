@@ -10,19 +10,32 @@ public sealed class Action_PromptUserToExitApp(bool useSingleWordForTitle) : Act
         string question = platform.ExitToPlatformString_Question;
         if (game.PlayerIsRompingThroughDungeon && device.IsOffline && !app.MayAutosave)
             question += StringConsts.DoubleNewLine + game.currentGameStruct.GameWasSavedHowLongAgoSentence;
-        new Alert(GetString("Menus_Exit"), question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_ExitApp()) { id = AlertID.ExitApp }.ShowAlert();
+        new Alert(GetString("Menus_Exit"), question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_ExitToPlatform()) { id = AlertID.ExitApp }.ShowAlert();
     }
 }
 
-/// <summary>The end.</summary>
-public sealed class Action_ExitApp : Action
+/// <summary>Fades out and leaves the game.</summary>
+public sealed class Action_ExitToPlatform(string? customConfirmText = null) : Action
 {
-    public override string ConfirmText => GetString("Menus_Exit");
+    public override string Title => platform.ExitToPlatformString;
+    public override string ConfirmText => customConfirmText.HasLength() ? customConfirmText : Title;
 
     public override void ExecuteAction()
     {
         alertBox.DismissCurrentAlert();
-        platform.OnBegunFadingOutToExitApp();
+        db.gameState_fadingOutToExitApp.AddToStackIfNeeded();
+    }
+}
+
+/// <summary>The end, for when nothing can be trusted any more.</summary>
+public sealed class Action_ForceQuitImmediately(string? customConfirmText = null) : Action
+{
+    public override string ConfirmText => customConfirmText.HasLength() ? customConfirmText : GetString("Error_QuitNow");
+
+    public override void ExecuteAction()
+    {
+        session?.LogAction(SessionActionID.QuittedApp);
+        Log.Info("Action_ForceQuitImmediately.ExecuteAction: Quitting now...");
         Application.Quit();
     }
 }

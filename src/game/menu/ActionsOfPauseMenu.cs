@@ -8,39 +8,6 @@ public sealed class Action_CloseMiniPauseMenu : Action
     public override void ExecuteAction() => game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: true);
 }
 
-/// <summary>Says that it saves, then saves, then says what came of it: all in the same alert.</summary>
-public sealed class Action_SaveGameFromMiniPauseMenu : Action
-{
-    private const float Delay = 0.75f; // seconds; a message that only flashes by would worry people
-
-    private static readonly SoundEffectProfile chargeUp = new("saving");
-
-    public override string Title => GetString("COMMON_Save");
-
-    public override void ExecuteAction()
-    {
-        chargeUp.PlaySoundEffect();
-        new Alert(GetString("COMMON_Save"), GetString("Save_SavingGame"), new SaveAndTell(), Delay) { id = AlertID.SavingCharacters, pauseGameIfPlayingOffline = true }.ShowAlert();
-    }
-
-    private sealed class SaveAndTell : Action
-    {
-        public override void ExecuteAction()
-        {
-            var alert = game.DevCheatsAreActive ? Told("Save_ErrorSaving", "Save_CantSaveBecauseCheatsAreEnabled")
-                : GameSaver.SaveGameImmediately(game.currentGameStruct, showGameSavedMessage: false).result == GameSaverResult.SavedOkay
-                    ? Told("COMMON_Save", "Save_GameSavedSuccessfully")
-                    : Told("Save_ErrorSaving", "Save_ErrorSavingGame_Sentence");
-            if (alert.title == GetString("COMMON_Save"))
-                alert.checkmarkPosition = CheckmarkPosition.Visible_Default;
-            alert.ShowAlert();
-        }
-
-        private static Alert Told(string stringID_title, string stringID_description) =>
-            new(GetString(stringID_title), GetString(stringID_description), Alert.GetAction_DismissAlert()) { id = AlertID.SavingCharacters, pauseGameIfPlayingOffline = true };
-    }
-}
-
 /// <summary>Asks first, and tells what would be lost where the run cannot be saved on the way.</summary>
 public sealed class Action_PromptToReturnToTitle : Action
 {

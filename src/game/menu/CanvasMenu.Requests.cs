@@ -18,7 +18,7 @@ public sealed partial class CanvasMenu
     /// <summary>The button for it is shown and works now.</summary>
     public bool CanRefresh => false;
 
-    public bool HasCurrentMenuFilter => false;
+    public bool HasCurrentMenuFilter => currentMenuFilter != null;
 
     /// <summary>What it showed is gone for that player.</summary>
     public bool CurrentPageShouldBeClosed(Player player) => false;

@@ -8,7 +8,8 @@ public sealed partial class CanvasMenu
     public static string WrapStringWithKeyboardBrackets(string key) =>
         key is StringConsts.LeftTriangle or StringConsts.RightTriangle ? $"<color=#ddac00>{key}</color>" : $"<color=#ddac00>[{key}]</color>";
 
-    public static string WrapStringAsGrey(string text) => $"<color=#777777>{text}</color>";
+    public static string WrapStringAsGrey(string text) => text.WrapAsGrey();
+    public static string WrapStringAsRed(string text) => text.WrapAsRed();
 
     /// <summary>Going back leads to another page and not out of the menu.</summary>
     public bool IsOnSubPage => false;

@@ -11,7 +11,8 @@ public sealed partial class CanvasMenu : CinderBehaviour
     public void MakeLoadPageDirty() => game.category_play_load.MakeDirty();
 
     /// <summary>Who uses the menu.</summary>
-    public Player? CurrentPlayer => null;
+    public Player? CurrentPlayer => currentPlayer;
+    public Player? currentPlayer;
     public bool IsShowingAndNotSliding => false;
     public bool CurrentTabIsBrightAndFocused => false;
 }

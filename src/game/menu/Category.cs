@@ -193,6 +193,12 @@ public class Category : CinderClass
     public virtual bool ShowsCloudSyncInfo => false;
     public virtual bool ShowAchievementProgressBar => false;
 
+    /// <summary>A page that needs the whole frame names the panel that is its own, and fills it below.</summary>
+    public virtual CanvasMenuPanelType PanelOfItsOwn => CanvasMenuPanelType.Null;
+
+    /// <returns>Where it ends, for the scrollbar. Null: there is nothing to show, and the page says so.</returns>
+    public virtual UIRect? FillPanelOfItsOwn(CanvasMenuPanel panel) => null;
+
     // In place of an empty page.
     public virtual bool UsesLoadoutContainer => false;
     public virtual bool UsesLeaderboardSplash => false;

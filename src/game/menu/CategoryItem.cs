@@ -54,7 +54,7 @@ public sealed class CategoryItem : CinderClass
         }
         category.items.RemoveAt(category.items.LastIndexOf(this)); // pages are emptied from their end
         (category, itemGroup) = (null, null);
-        canvasMenuItem?.ReturnToPool();
+        canvasMenuItem?.ReturnMenuItemToPool();
         canvasMenuItem = null;
     }
 }

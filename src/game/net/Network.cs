@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>The messages that players of an online run send each other.</summary>
+/// <summary>Which messages players of an online run send each other, and where the next connection leads.</summary>
 public sealed partial class Network : CinderBehaviour
 {
     /// <summary>Of the passwords that guard runs.</summary>
@@ -13,4 +13,32 @@ public sealed partial class Network : CinderBehaviour
 
     /// <summary>What its owner calls it, if it is called anything.</summary>
     public string ServerName { get; internal set; } = "";
+
+    #region The next connection
+
+    /// <summary>A server, or a run on one. <see cref="SetPendingServerStruct"/> chooses it.</summary>
+    public IServerStruct? PendingServerStruct_Final { get; private set; }
+
+    public RelayServerStruct? PendingServerStruct_RelayServer => PendingServerStruct_Final as RelayServerStruct;
+    public GameHeartbeat? PendingServerStruct_GameHeartbeat => PendingServerStruct_Final as GameHeartbeat;
+    public RelayServerStruct? LAST_SELECTED_SERVER_STRUCT_TO_HOST_WITH { get; private set; }
+
+    /// <summary>What the player calls the run that he is about to begin.</summary>
+    public string gameNameToHost = "";
+
+    public string lastPasswordSentToRelayServer = "";
+
+    /// <summary>He goes back to the run that he was in last.</summary>
+    public bool attemptingToRejoinWithSessionID;
+
+    public void SetPendingServerStruct(IServerStruct? server)
+    {
+        PendingServerStruct_Final = server;
+        LAST_SELECTED_SERVER_STRUCT_TO_HOST_WITH = server as RelayServerStruct ?? LAST_SELECTED_SERVER_STRUCT_TO_HOST_WITH;
+    }
+
+    #endregion
+
+    /// <summary>Tells servers of this game from everything else on the net, and versions that do not fit from each other. No secret.</summary>
+    public static string RelayServerConnectionKey => "Cindervale 2, playing with friends: v" + Database.CurrentVersion.GetString_XXX(appendLetter: false);
 }

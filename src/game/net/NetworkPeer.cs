@@ -34,6 +34,6 @@ public abstract class NetworkPeer : CinderBehaviour
         }
     }
 
-    protected abstract void OnUnknownMessage(NetworkMessageID messageID);
-    protected abstract void OnDamagedMessage();
+    protected virtual void OnUnknownMessage(NetworkMessageID messageID) { }
+    protected virtual void OnDamagedMessage() { }
 }

@@ -48,6 +48,30 @@ public sealed partial class Options
 
     public readonly Option_Number localLoopbackUdpPort = new(OptionID.LocalLoopbackUdpPort, OptionGroup.General, 5889, 1, ushort.MaxValue) { IsKept = Option.UnlessDefault };
 
+    /// <summary>Null if there is none.</summary>
+    public GameHeartbeat? LastOnlineGame
+    {
+        get
+        {
+            try
+            {
+                return currentOnlineGame_heartbeat.ValueIsDefault ? null : JsonCodec.FromFields<GameHeartbeat>(currentOnlineGame_heartbeat.Text);
+            }
+            catch (System.Text.Json.JsonException)
+            {
+                return null; // somebody has written into the file
+            }
+        }
+    }
+
+    /// <summary>With the session ID, its server lets this player back to his place. No password is kept.</summary>
+    public void RememberOnlineGame(GameHeartbeat heartbeat, int sessionID)
+    {
+        currentOnlineGame_heartbeat.SetText(heartbeat.JsonString, saveToDisk: false);
+        currentOnlineGame_sessionID.SetInt(sessionID, saveToDisk: false);
+        GenerateIniFilesAndCommitToDisk(includeSyncedFile: false);
+    }
+
     /// <summary>There is no online run to go back to.</summary>
     public void ClearRejoinGameStuff()
     {

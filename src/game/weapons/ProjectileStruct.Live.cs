@@ -18,7 +18,7 @@ public partial class ProjectileStruct
         parentCreatureNetID.HasValue && parentNetIDDatabase?.GetCreatureStruct(parentCreatureNetID) is { BelongsToAPlayer: true };
 
     public bool CanHitCreatureBasedOnFaction(Creature creature) =>
-        !(IsBoomerang && creature.IsKitten) && (onlyHitCertainFactionID == FactionID.Null || creature.creatureStruct?.factionID == onlyHitCertainFactionID);
+        !(IsBoomerang && creature.IsKitten) && (onlyHitCertainFactionID == FactionID.Null || creature.creatureStruct.factionID == onlyHitCertainFactionID);
 
     /// <summary>Heroes never hurt each other.</summary>
     public bool CanHitCreatureBasedOnCoop(Creature creature) =>

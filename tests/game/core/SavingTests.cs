@@ -64,7 +64,7 @@ public sealed class SavingTests : GameTest
         var weapon = Database.GetWeaponTemplate(InventoryItemID.Weapon_Boomerang)!.NewWeaponStruct(0, new RarityTierCombo(RarityTierComboID.Tier1_Rarity1), ElementID.Physical, roomNumber: 1);
         run.InsertNewStruct(weapon, NetIDType.Master);
         var hero = Game.humanPlayers[0].creature!;
-        hero.creatureStruct!.AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
+        hero.creatureStruct.AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
         Run(seconds: 0.2f);
         hero.body!.requests.attackIsDown = hero.body.requests.attackIsDown_LEGIT = true;
         Step(3);
@@ -131,6 +131,25 @@ public sealed class SavingTests : GameTest
         Assert.That(GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: true),
             Is.EqualTo(new GameSaverOutcome(GameSaverResult.ErrorSaving, FileSystemOperationResult.Error_WriteFailed)));
         Assert.That(Saved.DeleteFile(Saved.GetExistingFile("SavedGame.003")), Is.True, "there is nothing left to delete");
+    }
+
+    [TestCase(false)]
+    [TestCase(true)]
+    public void NobodyLeavesARunThatCouldNotBeSaved(bool diskIsBroken)
+    {
+        Play();
+        if (diskIsBroken)
+        {
+            Directory.Delete(Files.DataFolder, recursive: true);
+            System.IO.File.WriteAllText(Files.DataFolder, "in the way");
+        }
+
+        new Action_SaveCharactersAndReturnToTitleScreen().ExecuteAction();
+        Engine.RunUntil(static () => Alert is { actionA: not null });
+        while (Alert != null)
+            Game.alertBox.DismissCurrentAlert();
+        Step(120);
+        Assert.That(Game.PlayerIsRompingThroughDungeon, Is.EqualTo(diskIsBroken));
     }
 
     [Test]

@@ -96,7 +96,7 @@ public sealed class CreatureAITests : GameTest
         for (int i = 0; i < 60 * 15; i++, now += 1f / 60f)
         {
             Step();
-            hero.creatureStruct!.CurrentHealth = hero.creatureStruct.MaxHealth;
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             bool glows = enemy.body!.tell!.IsShowing;
             glowsSince = !glows ? -1f : glowsSince < 0f ? now : glowsSince;
             if (enemy.CurrentWeapon is not MeleeWeapon { meleeWeaponState: MeleeWeaponState.PauseBeforeSwingingDown } || attacks.Count > 0 && now - attacks[^1] < 0.1f)
@@ -143,7 +143,7 @@ public sealed class CreatureAITests : GameTest
         Enter(enemyLooksWest: false, "############", "#..........#", "#..........#", "#..........#", "#.h.......e#", "############");
         var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, new Vector2(6f, 4f));
         Assert.That(RunUntil(() => flyer.ai.state == CreatureAIState.Flying_FlyingTowardsTarget, seconds: 1f));
-        flyer.creatureStruct!.CurrentHealth = 0;
+        flyer.creatureStruct.CurrentHealth = 0;
         flyer.SlayOrFallOver(flyer.body!.CenterPointPosition, forceZavivuExplosionNow: false);
         Run(seconds: 0.2f);
         Assert.That(flyer.Exists(), "it tumbles first");
@@ -177,7 +177,7 @@ public sealed class CreatureAITests : GameTest
         Enter(enemyLooksWest: true, "##########", "#........#", "#....h...#", "#....e...#", "##########");
         enemy.ai.OnCreatureReceivedDamage();
         Assert.That(RunUntil(() => hero.body!.IsGrounded, seconds: 2f), "it comes out from under him");
-        Assert.That(RunUntil(() => hero.creatureStruct!.CurrentHealth < hero.creatureStruct.MaxHealth, seconds: 3f), "and strikes");
+        Assert.That(RunUntil(() => hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth, seconds: 3f), "and strikes");
     }
 
     [TestCase(false, TestName = "a minion finds the way to its master")]
@@ -192,7 +192,7 @@ public sealed class CreatureAITests : GameTest
             "#.....###....#",
             "#..e..###..h.#",
             "##############");
-        enemy.creatureStruct!.factionID = FactionID.Light;
+        enemy.creatureStruct.factionID = FactionID.Light;
         if (isSent)
             enemy.ai.AStar_BeginNavigatingToSpecificWorldPoint(hero.body!.CenterPointPosition + new Vector2(2f, 0f));
         else

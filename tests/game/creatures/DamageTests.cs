@@ -23,12 +23,12 @@ public sealed class DamageTests : GameTest
     }
 
     private static void SetHealth(Creature creature, uint health, uint maximum) =>
-        (creature.creatureStruct!.CurrentHealth, creature.creatureStruct.maxHealth_fromServer) = (health, maximum);
+        (creature.creatureStruct.CurrentHealth, creature.creatureStruct.maxHealth_fromServer) = (health, maximum);
 
     /// <returns>What the target lost; null if the hit did not count.</returns>
     private static uint? Strike(Creature target, in DamageBlob hit, Creature? by = null)
     {
-        var record = target.creatureStruct!;
+        var record = target.creatureStruct;
         uint before = record.CurrentHealth;
         var from = by?.body!.CenterPointPosition ?? target.body!.CenterPointPosition - Vector2.UnitX;
         return record.ReceiveDamage(by, from, hit, null, default) ? before - record.CurrentHealth : null;
@@ -52,7 +52,7 @@ public sealed class DamageTests : GameTest
     [Test]
     public void EveryAttackerMaySlayAtOneBlowOnlyOnce()
     {
-        var journal = hero.creatureStruct!.Journal;
+        var journal = hero.creatureStruct.Journal;
         var deathstrike = new DamageBlob(1);
         deathstrike.ImportDamageProfile(DamageProfile.Deathstrike);
 
@@ -75,7 +75,7 @@ public sealed class DamageTests : GameTest
         hit.ImportDamageProfile(DamageProfile_Debuff.Stun);
         Strike(foe, hit, hero);
         Assert.That(foe.body!.thisRigidbody.Velocity, Is.EqualTo(KnockbackProfile.Get(KnockbackProfileID.Strong).force), "away from the hero");
-        Assert.That(foe.creatureStruct!.localLastHitInfo.creatureThatDealtDamageNetID, Is.EqualTo(hero.NetID));
+        Assert.That(foe.creatureStruct.localLastHitInfo.creatureThatDealtDamageNetID, Is.EqualTo(hero.NetID));
         Step(2);
         Assert.That(foe.IsIncapacitated);
     }
@@ -85,7 +85,7 @@ public sealed class DamageTests : GameTest
     {
         for (int i = 0; i < 2; i++)
         {
-            foe.creatureStruct!.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+            foe.creatureStruct.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
             Run(seconds: 1.6f);
             Assert.That(foe.IsIncapacitated);
             Run(seconds: 0.4f);
@@ -109,7 +109,7 @@ public sealed class DamageTests : GameTest
     [Test]
     public void ABlowIsWhatItsAttackerCan()
     {
-        var tracker = hero.creatureStruct!.AlterantTracker;
+        var tracker = hero.creatureStruct.AlterantTracker;
         tracker.alterants.Add(new Alterant { BaseDamage = 10, CritChance = 100, ExtraCritDamage = 7, StunOnHitChance = 100, KnockbackProfile = KnockbackProfile.Get(KnockbackProfileID.Super) });
         tracker.RecalculateAlterantsViaAlterantRebuilder(rebuild: false, default);
         var blow = new DamageBlob(tracker, InventoryItemID.Weapon_Axe, ElementID.Null, DamageSource.Generic);
@@ -126,7 +126,7 @@ public sealed class DamageTests : GameTest
     [Test]
     public void WhoRegeneratesHealsBeatByBeatAfterAPause()
     {
-        hero.creatureStruct!.rewards.Clear();
+        hero.creatureStruct.rewards.Clear();
         hero.creatureStruct.maxHealth_fromServer = 0;
         Game.currentGameStruct.acquiredBlessings.Clear();
         hero.creatureStruct.ApplyDebuff(new DamageProfile_Debuff(DebuffID.MothersMilk_TempHealthRegen, 60f), true, InventoryItemID.Null, tellServer: false);

@@ -4,7 +4,7 @@ public sealed class DyingTests : GameTest
 {
     private static void Slay(Creature creature, Creature? by = null)
     {
-        creature.creatureStruct!.CurrentHealth = 1; // no blow takes all of a hero's health
+        creature.creatureStruct.CurrentHealth = 1; // no blow takes all of a hero's health
         var last = new LastHitInfo(InventoryItemID.Weapon_Axe, ElementID.Physical, FactionID.Light);
         creature.creatureStruct.ReceiveDamage(by, creature.body!.CenterPointPosition, new DamageBlob(1000), null, last);
     }
@@ -37,7 +37,7 @@ public sealed class DyingTests : GameTest
         Engine.Devices.Hold(KeyCode.E);
         Run(seconds: 3.2f);
         Engine.Devices.Release(KeyCode.E);
-        Assert.That((fallen.creatureStruct!.CurrentHealth, reviver.StateStackCount), Is.EqualTo((fallen.creatureStruct.AmountOfHealthToRegainOnRevival, 1)));
+        Assert.That((fallen.creatureStruct.CurrentHealth, reviver.StateStackCount), Is.EqualTo((fallen.creatureStruct.AmountOfHealthToRegainOnRevival, 1)));
         Assert.That(fallen.body.Object.Angle, Is.Zero);
     }
 

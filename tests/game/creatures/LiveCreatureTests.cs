@@ -157,7 +157,7 @@ public sealed class LiveCreatureTests : GameTest
     public void WhoHasAFriendLeftFallsOverAndStandsUpAgain()
     {
         ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h') + Vector2.UnitX);
-        hero.creatureStruct!.CurrentHealth = 0;
+        hero.creatureStruct.CurrentHealth = 0;
         hero.SlayOrFallOver(default, forceZavivuExplosionNow: false);
         Walk(Direction.East, seconds: 0.5f);
         Assert.That((hero.Exists(), Body.Object.Angle), Is.EqualTo((true, -90f)));
@@ -172,7 +172,7 @@ public sealed class LiveCreatureTests : GameTest
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'));
         var netID = foe.NetID;
-        foe.creatureStruct!.CurrentHealth = 0;
+        foe.creatureStruct.CurrentHealth = 0;
         foe.SlayOrFallOver(default, forceZavivuExplosionNow: false);
         Assert.That(foe.Exists(), Is.False);
         Assert.That(Game.currentGameStruct.netIDDatabase.GetCreatureStruct(netID), Is.Null);

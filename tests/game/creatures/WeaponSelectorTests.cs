@@ -17,7 +17,7 @@ public sealed class WeaponSelectorTests : GameTest
     {
         var weapon = new WeaponStruct(itemID);
         Game.currentGameStruct.netIDDatabase.InsertNewStruct(weapon, NetIDType.Master);
-        hero.creatureStruct!.AcquireOrEquipInventoryItemStruct(weapon, equip: false, transferringFromOtherCreature: false);
+        hero.creatureStruct.AcquireOrEquipInventoryItemStruct(weapon, equip: false, transferringFromOtherCreature: false);
         return weapon;
     }
 

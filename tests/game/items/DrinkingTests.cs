@@ -9,7 +9,7 @@ public sealed class DrinkingTests : GameTest
     public void EnterRoom()
     {
         var ground = new TrainingGround("##########", "#........#", "#........#", "#..h.....#", "##########");
-        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h')).creatureStruct!;
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h')).creatureStruct;
         Run(seconds: 0.3f);
     }
 

@@ -21,7 +21,7 @@ public sealed class GibTests : GameTest
     {
         var victim = ground.AddCreature(templateID, ground.CellOf(sign), allowAI: false, isElite: isElite);
         Step();
-        var record = victim.creatureStruct!;
+        var record = victim.creatureStruct;
         record.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(record.CurrentHealth, InventoryItemID.Weapon_Axe), null, default);
         Step();
     }
@@ -77,7 +77,7 @@ public sealed class GibTests : GameTest
     {
         Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'k');
         var soul = Pieces.OfType<Gib_Soul>().Single();
-        uint before = hero.creatureStruct!.Souls;
+        uint before = hero.creatureStruct.Souls;
         Run(seconds: 3f);
         Assert.That(soul.isInPool, Is.False, "it stays where nobody is near");
 
@@ -90,7 +90,7 @@ public sealed class GibTests : GameTest
     [Test]
     public void CoinsAreTakenByWalkingOverThemAndKeysAreNot()
     {
-        uint gold = hero.creatureStruct!.Gold;
+        uint gold = hero.creatureStruct.Gold;
         Drop(GibID.Treasure_RedGem_Value20, hero.body!.CenterPointPosition);
         Drop(GibID.Key_Yellow, hero.body.CenterPointPosition);
         Run(seconds: 0.2f);
@@ -103,7 +103,7 @@ public sealed class GibTests : GameTest
     public void FriendsOnOneCouchShareTheGoldButTheDeadGetNone()
     {
         var friend = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('k'));
-        uint gold = friend.creatureStruct!.Gold;
+        uint gold = friend.creatureStruct.Gold;
         Drop(GibID.Treasure_GoldCoin_Value1, hero.body!.CenterPointPosition);
         Run(seconds: 0.1f);
         Assert.That(friend.creatureStruct.Gold, Is.EqualTo(gold + 1));

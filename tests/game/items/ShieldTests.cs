@@ -41,7 +41,7 @@ public sealed class ShieldTests : GameTest
     [TestCase(0u, 0, TestName = "nobody boasts of a hit that would have done nothing")]
     public void BlocksAreRemembered(uint damage, int hits)
     {
-        var journal = hero.creatureStruct!.journal ??= new Journal();
+        var journal = hero.creatureStruct.journal ??= new Journal();
         ushort room = hero.creatureStruct.GameStruct!.CurrentRoomNumber;
         journal.EnsurePageExists(room);
         Shield.Raise(out _);

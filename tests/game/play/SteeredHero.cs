@@ -95,7 +95,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     private void NoteProgress(CreatureStruct record)
     {
         var now = (record.inventoryStruct.itemNetIDs.Count, record.soulGroups);
-        long health = foes.Sum(static foe => foe.creatureStruct!.CurrentHealth);
+        long health = foes.Sum(static foe => foe.creatureStruct.CurrentHealth);
         if (now != done || health < healthOfFoes)
             (done, LastProgress) = (now, frame);
         healthOfFoes = health;
@@ -160,7 +160,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
 
     /// <summary>Who carries the key, else the nearest one.</summary>
     private Creature? NextFoe(CreatureBody body) => foes
-        .OrderByDescending(static foe => foe.creatureStruct!.gibIDsToSpawnOnDeath.Contains(GibID.Key_Yellow))
+        .OrderByDescending(static foe => foe.creatureStruct.gibIDsToSpawnOnDeath.Contains(GibID.Key_Yellow))
         .ThenBy(foe => Vector2.DistanceSquared(foe.body!.CenterPointPosition, body.CenterPointPosition)).FirstOrDefault();
 
     /// <summary>Weaker than what he should have by now. For every chest he would go too far.</summary>
@@ -180,13 +180,13 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         bool isInReach = MathF.Abs(way.X) < Reach + size.X * 0.5f && MathF.Abs(way.Y) < (body.ColliderBounds.Height + size.Y) * 0.5f + 0.2f; // also on his head
         if (!isInReach || !IsFree(body.CenterPointPosition, target))
         {
-            Go(body, target, $"hunts {foe.creatureStruct!.creatureTemplateID}");
+            Go(body, target, $"hunts {foe.creatureStruct.creatureTemplateID}");
             if (way.Length() < Near)
                 Strike(); // others may stand between them
             return;
         }
 
-        Note($"fights {foe.creatureStruct!.creatureTemplateID}");
+        Note($"fights {foe.creatureStruct.creatureTemplateID}");
         Strike();
         int fruitless = frame - LastProgress;
         if (fruitless > 240 && fruitless % 120 < 40)

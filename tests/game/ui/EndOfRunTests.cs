@@ -21,7 +21,7 @@ public sealed class EndOfRunTests : GameTest
     private void Die()
     {
         var hero = Game.activeHumanPlayers[0].creature!;
-        hero.creatureStruct!.CurrentHealth = 0;
+        hero.creatureStruct.CurrentHealth = 0;
         hero.SlayOrFallOver(Vector2.Zero, forceZavivuExplosionNow: false);
         Step();
     }

@@ -20,7 +20,7 @@ public sealed class HudTests : GameTest
 
     private void SetHealth(Creature hero, float part)
     {
-        hero.creatureStruct!.CurrentHealth = (uint)MathF.Round(part * hero.creatureStruct.MaxHealth);
+        hero.creatureStruct.CurrentHealth = (uint)MathF.Round(part * hero.creatureStruct.MaxHealth);
         hero.HUD!.SetHealth(hero, splashBlood: false);
         Step(2);
     }
@@ -31,7 +31,7 @@ public sealed class HudTests : GameTest
     public void EveryValueIsSeen()
     {
         var hero = Enter(heroes: 1)[0];
-        var record = hero.creatureStruct!;
+        var record = hero.creatureStruct;
         record.IncreaseGold(1234);
         record.keys = 7;
         hero.HUD!.SetKeys(hero, animate: true);
@@ -111,9 +111,9 @@ public sealed class HudTests : GameTest
     public void NobodyPaintsOnTheScreensOfOthers()
     {
         var party = Enter(heroes: 2);
-        party[1].creatureStruct!.ParentPlayerStruct!.name = "<size=900>Ha";
+        party[1].creatureStruct.ParentPlayerStruct!.name = "<size=900>Ha";
         party[1].HUD!.SetName(party[1]);
-        Game.canvas_miniWarnings.ShowWarning(MiniWarningType.PlayerWantsToAdvance, party[1].creatureStruct!.ParentPlayerStruct!);
+        Game.canvas_miniWarnings.ShowWarning(MiniWarningType.PlayerWantsToAdvance, party[1].creatureStruct.ParentPlayerStruct!);
         SetHealth(party[1], 0f);
         Assert.That(Engine.All<UIText>().Where(static text => text.Text.Contains("Ha", StringComparison.Ordinal) && text.Text.Contains("size", StringComparison.Ordinal)), Has.All.Matches<UIText>(static text => !text.Text.Contains('<')));
     }
@@ -166,7 +166,7 @@ public sealed class HudTests : GameTest
 
         void Give(DebuffID debuffID, float seconds)
         {
-            hero.creatureStruct!.ApplyDebuff(new DamageProfile_Debuff(debuffID, seconds), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+            hero.creatureStruct.ApplyDebuff(new DamageProfile_Debuff(debuffID, seconds), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
             Step(2);
         }
     }
@@ -175,7 +175,7 @@ public sealed class HudTests : GameTest
     public void PoisonIsSeenForAsLongAsItLasts([Values(1, 2)] int heroes)
     {
         var hero = Enter(heroes)[0];
-        hero.creatureStruct!.ApplyDebuff(DamageProfile_Debuff.CreateDamageProfileForPoison(1), beingAppliedForFirstTime: true, InventoryItemID.Weapon_Axe, tellServer: false);
+        hero.creatureStruct.ApplyDebuff(DamageProfile_Debuff.CreateDamageProfileForPoison(1), beingAppliedForFirstTime: true, InventoryItemID.Weapon_Axe, tellServer: false);
         Step(2);
         Assert.That((hero.HUD!.HealthLiquid!.IsPoison, hero.player!.PoisonOverlay!.IsHidden), Is.EqualTo((true, false)));
         Engine.RunUntil(() => hero.creatureStruct.debuffs.Count == 0, withinSeconds: 60f);

@@ -82,7 +82,7 @@ public sealed class MeleeWeaponTests : GameTest
         var other = isFriend ? ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('f')) : AddFoe(distance);
         other.body!.Object.Position = Body.Object.Position + new Vector2(distance, 0f);
         Run(seconds: 0.1f);
-        uint before = other.creatureStruct!.CurrentHealth;
+        uint before = other.creatureStruct.CurrentHealth;
         SecondsToBlow(hero);
         Step();
         Assert.That(other.creatureStruct.CurrentHealth < before, Is.EqualTo(isHurt));
@@ -98,7 +98,7 @@ public sealed class MeleeWeaponTests : GameTest
         Body.Object.Position += new Vector2(0f, 2f);
         foe.body.Object.Position = Body.Object.Position + new Vector2(x, y);
         Run(seconds: 0.1f);
-        uint before = foe.creatureStruct!.CurrentHealth;
+        uint before = foe.creatureStruct.CurrentHealth;
         SecondsToBlow(hero);
         Step();
         Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));
@@ -109,7 +109,7 @@ public sealed class MeleeWeaponTests : GameTest
     {
         var foe = AddFoe(distance: 1.1f);
         ProjectileTests.RaiseShield(ground, foe);
-        uint before = foe.creatureStruct!.CurrentHealth;
+        uint before = foe.creatureStruct.CurrentHealth;
         SecondsToBlow(hero);
         Assert.That(foe.creatureStruct.CurrentHealth, Is.EqualTo(before));
         Assert.That(Body.thisRigidbody.Velocity.X, Is.Negative);

@@ -80,11 +80,11 @@ public sealed class ProjectileTests : GameTest
             Run(seconds: 0.1f);
         }
 
-        uint before = creature?.creatureStruct!.CurrentHealth ?? 0;
+        uint before = creature?.creatureStruct.CurrentHealth ?? 0;
         var ball = Launch(ProjectileID.Fireball_Fire, place - new Vector2(target == "hero" ? 0f : 3f, 0f));
         while (!ball.isBeingDestroyed && ball.Object.Position.X < place.X + 3f)
             Step();
-        Assert.That(creature?.creatureStruct!.CurrentHealth < before, Is.EqualTo(hurts), rule);
+        Assert.That(creature?.creatureStruct.CurrentHealth < before, Is.EqualTo(hurts), rule);
         Assert.That(ball.isBeingDestroyed, Is.EqualTo(ends), rule);
     }
 
@@ -112,7 +112,7 @@ public sealed class ProjectileTests : GameTest
         var behind = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f') + Vector2.UnitX, allowAI: false);
         Run(seconds: 0.3f);
         int hits = 0;
-        var (first, second) = (foe.creatureStruct!, behind.creatureStruct!);
+        var (first, second) = (foe.creatureStruct, behind.creatureStruct);
         var (a, b) = (first.CurrentHealth, second.CurrentHealth);
         Launch(ProjectileID.Firewave_Fire, foe.body!.CenterPointPosition - new Vector2(2f, 0f));
         for (int i = 0; i < 60; i++)

@@ -57,7 +57,7 @@ public sealed class RangedWeaponTests : GameTest
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf('f'));
         foe.body!.thisRigidbody.Kind = BodyKind.Static;
         foe.body.Object.Position = hero.body!.Object.Position + new Vector2(4f, 3f);
-        uint before = foe.creatureStruct!.CurrentHealth;
+        uint before = foe.creatureStruct.CurrentHealth;
         Shots(InventoryItemID.Weapon_Bow, ElementID.Physical, isHeld: false, seconds: 0.6f);
         Assert.That(hero.CurrentWeapon!.ThisRangedWeapon!.containerToRotateForAutoAim.LocalAngle, Is.InRange(25f, 50f));
         Assert.That(foe.creatureStruct.CurrentHealth, Is.LessThan(before));

@@ -47,7 +47,7 @@ public sealed class SparringTests : GameTest
         float reach = hero.CurrentWeapon!.IsMeleeWeapon ? 1.2f : 7f;
         body.pendingMovementDirection = MathF.Abs(way) < reach && body.IsFacingX(body.CenterPointPosition.X + way) ? Direction.None : way < 0f ? Direction.West : Direction.East;
         body.requests.attackIsDown = body.requests.attackIsDown_LEGIT = true;
-        hero.creatureStruct!.CurrentHealth = hero.creatureStruct.MaxHealth;
+        hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
         Step();
     }
 }

@@ -8,7 +8,7 @@ public sealed class DemonStatueTests : GameTest
         var ground = new TrainingGround("####", "#hs#", "####");
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         ground.Add(new DungeonRoomObjectStruct(DungeonRoomObjectID.DemonStatue, ground.CellOf('s')));
-        var record = hero.creatureStruct!;
+        var record = hero.creatureStruct;
         record.CreateInsertAndEquipStartingWeaponStruct();
         record.IncreaseSouls(record.MaxSouls, Game.currentGameStruct);
         hero.body!.Object.Position += new Vector2(DungeonRoom.Scale, 0f);

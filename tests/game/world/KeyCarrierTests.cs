@@ -10,7 +10,7 @@ public sealed class KeyCarrierTests : GameTest
         var ground = new TrainingGround(["#########", "#..e....#", "#.......#", "#.......#", "#h......#", "#########"]);
         ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         var carrier = ground.AddCreature(carrierID, ground.CellOf('e'));
-        carrier.creatureStruct!.gibIDsToSpawnOnDeath.Add(GibID.Key_Yellow);
+        carrier.creatureStruct.gibIDsToSpawnOnDeath.Add(GibID.Key_Yellow);
         Game.importantGibPoller.OnRoomBecameReady(Game.currentGameStruct.CurrentDungeonRoomStruct!);
         Run(seconds: 0.3f);
 

@@ -12,7 +12,7 @@ public sealed class KeysAndDoorsTests : GameTest
     {
         ground = new TrainingGround(plan);
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
-        hero.creatureStruct!.CreateInsertAndEquipStartingWeaponStruct();
+        hero.creatureStruct.CreateInsertAndEquipStartingWeaponStruct();
         hero.body!.FacePositionXImmediately(1000f);
         Game.importantGibPoller.OnRoomBecameReady(Game.currentGameStruct.CurrentDungeonRoomStruct!);
         Run(seconds: 0.3f);
@@ -55,7 +55,7 @@ public sealed class KeysAndDoorsTests : GameTest
         var first = ground.Drop(GibID.Key_White, hero.body!.CenterPointPosition);
         ground.Drop(GibID.Key_Yellow, hero.body.CenterPointPosition);
         Press();
-        Assert.That(hero.creatureStruct!.holdingImportantGibNetID, Is.EqualTo(first.netID));
+        Assert.That(hero.creatureStruct.holdingImportantGibNetID, Is.EqualTo(first.netID));
     }
 
     [Test]
@@ -68,13 +68,13 @@ public sealed class KeysAndDoorsTests : GameTest
         Press();
         hero.body.Object.Position = enemy.body!.Object.Position - new Vector2(2f, 0f);
         Step();
-        uint before = enemy.creatureStruct!.CurrentHealth;
+        uint before = enemy.creatureStruct.CurrentHealth;
         hero.body.requests.attackIsDown = true;
         Run(seconds: 2f);
 
         Assert.That(hero.instantiatedTemporaryItem.Exists(), Is.False);
         Assert.That(before - enemy.creatureStruct.CurrentHealth, Is.EqualTo(Math.Max(1u, (uint)MathF.Round(enemy.creatureStruct.MaxHealth * 0.1f))));
-        Assert.That(hero.creatureStruct!.IsMissingHealth, Is.False);
+        Assert.That(hero.creatureStruct.IsMissingHealth, Is.False);
     }
 
     [Test]
@@ -98,7 +98,7 @@ public sealed class KeysAndDoorsTests : GameTest
     {
         Enter("#########", "#h.....e#", "#########");
         var enemy = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false);
-        enemy.creatureStruct!.gibIDsToSpawnOnDeath.Add(GibID.Key_Yellow);
+        enemy.creatureStruct.gibIDsToSpawnOnDeath.Add(GibID.Key_Yellow);
         Game.importantGibPoller.OnRoomBecameReady(Game.currentGameStruct.CurrentDungeonRoomStruct!);
         var place = enemy.body!.CenterPointPosition;
         if (wasCarried)

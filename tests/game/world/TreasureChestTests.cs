@@ -44,7 +44,7 @@ public sealed class TreasureChestTests : GameTest
         Assert.That(chest.GetDetailsForCreature(hero), Does.Contain("Max Health"));
         Press();
         Assert.That(Record.currentItemNetID.HasValue, Is.False);
-        Assert.That(hero.creatureStruct!.CurrentShieldStruct, Is.SameAs(item), "nobody could put it on otherwise");
+        Assert.That(hero.creatureStruct.CurrentShieldStruct, Is.SameAs(item), "nobody could put it on otherwise");
         Run(seconds: 1.5f);
         Assert.That(Record.chestState, Is.EqualTo(TreasureChestState.ClosedAndEmpty));
         Assert.That(Engine.SoundsPlayed, Is.SupersetOf(["chest_shake", "chest_open", "item_found"]));
@@ -91,7 +91,7 @@ public sealed class TreasureChestTests : GameTest
     [Test]
     public void StaysLockedUntilItsGuardIsDead()
     {
-        var elite = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false, isElite: true).creatureStruct!;
+        var elite = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false, isElite: true).creatureStruct;
         (Record.eliteCreatureNetID, elite.eliteChestNetID) = (elite.netID, Record.netID);
         Press();
         Assert.That(Record.chestState, Is.EqualTo(TreasureChestState.Closed));

@@ -18,7 +18,7 @@ public sealed class Debuff_ViperVenom_TempPoisonOnHit() : Debuff(DebuffID.ViperV
     {
         if (creatureReceivingDamage.Exists() && (actuallyDealtDamage || device?.isOnline != true))
         {
-            creatureReceivingDamage.creatureStruct?.ApplyDebuff(
+            creatureReceivingDamage.creatureStruct.ApplyDebuff(
                 DamageProfile_Debuff.CreateDamageProfileForPoison(damageBlob.amount), beingAppliedForFirstTime: true, damageBlob.parentWeaponItemID,
                 tellServer: true);
         }

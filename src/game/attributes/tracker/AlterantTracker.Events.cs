@@ -47,7 +47,7 @@ public sealed partial class AlterantTracker
     {
         uint amount = this[CoreAttributeID.HealthOnKill];
         if (amount != 0 && Owner is { IsAlive: true, HasFullHealth: false } creature && IsControlledByDevice(creature) &&
-            creatureThatIsDying.creatureStruct?.factionID is { } factionID && factionID == creature.factionID.Opposing())
+            creatureThatIsDying.creatureStruct.factionID is { } factionID && factionID == creature.factionID.Opposing())
         {
             creature.ReceiveHealing(amount, showFloatingText: true, tellServer: true);
         }

@@ -7,15 +7,15 @@ public sealed partial class Creature
     /// <summary>The hit jumps over to others of its side nearby.</summary>
     public void ShockNearbyCreatures(DamageBlob damageBlob)
     {
-        if (!body.Exists() || creatureStruct is not { } record)
+        if (!body.Exists())
             return;
         DoElectricDamageCosmeticEffects(createBloodDecal: true, createScorchMark: false);
         var from = body.CenterPointPosition;
         damageBlob.elementID = ElementID.Lightning;
-        var lastHit = new LastHitInfo(InventoryItemID.Null, ElementID.Lightning, record.factionID.Opposing());
+        var lastHit = new LastHitInfo(InventoryItemID.Null, ElementID.Lightning, creatureStruct.factionID.Opposing());
         foreach (var collider in Physics.InCircle(from, ShockRadius, Layer.Creature_Bitmask))
         {
-            if (collider.Creature is { IsAlive: true } other && other.Exists() && other != this && other.creatureStruct!.factionID == record.factionID)
+            if (collider.Creature is { IsAlive: true } other && other.Exists() && other != this && other.creatureStruct.factionID == creatureStruct.factionID)
                 other.ReceiveShock(from, damageBlob, lastHit);
         }
     }
@@ -29,7 +29,7 @@ public sealed partial class Creature
             return;
         }
 
-        if (!body.Exists() || !creatureStruct!.ReceiveDamage(null, from, damageBlob, null, lastHit))
+        if (!body.Exists() || !creatureStruct.ReceiveDamage(null, from, damageBlob, null, lastHit))
             return;
         game._SplashBlood(body.CenterPointPosition, body.bloodType, BloodSplashIntensity.Default);
         DoElectricDamageCosmeticEffects(createBloodDecal: true, createScorchMark: false);

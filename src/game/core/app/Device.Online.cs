@@ -6,6 +6,7 @@ public sealed partial class Device
     /// <summary>Connected to an online run, or serving one.</summary>
     public bool isOnline;
 
+    public RelayClient relayClient = null!;
     public GameClient? currentGameClient;
     public GameServer? currentGameServer;
 
@@ -29,6 +30,16 @@ public sealed partial class Device
     public bool IsServer => currentGameServer.Exists();
     public bool CurrentGameServerIsRunning => currentGameServer is { IsRunning: true };
     public bool IsGameClient => currentGameClient is { Enabled: true };
+
+    /// <summary>One deal at a time.</summary>
+    public bool CanBeginOnlineMerchantTransaction =>
+        isOnline && !db2.gameState_sellingItemToMerchantOnline.IsOnStack && !db2.gameState_purchasingItemFromMerchantOnline.IsOnStack;
+
+    public void RemoveOnlineBlockingMerchantGameStates()
+    {
+        db2.gameState_sellingItemToMerchantOnline.RemoveFromStack();
+        db2.gameState_purchasingItemFromMerchantOnline.RemoveFromStack();
+    }
 
     /// <summary>One of the players here is the captain of the run.</summary>
     public bool IsHostOrCaptain
@@ -77,14 +88,25 @@ public sealed partial class Device
 
     private void OnBecameOffline()
     {
+        bool wasOnline = isOnline;
         if (isOnline)
             Log.Info($"Device.OnBecameOffline: Device is now offline. Time.timeScale: {Clock.Scale}");
         isOnline = false;
+        db2.gameState_handshakingWithServer.RemoveFromStack();
+        db2.gameState_resyncOnlineGameStruct.RemoveFromStack();
+        RemoveOnlineBlockingMerchantGameStates();
         desiredOnlineGameID = "";
         if (currentGameClient is { IsJustGettingOnlineCoopSavedGames: true })
             return;
         hasRecordedOnlineCoopSessionThisClientSession = false;
-        game.miniPauseMenu.onlineInfoContainer.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: false, updatePing: false);
+        if (wasOnline && game.PlayerIsRompingThroughDungeon)
+        {
+            if (!game.currentGameStruct.DungeonHasBegun)
+                app.options.ClearRejoinGameStuff(); // nobody keeps a place in a home room
+            db2.gameState_disconnected.AddToStack();
+        }
+
+        game.miniPauseMenu.onlineInfoContainer?.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: false, updatePing: false);
         game.miniPauseMenu.miniPauseMenuIsDirty = true;
         game.DirtyMerchantCategories(force: true);
         game.FollowPauseRule();

@@ -15,6 +15,8 @@ public static class GameFrameOrder
         new(30, typeof(InputAction)),
         // Game: new screen sizes are known before anybody measures.
         new(50, typeof(Game), typeof(GameState)),
+        // What other machines want of bodies holds for this frame, like the wishes of players.
+        new(55, typeof(NetworkClient)),
         // The dead leave first. A room that is ready in this frame is entered in this frame. Then everybody finds fresh lists of who is there.
         new(60, typeof(QueuedCreatureSlayer), typeof(DungeonRoom), typeof(DungeonRoomTransitioner), typeof(CreatureTracker)),
         // The players, system player first: a press that is taken blocks those after it, and bodies and menus see it in the same frame.

@@ -28,6 +28,7 @@ public static class StartScene
         Device.Global = device;
         device.gamepads = device.Object.Add<GamepadManager>();
         Network.Global = Single<Network>();
+        device.relayClient = Network.Global.Object.Add(new RelayClient { Enabled = false });
 
         var game = Single<Game>();
         Game.Global = game;

@@ -11,6 +11,7 @@ public partial class Database
     public GameState_PlayerViewingCreatureInventory gameState_playerViewingCreatureInventory = null!;
     public GameState_UsingGameModePortalMenu gameState_usingGameModePortalMenu = null!;
     public GameState_ForceQuittingDueToError gameState_forceQuittingDueToError = null!;
+    public GameState_FadingOutToExitApp gameState_fadingOutToExitApp = null!;
     public GameState_ShowingCutscene gameState_showingCutscene = null!;
     public GameState_UsingInputPrompt gameState_usingInputPrompt = null!;
     public GameState gameState_quickLoading = null!;
@@ -38,6 +39,7 @@ public partial class Database
         });
         gameState_usingGameModePortalMenu = GameState.Make(new GameState_UsingGameModePortalMenu { allowMenuNavigation = true, pauseGameIfPlayingOffline = true });
         gameState_forceQuittingDueToError = GameState.Make(new GameState_ForceQuittingDueToError { pauseGameIfPlayingOffline = true, playerIsInvulnerable = true });
+        gameState_fadingOutToExitApp = GameState.Make(new GameState_FadingOutToExitApp { pauseGameIfPlayingOffline = true, playerIsInvulnerable = true });
         gameState_showingCutscene = GameState.Make(new GameState_ShowingCutscene { playerIsInvulnerable = true });
         gameState_singleplayer_respawning = GameState.Make(new GameState_Singleplayer_Respawning { playerIsInvulnerable = true });
         gameState_usingInputPrompt = GameState.Make(new GameState_UsingInputPrompt { prohibitedKeyboardInputActionIDs = InputAction.AllExceptGoingBack });

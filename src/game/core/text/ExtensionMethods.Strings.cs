@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Text.RegularExpressions;
 
 namespace Cindervale;
 
@@ -56,6 +57,14 @@ public static partial class ExtensionMethods
 
     /// <summary>For headings and labels. Markup must be added afterwards.</summary>
     public static string InCapitals(this string text) => Language.Current.Capitals(text);
+
+    /// <summary>For titles whose values have a colour of their own.</summary>
+    public static string InCapitalsButForTags(this string text) => text.Contains('<')
+        ? string.Concat(TagsAndWords().Matches(text).Select(static part => part.ValueSpan[0] == '<' ? part.Value : part.Value.InCapitals()))
+        : text.InCapitals();
+
+    [GeneratedRegex("<[^>]*>|[^<]+|<")]
+    private static partial Regex TagsAndWords();
 
     public static string UppercaseFirstLetter(this string text) => text.Length == 0 ? text : char.ToUpperInvariant(text[0]) + text[1..];
     public static bool FirstLetterIsUppercase(this string text) => text.Length > 0 && text[0] == char.ToUpperInvariant(text[0]);

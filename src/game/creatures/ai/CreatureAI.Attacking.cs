@@ -89,7 +89,7 @@ public sealed partial class CreatureAI
     private int CountBursts(Weapon weapon)
     {
         var ruleset = game.CurrentRuleset;
-        var room = creature.creatureStruct!.ParentDungeonRoomStruct;
+        var room = creature.creatureStruct.ParentDungeonRoomStruct;
         int bursts = weapon.AI.bursts;
         if (bursts != 0 && room != null)
         {

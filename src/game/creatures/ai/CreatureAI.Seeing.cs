@@ -82,7 +82,7 @@ public sealed partial class CreatureBody
     /// <param name="direction">Where other machines shall see it look; none for the way it looks.</param>
     public void Exclaim(Direction direction)
     {
-        if (HasExclamation || creature is not { creatureStruct: { } record } owner)
+        if (HasExclamation || creature is not { } owner)
             return;
         if (device.IsHostOrCaptain)
         {
@@ -96,7 +96,7 @@ public sealed partial class CreatureBody
 
         foreach (var collider in Physics.InCircle(CenterPointPosition, AlarmRadius, Layer.Creature_Bitmask))
         {
-            if (collider.Creature is { creatureStruct: { } other } friend && friend != owner && other.factionID == record.factionID && friend.ai is { Enabled: true, visiblePlayerCreature: null })
+            if (collider.Creature is { } friend && friend != owner && friend.creatureStruct.factionID == owner.creatureStruct.factionID && friend.ai is { Enabled: true, visiblePlayerCreature: null })
                 friend.ai.nearbyEnemyExclaimer.QueueExclaimCheck();
         }
     }

@@ -41,7 +41,7 @@ public sealed partial class CreatureAI : CinderBehaviour
 
     /// <summary>In an online run, creatures think on one machine only.</summary>
     public static bool ShouldBeEnabledForCreature(Creature creature, bool allowAI) =>
-        allowAI && creature is { body: { } body, creatureStruct: not null, Template.usesAI: true } && body.Exists() && !body.boss.Exists() && device.HasAIAuthority;
+        allowAI && creature is { body: { } body, Template.usesAI: true } && body.Exists() && !body.boss.Exists() && device.HasAIAuthority;
 
     public override void OnCreated() => restTimer.SetNewDuration(0.01f);
 

@@ -24,7 +24,7 @@ public sealed class ZavivuCollisionHandler : CinderBehaviour
             return;
         timer.SetNewDuration(cooldown);
         if (device.HasAIAuthority)
-            creatureBody.creature?.creatureStruct?.SendZavivuRotationToServerIfNeeded();
+            creatureBody.CreatureStruct.SendZavivuRotationToServerIfNeeded();
     }
 }
 

@@ -17,8 +17,9 @@ public sealed class ZavivuCorpse : CinderBehaviour
 
     public override void OnTouchBegan(in Contact contact)
     {
-        if (Clock.Scale <= 0f || hasCollided || creatureBody.creature is not { creatureStruct: { } record } creature)
+        if (Clock.Scale <= 0f || hasCollided)
             return;
+        var (creature, record) = (creatureBody.creature, creatureBody.CreatureStruct);
         int layer = 1 << contact.Other.Object.Layer;
         if (record.IsAlive)
         {

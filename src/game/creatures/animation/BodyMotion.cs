@@ -41,7 +41,7 @@ public sealed class BodyMotion : CinderBehaviour
         if (Clock.Scale <= 0f)
             return;
         var pose = puppet.Rest;
-        if (creatureBody.creature is not { IsAlive: false })
+        if (creatureBody.creature.IsAlive)
             pose.Breathe(Clock.Time + creatureBody.CreatureNetID.ushortValue * 0.7f);
         pose.Stretch = Vector2.One; // its owner breathes already
         Walk(ref pose);

@@ -53,8 +53,9 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public void Fade(SpriteFlasherMode fadeMode, float duration)
     {
         BeginFlashing(fadeMode, duration);
-        if (!parentCreatureBody.Exists() || parentCreatureBody.creature is not { } creature)
+        if (!parentCreatureBody.Exists())
             return;
+        var creature = parentCreatureBody.creature;
         if (creature.CurrentShield is { spriteHitFlasher: { } ofShield })
             ofShield.BeginFlashing(fadeMode, duration);
         if (creature.instantiatedMainInventoryItem is { spriteHitFlasher: { } ofItem } item && item.Exists())

@@ -32,14 +32,14 @@ public sealed class Waddler : CinderBehaviour
     public bool ShouldMoveLegs => state != WaddlerState.Null;
 
     private bool IsOnSomethingSolid => creatureBody.isGrounded || creatureBody.IsStandingOnCreature;
-    private bool IsMovingIntoWall => creatureBody.CreatureStruct is { movementDirection: Direction.East or Direction.West } && creatureBody.IsFacingSomethingSolid;
+    private bool IsMovingIntoWall => creatureBody.CreatureStruct.movementDirection is Direction.East or Direction.West && creatureBody.IsFacingSomethingSolid;
 
     /// <summary>The fast take quicker steps, up to a quarter.</summary>
     public float Duration
     {
         get
         {
-            float speed = creatureBody.CreatureStruct?.AlterantTracker.MovementSpeed ?? 1f;
+            float speed = creatureBody.CreatureStruct.AlterantTracker.MovementSpeed;
             return speed == 1f ? duration : duration * (0.75f + 0.25f * Math.Clamp((1.8f - speed) / 0.8f, 0f, 1f));
         }
     }

@@ -11,12 +11,12 @@ public sealed partial class CreatureBodyProfile
 
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 
-    /// <summary>A new body at a place in the room. It looks to the east and belongs to nobody yet.</summary>
+    /// <summary>A new body at a place in the room. It looks to the east.</summary>
     public CreatureBody Build(Creature owner, Vector2 position)
     {
         var root = new SceneObject($"Body_{id}", owner.Object, active: false) { Layer = Layer.Creature };
         root.Position3 = new Vector3(position, 0f);
-        var body = new CreatureBody { profile = this };
+        var body = new CreatureBody { profile = this, creature = owner };
         BuildShape(root, body);
 
         // Each level is moved by one animator only, so that they never fight over a place.
@@ -38,7 +38,7 @@ public sealed partial class CreatureBodyProfile
         var shaker = waddler.AddChild("Shaker");
         body.shaker = shaker.Add(new Shaker());
 
-        var look = CreatureFigure.Of(owner.creatureStruct?.creatureTemplateID ?? CreatureTemplateID.Null, this);
+        var look = CreatureFigure.Of(owner.creatureStruct.creatureTemplateID, this);
         var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
         puppet.Object.LocalScale = new Vector2(look.scale);
         body.puppet = puppet;

@@ -65,8 +65,8 @@ public sealed partial class Creature
                 game.PlayGoreSound_OnDeath();
         }
 
-        if (body.IsBloat && creatureStruct is { } bloat)
-            ExplodeAsBloat(bloat, centre);
+        if (body.IsBloat)
+            ExplodeAsBloat(creatureStruct, centre);
 
         bool isPlayers = BelongsToAPlayer;
         bool isSlain = !isOnlyFalling;
@@ -91,16 +91,9 @@ public sealed partial class Creature
                 game.EmitFamilyFriendlySmokePuffs(centre);
         }
 
-        if (creatureStruct is { } record)
-        {
-            if (!isOnlyFalling)
-                LeaveThingsBehind(record, run, room, centre, fromPosition, blob);
-            record.RemoveDebuffsOfDeadCreature(this);
-        }
-        else
-        {
-            Log.Warn("WARNING: Creature.SlayOrFallOver: creatureStruct is null");
-        }
+        if (!isOnlyFalling)
+            LeaveThingsBehind(creatureStruct, run, room, centre, fromPosition, blob);
+        creatureStruct.RemoveDebuffsOfDeadCreature(this);
 
         if (blob.gibStructs.Count > 0)
             run.netIDDatabase.ImportRoomBlob(blob, out _);
@@ -147,7 +140,7 @@ public sealed partial class Creature
 
     private void TellWhoDied(CreatureBody dying, bool isSlain, bool isPlayers, GameStruct run)
     {
-        if (creatureStruct == null || isPlayers && run.netIDDatabase.playerStructs.Count == 1)
+        if (isPlayers && run.netIDDatabase.playerStructs.Count == 1)
             return;
         string name = UIText.Plain(creatureStruct.Name);
         string text = isSlain
@@ -206,7 +199,7 @@ public sealed partial class Creature
             return;
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature is not { creatureStruct: { } witness })
+            if (player.creature?.creatureStruct is not { } witness)
                 continue;
             witness.Journal.RecordEvent_SlainEnemy(room.roomNumber);
             if (witness.IsAlive)
@@ -217,7 +210,7 @@ public sealed partial class Creature
     /// <returns>The creature stays: the party gets another chance.</returns>
     private bool MournPlayer(CreatureBody fallen, GameStruct run)
     {
-        Log.Info($"Player {creatureStruct!.Name} has fallen!");
+        Log.Info($"Player {creatureStruct.Name} has fallen!");
         if (player.Exists())
             db.gameState_playerViewingCreatureInventory.OnHumanPlayerDied(player);
         else
@@ -247,17 +240,15 @@ public sealed partial class Creature
 
     private void Leave(GameStruct run)
     {
-        if (creatureStruct is { } record)
+        var record = creatureStruct;
+        record.AlterantTracker.OnThisCreatureDied(this);
+        if (!record.BelongsToAPlayer)
         {
-            record.AlterantTracker.OnThisCreatureDied(this);
-            if (!record.BelongsToAPlayer)
-            {
-                (record.EliteChestStruct?.roomObject as DungeonRoomObject_TreasureChest)?.OnEliteCreatureSlain();
-                if (record.netID.HasValue && run.netIDDatabase.GetCreatureStruct(record.netID) == record)
-                    run.netIDDatabase.RemoveCreatureStruct(record.netID, removeInventoryItemStructsToo: true, out _);
-                if (record.IsKitten)
-                    run.OnKittenDied(record);
-            }
+            (record.EliteChestStruct?.roomObject as DungeonRoomObject_TreasureChest)?.OnEliteCreatureSlain();
+            if (record.netID.HasValue && run.netIDDatabase.GetCreatureStruct(record.netID) == record)
+                run.netIDDatabase.RemoveCreatureStruct(record.netID, removeInventoryItemStructsToo: true, out _);
+            if (record.IsKitten)
+                run.OnKittenDied(record);
         }
 
         ReturnCreatureToPool(reloadingScene: false);
@@ -297,18 +288,18 @@ public sealed partial class Creature
     public void StandUp(PlayerStruct? revivingPlayer)
     {
         hasBeenSlain = false;
-        if (!body.Exists() || creatureStruct is not { } record)
+        if (!body.Exists())
             return;
         body.reviveTrigger?.OnCreatureStoodUp();
         Topple(body, 0f);
         body.squisher.Enabled = true;
         game.currentGameStruct.MakePlayerCollidersIgnorePlayerCollisions();
-        if (record.IsAlive)
+        if (creatureStruct.IsAlive)
             return;
-        Log.Info($"Player {record.Name} has been revived. Frame {Clock.FrameNumber}");
+        Log.Info($"Player {creatureStruct.Name} has been revived. Frame {Clock.FrameNumber}");
         trapDamageNullifier.NullifyAllTrapDamageForPostRevival();
         body.hopper.Hop();
-        record.ReceiveHealing(record.AmountOfHealthToRegainOnRevival, showFloatingText: true, tellServer: false, HealingType.CreatureRevival);
+        creatureStruct.ReceiveHealing(creatureStruct.AmountOfHealthToRegainOnRevival, showFloatingText: true, tellServer: false, HealingType.CreatureRevival);
         db.reviveDoneSound.PlaySoundEffect();
         if (player.Exists())
             game.account.OnBecameRevivedByTeammate();

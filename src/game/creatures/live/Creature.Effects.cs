@@ -39,7 +39,7 @@ public sealed partial class Creature
 
     public void IncreaseKeys(uint amount)
     {
-        creatureStruct!.keys = creatureStruct.keys.Plus(amount);
+        creatureStruct.keys = creatureStruct.keys.Plus(amount);
         HUD?.SetKeys(this, animate: true);
         var text = new StringBuilder();
         game.CurrentLanguage?.AppendKeysFloatingTextToStringBuilder(text, (int)Math.Min(amount, int.MaxValue));
@@ -48,13 +48,13 @@ public sealed partial class Creature
 
     public void DecreaseKeys(uint amount)
     {
-        creatureStruct!.keys = creatureStruct.keys.Minus(amount);
+        creatureStruct.keys = creatureStruct.keys.Minus(amount);
         HUD?.SetKeys(this, animate: true);
     }
 
     public void IncreaseKittensRescued(uint amount)
     {
-        creatureStruct!.kittensRescued = creatureStruct.kittensRescued.Plus(amount);
+        creatureStruct.kittensRescued = creatureStruct.kittensRescued.Plus(amount);
         game.ShowFloatingText(body!.ExclamationPointPosition, "kittenRescued", GetString("COMMON_KittenRescued"));
     }
 }

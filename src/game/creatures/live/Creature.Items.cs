@@ -15,7 +15,7 @@ public sealed partial class Creature
         instantiatedTemporaryItem.Exists() && instantiatedTemporaryItem.blocksHorizontalLineOfSightTraps;
 
     public bool CreatureStructIsHoldingKey =>
-        creatureStruct is { } record && record.parentNetIDDatabase?.GetGibStruct(record.holdingImportantGibNetID) is { id: GibID.Key_Yellow or GibID.Key_White };
+        creatureStruct.parentNetIDDatabase?.GetGibStruct(creatureStruct.holdingImportantGibNetID) is { id: GibID.Key_Yellow or GibID.Key_White };
 
     public bool IsShowingWeaponOrTempItemOrShieldOrPotion =>
         instantiatedMainInventoryItem.Exists() && instantiatedMainInventoryItem.IsActive || ShieldIsRaised || IsHoldingAndShowingInstantiatedTemporaryItem || IsDrinkingPotion;
@@ -70,7 +70,7 @@ public sealed partial class Creature
                 return;
         }
 
-        creatureStruct?.QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
+        creatureStruct.QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
     }
 
     public void HoldInstantiatedWeapon(Weapon weapon)
@@ -153,7 +153,7 @@ public sealed partial class Creature
     {
         if (!instantiatedTemporaryItem.Exists())
             return;
-        instantiatedTemporaryItem.CreateGibAndThrowGib_OfflineOnly(body!, throwEvent);
-        creatureStruct?.UnassignTemporaryItem(showMainItem);
+        instantiatedTemporaryItem.CreateGibAndThrowGib(body!, throwEvent);
+        creatureStruct.UnassignTemporaryItem(showMainItem);
     }
 }

@@ -71,7 +71,7 @@ public sealed partial class Creature
     /// <returns>False if there is no such body and its kind has none either; then everything stays as it was.</returns>
     public bool ApplyBody(CreatureBodyID bodyID, bool isMidGame, MethodCaller methodCaller)
     {
-        var record = creatureStruct!;
+        var record = creatureStruct;
         if ((db.GetCreatureBodyByID(bodyID) ?? db.GetCreatureBodyByID(Template?.creatureBodyID ?? CreatureBodyID.Null)) is not { } profile)
         {
             Log.Warn($"WARNING: Creature.ApplyBody: There is no body {bodyID}. methodCaller: {methodCaller}");
@@ -86,7 +86,6 @@ public sealed partial class Creature
         }
 
         body = profile.Build(this, position);
-        body.creature = this;
         body.FacePositionXImmediately(position.X + (isFacingWest ? -10f : 10f));
         if (!isMidGame)
             return true;
@@ -133,13 +132,13 @@ public sealed partial class Creature
         body.eliteHealthbarTargetPoint ??= new SceneObject("EliteHealthbarTargetPoint", body.shaker.Object);
         body.eliteHealthbarTargetPoint.Position = exclamationPoint.Position;
         body.eliteHealthbar ??= EliteHealthbar.AddTo(body);
-        body.eliteHealthbar.InitEliteHealthbar(body, creatureStruct!.GetHealthPercentage);
+        body.eliteHealthbar.InitEliteHealthbar(body, creatureStruct.GetHealthPercentage);
     }
 
     public void UpdateEliteHealthbar()
     {
         if (body is { eliteHealthbar: { } bar } && bar.Exists())
-            bar.SetPercentage(creatureStruct!.GetHealthPercentage);
+            bar.SetPercentage(creatureStruct.GetHealthPercentage);
     }
 
     public void InstantiateSoulGroup() => soulGroup = SoulGroup.InstantiateSoulGroupForCreature(this);
@@ -180,7 +179,7 @@ public sealed partial class Creature
         healthRegenTicker.Enabled = false;
         Object.Tag = SceneObject.Untagged;
         ReturnAllCreatureStatesToPools();
-        if (creatureStruct?.creature == this)
+        if (creatureStruct.creature == this)
             creatureStruct.creature = null;
         Object.Destroy();
     }

@@ -21,7 +21,7 @@ public sealed partial class Creature : CinderBehaviour
     public HealthRegenTicker healthRegenTicker = null!;
     public AlterantRebuilder alterantRebuilder = null!;
 
-    [Own] public CreatureStruct? creatureStruct;
+    [Own] public CreatureStruct creatureStruct = null!;
     [Own] public CreatureBody? body;
 
     /// <summary>Null for enemies, and for those who play on another machine.</summary>
@@ -44,13 +44,13 @@ public sealed partial class Creature : CinderBehaviour
 
     private WeaponWheel2? weaponWheel2;
 
-    public CreatureStruct? CreatureStruct => creatureStruct;
+    public CreatureStruct CreatureStruct => creatureStruct;
     public CreatureBody? Body => body;
     public Player? Player => player;
-    public PlayerStruct? PlayerStruct => creatureStruct is { } record ? record.parentNetIDDatabase?.GetPlayerStruct(record.parentPlayerNetID) : null;
-    public NetID NetID => creatureStruct?.netID ?? default;
-    public CreatureTemplate? Template => creatureStruct == null ? null : CreatureTemplate.Get(creatureStruct.creatureTemplateID);
-    public Ruleset? Ruleset => creatureStruct?.Ruleset;
+    public PlayerStruct? PlayerStruct => creatureStruct.parentNetIDDatabase?.GetPlayerStruct(creatureStruct.parentPlayerNetID);
+    public NetID NetID => creatureStruct.netID;
+    public CreatureTemplate? Template => CreatureTemplate.Get(creatureStruct.creatureTemplateID);
+    public Ruleset? Ruleset => creatureStruct.Ruleset;
     public HUD? HUD => player.Exists() ? player.hud : null;
     public VoiceBox? VoiceBox => body.Exists() ? body.voiceBox : null;
     public HealthRegenTicker HealthRegenTicker => healthRegenTicker;
@@ -58,20 +58,20 @@ public sealed partial class Creature : CinderBehaviour
 
     #region Who it is
 
-    public bool IsAlive => creatureStruct is { IsAlive: true };
+    public bool IsAlive => creatureStruct.IsAlive;
     public bool IsHurtAndAlive => creatureStruct is { IsAlive: true, HasFullHealth: false };
-    public Faction? Faction => creatureStruct == null ? null : db.GetFactionByID(creatureStruct.factionID);
-    public bool FactionIsLight => creatureStruct is { factionID: FactionID.Light };
+    public Faction? Faction => db.GetFactionByID(creatureStruct.factionID);
+    public bool FactionIsLight => creatureStruct.factionID == FactionID.Light;
     public Faction? OpposingFaction => Faction?.OpposingFaction;
     public bool TriggersTraps => !IsKitten && Faction is { TriggersTraps: true };
     public bool IsNPC => Template is { isNPC: true };
-    public bool IsBoss => creatureStruct is { isBoss: true };
-    public bool IsElite => creatureStruct is { isElite: true };
+    public bool IsBoss => creatureStruct.isBoss;
+    public bool IsElite => creatureStruct.isElite;
     public bool IsKitten => body.Exists() && body.IsKitten;
-    public bool IsBackerKitten => creatureStruct is { backerKittenNumber: not 0 };
+    public bool IsBackerKitten => creatureStruct.backerKittenNumber != 0;
     public bool IsZavivu => body.Exists() && body.IsZavivu;
     public bool IsMinion => parentCreature.Exists();
-    public bool BelongsToAPlayer => creatureStruct is { BelongsToAPlayer: true };
+    public bool BelongsToAPlayer => creatureStruct.BelongsToAPlayer;
 
     /// <summary>This machine decides what it does.</summary>
     public bool IsControlledByDevice => player.Exists() || ai.Enabled && device.HasAIAuthority;
@@ -112,7 +112,7 @@ public sealed partial class Creature : CinderBehaviour
     /// <summary>The creature that another machine said it aims at. Null if nobody, or if it is not there any more.</summary>
     public Creature? GetAimTarget_Creature(int index, bool targetMustBeInFront, bool requiresLineOfSight)
     {
-        if (creatureStruct == null || creatureStruct.aimTargetNetIDs[index] is not { HasValue: true } netID)
+        if (creatureStruct.aimTargetNetIDs[index] is not { HasValue: true } netID)
             return null;
         if (game.currentGameStruct.netIDDatabase.GetCreatureStruct(netID)?.creature is not { } target || !target.Exists() || !target.body.Exists())
             return null;
@@ -121,5 +121,5 @@ public sealed partial class Creature : CinderBehaviour
         return requiresLineOfSight && !LineOfSight.CreatureCanSeeCreature(this, target) ? null : target;
     }
 
-    public override string ToString() => creatureStruct == null ? base.ToString() : $"{creatureStruct.creatureTemplateID} {NetID}";
+    public override string ToString() => $"{creatureStruct.creatureTemplateID} {NetID}";
 }

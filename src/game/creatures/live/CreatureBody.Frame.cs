@@ -13,8 +13,7 @@ public sealed partial class CreatureBody
 
     public override void Frame()
     {
-        if (creature is not { creatureStruct: { } record } owner)
-            return;
+        var (owner, record) = (creature, creature.creatureStruct);
         if (Clock.Scale <= 0f || !game.dungeonRoomTransitioner.CreaturesCanMove)
         {
             isGrounded = IsGrounded;
@@ -152,10 +151,10 @@ public sealed partial class CreatureBody
         checkedForStandingOnPuddleThisFrame = false;
         puddleBeingStoodOn = null;
         requests = default;
-        if (creature is { HUD: { } hud } owner)
+        if (creature.HUD is { } hud)
         {
-            hud.SetInteractable(owner, forChest: false);
-            hud.SetQuickHealButton(owner);
+            hud.SetInteractable(creature, forChest: false);
+            hud.SetQuickHealButton(creature);
         }
 
         currentInteractable = null;

@@ -9,10 +9,10 @@ public sealed partial class CreatureBody
 
     public override void OnCreaturePressedActionToInteract(Creature creature)
     {
-        if (!IsKitten || this.creature is not { } kitten)
+        if (!IsKitten)
             return;
         Unfinished.Note("rescued kittens give something");
-        if (!Others.Decide(Network.message_rescueBackerKitten, new(kitten.NetID)))
-            kitten.ReturnCreatureToPool(reloadingScene: false);
+        if (!Others.Decide(Network.message_rescueBackerKitten, new(CreatureNetID)))
+            this.creature.ReturnCreatureToPool(reloadingScene: false);
     }
 }

@@ -12,15 +12,14 @@ public sealed partial class CreatureBody
     public bool CheckForWalls => BelongsToAPlayer;
 
     /// <summary>A minion looks where its master wants.</summary>
-    public bool OkayToFlip => creature is { IsMinion: false };
+    public bool OkayToFlip => !creature.IsMinion;
 
     /// <summary>Units per second.</summary>
     public float MovementSpeed
     {
         get
         {
-            if (creature is not { creatureStruct: { } record } owner)
-                return 0f;
+            var (owner, record) = (creature, creature.creatureStruct);
             if (record.movementSpeedOverride > 0f)
                 return record.movementSpeedOverride;
             float speed = movementSpeedRank.movementSpeed * BaseMovementSpeed * record.AlterantTracker.MovementSpeed;
@@ -49,18 +48,18 @@ public sealed partial class CreatureBody
     /// <summary>The record learns where it walks, and other machines with it.</summary>
     public void SyncMovementDirection(bool forceMovement)
     {
-        if (creature is not { creatureStruct: { } record } owner || pendingMovementDirection == record.movementDirection)
+        if (pendingMovementDirection == CreatureStruct.movementDirection)
             return;
-        record.movementDirection = pendingMovementDirection;
-        if (!forceMovement && owner.IsControlledByDevice)
-            Others.Hear(Network.message_setCreatureMovementState, new(owner.NetID, Object.Position, pendingMovementDirection));
+        CreatureStruct.movementDirection = pendingMovementDirection;
+        if (!forceMovement && creature.IsControlledByDevice)
+            Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, pendingMovementDirection));
     }
 
     public bool StillOkayToFlip(bool okayToFlip)
     {
-        if (!okayToFlip || creature is not { ShieldIsRaised: false } owner)
+        if (!okayToFlip || creature.ShieldIsRaised)
             return false;
-        return !owner.instantiatedMainInventoryItem.Exists() || owner.instantiatedMainInventoryItem.CreatureCanFlip;
+        return !creature.instantiatedMainInventoryItem.Exists() || creature.instantiatedMainInventoryItem.CreatureCanFlip;
     }
 
     public void ResetXVelocity()
@@ -119,8 +118,7 @@ public sealed partial class CreatureBody
     public void Jump()
     {
         requests.jump = false;
-        if (creature is not { creatureStruct: { } record } owner)
-            return;
+        var (owner, record) = (creature, creature.creatureStruct);
         bool canSpin = record.BelongsToAPlayer && (!owner.instantiatedMainInventoryItem.Exists() || owner.instantiatedMainInventoryItem.CreatureCanSpin);
         Vector2 position, velocity;
         if (requests.jump_receivedFromNetwork)

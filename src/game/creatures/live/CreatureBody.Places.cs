@@ -85,7 +85,7 @@ public sealed partial class CreatureBody
     public bool IsGrounded => !spinner.IsSpinning && game.HasBlockOnPoint(GroundedCheckPoint);
 
     public bool IsAboutToBeGrounded => thisRigidbody.Velocity.Y < 0f && !spinner.IsSpinning &&
-        game.HasBlockOnPoint(GroundedCheckPoint - new Vector2(0f, creature is { ShieldIsRaised: true } ? 0f : AboutToLand));
+        game.HasBlockOnPoint(GroundedCheckPoint - new Vector2(0f, creature.ShieldIsRaised ? 0f : AboutToLand));
 
     private bool checkedForStandingOnPuddleThisFrame;
     private Collider? puddleBeingStoodOn;
@@ -108,8 +108,7 @@ public sealed partial class CreatureBody
     {
         get
         {
-            if (CreatureStruct?.factionID.Opposing() is not { } opposing)
-                return false;
+            var opposing = CreatureStruct.factionID.Opposing();
             foreach (var collider in Physics.AtPoint(PositionForStandingOnCreatureCheck, Layer.Creature_Bitmask))
             {
                 if (collider.Creature?.creatureStruct is { } other && other.factionID == opposing)

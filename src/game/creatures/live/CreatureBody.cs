@@ -12,7 +12,7 @@ public sealed partial class CreatureBody : InteractableObject
     public const float BellyOffset = 1f;
 
     public CreatureBodyProfile profile = null!;
-    [Own] public Creature? creature;
+    [Own] public Creature creature = null!;
 
     public Engine.Body thisRigidbody = null!;
 
@@ -118,13 +118,13 @@ public sealed partial class CreatureBody : InteractableObject
     public bool IsBloat => id == CreatureBodyID.Bloat;
     public bool IsZavivu => zavivuArm.Exists();
 
-    public CreatureStruct? CreatureStruct => creature?.creatureStruct;
-    public NetID CreatureNetID => CreatureStruct?.netID ?? default;
-    public Player? Player => creature?.player;
-    public bool BelongsToAPlayer => creature is { BelongsToAPlayer: true };
+    public CreatureStruct CreatureStruct => creature.creatureStruct;
+    public NetID CreatureNetID => CreatureStruct.netID;
+    public Player? Player => creature.player;
+    public bool BelongsToAPlayer => creature.BelongsToAPlayer;
     public bool JumpValue => requests.jump;
     public float CurrentRoomTiltedAngle => game.dungeonRoom.CurrentAngle;
-    public bool IsDoingBloatSequence => bloatModule.Exists() && creature is { } owner && owner.StateStackContains(CreatureStateID.DoingBloatSequence);
+    public bool IsDoingBloatSequence => bloatModule.Exists() && creature.StateStackContains(CreatureStateID.DoingBloatSequence);
     public bool CanAttackAgainForAttackIsHeld => hopper.timer.IsDone && hopper.timer_holdToAttackCooldown.IsDone;
 
     public CreatureCollider[] CreatureColliders => creatureColliders;

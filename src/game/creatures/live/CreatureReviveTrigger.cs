@@ -30,7 +30,7 @@ public sealed class CreatureReviveTrigger : InteractableObject
     {
         var thing = new SceneObject("ReviveTrigger", body.centerPoint, active: false) { Layer = Layer.Interactable };
         thing.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
-        var trigger = new CreatureReviveTrigger { creatureToRevive = body.creature! };
+        var trigger = new CreatureReviveTrigger { creatureToRevive = body.creature };
         trigger.BuildCanvas(thing);
         thing.Add(new Interactable { interactableObject = trigger, priority = 30, tooltipHeight = 1.2f });
         return thing.Add(trigger);
@@ -96,7 +96,7 @@ public sealed class CreatureReviveTrigger : InteractableObject
     {
         if (!creaturePerformingRevive.Exists() || !creaturePerformingRevive.IsAlive || creaturePerformingRevive.player is { interact.isHeld: false })
         {
-            DisableAllTheThings(); // he still lies there: it can begin anew
+            StopPrematurely(); // he still lies there: it can begin anew
             return;
         }
 
@@ -121,6 +121,16 @@ public sealed class CreatureReviveTrigger : InteractableObject
             game.account.OnRevivedTeammate();
         if (!Others.Decide(Network.message_reviveCreature, new(creatureToRevive.NetID, reviver.PlayerStruct?.netID ?? NetID.zero)))
             creatureToRevive.StandUp(reviver.PlayerStruct);
+        DisableAllTheThings();
+    }
+
+    /// <summary>His machine says that he has let go.</summary>
+    public void StopPrematurelyFromNetworkMessage() => DisableAllTheThings();
+
+    private void StopPrematurely()
+    {
+        if (creaturePerformingRevive.Exists())
+            Others.Hear(Network.message_startRevivingCreature, new(creaturePerformingRevive.NetID, creatureToRevive.NetID, (byte)CreatureReviveAction.StoppingPrematurely));
         DisableAllTheThings();
     }
 

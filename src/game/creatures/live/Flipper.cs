@@ -35,8 +35,8 @@ public sealed class Flipper : CinderBehaviour
         (scaleA, scaleB) = (Object.LocalScale, scale);
         state = newState;
         timer.SetNewDuration(duration);
-        if (creatureBody.creature is { IsControlledByDevice: true } creature)
-            Others.Hear(Network.message_makeCreatureFaceDirection, new(creature.NetID, newState == FlipperState.FlippingEast ? Direction.East : Direction.West));
+        if (creatureBody.creature.IsControlledByDevice)
+            Others.Hear(Network.message_makeCreatureFaceDirection, new(creatureBody.CreatureNetID, newState == FlipperState.FlippingEast ? Direction.East : Direction.West));
         if (Enabled)
             return;
         Enabled = true;

@@ -13,7 +13,7 @@ public sealed partial class HealthRegenTicker : CinderBehaviour
 
     public override void Frame()
     {
-        if (device.isOnline && !creature.IsControlledByDevice || creature.creatureStruct is not { } record || !record.healthRegenCooldownTimer.IsDone)
+        if (device.isOnline && !creature.IsControlledByDevice || !creature.creatureStruct.healthRegenCooldownTimer.IsDone)
             return;
         if (!HasSomethingToHeal || game.currentGameStruct.CurrentDungeonRoomStruct is { HealingIsAllowed: false })
         {
@@ -21,6 +21,7 @@ public sealed partial class HealthRegenTicker : CinderBehaviour
             return;
         }
 
+        var record = creature.creatureStruct;
         record.ReceiveHealing(record.AlterantTracker.healthRegenPerTick, showFloatingText: true, tellServer: device.isOnline);
         creature.OnHealedByHealthRegenTicker();
         if (creature.body.Exists())

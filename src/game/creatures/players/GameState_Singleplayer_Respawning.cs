@@ -112,9 +112,9 @@ public sealed class GameState_Singleplayer_Respawning : GameState
         UseUpAnkh(game.currentGameStruct);
         foreach (var creature in creaturesToRespawn)
         {
-            if (!creature.Exists() || creature is not { body: { } body, creatureStruct: { } record })
+            if (!creature.Exists() || creature.body is not { } body)
                 continue;
-            record.RecoverPercentageOfHealth(1f, showFloatingText: false, tellServer: device.isOnline, HealingType.CreatureRevival);
+            creature.creatureStruct.RecoverPercentageOfHealth(1f, showFloatingText: false, tellServer: device.isOnline, HealingType.CreatureRevival);
             creature.StandUp(revivingPlayer: null);
             body.Object.Position3 = new Vector3(RespawnPosition, 0f); // after it stands: whoever lies takes more room
             body.thisRigidbody.Velocity = Vector2.Zero;

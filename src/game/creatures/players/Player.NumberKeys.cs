@@ -20,8 +20,8 @@ public sealed partial class Player
         var mode = app.options.keyboard_weaponShortcuts.Value;
         if (mode == WeaponShortcutMode.Off)
             WarnAboutNumberKeys("Keyboard_Warning_WeaponShortcutsAreNotEnabled");
-        else if (hero is { ShieldIsRaised: false, creatureStruct: { } record } && playerStruct != null)
-            UseNumberKey(hero, record, playerStruct, mode, number);
+        else if (!hero.ShieldIsRaised && playerStruct != null)
+            UseNumberKey(hero, hero.creatureStruct, playerStruct, mode, number);
         return true;
     }
 

@@ -137,8 +137,7 @@ public sealed partial class Player
 
     private void StepThroughWeapons(Creature hero, int by)
     {
-        if (hero.creatureStruct is not { } record)
-            return;
+        var record = hero.creatureStruct;
         var (inventory, database) = (record.inventoryStruct, record.parentNetIDDatabase);
         var next = HeldBy(hero) is not { } held ? inventory.GetFirstWeaponStructFromLoadout(database, playerStruct)
             : by < 0 ? inventory.GetPreviousWeaponStructFromWeaponStruct(held, database, this)
@@ -152,7 +151,7 @@ public sealed partial class Player
     private static void Equip(Creature hero, WeaponStruct? weapon)
     {
         if (weapon != null && HeldBy(hero) != weapon)
-            hero.creatureStruct!.AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
+            hero.creatureStruct.AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
     }
 
     private void Walk(CreatureBody body)

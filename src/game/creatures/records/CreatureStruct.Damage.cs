@@ -46,12 +46,12 @@ public partial class CreatureStruct
         {
             AlterCurrentHealthViaDamage(amount, isPoisonTick);
             localLastHitInfo = attacker == null ? lastHitInfo : lastHitInfo with { creatureThatDealtDamageNetID = attacker.NetID };
-            if (attacker?.creatureStruct?.journal is { } journal && GameStruct?.CurrentDungeonRoomStruct is { } room)
+            if (attacker?.creatureStruct.journal is { } journal && GameStruct?.CurrentDungeonRoomStruct is { } room)
                 journal.RecordEvent_DealtDamage(room.roomNumber, damageBlob.attackID, amount, isDeathstrike, wasCrit: damageBlob.isCrit && !isDeathstrike);
         }
 
         AlterantTracker.OnReceivedDamage(decides);
-        attacker?.creatureStruct?.AlterantTracker.OnDealtDamage(creature, game.seedFactory_generic, amount, damageBlob, decides);
+        attacker?.creatureStruct.AlterantTracker.OnDealtDamage(creature, game.seedFactory_generic, amount, damageBlob, decides);
         healthRegenCooldownTimer.SetNewDuration(HealthRegenPause);
 
         // Whoever heard of the hit may have answered with one that slew this creature.
@@ -92,7 +92,7 @@ public partial class CreatureStruct
 
     /// <summary>Every attacker has a single chance to slay this creature at one blow, and asking uses it up.</summary>
     public bool CanBeAffectedByDeathstrike(Creature? attacker) =>
-        !BelongsToAPlayer && !isBoss && !IsKitten && attacker is { creatureStruct: { } record } && hashSet_creatureNetIDDeathstrikes.Add(record.netID);
+        !BelongsToAPlayer && !isBoss && !IsKitten && attacker != null && hashSet_creatureNetIDDeathstrikes.Add(attacker.NetID);
 
     #region How much it is
 

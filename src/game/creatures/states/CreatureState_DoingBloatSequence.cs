@@ -15,7 +15,7 @@ public sealed class CreatureState_DoingBloatSequence : CreatureState
     {
         var body = creature!.body!;
         body.tell?.StartTell(body.profile.tellProfile);
-        creature.creatureStruct!.bloatState = BloatState.Tapping;
+        creature.creatureStruct.bloatState = BloatState.Tapping;
         creature.creatureStruct.bloatTimer.SetNewDuration(TappingDuration);
     }
 

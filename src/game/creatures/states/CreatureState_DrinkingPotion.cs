@@ -142,8 +142,9 @@ public sealed class CreatureState_DrinkingPotion : CreatureState
         queuedForRemoval = false;
         potionObjectTemplate = null;
         ThrowBottleAway();
-        if (creature is not { creatureStruct: { } record } drinker)
+        if (creature is not { } drinker)
             return;
+        var record = drinker.creatureStruct;
         if (!record.holdingImportantGibNetID.HasValue && drinker.instantiatedTemporaryItem.Exists())
             record.UnassignTemporaryItem(showMainItem: !drinker.ShieldIsRaised);
         else if (!drinker.ShieldIsRaised && drinker.instantiatedMainInventoryItem.Exists())

@@ -12,7 +12,7 @@ public sealed partial class NetIDDatabase
     }
 
     /// <summary>Files a record that came with its number.</summary>
-    private bool AdoptStruct(NetworkedCinderClass record)
+    public bool AdoptStruct(NetworkedCinderClass record)
     {
         record.parentNetIDDatabase = this;
         bool inserted = false;

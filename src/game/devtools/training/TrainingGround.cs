@@ -129,7 +129,7 @@ public sealed class TrainingGround : CinderClass
     public void Give(Creature creature, InventoryItemStruct item)
     {
         run.netIDDatabase.InsertNewStruct(item, NetIDType.Master);
-        creature.creatureStruct!.AcquireOrEquipInventoryItemStruct(item, item.IsEquippable, transferringFromOtherCreature: false);
+        creature.creatureStruct.AcquireOrEquipInventoryItemStruct(item, item.IsEquippable, transferringFromOtherCreature: false);
     }
 
     /// <summary>Puts a new weapon into somebody's hand.</summary>

@@ -17,6 +17,29 @@ public sealed partial class DungeonRoomTransitioner
     private void ForgetWhatServerSaid() =>
         online_receivedFractionBlobFromServer = online_receivedDesireToRevealRoom = online_toldServerWeHaveFinishedLoadingAndAreReadyToReveal = false;
 
+    /// <summary>The run that the server has sent begins as soon as it is dark.</summary>
+    public void FadeToBlackForNewRun() => FadeToBlack(IsHidingTheRoomCompletelyBlack ? LoadingSpeed.Quick : LoadingSpeed.Regular);
+
+    private static void EnterNewRunIfOneWaits()
+    {
+        var waiting = db2.gameState_restartingOnlineGame;
+        if (!waiting.IsOnStack)
+            return;
+        waiting.RemoveFromStack();
+        game.dungeonRoom.EmptyDungeonRoom(returnPlayerCreatures: true);
+        NetworkMessage_HandshakeWithRelayServer.BeginLoadingGameStructFromConfirmation(waiting.confirmation);
+    }
+
+    /// <summary>Until then others do not see who has just joined.</summary>
+    private static void TellWhereWeStand()
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } body } hero && hero.Exists())
+                Others.Hear(Network.message_setCreaturePosition, new(hero.NetID, body.Object.Position));
+        }
+    }
+
     private void Tell(byte desire)
     {
         if (game.activeHumanPlayers.Count > 0 && game.activeHumanPlayers[0].playerStruct is { } player)

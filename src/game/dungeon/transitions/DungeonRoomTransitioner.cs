@@ -103,6 +103,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
                 ShowBlack(done);
                 if (done < 1f)
                     return;
+                EnterNewRunIfOneWaits();
                 OnBlack();
                 state = device.isOnline ? DungeonRoomTransitionerState.Online_WaitingForServer : DungeonRoomTransitionerState.Offline_ApplyNewGameMode;
                 return;
@@ -167,6 +168,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
                     return; // a look that nobody has seen yet is still being drawn
                 SaveIfWanted();
                 saveGameWhenDone = false;
+                TellWhereWeStand();
                 BeginToReveal(game.dungeonRoom.CurrentDungeonRoomStruct!);
                 state = DungeonRoomTransitionerState.RevealingRoom;
                 Reveal();

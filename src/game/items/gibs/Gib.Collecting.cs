@@ -12,8 +12,7 @@ public abstract partial class Gib
     {
         if (creature.Exists())
         {
-            if (creature.creatureStruct is { } collector)
-                Reward(creature, collector);
+            Reward(creature, creature.creatureStruct);
             profile.onCollectSoundProfile?.PlaySoundEffect();
             if (EmitOnCollectedParticlesFromProfileIfAvailable)
             {

@@ -52,8 +52,9 @@ public sealed partial class TemporaryItem : CinderBehaviour
     /// <summary>The press that would strike throws it away.</summary>
     public void OnCreatureBodyUpdate(CreatureBody body)
     {
-        if (!body.requests.attackIsDown || body.creature is not { } carrier)
+        if (!body.requests.attackIsDown)
             return;
+        var carrier = body.creature;
         if (device.isOnline)
         {
             // The server says when it flies.
@@ -70,15 +71,16 @@ public sealed partial class TemporaryItem : CinderBehaviour
         body.OnThrewTemporaryItem();
     }
 
-    public void CreateGibAndThrowGib_OfflineOnly(CreatureBody body, TemporaryItemThrowEvent throwEvent)
+    /// <summary>Online, the server says when.</summary>
+    public void CreateGibAndThrowGib(CreatureBody body, TemporaryItemThrowEvent throwEvent)
     {
-        var record = body.creature!.creatureStruct!;
+        var record = body.creature.creatureStruct;
         var keyNetID = record.holdingImportantGibNetID;
         record.holdingImportantGibNetID = NetID.zero;
         body.hopper?.Hop();
         if (record.parentNetIDDatabase?.GetGibStruct(keyNetID) is not { } key)
         {
-            Log.Warn($"WARNING: TemporaryItem.CreateGibAndThrowGib_OfflineOnly: gibStruct is null, not found for gibNetID {keyNetID}");
+            Log.Warn($"WARNING: TemporaryItem.CreateGibAndThrowGib: gibStruct is null, not found for gibNetID {keyNetID}");
             game.importantGibPoller.OnGibLost(gibID);
             return;
         }

@@ -96,7 +96,7 @@ public sealed partial class SimpleItemStruct
             CreatureState.AffectCreature(db.creatureState_drinkingPotion, drinker, duration: 0f, PotionObject.TemplateFor(vessel));
     }
 
-    private void TakeOne(CreatureStruct owner)
+    internal void TakeOne(CreatureStruct owner)
     {
         quantity--;
         if (quantity == 0)

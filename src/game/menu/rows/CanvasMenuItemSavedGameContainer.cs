@@ -8,6 +8,7 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
     private const int TotalPortraits = 4;
 
     private static readonly Color muted = Color.Hex("#a48fbb");
+    private static readonly Color legendOfChosen = Color.Hex("#d9bfd6"), resting = new(0.75f, 0.75f, 0.75f), lightColor = Color.Hex("#ff8a3a");
     private static readonly Vector2 windowSize = new(150f, 112f);
 
     private static readonly string[] labels =
@@ -18,7 +19,7 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
     private readonly UIText[] text_labels = new UIText[labels.Length];
     private readonly UIText[] text_values = new UIText[labels.Length];
     private UIText text_room = null!, text_roomNumber = null!, text_roomName = null!, text_gameSetupMode = null!;
-    private UIImage houseIcon = null!;
+    private UIImage houseIcon = null!, light = null!;
 
     /// <summary>Runs when the row is chosen.</summary>
     public AnchoredPositionLerper roomNumberPositionLerper = null!;
@@ -65,8 +66,8 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
             }
         }
 
-        var glow = Widgets.Image("light", window, "fx/glow", Color.Hex("#ff8a3a").WithAlpha(0.25f));
-        glow.Rect.Place(new Vector2(0.5f), new Vector2(0f, 10f), new Vector2(200f, 190f));
+        light = Widgets.Image("light", window, "fx/glow", lightColor);
+        light.Rect.Place(new Vector2(0.5f), new Vector2(0f, 10f), new Vector2(200f, 190f));
         text_room = Widgets.Label("word", window, 12);
         (text_room.Font, text_room.Outline) = (UIFont.Bold, new UIOutline(Widgets.Ink, 2f));
         text_room.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -8f), new Vector2(windowSize.X, 24f));
@@ -110,6 +111,20 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
             text_labels[i].WriteToFit(run == null ? "" : GetString(labels[i]) + Language.Current.colon, 13, text_labels[i].Rect.Width);
             text_values[i].WriteToFit(run == null ? "" : ValueOf(run, i), 13, text_values[i].Rect.Width);
         }
+    }
+
+    /// <summary>The chosen one is lit.</summary>
+    internal void ShowAsSelected(bool isSelected)
+    {
+        text_roomNumber.Tint = isSelected ? Widgets.Ember : Widgets.Cream;
+        text_gameSetupMode.Tint = isSelected ? legendOfChosen : muted;
+        foreach (var label in text_labels)
+            label.Tint = text_gameSetupMode.Tint;
+        foreach (var stone in stones)
+            stone.Tint = isSelected ? Color.White : resting;
+        foreach (var portrait in portraits)
+            portrait.Tint = isSelected ? Color.White : resting;
+        light.Tint = lightColor.WithAlpha(isSelected ? 0.4f : 0.14f);
     }
 
     /// <summary>In the order of the labels.</summary>

@@ -1,27 +1,153 @@
 namespace Cindervale;
 
-public sealed class NetworkMessage_MakeCreatureFaceDirection : NetworkMessage<NetworkCreatureDirectionStruct>;
+// What a creature does on the machine that steers it, it does everywhere.
 
-public sealed class NetworkMessage_MakeCreatureJump : NetworkMessage<NetworkStruct_NetID_Vector2_Vector2>;
+/// <summary>What these messages have in common: they are about a creature that may have left.</summary>
+internal static class CreatureMessages
+{
+    /// <summary>Its body in the scene, if it is there.</summary>
+    public static CreatureBody? BodyOf(this GameStruct run, NetID creatureNetID) =>
+        run.netIDDatabase.GetCreatureStruct(creatureNetID)?.creature is { body: { } body } creature && creature.Exists() && body.Exists() ? body : null;
 
-public sealed class NetworkMessage_SetCreatureAttackState : NetworkMessage<NetworkCreatureAttackStateStruct>;
+    /// <summary>An enemy that somebody looks at must not leap about; it only follows when it is out of sight.</summary>
+    public static bool MayBeMoved(this CreatureBody body) => body.BelongsToAPlayer || !body.IsCompletelyVisible(checkUiObstruction: false);
+}
 
-public sealed class NetworkMessage_SetCreatureMovementState : NetworkMessage<NetworkCreatureMovementStateStruct>;
+public sealed class NetworkMessage_MakeCreatureFaceDirection : NetworkMessage<NetworkCreatureDirectionStruct>
+{
+    protected override void Apply(NetworkCreatureDirectionStruct it, GameStruct run)
+    {
+        if (run.BodyOf(it.A) is not { } body)
+            return;
+        if (it.B == Direction.East)
+            body.flipper.FlipEast(Flipper.Duration);
+        else if (it.B == Direction.West)
+            body.flipper.FlipWest(Flipper.Duration);
+    }
+}
 
-public sealed class NetworkMessage_SetShieldState : NetworkMessage<NetworkShieldStateStruct>;
+public sealed class NetworkMessage_MakeCreatureJump : NetworkMessage<NetworkStruct_NetID_Vector2_Vector2>
+{
+    protected override void Apply(NetworkStruct_NetID_Vector2_Vector2 it, GameStruct run)
+    {
+        if (run.BodyOf(it.A) is not { } body)
+            return;
+        body.SetJumpTrue();
+        body.requests.jump_receivedFromNetwork = true;
+        body.requests.jump_receivedFromNetwork_velocity = it.C;
+        body.requests.jump_receivedFromNetwork_worldPosition = body.MayBeMoved() ? it.B : body.Object.Position;
+    }
+}
+
+public sealed class NetworkMessage_SetCreatureAttackState : NetworkMessage<NetworkCreatureAttackStateStruct>
+{
+    protected override void Apply(NetworkCreatureAttackStateStruct it, GameStruct run)
+    {
+        if (run.BodyOf(it.creatureNetID) is not { } body || it.inputActionState is not (InputActionState.Up or InputActionState.Down))
+            return;
+        body.requests.network_attackIsDown = body.network_attackIsHeld = it.inputActionState == InputActionState.Down;
+        if (body.network_attackIsHeld)
+            body.creature!.CurrentWeapon?.SetWeaponSeed(it.seed);
+    }
+}
+
+public sealed class NetworkMessage_SetCreatureMovementState : NetworkMessage<NetworkCreatureMovementStateStruct>
+{
+    protected override void Apply(NetworkCreatureMovementStateStruct it, GameStruct run)
+    {
+        if (run.netIDDatabase.GetCreatureStruct(it.A) is not { } record)
+            return;
+        record.CurrentBodyWorldPosition = it.B;
+        record.movementDirection = it.C;
+        record.facingWest = it.C == Direction.West;
+        if (run.BodyOf(it.A) is not { } body)
+            return;
+        body.pendingMovementDirection = it.C;
+        body.Object.Position = it.B;
+    }
+}
+
+public sealed class NetworkMessage_SetShieldState : NetworkMessage<NetworkShieldStateStruct>
+{
+    protected override void Apply(NetworkShieldStateStruct it, GameStruct run)
+    {
+        var shield = run.BodyOf(it.A)?.creature!.CurrentShield;
+        if (it.B == ShieldState.Raised)
+            shield?.Raise(out _);
+        else if (it.B == ShieldState.Lowered)
+            shield?.Lower();
+    }
+}
 
 public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<NetworkStruct_NetID_Byte_Vector2>
 {
     public const byte Start = 1;
     public const byte Stop = 2;
+
+    protected override void Apply(NetworkStruct_NetID_Byte_Vector2 it, GameStruct run)
+    {
+        if (run.BodyOf(it.A) is not { } body)
+            return;
+        if (it.B == Start)
+            body.creature!.ai.StartTell(sendNetworkMessage: false);
+        else if (it.B == Stop)
+            body.creature!.ai.StopTell(sendNetworkMessage: false);
+        body.Object.Position = it.C;
+    }
 }
 
-public sealed class NetworkMessage_AffectCreatureWithCreatureState : NetworkMessage<NetworkStruct_NetID_UShort_Float>;
+public sealed class NetworkMessage_AffectCreatureWithCreatureState : NetworkMessage<NetworkStruct_NetID_UShort_Float>
+{
+    protected override void Apply(NetworkStruct_NetID_UShort_Float it, GameStruct run)
+    {
+        var id = (CreatureStateID)it.B;
+        if (run.BodyOf(it.A)?.creature is { } creature && !creature.StateStackContains(id) && db.GetCreatureStateByID(id) is { } state)
+            CreatureState.AffectCreature(state, creature, it.C);
+    }
+}
 
-public sealed class NetworkMessage_MakeCreatureExclaim : NetworkMessage<NetworkStruct_NetID_Byte_Vector2>;
+public sealed class NetworkMessage_MakeCreatureExclaim : NetworkMessage<NetworkStruct_NetID_Byte_Vector2>
+{
+    protected override void Apply(NetworkStruct_NetID_Byte_Vector2 it, GameStruct run)
+    {
+        if (run.BodyOf(it.A) is not { } body)
+            return;
+        var direction = (Direction)it.B;
+        body.Object.Position = it.C;
+        body.FlipTowardsPositionX(it.C.X + (direction == Direction.East ? 2f : direction == Direction.West ? -2f : 0f));
+        body.Exclaim(direction);
+    }
+}
 
-public sealed class NetworkMessage_SetCreaturePosition : NetworkMessage<NetworkStruct_NetID_Vector2>;
+public sealed class NetworkMessage_SetCreaturePosition : NetworkMessage<NetworkStruct_NetID_Vector2>
+{
+    protected override void Apply(NetworkStruct_NetID_Vector2 it, GameStruct run)
+    {
+        if (run.BodyOf(it.A) is not { } body || !body.MayBeMoved())
+            return;
+        body.Object.Position = it.B;
+        body.creature!.Object.Active = true; // somebody who has just joined
+    }
+}
 
-public sealed class NetworkMessage_SetCreatureRotationAndAngularVelocity : NetworkMessage<NetworkStruct_NetID_Float_Float_Vector2_Vector2>;
+public sealed class NetworkMessage_SetCreatureRotationAndAngularVelocity : NetworkMessage<NetworkStruct_NetID_Float_Float_Vector2_Vector2>
+{
+    protected override void Apply(NetworkStruct_NetID_Float_Float_Vector2_Vector2 it, GameStruct run)
+    {
+        if (run.BodyOf(it.A) is not { } body || !body.MayBeMoved())
+            return;
+        var rigidbody = body.thisRigidbody;
+        body.Object.Position = it.E;
+        body.Object.Angle = it.B;
+        (rigidbody.Spin, rigidbody.Velocity) = (it.C, it.D);
+    }
+}
 
-public sealed class NetworkMessage_SetCreatureAIState : NetworkMessage<NetworkStruct_NetID_Byte>;
+public sealed class NetworkMessage_SetCreatureAIState : NetworkMessage<NetworkStruct_NetID_Byte>
+{
+    protected override void Apply(NetworkStruct_NetID_Byte it, GameStruct run)
+    {
+        if (run.netIDDatabase.GetCreatureStruct(it.A) is { } record && Enum.IsDefined((CreatureAIState)it.B))
+            record.creatureAIState = (CreatureAIState)it.B;
+    }
+}

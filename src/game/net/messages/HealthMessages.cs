@@ -1,19 +1,101 @@
 namespace Cindervale;
 
-public sealed class NetworkMessage_DealDamageToCreature : NetworkMessage<NetworkStruct_NetID_UInt_Float_Vector2, NetworkStruct_CreatureAndUInt>;
+// Health is the same everywhere, and only the server says who dies.
 
-public sealed class NetworkMessage_SlayOrFallCreature : NetworkMessage<NetworkStruct_Null, NetworkStruct_NetID_Float>;
+public sealed class NetworkMessage_DealDamageToCreature : NetworkMessage<NetworkStruct_NetID_UInt_Float_Vector2, NetworkStruct_CreatureAndUInt>
+{
+    /// <summary>More than anybody has.</summary>
+    public const uint Deadly = uint.MaxValue;
 
-public sealed class NetworkMessage_StartRevivingCreature : NetworkMessage<NetworkStruct_NetID_NetID_Byte>;
+    protected override void Apply(NetworkStruct_CreatureAndUInt it, GameStruct run)
+    {
+        if (run.netIDDatabase.GetCreatureStruct(it.A) is { } record)
+            Lose(record, it.B);
+    }
 
-public sealed class NetworkMessage_HealCreature : NetworkMessage<NetworkStruct_NetID_UInt_Byte>;
+    /// <summary>Its display shows what it has lost.</summary>
+    internal static void Lose(CreatureStruct record, uint newHealth)
+    {
+        float lost = newHealth < record.CurrentHealth ? (record.CurrentHealth - newHealth) / (float)Math.Max(1, record.MaxHealth) : 0f;
+        record.CurrentHealth = newHealth;
+        record.UpdateEliteHealthbarIfNeeded();
+        if (record.HUD is not { } hud || !record.creature.Exists())
+            return;
+        hud.SetHealth(record.creature, splashBlood: false);
+        if (lost > 0f)
+            hud.DamageBar?.OnDamageReceived(lost, record.HealthPercentageMissing);
+    }
+}
 
-public sealed class NetworkMessage_PerformYouHaveDiedSequence : NetworkMessage<NetworkStruct_Null, NetworkStruct_YouHaveDied>;
+public sealed class NetworkMessage_SlayOrFallCreature : NetworkMessage<NetworkStruct_Null, NetworkStruct_NetID_Float>
+{
+    protected override void Apply(NetworkStruct_NetID_Float it, GameStruct run)
+    {
+        if (run.netIDDatabase.GetCreatureStruct(it.A) is not { } record)
+            return;
+        NetworkMessage_DealDamageToCreature.Lose(record, newHealth: 0);
+        if (record.creature.Exists())
+            record.creature.SlayOrFallOver(new Vector2(it.B, 0f), forceZavivuExplosionNow: false);
+    }
+}
 
-public sealed class NetworkMessage_ReviveCreature : NetworkMessage<NetworkStruct_NetID_NetID>;
+public sealed class NetworkMessage_StartRevivingCreature : NetworkMessage<NetworkStruct_NetID_NetID_Byte>
+{
+    protected override void Apply(NetworkStruct_NetID_NetID_Byte it, GameStruct run)
+    {
+        if (run.BodyOf(it.A)?.creature is not { } reviver || run.BodyOf(it.B)?.reviveTrigger is not { } trigger)
+            return;
+        if (it.C == (byte)CreatureReviveAction.Starting)
+            trigger.StartReceivingRevival(reviver, sendNetworkMessage: false);
+        else if (it.C == (byte)CreatureReviveAction.StoppingPrematurely)
+            trigger.StopPrematurelyFromNetworkMessage();
+        else
+            Log.Warn($"WARNING: NetworkMessage_StartRevivingCreature:\nNo case for reviveAction {it.C}");
+    }
+}
 
-public sealed class NetworkMessage_ApplyDebuff : NetworkMessage<NetworkStruct_NetID_PendingDebuffData>;
+public sealed class NetworkMessage_HealCreature : NetworkMessage<NetworkStruct_NetID_UInt_Byte>
+{
+    protected override void Apply(NetworkStruct_NetID_UInt_Byte it, GameStruct run) =>
+        run.netIDDatabase.GetCreatureStruct(it.A)?.ReceiveHealing(it.B, showFloatingText: false, tellServer: false, (HealingType)it.C);
+}
 
-public sealed class NetworkMessage_SyncCreatureHealth : NetworkMessage<NetworkStruct_Null, NetworkStruct_NetID_UInt_UInt>;
+public sealed class NetworkMessage_PerformYouHaveDiedSequence : NetworkMessage<NetworkStruct_Null, NetworkStruct_YouHaveDied>
+{
+    protected override void Apply(NetworkStruct_YouHaveDied it, GameStruct run)
+    {
+        run.OnAllPlayersDied();
+        game.youHaveDied.online_youHaveDiedStruct = it;
+        if (!game.dungeonRoomTransitioner.IsActiveOrFading)
+            game.youHaveDied.OnPartyDiedOrTouchedStatue(it);
+    }
+}
 
-public sealed class NetworkMessage_DoPartyRespawnSequence : NetworkMessage<NetworkStruct_Null, NetworkStruct_Null>;
+public sealed class NetworkMessage_ReviveCreature : NetworkMessage<NetworkStruct_NetID_NetID>
+{
+    protected override void Apply(NetworkStruct_NetID_NetID it, GameStruct run)
+    {
+        if (run.netIDDatabase.GetPlayerStruct(it.B) is { } reviver)
+            run.BodyOf(it.A)?.creature!.StandUp(reviver);
+    }
+}
+
+public sealed class NetworkMessage_ApplyDebuff : NetworkMessage<NetworkStruct_NetID_PendingDebuffData>
+{
+    protected override void Apply(NetworkStruct_NetID_PendingDebuffData it, GameStruct run) => run.netIDDatabase.GetCreatureStruct(it.A)?.ApplyDebuff(it.B, tellServer: false);
+}
+
+public sealed class NetworkMessage_SyncCreatureHealth : NetworkMessage<NetworkStruct_Null, NetworkStruct_NetID_UInt_UInt>
+{
+    protected override void Apply(NetworkStruct_NetID_UInt_UInt it, GameStruct run) => run.netIDDatabase.GetCreatureStruct(it.A)?.OnReceivedHealthFromServer(it.B, it.C);
+}
+
+/// <summary>Everybody lies on the floor, and gets another life.</summary>
+public sealed class NetworkMessage_DoPartyRespawnSequence : NetworkMessage<NetworkStruct_Null, NetworkStruct_Null>
+{
+    protected override void Apply(NetworkStruct_Null it, GameStruct run)
+    {
+        if (db.gameState_singleplayer_respawning.AddToStack())
+            db.gameState_singleplayer_respawning.SetRespawningVars(game.gameCamera.Position);
+    }
+}

@@ -1,27 +1,250 @@
 namespace Cindervale;
 
-public sealed class NetworkMessage_SetPlayerName : NetworkMessage<NetworkStruct_Null, NetworkStruct_NetID_String>;
+// Who plays along, and the life of the run as a whole.
 
-public sealed class NetworkMessage_CreateChatMessage : NetworkMessage<ChatPanelMessageStruct>;
+public sealed class NetworkMessage_SetPlayerName : NetworkMessage<NetworkStruct_Null, NetworkStruct_NetID_String>
+{
+    protected override void Apply(NetworkStruct_NetID_String it, GameStruct run) => run.netIDDatabase.GetPlayerStruct(it.A)?.SetName(it.B, createSystemChatMessage: true);
+}
 
-public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<NetworkHandshakeStruct, NetworkConfirmation_OkayToJoinGame>;
+public sealed class NetworkMessage_CreateChatMessage : NetworkMessage<ChatPanelMessageStruct>
+{
+    protected override void Apply(ChatPanelMessageStruct it, GameStruct run) => game.chatPanel.CreateRow(it);
+}
 
-public sealed class NetworkMessage_PlayerJoinedGame : NetworkMessage<NetworkStruct_Null, NetworkPlayerJoinedGameStruct>;
+/// <summary>The server's welcome.</summary>
+public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<NetworkHandshakeStruct, NetworkConfirmation_OkayToJoinGame>
+{
+    public override void ProcessReceivedPacket(NetworkPeer recipient, DataReader reader, GameStruct gameStruct)
+    {
+        if (recipient is GameClient { IsJustGettingOnlineCoopSavedGames: true })
+        {
+            Log.Info("HANDSHAKE: Finished downloading online co-op saved games. Disconnecting now.");
+            new Action_Disconnect(DisconnectReason.Null).ExecuteAction();
+            Unfinished.Note("the page of runs that a server keeps");
+            return;
+        }
 
-public sealed class NetworkMessage_PlayerReconnected : NetworkMessage<NetworkStruct_Null, NetworkStruct<NetID>>;
+        Apply(NetworkConfirmation_OkayToJoinGame.NewFromReader(reader), gameStruct);
+    }
 
-public sealed class NetworkMessage_PlayerDisconnected : NetworkMessage<NetworkStruct_Null, NetworkStruct_NetID_Byte>;
+    protected override void Apply(NetworkConfirmation_OkayToJoinGame it, GameStruct run)
+    {
+        if (game.PlayerIsRompingThroughDungeon)
+        {
+            db2.gameState_restartingOnlineGame.confirmation = it;
+            db2.gameState_restartingOnlineGame.AddToStack();
+            return;
+        }
 
-public sealed class NetworkMessage_RestartGame : NetworkMessage<NetworkStruct_Int_Bool, NetworkStruct_Null>;
+        db2.gameState_handshakingWithServer.RemoveFromStack();
+        BeginLoadingGameStructFromConfirmation(it);
+    }
 
-public sealed class NetworkMessage_StressTesting : NetworkMessage<NetworkStruct_NetID_UInt_Float_Vector2, NetworkStruct_Null>;
+    /// <summary>The run that the server sent takes the place of whatever was here.</summary>
+    public static void BeginLoadingGameStructFromConfirmation(NetworkConfirmation_OkayToJoinGame confirmation)
+    {
+        device.isWaitingToRestartOnlineGame = false;
+        db2.gameState_viewingHighScoreCanvas.RemoveFromStack();
+        game.youHaveDied.online_youHaveDiedStruct = default;
+        game.youHaveDied.HideImmediately();
 
-public sealed class NetworkMessage_SetCaptain : NetworkMessage<NetworkStruct_Null, NetworkStruct<NetID>>;
+        var run = confirmation.gameStruct;
+        var heartbeat = new GameHeartbeat(
+            run, device.currentGameClient!.Server, app.version.GetString_XXX(appendLetter: false), network.lastPasswordSentToRelayServer.HasLength());
+        heartbeat.timestamp_lastJoined = (int)Clock.UnixSeconds;
+        app.options.RememberOnlineGame(heartbeat, confirmation.sessionID);
+        network.ServerName = heartbeat.serverName;
+        game.EnterOnlineRun(run, confirmation.newPlayerNetID, confirmation.sessionID);
+    }
+}
+
+public sealed partial class Game
+{
+    /// <summary>Plays a run that a server keeps, as one of its heroes.</summary>
+    internal void EnterOnlineRun(GameStruct run, NetID playerNetID, int sessionID)
+    {
+        currentGameStruct.netIDDatabase.ReturnBehavioursToPools(returnPlayerCreatures: true);
+        currentGameStruct = run;
+        lastSavedGameFileLoaded = null;
+        gameSetup.gameSetupMode = run.gameSetupMode;
+        if (run.netIDDatabase.GetPlayerStruct(playerNetID) is { } record)
+        {
+            for (int i = 1; i < humanPlayers.Count; i++)
+                humanPlayers[i].SetPlayerEnabled(false);
+            humanPlayers[0].playerStruct = record;
+            record.player = humanPlayers[0];
+            record.sessionID = sessionID;
+            humanPlayers[0].SetPlayerEnabled(true);
+            HandOutInputDevices();
+            record.weaponSelectorData.OnGameStructIsBeingLoadedFromBytes(record);
+        }
+
+        OnPlayerHasChosenToStartGame(hardResetHumanPlayers: false);
+        miniPauseMenu.miniPauseMenuIsDirty = true;
+        _LoadSavedGameFromGameStruct(run, LoadingSpeed.Regular, isQuickRestart: false);
+    }
+}
+
+public sealed class NetworkMessage_PlayerJoinedGame : NetworkMessage<NetworkStruct_Null, NetworkPlayerJoinedGameStruct>
+{
+    protected override void Apply(NetworkPlayerJoinedGameStruct it, GameStruct run)
+    {
+        run.netIDDatabase.AdoptStruct(it.playerStruct);
+        run.netIDDatabase.AdoptStruct(it.creatureStruct);
+        foreach (var item in it.itemStructs)
+            run.netIDDatabase.AdoptStruct(item);
+
+        // Seen as soon as his machine tells where he stands.
+        if (game.PlayerIsRompingThroughDungeon && it.creatureStruct.parentDungeonRoomNetID == run.currentDungeonRoomNetID &&
+            Creature.InstantiateCreature(it.creatureStruct, allowAI: false) is { } creature)
+        {
+            creature.Object.Active = false;
+        }
+
+        string text = PartyNews.TextFor("Network_PlayerXJoined", "[name]", it.playerStruct.name);
+        PartyNews.Tell("Network_PlayerConnected_Basic", text, NotificationSystem.colorProfile_default);
+        game.miniPauseMenu.onlineInfoContainer?.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: true, updatePing: false);
+        run.MakePlayerCollidersIgnorePlayerCollisions();
+    }
+}
+
+public sealed class NetworkMessage_PlayerReconnected : NetworkMessage<NetworkStruct_Null, NetworkStruct<NetID>>
+{
+    protected override void Apply(NetworkStruct<NetID> it, GameStruct run)
+    {
+        if (run.netIDDatabase.GetPlayerStruct(it.A) is not { } player)
+        {
+            Log.Warn($"WARNING: NetworkMessage_PlayerReconnected >> playerStruct not found for netID {it.A}");
+            return;
+        }
+
+        player.connectionStatus = ConnectionStatus.Online;
+        game.chatPanel.CreateSystemMessage(PartyNews.TextFor("Network_PlayerXReconnected", "[name]", player.name));
+    }
+}
+
+public sealed class NetworkMessage_PlayerDisconnected : NetworkMessage<NetworkStruct_Null, NetworkStruct_NetID_Byte>
+{
+    public const byte WentOffline = 0;
+    public const byte Left = 1;
+
+    protected override void Apply(NetworkStruct_NetID_Byte it, GameStruct run)
+    {
+        if (run.netIDDatabase.GetPlayerStruct(it.A) is not { } player)
+        {
+            Log.Warn($"WARNING: playerStruct not found for netID {it.A}");
+            return;
+        }
+
+        if (it.B == Left)
+        {
+            if (player.CreatureStruct is { } hero)
+            {
+                if (hero.creature.Exists())
+                    hero.creature.ReturnCreatureToPool(reloadingScene: false);
+                run.netIDDatabase.RemoveCreatureStruct(hero.netID, removeInventoryItemStructsToo: true, out _);
+            }
+
+            run.netIDDatabase.RemovePlayerStruct(player.netID);
+        }
+        else
+        {
+            player.connectionStatus = ConnectionStatus.Offline;
+        }
+
+        string text = PartyNews.TextFor(it.B == Left ? "Network_PlayerXLeft" : "Network_PlayerXWentOffline", "[player_name]", player.name);
+        PartyNews.Tell("Network_PlayerDisconnected_Basic", text, it.B == Left ? NotificationSystem.colorProfile_default : NotificationSystem.colorProfile_red);
+        game.miniPauseMenu.onlineInfoContainer?.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: true, updatePing: false);
+    }
+}
+
+internal static class PartyNews
+{
+    public static string TextFor(string stringID, string blank, string name) => GetString(stringID).Replace(blank, UIText.Plain(name), StringComparison.Ordinal);
+
+    public static void Tell(string stringID_title, string text, NotificationColorProfile color)
+    {
+        NotificationSystem.CreateNotification(Pictures.Get("icon/account"), GetString(stringID_title), text, color, duration: 5f);
+        game.chatPanel.CreateSystemMessage(text);
+    }
+}
+
+/// <summary>Somebody wants to play again; everybody's countdown begins.</summary>
+public sealed class NetworkMessage_RestartGame : NetworkMessage<NetworkStruct_Int_Bool, NetworkStruct_Null>
+{
+    protected override void Apply(NetworkStruct_Null it, GameStruct run)
+    {
+        Log.Info("NetworkMessage_RestartGame: Received message. Counting down...");
+        device.isWaitingToRestartOnlineGame = true;
+        Unfinished.Note("a countdown to the next run");
+    }
+}
+
+public sealed class NetworkMessage_StressTesting : NetworkMessage<NetworkStruct_NetID_UInt_Float_Vector2, NetworkStruct_Null>
+{
+    protected override void Apply(NetworkStruct_Null it, GameStruct run) { }
+}
+
+public sealed class NetworkMessage_SetCaptain : NetworkMessage<NetworkStruct_Null, NetworkStruct<NetID>>
+{
+    protected override void Apply(NetworkStruct<NetID> it, GameStruct run)
+    {
+        if (run.netIDDatabase.GetPlayerStruct(it.A) is not { } captain)
+        {
+            Log.Warn($"WARNING: player not found for captainNetID {it.A}");
+            return;
+        }
+
+        run.captainPlayerNetID = it.A;
+        game.chatPanel.CreateSystemMessage(PartyNews.TextFor("Multiplayer_PlayerXIsNowTheCaptain", "[player_name]", captain.name));
+        foreach (var player in run.netIDDatabase.playerStructs.Values)
+            player.HUD?.SetPartyLeaderCaptainCrown(player);
+
+        // Enemies think on the captain's machine.
+        if (!game.PlayerIsRompingThroughDungeon)
+            return;
+        foreach (var creature in game.AllCreaturesInRoom)
+        {
+            bool wasEnabled = creature.ai.Enabled;
+            creature.ai.Enabled = CreatureAI.ShouldBeEnabledForCreature(creature, allowAI: true);
+            if (creature.ai.Enabled && !wasEnabled)
+                creature.ai.BeginPatrollingOrFollowing();
+        }
+    }
+}
 
 public sealed class NetworkMessage_GetOnlineCoopSavedGames : NetworkMessage<NetworkStruct_Null, NetworkStruct_ByteArray>;
 
-public sealed class NetworkMessage_GetLog : NetworkMessage<NetworkStruct_Null, NetworkStruct_Null>;
+public sealed class NetworkMessage_GetLog : NetworkMessage<NetworkStruct_Null, NetworkStruct_Null>
+{
+    protected override void Apply(NetworkStruct_Null it, GameStruct run) { }
+}
 
-public sealed class NetworkMessage_SyncGameStruct : NetworkMessage<NetworkStruct<NetID>, NetworkStruct<GameStruct>>;
+/// <summary>Something was missing here; this is the whole run once more.</summary>
+public sealed class NetworkMessage_SyncGameStruct : NetworkMessage<NetworkStruct<NetID>, NetworkStruct<GameStruct>>
+{
+    public override void ProcessReceivedPacket(NetworkPeer recipient, DataReader reader, GameStruct gameStruct)
+    {
+        if (db2.gameState_resyncOnlineGameStruct.IsOnStack)
+            base.ProcessReceivedPacket(recipient, reader, gameStruct);
+    }
 
-public sealed class NetworkMessage_SubmitLeaderboardEntries : NetworkMessage<NetworkStruct_Null, NetworkStruct_Int_Int>;
+    protected override void Apply(NetworkStruct<GameStruct> it, GameStruct run)
+    {
+        if (run.PlayerStructThatBelongsToThisDevice is not { } player)
+            return;
+        game.chatPanel.CreateSystemMessage(GetString("Network_Synchronizing").AddThreeDots());
+        db2.gameState_restartingOnlineGame.confirmation = new(player.netID, it.A, player.sessionID);
+        db2.gameState_restartingOnlineGame.AddToStack();
+    }
+}
+
+public sealed class NetworkMessage_SubmitLeaderboardEntries : NetworkMessage<NetworkStruct_Null, NetworkStruct_Int_Int>
+{
+    public override void ProcessReceivedPacket(NetworkPeer recipient, DataReader reader, GameStruct gameStruct)
+    {
+        if (platform.UsesLeaderboards && !game.DevCheatsAreActive)
+            Unfinished.Note("scores of online runs on the boards");
+    }
+}

@@ -1,9 +1,8 @@
 namespace Cindervale;
 
-public sealed class NetworkMessage_ManageCutscene : NetworkMessage<NetworkStruct_ManageCutscene, NetworkStruct_CutsceneNews>;
+// The party goes from room to room, and through scenes, in step.
 
-public sealed class NetworkMessage_ShowMiniWarning : NetworkMessage<NetworkStruct_Byte_NetID>;
-
+/// <summary>The captain's machine wishes, the server leads; in between, everybody tells how far he is.</summary>
 public sealed class NetworkMessage_DungeonRoomTransitionHelper : NetworkMessage<DungeonRoomTransitionDesire>
 {
     public const byte Desire_EnterCorridor = 1;
@@ -33,4 +32,72 @@ public sealed class NetworkMessage_DungeonRoomTransitionHelper : NetworkMessage<
         timer.SetNewDuration(BetweenWishes);
         Others.Hear(this, new(desire, netID: netID));
     }
+
+    protected override void Apply(DungeonRoomTransitionDesire it, GameStruct run)
+    {
+        var transitioner = game.dungeonRoomTransitioner;
+        switch (it.desire)
+        {
+            case Desire_EnterCorridor when run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is CorridorStruct corridor:
+                corridor.MakePlayersEnterCorridor();
+                break;
+            case Desire_EnterCorridor:
+                Log.Warn($"ERROR: NetworkMessage_DungeonRoomTransitionHelper:\nDesire_EnterCorridor: Failed to get objectStruct.\nfromCorridorNetID: {it.netID}");
+                if (db2.gameState_resyncOnlineGameStruct.CanBeAddedToStackDueToMissingObject)
+                    db2.gameState_resyncOnlineGameStruct.AddToStack();
+                break;
+            case Desire_EnterWaypoint:
+                Unfinished.Note("parties that travel by waypoint online");
+                break;
+            case Desire_BeginLoadingRoom:
+                if (it.fractionBlob is { } blob)
+                {
+                    run.netIDDatabase.ImportRoomBlob(blob, out string results);
+                    Log.Info($"NetworkMessage_DungeonRoomTransitionHelper: case Desire_BeginLoadingRoom: Received fractionBlob. Importing...\n{blob}\nImportRoomBlob results:\n{results}");
+                }
+
+                transitioner.online_receivedFractionBlobFromServer = true;
+                break;
+            case Desire_RevealRoom:
+                transitioner.online_receivedDesireToRevealRoom = true;
+                break;
+        }
+    }
+}
+
+public sealed class NetworkMessage_ShowMiniWarning : NetworkMessage<NetworkStruct_Byte_NetID>
+{
+    protected override void Apply(NetworkStruct_Byte_NetID it, GameStruct run)
+    {
+        if (run.netIDDatabase.GetPlayerStruct(it.B) is { } player && Enum.IsDefined((MiniWarningType)it.A))
+            game.canvas_miniWarnings.ShowWarning((MiniWarningType)it.A, player);
+    }
+}
+
+public sealed class NetworkMessage_ManageCutscene : NetworkMessage<NetworkStruct_ManageCutscene, NetworkStruct_CutsceneNews>
+{
+    protected override void Apply(NetworkStruct_CutsceneNews it, GameStruct run)
+    {
+        switch (it.action)
+        {
+            case NetworkCutsceneAction.VoteToSkip:
+                run.playerNetIDsThatWantToSkipCutscene.Clear();
+                run.playerNetIDsThatWantToSkipCutscene.AddRange(it.votesToSkip);
+                goto default;
+            case NetworkCutsceneAction.ManageCustomData:
+                network.stoneOfDazoviz_cutsceneData = it.customData;
+                foreach (var (_, gib) in it.customData.list_creatureNetIDs_importantGibStructs)
+                    run.netIDDatabase.AdoptStruct(gib);
+                break;
+            default:
+                Unfinished.Note($"scenes that all players see ({it.action})");
+                break;
+        }
+    }
+}
+
+public sealed partial class Network
+{
+    /// <summary>Whom the running scene will slay.</summary>
+    public NetworkStruct_StoneOfDazoviz_CutsceneData stoneOfDazoviz_cutsceneData = NetworkStruct_StoneOfDazoviz_CutsceneData.Empty;
 }

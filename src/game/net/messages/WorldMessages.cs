@@ -1,25 +1,147 @@
 namespace Cindervale;
 
-public sealed class NetworkMessage_InteractWithDungeonRoomObject : NetworkMessage<NetworkStruct_NetID_NetID>;
+// The room and the world around the heroes. A machine only asks; the answer changes it everywhere.
 
-public sealed class NetworkMessage_SpawnCreature : NetworkMessage<NetworkStruct_UShort_Vector2, NetworkStruct_CreatureStruct_InventoryItemStruct>;
+public sealed class NetworkMessage_InteractWithDungeonRoomObject : NetworkMessage<NetworkStruct_NetID_NetID>
+{
+    public override void ProcessReceivedPacket(NetworkPeer recipient, DataReader reader, GameStruct gameStruct)
+    {
+        if (game.PlayerIsRompingThroughDungeon)
+        {
+            base.ProcessReceivedPacket(recipient, reader, gameStruct);
+            return;
+        }
 
-public sealed class NetworkMessage_SetDungeonRoomParams : NetworkMessage<NetworkStruct_Null, NetworkStruct<DungeonRoomParams>>;
+        var resync = db2.gameState_resyncOnlineGameStruct;
+        if (resync.IsOnStack)
+            return;
+        Log.Warn("WARNING: NetworkMessage_InteractWithDungeonRoomObject: Local player has not fully loaded yet.");
+        if (resync.CanBeAddedToStackDueToMissingObject)
+            resync.AddToStack();
+        else
+            new Action_Disconnect(DisconnectReason.INTERNAL_NotRompingThroughDungeon).ExecuteAction();
+    }
 
-public sealed class NetworkMessage_SetWorldEvent : NetworkMessage<NetworkStruct<WorldEvent>, NetworkStruct_Null>;
+    protected override void Apply(NetworkStruct_NetID_NetID it, GameStruct run)
+    {
+        device.objectStructNetIDsWeAreWaitingFor.Remove(it.B);
+        var creature = run.netIDDatabase.GetCreatureStruct(it.A);
+        switch (run.netIDDatabase.GetDungeonRoomObjectStruct(it.B))
+        {
+            case DungeonRoomObjectStruct_Door door when door.CanBeActivatedByCreatureStruct(creature, out _):
+                door.DoOpeningSequence(creature, consumeTempItem: true);
+                break;
+            case DungeonRoomObjectStruct_TreasureChest chest when chest.CanBeActivatedByCreatureStruct(creature, out _):
+                chest.DoOpeningSequence(creature);
+                break;
+        }
+    }
+}
 
-public sealed class NetworkMessage_GrantBlessing : NetworkMessage<NetworkStruct<NetID>, NetworkStruct_UShort_KittenShelfStruct>;
+/// <summary>For developers, who do it offline.</summary>
+public sealed class NetworkMessage_SpawnCreature : NetworkMessage<NetworkStruct_UShort_Vector2, NetworkStruct_CreatureStruct_InventoryItemStruct>
+{
+    protected override void Apply(NetworkStruct_CreatureStruct_InventoryItemStruct it, GameStruct run)
+    {
+        run.netIDDatabase.AdoptStruct(it.A);
+        run.netIDDatabase.AdoptStruct(it.B);
+        Creature.InstantiateCreature(it.A, game.dungeonRoom.allowAI);
+    }
+}
 
-public sealed class NetworkMessage_SpawnPedestal : NetworkMessage<NetworkStruct_Null, NetworkStruct<PedestalStruct>>;
+public sealed class NetworkMessage_SetDungeonRoomParams : NetworkMessage<NetworkStruct_Null, NetworkStruct<DungeonRoomParams>>
+{
+    protected override void Apply(NetworkStruct<DungeonRoomParams> it, GameStruct run) => run.dict_roomNumbers_roomParams[it.A.roomNumber] = it.A;
+}
 
-public sealed class NetworkMessage_SetDoorState : NetworkMessage<NetworkStruct_Null, NetworkStruct_NetID_Byte>;
+public sealed class NetworkMessage_SetWorldEvent : NetworkMessage<NetworkStruct<WorldEvent>, NetworkStruct_Null>
+{
+    protected override void Apply(NetworkStruct_Null it, GameStruct run) { }
+}
 
-public sealed class NetworkMessage_Vacuum : NetworkMessage<NetworkStruct_Null, NetworkStruct_Vacuum>;
+public sealed class NetworkMessage_GrantBlessing : NetworkMessage<NetworkStruct<NetID>, NetworkStruct_UShort_KittenShelfStruct>
+{
+    protected override void Apply(NetworkStruct_UShort_KittenShelfStruct it, GameStruct run)
+    {
+        if (Blessing.Get((BlessingID)it.A) is { } blessing)
+            run.ReceiveBlessing(blessing, out _);
+        if (it.B.leftToRightIndex is >= 0 and < GameStruct.TotalKittenShelves and var shelf)
+            run.kittenShelfStructs[shelf] = it.B;
+    }
+}
 
-public sealed class NetworkMessage_SetDifficulty : NetworkMessage<NetworkStruct_Byte>;
+public sealed class NetworkMessage_SpawnPedestal : NetworkMessage<NetworkStruct_Null, NetworkStruct<PedestalStruct>>
+{
+    protected override void Apply(NetworkStruct<PedestalStruct> it, GameStruct run)
+    {
+        run.netIDDatabase.AdoptStruct(it.A);
+        if (game.PlayerIsRompingThroughDungeon && it.A.parentDungeonRoomNetID == run.currentDungeonRoomNetID)
+            game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(it.A);
+    }
+}
 
-public sealed class NetworkMessage_StartGameModeFromPortal : NetworkMessage<NetworkStruct_UShort>;
+public sealed class NetworkMessage_SetDoorState : NetworkMessage<NetworkStruct_NetID_Byte>
+{
+    protected override void Apply(NetworkStruct_NetID_Byte it, GameStruct run)
+    {
+        if (run.netIDDatabase.GetDungeonRoomObjectStruct(it.A) is not DungeonRoomObjectStruct_Door door || !Enum.IsDefined((DoorState)it.B))
+            return;
+        door.doorState = (DoorState)it.B;
+        if (door.roomObject is DungeonRoomObject_Door shown && shown.Exists())
+            shown.SetDoorState((DoorState)it.B, newTimerData: null);
+    }
+}
 
-public sealed class NetworkMessage_RescueBackerKitten : NetworkMessage<NetworkStruct<NetID>>;
+/// <summary>What lies far behind is forgotten everywhere.</summary>
+public sealed class NetworkMessage_Vacuum : NetworkMessage<NetworkStruct_Null, NetworkStruct_Vacuum>
+{
+    protected override void Apply(NetworkStruct_Vacuum it, GameStruct run)
+    {
+        var database = run.netIDDatabase;
+        foreach (ushort number in it.ushorts_creatures)
+            database.RemoveCreatureStruct(new NetID(NetIDType.Master, number), removeInventoryItemStructsToo: false, out _);
+        foreach (ushort number in it.ushorts_items)
+            database.RemoveInventoryItemStruct(new NetID(NetIDType.Master, number), out _);
+        foreach (ushort number in it.ushorts_objects)
+            database.RemoveDungeonRoomObjectStruct(new NetID(NetIDType.Master, number));
+    }
+}
 
-public sealed class NetworkMessage_AddBackerKittenRewardInfo : NetworkMessage<NetworkStruct_Null, NetworkStruct_Byte_Reward>;
+public sealed class NetworkMessage_SetDifficulty : NetworkMessage<NetworkStruct_Byte>
+{
+    protected override void Apply(NetworkStruct_Byte it, GameStruct run)
+    {
+        if (run.DungeonHasBegun || db.GetDifficultyMode((DifficultyID)it.A) is not { } difficulty || difficulty.id == run.difficultyID)
+            return;
+        run.SetDifficulty(difficulty, showMessage: true, recalculateAlterants: false);
+        Unfinished.Note("the chooser at a terminal closes when the difficulty has changed");
+    }
+}
+
+public sealed class NetworkMessage_StartGameModeFromPortal : NetworkMessage<NetworkStruct_UShort>
+{
+    protected override void Apply(NetworkStruct_UShort it, GameStruct run)
+    {
+        if (!Enum.IsDefined((GameModeID)it.A))
+            return;
+        run.SetGameMode((GameModeID)it.A);
+        run.gameMode.InitGameModeForGameStruct(run);
+        run.ManipulateHomeRoom_HomeRoomRitualHappened();
+        game.chatPanel.CreateSystemMessage(GetString("GameMode_StartingGameMode") + Language.Current.ColonAndSpace + run.gameMode.Name);
+    }
+}
+
+public sealed class NetworkMessage_RescueBackerKitten : NetworkMessage<NetworkStruct<NetID>>
+{
+    protected override void Apply(NetworkStruct<NetID> it, GameStruct run)
+    {
+        Unfinished.Note("rescued kittens give something");
+        if (run.netIDDatabase.GetCreatureStruct(it.A) is { IsKitten: true, creature: { } kitten } && kitten.Exists())
+            kitten.ReturnCreatureToPool(reloadingScene: false);
+    }
+}
+
+public sealed class NetworkMessage_AddBackerKittenRewardInfo : NetworkMessage<NetworkStruct_Null, NetworkStruct_Byte_Reward>
+{
+    protected override void Apply(NetworkStruct_Byte_Reward it, GameStruct run) => run.backerKittenData?.AddRewardFromRoomGeneration(it.A, it.B);
+}

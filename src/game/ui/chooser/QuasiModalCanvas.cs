@@ -84,7 +84,7 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
 
     private void Confirm(Player player)
     {
-        var record = player.creature!.creatureStruct!;
+        var record = player.creature!.creatureStruct;
         if (Others.Decide(Network.message_grantDemonStatueRewardToCreature, new(record.netID, (byte)current)))
             return;
         var reward = rewardSet!.rewards[current];

@@ -33,6 +33,12 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
 
     #region The books
 
+    /// <summary>What the server said about the end of an online run; empty while it goes on.</summary>
+    [Own] public NetworkStruct_YouHaveDied online_youHaveDiedStruct;
+
+    public void OnPartyDiedOrTouchedStatue(in NetworkStruct_YouHaveDied end) =>
+        OnPartyDiedOrTouchedStatue(end.totalEnemiesSlain, end.totalRoomsCleared, end.totalSecondsPlayed, end.gameOverEvent);
+
     /// <summary>Everybody lies on the floor, or all kittens that were to be had are home.</summary>
     public void OnPartyDiedOrTouchedStatue(uint totalEnemiesSlain, ushort totalRoomsCleared, float totalSecondsPlayed, GameOverEvent newGameOverEvent)
     {

@@ -49,7 +49,7 @@ public abstract partial class HUD : CinderBehaviour
         SetQuickHealButton(creature);
         SetDebuffs(creature);
         SetName(creature);
-        if (creature.creatureStruct?.ParentPlayerStruct is { } playerStruct)
+        if (creature.creatureStruct.ParentPlayerStruct is { } playerStruct)
             SetPartyLeaderCaptainCrown(playerStruct);
     }
 

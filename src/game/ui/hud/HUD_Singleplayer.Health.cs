@@ -19,8 +19,7 @@ public sealed partial class HUD_Singleplayer
     /// <summary>The gradient over the screen; with several players a glow behind the panel says whose health it is.</summary>
     public override void SetHealth(Creature creature, bool splashBlood)
     {
-        if (creature.creatureStruct is not { } record)
-            return;
+        var record = creature.creatureStruct;
         // Without a maximum the attributes are not there yet.
         float fraction = record.MaxHealth == 0 ? 0f : record.GetHealthPercentage;
         heartbeatThumper.currentHealthPercentage = fraction;

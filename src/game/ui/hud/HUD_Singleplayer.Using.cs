@@ -61,8 +61,8 @@ public sealed partial class HUD_Singleplayer
 
     public override void SetQuickHealButton(Creature creature)
     {
-        if (creature.player?.quickHeal.touchArea is { } area && creature.creatureStruct is { } record)
-            area.Object.Active = InputDevice.ShouldShowTouchscreenButtons && NeedsHealing(creature, record);
+        if (creature.player?.quickHeal.touchArea is { } area)
+            area.Object.Active = InputDevice.ShouldShowTouchscreenButtons && NeedsHealing(creature, creature.creatureStruct);
     }
 
     private static bool NeedsHealing(Creature creature, CreatureStruct record) =>

@@ -20,14 +20,12 @@ public sealed partial class HUD_Singleplayer : HUD
 
     public override void SetLevel(Creature creature)
     {
-        if (creature.creatureStruct is { } record)
-            levelTextComponent.Text = GetString("HUD_LvlNumber").Replace("[number]", $"{record.level}", StringComparison.Ordinal);
+        levelTextComponent.Text = GetString("HUD_LvlNumber").Replace("[number]", $"{creature.creatureStruct.level}", StringComparison.Ordinal);
     }
 
     public override void SetAttackPower(Creature creature)
     {
-        if (creature.creatureStruct is not { } record)
-            return;
+        var record = creature.creatureStruct;
         var tracker = record.AlterantTracker;
         attackPowerCounter.Show(attackPower.For(tracker.CombinedAttackPower), animate: false);
         bool isDoubled = tracker.hasDoubleDamage;
@@ -40,8 +38,7 @@ public sealed partial class HUD_Singleplayer : HUD
 
     public override void SetGold(Creature creature, bool animate)
     {
-        if (creature.creatureStruct is not { } record)
-            return;
+        var record = creature.creatureStruct;
         goldCounter.Object.Active = game.currentGameStruct.gameMode.EnemiesDropGold;
         goldCounter.Show(gold.For(record.Gold), animate);
         if (!animate || !goldCounter.Object.ActiveInTree)
@@ -52,20 +49,17 @@ public sealed partial class HUD_Singleplayer : HUD
 
     public override void SetHealthPotions(Creature creature, bool animate = true)
     {
-        if (creature.creatureStruct is { } record)
-            healthPotionsCounter.Show(potions.For(record.TotalAvailableHealthPotions), animate);
+        healthPotionsCounter.Show(potions.For(creature.creatureStruct.TotalAvailableHealthPotions), animate);
     }
 
     public override void SetKeys(Creature creature, bool animate)
     {
-        if (creature.creatureStruct is { } record)
-            keysCounter.Show(keys.For(record.keys), animate);
+        keysCounter.Show(keys.For(creature.creatureStruct.keys), animate);
     }
 
     public override void SetSouls(Creature creature, bool animate)
     {
-        if (creature.creatureStruct is not { } record)
-            return;
+        var record = creature.creatureStruct;
         soulsCounter.Object.Active = game.currentGameStruct.gameMode.EnemiesDropSouls;
         soulsCounter.Show(souls.For(record.Souls, record.MaxSouls), animate);
         if (!animate || !soulsCounter.Object.ActiveInTree)
@@ -76,14 +70,13 @@ public sealed partial class HUD_Singleplayer : HUD
 
     public override void SetDebuffs(Creature creature)
     {
-        if (creature.creatureStruct is { } record)
-            statusPanel.Show(record.debuffs);
+        statusPanel.Show(creature.creatureStruct.debuffs);
     }
 
     public override void SetName(Creature creature)
     {
-        if (text_playerName != null && creature.creatureStruct is { } record)
-            text_playerName.Text = UIText.Plain(record.Name);
+        if (text_playerName != null)
+            text_playerName.Text = UIText.Plain(creature.creatureStruct.Name);
     }
 
     public override void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) =>

@@ -34,7 +34,7 @@ public sealed class LoadingScene : Component
     private bool TimerIsDone => Elapsed >= duration;
 
     /// <summary>Who starts the game hundreds of times a day need not wait for it.</summary>
-    public static bool IsWanted(string[] arguments) => !Array.Exists(arguments, static word => word.ToLowerInvariant() is "-" + SkipIntroArgument or "-play");
+    public static bool IsWanted(string[] arguments) => !Array.Exists(arguments, static word => word.ToLowerInvariant() is "-" + SkipIntroArgument or "-play" or "-host" or "-join");
 
     /// <summary>Shows itself, and builds the game as soon as it can be seen.</summary>
     public static void Begin(Callback buildGame)

@@ -21,7 +21,7 @@ public sealed partial class MiniPauseMenu
     private UIRect fitted = null!, panel = null!, column = null!;
     private UIRect topLeftPoint = null!, bottomLeftPoint = null!;
     private Scaler panelScaler = null!;
-    public OnlineInfoContainer onlineInfoContainer = null!;
+    public OnlineInfoContainer? onlineInfoContainer; // made when the menu is opened first
     private UIRect glyphPanel = null!;
     private UIImage glyph_confirm = null!, glyph_cancel = null!;
     private UIText text_confirm = null!, text_cancel = null!;
@@ -76,7 +76,7 @@ public sealed partial class MiniPauseMenu
         }
         else if (game.PlayerIsRompingThroughDungeon)
         {
-            Unfinished.Note("leaving an online run");
+            CreateButton(new Action_PromptToDisconnect());
         }
 
         SetCurrentButton(buttons[0]);

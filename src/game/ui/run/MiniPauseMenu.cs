@@ -30,7 +30,7 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
         UpdateGlyphPanel();
         game.bigRoomName.HideImmediately();
         InputPreventer.PreventInput();
-        onlineInfoContainer.UpdateOnlineGameInfo(updateGameName: true, updatePlayers: true, updatePing: true);
+        onlineInfoContainer?.UpdateOnlineGameInfo(updateGameName: true, updatePlayers: true, updatePing: true);
         app.screenshotter.CaptureScreenshotAsTexture();
         panelScaler.BeginScaling();
         openSound.PlaySoundEffect();

@@ -5,7 +5,6 @@ namespace Cindervale;
 // The words, and before them the sign of the key, the pad's button or the finger that presses it.
 public sealed partial class Button
 {
-    private const float GlyphSize = 32f;
     private const float Gap = 8f;
 
     // What the label was made of, to make it anew when the player takes another device.
@@ -88,7 +87,7 @@ public sealed partial class Button
 
     /// <summary>The edges, and what stands beside the words.</summary>
     private float AroundWords => 44f
-        + (glyphImage.Object.Active || padlock.Object.Active ? GlyphSize + Gap : 0f)
+        + (glyphImage.Object.Active || padlock.Object.Active ? 1.6f * fontSize + Gap : 0f)
         + (keyComponent.Object.Active ? keyComponent.PreferredWidth + Gap : 0f);
 
     private void Write(string words) => textComponent.WriteToFit(words, fontSize, panelRect.Width - AroundWords);

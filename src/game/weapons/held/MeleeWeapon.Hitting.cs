@@ -104,8 +104,9 @@ public partial class MeleeWeapon
     /// <param name="hitPoint">Where it strikes.</param>
     public void OnSwungAtCreature(Creature other, Vector2 attackerCenter, Vector2 hitPoint)
     {
-        if (creature is not { creatureStruct: { } record } owner || other.creatureStruct is not { } otherRecord || owner.BelongsToAPlayer && other.BelongsToAPlayer)
+        if (creature is not { } owner || owner.BelongsToAPlayer && other.BelongsToAPlayer)
             return;
+        var (record, otherRecord) = (owner.creatureStruct, other.creatureStruct);
         var blob = new DamageBlob(record.AlterantTracker, itemID, ElementID, DamageSource.Generic);
         if (other.CanBlockDamageFromXPosition(attackerCenter.X))
         {

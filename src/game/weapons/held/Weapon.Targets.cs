@@ -54,7 +54,7 @@ public abstract partial class Weapon
         }
 
         if (IsRangedWeapon)
-            owner.creatureStruct?.SetAimTargets(first, previousNearestCreature_secondary, sendToServerIfNeeded: true, out _);
+            owner.creatureStruct.SetAimTargets(first, previousNearestCreature_secondary, sendToServerIfNeeded: true, out _);
         if (isPlayer)
             owner.hunterMarkSystem.MarkOnly(creaturesToMark);
     }
@@ -72,7 +72,7 @@ public abstract partial class Weapon
             return exclude == null || target != exclude;
         }
 
-        if (device.isOnline && !owner.IsControlledByDevice && owner.creatureStruct!.aimTargetNetIDs[0].HasValue)
+        if (device.isOnline && !owner.IsControlledByDevice && owner.creatureStruct.aimTargetNetIDs[0].HasValue)
         {
             target = owner.GetAimTarget_Creature(0, targetMustBeInFront: true, RequiresLineOfSightWhenAiming);
             return true;
@@ -91,7 +91,7 @@ public abstract partial class Weapon
             return;
         owner.hunterMarkSystem.ReturnMarksToPool();
         hunterMarkAoeModule?.ReturnAllMarks();
-        owner.creatureStruct?.SetAimTargets(null, null, sendToServerIfNeeded: true, out _);
+        owner.creatureStruct.SetAimTargets(null, null, sendToServerIfNeeded: true, out _);
     }
 
     /// <summary>Neither a wall nor anybody else stands between its owner and a target.</summary>

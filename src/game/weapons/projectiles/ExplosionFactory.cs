@@ -24,7 +24,7 @@ public sealed class ExplosionFactory : CinderClass
             switch (collider.Object.Layer)
             {
                 case Layer.Creature:
-                    if (collider.Creature is { creatureStruct: not null } creature && creature.Exists() && creature.body.Exists())
+                    if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists())
                         Strike(creature);
                     break;
                 case Layer.Projectile:
@@ -52,7 +52,7 @@ public sealed class ExplosionFactory : CinderClass
             var centre = body.CenterPointPosition;
             var bloodType = body.bloodType;
             var lastHit = new LastHitInfo(blow.parentWeaponItemID, blow.elementID, owner.Exists() ? owner.Faction?.id ?? FactionID.Neutral : FactionID.Neutral);
-            if (creature.creatureStruct!.ReceiveDamage(owner, position, blow, null, lastHit))
+            if (creature.creatureStruct.ReceiveDamage(owner, position, blow, null, lastHit))
             {
                 game.MakeCreatureFly(position, radius, creature, force, extraUpwardForce);
                 game.SplashBloodAndCreateDecal(centre, bloodType);

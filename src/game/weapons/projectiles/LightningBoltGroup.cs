@@ -55,7 +55,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
     {
         db.lightningCastSoundProfile.PlaySoundEffect();
         game.particles["lightningGlowParticleSystem"].Emit(1, from);
-        var tracker = castingState?.creature?.creatureStruct?.AlterantTracker ?? trap?.trapStruct?.AlterantTracker ?? otherCaster?.creatureStruct?.AlterantTracker;
+        var tracker = castingState?.creature?.creatureStruct.AlterantTracker ?? trap?.trapStruct?.AlterantTracker ?? otherCaster?.creatureStruct.AlterantTracker;
         var group = new SceneObject("Lightning", game.dungeonRoom.projectileContainer) { Position = from }.Add(new LightningBoltGroup
         {
             castingState = castingState,
@@ -216,7 +216,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
             ? new LastHitInfo(InventoryItemID.Weapon_LightningOrb, ElementID.Lightning, wielder.Faction?.id ?? FactionID.Null)
             : new LastHitInfo(InventoryItemID.Null, ElementID.Lightning, FactionID.Dark);
         var bloodType = body.bloodType;
-        if (!creature.creatureStruct!.ReceiveDamage(Wielder, from, damageBlob, parentTrap, lastHit))
+        if (!creature.creatureStruct.ReceiveDamage(Wielder, from, damageBlob, parentTrap, lastHit))
             return;
         game.SplashBloodAndCreateDecal(centre, bloodType);
         if (creature.Exists() && creature.body.Exists())

@@ -43,11 +43,11 @@ public partial class Projectile
                 TouchBlock(collider, contactPoint);
                 break;
             case Layer.Creature:
-                if (collider.Creature is { body: not null, creatureStruct: not null } creature && creature.Exists())
+                if (collider.Creature is { body: not null } creature && creature.Exists())
                     TouchCreature(creature, collision, useContactPoint, contactPoint);
                 break;
             case Layer.Shield:
-                if (collider.Owner is Shield { creature: { creatureStruct: not null } } shield)
+                if (collider.Owner is Shield { creature: not null } shield)
                     hitParentCreatureShield = TouchShield(shield, contactPoint);
                 break;
             case Layer.Projectile:
@@ -142,7 +142,7 @@ public partial class Projectile
         var place = collision is { PointCount: > 0 } touch ? touch.Point0 : creature.IsBoss ? contactPoint : body.CenterPointPosition;
         var lastHit = new LastHitInfo(_damageBlobBackup.parentWeaponItemID, _damageBlobBackup.elementID, faction?.id ?? FactionID.Null);
         var damage = _damageBlobBackup;
-        if (creature.creatureStruct!.ReceiveDamage(Owner, contactPoint, damage, null, lastHit) && isKnown)
+        if (creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit) && isKnown)
         {
             game.particles["hitStar"].Emit(1, contactPoint);
             game.particles["yellowHitSparks"].Emit(profile.onDealDamage_yellowHitSparksCount, place);

@@ -33,7 +33,7 @@ public partial class Projectile
     {
         if (projectile == null)
             return null;
-        owner?.creatureStruct?.AlterantTracker.OnProjectileSpawned(projectile);
+        owner?.creatureStruct.AlterantTracker.OnProjectileSpawned(projectile);
         projectile.UpdateProjectile(Clock.IsFixed ? UpdateType.FixedStep : UpdateType.Frame);
         return projectile;
     }

@@ -48,5 +48,9 @@ public partial class WeaponSelectorPrefs
             SendPrefsToServer();
     }
 
+    /// <summary>As its player's machine told it.</summary>
+    public void TakeOver(in NetworkStruct_WeaponSelectorPrefs told) =>
+        (LayoutID, Grid_TotalRows, Grid_TotalColumns, Dynamic_InventorySortBy) = (told.layoutID, told.grid_totalRows, told.grid_totalColumns, told.dynamic_inventorySortBy);
+
     public void SendPrefsToServer() => Others.Hear(Network.message_setWeaponSelectorPrefs, new(this));
 }

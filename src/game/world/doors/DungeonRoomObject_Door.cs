@@ -84,7 +84,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
 
     public override void OnCreaturePressedActionToInteract(Creature creature)
     {
-        if (!IsClosed || creature.creatureStruct is not { } record)
+        if (!IsClosed)
             return;
         creature.player?.AddVibration_GenericInteraction();
         if (!Key.CanOpenDoor(creature, doorStruct))
@@ -92,7 +92,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
         else if (device.isOnline && game.currentGameStruct.netIDDatabase.playerStructs.Count == 1)
             game.ShowMiniWarning("HUD_PleaseWaitForAnotherPlayer");
         else if (!doorStruct.IsLeftToTheServer(creature))
-            doorStruct.DoOpeningSequence(record, consumeTempItem: true);
+            doorStruct.DoOpeningSequence(creature.creatureStruct, consumeTempItem: true);
     }
 
     private void Refuse(Creature creature)

@@ -37,8 +37,8 @@ public sealed partial class Interactable : CinderBehaviour
     /// <summary>A door comes before everything else for whoever carries its key. With a key in the hand, another one matters less than a chest: the two would only change places, for ever.</summary>
     public byte GetPriorityAmount(CreatureBody body) => interactableObject switch
     {
-        DungeonRoomObject_Door door when body.creature?.creatureStruct?.CurrentImportantGibStructBeingHeld?.id == door.doorStruct.KeyID => HighestPriority,
-        Key when body.creature is { CreatureStructIsHoldingKey: true } => Key.PriorityForFullHands,
+        DungeonRoomObject_Door door when body.CreatureStruct.CurrentImportantGibStructBeingHeld?.id == door.doorStruct.KeyID => HighestPriority,
+        Key when body.creature.CreatureStructIsHoldingKey => Key.PriorityForFullHands,
         _ => priority,
     };
 

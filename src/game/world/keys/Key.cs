@@ -32,8 +32,9 @@ public sealed class Key : InteractableObject
 
     public override void OnCreaturePressedActionToInteract(Creature creature)
     {
-        if (gib.gibStruct is not { } key || creature.creatureStruct is not { } record)
+        if (gib.gibStruct is not { } key)
             return;
+        var record = creature.creatureStruct;
         if (!creature.IsControlledByDevice || Others.Decide(Network.message_pickUpTemporaryItem, new(record.netID, key.netID)))
             return;
         game.importantGibPoller.OnGibCollected(key);

@@ -45,8 +45,9 @@ public sealed class DemonStatue : DungeonRoomObject
 
     public override void OnCreaturePressedActionToInteract(Creature creature)
     {
-        if (!creature.soulGroup.Exists() || !creature.player.Exists() || creature.creatureStruct is not { } record)
+        if (!creature.soulGroup.Exists() || !creature.player.Exists())
             return;
+        var record = creature.creatureStruct;
         if (record.pendingRewardSets.Count > 0)
             game.quasiModalCanvas.BeginShowingForPlayer(creature.player, this, record.pendingRewardSets[0]);
         else

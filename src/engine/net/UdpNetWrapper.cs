@@ -1,0 +1,204 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Cindervale.Engine;
+
+/// <summary>
+/// Carries the packets of a <see cref="NetworkPort"/> through TCP, for networks that close everything else. The port never knows: it talks to a door on its own machine.
+/// Each packet travels behind its length in two bytes.
+/// </summary>
+public sealed class UdpNetWrapper
+{
+    private const int LongestPacket = 1498;
+    private const int LongestFrame = 3000;
+    private const int BuffSize = 1 << 20;
+
+    private readonly CancellationTokenSource end = new();
+    private readonly List<Socket> sockets = [];
+
+    private UdpNetWrapper() { }
+
+    /// <summary>The door on this machine.</summary>
+    public IPEndPoint LocalEnd { get; private set; } = new(IPAddress.Loopback, 0);
+
+    /// <summary>The player's end. Null if the local port is taken.</summary>
+    /// <param name="localPort">0 for any.</param>
+    /// <param name="server">Its TCP door; knocked at as soon as there is something to say.</param>
+    public static UdpNetWrapper? ToServer(int localPort, IPEndPoint server)
+    {
+        var wrapper = new UdpNetWrapper();
+        try
+        {
+            var udp = wrapper.NewUdpSocket(new IPEndPoint(IPAddress.Loopback, localPort));
+            wrapper.LocalEnd = (IPEndPoint)udp.LocalEndPoint!;
+            wrapper.Carry(wrapper.Keep(new Socket(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp)), udp, target: null, server);
+            return wrapper;
+        }
+        catch (SocketException failure)
+        {
+            Log.Warn($"UdpNetWrapper: {failure.Message} (local port {localPort}, server {server})");
+            wrapper.Close();
+            return null;
+        }
+    }
+
+    /// <summary>The server's end: whoever connects comes out at the UDP port of this machine. Null if the port is taken.</summary>
+    public static UdpNetWrapper? Listen(int tcpPort, int udpPort)
+    {
+        var wrapper = new UdpNetWrapper();
+        try
+        {
+            var door = wrapper.Keep(new Socket(AddressFamily.InterNetworkV6, SocketType.Stream, ProtocolType.Tcp) { DualMode = true });
+            door.Bind(new IPEndPoint(IPAddress.IPv6Any, tcpPort));
+            door.Listen();
+            wrapper.LocalEnd = new IPEndPoint(IPAddress.Loopback, ((IPEndPoint)door.LocalEndPoint!).Port);
+            wrapper.Accept(door, new IPEndPoint(IPAddress.Loopback, udpPort));
+            return wrapper;
+        }
+        catch (SocketException failure)
+        {
+            Log.Warn($"UdpNetWrapper: {failure.Message} (port {tcpPort})");
+            wrapper.Close();
+            return null;
+        }
+    }
+
+    /// <summary>Ends everything that goes through it.</summary>
+    public void Close()
+    {
+        end.Cancel();
+        lock (sockets)
+        {
+            foreach (var socket in sockets)
+                socket.Dispose();
+            sockets.Clear();
+        }
+    }
+
+    private Socket Keep(Socket socket)
+    {
+        lock (sockets)
+            sockets.Add(socket);
+        return socket;
+    }
+
+    private void Drop(params ReadOnlySpan<Socket> gone)
+    {
+        lock (sockets)
+        {
+            foreach (var socket in gone)
+            {
+                socket.Dispose();
+                sockets.Remove(socket);
+            }
+        }
+    }
+
+    private Socket NewUdpSocket(IPEndPoint at)
+    {
+        var udp = Keep(new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveBufferSize = BuffSize, SendBufferSize = BuffSize });
+        udp.Bind(at);
+        return udp;
+    }
+
+    private async void Accept(Socket door, IPEndPoint target)
+    {
+        while (!end.IsCancellationRequested)
+        {
+            try
+            {
+                var tcp = Keep(await door.AcceptAsync(end.Token).ConfigureAwait(false));
+                Carry(tcp, NewUdpSocket(new IPEndPoint(IPAddress.Loopback, 0)), target, server: null);
+            }
+            catch (Exception failure) when (failure is SocketException or OperationCanceledException or ObjectDisposedException)
+            {
+                // Somebody left in the door.
+            }
+        }
+    }
+
+    /// <summary>Both directions of one connection; when one ends, so does the other.</summary>
+    private async void Carry(Socket tcp, Socket udp, IPEndPoint? target, IPEndPoint? server)
+    {
+        try
+        {
+            tcp.NoDelay = true; // a packet that waits for others is late
+            var pair = new Pair { Target = target };
+            if (server != null)
+            {
+                // The first packet opens the way, and tells where on this machine the answers belong.
+                var first = await pair.ReceiveUdp(udp, end.Token).ConfigureAwait(false);
+                await tcp.ConnectAsync(server, end.Token).ConfigureAwait(false);
+                await Pair.SendTcp(tcp, first, end.Token).ConfigureAwait(false);
+            }
+
+            await await Task.WhenAny(pair.ToTcp(udp, tcp, end.Token), pair.ToUdp(tcp, udp, end.Token)).ConfigureAwait(false);
+        }
+        catch (Exception failure) when (failure is SocketException or OperationCanceledException or ObjectDisposedException)
+        {
+            if (!end.IsCancellationRequested)
+                Log.Info($"UdpNetWrapper: {failure.Message}");
+        }
+        finally
+        {
+            Drop(tcp, udp);
+        }
+    }
+
+    private sealed class Pair
+    {
+        private readonly byte[] outgoing = new byte[2 + LongestPacket];
+        private readonly byte[] incoming = new byte[LongestFrame];
+
+        /// <summary>Where packets belong on this machine: whoever spoke last, or the server's port.</summary>
+        public EndPoint? Target { get; set; }
+
+        public async ValueTask<ReadOnlyMemory<byte>> ReceiveUdp(Socket udp, CancellationToken cancel)
+        {
+            var received = await udp.ReceiveFromAsync(outgoing.AsMemory(2), SocketFlags.None, Target ?? new IPEndPoint(IPAddress.Any, 0), cancel).ConfigureAwait(false);
+            Target = received.RemoteEndPoint;
+            BinaryPrimitives.WriteUInt16LittleEndian(outgoing, (ushort)received.ReceivedBytes);
+            return outgoing.AsMemory(0, 2 + received.ReceivedBytes);
+        }
+
+        public static async ValueTask SendTcp(Socket tcp, ReadOnlyMemory<byte> frame, CancellationToken cancel)
+        {
+            while (!frame.IsEmpty)
+                frame = frame[await tcp.SendAsync(frame, SocketFlags.None, cancel).ConfigureAwait(false)..];
+        }
+
+        public async Task ToTcp(Socket udp, Socket tcp, CancellationToken cancel)
+        {
+            while (true)
+                await SendTcp(tcp, await ReceiveUdp(udp, cancel).ConfigureAwait(false), cancel).ConfigureAwait(false);
+        }
+
+        public async Task ToUdp(Socket tcp, Socket udp, CancellationToken cancel)
+        {
+            int waiting = 0;
+            while (await tcp.ReceiveAsync(incoming.AsMemory(waiting), SocketFlags.None, cancel).ConfigureAwait(false) is > 0 and var count)
+            {
+                waiting += count;
+                int at = 0;
+                while (waiting - at >= 2)
+                {
+                    int length = BinaryPrimitives.ReadUInt16LittleEndian(incoming.AsSpan(at));
+                    if (length > LongestFrame - 2)
+                    {
+                        Log.Warn($"UdpNetWrapper: A packet of {length} bytes cannot be; the connection is closed.");
+                        return;
+                    }
+
+                    if (waiting - at < length + 2)
+                        break;
+                    await udp.SendToAsync(incoming.AsMemory(at + 2, length), SocketFlags.None, Target!, cancel).ConfigureAwait(false);
+                    at += length + 2;
+                }
+
+                incoming.AsSpan(at, waiting - at).CopyTo(incoming);
+                waiting -= at;
+            }
+        }
+    }
+}

@@ -1,0 +1,142 @@
+namespace Cindervale;
+
+// The frame, and what hangs on it: tabs, filters, buttons, the counter of pages.
+public sealed partial class CanvasMenu
+{
+    // Canvas units, from the edges of the container.
+    private const float FirstTab = 182f;
+    private const float ButtonHeight = 40f;
+    private const float ButtonWidth = 190f;
+    private const float WidthOfTwoButtons = 338f;
+    private const float RefreshButtonWidth = 172f, RefreshButtonHeight = 38f;
+
+    private void BuildFrame()
+    {
+        var front = UIRect.Make("frame", container).Stretch();
+        front.Object.Add(new UICanvas { SortingLayer = SortingLayers.Menu, SortingOrder = Order_Frame });
+        Widgets.Image("copper", front, "ui/menu_frame").Rect.Stretch(new UIEdges(-25f, -32f, TOP_PADDING - 14f, -14f));
+        BuildTabs(front);
+        BuildFilters(front);
+        BuildButtons(front);
+        BuildGold(front);
+        (cloudSyncInfo, cloudSyncInfo_image, cloudSyncInfo_text) = InfoLine("cloud", front, new Vector2(0f, 1f), new Vector2(-2f, -TOP_PADDING - 2f));
+        (achievementSync_container, achievementSync_icon, achievementSync_text_visible) = InfoLine("achievements", front, new Vector2(1f, 1f), new Vector2(10f, -42f));
+        achievementProgressBar = ProgressBar.Make(front, ProgressBarType.AchievementTopRight, new Vector2(1f, 1f), new Vector2(10f, -14f), new Vector2(210f, 24f));
+        achievementProgressBar.Object.Active = false;
+
+        paginationText = Widgets.Label("page", front, pageXOfY_fontSize, tint: mutedColor);
+        paginationText.Outline = new UIOutline(Widgets.Ink, 2f);
+        paginationText.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -53f), new Vector2(140f, 24f));
+        paginationText.Object.Active = false;
+    }
+
+    #region Tabs and filters
+
+    private void BuildTabs(UIRect front)
+    {
+        tabGroupTitle = Widgets.Heading("title", front, 20, UIAlign.MiddleLeft);
+        tabGroupTitle.Rect.Place(new Vector2(0f, 1f), new Vector2(-12f, -10f), new Vector2(FirstTab, 42f));
+
+        var row = Widgets.Group("tabs", front, new Vector2(0f, 1f), new Vector2(FirstTab, 0f), new Vector2(0f, Tab.Height));
+        row.Pivot = new Vector2(0f, 0f);
+        row.AnchoredPosition = new Vector2(FirstTab, -Tab.Height);
+        row.Object.Add(new UILayoutHorizontal { ControlsHeights = true, FillsHeight = true });
+        row.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
+        tabContainerScaler = row.Object.Add(new TabContainerScaler { topRightCornerForChecking = Point("end", front, Vector2.One, new Vector2(26f, 0f)) });
+
+        var hint = Widgets.Group("browse", row, new Vector2(1f, 0f), Vector2.Zero, new Vector2(76f, 55f));
+        hint.IgnoresLayout = true;
+        tabGlyphNavigation_text_rectTransform = hint;
+        tabGlyphNavigation_text = Widgets.Label("word", hint, 14, UIAlign.LowerCentre, mutedColor);
+        tabGlyphNavigation_text.Wraps = false;
+        tabGlyph_previousTab = Glyph("previous", new Vector2(-17f, 8f));
+        tabGlyph_nextTab = Glyph("next", new Vector2(17f, 8f));
+        hint.Object.Active = false;
+
+        UIImage Glyph(string name, Vector2 offset)
+        {
+            var glyph = Widgets.Image(name, hint, null);
+            glyph.KeepsAspect = true;
+            glyph.Rect.Place(new Vector2(0.5f), offset, new Vector2(32f));
+            return glyph;
+        }
+    }
+
+    private void BuildFilters(UIRect front)
+    {
+        filterContainer = Widgets.Group("filters", front, new Vector2(0f, 1f), new Vector2(-4f, -TOP_PADDING - 7f), new Vector2(0f, CanvasMenuFilter.Height));
+        filterContainer.Object.Active = false;
+        filterLoadingIndicator = Widgets.Image("loading", front, "ui/hud_soul");
+        filterLoadingIndicator.KeepsAspect = true;
+        filterLoadingIndicator.Rect.Place(Vector2.One, new Vector2(6f, -TOP_PADDING - 8f), new Vector2(28f));
+        filterLoadingIndicator.Object.Active = false;
+    }
+
+    #endregion
+
+    #region Buttons
+
+    private void BuildButtons(UIRect front)
+    {
+        backButton = AddButton("back", front, 164f, ButtonRole.Back, isQuiet: true);
+        backButton.panelRect.Place(Vector2.Zero, new Vector2(-7f, -62f), new Vector2(164f, ButtonHeight));
+        confirmButton = AddButton("confirm", front, ButtonWidth, ButtonRole.Confirm);
+        confirmButton.panelRect.Place(new Vector2(1f, 0f), new Vector2(14f, -62f), new Vector2(ButtonWidth, ButtonHeight));
+
+        var pair = Widgets.Group("two buttons", front, new Vector2(1f, 0f), new Vector2(14f, -62f), new Vector2(WidthOfTwoButtons, ButtonHeight));
+        confirmButton_smallA = AddButton("A", pair, 0f, ButtonRole.Confirm);
+        confirmButton_smallB = AddButton("B", pair, 0f, ButtonRole.Confirm);
+        confirmButton_smallB.index = 1;
+        SplitSmallButtonsAt(0.5f);
+        ButtonPopUpMessage.Make(confirmButton);
+        ButtonPopUpMessage.Make(confirmButton_smallA);
+
+        // It is drawn smaller than it measures, about its middle.
+        var corner = Widgets.Group("corner", front, Vector2.One, new Vector2(13f, -4f), Vector2.Zero);
+        refreshButton = Button.Make("refresh", corner, RefreshButtonWidth, fontSize: 13, ButtonRole.Reload, RefreshButtonHeight, isQuiet: true);
+        refreshButton.panelRect.Place(Vector2.One, refreshPlace_TopRight, new Vector2(RefreshButtonWidth, RefreshButtonHeight));
+        foreach (var button in new[] { confirmButton, confirmButton_smallA, confirmButton_smallB, refreshButton })
+            button.Object.Active = false;
+    }
+
+    private static Button AddButton(string name, UIRect parent, float width, ButtonRole role, bool isQuiet = false) =>
+        Button.Make(name, parent, width, fontSize: 14, role, ButtonHeight, isQuiet);
+
+    private void SplitSmallButtonsAt(float part)
+    {
+        const float Gap = 8f;
+        Stretch(confirmButton_smallA.panelRect, 0f, part, -Gap / 2f);
+        Stretch(confirmButton_smallB.panelRect, part, 1f, Gap / 2f);
+
+        static void Stretch(UIRect button, float from, float to, float aside)
+        {
+            (button.AnchorMin, button.AnchorMax) = (new Vector2(from, 0f), new Vector2(to, 1f));
+            (button.SizeDelta, button.AnchoredPosition) = (new Vector2(-Gap / 2f, 0f), new Vector2(aside / 2f, 0f));
+        }
+    }
+
+    #endregion
+
+    private void BuildGold(UIRect front)
+    {
+        yourGold_container = Widgets.Group("gold", front, Vector2.One, new Vector2(16f, -10f), new Vector2(240f, 42f));
+        yourGold_textVisible = Widgets.Label("amount", yourGold_container, 14, UIAlign.MiddleRight, mutedColor);
+        (yourGold_textVisible.Font, yourGold_textVisible.Wraps) = (UIFont.Bold, false);
+        yourGold_textLerper = yourGold_container.Object.Add(new TextLerper { type = TextLerperType.CanvasMenu_YourGoldContainer, duration = 0.6f });
+        yourGold_container.Object.Active = false;
+    }
+
+    /// <summary>A small sign and a few words, for what happens far away.</summary>
+    private static (UIRect Line, UIImage Sign, UIText Words) InfoLine(string name, UIRect parent, Vector2 corner, Vector2 offset)
+    {
+        var line = Widgets.Group(name, parent, corner, offset, new Vector2(300f, 18f));
+        line.Object.Add(new UILayoutHorizontal { Spacing = 6f, ControlsWidths = true, ControlsHeights = true, Align = corner.X > 0f ? UIAlign.MiddleRight : UIAlign.MiddleLeft });
+        var sign = Widgets.Image("sign", line, null);
+        sign.KeepsAspect = true;
+        sign.Object.Add(new UISizeWish { PreferredWidth = 16f, PreferredHeight = 16f });
+        var words = Widgets.Label("words", line, 13, UIAlign.MiddleLeft, Widgets.Lilac);
+        words.Wraps = false;
+        line.Object.Active = false;
+        return (line, sign, words);
+    }
+}

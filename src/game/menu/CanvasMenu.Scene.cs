@@ -1,0 +1,203 @@
+namespace Cindervale;
+
+// What the menu is made of, and where it lies: a copper frame in the dark, tabs above it, buttons below. The canvas measures 1280 by 720 where the player's UI scale is
+// 100 per cent; larger scales leave less of it, and the frame holds fewer rows. The page on the right has a file of its own.
+public sealed partial class CanvasMenu
+{
+    // From the upper edge of the container to the panels. Filters and the line about the cloud need room above them.
+    public const float TOP_PADDING = 64f;
+    public const float TOP_PADDING_IF_FILTERS_ARE_SHOWING = 105f;
+    public const float TOP_PADDING_IF_CLOUD_SYNC_INFO_IS_SHOWING = 80f;
+
+    // How the panels lie between their anchors, a third of the width and the rest.
+    public const float LEFT_PANEL_DEFAULT_ANCHORED_POSITION_X = 0f;
+    public const float LEFT_PANEL_DEFAULT_SIZE_DELTA_X = 14f;
+    public const float RIGHT_PANEL_DEFAULT_ANCHORED_POSITION_X = 29f;
+    public const float RIGHT_PANEL_DEFAULT_SIZE_DELTA_X = -29f;
+    public static readonly Vector2 AnchorBetweenPanels = new(0.333f, 0f);
+
+    public const int pageXOfY_fontSize = 14;
+    private const float BelowContainer = 74f; // the buttons
+    private const float RowSpacing = 4f;
+
+    /// <summary>A page is full as soon as a row reaches this far above the lower edge; what reached it still has room.</summary>
+    private const float RoomForLastRow = 50f;
+
+    /// <summary>What lies over what. The chosen row points over the edge of its list, and the frame hides the ends of everything.</summary>
+    internal const int Order_RightPanel = 1, Order_LeftPanel = 2, Order_Rows = 3, Order_ChosenRow = 4, Order_Frame = 5, Order_PopUps = 6;
+
+    public static readonly Color plateColor = Color.Hex("#2c1d3f"); // behind the page on the right
+    public static readonly Color mutedColor = Color.Hex("#a48fbb"); // legends, and tabs at rest
+    public static readonly Color valueColor = Color.Hex("#ffcc5e"); // what can be changed
+    public static readonly Color goldColor = Color.Hex("#ffc145");
+
+    #region The whole
+
+    public UICanvas canvas = null!;
+    public UIRect thisRectTransform => canvas.Rect;
+
+    /// <summary>Darkest beside the frame, and slides with it.</summary>
+    public UIImage blackOverlay = null!;
+    public UIRect slidingContainer = null!;
+    public CanvasMenuWidthEnforcer widthEnforcer = null!;
+
+    /// <summary>Everything that a page shows hangs in it.</summary>
+    public UIRect container = null!;
+
+    public readonly List<CanvasMenuPanel> menuPanels = [];
+    public CanvasMenuPanel menuPanel_left = null!, menuPanel_right = null!;
+
+    // Pages without a list. Whoever builds such a page fills its panel.
+    public CanvasMenuPanel menuPanel_loadout = null!, menuPanel_blessings = null!, menuPanel_coreAttributes = null!, menuPanel_journal = null!, menuPanel_leaderboards = null!;
+    public CanvasMenuPanel menuPanel_highScores = null!;
+
+    #endregion
+
+    #region The list
+
+    public CanvasMenuItemPanel leftPanel = null!;
+    public UIRect leftPanelRectTransform => leftPanel.Rect;
+    public UIRect menuItemContainerRectTransform => leftPanel.menuItemContainer;
+
+    /// <summary>Its alpha counts only on pages that ask for it.</summary>
+    public UIGroup menuItemsCanvasGroup = null!;
+    public UILayoutVertical itemLayoutGroup = null!;
+    public CanvasMenuItemGroupDiv groupDivTemplate = null!;
+
+    // How much room there is for rows, and how much a heading takes.
+    public UIRect leftColumn_topLeftPoint = null!, leftColumn_bottomLeftPoint = null!;
+    public UIRect groupDiv_topLeftPoint = null!, groupDiv_bottomLeftPoint = null!;
+
+    #endregion
+
+    #region Around the frame
+
+    public UIText tabGroupTitle = null!;
+    /// <summary>On the row in which tabs are made.</summary>
+    public TabContainerScaler tabContainerScaler = null!;
+    public UIRect tabGlyphNavigation_text_rectTransform = null!;
+    public UIText tabGlyphNavigation_text = null!;
+    public UIImage tabGlyph_previousTab = null!, tabGlyph_nextTab = null!;
+
+    /// <summary>Where bars are made: the first one in it, every other one in the one before.</summary>
+    public UIRect filterContainer = null!;
+    public UIImage filterLoadingIndicator = null!;
+
+    /// <summary>"Page 2 of 3".</summary>
+    public UIText paginationText = null!;
+
+    public Button backButton = null!, confirmButton = null!, confirmButton_smallA = null!, confirmButton_smallB = null!, refreshButton = null!;
+
+    public UIRect yourGold_container = null!;
+    public UIText yourGold_textVisible = null!;
+    public TextLerper yourGold_textLerper = null!;
+
+    public UIRect cloudSyncInfo = null!, achievementSync_container = null!;
+    public UIText cloudSyncInfo_text = null!, achievementSync_text_visible = null!;
+    public UIImage cloudSyncInfo_image = null!, achievementSync_icon = null!;
+    public readonly Color cloudSyncInfo_textColor_enabled = Widgets.Lilac, cloudSyncInfo_textColor_disabled = mutedColor;
+
+    public ProgressBar achievementProgressBar = null!;
+
+    /// <summary>Shown with the next tab's signs and the like; fingers have the arrows at both sides in their place.</summary>
+    public UIRect touchArrowContainer = null!;
+
+    #endregion
+
+    #region Sounds
+
+    public readonly SoundEffectProfile changeSelectionSoundProfile = new("menu_move"), confirmSoundProfile = new("menu_confirm"), backSoundProfile = new("menu_back");
+    public readonly SoundEffectProfile appearSoundProfile = new("menu_open"), hideSoundProfile = new("menu_close");
+    public readonly SoundEffectProfile increaseSoundProfile = new("menu_more"), decreaseSoundProfile = new("menu_less"), tabSelectSound = new("menu_tab");
+    public readonly SoundEffectProfile purchaseErrorSoundProfile = new("menu_refused");
+    public readonly SoundEffectProfile sound_comparisonShow = new("compare_show"), sound_comparisonHide = new("compare_hide");
+    public readonly SoundEffectProfile sound_markAsJunk = new("mark_junk"), sound_itemSoldToMerchant = new("item_sold");
+    public readonly SoundEffectProfile sound_refreshStart = new("refresh_start"), sound_refreshDone_withResults = new("refresh_found"), sound_refreshDone_noResults = new("refresh_empty");
+    public readonly SoundEffectProfile touchscreenPaginationTip_popSound = new("message_corner");
+
+    #endregion
+
+    /// <summary>Once, with the rest of the interface. It stays hidden until it is opened.</summary>
+    public override void OnCreated()
+    {
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.Menu);
+        var scaler = canvas.Object.Get<UIScaler>()!;
+        (scaler.ReferenceSize, scaler.Match, scaler.SmallestSize) = (new Vector2(1280f, 720f), 1f, new Vector2(820f, 480f));
+        slidingContainer = UIRect.Make("sliding", canvas.Rect, active: false).Stretch();
+        BuildShade();
+
+        var width = Widgets.Group("width", slidingContainer, new Vector2(0.5f), Vector2.Zero, new Vector2(CanvasMenuWidthEnforcer.DefaultWidth, 0f));
+        (width.AnchorMin, width.AnchorMax) = (new Vector2(0.5f, 0f), new Vector2(0.5f, 1f));
+        (width.SizeDelta, width.AnchoredPosition) = (new Vector2(CanvasMenuWidthEnforcer.DefaultWidth, 0f), Vector2.Zero);
+        container = UIRect.Make("container", UIRect.Make("above the buttons", width).Stretch(new UIEdges(0f, 0f, 0f, BelowContainer))).Stretch();
+        widthEnforcer = slidingContainer.Object.Add(new CanvasMenuWidthEnforcer { containerToResize = width, outerPointLeft = Point("outer", container, new Vector2(0f, 0.5f), new Vector2(-34f, 0f)) });
+
+        var plate = Widgets.Image("plate", container, null, plateColor);
+        plate.Rect.Stretch(new UIEdges(-14f, -21f, TOP_PADDING - 3f, -3f));
+        BuildPanels();
+        BuildFrame();
+    }
+
+    /// <summary>Every panel slides with the menu.</summary>
+    public void SetSlidingContainerPosition(float x, float y) => slidingContainer.AnchoredPosition = new Vector2(x, y);
+
+    public void DisableAllPanels()
+    {
+        foreach (var panel in menuPanels)
+            panel.DisableCanvas();
+    }
+
+    private static UIRect Point(string name, UIRect parent, Vector2 anchor, Vector2 offset = default) => Widgets.Group(name, parent, anchor, offset, Vector2.Zero);
+
+    private void BuildShade()
+    {
+        blackOverlay = Widgets.Image("shade", slidingContainer, "ui/menu_shade");
+        blackOverlay.Rect.Stretch(new UIEdges(-190f, -190f, -130f, -130f));
+        Widgets.Image("embers", blackOverlay.Rect, "fx/glow", Color.Hex("#ff5418").WithAlpha(0.14f)).Rect.Stretch(new UIEdges(30f, 30f, 550f, -210f));
+    }
+
+    #region Panels
+
+    private void BuildPanels()
+    {
+        menuPanel_right = AddPanel(CanvasMenuPanelType.RightPanel, Order_RightPanel);
+        BuildRightPanel();
+        menuPanel_left = AddPanel(CanvasMenuPanelType.LeftPanel, Order_LeftPanel);
+        BuildLeftPanel();
+        menuPanel_loadout = AddPanel(CanvasMenuPanelType.Loadout, Order_LeftPanel);
+        menuPanel_blessings = AddPanel(CanvasMenuPanelType.Blessings, Order_LeftPanel);
+        menuPanel_coreAttributes = AddPanel(CanvasMenuPanelType.CoreAttributes, Order_LeftPanel);
+        menuPanel_journal = AddPanel(CanvasMenuPanelType.Journal, Order_LeftPanel);
+        menuPanel_leaderboards = AddPanel(CanvasMenuPanelType.Leaderboards, Order_LeftPanel);
+        menuPanel_highScores = AddPanel(CanvasMenuPanelType.HighScores, Order_LeftPanel);
+    }
+
+    private CanvasMenuPanel AddPanel(CanvasMenuPanelType type, int order)
+    {
+        var column = UIRect.Make(type.ToString(), container, active: false).Stretch();
+        var panel = column.Object.Add(new CanvasMenuPanel { type = type, canvas = column.Object.Add(new UICanvas { SortingLayer = SortingLayers.Menu, SortingOrder = order }) });
+        menuPanels.Add(panel);
+        return panel;
+    }
+
+    private void BuildLeftPanel()
+    {
+        leftPanel = CanvasMenuItemPanel.Make("rows", menuPanel_left.Rect);
+        var rect = leftPanelRectTransform;
+        (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, AnchorBetweenPanels with { Y = 1f });
+        (rect.SizeDelta, rect.AnchoredPosition) = (new Vector2(LEFT_PANEL_DEFAULT_SIZE_DELTA_X, -TOP_PADDING), new Vector2(LEFT_PANEL_DEFAULT_ANCHORED_POSITION_X, -TOP_PADDING / 2f));
+        itemLayoutGroup = leftPanel.menuItemContainer.Object.Get<UILayoutVertical>()!;
+        itemLayoutGroup.Spacing = RowSpacing;
+        menuItemsCanvasGroup = leftPanel.menuItemContainer.Object.Get<UIGroup>()!;
+
+        leftColumn_topLeftPoint = Point("top of the column", rect, new Vector2(0f, 1f));
+        leftColumn_bottomLeftPoint = Point("bottom of the column", rect, Vector2.Zero, new Vector2(0f, RoomForLastRow));
+        groupDivTemplate = CanvasMenuItemGroupDiv.Make("heading", leftPanel.menuItemContainer);
+        groupDivTemplate.Object.Active = false;
+        var heading = groupDivTemplate.Object.Get<UIRect>()!;
+        groupDiv_topLeftPoint = Point("top", heading, new Vector2(0f, 1f));
+        groupDiv_bottomLeftPoint = Point("bottom", heading, Vector2.Zero);
+    }
+
+    #endregion
+}

@@ -1,0 +1,136 @@
+namespace Cindervale;
+
+// The buttons below the frame, the extra one at its upper corner, and the signs that lead from tab to tab.
+public sealed partial class CanvasMenu
+{
+    private static readonly Vector2 refreshPlace_TopRight = new(3f, -4f), refreshPlace_NearFilters = new(3f, -76f);
+
+    private const int MostTabsBesideRefreshButton = 6;
+
+    /// <summary>Where the extra button was last.</summary>
+    [Own] private RefreshButtonPosition previousRefreshButtonPosition;
+
+    /// <summary>What pressing them would do now.</summary>
+    public void UpdateButtons(bool usingContextMenu)
+    {
+        var player = CurrentPlayer;
+        if (_Category is not { } page || player == null)
+            return;
+        bool showsRefresh = page.ShowRefreshButton;
+        if (CurrentTabIsBrightAndFocused)
+        {
+            ShowOneButton(player, action_selectCurrentTab);
+            if (page.ID == CategoryID.Achievements)
+                previousRefreshButtonPosition = RefreshButtonPosition.NearFilters;
+        }
+        else if (currentMenuFilter != null && !usingContextMenu)
+        {
+            ShowOneButton(player, currentMenuFilter.action);
+        }
+        else
+        {
+            ShowButtonsOfRow(player, page, page.SelectedItem?.action);
+            if (page.SelectedItem?.action is { ShowRefreshButton: true } action)
+            {
+                refreshButton.action = action.RefreshButtonAction;
+                refreshButton.UpdateButton(player, player.menus_refresh, action.RefreshButtonText, action.RefreshButtonAction, touchscreen_showGlyphs: true);
+                previousRefreshButtonPosition = action.RefreshButtonPosition;
+                showsRefresh = true;
+            }
+        }
+
+        refreshButton.Object.Active = showsRefresh;
+        bool isBelowTabs = previousRefreshButtonPosition == RefreshButtonPosition.NearFilters || currentTabs.Count > MostTabsBesideRefreshButton;
+        refreshButton.panelRect.AnchoredPosition = isBelowTabs ? refreshPlace_NearFilters : refreshPlace_TopRight;
+        backButton.UpdateButton(player, player.menusGoBack, usingContextMenu ? GetString("Menus_Cancel") : page.BackString, null, touchscreen_showGlyphs: true);
+    }
+
+    private void ShowButtonsOfRow(Player player, Category page, Action? action)
+    {
+        switch (action?.TotalConfirmButtonsToShow)
+        {
+            case 1:
+                ShowOneButton(player, action, showsKey: action.ShowInputActionOnButton);
+                break;
+            case 2:
+                var (a, b) = action.GetConfirmButtonInputActions(player);
+                confirmButton.Object.Active = false;
+                confirmButton_smallA.UpdateButton(player, a, action.ConfirmText, action, touchscreen_showGlyphs: true);
+                confirmButton_smallB.SetQuiet(action.InventoryItemStruct != null); // less and more are equals; what else is done with a thing is not
+                confirmButton_smallB.UpdateButton(player, b, action.ConfirmText_Secondary, action, touchscreen_showGlyphs: true);
+                break;
+            default:
+                if (action == null && (page.UsesLoadoutContainer || page.UsesLeaderboardSplash))
+                    NeedsToUpdateAppearance(updateTextOnly: false); // these drive the buttons themselves
+                else
+                    ShowOneButton(player, action == null && page.Items.Count == 0 ? page.EmptyAction : null);
+                break;
+        }
+    }
+
+    /// <summary>None at all without an action.</summary>
+    private void ShowOneButton(Player player, Action? action, bool showsKey = true)
+    {
+        confirmButton_smallA.Object.Active = confirmButton_smallB.Object.Active = false;
+        if (action == null)
+            confirmButton.Object.Active = false;
+        else
+            confirmButton.UpdateButton(player, showsKey ? player.menusGoForward : null, action.ConfirmText, action, touchscreen_showGlyphs: true);
+    }
+
+    /// <summary>The extra button of a page; rows may bring their own.</summary>
+    public void ShowRefreshButtonIfNeeded()
+    {
+        var action = CurrentCategory is { ShowRefreshButton: true } page ? page.RefreshButtonAction : null;
+        refreshButton.Object.Active = action != null;
+        if (action == null || CurrentPlayer is not { } player)
+            return;
+        refreshButton.action = action;
+        refreshButton.UpdateButton(player, player.menus_refresh, action.ConfirmText, action, touchscreen_showGlyphs: true);
+        if (action.RefreshButtonWidth > 0f)
+            refreshButton.SetWidth(action.RefreshButtonWidth);
+    }
+
+    /// <summary>For those who drive them themselves.</summary>
+    public void DisableAllButtons() =>
+        confirmButton.Object.Active = confirmButton_smallA.Object.Active = confirmButton_smallB.Object.Active = refreshButton.Object.Active = false;
+
+    /// <summary>Why a press did not work.</summary>
+    public void ShowPopUpMessage(string message) => (confirmButton_smallA.Object.ActiveInTree ? confirmButton_smallA : confirmButton).popUpMessage!.DisplayMessage(message);
+
+    public void HideButtonPopUpMessages()
+    {
+        confirmButton.popUpMessage!.HideMessageImmediately();
+        confirmButton_smallA.popUpMessage!.HideMessageImmediately();
+    }
+
+    /// <summary>Where the two small buttons meet, from 0 to 1.</summary>
+    public void SetSmallConfirmButtonSize(float buttonAPercentage)
+    {
+        if (confirmButton_smallA.panelRect.AnchorMax.X != buttonAPercentage)
+            SplitSmallButtonsAt(buttonAPercentage);
+    }
+
+    #region From tab to tab
+
+    /// <summary>Behind the last tab, for pads: which buttons turn the tabs.</summary>
+    public void UpdateTabNavigationGlyphs()
+    {
+        if (CurrentPlayer is not { } player)
+            return;
+        if (player.inputDevice is not { IsTvRemote: false, HasBumpers: true } || currentTabs.Count == 0)
+        {
+            HideTabNavigationGlyphs();
+            return;
+        }
+
+        tabGlyphNavigation_text.Text = GetString("COMMON_Navigate");
+        tabGlyph_previousTab.Picture = player.tabPrevious.ControllerButtonGlyph;
+        tabGlyph_nextTab.Picture = player.tabNext.ControllerButtonGlyph;
+        tabGlyphNavigation_text_rectTransform.Object.Active = true;
+    }
+
+    public void HideTabNavigationGlyphs() => tabGlyphNavigation_text_rectTransform.Object.Active = false;
+
+    #endregion
+}

@@ -1,0 +1,195 @@
+namespace Cindervale;
+
+// The layouts of the page on the right. Rows ask for theirs in Action.PrepRightPanelForMode.
+public sealed partial class CanvasMenu
+{
+    #region A plain row
+
+    /// <summary>Title, story, and the value that it has by nature.</summary>
+    public void PrepRightPanel_Generic(bool showPlatformIcon)
+    {
+        if (CurrentCategory?.SelectedItem?.action is not { } action)
+            return;
+        ShowPlainPage(action.RightPanelTitle, action.Description, showPlatformIcon);
+        if (action.DefaultInfo is { Length: > 0 } usual)
+        {
+            string separator = rightPanelDescriptionText.Text.Length > 0 ? StringConsts.DoubleNewLine : "";
+            rightPanelDescriptionText.Text += separator + WrapStringAsGrey(GetString("COMMON_Default") + Language.Current.ColonAndSpace + usual);
+        }
+        logoAfterRightDescription.Object.Active = action.SpriteForLogoAfterRightDescription != null;
+        logoAfterRightDescription.Picture = action.SpriteForLogoAfterRightDescription;
+        ShowYourGoldForCurrentCategoryIfNeeded();
+    }
+
+    private void ShowPlainPage(string title, string description, bool showPlatformIcon = false)
+    {
+        ResetRightPanel(CanvasMenuRightPanelMode.Generic, showHead: false);
+        rightPanelPaddingRectTransform.SizeDelta = paddingOfPlainPage;
+        rightPanelTitle_platformIcon.Object.Active = showPlatformIcon;
+        rightPanelTitleText.WriteToFit((showPlatformIcon ? Language.Blanks(5) : "") + title.InCapitalsButForTags(), TitleFontSize, rightPanelTitleText.Rect.Width);
+        rightPanelDescriptionText.Text = description;
+        logoAfterRightDescription.Object.Active = false;
+    }
+
+    /// <summary>Long words about the game; the row's own follow them.</summary>
+    public void PrepRightPanel_About(string about)
+    {
+        PrepRightPanel_Generic(showPlatformIcon: false);
+        rightPanelMode = CanvasMenuRightPanelMode.About;
+        rightPanelDescriptionText.Text = about;
+    }
+
+    #endregion
+
+    #region A thing with a picture
+
+    /// <summary>The head of a thing. Its facts come into <see cref="modifierUIGroup"/> afterwards.</summary>
+    private void ShowHead(CanvasMenuRightPanelMode mode, string title, string subtitle, Picture? picture, IRightPanelColorScheme? scheme = null, string stars = "")
+    {
+        bool isOtherThing = rightPanelMode != mode || rightPanelFancyTitle.Text != title;
+        ResetRightPanel(mode, showHead: true);
+        SetRightPanelColors(scheme);
+        float room = rightPanelFancyTitle.Rect.Width;
+        rightPanelFancyTitle.WriteToFit(title.InCapitalsButForTags(), TitleFontSize, room);
+        rightPanelFancyStars.Text = stars;
+        rightPanelFancySubtitle.WriteToFit(subtitle, 15, room);
+        rightPanelItemIcon.Object.Active = false;
+        rightPanelIcon.Object.Active = picture != null;
+        rightPanelIcon.Picture = picture;
+        if (isOtherThing && app.options.menuAnimations.IsEnabled)
+            rightPanelIconScaler.BeginScaling();
+    }
+
+    private void SetRightPanelColors(IRightPanelColorScheme? scheme)
+    {
+        scheme ??= db.GetRarityByID(RarityID.Rarity1_Basic);
+        rightPanelFancyTopLine.Tint = scheme.FancyTopLineColor;
+        rightPanelFancyBackground.Tint = scheme.FancyBackgroundColor;
+        rightPanelIconGlowImage.Tint = scheme.IconGlowColor;
+        rightPanelSlot.Tint = scheme.FancyTitleColor;
+        rightPanelFancyTitle.Tint = scheme.FancyTitleColor;
+        rightPanelFancySubtitle.Tint = scheme.FancySubtitleColor;
+    }
+
+    public void PrepRightPanel_InventoryItem(InventoryItemStruct itemStruct, InventoryActionIntention intention, bool isForBuyback)
+    {
+        ShowHead(CanvasMenuRightPanelMode.InventoryItem, itemStruct.Name, itemStruct.FancySubtitle, picture: null,
+            itemStruct.RarityTierCombo.Exists ? itemStruct.RarityTierCombo.Rarity : null, itemStruct.GetStarsString(addColorTags: false));
+        rightPanelItemIcon.ShowItem(itemStruct);
+        rightPanelItemIcon.Object.Active = true;
+        rightPanelEngraving.Picture = itemStruct.Picture;
+        rightPanelEngraving.Object.LocalAngle = rightPanelItemIcon.parts[0].Object.LocalAngle;
+        rightPanelEngraving.Object.Active = true;
+
+        var creature = CurrentPlayer?.creature?.creatureStruct;
+        modifierUIGroup.ProcessInventoryItemStruct(itemStruct, creature, intention, isForBuyback);
+        if (creature != null && intention is InventoryActionIntention.Buying or InventoryActionIntention.Selling)
+            ShowYourGold(isGood: true, creature.Gold);
+        ShowScrollbar(EndOfPage);
+    }
+
+    /// <summary>The page of the portal makes its rows next: the head is there before them.</summary>
+    public void OnAboutToShowGameModeSetupPortal() => ResetRightPanel(CanvasMenuRightPanelMode.GameMode, showHead: true);
+
+    public void PrepRightPanel_GameMode(GameMode gameMode)
+    {
+        ShowHead(CanvasMenuRightPanelMode.GameMode, gameMode.Name, gameMode.RightPanelSubtitle, gameMode.iconSprite, gameMode.RightPanelColorScheme);
+        modifierUIGroup.ProcessGameMode(gameMode, game.currentGameStruct.difficultyMode);
+        ShowScrollbar(EndOfPage);
+    }
+
+    public void PrepRightPanel_Skill(Skill skill)
+    {
+        ShowHead(CanvasMenuRightPanelMode.Skill, skill.Name, skill.Subtitle, skill.Profile.icon);
+        rightPanelFancySkillPointGroup.ShowSkillPoints(skill.pointsInvested, skill.MaximumPoints);
+        modifierUIGroup.ProcessSkill(skill);
+    }
+
+    /// <param name="task">An achievement.</param>
+    /// <param name="name">Its own.</param>
+    /// <param name="subtitle">Whether it is earned, and when.</param>
+    /// <param name="progress">How far it is, if that can be counted.</param>
+    public void PrepRightPanel_Task(Task task, string name, string subtitle, (int Current, int Maximum)? progress)
+    {
+        ShowHead(CanvasMenuRightPanelMode.Task, name, subtitle, task.AppropriateSprite);
+        modifierUIGroup.ProcessTask(task);
+        if (progress is var (current, maximum))
+            rightPanelProgressBar.ShowAndSetProgress(current, maximum);
+        ShowScrollbar(EndOfPage);
+    }
+
+    /// <param name="name">Of the server.</param>
+    /// <param name="ping">With its colour; empty if it is no relay.</param>
+    /// <param name="subtitle">Who runs it.</param>
+    /// <param name="flag">Of its country, if it is known.</param>
+    public void PrepRightPanel_Server(string name, string ping, string subtitle, Picture? flag) => ShowHead(CanvasMenuRightPanelMode.Server, name, subtitle, flag, stars: ping);
+
+    /// <summary>Who is signed in, and with which service.</summary>
+    public void PrepRightPanel_Account()
+    {
+        ShowHead(CanvasMenuRightPanelMode.Account, platform.AccountDisplayName, Language.Blanks(6) + platform.Provider + " / " + GetString("SignIn_SignedIn"), Pictures.Get("icon/account"));
+        rightPanelFancyPlatformIcon.Object.Active = rightPanelFancyPlatformIcon.Picture != null;
+        modifierUIGroup.ProcessAccountInfo();
+    }
+
+    #endregion
+
+    #region Pages without a page on the right, and without a list
+
+    /// <summary>Each row tells everything itself, and takes the whole width.</summary>
+    public void PrepRightPanel_LoadSavedGame()
+    {
+        if (rightPanelMode == CanvasMenuRightPanelMode.LoadSavedGame && !menuPanel_right.CanvasIsEnabled)
+            return;
+        ResetRightPanel(CanvasMenuRightPanelMode.LoadSavedGame, showHead: false);
+        menuPanel_right.DisableCanvas();
+        SetLeftPanelWidth(isWide: true);
+    }
+
+    private void PrepRightPanel_WholePage(Category page)
+    {
+        ResetRightPanel(ModeOf(page.PanelOfItsOwn), showHead: false, showList: false);
+        rightPanelPaddingRectTransform.Object.Active = false;
+        var panel = menuPanels.Find(panel => panel.type == page.PanelOfItsOwn)!;
+        panel.EnableCanvas();
+        var end = page.FillPanelOfItsOwn(panel);
+        if (end == null)
+            PrepRightPanel_Empty();
+        else
+            ShowScrollbar(end);
+
+        static CanvasMenuRightPanelMode ModeOf(CanvasMenuPanelType type) => type switch
+        {
+            CanvasMenuPanelType.CoreAttributes => CanvasMenuRightPanelMode.CoreAttributes,
+            CanvasMenuPanelType.Blessings => CanvasMenuRightPanelMode.Blessings,
+            CanvasMenuPanelType.Journal => CanvasMenuRightPanelMode.Journal,
+            _ => CanvasMenuRightPanelMode.HighScoreContainer,
+        };
+    }
+
+    /// <summary>Nothing there: the page says so across the whole frame.</summary>
+    private void PrepRightPanel_Empty()
+    {
+        ResetRightPanel(CanvasMenuRightPanelMode.Empty, showHead: false, showList: false);
+        rightPanelPaddingRectTransform.Object.Active = false;
+        rightPanelScrollbar.HideScrollbarIfNeeded();
+        var page = CurrentCategory;
+        if (page is { UsesLoadoutContainer: true } or { UsesLeaderboardSplash: true })
+            return;
+        if (page is { LogWarningIfCategoryIsEmpty: true })
+            Log.Warn($"WARNING: Category {page.GetType().Name} is empty. Timestamp {App.GetUnixTimestamp()}");
+        rightPanel_emptyMessageContainer.SetText(page?.EmptyCategoryMessage ?? GetString("Menus_Sentence_ThisCategoryIsEmpty"));
+        rightPanel_emptyMessageContainer.loadingSoul.Object.Active = page is { ShowLoadingSoul: true };
+        rightPanel_emptyMessageContainer.Object.Active = true;
+        ShowYourGoldForCurrentCategoryIfNeeded();
+    }
+
+    #endregion
+
+    /// <summary>On the pages of a merchant.</summary>
+    public void ShowYourGoldForCurrentCategoryIfNeeded()
+    {
+        if (CurrentCategory is { ID: CategoryID.Merchant_BuyFromMerchant or CategoryID.Merchant_BuybackFromMerchant } && CurrentPlayer?.creature?.creatureStruct is { } creature)
+            ShowYourGold(isGood: true, creature.Gold);
+    }
+}

@@ -1,0 +1,148 @@
+namespace Cindervale;
+
+// Which page stands on the right, and how it is cleared for the next one.
+public sealed partial class CanvasMenu
+{
+    /// <summary>The last layout that was prepared. Several need no preparing while it is still theirs.</summary>
+    public CanvasMenuRightPanelMode rightPanelMode;
+
+    /// <summary>Hides the comparison in the late step, unless somebody shows it again before.</summary>
+    public bool needToDisableModifierUIGroupContainer;
+
+    /// <summary>Shows what is chosen, and what the buttons do with it.</summary>
+    public void UpdateRightPanelAndButtons(bool forceUpdate)
+    {
+        if (!IsVisibleAtAll && !forceUpdate)
+            return;
+        bool usingContextMenu = db2.gameState_usingContextMenu == game.GameState;
+        if (usingContextMenu)
+        {
+            UpdateButtons(usingContextMenu);
+            return;
+        }
+
+        needToDisableModifierUIGroupContainer = true;
+        KeepPageBelowFilters();
+        if (CurrentCategory is not { } page || !PreparePage(page))
+        {
+            HideButtonPopUpMessages();
+            PrepRightPanel_Empty();
+            rightPanelScrollbar.HideScrollbarIfNeeded();
+        }
+        UpdateButtons(usingContextMenu);
+        CurrentCategory?.SelectedItem?.action.OnBecameSelectedAction();
+    }
+
+    /// <returns>False if there is nothing to say.</returns>
+    private bool PreparePage(Category page)
+    {
+        if (page.SelectedItem?.action is { } action)
+        {
+            if (!action.KeepsButtonPopUpMessages)
+                HideButtonPopUpMessages();
+            action.PrepRightPanelForMode();
+            if (!action.ControlsScrollbarExclusively)
+                ShowScrollbar(action.ShowScrollbarIfNeeded);
+            return true;
+        }
+        if (page.UsesLoadoutContainer)
+        {
+            HideButtonPopUpMessages();
+            PrepRightPanel_Empty();
+            page.ShowLoadoutContainer();
+            rightPanelScrollbar.HideScrollbarIfNeeded();
+            return true;
+        }
+        if (page.PanelOfItsOwn == CanvasMenuPanelType.Null)
+            return false;
+        HideButtonPopUpMessages();
+        PrepRightPanel_WholePage(page);
+        return true;
+    }
+
+    #region Clearing it
+
+    /// <summary>Everything that another layout may have left is gone; each layout then shows its own.</summary>
+    /// <param name="newMode">What is prepared now.</param>
+    /// <param name="showHead">For things with a picture.</param>
+    /// <param name="showList">The list of rows stays beside it.</param>
+    private void ResetRightPanel(CanvasMenuRightPanelMode newMode, bool showHead, bool showList = true)
+    {
+        rightPanelMode = newMode;
+        foreach (var panel in menuPanels)
+        {
+            if (panel != menuPanel_left && panel != menuPanel_right)
+                panel.DisableCanvas();
+        }
+        menuPanel_right.EnableCanvas();
+        menuPanel_left.Object.Active = showList;
+        SetLeftPanelWidth(isWide: false);
+        SetRightPanelSizes(showList);
+        rightPanelFancyContainer.Object.Active = showHead;
+        rightPanelPaddingRectTransform.Object.Active = !showHead;
+        rightPanelEngraving.Object.Active = false;
+        modifierUIGroupContainer.Object.Active = showHead;
+        rightPanelProgressBar.Object.Active = false;
+        rightPanelFancySkillPointGroup.Object.Active = rightPanelFancyPlatformIcon.Object.Active = false;
+        rightPanel_emptyMessageContainer.Object.Active = false;
+        rightPanel_scrollableContentContainer.AnchoredPosition = Vector2.Zero;
+        yourGold_container.Object.Active = false;
+    }
+
+    private void SetRightPanelSizes(bool hasListBesideIt)
+    {
+        var panel = rightPanelRectTransform;
+        panel.AnchorMin = hasListBesideIt ? AnchorBetweenPanels : Vector2.Zero;
+        panel.SizeDelta = new Vector2(hasListBesideIt ? RIGHT_PANEL_DEFAULT_SIZE_DELTA_X : 0f, -TOP_PADDING);
+        panel.AnchoredPosition = new Vector2(hasListBesideIt ? RIGHT_PANEL_DEFAULT_ANCHORED_POSITION_X : 0f, -TOP_PADDING / 2f);
+    }
+
+    /// <summary>Saved runs need the room of both panels.</summary>
+    private void SetLeftPanelWidth(bool isWide)
+    {
+        leftPanel.SetWidthOfWell(isWide);
+        var rect = leftPanelRectTransform;
+        rect.AnchorMax = isWide ? Vector2.One : AnchorBetweenPanels with { Y = 1f };
+        rect.SizeDelta = rect.SizeDelta with { X = isWide ? 0f : LEFT_PANEL_DEFAULT_SIZE_DELTA_X };
+        (menuItemContainerRectTransform.AnchorMin, menuItemContainerRectTransform.AnchorMax) = isWide ? (new Vector2(0.1f, 0f), new Vector2(0.9f, 1f)) : (Vector2.Zero, Vector2.One);
+    }
+
+    /// <summary>A single bar lies over the list; several reach over the page, which then begins below them.</summary>
+    private void KeepPageBelowFilters()
+    {
+        rightPanel_viewport.Stretch(new UIEdges(0f, 0f, currentMenuFilters.Count > 1 ? TOP_PADDING_IF_FILTERS_ARE_SHOWING - TOP_PADDING : 0f, 0f));
+    }
+
+    #endregion
+
+    #region Scrolling
+
+    /// <summary>What lies lowest on the page, whichever layout it has.</summary>
+    private UIRect EndOfPage => rightPanelProgressBar.Object.Active ? rightPanelProgressBar.bottomLeftPoint
+        : modifierUIGroupContainer.Object.Active ? modifierUIGroup.canvasMenuRightPanel_bottomPoint
+        : rightPanelDescription_bottomPoint;
+
+    private void ShowScrollbar(bool show)
+    {
+        if (show)
+            ShowScrollbar(EndOfPage);
+        else
+            rightPanelScrollbar.HideScrollbarIfNeeded();
+    }
+
+    public void ShowScrollbar(UIRect bottom) => rightPanelScrollbar.updater.UpdateScrollbarNextFrame(rightPanel_viewportMask_topPoint, rightPanel_viewportMask_bottomPoint,
+        rightPanel_scrollableContentContainer, rightPanel_scrollableContent_topPoint, bottom, ScrollbarParent.CanvasMenu);
+
+    #endregion
+
+    #region Gold
+
+    public void ShowYourGold(bool isGood, uint amount)
+    {
+        string number = NumberFormatter.FormatNumber(amount);
+        yourGold_textVisible.Text = $"{GetString("Merchant_YourGold")}{Language.Current.ColonAndSpace}{Language.Current.YourGold_SpaceForCoin}<size=22>{number.WrapWithColor(isGood ? goldColor : Widgets.Lilac)}</size>";
+        yourGold_container.Object.Active = true;
+    }
+
+    #endregion
+}

@@ -1,0 +1,148 @@
+namespace Cindervale;
+
+// The page on the right: what it is made of. A plain row has a title and a story; a thing has a head in its colour, its picture in a slot, and a list of facts below.
+public sealed partial class CanvasMenu
+{
+    private const int rightPanelDefaultFontSize = 16, TitleFontSize = 19;
+    private const float HeadHeight = 164f, TextBesidePicture = 116f, FactsTop = 176f;
+    private const float PageBeyondPanel_Left = 22f, PageBeyondPanel_Right = 4f; // up to the list and to the frame
+
+    private static readonly Color engravingColor = Color.Hex("#3d2a55").WithAlpha(0.5f);
+    private static readonly Vector2 paddingOfPage = new(-44f), paddingOfPlainPage = new(-48f, -44f);
+
+    public UIRect rightPanelRectTransform = null!;
+
+    /// <summary>What is seen of the page. Everything on it hangs in the container, which the scrollbar moves.</summary>
+    public UIRect rightPanel_viewport = null!, rightPanel_scrollableContentContainer = null!;
+    public UIRect rightPanel_viewportMask_topPoint = null!, rightPanel_viewportMask_bottomPoint = null!;
+    public UIRect rightPanel_scrollableContent_topPoint = null!, rightPanel_scrollableContent_bottomPoint = null!;
+    public Scrollbar rightPanelScrollbar = null!;
+
+    public UIRect rightPanelPaddingRectTransform = null!;
+    public UIText rightPanelTitleText = null!, rightPanelDescriptionText = null!;
+    public UIRect rightPanelDescription_bottomPoint = null!;
+    public UIImage rightPanelTitle_platformIcon = null!, logoAfterRightDescription = null!;
+
+    // The head.
+    public UIRect rightPanelFancyContainer = null!;
+    public UIImage rightPanelFancyBackground = null!, rightPanelFancyTopLine = null!, rightPanelIconGlowImage = null!, rightPanelSlot = null!;
+    public UIText rightPanelFancyTitle = null!, rightPanelFancyStars = null!, rightPanelFancySubtitle = null!;
+    public UIImage rightPanelFancyPlatformIcon = null!, rightPanelIcon = null!;
+    public InventoryItemIconObject rightPanelItemIcon = null!;
+    public Scaler rightPanelIconScaler = null!;
+    public SkillPointGroup rightPanelFancySkillPointGroup = null!;
+
+    /// <summary>The thing itself, large and dull behind its facts.</summary>
+    public UIImage rightPanelEngraving = null!;
+
+    public UIRect modifierUIGroupContainer = null!;
+    public ModifierUIGroup modifierUIGroup = null!;
+    public ProgressBar rightPanelProgressBar = null!;
+
+    /// <summary>In the lower right corner: what the player has, beside what he looks at.</summary>
+    public UIRect comparison_modifierUIGroupContainer = null!;
+    public ModifierUIGroup comparison_modifierUIGroup = null!;
+
+    public EmptyMessageContainer rightPanel_emptyMessageContainer = null!;
+
+    private void BuildRightPanel()
+    {
+        rightPanelRectTransform = UIRect.Make("page", menuPanel_right.Rect);
+        (rightPanelRectTransform.AnchorMin, rightPanelRectTransform.AnchorMax) = (AnchorBetweenPanels, Vector2.One);
+        SetRightPanelSizes(hasListBesideIt: true);
+
+        rightPanel_viewport = UIRect.Make("viewport", rightPanelRectTransform).Stretch();
+        rightPanel_viewport.Object.Add(new UIMask { Padding = new UIEdges(-PageBeyondPanel_Left, -PageBeyondPanel_Right, 0f, 0f) });
+        rightPanel_viewportMask_topPoint = Point("top", rightPanel_viewport, new Vector2(0f, 1f));
+        rightPanel_viewportMask_bottomPoint = Point("bottom", rightPanel_viewport, Vector2.Zero);
+        var content = rightPanel_scrollableContentContainer = UIRect.Make("content", rightPanel_viewport).Stretch();
+        rightPanel_scrollableContent_topPoint = Point("top", content, new Vector2(0f, 1f));
+        BuildEngraving(content);
+        BuildHead(content);
+        BuildPlainPage(content);
+
+        modifierUIGroupContainer = UIRect.Make("facts", content).Stretch(new UIEdges(TextBesidePicture, 10f, FactsTop, 0f));
+        modifierUIGroup = ModifierUIGroup.MakeForMenu(modifierUIGroupContainer);
+        rightPanelProgressBar = ProgressBar.Make(content, ProgressBarType.AchievementRightPanel, new Vector2(0f, 1f), new Vector2(TextBesidePicture, -FactsTop), new Vector2(320f, 24f));
+        rightPanelProgressBar.Object.Active = false;
+        rightPanel_scrollableContent_bottomPoint = Point("bottom", content, new Vector2(0f, 1f));
+
+        comparison_modifierUIGroupContainer = Widgets.Group("comparison", rightPanelRectTransform, new Vector2(1f, 0f), new Vector2(-10f, 14f), new Vector2(260f, 150f));
+        Widgets.Image("card", comparison_modifierUIGroupContainer, "ui/panel_dark");
+        comparison_modifierUIGroup = ModifierUIGroup.MakeForMenu(UIRect.Make("facts", comparison_modifierUIGroupContainer).Stretch(new UIEdges(16f)));
+        comparison_modifierUIGroupContainer.Object.Active = false;
+
+        rightPanelScrollbar = Scrollbar.Make(rightPanelRectTransform);
+        rightPanel_emptyMessageContainer = EmptyMessageContainer.Make(rightPanelRectTransform, 420f);
+        rightPanel_emptyMessageContainer.Object.Active = false;
+    }
+
+    private void BuildEngraving(UIRect content)
+    {
+        rightPanelEngraving = Widgets.Image("engraving", content, null, engravingColor);
+        rightPanelEngraving.KeepsAspect = true;
+        (rightPanelEngraving.Rect.AnchorMin, rightPanelEngraving.Rect.AnchorMax) = (Vector2.One, Vector2.One);
+        (rightPanelEngraving.Rect.SizeDelta, rightPanelEngraving.Rect.AnchoredPosition) = (new Vector2(330f), new Vector2(-119f, -268f));
+        rightPanelEngraving.Object.Active = false;
+    }
+
+    private void BuildHead(UIRect content)
+    {
+        var head = rightPanelFancyContainer = UIRect.Make("head", content, active: false);
+        (head.AnchorMin, head.AnchorMax, head.Pivot) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f));
+        (head.SizeDelta, head.AnchoredPosition) = (new Vector2(0f, HeadHeight), Vector2.Zero);
+        rightPanelFancyBackground = Widgets.Image("colour", head, "ui/menu_head");
+        rightPanelFancyBackground.Rect.Stretch(new UIEdges(-PageBeyondPanel_Left, -PageBeyondPanel_Right, 0f, 0f));
+        rightPanelFancyTopLine = Widgets.Image("edge", head, null);
+        rightPanelFancyTopLine.Rect.Stretch(new UIEdges(-PageBeyondPanel_Left, -PageBeyondPanel_Right, 0f, HeadHeight - 5f));
+        rightPanelIconGlowImage = Widgets.Image("glow", head, "fx/glow");
+        rightPanelIconGlowImage.Rect.Place(new Vector2(0f, 1f), new Vector2(-62f, 38f), new Vector2(240f));
+        rightPanelSlot = Widgets.Image("slot", head, "ui/slot");
+        rightPanelSlot.Rect.Place(new Vector2(0f, 1f), new Vector2(1f, -22f), new Vector2(104f));
+
+        var popping = UIRect.Make("picture", rightPanelSlot.Rect).Stretch();
+        rightPanelIconScaler = popping.Object.Add(new Scaler { scaleA = new Vector2(1.2f), duration = 0.25f });
+        rightPanelIconScaler.timer.useUnscaledTime = true;
+        rightPanelIcon = Widgets.Image("icon", popping, null);
+        rightPanelIcon.KeepsAspect = true;
+        rightPanelIcon.Rect.Stretch(new UIEdges(14f));
+        rightPanelItemIcon = InventoryItemIconObject.Make(popping, new Vector2(52f, 0f), 104f);
+        rightPanelItemIcon.glow.Enabled = false; // the head has one
+
+        rightPanelFancyTitle = Widgets.Heading("name", head, TitleFontSize, UIAlign.MiddleLeft);
+        rightPanelFancyTitle.Rect.Stretch(new UIEdges(TextBesidePicture, 12f, 40f, HeadHeight - 80f));
+        rightPanelFancyStars = Widgets.Label("stars", head, 18, UIAlign.MiddleLeft, goldColor);
+        rightPanelFancyStars.Rect.Stretch(new UIEdges(TextBesidePicture, 12f, 77f, HeadHeight - 101f));
+        rightPanelFancyStars.Outline = new UIOutline(Widgets.Ink, 2f);
+        rightPanelFancySubtitle = Widgets.Label("kind", head, 15, UIAlign.MiddleLeft);
+        rightPanelFancySubtitle.Wraps = false;
+        rightPanelFancySubtitle.Rect.Stretch(new UIEdges(TextBesidePicture, 12f, 102f, HeadHeight - 124f));
+        rightPanelFancyPlatformIcon = Widgets.Image("platform", head, null);
+        rightPanelFancyPlatformIcon.KeepsAspect = true;
+        rightPanelFancyPlatformIcon.Rect.Place(new Vector2(0f, 1f), new Vector2(TextBesidePicture, -102f), new Vector2(22f));
+        rightPanelFancySkillPointGroup = CanvasMenuItem.MakeSkillPoints(head);
+        rightPanelFancySkillPointGroup.Object.Get<UIRect>()!.Place(new Vector2(0f, 1f), new Vector2(TextBesidePicture, -81f), new Vector2(200f, 16f));
+    }
+
+    private void BuildPlainPage(UIRect content)
+    {
+        var page = rightPanelPaddingRectTransform = UIRect.Make("margins", content).Stretch();
+        page.SizeDelta = paddingOfPage;
+        rightPanelTitleText = Widgets.Heading("title", page, TitleFontSize, UIAlign.MiddleLeft, Widgets.Ember);
+        (rightPanelTitleText.Rect.AnchorMin, rightPanelTitleText.Rect.AnchorMax, rightPanelTitleText.Rect.Pivot) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f));
+        (rightPanelTitleText.Rect.SizeDelta, rightPanelTitleText.Rect.AnchoredPosition) = (new Vector2(0f, 24f), Vector2.Zero);
+        rightPanelTitle_platformIcon = Widgets.Image("platform", rightPanelTitleText.Rect, null);
+        rightPanelTitle_platformIcon.KeepsAspect = true;
+        rightPanelTitle_platformIcon.Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(24f));
+
+        // As high as its words, so that whoever scrolls knows where they end.
+        var story = rightPanelDescriptionText = Widgets.Label("story", page, rightPanelDefaultFontSize, UIAlign.UpperLeft, Widgets.Lilac);
+        (story.Rect.AnchorMin, story.Rect.AnchorMax, story.Rect.Pivot) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f));
+        (story.Rect.SizeDelta, story.Rect.AnchoredPosition) = (Vector2.Zero, new Vector2(0f, -35f));
+        story.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
+        rightPanelDescription_bottomPoint = Point("end", story.Rect, Vector2.Zero);
+        logoAfterRightDescription = Widgets.Image("logo", story.Rect, null);
+        logoAfterRightDescription.KeepsAspect = true;
+        logoAfterRightDescription.Rect.Place(Vector2.Zero, new Vector2(0f, -96f), new Vector2(220f, 80f));
+    }
+}

@@ -1,0 +1,97 @@
+namespace Cindervale;
+
+/// <summary>A list of rows: the one in the menu, or the one that pops up over it. Rows are lent from a pool and never destroyed.</summary>
+public sealed partial class CanvasMenuItemPanel : CinderBehaviour
+{
+    /// <summary>The blade of the first row reaches up to the frame, but not over it.</summary>
+    private const float TopMargin = 8f;
+
+    /// <summary>The parent of the rows; it lays them out in their order.</summary>
+    public UIRect menuItemContainer = null!;
+    public SortingLayer SortingLayer = SortingLayers.Menu;
+    public int OrderOfRows = CanvasMenu.Order_Rows;
+
+    /// <summary>Those shown, in order.</summary>
+    public readonly List<CanvasMenuItem> currentMenuItems = [];
+    private readonly List<CanvasMenuItem> availableMenuItems = [];
+    private CanvasMenuItemPoolCleaner itemPoolCleaner = null!;
+
+    public int OrderOfChosenRow => OrderOfRows + 1;
+    public bool IsActive => Object.Active;
+    public UIRect Rect => Object.Get<UIRect>()!;
+    public float RowWidth => menuItemContainer.Width;
+
+    public static CanvasMenuItemPanel Make(string name, UIRect parent)
+    {
+        var panel = UIRect.Make(name, parent);
+        var well = Widgets.Image("well", panel, "ui/menu_well");
+        var column = UIRect.Make("column", panel).Stretch();
+        column.Object.Add(new UILayoutVertical { ControlsWidths = true, FillsWidth = true, Padding = new UIEdges(0f, 0f, TopMargin, 0f) });
+        column.Object.Add<UIGroup>();
+        var made = panel.Object.Add(new CanvasMenuItemPanel { menuItemContainer = column, well = well });
+        made.itemPoolCleaner = panel.Object.Add(new CanvasMenuItemPoolCleaner { panel = made });
+        made.SetWidthOfWell(isWide: false);
+        return made;
+    }
+
+    /// <summary>A row at the end of the list. Null if there is no such kind.</summary>
+    public CanvasMenuItem? CreateMenuItem(CanvasMenuItemType type)
+    {
+        if (type is CanvasMenuItemType.Null || !Enum.IsDefined(type))
+        {
+            Log.Error($"ERROR: CanvasMenuItemPanel.CreateMenuItem: No case for type {type}");
+            return null;
+        }
+
+        int index = availableMenuItems.FindIndex(row => row.type == type);
+        var row = index >= 0 ? availableMenuItems[index] : CanvasMenuItem.Make(type, this);
+        if (index >= 0)
+            availableMenuItems.RemoveAt(index);
+        currentMenuItems.Add(row);
+        row.Object.ChildIndex = int.MaxValue;
+        row.Object.Active = true;
+        return row;
+    }
+
+    /// <summary>The well in which the rows lie reaches to the page beside them, or over the whole frame.</summary>
+    internal void SetWidthOfWell(bool isWide) => well.Rect.Stretch(isWide ? new UIEdges(-12f, -18f, 0f, 0f) : new UIEdges(-4f, -14f, 0f, 0f));
+
+    public void ReturnCanvasMenuItemsToPool()
+    {
+        while (currentMenuItems.Count > 0)
+            currentMenuItems[^1].ReturnMenuItemToPool();
+    }
+
+    public void UpdateMenuItemAppearances(bool updateTextOnly)
+    {
+        foreach (var row in currentMenuItems)
+            row.UpdateMenuItemAppearance(updateTextOnly);
+    }
+
+    public void UpdateSingleMenuItemAppearance(CanvasMenuItem? menuItem) => menuItem?.UpdateMenuItemAppearance(updateTextOnly: true);
+
+    internal void TakeBack(CanvasMenuItem row)
+    {
+        currentMenuItems.Remove(row);
+        availableMenuItems.Add(row);
+        itemPoolCleaner.Enabled = true;
+    }
+
+    /// <summary>What has not been taken again leaves the screen.</summary>
+    internal void HideAvailableMenuItems()
+    {
+        foreach (var row in availableMenuItems)
+            row.Object.Active = false;
+    }
+}
+
+/// <summary>Hides the rows of a panel that nobody took again in the frame in which they were given back.</summary>
+public sealed class CanvasMenuItemPoolCleaner : Component
+{
+    public CanvasMenuItemPanel panel = null!;
+
+    public CanvasMenuItemPoolCleaner() => Enabled = false;
+
+    public override void Late() => Enabled = false;
+    public override void OnDisabled() => panel.HideAvailableMenuItems();
+}

@@ -1,0 +1,8 @@
+namespace Cindervale;
+
+/// <summary>This machine's end of a connection to an online run.</summary>
+public class GameClient : NetworkClient
+{
+    /// <summary>It only looks for runs that were saved online; nobody plays through it.</summary>
+    public virtual bool IsJustGettingOnlineCoopSavedGames => Intention is { id: NetworkClientIntentionID.GettingOnlineCoopSavedGames };
+}

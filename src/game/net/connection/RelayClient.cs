@@ -1,0 +1,93 @@
+namespace Cindervale;
+
+/// <summary>Says hello, and tells the player how it ends.</summary>
+public sealed class RelayClient : GameClient
+{
+    protected override void _OnConnectedToServer()
+    {
+        ShowProgress(Intention.AlertBoxMessage_Handshaking);
+        var options = app.options;
+        bool comesBack = network.attemptingToRejoinWithSessionID || Server is GameHeartbeat run && run.Matches(options.LastOnlineGame);
+        var handshake = new NetworkHandshakeStruct(
+            app.version.GetString_XXX(appendLetter: false), platform.id, Intention.id, Server.ExistingGameNetID,
+            platform.AccountDisplayName.HasLength() ? platform.AccountDisplayName : game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName ?? "",
+            network.gameNameToHost, comesBack ? options.currentOnlineGame_sessionID.IntAmount : 0, network.lastPasswordSentToRelayServer,
+            game.account.lastUsedHumanPlayerInfos[0], device.desiredOnlineGameID);
+        network.attemptingToRejoinWithSessionID = false;
+        db2.gameState_handshakingWithServer.AddToStack();
+        Log.Info($"RelayClient._OnConnectedToServer: Sending handshakeStruct to server: {handshake}");
+        Send(Network.message_handshakeWithRelayServer, handshake);
+    }
+
+    protected override void _OnDisconnectedFromServer(NetworkEnd cause, ReadOnlySpan<byte> lastWords)
+    {
+        if (!IsConnectingToServer && !IsConnectedToServer)
+            return;
+        if (CanTryTcp)
+        {
+            Log.Info("RelayClient._OnDisconnectedFromServer: Failed to connect via UDP.");
+            return;
+        }
+
+        var reason = lastWords.IsEmpty ? DisconnectReason.Null : (DisconnectReason)lastWords[0];
+        if (reason is DisconnectReason.InvalidSessionID or DisconnectReason.GameDoesNotExist or DisconnectReason.PartyHasDied)
+            app.options.ClearRejoinGameStuff(); // there is nothing to come back to; after a mere silence there still is
+        bool isNormalEnd = IsJustGettingOnlineCoopSavedGames && reason == DisconnectReason.FinishedSendingOnlineCoopSavedGames;
+        if (reason == DisconnectReason.GameIsAlreadyLoaded)
+        {
+            Unfinished.Note("whoever loads a run that is running joins it");
+            return;
+        }
+
+        if (!isNormalEnd)
+            TellHowItEnded(cause, reason, hasServerSpoken: !lastWords.IsEmpty);
+        alertBox.ClearAlertsWithID(Intention.AlertID);
+    }
+
+    private void TellHowItEnded(NetworkEnd cause, DisconnectReason reason, bool hasServerSpoken)
+    {
+        string text = IsConnectedToServer ? GetString("Network_DisconnectedFromServer") + Language.Current.colon + StringConsts.DoubleNewLine : "";
+        text += cause.ToSentence();
+        if (hasServerSpoken)
+            text += StringConsts.NewLine + reason.ToSentence(Server.Version);
+        bool isInRun = !IsJustGettingOnlineCoopSavedGames && game.PlayerIsRompingThroughDungeon;
+        new Alert(GetString(IsConnectingToServer ? "DisconnectReason_UnableToConnect" : "COMMON_Disconnected"), text, Alert.GetAction_DismissAlert())
+        {
+            titleSaysDisconnected = IsConnectedToServer,
+            returnToTitleScreenInsteadOfClosing = isInRun,
+            FORCE_RETURN_TO_TITLE_SCREEN = isInRun,
+        }.ShowAlert();
+    }
+
+    protected override void OnUnknownMessage(NetworkMessageID messageID)
+    {
+        Log.Warn($"WARNING: NetworkPeer.OnNetworkReceive:\nMessage not found for messageID {messageID}\nmessageID_byte: {(byte)messageID}");
+        new Action_Disconnect(DisconnectReason.InvalidMessageID).ExecuteAction();
+    }
+
+    /// <summary>Whatever it said is missing here now: the run is fetched anew.</summary>
+    protected override void OnDamagedMessage()
+    {
+        if (db2.gameState_resyncOnlineGameStruct.CanBeAddedToStackDueToMissingObject)
+            db2.gameState_resyncOnlineGameStruct.AddToStack();
+    }
+}
+
+public sealed partial class Game
+{
+    /// <summary>To the server that was chosen last.</summary>
+    /// <param name="intentionID">What for.</param>
+    /// <param name="desiredOnlineGameID">A saved run to go on with.</param>
+    public void ConnectToRelayServer(NetworkClientIntentionID intentionID, string desiredOnlineGameID = "")
+    {
+        if (network.PendingServerStruct_Final is not { } server)
+        {
+            Alert.ShowTexts("Network_ServerInfoOutdated", "Network_PleaseRefreshServerList");
+            return;
+        }
+
+        device.desiredOnlineGameID = desiredOnlineGameID;
+        device.currentGameClient = device.relayClient;
+        device.relayClient.ConnectToServer(server, network.GetClientIntention(intentionID));
+    }
+}

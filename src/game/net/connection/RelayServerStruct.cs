@@ -1,0 +1,36 @@
+namespace Cindervale;
+
+/// <summary>A server, as lists describe it. The names of the fields are those of the lists.</summary>
+public sealed class RelayServerStruct : CinderClass, IServerStruct
+{
+    /// <summary>Where servers listen unless somebody says otherwise; over TCP as well.</summary>
+    public const ushort StandardPort = 5888;
+
+    public string name = "";
+    public string address = "";
+    public ushort port = StandardPort;
+    public ushort port_tcp = StandardPort;
+    public string version = "";
+    public int isOfficial;
+
+    public string ServerName => name;
+    public string Address => address;
+    public ushort Port_UDP => port;
+    public ushort Port_TCP => port_tcp;
+    public string Version => version;
+    public NetID ExistingGameNetID => NetID.zero;
+    public bool IsOfficial => isOfficial == 1;
+
+    public void OnBeganInitialisingAsHost() => game.ConnectToRelayServer(NetworkClientIntentionID.ConnectingAsHost);
+
+    /// <summary>From what a friend has said: "address" or "address:port".</summary>
+    public static RelayServerStruct FromText(string text)
+    {
+        // An address of the newer kind has colons of its own and stands in brackets if a port follows.
+        int colon = text.LastIndexOf(':');
+        bool hasPort = colon > 0 && (text.IndexOf(':', StringComparison.Ordinal) == colon || text[colon - 1] == ']') && ushort.TryParse(text.AsSpan(colon + 1), out _);
+        string host = (hasPort ? text[..colon] : text).Trim('[', ']', ' ');
+        ushort port = hasPort ? ushort.Parse(text.AsSpan(colon + 1), System.Globalization.CultureInfo.InvariantCulture) : StandardPort;
+        return new RelayServerStruct { name = host, address = host, port = port, port_tcp = port, version = app.version.GetString_XXX(appendLetter: false) };
+    }
+}

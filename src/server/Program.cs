@@ -1,0 +1,40 @@
+namespace Cindervale.Server;
+
+/// <summary>One thing that the server does, beside the others.</summary>
+internal interface IServerPart : IDisposable
+{
+    /// <summary>False if it cannot do it here; the log says why.</summary>
+    bool Start();
+
+    /// <summary>Some sixty times a second, on the thread that owns all runs. What waits for others has threads of its own.</summary>
+    void Frame() { }
+}
+
+/// <summary>Holds the online runs of friends. Start it on any machine that they can reach, and tell them its address.</summary>
+public static class Program
+{
+    public static int Main(string[] arguments)
+    {
+        if (ServerSettings.Read(arguments) is not { } settings)
+            return 1;
+        Application.Begin("Cindervale2Server", arguments, settings.Folder);
+        Database.Global = new Database { database2 = new Database2() };
+        Database.Global.RebuildDatabase();
+
+        var games = new RelayServer(settings);
+        IServerPart[] parts = [games];
+        bool hasStarted = Array.TrueForAll(parts, static part => part.Start());
+        if (hasStarted)
+        {
+            Loop.RunWithoutScene(() =>
+            {
+                foreach (var part in parts)
+                    part.Frame();
+            });
+        }
+
+        foreach (var part in parts)
+            part.Dispose();
+        return hasStarted ? 0 : 1;
+    }
+}

@@ -1,0 +1,54 @@
+namespace Cindervale.Server;
+
+// What creatures do is decided by the machine that steers them, and passed on.
+internal static partial class Answers
+{
+    private static void AnswerActions()
+    {
+        Pass(Network.message_makeCreatureFaceDirection, static it => it.A);
+        Pass(Network.message_makeCreatureJump, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B);
+        Pass(Network.message_setCreatureAttackState, static it => it.creatureNetID, static (game, creature, it) =>
+        {
+            // Who carries a key throws it instead of striking.
+            if (it.inputActionState == InputActionState.Down)
+                game.ThrowKey(creature, TemporaryItemThrowEvent.FullThrow);
+        });
+        Pass(Network.message_setCreatureMovementState, static it => it.A, static (_, creature, it) =>
+            (creature.CurrentBodyWorldPosition, creature.movementDirection, creature.facingWest) = (it.B, it.C, it.C == Direction.West));
+        Pass(Network.message_setShieldState, static it => it.A, static (game, creature, it) =>
+        {
+            if (it.B == ShieldState.Raised)
+                game.ThrowKey(creature, TemporaryItemThrowEvent.ShieldRaised);
+        });
+        Pass(Network.message_setCreatureTellState, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.C);
+        Pass(Network.message_affectCreatureWithCreatureState, static it => it.A);
+        Pass(Network.message_makeCreatureExclaim, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.C);
+        Pass(Network.message_setCreaturePosition, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B);
+        Pass(Network.message_setCreatureRotationAndAngularVelocity, static it => it.A, static (_, creature, it) =>
+            (creature.rigidbodyRotation, creature.rigidbodyAngularVelocity, creature.velocity, creature.CurrentBodyWorldPosition) = (it.B, it.C, it.D, it.E));
+        Pass(Network.message_setCreatureAIState, static it => it.A, static (_, creature, it) =>
+        {
+            if (Enum.IsDefined((CreatureAIState)it.B))
+                creature.creatureAIState = (CreatureAIState)it.B;
+        });
+
+        Pass(Network.message_makeCreatureDoKatanaTeleport, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B);
+        Pass(Network.message_makeBoomerangAboutFace, static it => it.A);
+        Pass(Network.message_setCreatureAimTargets, static it => it.creatureNetID);
+        Pass(Network.message_setNextBoomerangTarget, static it => it.A);
+        Pass(Network.message_doStormCloudAttack, static it => it.parentCreatureNetID);
+
+        On(Network.message_setGibPosition, static (game, from, it) =>
+        {
+            if (!from.IsCaptain)
+                return false;
+            if (game.Run.netIDDatabase.GetGibStruct(it.A) is { } gib)
+            {
+                (gib.position, gib.velocity) = (it.B, it.C);
+                game.TellOthers(from, Network.message_setGibPosition, it);
+            }
+
+            return true;
+        });
+    }
+}

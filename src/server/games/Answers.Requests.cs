@@ -1,0 +1,171 @@
+namespace Cindervale.Server;
+
+// What is decided once for everybody. Whoever asks always gets an answer, also a refusal: until then he cannot ask again.
+internal static partial class Answers
+{
+    private static void AnswerRequests()
+    {
+        On(Network.message_dungeonRoomTransitionHelper, static (game, from, it) =>
+        {
+            switch (it.desire)
+            {
+                case NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor:
+                    if (from.IsCaptain && game.Run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is CorridorStruct corridor)
+                        game.EnterCorridor(corridor);
+                    return from.IsCaptain;
+                case NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack:
+                    game.OnBlack(from, it.loadType);
+                    return true;
+                case NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom:
+                    game.OnRoomLoaded(from);
+                    return true;
+                default:
+                    return false;
+            }
+        });
+
+        On(Network.message_syncGameStruct, static (game, from, _) =>
+        {
+            from.Tell(Network.message_syncGameStruct, new(game.Run));
+            return true;
+        });
+
+        On(Network.message_interactWithDungeonRoomObject, static (game, from, it) =>
+        {
+            bool isDone = from.Hero is { IsAlive: true } hero && hero.netID == it.A && game.Run.netIDDatabase.GetDungeonRoomObjectStruct(it.B) switch
+            {
+                DungeonRoomObjectStruct_Door door => OpenDoor(game, hero, door),
+                DungeonRoomObjectStruct_TreasureChest chest => UseChest(hero, chest),
+                _ => false,
+            };
+            if (isDone)
+                game.Tell(Network.message_interactWithDungeonRoomObject, it);
+            else
+                from.Tell(Network.message_interactWithDungeonRoomObject, new(NetID.zero, it.B));
+            return true;
+        });
+
+        On(Network.message_pickUpTemporaryItem, static (game, from, it) =>
+        {
+            if (from.Hero is not { } hero || hero.netID != it.A)
+                return false;
+            if (game.Run.netIDDatabase.GetGibStruct(it.B) is { } key)
+                game.PickUp(hero, key);
+            return true;
+        });
+
+        On(Network.message_makeCreatureEquipItem, static (game, from, it) =>
+        {
+            if (from.Hero is not { } hero || hero.netID != it.A || game.Run.netIDDatabase.GetInventoryItemStruct(it.B) is not { } item || item.parentInventoryNetID != hero.netID)
+                return false;
+            game.ThrowKey(hero, TemporaryItemThrowEvent.NewItemEquipped);
+            hero.AcquireOrEquipInventoryItemStruct(item, equip: true, transferringFromOtherCreature: false);
+            game.TellOthers(from, Network.message_makeCreatureEquipItem, it);
+            return true;
+        });
+
+        On(Network.message_makeCreatureDrinkPotion, static (game, from, it) =>
+        {
+            if (from.Hero is not { } hero || hero.netID != it.A || game.Run.netIDDatabase.GetInventoryItemStruct(it.B) is not SimpleItemStruct { IsPotion: true } potion ||
+                potion.parentInventoryNetID != hero.netID || potion.quantity == 0)
+            {
+                return false;
+            }
+
+            game.ThrowKey(hero, TemporaryItemThrowEvent.DrinkingPotion);
+            potion.TakeOne(hero);
+            game.TellOthers(from, Network.message_makeCreatureDrinkPotion, it);
+            return true;
+        });
+
+        On(Network.message_grantDemonStatueRewardToCreature, static (game, from, it) =>
+        {
+            if (from.Hero is not { } hero || hero.netID != it.A)
+                return false;
+            hero.TakeRewardFromFirstPendingSet(it.B);
+            game.Tell(Network.message_grantDemonStatueRewardToCreature, it); // also if there was none: he waits for it
+            return true;
+        });
+
+        On(Network.message_createChatMessage, static (game, from, it) =>
+        {
+            if (it.type is not (ChatPanelMessageType.PlayerMessage or ChatPanelMessageType.PlayerCustomEmote))
+                return false;
+            game.Tell(Network.message_createChatMessage, it with { fromPlayerNetID = from.PlayerNetID });
+            return true;
+        });
+
+        On(Network.message_showMiniWarning, static (game, from, it) =>
+        {
+            if (it.B != from.PlayerNetID)
+                return false;
+            game.TellOthers(from, Network.message_showMiniWarning, it);
+            return true;
+        });
+
+        On(Network.message_setWorldEvent, static (game, from, it) =>
+        {
+            if (from.IsCaptain)
+                game.Run.SetWorldEvent(it.A);
+            return from.IsCaptain;
+        });
+
+        On(Network.message_setDifficulty, static (game, _, it) =>
+        {
+            if (!game.Run.DungeonHasBegun && Database.Global.GetDifficultyMode((DifficultyID)it.A) is { } difficulty)
+            {
+                game.Run.SetDifficulty(difficulty, showMessage: false, recalculateAlterants: false);
+                game.Tell(Network.message_setDifficulty, it);
+            }
+
+            return true;
+        });
+
+        // Only the player himself sees these; they wait in the record until he comes back.
+        On(Network.message_setKeyboardWeaponShortcut, static (_, from, it) =>
+        {
+            if (it.A <= 9 && from.Player is { } player)
+                player.dict_keyboardWeaponShortcuts[it.A] = it.B;
+            return true;
+        });
+        On(Network.message_setItemMark, static (game, from, it) =>
+        {
+            if (game.Run.netIDDatabase.GetInventoryItemStruct(it.A) is { } item && item.parentInventoryNetID == from.Hero?.netID && Enum.IsDefined((ItemMark)it.B))
+                item.mark = (ItemMark)it.B;
+            return true;
+        });
+        On(Network.message_setWeaponSelectorPrefs, static (_, from, it) =>
+        {
+            from.Player?.weaponSelectorPrefs.TakeOver(it);
+            return true;
+        });
+        On(Network.message_setWeaponSelectorSlotData, static (_, _, _) => true);
+    }
+
+    private static bool OpenDoor(OnlineGame game, CreatureStruct hero, DungeonRoomObjectStruct_Door door)
+    {
+        if (!door.CanBeActivatedByCreatureStruct(hero, out _))
+            return false;
+        door.doorState = DoorState.Open;
+        game.Run.netIDDatabase.RemoveGibStruct(hero.holdingImportantGibNetID);
+        hero.holdingImportantGibNetID = NetID.zero;
+        return true;
+    }
+
+    /// <summary>The first wish opens it, a later one takes what lies in it.</summary>
+    private static bool UseChest(CreatureStruct hero, DungeonRoomObjectStruct_TreasureChest chest)
+    {
+        if (!chest.CanBeActivatedByCreatureStruct(hero, out _))
+            return false;
+        if (chest.chestState == TreasureChestState.Closed)
+        {
+            chest.chestState = TreasureChestState.Open;
+            return true;
+        }
+
+        if (!hero.AcquireOrEquipInventoryItemStruct(chest.ItemStruct!, equip: false, transferringFromOtherCreature: false))
+            return false;
+        chest.currentItemNetID = NetID.zero;
+        return true;
+    }
+}

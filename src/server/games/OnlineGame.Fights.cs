@@ -1,0 +1,161 @@
+namespace Cindervale.Server;
+
+// Who lives and who dies, and what falls from them.
+internal sealed partial class OnlineGame
+{
+    /// <summary>How much health it can have follows from what it wears and from who plays along. In a scene, this happens by itself.</summary>
+    public static void Measure(CreatureStruct creature) => creature.AlterantTracker.RecalculateAlterantsViaAlterantRebuilder(rebuild: true, AlterantRebuildFilter.empty);
+
+    public void Hurt(CreatureStruct victim, uint amount, float fromX)
+    {
+        if (!victim.IsAlive)
+            return;
+        Measure(victim);
+        uint health = victim.CurrentHealth;
+        victim.CurrentHealth = health - Math.Min(health, amount);
+        if (victim.IsAlive)
+            Tell(Network.message_dealDamageToCreature, new(victim.netID, victim.CurrentHealth));
+        else
+            Slay(victim, fromX);
+    }
+
+    private void Slay(CreatureStruct victim, float fromX)
+    {
+        ThrowKey(victim, TemporaryItemThrowEvent.CreatureDied);
+        Tell(Network.message_slayOrFallCreature, new(victim.netID, fromX));
+        if (victim.BelongsToAPlayer)
+        {
+            victim.deaths = victim.deaths.Plus(1);
+            EndIfPartyIsDown();
+            return;
+        }
+
+        foreach (var gibID in victim.gibIDsToSpawnOnDeath)
+        {
+            if (!gibID.IsImportant())
+                continue;
+            var gib = GibStruct.New(gibID);
+            gib.position = victim.CurrentBodyWorldPosition + new Vector2(0f, 0.5f);
+            gib.birthingCreatureNetID = victim.netID;
+            Run.netIDDatabase.ImportSingleGibStruct(gib, victim.parentDungeonRoomNetID, out _);
+            Tell(Network.message_spawnGib, new(gib));
+        }
+
+        if (victim.IsKitten)
+            Run.totalKittensSlain = (byte)Math.Min(Run.totalKittensSlain + 1, byte.MaxValue);
+        Run.netIDDatabase.RemoveCreatureStruct(victim.netID, removeInventoryItemStructsToo: true, out _);
+    }
+
+    public void StandUp(CreatureStruct fallen, PlayerStruct helper)
+    {
+        if (fallen.IsAlive)
+            return;
+        Measure(fallen);
+        fallen.CurrentHealth = fallen.AmountOfHealthToRegainOnRevival;
+        Tell(Network.message_reviveCreature, new(fallen.netID, helper.netID));
+    }
+
+    /// <summary>Nobody who is there stands any more.</summary>
+    private void EndIfPartyIsDown()
+    {
+        if (Run.PartyHasDied || Seats.Count == 0 || Seats.Exists(static seat => seat.Hero is { IsAlive: true }))
+            return;
+        if (Run.offeringStructs.FindIndex(static offering => offering is { offeringID: OfferingID.Ankh, hasBeenUsed: false }) is >= 0 and var ankh)
+        {
+            Run.offeringStructs[ankh] = Run.offeringStructs[ankh] with { hasBeenUsed = true };
+            RaiseParty();
+            return;
+        }
+
+        if (Run.difficultyMode.unlimitedLives)
+        {
+            RaiseParty();
+            return;
+        }
+
+        var end = new NetworkStruct_YouHaveDied(
+            Run.TotalEnemiesSlain, Run.TotalRoomsCleared, Run.TotalSecondsPlayed, (byte)chance.GetRandomInt(0, byte.MaxValue), restartNumber = chance.GetRandomInt(1, int.MaxValue), GameOverEvent.PartyDied);
+        Run.partyDiedInRoomNumber = Run.CurrentRoomNumber;
+        Tell(Network.message_performYouHaveDiedSequence, end);
+        Tell(Network.message_submitLeaderboardEntries, new(Run.highestRoomNumberReached, (int)Run.TotalSecondsPlayed));
+    }
+
+    private void RaiseParty()
+    {
+        foreach (var player in Run.netIDDatabase.playerStructs.Values)
+        {
+            if (player.CreatureStruct is not { } hero)
+                continue;
+            Measure(hero);
+            hero.HealToFullHealth();
+        }
+
+        Tell(Network.message_doPartyRespawnSequence, default);
+    }
+
+    #region Again
+
+    private int restartNumber;
+
+    /// <summary>The first wish starts everybody's countdown; the end of it brings the next run.</summary>
+    public void WishToRestart(int number, bool forceNow)
+    {
+        if (!Run.PartyHasDiedOrTouchedKittenStatue || number != restartNumber)
+            return;
+        if (!forceNow)
+        {
+            Tell(Network.message_restartGame, default);
+            return;
+        }
+
+        restartNumber = 0;
+        BeginAgain();
+    }
+
+    /// <summary>The same party in a new run, with the bodies and classes that its heroes had in the end.</summary>
+    private void BeginAgain()
+    {
+        var old = Run;
+        Run = NewRun(old.gameModeID, old.difficultyID);
+        (Run.netID, Run.gameName, Run.onlineGameID) = (old.netID, old.gameName, old.onlineGameID);
+        isChangingRooms = false;
+        foreach (var seat in Seats)
+        {
+            var last = old.netIDDatabase.GetPlayerStruct(seat.PlayerNetID)!;
+            var hero = last.CreatureStruct;
+            var player = AddPlayer(last.name, new LastUsedPlayerInfo(hero?.creatureBodyID ?? default, hero?.characterClassID ?? default, last.name));
+            (player.sessionID, player.connectionStatus) = (last.sessionID, ConnectionStatus.Online);
+            if (old.captainPlayerNetID == last.netID || !Run.captainPlayerNetID.HasValue)
+                Run.captainPlayerNetID = player.netID;
+            seat.PlayerNetID = player.netID;
+        }
+
+        foreach (var seat in Seats)
+            seat.Tell(Network.message_handshakeWithRelayServer, new(seat.PlayerNetID, Run, seat.Player!.sessionID));
+    }
+
+    #endregion
+
+    #region Keys
+
+    public void PickUp(CreatureStruct hero, GibStruct key)
+    {
+        if (!hero.IsAlive || !key.isImportant || key.IsBeingHeld || key.parentDungeonRoomNetID != hero.parentDungeonRoomNetID)
+            return;
+        ThrowKey(hero, TemporaryItemThrowEvent.FullThrow);
+        (hero.holdingImportantGibNetID, key.beingHeldByCreatureNetID) = (key.netID, hero.netID);
+        Tell(Network.message_pickUpTemporaryItem, new(hero.netID, key.netID));
+    }
+
+    /// <summary>Whatever he does with his hands, the key is no longer in them.</summary>
+    public void ThrowKey(CreatureStruct hero, TemporaryItemThrowEvent throwEvent)
+    {
+        if (Run.netIDDatabase.GetGibStruct(hero.holdingImportantGibNetID) is not { } key)
+            return;
+        hero.holdingImportantGibNetID = key.beingHeldByCreatureNetID = NetID.zero;
+        key.position = hero.CurrentBodyWorldPosition + new Vector2(0f, 0.5f);
+        Tell(Network.message_throwTemporaryItem, new(hero.netID, key.netID, (byte)throwEvent));
+    }
+
+    #endregion
+}

@@ -1,0 +1,102 @@
+namespace Cindervale.Server;
+
+// From one room into the next: everybody goes dark, the room is made, everybody builds it, everybody sees it at once.
+internal sealed partial class OnlineGame
+{
+    private bool isChangingRooms;
+    private bool hasSentRoom;
+    private float waitingSince;
+    private CorridorStruct? way;
+
+    public void EnterCorridor(CorridorStruct corridor)
+    {
+        if (isChangingRooms || Run.PartyHasDied || corridor.parentDungeonRoomNetID != Run.currentDungeonRoomNetID)
+            return;
+        (isChangingRooms, hasSentRoom, waitingSince, way) = (true, false, Clock.UnscaledTime, corridor);
+        foreach (var seat in Seats)
+        {
+            seat.StandsBeforeBlackScreen = seat.HasLoadedRoom = false;
+            if (seat.Hero is { } hero)
+                ThrowKey(hero, TemporaryItemThrowEvent.EnteringWaypointOrCorridor);
+        }
+
+        Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
+    }
+
+    public void OnBlack(Seat seat, DungeonRoomLoadType loadType)
+    {
+        if (loadType == DungeonRoomLoadType.InitialLoad || !isChangingRooms)
+        {
+            // It has just got the whole run.
+            seat.Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_BeginLoadingRoom));
+            return;
+        }
+
+        seat.StandsBeforeBlackScreen = true;
+        FollowTransition();
+    }
+
+    public void OnRoomLoaded(Seat seat)
+    {
+        seat.HasLoadedRoom = true;
+        if (!isChangingRooms)
+            seat.Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_RevealRoom));
+        FollowTransition();
+    }
+
+    private void FollowTransition(bool waitsNoLonger = false)
+    {
+        if (!isChangingRooms)
+            return;
+        if (!hasSentRoom && (waitsNoLonger || Seats.TrueForAll(static seat => seat.StandsBeforeBlackScreen)))
+        {
+            MakeRoom();
+            (hasSentRoom, waitingSince, waitsNoLonger) = (true, Clock.UnscaledTime, false);
+        }
+
+        if (!hasSentRoom || !waitsNoLonger && !Seats.TrueForAll(static seat => seat.HasLoadedRoom))
+            return;
+        isChangingRooms = false;
+        Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_RevealRoom));
+    }
+
+    private void MakeRoom()
+    {
+        ushort number = way!.ConnectedRoomNumber;
+        int grownBefore = Run.enemyLevelUpResults.Count;
+        if (Run.NeedsToLevelUpEnemyCreaturesBeforeLoadingRoomNumber(number))
+        {
+            Run.LevelUpEnemies(number);
+            Tell(Network.message_levelUpEnemies, new(Run.enemyLevelUpResults[grownBefore..], Run.roomNumberEnemiesLastLeveledUpIn));
+        }
+
+        var plansBefore = Run.dict_roomNumbers_roomParams.Count;
+        var from = Run.CurrentDungeonRoomStruct!;
+        Run.CreateRoomStructIfNeeded(number, out _, out bool isNew);
+        for (int i = plansBefore; i < Run.dict_roomNumbers_roomParams.Count; i++)
+            Tell(Network.message_setDungeonRoomParams, new(Run.dict_roomNumbers_roomParams.At(i).Value));
+        if (Run.netIDDatabase.GetDungeonRoomStructWithRoomNumber(number) is not { } room)
+        {
+            Log.Error($"Room {number} of {this} could not be made.");
+            return;
+        }
+
+        Run.SetCurrentDungeonRoom(room.netID, from.netID, way.netID, repositionPlayersOntoSpawnPoint: true);
+        Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_BeginLoadingRoom, fractionBlob: BlobOf(room, isNew)));
+    }
+
+    /// <summary>A new room with everything in it; of an old one, everybody has the records.</summary>
+    private NetworkedRoomStructBlob BlobOf(DungeonRoomStruct room, bool isNew)
+    {
+        var blob = new NetworkedRoomStructBlob(room);
+        if (!isNew)
+            return blob;
+        var database = Run.netIDDatabase;
+        blob.creatureStructs.AddRange(database.GetCreatureStructsForDungeonRoom(room.netID).Where(static creature => !creature.BelongsToAPlayer));
+        blob.objectStructs.AddRange(database.GetDungeonRoomObjectStructsForRoom(room.netID));
+        blob.gibStructs.AddRange(database.GetGibStructsForDungeonRoom(room.netID));
+        var owners = blob.creatureStructs.Select(static creature => creature.netID).Concat(blob.objectStructs.Select(static it => it.netID)).ToHashSet();
+        blob.itemStructs.AddRange(database.inventoryItemStructs.Values.Where(item => owners.Contains(item.parentInventoryNetID)));
+        return blob;
+    }
+}

@@ -1,0 +1,170 @@
+namespace Cindervale.Server;
+
+/// <summary>One run that friends play on several machines: its record, and who is there. <see cref="Answers"/> holds what it decides.</summary>
+internal sealed partial class OnlineGame
+{
+    private const float PatienceWithEmptiness = 300f; // seconds; whoever lost the connection may come back
+    private const float PatienceWithSlowest = 30f; // seconds before a black screen
+
+    private readonly string password;
+    private readonly SeedFactory chance = new();
+    private float emptySince = Clock.UnscaledTime;
+
+    public OnlineGame(GameStruct run, string password)
+    {
+        (Run, this.password) = (run, password);
+        chance.InitSeedFactory();
+        foreach (var player in run.netIDDatabase.playerStructs.Values)
+            player.connectionStatus = ConnectionStatus.Offline;
+    }
+
+    public GameStruct Run { get; private set; }
+    public List<Seat> Seats { get; } = [];
+    public bool HasPassword => password.Length > 0;
+
+    /// <summary>Everybody has left, and nobody came back.</summary>
+    public bool IsOver => Seats.Count == 0 && Clock.UnscaledTime - emptySince > PatienceWithEmptiness;
+
+    public override string ToString() => $"\"{Run.gameName}\" ({Run.onlineGameID}, {Seats.Count} of {Run.TotalPlayers} players are there)";
+
+    public static OnlineGame Begin(NetID netID, string name, string password, string onlineGameID)
+    {
+        var run = NewRun(GameModeID.ClassicEndless, DifficultyID.Feral);
+        run.netID = netID;
+        (run.gameName, run.onlineGameID) = (name, onlineGameID);
+        return new OnlineGame(run, password);
+    }
+
+    private static GameStruct NewRun(GameModeID mode, DifficultyID difficulty)
+    {
+        var run = new GameStruct();
+        run.OnEmptyGameStructCreated(GameSetupMode.NetworkCoop, Database.Global.DefaultRuleset.ID, mode, difficulty);
+        run.ApplyGameStructVersion();
+        run.OnPlayerWantsToCreateDungeon(quickRestart: false);
+        return run;
+    }
+
+    #region Who is there
+
+    /// <summary>Null lets him in.</summary>
+    public DisconnectReason RefusalFor(NetworkHandshakeStruct hello)
+    {
+        if (hello.sessionID != 0)
+            return PlayerOfSession(hello.sessionID) == null ? DisconnectReason.InvalidSessionID : DisconnectReason.Null;
+        return hello.password != password ? DisconnectReason.IncorrectPassword
+            : Run.PartyHasDied ? DisconnectReason.PartyHasDied
+            : FreeHero(hello) != null ? DisconnectReason.Null
+            : Run.DungeonHasBegun ? DisconnectReason.DungeonHasAlreadyStarted
+            : Run.IsFull ? DisconnectReason.GameIsFull
+            : DisconnectReason.Null;
+    }
+
+    private PlayerStruct? PlayerOfSession(int sessionID) => Run.netIDDatabase.playerStructs.Values.FirstOrDefault(player => player.sessionID == sessionID);
+
+    /// <summary>In a run that was loaded, whoever comes takes the hero of his name, or the next one that nobody plays.</summary>
+    private PlayerStruct? FreeHero(NetworkHandshakeStruct hello)
+    {
+        var free = Run.netIDDatabase.playerStructs.Values.Where(static player => player is { IsConnectedAndOnline: false, sessionID: 0 }).ToList();
+        return free.Find(player => player.name == hello.newPlayerJoiningAccountDisplayName) ?? free.FirstOrDefault();
+    }
+
+    public void Seat(Seat seat, NetworkHandshakeStruct hello)
+    {
+        var player = hello.sessionID != 0 ? PlayerOfSession(hello.sessionID) : FreeHero(hello);
+        bool isNew = player == null;
+        player ??= AddPlayer(hello.newPlayerJoiningAccountDisplayName, hello.lastUsedPlayerInfo);
+        if (player.sessionID == 0)
+            player.sessionID = BitConverter.ToInt32(System.Security.Cryptography.RandomNumberGenerator.GetBytes(sizeof(int))) | 1;
+        if (Seats.Find(other => other.PlayerNetID == player.netID) is { } ghost)
+        {
+            // The old connection has not yet noticed that it is dead.
+            ghost.Game = null;
+            Seats.Remove(ghost);
+            ghost.LetGo(DisconnectReason.TimedOut);
+        }
+
+        player.connectionStatus = ConnectionStatus.Online;
+        (seat.Game, seat.PlayerNetID) = (this, player.netID);
+        if (Run.netIDDatabase.GetPlayerStruct(Run.captainPlayerNetID) is not { IsConnectedAndOnline: true })
+            Run.captainPlayerNetID = player.netID;
+        seat.Tell(Network.message_handshakeWithRelayServer, new(player.netID, Run, player.sessionID));
+        if (isNew)
+            TellOthers(seat, Network.message_playerJoinedGame, new NetworkPlayerJoinedGameStruct(player, player.CreatureStruct!));
+        else
+            TellOthers(seat, Network.message_playerReconnected, new(player.netID));
+        Seats.Add(seat);
+        Log.Info($"{player.name} comes to {this}");
+    }
+
+    private PlayerStruct AddPlayer(string name, LastUsedPlayerInfo looks)
+    {
+        int index = Run.TotalPlayers;
+        var player = Run.AddNewPlayer(index, totalHumanPlayers: 2, looks with { couchCoopPlayerName = name });
+        player.playerColorID = (PlayerColorID)Math.Min(index + 1, (int)Enum.GetValues<PlayerColorID>()[^1]);
+        player.CreatureStruct!.InsertAndAcquireStartingItemsForPlayer_AndSetSpawnPosition(
+            Run.currentDungeonRoomNetID, Run.seedFactory_inventoryItemNames, Run.netIDDatabase);
+        return player;
+    }
+
+    public void OnSeatLeft(Seat seat, bool hasLeftForGood)
+    {
+        if (!Seats.Remove(seat))
+            return;
+        if (Seats.Count == 0)
+            emptySince = Clock.UnscaledTime;
+        if (seat.Player is not { } player)
+            return;
+        player.connectionStatus = ConnectionStatus.Offline;
+        Log.Info($"{player.name} leaves {this}");
+
+        // In the home room nobody keeps a place; in the dungeon everybody finds back to his hero.
+        bool isForgotten = hasLeftForGood && !Run.DungeonHasBegun && Run.TotalPlayers > 1;
+        Tell(Network.message_playerDisconnected, new(player.netID, isForgotten ? NetworkMessage_PlayerDisconnected.Left : NetworkMessage_PlayerDisconnected.WentOffline));
+        if (isForgotten)
+        {
+            Run.netIDDatabase.RemoveCreatureStruct(player.creatureNetID, removeInventoryItemStructsToo: true, out _);
+            Run.netIDDatabase.RemovePlayerStruct(player.netID);
+        }
+
+        if (Run.captainPlayerNetID == player.netID && Seats.Count > 0)
+        {
+            Run.captainPlayerNetID = Seats[0].PlayerNetID;
+            Tell(Network.message_setCaptain, new(Run.captainPlayerNetID));
+        }
+
+        FollowTransition();
+        EndIfPartyIsDown();
+    }
+
+    #endregion
+
+    #region Telling
+
+    /// <summary>To everybody, also to who asked for it.</summary>
+    public void Tell<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, in TReceived what)
+        where TSent : INetworkMessageStruct<TSent>
+        where TReceived : INetworkMessageStruct<TReceived>
+    {
+        foreach (var seat in Seats)
+            seat.Tell(message, what);
+    }
+
+    public void TellOthers<TSent, TReceived>(Seat speaker, NetworkMessage<TSent, TReceived> message, in TReceived what)
+        where TSent : INetworkMessageStruct<TSent>
+        where TReceived : INetworkMessageStruct<TReceived>
+    {
+        foreach (var seat in Seats)
+        {
+            if (seat != speaker)
+                seat.Tell(message, what);
+        }
+    }
+
+    #endregion
+
+    public void Frame()
+    {
+        if (isChangingRooms && Clock.UnscaledTime - waitingSince > PatienceWithSlowest)
+            FollowTransition(waitsNoLonger: true);
+    }
+}

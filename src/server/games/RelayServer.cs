@@ -1,0 +1,185 @@
+namespace Cindervale.Server;
+
+/// <summary>The door: lets machines in, finds their run, and hands it what they say.</summary>
+internal sealed partial class RelayServer(ServerSettings settings) : IServerPart, INetworkPortListener
+{
+    private const int MostSeatsPerGame = 4;
+    private const int LongestPacket = 8_000; // bytes; players only ever say a few words
+    private const float PatienceWithSilence = 10f; // seconds until it has said hello
+
+    private readonly Dictionary<ushort, OnlineGame> games = [];
+    private readonly List<Seat> seats = [];
+    private readonly DataReader reader = new(default);
+    private readonly GameStore store = new();
+    private NetworkPort port = null!;
+    private UdpNetWrapper? tcpDoor;
+
+    public IReadOnlyCollection<OnlineGame> Games => games.Values;
+    public int Port => port.Number;
+
+    public bool Start()
+    {
+        if (NetworkPort.Open(this, settings.Port, Network.RelayServerConnectionKey, (settings.MaximumGames + 1) * MostSeatsPerGame, LongestPacket) is not { } opened)
+        {
+            Log.Error($"Port {settings.Port} is taken. Choose another one with -port.");
+            return false;
+        }
+
+        port = opened;
+        tcpDoor = UdpNetWrapper.Listen(settings.Port == 0 ? port.Number : settings.Port, port.Number);
+        Log.Info($"{settings.Name} is open: port {port.Number}{(tcpDoor == null ? ", UDP only" : "")}, version {Database.CurrentVersion.GetString_XXX(appendLetter: false)}.");
+        return true;
+    }
+
+    public void Frame()
+    {
+        port.Poll();
+        foreach (var game in games.Values)
+            game.Frame();
+        for (int i = seats.Count - 1; i >= 0; i--)
+        {
+            if (seats[i].Game == null && Clock.UnscaledTime - seats[i].ConnectedSince > PatienceWithSilence)
+                seats[i].LetGo(DisconnectReason.TimedOut);
+        }
+
+        foreach (var game in games.Values.Where(static game => game.IsOver).ToList())
+        {
+            games.Remove(game.Run.netID.ushortValue);
+            Log.Info($"{game} is over.");
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var game in games.Values)
+            store.Save(game.Run);
+        tcpDoor?.Close();
+        port?.Dispose();
+    }
+
+    #region What the port tells
+
+    void INetworkPortListener.OnConnected(NetworkLink link)
+    {
+        var seat = new Seat(link);
+        link.Tag = seat;
+        seats.Add(seat);
+    }
+
+    void INetworkPortListener.OnDisconnected(NetworkLink link, NetworkEnd cause, ReadOnlySpan<byte> lastWords)
+    {
+        if (link.Tag is not Seat seat)
+            return;
+        seats.Remove(seat);
+        if (seat.Game is not { } game)
+            return;
+        game.OnSeatLeft(seat, hasLeftForGood: cause == NetworkEnd.RemoteConnectionClose);
+        if (game.Seats.Count == 0)
+            store.Save(game.Run);
+    }
+
+    void INetworkPortListener.OnReceived(NetworkLink link, ReadOnlyMemory<byte> packet)
+    {
+        if (link.Tag is not Seat seat)
+            return;
+        if (!seat.MaySpeak())
+        {
+            seat.LetGo(DisconnectReason.MessageNotAllowed);
+            return;
+        }
+
+        if (packet.IsEmpty)
+            return;
+        reader.SetSource(packet);
+        reader.GameStruct = seat.Game?.Run;
+        var messageID = reader.Get<NetworkMessageID>();
+        try
+        {
+            if (seat.Game == null)
+                Welcome(seat, messageID == NetworkMessageID.HandshakeWithRelayServer ? NetworkHandshakeStruct.NewFromReader(reader) : throw new DamagedDataException("It said no hello."));
+            else if (!Answers.Answer(seat.Game, seat, messageID, reader) && !seat.IsForgivenFor($"{messageID} is refused"))
+                seat.LetGo(DisconnectReason.MessageNotAllowed);
+        }
+        catch (DamagedDataException damage)
+        {
+            if (!seat.IsForgivenFor($"{messageID} is damaged. {damage.Message}") || seat.Game == null)
+                seat.LetGo(DisconnectReason.MessageNotAllowed);
+        }
+    }
+
+    #endregion
+
+    #region Who comes in
+
+    private void Welcome(Seat seat, NetworkHandshakeStruct hello)
+    {
+        Log.Info($"{seat.Link.Address}: {hello}");
+        if (hello.versionString != Database.CurrentVersion.GetString_XXX(appendLetter: false))
+            seat.LetGo(DisconnectReason.VersionMismatch);
+        else if (hello.clientIntentionID == NetworkClientIntentionID.ConnectingAsHost)
+            Begin(seat, hello);
+        else if (hello.clientIntentionID == NetworkClientIntentionID.ConnectingAsClient)
+            Join(seat, hello);
+        else if (hello.clientIntentionID == NetworkClientIntentionID.GettingOnlineCoopSavedGames)
+            seat.LetGo(DisconnectReason.FinishedSendingOnlineCoopSavedGames);
+        else
+            seat.LetGo(DisconnectReason.InvalidClientIntention);
+    }
+
+    private void Begin(Seat seat, NetworkHandshakeStruct hello)
+    {
+        if (hello.desiredOnlineGameID.Length > 0)
+        {
+            Load(seat, hello);
+            return;
+        }
+
+        if (games.Count >= settings.MaximumGames)
+        {
+            seat.LetGo(DisconnectReason.RelayServerIsFull);
+            return;
+        }
+
+        var game = OnlineGame.Begin(store.NewNetID(games.Keys), hello.gameName, hello.password, store.NewOnlineGameID());
+        Admit(seat, game, hello);
+    }
+
+    private void Load(Seat seat, NetworkHandshakeStruct hello)
+    {
+        if (games.Values.Any(game => game.Run.onlineGameID == hello.desiredOnlineGameID))
+        {
+            seat.LetGo(DisconnectReason.GameIsAlreadyLoaded);
+            return;
+        }
+
+        if (store.Load(hello.desiredOnlineGameID, out var reason) is not { } run)
+        {
+            seat.LetGo(reason);
+            return;
+        }
+
+        Admit(seat, new OnlineGame(run, hello.password), hello);
+    }
+
+    private void Join(Seat seat, NetworkHandshakeStruct hello)
+    {
+        var game = hello.desiredOnlineGameID.Length > 0 ? games.Values.FirstOrDefault(game => game.Run.onlineGameID == hello.desiredOnlineGameID)
+            : hello.existingGameNetID.HasValue ? games.GetValueOrDefault(hello.existingGameNetID.ushortValue)
+            : games.Values.Where(static game => game.Seats.Count > 0).ToList() is [var only] ? only // friends on their own server need not say which
+            : null;
+        if (game == null)
+            seat.LetGo(DisconnectReason.GameDoesNotExist);
+        else if (game.RefusalFor(hello) is not DisconnectReason.Null and var reason)
+            seat.LetGo(reason);
+        else
+            Admit(seat, game, hello);
+    }
+
+    private void Admit(Seat seat, OnlineGame game, NetworkHandshakeStruct hello)
+    {
+        games[game.Run.netID.ushortValue] = game;
+        game.Seat(seat, hello);
+    }
+
+    #endregion
+}

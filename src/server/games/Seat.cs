@@ -1,0 +1,57 @@
+namespace Cindervale.Server;
+
+/// <summary>One machine that is connected, and its place in a run once it has one.</summary>
+internal sealed class Seat(NetworkLink link)
+{
+    private const int MessagesPerSecond = 400; // a hero who does everything at once needs a tenth
+    private const int PatienceWithFaults = 20;
+
+    private readonly DataWriter writer = new(512);
+    private float secondBegan;
+    private int messagesThisSecond;
+    private int faults;
+
+    public NetworkLink Link { get; } = link;
+    public float ConnectedSince { get; } = Clock.UnscaledTime;
+
+    /// <summary>Null until it has said hello.</summary>
+    public OnlineGame? Game { get; set; }
+    public NetID PlayerNetID { get; set; }
+
+    public PlayerStruct? Player => Game?.Run.netIDDatabase.GetPlayerStruct(PlayerNetID);
+    public CreatureStruct? Hero => Player?.CreatureStruct;
+    public bool IsCaptain => Game?.Run.captainPlayerNetID == PlayerNetID;
+
+    // How far it is on the way into the next room.
+    public bool StandsBeforeBlackScreen { get; set; }
+    public bool HasLoadedRoom { get; set; }
+
+    public void Tell<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, in TReceived what)
+        where TSent : INetworkMessageStruct<TSent>
+        where TReceived : INetworkMessageStruct<TReceived>
+    {
+        message.PrepWriter(writer, what);
+        Link.Send(writer.Written);
+    }
+
+    /// <summary>Whoever floods the server is let go.</summary>
+    public bool MaySpeak()
+    {
+        if (Clock.UnscaledTime - secondBegan >= 1f)
+            (secondBegan, messagesThisSecond) = (Clock.UnscaledTime, 0);
+        return ++messagesThisSecond <= MessagesPerSecond;
+    }
+
+    /// <summary>It said something that cannot be. Once may be bad luck on the way; whoever goes on is let go.</summary>
+    public bool IsForgivenFor(string what)
+    {
+        Log.Warn($"{Link.Address}: {what}");
+        return ++faults <= PatienceWithFaults;
+    }
+
+    public void LetGo(DisconnectReason reason)
+    {
+        Log.Info($"{Link.Address} is let go: {reason}");
+        Link.Disconnect((byte)reason);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Net;
+
+namespace Cindervale.Tests;
+
+/// <summary>A machine that speaks to a server over the real network, but says only what a test wants, and remembers what it hears.</summary>
+public sealed class ScriptedPlayer : INetworkPortListener, IDisposable
+{
+    private readonly NetworkPort port;
+    private readonly DataWriter writer = new();
+    private readonly List<byte[]> heard = [];
+    private NetworkLink? server;
+
+    public ScriptedPlayer(int serverPort) =>
+        port = NetworkPort.Connect(this, new IPEndPoint(IPAddress.Loopback, serverPort), Network.RelayServerConnectionKey)!;
+
+    public bool IsConnected => server != null;
+    public DisconnectReason? SentAwayWith { get; private set; }
+
+    /// <summary>The run as it was when this player came in.</summary>
+    public NetworkConfirmation_OkayToJoinGame Welcome => Heard(Network.message_handshakeWithRelayServer)[^1];
+    public CreatureStruct Hero => Welcome.gameStruct.netIDDatabase.GetPlayerStruct(Welcome.newPlayerNetID)!.CreatureStruct!;
+
+    public void Poll() => port.Poll();
+    public void Dispose() => port.Dispose();
+
+    public void Say<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, in TSent what)
+        where TSent : INetworkMessageStruct<TSent>
+        where TReceived : INetworkMessageStruct<TReceived>
+    {
+        message.PrepWriter(writer, what);
+        server!.Send(writer.Written);
+    }
+
+    public void SayBytes(ReadOnlySpan<byte> packet) => server!.Send(packet);
+
+    public void SayHello(NetworkClientIntentionID intention, string name, string password = "", int sessionID = 0) => Say(
+        Network.message_handshakeWithRelayServer,
+        new(Database.CurrentVersion.GetString_XXX(appendLetter: false), PlatformID.Itch_Desktop, intention, default, name, "The keep", sessionID, password, default, ""));
+
+    /// <summary>Everything of one kind that has come so far.</summary>
+    public List<TReceived> Heard<TSent, TReceived>(NetworkMessage<TSent, TReceived> message)
+        where TSent : INetworkMessageStruct<TSent>
+        where TReceived : INetworkMessageStruct<TReceived> =>
+        [.. heard.Where(packet => packet[0] == message.HeaderByte).Select(static packet => TReceived.NewFromReader(new DataReader(packet.AsMemory(1))))];
+
+    void INetworkPortListener.OnConnected(NetworkLink link) => server = link;
+    void INetworkPortListener.OnReceived(NetworkLink link, ReadOnlyMemory<byte> packet) => heard.Add(packet.ToArray());
+
+    void INetworkPortListener.OnDisconnected(NetworkLink link, NetworkEnd cause, ReadOnlySpan<byte> lastWords)
+    {
+        server = null;
+        SentAwayWith = lastWords.IsEmpty ? DisconnectReason.Null : (DisconnectReason)lastWords[0];
+    }
+}

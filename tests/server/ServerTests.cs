@@ -1,0 +1,173 @@
+using System.Threading;
+using Cindervale.Server;
+
+namespace Cindervale.Tests;
+
+/// <summary>The server as players meet it: over the real network, with real runs.</summary>
+public sealed class ServerTests : WithRegistry
+{
+    private RelayServer server = null!;
+    private readonly List<ScriptedPlayer> players = [];
+    private string folder = "";
+
+    [SetUp]
+    public void Open()
+    {
+        Loop.Reset();
+        folder = Path.Combine(Path.GetTempPath(), $"cindervale-server-{Guid.NewGuid():N}");
+        Files.Open(folder);
+        server = new RelayServer(new ServerSettings { Port = 0 });
+        Assert.That(server.Start());
+    }
+
+    [TearDown]
+    public void Close()
+    {
+        players.ForEach(static player => player.Dispose());
+        players.Clear();
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+        Loop.Reset();
+    }
+
+    private void RunUntil(Func<bool> holds)
+    {
+        for (int left = 600; !holds(); left--)
+        {
+            Assert.That(left, Is.GreaterThan(0), "Nobody answers.");
+            Loop.RunFrameWithoutScene(0.01f, () =>
+            {
+                server.Frame();
+                players.ForEach(static player => player.Poll());
+            });
+            Thread.Sleep(5);
+        }
+    }
+
+    private ScriptedPlayer Connect()
+    {
+        var player = new ScriptedPlayer(server.Port);
+        players.Add(player);
+        RunUntil(() => player.IsConnected);
+        return player;
+    }
+
+    private ScriptedPlayer Enter(NetworkClientIntentionID intention, string name, int sessionID = 0)
+    {
+        var player = Connect();
+        player.SayHello(intention, name, "mice", sessionID);
+        RunUntil(() => player.Heard(Network.message_handshakeWithRelayServer).Count > 0);
+        return player;
+    }
+
+    private (ScriptedPlayer Captain, ScriptedPlayer Friend) EnterTwo() =>
+        (Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia"), Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom"));
+
+    private GameStruct Run => server.Games.First().Run;
+
+    [Test]
+    public void FriendsMeetInTheSameRunAndSeeEachOtherWalk()
+    {
+        var (captain, friend) = EnterTwo();
+        RunUntil(() => captain.Heard(Network.message_playerJoinedGame).Count > 0);
+        Assert.That(captain.Heard(Network.message_playerJoinedGame)[0].creatureStruct.netID, Is.EqualTo(friend.Hero.netID));
+        Assert.That(friend.Welcome.gameStruct.netIDDatabase.playerStructs.Values.Select(static player => player.name), Is.EqualTo(["Mia", "Tom"]));
+
+        friend.Say(Network.message_setCreatureMovementState, new(friend.Hero.netID, new Vector2(3f, 4f), Direction.East));
+        RunUntil(() => captain.Heard(Network.message_setCreatureMovementState).Count > 0);
+        Assert.That(friend.Heard(Network.message_setCreatureMovementState), Is.Empty, "Who walks need not be told.");
+        Assert.That(Run.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.CurrentBodyWorldPosition, Is.EqualTo(new Vector2(3f, 4f)));
+    }
+
+    [TestCase("cats", ExpectedResult = DisconnectReason.IncorrectPassword)]
+    public DisconnectReason? StrangersStayOutside(string password)
+    {
+        Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        var stranger = Connect();
+        stranger.SayHello(NetworkClientIntentionID.ConnectingAsClient, "Tom", password);
+        RunUntil(() => stranger.SentAwayWith != null);
+        return stranger.SentAwayWith;
+    }
+
+    [Test]
+    public void AHitIsAHitForEverybodyAndTheServerSaysWhoDies()
+    {
+        var (captain, friend) = EnterTwo();
+        var enemy = new CreatureStruct { creatureTemplateID = CreatureTemplateID.Enemy_Archer, factionID = FactionID.Dark, parentDungeonRoomNetID = Run.currentDungeonRoomNetID };
+        enemy.gibIDsToSpawnOnDeath.Add(GibID.Key_Yellow);
+        Run.netIDDatabase.InsertNewStruct(enemy, NetIDType.Master);
+        OnlineGame.Measure(enemy);
+        uint health = enemy.MaxHealth;
+
+        friend.Say(Network.message_dealDamageToCreature, new(enemy.netID, 1, 0f, Vector2.One));
+        RunUntil(() => captain.Heard(Network.message_dealDamageToCreature).Count > 0 && friend.Heard(Network.message_dealDamageToCreature).Count > 0);
+        Assert.That(captain.Heard(Network.message_dealDamageToCreature)[0], Is.EqualTo(new NetworkStruct<NetID, uint>(enemy.netID, health - 1)));
+
+        friend.Say(Network.message_dealDamageToCreature, new(enemy.netID, health, 0f, Vector2.One));
+        RunUntil(() => captain.Heard(Network.message_spawnGib).Count > 0);
+        Assert.That(friend.Heard(Network.message_slayOrFallCreature)[0].A, Is.EqualTo(enemy.netID));
+
+        // Both reach for the key; one gets it.
+        var key = captain.Heard(Network.message_spawnGib)[0].A;
+        captain.Say(Network.message_pickUpTemporaryItem, new(captain.Hero.netID, key.netID));
+        friend.Say(Network.message_pickUpTemporaryItem, new(friend.Hero.netID, key.netID));
+        RunUntil(() => captain.Heard(Network.message_pickUpTemporaryItem).Count > 0);
+        Assert.That(Run.netIDDatabase.GetGibStruct(key.netID)!.IsBeingHeld);
+        Assert.That(friend.Heard(Network.message_pickUpTemporaryItem), Has.Count.EqualTo(1));
+    }
+
+    [Test]
+    public void WhoeverIsLostComesBackToHisHero()
+    {
+        var (captain, friend) = EnterTwo();
+        Run.HighestRoomNumberReached = 1;
+        var (hero, sessionID) = (friend.Hero.netID, friend.Welcome.sessionID);
+        friend.Dispose();
+        players.Remove(friend);
+
+        Assert.That(Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", sessionID).Hero.netID, Is.EqualTo(hero));
+        Assert.That(captain.IsConnected);
+    }
+
+    [Test]
+    public void NobodySpeaksForOthers()
+    {
+        var (captain, friend) = EnterTwo();
+        friend.Say(Network.message_setCreatureMovementState, new(captain.Hero.netID, new Vector2(900f, 0f), Direction.East));
+        friend.Say(Network.message_dealDamageToCreature, new(captain.Hero.netID, 1000, 0f, Vector2.One));
+        friend.Say(Network.message_spawnCreature, new((ushort)CreatureTemplateID.Enemy_Archer, Vector2.One));
+        friend.Say(Network.message_createChatMessage, new(ChatPanelMessageType.PlayerMessage, captain.Hero.parentPlayerNetID, "I am Mia"));
+        RunUntil(() => captain.Heard(Network.message_createChatMessage).Count > 0);
+
+        Assert.That(captain.Heard(Network.message_createChatMessage)[0].fromPlayerNetID, Is.EqualTo(friend.Hero.parentPlayerNetID));
+        Assert.That(captain.Heard(Network.message_setCreatureMovementState), Is.Empty);
+        Assert.That(Run.netIDDatabase.GetCreatureStruct(captain.Hero.netID)!.IsAlive);
+    }
+
+    [Test]
+    public void NoiseHarmsNobody()
+    {
+        var captain = Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        var seed = Seed(7);
+        for (int round = 0; round < 40; round++)
+        {
+            var noisy = Connect();
+            if (round % 2 == 0)
+                noisy.SayHello(NetworkClientIntentionID.ConnectingAsClient, "Tom", "mice");
+            for (int i = 0; i < 100; i++)
+            {
+                byte[] packet = new byte[seed.GetRandomInt(0, 60)];
+                for (int at = 0; at < packet.Length; at++)
+                    packet[at] = (byte)seed.GetRandomInt(0, 256);
+                noisy.SayBytes(packet);
+            }
+
+            RunUntil(() => !noisy.IsConnected);
+            noisy.Dispose();
+            players.Remove(noisy);
+        }
+
+        Assert.That(captain.IsConnected);
+        Assert.That(Run.netIDDatabase.playerStructs, Is.Not.Empty);
+    }
+}
