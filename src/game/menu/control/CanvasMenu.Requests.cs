@@ -65,6 +65,7 @@ public sealed partial class CanvasMenu
             UpdateAppearanceParts(CanvasMenuParts.All, updateTextOnly);
         }
 
+        HideComparisonIfNobodyWantsIt();
         ForgetRequests();
         currentCategory?.OnCanvasMenuLateUpdate();
     }

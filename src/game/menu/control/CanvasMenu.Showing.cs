@@ -51,7 +51,7 @@ public sealed partial class CanvasMenu
                 ShowPage(newCategory, isSame);
         }
 
-        NeedsToUpdateAppearance(updateTextOnly: isSame && newCategory.AllowUpdatingTextOnly);
+        NeedsToUpdateAppearance(updateTextOnly: isSame && !forceRebuildMenuItems && newCategory.AllowUpdatingTextOnly);
         currentCategory?.OnCanvasMenuFinishedDisplayingMenuItems();
     }
 

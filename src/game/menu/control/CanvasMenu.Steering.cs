@@ -28,11 +28,11 @@ public sealed partial class CanvasMenu
             TurnTab(tabNext ? 1 : -1);
         else if (moveDown || moveUp)
             Move(moveDown ? 1 : -1, isPopUp);
-        else if (goBack || backButton.touchArea.IsUp)
+        else if (goBack || IsClicked(backButton))
             GoBack(isPopUp);
         else if (Confirms(isPopUp))
             return;
-        else if (refresh || refreshButton.touchArea.IsUp)
+        else if (refresh || IsClicked(refreshButton))
             Refresh();
         else if (filters_navigateLeft || filters_navigateRight)
             StepFilter(filters_navigateRight ? 1 : -1);
@@ -305,7 +305,7 @@ public sealed partial class CanvasMenu
             : _Category is { } page ? page.SelectedItem?.action ?? page.EmptyAction : null;
         if (action == null)
             return false;
-        if (action.TotalConfirmButtonsToShow == 1 && (goForward || confirmButton.touchArea.IsUp))
+        if (action.TotalConfirmButtonsToShow == 1 && (goForward || IsClicked(confirmButton)))
         {
             Execute(action, confirmSoundProfile);
             return true;
@@ -313,13 +313,13 @@ public sealed partial class CanvasMenu
 
         if (action.TotalConfirmButtonsToShow != 2)
             return false;
-        if (confirmSmallA || confirmButton_smallA.touchArea.IsUp)
+        if (confirmSmallA || IsClicked(confirmButton_smallA))
         {
             Execute(action, decreaseSoundProfile);
             return true;
         }
 
-        if (!confirmSmallB && !confirmButton_smallB.touchArea.IsUp)
+        if (!confirmSmallB && !IsClicked(confirmButton_smallB))
             return false;
         if (action.ConfirmButtonBCanBePressed)
             ExecuteSecondary(action);

@@ -3,16 +3,25 @@ namespace Cindervale;
 // Mouse and fingers. A click chooses, a second one on the same row does what it offers.
 public sealed partial class CanvasMenu
 {
-    private const float DoubleClickDuration = 0.4f; // seconds
+    private const float DoubleClickDuration = 0.5f; // seconds
 
     [Own] private CategoryItem? lastClicked;
     [Own] private float lastClickedAt = float.NegativeInfinity;
     [Own] private Vector2 lastPointer;
 
+    /// <summary>A mouse belongs to whoever has the keyboard.</summary>
+    private bool HasPointer => CurrentPlayer is { IsUsingKeyboard: true } or { InputDeviceIsTouchscreen: true };
+
+    private bool IsClicked(Button button) => HasPointer && button.touchArea.IsUp;
+
     private void AnswerTouch(bool isPopUp)
     {
-        if (FindFreshTouch() is not { } pixel)
-            return;
+        if (HasPointer && FindFreshTouch() is { } pixel)
+            AnswerTouch(pixel, isPopUp);
+    }
+
+    private void AnswerTouch(Vector2 pixel, bool isPopUp)
+    {
         if (_Panel.currentMenuItems.Find(row => row.Rect.PixelBox.Contains(pixel)) is { categoryItem: { } item })
             Touch(item, isPopUp);
         else if (!isPopUp && currentTabs.Find(tab => tab.InputIsInsideTab(pixel)) is { } tab)

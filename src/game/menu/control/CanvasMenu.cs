@@ -90,6 +90,8 @@ public sealed partial class CanvasMenu : CinderBehaviour
         gameStateToAddToStack.AddToStack();
         NeedsToUpdateAppearance(updateTextOnly: false);
         game.bigRoomName?.HideImmediately();
+        game.miniPauseMenu.Object.Active = false;
+        yourGold_container.Object.Active = false;
         blackOverlay.Tint = Color.White.WithAlpha(showBlackOverlay ? 1f : 0.85f);
         slidingContainer.Object.Active = true;
         widthEnforcer.StartEnforcing();
@@ -106,7 +108,7 @@ public sealed partial class CanvasMenu : CinderBehaviour
             HideContextMenu(playSoundEffect: false);
         Begin(CanvasMenuState.SlidingOut, playSoundEffect ? hideSoundProfile : null);
         if (db2.gameState_usingMiniPauseMenu.IsOnStack)
-            game.miniPauseMenu.ShowMiniPauseMenu();
+            game.miniPauseMenu.Object.Active = true; // seen already while this one leaves
     }
 
     public void SlideDownIfActive() => SlideDown(playSoundEffect: true);
@@ -195,9 +197,6 @@ public sealed partial class CanvasMenu : CinderBehaviour
 
     /// <summary>The list of saved games has to be drawn again.</summary>
     public void MakeLoadPageDirty() => game.category_play_load.MakeDirty();
-
-    /// <summary>Somebody who sells a weapon is not interrupted by the next one that comes to his hand.</summary>
-    public bool IsShowingSellPageTo(Player player) => IsActive && currentCategory?.ID == CategoryID.Merchant_SellToMerchant && currentPlayer == player;
 
     #endregion
 }
