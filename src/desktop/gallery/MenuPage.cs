@@ -37,9 +37,11 @@ internal static partial class MenuPage
             foreach (var (key, language) in languages)
             {
                 if (Keys.WentDown(key))
-                    App.Global.options.SetLanguage(db.languages.Find(known => known.id == language)!, writeOptionsToDisk: false);
+                    Speak(language);
             }
         }
+
+        private static void Speak(LanguageID language) => App.Global.options.SetLanguage(db.languages.Find(known => known.id == language)!, writeOptionsToDisk: false);
 
         /// <summary>Tabs lead to pages by their IDs, so these take the places of real ones.</summary>
         private static void HangUpPages()
