@@ -72,7 +72,7 @@ public sealed partial class CanvasMenu
         page.CreateAndShowFiltersIfNeeded();
         ShowRefreshButtonIfNeeded();
         EnforcePaddingForFiltersAndCloudSyncInfo();
-        FillBook(page, leftColumn_topLeftPoint.Object.Position.Y - leftColumn_bottomLeftPoint.Object.Position.Y);
+        FillBook(page, HeightOfColumn);
         var (x, y) = PlaceRows(page, leftPanel);
         paginationText.Object.Active = y > 1 && page.AllowPaginationDots;
         if (paginationText.Object.Active)
@@ -121,6 +121,9 @@ public sealed partial class CanvasMenu
     }
 
     #region Rows
+
+    /// <summary>Of the world, like everything that is measured.</summary>
+    private float HeightOfColumn => leftColumn_topLeftPoint.Object.Position.Y - leftColumn_bottomLeftPoint.Object.Position.Y;
 
     /// <param name="page">Its first row tells how high all are.</param>
     /// <param name="roomInWorld">Heights are compared in canvas units.</param>
