@@ -71,6 +71,7 @@ public sealed partial class CanvasMenu
 
         page.CreateAndShowFiltersIfNeeded();
         ShowRefreshButtonIfNeeded();
+        achievementProgressBar.Object.Active = page.ShowAchievementProgressBar; // the page fills it
         EnforcePaddingForFiltersAndCloudSyncInfo();
         FillBook(page, HeightOfColumn);
         var (x, y) = PlaceRows(page, leftPanel);
