@@ -130,6 +130,24 @@ public sealed class ServerTests : WithRegistry
     }
 
     [Test]
+    public void TheServerMayStopInBetween()
+    {
+        var captain = Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        Run.HighestRoomNumberReached = 1;
+        var (welcome, hero) = (captain.Welcome, captain.Hero.netID);
+        captain.Dispose();
+        players.Clear();
+        server.Dispose();
+        server = new RelayServer(new ServerSettings { Port = 0 });
+        Assert.That(server.Start());
+
+        captain = Connect();
+        captain.SayHello(NetworkClientIntentionID.ConnectingAsClient, "Mia", "mice", welcome.sessionID, welcome.gameStruct.netID);
+        RunUntil(() => captain.Heard(Network.message_handshakeWithRelayServer).Count > 0);
+        Assert.That(captain.Hero.netID, Is.EqualTo(hero));
+    }
+
+    [Test]
     public void NobodySpeaksForOthers()
     {
         var (captain, friend) = EnterTwo();

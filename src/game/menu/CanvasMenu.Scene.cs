@@ -136,6 +136,7 @@ public sealed partial class CanvasMenu
         plate.Rect.Stretch(new UIEdges(-14f, -21f, TOP_PADDING - 3f, -3f));
         BuildPanels();
         BuildFrame();
+        game.LanguageChanged += OnLanguageChanged;
     }
 
     /// <summary>Every panel slides with the menu.</summary>

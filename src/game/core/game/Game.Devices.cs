@@ -62,6 +62,7 @@ public sealed partial class Game
     {
         miniPauseMenu.miniPauseMenuIsDirty = true;
         miniPauseMenu.UpdateGlyphPanel();
+        canvasMenu.OnInputDeviceChangedForPlayer(player);
         inputPrompt.UpdateGlyphContainer();
         if (player.creature is { } hero && hero.Exists() && hero.HUD is { } hud)
             hud.SetInteractable(hero, forChest: true);

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>Says hello, and tells the player how it ends.</summary>
-public sealed class RelayClient : GameClient
+public sealed partial class RelayClient : GameClient
 {
     protected override void _OnConnectedToServer()
     {
