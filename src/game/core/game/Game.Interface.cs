@@ -8,6 +8,9 @@ public sealed partial class Game
     /// <summary>Asks for a name, a password, a seed.</summary>
     public InputPrompt inputPrompt = null!;
 
+    /// <summary>For texts that are longer than the screen.</summary>
+    public ScrollableAlertBox scrollableAlertBox = null!;
+
     /// <summary>For those who type without a keyboard.</summary>
     public ScreenKeyboard screenKeyboard = null!;
 
@@ -30,6 +33,8 @@ public sealed partial class Game
         canvas_screenBounds = Part<Canvas_ScreenBounds>(container);
         uiObstructorTracker = Part<UIObstructorTracker>(container);
         BuildRunInterface(container);
+        scrollableAlertBox = Part<ScrollableAlertBox>(container);
+        SetInputTaker(InputOrder.ScrollableAlertBox, scrollableAlertBox);
         screenKeyboard = Part<ScreenKeyboard>(container, active: false);
         inputPrompt = InputPrompt.MakeForEverybody(container);
         SetInputTaker(InputOrder.InputPrompt, inputPrompt);
