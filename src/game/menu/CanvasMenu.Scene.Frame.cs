@@ -27,7 +27,17 @@ public sealed partial class CanvasMenu
         paginationText = Widgets.Label("page", front, pageXOfY_fontSize, tint: mutedColor);
         paginationText.Outline = new UIOutline(Widgets.Ink, 2f);
         paginationText.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -53f), new Vector2(140f, 24f));
+        AddArrow(0f);
+        AddArrow(1f);
         paginationText.Object.Active = false;
+
+        void AddArrow(float side)
+        {
+            var arrow = Widgets.Image("arrow", paginationText.Rect, "ui/arrow", goldColor);
+            arrow.KeepsAspect = true;
+            arrow.Rect.Place(new Vector2(side, 0.5f), Vector2.Zero, new Vector2(14f)).Pivot = new Vector2(0.5f);
+            arrow.Object.LocalAngle = side == 0f ? 180f : 0f;
+        }
     }
 
     #region Tabs and filters

@@ -99,9 +99,6 @@ public sealed partial class CanvasMenu
 
     public ProgressBar achievementProgressBar = null!;
 
-    /// <summary>Shown with the next tab's signs and the like; fingers have the arrows at both sides in their place.</summary>
-    public UIRect touchArrowContainer = null!;
-
     #endregion
 
     #region Sounds

@@ -195,6 +195,50 @@ public sealed class MenuTests : GameTest
         Assert.That(page.CurrentSelectedItemIndex, Is.EqualTo(1));
     }
 
+    /// <summary>Every row, every tab and the way out, with one device only. Pages that are built later walk along.</summary>
+    [Test]
+    public void EveryPageCanBeWalkedWith([Values("keys", "pad", "mouse")] string device)
+    {
+        var pad = device == "pad" ? Engine.Devices.AttachPad("Pad") : null;
+        Step(5);
+        foreach (var page in Game.dict_categories.Values.Where(static page => !page.IsForContextMenu).ToArray())
+        {
+            Open(page);
+            var rows = page.Items.Where(static item => item.ShowOnCanvasMenu).ToArray();
+            var seen = new HashSet<CategoryItem?>();
+            for (int i = 0; i < rows.Length; i++)
+            {
+                seen.Add(page.SelectedItem);
+                GoOn(KeyCode.Down, PadControl.PadDown, rows[(i + 1) % rows.Length].canvasMenuItem?.Rect);
+            }
+
+            Assert.That((seen.Count, rows.Length == 0 || page.SelectedItem == rows[0]), Is.EqualTo((rows.Length, true)), $"the rows of {page}");
+            for (int i = 0, tabs = Menu.currentTabs.Count; i < tabs; i++)
+                GoOn(KeyCode.Tab, PadControl.RightBumper, Menu.currentTabs[(Menu.currentTabs.IndexOf(Menu.CurrentTab!) + 1) % tabs].Object.Get<UIRect>());
+            Assert.That(Menu.CurrentCategory?.ParentTabID, Is.EqualTo(page.ParentTabID), $"once around the tabs of {page}");
+            Engine.RunUntil(
+                () =>
+                {
+                    GoOn(KeyCode.Escape, PadControl.East, Menu.backButton.panelRect);
+                    return Menu.IsCompletelyHidden;
+                },
+                withinSeconds: 4f);
+        }
+
+        void GoOn(KeyCode key, PadControl control, UIRect? target)
+        {
+            if (pad != null)
+                pad.Press(control);
+            else if (device == "keys")
+                Engine.Devices.Press(key);
+            else if (target != null)
+                Engine.Devices.Click(target.PixelBox.Centre);
+            else
+                Engine.Devices.Wheel = -1f; // the next row lies on the next sheet
+            Step(2);
+        }
+    }
+
     #endregion
 
     [Test]

@@ -3,6 +3,9 @@ namespace Cindervale;
 // Pages that grow old when something happens to what they list. They make their rows anew when they are next seen.
 public sealed partial class Game
 {
+    private static readonly CategoryID[] merchantPages =
+        [CategoryID.Merchant, CategoryID.Merchant_BuyFromMerchant, CategoryID.Merchant_SellToMerchant, CategoryID.Merchant_BuybackFromMerchant];
+
     /// <param name="force">Also what a server has told of its merchant's stock.</param>
     public void DirtyMerchantCategories(bool force)
     {
@@ -13,6 +16,16 @@ public sealed partial class Game
             RefreshMerchantBuyTab(cacheCountChanged: false);
         MakeDirty(CategoryID.Merchant_SellToMerchant);
         MakeDirty(CategoryID.Merchant_BuybackFromMerchant);
+    }
+
+    /// <summary>Something has changed hands. The page that is shown follows by itself, so that the player keeps his place in it.</summary>
+    public void DirtyOtherMerchantCategories()
+    {
+        foreach (var pageID in merchantPages)
+        {
+            if (!canvasMenu.IsActive || canvasMenu.CurrentCategory?.ID != pageID)
+                MakeDirty(pageID);
+        }
     }
 
     /// <summary>The server has confirmed a sale.</summary>

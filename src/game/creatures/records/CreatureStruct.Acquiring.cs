@@ -30,7 +30,7 @@ public partial class CreatureStruct
             if (!TryJoinStack(item))
                 item = Insert(item, transferringFromOtherCreature);
             if (Player.Exists())
-                Unfinished.Note("pages of the inventory follow what is acquired");
+                canvasMenu.DirtyInventoryCategories();
         }
 
         if (equip)

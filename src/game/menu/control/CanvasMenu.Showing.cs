@@ -71,8 +71,9 @@ public sealed partial class CanvasMenu
 
         page.CreateAndShowFiltersIfNeeded();
         ShowRefreshButtonIfNeeded();
+        achievementProgressBar.Object.Active = page.ShowAchievementProgressBar; // the page fills it
         EnforcePaddingForFiltersAndCloudSyncInfo();
-        FillBook(page, leftColumn_topLeftPoint.Object.Position.Y - leftColumn_bottomLeftPoint.Object.Position.Y);
+        FillBook(page, HeightOfColumn);
         var (x, y) = PlaceRows(page, leftPanel);
         paginationText.Object.Active = y > 1 && page.AllowPaginationDots;
         if (paginationText.Object.Active)
@@ -121,6 +122,9 @@ public sealed partial class CanvasMenu
     }
 
     #region Rows
+
+    /// <summary>Of the world, like everything that is measured.</summary>
+    private float HeightOfColumn => leftColumn_topLeftPoint.Object.Position.Y - leftColumn_bottomLeftPoint.Object.Position.Y;
 
     /// <param name="page">Its first row tells how high all are.</param>
     /// <param name="roomInWorld">Heights are compared in canvas units.</param>

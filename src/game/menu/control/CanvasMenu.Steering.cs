@@ -26,6 +26,8 @@ public sealed partial class CanvasMenu
             return;
         if (!isPopUp && (tabPrevious || tabNext) && currentTabs.Count > 0)
             TurnTab(tabNext ? 1 : -1);
+        else if (!isPopUp && !goBack && currentMenuFilter == null && !CurrentTabIsBrightAndFocused && currentCategory is { SelectedItem: null } page && page.SteersItself(goForward))
+            return;
         else if (moveDown || moveUp)
             Move(moveDown ? 1 : -1, isPopUp);
         else if (goBack || IsClicked(backButton))
@@ -36,7 +38,7 @@ public sealed partial class CanvasMenu
             Refresh();
         else if (filters_navigateLeft || filters_navigateRight)
             StepFilter(filters_navigateRight ? 1 : -1);
-        else if (!MovesIntoScrollbar(player))
+        else if (!MovesIntoScrollbar(player) && !TurnsWheel(isPopUp))
             AnswerTouch(isPopUp);
     }
 
@@ -190,6 +192,9 @@ public sealed partial class CanvasMenu
             return;
         }
 
+        if (ScrollbarIsFocused)
+            return; // the bar follows the same keys
+
         int selected = currentCategory?.CurrentSelectedItemIndex ?? -1;
         bool isAtTop = selected < 1 || direction < 0 && IsFirstVisible(selected);
         if (currentMenuFilter != null)
@@ -267,6 +272,8 @@ public sealed partial class CanvasMenu
             return;
         if (item.canvasMenuItem == null)
             SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
+        if (ScrollbarIsFocused)
+            rightPanelScrollbar.scrollbarButton_main.MakeFocused(false);
         if (item.canvasMenuItem is not { } row || !forceAnimatedBorder && !item.action.AnimateSelectedBorder)
             return;
         row.selectedBorder.ZoomIn();
@@ -283,15 +290,36 @@ public sealed partial class CanvasMenu
         row.textScaler.ResetScale();
     }
 
+    #endregion
+
+    #region The long text on the right
+
+    public bool ScrollbarIsFocused => rightPanelScrollbar.scrollbarButton_main.IsFocused;
+
     /// <summary>A remote has no other way to a long text.</summary>
     private bool MovesIntoScrollbar(Player? player)
     {
         if (!CurrentInputDeviceIsTvRemote || PopUpIsOpen || player == null || currentCategory?.SelectedItem?.action is not { ShowScrollbarIfNeeded: true })
             return false;
-        bool moves = player.menusNavigateRight.isDown || player.menusNavigateLeft.isDown;
-        if (moves)
-            Unfinished.Note("a television's remote scrolls the page on the right");
-        return moves;
+        if (!(ScrollbarIsFocused ? player.menusNavigateLeft.isDown : player.menusNavigateRight.isDown))
+            return false;
+        FocusScrollbar(!ScrollbarIsFocused);
+        return true;
+    }
+
+    public void FocusScrollbar(bool focus)
+    {
+        if (focus)
+        {
+            rightPanelScrollbar.scrollbarButton_main.MakeFocused(true);
+            currentCategory?.SelectedItem?.canvasMenuItem?.selectedBorder.ShowCursor(false);
+            increaseSoundProfile.PlaySoundEffect();
+            return;
+        }
+
+        if (ScrollbarIsFocused)
+            decreaseSoundProfile.PlaySoundEffect();
+        MakeCurrentMenuItemShowSelectedBorder(forceAnimatedBorder: true);
     }
 
     #endregion

@@ -1,13 +1,15 @@
 namespace Cindervale;
 
-// Mouse and fingers. A click chooses, a second one on the same row does what it offers.
+// Mouse and fingers. A click chooses, a second one on the same row does what it offers. The wheel goes from row to row, and over a long text it scrolls.
 public sealed partial class CanvasMenu
 {
     private const float DoubleClickDuration = 0.5f; // seconds
+    private const float ScrolledByNotch = 40f; // units of the scrollbar
 
     [Own] private CategoryItem? lastClicked;
     [Own] private float lastClickedAt = float.NegativeInfinity;
     [Own] private Vector2 lastPointer;
+    [Own] private float wheelTurned;
 
     /// <summary>A mouse belongs to whoever has the keyboard.</summary>
     private bool HasPointer => CurrentPlayer is { IsUsingKeyboard: true } or { InputDeviceIsTouchscreen: true };
@@ -26,6 +28,8 @@ public sealed partial class CanvasMenu
             Touch(item, isPopUp);
         else if (!isPopUp && currentTabs.Find(tab => tab.InputIsInsideTab(pixel)) is { } tab)
             ShowPageOf(tab);
+        else if (!isPopUp && paginationText.Object.Active && paginationText.Rect.PixelBox.Contains(pixel))
+            TurnSheet(pixel.X < paginationText.Rect.PixelBox.Centre.X ? -1 : 1);
         else if (currentMenuFilters.Find(bar => bar.InputIsInsideMenuFilter(pixel)) is { } bar)
             Touch(bar, isPopUp);
         else if (isPopUp && !TurnsPopUp(pixel))
@@ -49,11 +53,7 @@ public sealed partial class CanvasMenu
         (lastClicked, lastClickedAt) = (item, Clock.UnscaledTime);
         if (!item.IsSelected || currentMenuFilter != null)
         {
-            SetCurrentMenuFilter(null);
-            MakeCurrentMenuItemFadeOut();
-            item.category!.SetSelectedItem(item);
-            UpdateRightPanelAndButtons(forceUpdate: false);
-            MakeCurrentMenuItemShowSelectedBorder(forceAnimatedBorder: true);
+            Choose(item);
             if (!isPopUp)
             {
                 changeSelectionSoundProfile.PlaySoundEffect();
@@ -63,6 +63,44 @@ public sealed partial class CanvasMenu
 
         if (isPopUp || isSecondClick && (item.action.TotalConfirmButtonsToShow == 1 || item.action.CanBeDoubleClicked))
             Execute(item.action, confirmSoundProfile);
+    }
+
+    private void Choose(CategoryItem item)
+    {
+        SetCurrentMenuFilter(null);
+        MakeCurrentMenuItemFadeOut();
+        item.category!.SetSelectedItem(item);
+        UpdateRightPanelAndButtons(forceUpdate: false);
+        MakeCurrentMenuItemShowSelectedBorder(forceAnimatedBorder: true);
+    }
+
+    /// <summary>Of a list that is longer than the frame is high.</summary>
+    private void TurnSheet(int direction)
+    {
+        FillBook(currentCategory!, HeightOfColumn);
+        int index = book.PageIndexOf(currentCategory!.SelectedItem);
+        var sheet = book.pages[(index + direction + book.pages.Count) % book.pages.Count];
+        Choose(sheet.entries.OfType<CategoryItem>().First());
+        changeSelectionSoundProfile.PlaySoundEffect();
+    }
+
+    private bool TurnsWheel(bool isPopUp)
+    {
+        if (Pointer.Wheel == 0f || !HasPointer)
+            return false;
+        if (!isPopUp && rightPanelScrollbar.IsVisible && (rightPanel_viewport.PixelBox.Contains(Pointer.Position) || !LeftPanelIsVisible))
+        {
+            rightPanelScrollbar.AdjustGripOffset(Pointer.Wheel * ScrolledByNotch);
+            return true;
+        }
+
+        wheelTurned += Pointer.Wheel; // fine wheels send less than a notch at a time
+        if (MathF.Abs(wheelTurned) < 1f)
+            return true;
+        if (isPopUp || currentMenuFilter == null)
+            StepRow(wheelTurned > 0f ? -1 : 1, isPopUp);
+        wheelTurned = 0f;
+        return true;
     }
 
     private void Touch(CanvasMenuFilter bar, bool isPopUp)

@@ -12,6 +12,7 @@ public sealed partial class CanvasMenu
     public void OnCreaturePurchasedSomething(Creature creature, InventoryItemStruct itemStruct)
     {
         Log.Info($"CanvasMenu.OnCreaturePurchasedSomething: Player {creature.creatureStruct.Name} purchased itemStruct: {itemStruct.Name}. itemStruct.IsPotion: {itemStruct.IsPotion}");
+        game.DirtyOtherMerchantCategories();
         if (!IsShowingPage(CategoryID.Merchant_BuyFromMerchant) && !IsShowingPage(CategoryID.Merchant_BuybackFromMerchant))
             return;
         var row = currentCategory!.items.Find(row => row.action.InventoryItemStruct is { } item && (item == itemStruct || item is SimpleItemStruct { IsPotion: true, quantity: 0 }));
@@ -25,6 +26,7 @@ public sealed partial class CanvasMenu
 
     public void OnCreatureSoldSomething(InventoryItemStruct itemStruct)
     {
+        game.DirtyOtherMerchantCategories();
         if (!IsShowingPage(CategoryID.Merchant_SellToMerchant))
             RefreshStockOnline();
         else if (currentCategory!.items.Find(row => row.action.InventoryItemStruct == itemStruct) is { } row)

@@ -59,11 +59,16 @@ public sealed partial class CanvasMenu : CinderBehaviour
     /// <summary>Keys and signs of another device.</summary>
     public void OnInputDeviceChangedForPlayer(Player player)
     {
-        if (player == CurrentPlayer && player.HasInputDevice && CurrentTabIsBrightAndFocused)
+        if (IsActive && player == CurrentPlayer && player is { HasInputDevice: true, InputDeviceIsTvRemote: false })
         {
-            InputPreventer.PreventInput();
-            if (!player.InputDeviceIsTvRemote)
+            if (CurrentTabIsBrightAndFocused)
+            {
+                InputPreventer.PreventInput();
                 FocusRowsAgain();
+            }
+
+            if (ScrollbarIsFocused)
+                FocusScrollbar(false);
         }
 
         NeedsToUpdateAppearance(updateTextOnly: false);
