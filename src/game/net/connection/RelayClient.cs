@@ -66,11 +66,7 @@ public sealed partial class RelayClient : GameClient
     }
 
     /// <summary>Whatever it said is missing here now: the run is fetched anew.</summary>
-    protected override void OnDamagedMessage()
-    {
-        if (db2.gameState_resyncOnlineGameStruct.CanBeAddedToStackDueToMissingObject)
-            db2.gameState_resyncOnlineGameStruct.AddToStack();
-    }
+    protected override void OnDamagedMessage() => db2.gameState_resyncOnlineGameStruct.BeginIfPossible();
 }
 
 public sealed partial class Game
