@@ -24,7 +24,7 @@ public partial class CanvasMenuItem
         item.mouseHoverGlowImage = Widgets.Image("pointer", row, "fx/glow", Widgets.Lilac.WithAlpha(0.25f));
         item.mouseHoverGlowImage.Object.Active = false;
         item.AddBlade(row);
-        var flash = Widgets.Image("flash", row, null, Widgets.Cream.WithAlpha(0.35f));
+        var flash = Widgets.Image("flash", row, null, Widgets.Cream.WithAlpha(0.22f));
         flash.Rect.Stretch(new UIEdges(7f, 7f, 4f, 4f));
         item.selectedOverlayFlasher = flash.Object.Add(new ColorLerper { graphic = flash, colorStart = flash.Tint, colorEnd = Widgets.Cream.WithAlpha(0f), duration = 0.18f });
         item.selectedOverlayFlasher.timer.useUnscaledTime = true;
