@@ -64,6 +64,7 @@ public sealed partial class Game
         miniPauseMenu.UpdateGlyphPanel();
         canvasMenu.OnInputDeviceChangedForPlayer(player);
         inputPrompt.UpdateGlyphContainer();
+        scrollableAlertBox.RefreshContent();
         if (player.creature is { } hero && hero.Exists() && hero.HUD is { } hud)
             hud.SetInteractable(hero, forChest: true);
     }
