@@ -190,6 +190,7 @@ public sealed partial class CanvasMenu : CinderBehaviour
         }
 
         SetPlayer(player);
+        NullifyCurrentCategory();
         SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
         SlideUp(showBlackOverlay: false, player, db.gameState_playerViewingCreatureInventory, playSound: true);
     }
