@@ -67,7 +67,8 @@ public sealed partial class CanvasMenu
 
     private void Choose(CategoryItem item)
     {
-        SetCurrentMenuFilter(null);
+        if (!PopUpIsOpen)
+            SetCurrentMenuFilter(null);
         MakeCurrentMenuItemFadeOut();
         item.category!.SetSelectedItem(item);
         UpdateRightPanelAndButtons(forceUpdate: false);
