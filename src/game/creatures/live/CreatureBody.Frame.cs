@@ -35,9 +35,11 @@ public sealed partial class CreatureBody
             neckRotator?.MakeNeckLookDown();
             SyncMovementDirection(forceMovement: false);
         }
-        else if (!Act(owner, record))
+        else
         {
-            return;
+            KeepDistance();
+            if (!Act(owner, record))
+                return;
         }
 
         if (!isAlive)
@@ -70,7 +72,7 @@ public sealed partial class CreatureBody
                 pendingMovementDirection = state.forceMovementDirection;
             var previousDirection = record.movementDirection;
             SyncMovementDirection(state.forceMovement);
-            if (record.movementDirection is Direction.East or Direction.West)
+            if (record.movementDirection is Direction.East or Direction.West && !IsCrowdedTowards(record.movementDirection))
                 Move(record.movementDirection, previousDirection);
         }
         else
