@@ -204,6 +204,10 @@ public class Category : CinderClass
     public virtual bool UsesLeaderboardSplash => false;
     public virtual void ShowLoadoutContainer() { }
 
+    /// <summary>Pages without rows, such as the wheel's, answer keys in their own way, each frame in which nobody goes elsewhere.</summary>
+    /// <returns>Whether they did.</returns>
+    public virtual bool SteersItself(bool goForward) => false;
+
     public virtual bool ShowRefreshButton => false;
     public virtual Action? RefreshButtonAction => null;
     public virtual bool RetrievesRelayServers => false;

@@ -44,6 +44,19 @@ public sealed class SavedRunsTests : GameTest
     }
 
     [Test]
+    public void ADamagedRunGoesOnAsItWasBeforeTheLastSave()
+    {
+        var file = Game.gameSetup.CreateNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID)!;
+        file.bytes = file.bytes[..900];
+        App.Global.fileSystem.AddOrReplaceFile(file, commitFile: true, out _);
+        Rows();
+        Page.items[0].action.ExecuteAction();
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_viewingAlertBox);
+        Assert.That((Game.lastSavedGameFileLoaded, Game.alertBox.currentAlert?.title), Is.EqualTo((file, "Damaged files")));
+        Assert.That(Files.Read("SavedGame.001.cv2.damaged"), Has.Length.EqualTo(900));
+    }
+
+    [Test]
     public void DeletingAsksFirstAndTakesOnlyThatRun()
     {
         var kept = Save(GameSetupMode.Singleplayer, 1, 100);

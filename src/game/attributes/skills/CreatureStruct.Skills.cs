@@ -14,7 +14,8 @@ public partial class CreatureStruct
 
         skill.InvestPoint();
         QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
-        Unfinished.Note("the page of skills follows what was learned");
+        if (Player.Exists())
+            canvasMenu.DirtyInventoryCategories();
         return skill;
     }
 }

@@ -62,7 +62,9 @@ public sealed partial class Game
     {
         miniPauseMenu.miniPauseMenuIsDirty = true;
         miniPauseMenu.UpdateGlyphPanel();
+        canvasMenu.OnInputDeviceChangedForPlayer(player);
         inputPrompt.UpdateGlyphContainer();
+        scrollableAlertBox.RefreshContent();
         if (player.creature is { } hero && hero.Exists() && hero.HUD is { } hud)
             hud.SetInteractable(hero, forChest: true);
     }

@@ -8,6 +8,12 @@ public sealed partial class Game
     /// <summary>Asks for a name, a password, a seed.</summary>
     public InputPrompt inputPrompt = null!;
 
+    /// <summary>For texts that are longer than the screen.</summary>
+    public ScrollableAlertBox scrollableAlertBox = null!;
+
+    /// <summary>For those who type without a keyboard.</summary>
+    public ScreenKeyboard screenKeyboard = null!;
+
     /// <summary>Everything that lies over the game: boxes, menus, the title.</summary>
     internal void BuildInterface()
     {
@@ -27,6 +33,9 @@ public sealed partial class Game
         canvas_screenBounds = Part<Canvas_ScreenBounds>(container);
         uiObstructorTracker = Part<UIObstructorTracker>(container);
         BuildRunInterface(container);
+        scrollableAlertBox = Part<ScrollableAlertBox>(container);
+        SetInputTaker(InputOrder.ScrollableAlertBox, scrollableAlertBox);
+        screenKeyboard = Part<ScreenKeyboard>(container, active: false);
         inputPrompt = InputPrompt.MakeForEverybody(container);
         SetInputTaker(InputOrder.InputPrompt, inputPrompt);
         db.gameState_returningToTitleScreen.canvasGroup = BlackCover(container);

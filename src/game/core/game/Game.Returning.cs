@@ -13,6 +13,7 @@ public sealed partial class Game
         gameHasBeenSavedThisSession = false;
         alertBox.HardReset();
         inputPrompt.HardReset();
+        scrollableAlertBox.HardReset();
         EmptyGameStateStack();
 
         queuedCreatureSlayer.queuedDatas.Clear();

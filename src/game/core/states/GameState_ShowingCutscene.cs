@@ -22,4 +22,7 @@ public sealed class GameState_ShowingCutscene : GameState
         if (game.miniPauseMenu.IsActive)
             game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: false);
     }
+
+    /// <summary>Whoever was asked whether to skip it heard silence meanwhile.</summary>
+    public override void OnRemovedFromStack() => game.soundEffectPlayer.ReturnPausedSoundEffectsToPool();
 }

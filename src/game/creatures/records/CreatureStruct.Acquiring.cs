@@ -30,7 +30,7 @@ public partial class CreatureStruct
             if (!TryJoinStack(item))
                 item = Insert(item, transferringFromOtherCreature);
             if (Player.Exists())
-                Unfinished.Note("pages of the inventory follow what is acquired");
+                canvasMenu.DirtyInventoryCategories();
         }
 
         if (equip)
@@ -54,8 +54,7 @@ public partial class CreatureStruct
             $"itemStruct.netID: {item.netID}\nitemStruct.itemID: {item.itemID}\nitemStruct.Name: {item.Name}\nitemStruct.GetType().Name: {item.GetType().Name}\n" +
             $"parentPlayerNetID: {parentPlayerNetID} ({ParentPlayerStruct})\n" +
             $"itemStruct.reservedForPlayerNetID: {item.reservedForPlayerNetID} ({parentNetIDDatabase?.GetPlayerStruct(item.reservedForPlayerNetID)})");
-        if (device is { isOnline: true })
-            Unfinished.Note("records that disagree with those of the server are fetched anew");
+        db2?.gameState_resyncOnlineGameStruct?.BeginIfPossible();
     }
 
     /// <summary>One more, whatever the number of the newcomer says.</summary>

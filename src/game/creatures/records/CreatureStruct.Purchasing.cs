@@ -122,7 +122,7 @@ public partial class CreatureStruct
         {
             HUD?.SetGold(creature, animate: true);
             NotificationSystem.CreateNotification(finalItem.NotificationSprite, GetString("Merchant_ItemPurchased"), finalItem.Name, NotificationSystem.colorProfile_green);
-            game.DirtyMerchantCategories(force: false);
+            canvasMenu.OnCreaturePurchasedSomething(creature, finalItem);
         }
 
         return true;

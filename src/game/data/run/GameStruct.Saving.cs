@@ -16,7 +16,8 @@ public partial class GameStruct
         hasBeenSet && !hasMetUnknownTag && netIDDatabase.hasFinishedConstructing &&
         gameModeID != GameModeID.Null && Enum.IsDefined(gameModeID) && difficultyID != DifficultyID.Null &&
         netIDDatabase.playerStructs.Count is >= 1 and <= 4 &&
-        IsCompatibleWithVersion(version) && HasSomebodySomewhere;
+        IsCompatibleWithVersion(version) && HasSomebodySomewhere &&
+        !dict_roomNumbers_roomParams.Where(static (plan, i) => plan.Key != i).Any(); // who plans the next area counts the rooms
 
     /// <summary>The room in which it goes on must be there, with a place to stand, and so must the heroes.</summary>
     private bool HasSomebodySomewhere =>

@@ -148,8 +148,8 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
             case DungeonRoomTransitionerState.LoadingRoom:
                 if (NextRoom is not { } room)
                     return;
-                if (HasMissingDoors(room) && device.isOnline)
-                    Unfinished.Note("a room that came damaged is fetched anew");
+                if (HasMissingDoors(room))
+                    db2.gameState_resyncOnlineGameStruct.BeginIfPossible();
                 game.dungeonRoom.allowAI = true;
                 game.dungeonRoom.BeginLoadingFromDungeonRoomNetID(room.netID, fromCorridorOrWaypointNetID);
                 break;

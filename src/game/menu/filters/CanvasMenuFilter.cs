@@ -58,6 +58,7 @@ public sealed class CanvasMenuFilter : CinderBehaviour
         arrow.KeepsAspect = true;
         arrow.Rect.Pivot = new Vector2(0.5f);
         arrow.Object.LocalAngle = -90f;
+        bar.mouseHoverGlow.Object.Active = bar.glow.Object.Active = false;
         return whole.Object.Add(bar);
 
         UIImage Track(string part, Color tint)
@@ -77,8 +78,6 @@ public sealed class CanvasMenuFilter : CinderBehaviour
             return legend;
         }
     }
-
-    public override void OnCreated() => mouseHoverGlow.Object.Active = glow.Object.Active = false;
 
     public void SetFilterGroup(FilterGroup newFilterGroup, Category forCategory)
     {

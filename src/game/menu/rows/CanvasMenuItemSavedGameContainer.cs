@@ -93,18 +93,19 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
     #endregion
 
     /// <param name="run">Null if its file cannot be read.</param>
-    public void SetLabelsAndValues(GameStruct? run)
+    /// <param name="remark">In place of who played.</param>
+    public void SetLabelsAndValues(GameStruct? run, string? remark = null)
     {
         ShowRoom(run);
         text_roomName.WriteToFit(run == null ? GetString("FileSystem_DamagedRun")
             : run.gameSetupMode == GameSetupMode.NetworkCoop ? UIText.Plain(run.gameName) : run.gameMode.Name, 20, text_roomName.Rect.Width);
-        text_gameSetupMode.Text = run?.gameSetupMode switch
+        text_gameSetupMode.Text = (remark ?? run?.gameSetupMode switch
         {
-            GameSetupMode.Singleplayer => GetString("Play_Singleplayer").InCapitals(),
-            GameSetupMode.CouchCoop => GetString("Play_CouchCoop").InCapitals(),
-            GameSetupMode.NetworkCoop => GetString("Play_OnlineCoop").InCapitals(),
+            GameSetupMode.Singleplayer => GetString("Play_Singleplayer"),
+            GameSetupMode.CouchCoop => GetString("Play_CouchCoop"),
+            GameSetupMode.NetworkCoop => GetString("Play_OnlineCoop"),
             _ => "",
-        };
+        }).InCapitals();
         ShowPortraits(run);
         for (int i = 0; i < labels.Length; i++)
         {
@@ -154,7 +155,7 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
         }
 
         int room = run?.highestRoomNumberReached ?? 0;
-        text_room.Text = run == null ? "" : GetString("COMMON_Room").InCapitals();
+        text_room.Text = room == 0 ? "" : GetString("COMMON_Room").InCapitals();
         text_roomNumber.Object.Active = room != 0;
         text_roomNumber.Text = $"{room}";
         houseIcon.Object.Active = run != null && room == 0;

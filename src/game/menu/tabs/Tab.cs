@@ -45,10 +45,9 @@ public sealed class Tab : CinderBehaviour
         tab.text = Widgets.Label("name", content, DefaultFontSize);
         tab.text.Wraps = false;
         tab.text.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, 5f), new Vector2(DefaultWidth, 24f));
+        tab.mouseHoverGlow.Object.Active = tab.brightAndFocusedContainer.Object.Active = tab.activeContainer.Object.Active = false;
         return whole.Object.Add(tab);
     }
-
-    public override void OnCreated() => mouseHoverGlow.Object.Active = brightAndFocusedContainer.Object.Active = activeContainer.Object.Active = false;
 
     public TabProfile? Profile => profile;
     public TabID ID => profile?.tabID ?? TabID.Null;

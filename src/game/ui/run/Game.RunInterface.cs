@@ -65,7 +65,7 @@ public sealed partial class Game
         bigRoomName.HideImmediately();
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
-        quasiModalCanvas.CloseQuasiModalCanvas();
+        quasiModalCanvas.HardResetQuasiModalCanvas();
     }
 }
 
