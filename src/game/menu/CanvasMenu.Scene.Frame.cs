@@ -101,10 +101,10 @@ public sealed partial class CanvasMenu
         ButtonPopUpMessage.Make(confirmButton);
         ButtonPopUpMessage.Make(confirmButton_smallA);
 
-        // It is drawn smaller than it measures, about its middle.
-        var corner = Widgets.Group("corner", front, Vector2.One, new Vector2(13f, -4f), Vector2.Zero);
-        refreshButton = Button.Make("refresh", corner, RefreshButtonWidth, fontSize: 13, ButtonRole.Reload, RefreshButtonHeight, isQuiet: true);
+        refreshButton = Button.Make("refresh", front, RefreshButtonWidth, fontSize: 13, ButtonRole.Reload, RefreshButtonHeight, isQuiet: true);
         refreshButton.panelRect.Place(Vector2.One, refreshPlace_TopRight, new Vector2(RefreshButtonWidth, RefreshButtonHeight));
+        refreshButton.container.Pivot = Vector2.One; // it is drawn smaller than it measures
+        refreshButton.container.AnchoredPosition = Vector2.Zero;
         foreach (var button in new[] { confirmButton, confirmButton_smallA, confirmButton_smallB, refreshButton })
             button.Object.Active = false;
     }

@@ -55,6 +55,9 @@ public sealed partial class CanvasMenu
 
     #region The list
 
+    /// <summary>Beside a page. Saved runs need more.</summary>
+    public float ListWidth => container.Width * AnchorBetweenPanels.X + LEFT_PANEL_DEFAULT_SIZE_DELTA_X;
+
     public CanvasMenuItemPanel leftPanel = null!;
     public UIRect leftPanelRectTransform => leftPanel.Rect;
     public UIRect menuItemContainerRectTransform => leftPanel.menuItemContainer;
@@ -133,8 +136,12 @@ public sealed partial class CanvasMenu
         plate.Rect.Stretch(new UIEdges(-14f, -21f, TOP_PADDING - 3f, -3f));
         BuildPanels();
         BuildFrame();
+        Pictures.Load(["icon/folder", "portrait/cat_beast", .. TabPictures]); // they would appear one after the other
         game.LanguageChanged += OnLanguageChanged;
     }
+
+    private static IEnumerable<string> TabPictures => new[] { db2.tabGroup_play2, db2.tabGroup_options, db2.tabGroup_inventory, db2.tabGroup_merchant, db2.tabGroup_progress, db2.tabGroup_notes }
+        .SelectMany(static group => group.tabProfiles).Select(static tab => tab.pictureName).OfType<string>();
 
     /// <summary>Every panel slides with the menu.</summary>
     public void SetSlidingContainerPosition(float x, float y) => slidingContainer.AnchoredPosition = new Vector2(x, y);

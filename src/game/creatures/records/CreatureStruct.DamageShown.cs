@@ -97,10 +97,10 @@ public partial class CreatureStruct
         switch (trap.trapStruct?.id)
         {
             case DungeonRoomObjectID.Trap_Pinwheel:
-                pinwheelDamageCooldownTimer.SetNewDuration(PinwheelPause);
+                pinwheelDamageCooldownTimer.SetNewDuration(FloatConsts.PinwheelDamageCooldownDuration);
                 break;
             case DungeonRoomObjectID.Trap_ElementalSpinner_Fire or DungeonRoomObjectID.Trap_ElementalSpinner_Arcane or DungeonRoomObjectID.Trap_ElementalSpinner_Poison:
-                elementalSpinnerTrapCooldownTimer.SetNewDuration(ElementalSpinnerPause);
+                elementalSpinnerTrapCooldownTimer.SetNewDuration(FloatConsts.ElementalSpinnerTrapCooldownDuration);
                 break;
         }
     }

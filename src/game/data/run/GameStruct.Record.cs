@@ -71,14 +71,24 @@ public partial class GameStruct
     public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
 
     /// <summary>Reads a run, or logs why it cannot be read and gives null.</summary>
-    public static GameStruct? NewFromUncompressedBytes(ReadOnlyMemory<byte> bytes)
+    public static GameStruct? NewFromUncompressedBytes(ReadOnlyMemory<byte> bytes) => NewFromUncompressedBytes(bytes, out _);
+
+    /// <inheritdoc cref="NewFromUncompressedBytes(ReadOnlyMemory{byte})"/>
+    /// <param name="bytes">The whole run.</param>
+    /// <param name="version">What wrote it, as far as that could be read; a newer one may well have written what we take for damage.</param>
+    public static GameStruct? NewFromUncompressedBytes(ReadOnlyMemory<byte> bytes, out ushort version)
     {
+        var reader = new DataReader(bytes);
+        version = 0;
         try
         {
-            return new GameStruct(new DataReader(bytes));
+            var run = new GameStruct(reader);
+            version = run.gameStructVersion;
+            return run;
         }
         catch (DamagedDataException exception)
         {
+            version = reader.GameStruct?.gameStructVersion ?? 0;
             Log.Warn("WARNING: GameStruct.NewFromUncompressedBytes: Failed to create new GameStruct from reader.\n" +
                 $"Exception type: {exception.GetType().Name}\nException: {exception.Message}");
             return null;

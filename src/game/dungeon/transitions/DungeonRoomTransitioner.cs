@@ -142,6 +142,9 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
             case DungeonRoomTransitionerState.UpdatingPlayerCreatureStructs:
                 if (NextRoom is not { } newRoom)
                     return;
+                var party = game.currentGameStruct;
+                if (party.CurrentRoomNumber == 0 && newRoom.roomNumber > 0 && !party.WorldEventHasHappened(WorldEventID.HomeRoomRitual) && device.IsOffline)
+                    party.SetWorldEvent(new WorldEvent(WorldEventID.HomeRoomRitual, true, 0)); // whoever has left without seeing it comes back to empty shelves
                 MovePlayerRecords(newRoom);
                 break;
 

@@ -79,12 +79,12 @@ public sealed partial class CanvasMenu
             return;
         }
 
+        if (parts.rightPanel || parts.buttons)
+            UpdateRightPanelAndButtons(forceUpdate: false); // first: it decides how wide the list is
         if (parts.leftPanel_allItems)
             leftPanel.UpdateMenuItemAppearances(updateTextOnly);
         else if (parts.leftPanel_currentItemOnly)
             leftPanel.UpdateSingleMenuItemAppearance(currentCategory?.SelectedItem?.canvasMenuItem);
-        if (parts.rightPanel || parts.buttons)
-            UpdateRightPanelAndButtons(forceUpdate: false);
     }
 
     public override void OnNotice(Notice notice)

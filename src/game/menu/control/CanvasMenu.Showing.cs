@@ -183,7 +183,7 @@ public sealed partial class CanvasMenu
     {
         float top = currentMenuFilters.Count > 0 ? TOP_PADDING_IF_FILTERS_ARE_SHOWING
             : currentCategory is { ShowsCloudSyncInfo: true } ? TOP_PADDING_IF_CLOUD_SYNC_INFO_IS_SHOWING : TOP_PADDING;
-        itemLayoutGroup.Padding = itemLayoutGroup.Padding with { Top = top - TOP_PADDING + 4f };
+        itemLayoutGroup.Padding = itemLayoutGroup.Padding with { Top = top - TOP_PADDING + CanvasMenuItemPanel.TopMargin };
         leftColumn_topLeftPoint.AnchoredPosition = new Vector2(0f, TOP_PADDING - top);
         cloudSyncInfo.Object.Active = currentCategory is { ShowsCloudSyncInfo: true };
     }

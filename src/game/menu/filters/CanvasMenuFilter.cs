@@ -5,7 +5,6 @@ public sealed class CanvasMenuFilter : CinderBehaviour
 {
     public const float Height = 30f;
     private const float Gap = 13f; // between two bars
-    private const float WidthAlone = 308f; // over the whole list
     private const float Thin = 0.7f; // the edges of the track are drawn finer than those of sliders
     private const float LegendDuration = 0.135f; // seconds
 
@@ -30,7 +29,7 @@ public sealed class CanvasMenuFilter : CinderBehaviour
 
     public static CanvasMenuFilter Make(string name, UIRect parent)
     {
-        var whole = Widgets.Group(name, parent, new Vector2(0f, 1f), Vector2.Zero, new Vector2(WidthAlone, Height));
+        var whole = Widgets.Group(name, parent, new Vector2(0f, 1f), Vector2.Zero, new Vector2(300f, Height));
         var bar = new CanvasMenuFilter { rectTransform = whole };
         Track("track", Color.White);
         bar.mouseHoverGlow = Track("hovered", Widgets.Ember.WithAlpha(0.3f));
@@ -105,7 +104,7 @@ public sealed class CanvasMenuFilter : CinderBehaviour
         rectTransform.AnchorMin = rectTransform.AnchorMax = new Vector2(previous == null ? 0f : 1f, 1f);
         rectTransform.AnchoredPosition = new Vector2(previous == null ? 0f : Gap, 0f);
         rectTransform.IgnoresLayout = previous != null;
-        width.MinimumWidth = previous == null ? WidthAlone : -1f;
+        width.MinimumWidth = previous == null ? canvasMenu.ListWidth - 6f : -1f; // alone, it lies over the whole list
         if (previous != null)
             previous.width.MinimumWidth = -1f;
     }

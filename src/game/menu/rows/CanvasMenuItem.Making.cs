@@ -41,7 +41,7 @@ public partial class CanvasMenuItem
 
     private void AddBlade(UIRect row)
     {
-        bool isWide = type == CanvasMenuItemType.ChunkyLoadGame, isTall = type == CanvasMenuItemType.ChunkyNewGame;
+        bool isWide = type is CanvasMenuItemType.ChunkyLoadGame or CanvasMenuItemType.LeaderboardEntry, isTall = type == CanvasMenuItemType.ChunkyNewGame;
         var edges = isWide ? wideBladeEdges : bladeEdges;
         var whole = UIRect.Make("chosen", row, active: false).Stretch();
         var glow = Widgets.Image("glow", whole, "fx/glow");

@@ -124,7 +124,7 @@ public sealed partial class HUD_Singleplayer : HUD
 
     public override void ShakeAllPanels()
     {
-        const float Duration = 0.3f; // seconds
+        const float Duration = FloatConsts.PlayerHudShakeDuration;
         canvas.IsPixelPerfect = false; // for good: nobody sees a shaking panel snap to pixels, but everybody one that stops to
         creaturePanelShaker.Shake(Duration);
         if (interactableTooltip is { IsRunning: true })
