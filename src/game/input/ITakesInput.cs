@@ -42,14 +42,11 @@ public enum InputOrder : byte
     /// <summary>Only the system player; the others go on.</summary>
     InputDeviceAssigner,
     MiniPauseMenu,
-
-    /// <summary>Over the large menu, and only for whoever steers that.</summary>
-    BigFilterMenu,
 }
 
 public sealed partial class Game
 {
-    private readonly ITakesInput?[] inputTakers = new ITakesInput?[(int)InputOrder.BigFilterMenu + 1];
+    private readonly ITakesInput?[] inputTakers = new ITakesInput?[(int)InputOrder.MiniPauseMenu + 1];
 
     public void SetInputTaker(InputOrder place, ITakesInput taker) => inputTakers[(int)place] = taker;
 

@@ -1,152 +1,129 @@
 namespace Cindervale;
 
-/// <summary>A filter with so many choices that they need the whole screen. They stand in columns; several groups are turned like tabs.</summary>
-public sealed class BigFilterMenu : CinderBehaviour, ITakesInput
+/// <summary>All choices of a filter side by side, for lists that are too long to pop up. A page opens it from <see cref="Category.ShowBigFilterMenu"/>.</summary>
+public sealed class BigFilterMenu : CinderBehaviour
 {
-    private const float ColumnWidth = 250f, Gap = 10f;
+    private const float Width = 860f; // canvas units
 
-    private readonly Choices page = new();
+    public readonly List<BigFilterMenuItem> currentMenuItems = [];
+    public readonly FreeList<BigFilterMenuItem> availableMenuItems = new();
+
     private CanvasMenuItemPanel panel = null!;
     private UILayoutGrid gridLayoutGroup = null!;
-    private UIText text_menuInfo_pageXOfY = null!;
-    private Button button_cancel = null!, button_confirm = null!;
     private List<FilterGroup> filterGroups = [];
-    private FilterGroup? currentFilterGroup;
+    private int chosen;
 
-    public bool IsShowing => Object.Active;
+    public FilterGroup? CurrentFilterGroup { get; private set; }
 
-    internal static BigFilterMenu Make(UIRect parent)
+    /// <summary>Hidden until it is loaded.</summary>
+    public static BigFilterMenu Make(UIRect parent)
     {
-        var whole = UIRect.Make("big filter", parent, active: false).Stretch();
+        var whole = UIRect.Make("big filter menu", parent, active: false).Stretch();
         whole.Object.Add(new UICanvas { SortingLayer = SortingLayers.ContextMenu });
-        Widgets.Image("night", whole, null, Widgets.Night.WithAlpha(0.9f));
-        var menu = new BigFilterMenu
-        {
-            panel = CanvasMenuItemPanel.MakeGrid("choices", whole, new Vector2(ColumnWidth, Action.DefaultMenuItemHeight), new Vector2(Gap)),
-            text_menuInfo_pageXOfY = Widgets.Label("page", whole, 14, tint: CanvasMenu.mutedColor),
-            button_cancel = Button.Make("cancel", whole, 190f, fontSize: 14, ButtonRole.Back, height: 40f, isQuiet: true),
-            button_confirm = Button.Make("confirm", whole, 190f, fontSize: 14, ButtonRole.Confirm, height: 40f),
-        };
-        menu.gridLayoutGroup = menu.panel.menuItemContainer.Object.Get<UILayoutGrid>()!;
-        menu.text_menuInfo_pageXOfY.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, 24f), new Vector2(160f, 24f));
-        menu.button_cancel.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(-200f, 16f), new Vector2(190f, 40f));
-        menu.button_confirm.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(200f, 16f), new Vector2(190f, 40f));
-        return whole.Object.Add(menu);
+        Widgets.Image("shade", whole, null, Widgets.Night.WithAlpha(0.9f));
+        var grid = Widgets.Group("choices", whole, new Vector2(0.5f), Vector2.Zero, new Vector2(Width, 10f));
+        grid.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
+        var layout = grid.Object.Add(new UILayoutGrid { Spacing = new Vector2(12f, 6f) });
+        var panel = CanvasMenuItemPanel.Make("rows", whole);
+        panel.Object.Active = false; // only lends its rows their looks
+        (panel.SortingLayer, panel.OrderOfRows) = (SortingLayers.ContextMenu, 1);
+        return whole.Object.Add(new BigFilterMenu { panel = panel, gridLayoutGroup = layout });
     }
 
     public void LoadGroupsAndShowMenu(List<FilterGroup> groups, int columns)
     {
-        filterGroups = groups;
+        (filterGroups, CurrentFilterGroup) = (groups, groups[0]);
         gridLayoutGroup.Columns = columns;
-        GenerateMenuItemsForFilterGroup(groups[0]);
-        Object.Active = true;
+        panel.columnWidth = Width / columns - gridLayoutGroup.Spacing.X;
+        gridLayoutGroup.CellSize = new Vector2(panel.columnWidth, Action.DefaultMenuItemHeight);
+        GenerateMenuItemsForFilterGroup(CurrentFilterGroup);
+        SetActiveIfNeeded();
         InputPreventer.PreventInput();
     }
 
-    public void Hide()
+    public void GenerateMenuItemsForFilterGroup(FilterGroup group)
     {
-        Object.Active = false;
+        ReturnMenuItemsToPool();
+        foreach (var filter in group.filters)
+            CreateMenuItem(new Action_SelectFilter(filter));
+        Choose(Math.Max(0, Array.IndexOf(group.filters, group.CurrentFilter)));
+    }
+
+    public void ReturnMenuItemsToPool()
+    {
+        foreach (var item in currentMenuItems)
+        {
+            item.Object.Active = false;
+            availableMenuItems.Return(item);
+        }
+
+        currentMenuItems.Clear();
+    }
+
+    private void CreateMenuItem(Action action)
+    {
+        var item = availableMenuItems.Take() ?? BigFilterMenuItem.Make(panel, gridLayoutGroup.Object);
+        item.Object.ChildIndex = int.MaxValue;
+        item.action = action;
+        currentMenuItems.Add(item);
+        item.UpdateMenuItemAppearance(updateTextOnly: false);
+    }
+
+    private void Choose(int index)
+    {
+        chosen = Math.Clamp(index, 0, currentMenuItems.Count - 1);
+        for (int i = 0; i < currentMenuItems.Count; i++)
+        {
+            if (i == chosen)
+                currentMenuItems[i].selectedBorder.SetState_Normal();
+            else
+                currentMenuItems[i].selectedBorder.SetState_Hidden();
+        }
+    }
+
+    /// <summary>Acts before the menu below it, which hears nothing meanwhile.</summary>
+    public override void Frame()
+    {
+        if (InputPreventer.IsOn || canvasMenu.CurrentPlayer is not { } player)
+            return;
+        if (player.tabNext.isDown || player.tabPrevious.isDown)
+        {
+            int next = filterGroups.IndexOf(CurrentFilterGroup!) + (player.tabNext.isDown ? 1 : filterGroups.Count - 1);
+            CurrentFilterGroup = filterGroups[next % filterGroups.Count];
+            GenerateMenuItemsForFilterGroup(CurrentFilterGroup);
+        }
+
+        int step = (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame ? 1 : 0) - (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame ? 1 : 0)
+            + gridLayoutGroup.Columns * ((player.menusMoveDown.IsDownOrHeldRepeatThisFrame ? 1 : 0) - (player.menusMoveUp.IsDownOrHeldRepeatThisFrame ? 1 : 0));
+        int touched = Touches.Count > 0 && Touches.All[0].Phase == TouchPhase.Began ? currentMenuItems.FindIndex(static item => item.Rect.PixelBox.Contains(Touches.All[0].Position)) : -1;
+        if (step != 0 || touched >= 0)
+            Choose(touched >= 0 ? touched : chosen + step);
+        bool confirms = player.menusGoForward.isUp || touched >= 0;
+        if (confirms || player.menusGoBack.isUp)
+            SetInactiveIfNeeded();
+        if (confirms)
+            currentMenuItems[chosen].action!.ExecuteAction();
         InputPreventer.PreventInput();
     }
+}
 
-    private void GenerateMenuItemsForFilterGroup(FilterGroup group)
+/// <summary>One choice. Unlike other rows it stands for no entry of a page.</summary>
+public sealed class BigFilterMenuItem : CanvasMenuItem
+{
+    public Action? action;
+
+    public override Action? GetAction() => action;
+
+    internal static BigFilterMenuItem Make(CanvasMenuItemPanel panel, SceneObject parent)
     {
-        currentFilterGroup = group;
-        panel.ReturnCanvasMenuItemsToPool();
-        page.Fill(group);
-        foreach (var item in page.items)
-        {
-            var row = panel.CreateMenuItem(CanvasMenuItemType.Basic)!;
-            (row.categoryItem, item.canvasMenuItem) = (item, row);
-        }
-
-        panel.UpdateMenuItemAppearances(updateTextOnly: false);
-        text_menuInfo_pageXOfY.Text = filterGroups.Count > 1 ? PaginationButtonContainer.GetPageXOfY(filterGroups.IndexOf(group) + 1, filterGroups.Count) : "";
-        var player = canvasMenu.CurrentPlayer;
-        button_cancel.UpdateButton(player, player?.menusGoBack, GetString("Menus_Cancel"), null, touchscreen_showGlyphs: true);
-        button_confirm.UpdateButton(player, player?.menusGoForward, GetString("COMMON_Select"), null, touchscreen_showGlyphs: true);
-    }
-
-    #region Input
-
-    public bool TakesInputFrom(Player player) => Object.ActiveInTree;
-
-    public void ProcessInputForPlayer(Player player)
-    {
-        if (player != canvasMenu.CurrentPlayer)
-            return;
-        int turn = (player.tabNext.isDown ? 1 : 0) - (player.tabPrevious.isDown ? 1 : 0);
-        if (player.menusGoBack.isUp || button_cancel.touchArea.IsUp)
-            Hide();
-        else if (player.menusGoForward.isUp || button_confirm.touchArea.IsUp)
-            Choose();
-        else if (turn != 0 && filterGroups.Count > 1)
-            GenerateMenuItemsForFilterGroup(filterGroups[(filterGroups.IndexOf(currentFilterGroup!) + turn + filterGroups.Count) % filterGroups.Count]);
-        else if (player.menusNavigateLeft.isHeld_repeatTickThisFrame)
-            Step(-1);
-        else if (player.menusNavigateRight.isHeld_repeatTickThisFrame)
-            Step(1);
-        else if (player.menusMoveUp.isHeld_repeatTickThisFrame)
-            Step(-gridLayoutGroup.Columns);
-        else if (player.menusMoveDown.isHeld_repeatTickThisFrame)
-            Step(gridLayoutGroup.Columns);
-        else if (Touches.Count > 0 && panel.currentMenuItems.Find(static row => row.Rect.PixelBox.Contains(Touches.All[0].Position)) is { } touched)
-            Select(touched.categoryItem!);
-    }
-
-    private void Step(int by)
-    {
-        int index = page.CurrentSelectedItemIndex + by;
-        if (index >= 0 && index < page.items.Count)
-            Select(page.items[index]);
-    }
-
-    private void Select(CategoryItem item)
-    {
-        if (item.IsSelected)
-            return;
-        page.SelectedItem?.canvasMenuItem?.selectedBorder.FadeOut();
-        page.SetSelectedItem(item);
-        item.canvasMenuItem?.selectedBorder.ZoomIn();
-        canvasMenu.changeSelectionSoundProfile.PlaySoundEffect();
-    }
-
-    private void Choose()
-    {
-        canvasMenu.confirmSoundProfile.PlaySoundEffect();
-        Hide();
-        page.SelectedItem?.action.ExecuteAction();
-    }
-
-    #endregion
-
-    private sealed class Choices : Category
-    {
-        public override bool IsForContextMenu => true;
-
-        public void Fill(FilterGroup group)
-        {
-            ClearItems();
-            foreach (var filter in group.filters)
-            {
-                var item = CreateCategoryItem(new Action_SelectFilter(filter));
-                if (filter == group.CurrentFilter)
-                    SetSelectedItem(item);
-            }
-        }
+        var item = Make(new BigFilterMenuItem(), CanvasMenuItemType.Basic, panel);
+        item.Object.SetParent(parent, keepWorldPlacement: false);
+        return item;
     }
 }
 
 public sealed partial class Game
 {
     /// <summary>Made when it is first needed.</summary>
-    public BigFilterMenu bigFilterMenu
-    {
-        get
-        {
-            if (field == null)
-                SetInputTaker(InputOrder.BigFilterMenu, field = BigFilterMenu.Make(canvasMenu.canvas.Rect));
-            return field;
-        }
-    }
+    public BigFilterMenu bigFilterMenu => field ??= BigFilterMenu.Make(canvasMenu.canvas.Rect);
 }

@@ -13,11 +13,13 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
     public SortingLayer SortingLayer = SortingLayers.Menu;
     public int OrderOfRows = CanvasMenu.Order_Rows;
 
+    /// <summary>Of rows that lie in a grid elsewhere; 0 for those in the list.</summary>
+    public float columnWidth;
+
     /// <summary>Those shown, in order.</summary>
     public readonly List<CanvasMenuItem> currentMenuItems = [];
     private readonly List<CanvasMenuItem> availableMenuItems = [];
     private CanvasMenuItemPoolCleaner itemPoolCleaner = null!;
-    private float columnWidth; // only in a grid
     private UIRect? ornament;
     private bool isWide;
 
@@ -37,20 +39,6 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
         var made = panel.Object.Add(new CanvasMenuItemPanel { menuItemContainer = column, well = well });
         made.itemPoolCleaner = panel.Object.Add(new CanvasMenuItemPoolCleaner { panel = made });
         made.SetWidthOfWell(wide: false);
-        return made;
-    }
-
-    /// <summary>Rows of one size in columns, in the middle of their parent.</summary>
-    internal static CanvasMenuItemPanel MakeGrid(string name, UIRect parent, Vector2 cellSize, Vector2 spacing)
-    {
-        var column = UIRect.Make(name, parent);
-        column.Object.Add(new UILayoutGrid { CellSize = cellSize, Spacing = spacing, Columns = 1, Align = UIAlign.Centre });
-        column.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
-        var made = column.Object.Add(new CanvasMenuItemPanel { menuItemContainer = column, SortingLayer = SortingLayers.ContextMenu, OrderOfRows = 1, columnWidth = cellSize.X });
-        made.itemPoolCleaner = column.Object.Add(new CanvasMenuItemPoolCleaner { panel = made });
-        var well = Widgets.Image("well", column, "ui/panel_dark");
-        well.Rect.Stretch(new UIEdges(-22f));
-        well.Rect.IgnoresLayout = true;
         return made;
     }
 
