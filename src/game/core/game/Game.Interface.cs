@@ -11,6 +11,9 @@ public sealed partial class Game
     /// <summary>For texts that are longer than the screen.</summary>
     public ScrollableAlertBox scrollableAlertBox = null!;
 
+    /// <summary>Where players on one couch take their devices.</summary>
+    public InputDeviceAssigner inputDeviceAssigner = null!;
+
     /// <summary>For those who type without a keyboard.</summary>
     public ScreenKeyboard screenKeyboard = null!;
 
@@ -35,6 +38,8 @@ public sealed partial class Game
         BuildRunInterface(container);
         scrollableAlertBox = Part<ScrollableAlertBox>(container);
         SetInputTaker(InputOrder.ScrollableAlertBox, scrollableAlertBox);
+        inputDeviceAssigner = Part<InputDeviceAssigner>(container, active: false);
+        SetInputTaker(InputOrder.InputDeviceAssigner, inputDeviceAssigner);
         screenKeyboard = Part<ScreenKeyboard>(container, active: false);
         inputPrompt = InputPrompt.MakeForEverybody(container);
         SetInputTaker(InputOrder.InputPrompt, inputPrompt);

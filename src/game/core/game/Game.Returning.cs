@@ -14,6 +14,7 @@ public sealed partial class Game
         alertBox.HardReset();
         inputPrompt.HardReset();
         scrollableAlertBox.HardReset();
+        inputDeviceAssigner.HardReset();
         EmptyGameStateStack();
 
         queuedCreatureSlayer.queuedDatas.Clear();

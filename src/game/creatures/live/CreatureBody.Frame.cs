@@ -34,9 +34,11 @@ public sealed partial class CreatureBody
             neckRotator?.MakeNeckLookDown();
             SyncMovementDirection(forceMovement: false);
         }
-        else if (!Act(owner, record))
+        else
         {
-            return;
+            KeepDistance();
+            if (!Act(owner, record))
+                return;
         }
 
         if (!isAlive)
@@ -69,7 +71,7 @@ public sealed partial class CreatureBody
                 pendingMovementDirection = state.forceMovementDirection;
             var previousDirection = record.movementDirection;
             SyncMovementDirection(state.forceMovement);
-            if (record.movementDirection is Direction.East or Direction.West)
+            if (record.movementDirection is Direction.East or Direction.West && !IsCrowdedTowards(record.movementDirection))
                 Move(record.movementDirection, previousDirection);
         }
         else

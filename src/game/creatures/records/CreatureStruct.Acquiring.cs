@@ -176,6 +176,7 @@ public partial class CreatureStruct
                 creature.player.OnTemporaryItemThrown();
             creature.instantiatedTemporaryItem.ReturnTemporaryItemToPool();
             creature.instantiatedTemporaryItem = null;
+            creature.HUD?.SetKeys(creature, animate: false);
         }
 
         if (showMainItem || !creature.IsShowingWeaponOrTempItemOrShieldOrPotion)

@@ -10,8 +10,14 @@ public partial class CreatureStruct
         hurt.player!.AddVibration_OnReceiveDamage(CurrentHealth, MaxHealth);
     }
 
-    private static void ShowAmount(CreatureBody body, uint amount, bool isCrit) =>
-        game.ShowFloatingNumber(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount);
+    /// <summary>What foes lose rises from their heads; what heroes lose sinks from their feet.</summary>
+    private static void ShowAmount(CreatureBody body, uint amount, bool isCrit)
+    {
+        if (body.BelongsToAPlayer)
+            game.ShowFloatingNumber(body.ColliderBottomWorldPosition, isCrit ? "heroReceivedDamage_crit" : "heroReceivedDamage", '-', amount);
+        else
+            game.ShowFloatingNumber(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount);
+    }
 
     private void ShowHarm(Creature hurt, uint amount, in DamageBlob damageBlob)
     {

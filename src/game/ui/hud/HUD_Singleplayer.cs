@@ -52,9 +52,10 @@ public sealed partial class HUD_Singleplayer : HUD
         healthPotionsCounter.Show(potions.For(creature.creatureStruct.TotalAvailableHealthPotions), animate);
     }
 
+    /// <summary>The one in the hand counts: it is the one that everybody looks for.</summary>
     public override void SetKeys(Creature creature, bool animate)
     {
-        keysCounter.Show(keys.For(creature.creatureStruct.keys), animate);
+        keysCounter.Show(keys.For(creature.creatureStruct.keys + (creature.CreatureStructIsHoldingKey ? 1 : 0)), animate);
     }
 
     public override void SetSouls(Creature creature, bool animate)
