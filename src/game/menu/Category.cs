@@ -61,6 +61,16 @@ public class Category : CinderClass
     /// <summary>They are made anew when the page is next shown.</summary>
     public bool isDirty;
 
+    /// <summary>
+    /// What its entries are made of, as one number: versions and plain values by <c>HashCode.Combine</c>. When it is another one the entries are made anew, at once if
+    /// somebody looks at them. So nobody has to tell the page of changes.
+    /// </summary>
+    protected virtual int Source => 0;
+
+    private int builtFrom;
+
+    public bool IsOutdated => isDirty || Source != builtFrom;
+
     private CategoryItem? selectedItem;
 
     /// <summary>What the menu lists. A page that still waits for its data may answer another list.</summary>
@@ -86,6 +96,7 @@ public class Category : CinderClass
     public virtual void RebuildItems()
     {
         isDirty = false;
+        builtFrom = Source;
         ClearItems();
         CreateItems();
     }
@@ -245,10 +256,10 @@ public class Category : CinderClass
     /// <summary>Back on the title screen.</summary>
     public virtual void HardReset() { }
 
-    /// <summary>Before the menu lists the rows. Makes them if there are none, or if the page <see cref="isDirty"/>.</summary>
+    /// <summary>Before the menu lists the rows. Makes them if there are none, or if the page <see cref="IsOutdated"/>.</summary>
     public virtual void OnAboutToShowMenuItems()
     {
-        if (isDirty || items.Count == 0)
+        if (IsOutdated || items.Count == 0)
             RebuildItems();
     }
 
@@ -256,7 +267,11 @@ public class Category : CinderClass
     public virtual void OnCanvasMenuFinishedDisplayingMenuItems() { }
 
     /// <summary>Each frame in which it is the page of the menu.</summary>
-    public virtual void OnCanvasMenuLateUpdate() { }
+    public virtual void OnCanvasMenuLateUpdate()
+    {
+        if (Source != builtFrom)
+            canvasMenu.NeedsToForceRebuildCurrentCategory();
+    }
 
     /// <summary>Before it is shown again on a screen of another size.</summary>
     public virtual void OnScreenResolutionChanged() { }

@@ -6,6 +6,9 @@ public sealed class PageTests : GameTest
     private sealed class Page(int rows = 0) : Category
     {
         public int timesBuilt;
+        public int shown;
+
+        protected override int Source => shown;
 
         protected override void CreateItems()
         {
@@ -27,6 +30,11 @@ public sealed class PageTests : GameTest
         page.isDirty = true;
         page.OnAboutToShowMenuItems();
         Assert.That((page.timesBuilt, page.TotalItems, page.CurrentSelectedItemIndex), Is.EqualTo((2, 3, 0)), "dirty");
+
+        page.shown = 5;
+        page.OnAboutToShowMenuItems();
+        page.OnAboutToShowMenuItems();
+        Assert.That(page.timesBuilt, Is.EqualTo(3), "what it shows has changed");
     }
 
     [Test]

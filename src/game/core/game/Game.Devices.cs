@@ -58,12 +58,9 @@ public sealed partial class Game
     public bool AnySystemOrHumanPlayerIsUsingGamepad => SystemPlayer is { IsUsingGamepad: true } || activeHumanPlayers.Exists(static player => player.IsUsingGamepad);
 
     /// <summary>Buttons on the screen notice by themselves that they show the signs of another device.</summary>
-    internal void OnInputDeviceChangedForPlayer(Player player)
+    internal void OnInputDeviceChanged()
     {
-        miniPauseMenu.miniPauseMenuIsDirty = true;
         miniPauseMenu.UpdateGlyphPanel();
         inputPrompt.UpdateGlyphContainer();
-        if (player.creature is { } hero && hero.Exists() && hero.HUD is { } hud)
-            hud.SetInteractable(hero, forChest: true);
     }
 }

@@ -2,6 +2,8 @@ namespace Cindervale;
 
 public sealed partial class Game
 {
-    /// <summary>The pages of merchants are built anew when they are next seen.</summary>
-    public void DirtyMerchantCategories(bool force) => Unfinished.Note($"merchant pages follow changes of their stock (force: {force})");
+    /// <summary>Another one whenever what a server has told of its merchants' stock is old. Everything else is said by the versions of the inventories.</summary>
+    public int OnlineStockVersion { get; private set; }
+
+    public void DirtyMerchantCategories() => OnlineStockVersion = Versions.Next();
 }

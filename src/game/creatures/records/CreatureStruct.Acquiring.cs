@@ -29,8 +29,6 @@ public partial class CreatureStruct
                 item.mark = ItemMark.Null;
             if (!TryJoinStack(item))
                 item = Insert(item, transferringFromOtherCreature);
-            if (Player.Exists())
-                Unfinished.Note("pages of the inventory follow what is acquired");
         }
 
         if (equip)
@@ -72,6 +70,7 @@ public partial class CreatureStruct
         if (stack.UsesQuantity)
         {
             stack.quantity = stack.quantity.Plus(1);
+            inventoryStruct.OnChanged();
             stack.OnAcquiredByCreatureStruct(this);
         }
 
@@ -134,6 +133,7 @@ public partial class CreatureStruct
         else
             Log.Error($"CreatureStruct.AcquireOrEquipInventoryItemStruct: ERROR: itemStruct is not WeaponStruct nor ShieldStruct.\nitemStruct is {item.GetType().Name}");
 
+        inventoryStruct.OnChanged();
         QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
         if (!creature.Exists() || item is SimpleItemStruct)
             return;

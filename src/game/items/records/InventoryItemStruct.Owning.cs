@@ -19,8 +19,7 @@ public abstract partial class InventoryItemStruct
     public void SetItemMark(ItemMark mark)
     {
         this.mark = mark;
-        if (IsWeapon)
-            ParentCreatureStruct?.inventoryStruct.ClearWeaponStructCache(clearAll: true, clearJunk: true);
+        ParentCreatureStruct?.inventoryStruct.ClearWeaponStructCache(clearAll: true, clearJunk: true);
     }
 
     public virtual bool CanBeStockedByMerchant => true;

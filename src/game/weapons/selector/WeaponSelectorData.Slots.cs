@@ -112,7 +112,6 @@ public partial class WeaponSelectorSlotData
     private void Set(NetID newItemNetID)
     {
         itemNetID = newItemNetID;
-        Unfinished.Note("the page on which weapons are sorted follows");
         SendSlotDataToServer();
     }
 
