@@ -12,6 +12,8 @@ internal static partial class MenuPage
         public string description = "What it does, in a sentence or two that wrap where the page ends.";
         public bool? isChecked, isSelected;
         public string? value, second;
+        public bool isKey;
+        public float? steps;
         public override string Title => title;
         public override string Description => description;
         public override string ConfirmText => "Change";
@@ -21,6 +23,8 @@ internal static partial class MenuPage
         public override bool IsSelectedForRadioButton => isSelected == true;
         public override bool UsesRightAlignedText => value != null;
         public override string RightAlignedText => value ?? "";
+        public override bool RightAlignedTextIsKey => isKey;
+        public override float? PartOfSteps => steps;
         public override bool UsesSubtitle => second != null;
         public override string Subtitle => second ?? "";
         public override float MenuItemHeight => second != null ? 46f : base.MenuItemHeight;
@@ -36,9 +40,9 @@ internal static partial class MenuPage
             CreateCategoryItem(new Row("Flying numbers") { isChecked = false });
             CreateCategoryItem(new Row("Gentle") { isSelected = true });
             CreateCategoryItem(new Row("Wild") { isSelected = false });
-            CreateCategoryItem(new Row("Debris: " + "150".WrapAsYellow()));
-            CreateCategoryItem(new Row("Shield:") { value = "K" });
-            CreateCategoryItem(new Row("Controller zurücksetzen und Verbindung herstellen") { value = "Linke Umschalttaste" });
+            CreateCategoryItem(new Row("Debris: " + "150".WrapAsYellow()) { steps = 0.6f });
+            CreateCategoryItem(new Row("Shield:") { value = "K", isKey = true });
+            CreateCategoryItem(new Row("Controller zurücksetzen und Verbindung herstellen") { value = "Linke Umschalttaste", isKey = true });
             CreateCategoryItem(new Row("Two lines") { second = "The second one" });
         }
     }

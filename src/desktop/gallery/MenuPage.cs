@@ -55,6 +55,7 @@ internal static partial class MenuPage
             menu.leftPanel.ReturnCanvasMenuItemsToPool();
             page.OnAboutToShowMenuItems();
             menu.tabGroupTitle.Text = page.Name.InCapitals();
+            ShowTabs(menu, index);
             foreach (var item in page.items)
             {
                 var row = menu.leftPanel.CreateMenuItem(item.action.CanvasMenuItemType)!;
@@ -62,6 +63,23 @@ internal static partial class MenuPage
             }
             menu.UpdateRightPanelAndButtons(forceUpdate: true);
             menu.leftPanel.UpdateMenuItemAppearances(updateTextOnly: false);
+        }
+
+        private static void ShowTabs(CanvasMenu menu, int index)
+        {
+            foreach (var tab in menu.currentTabs)
+                tab.Object.Destroy();
+            menu.currentTabs.Clear();
+            var group = new[] { db2.tabGroup_options, db2.tabGroup_play2, db2.tabGroup_play2, db2.tabGroup_inventory, db2.tabGroup_progress }[index];
+            foreach (var profile in group.tabProfiles)
+            {
+                var tab = Tab.Make("tab", menu.tabContainerScaler.Object.Get<UIRect>()!);
+                tab.SetProfile(profile);
+                tab.SetColors(group.tabProfiles[0].tabID, animate: true, makeBrightAndFocusedIfNeeded: false);
+                menu.currentTabs.Add(tab);
+            }
+            menu.tabContainerScaler.ScaleTabsAsNeeded();
+            menu.UpdateTabNavigationGlyphs();
         }
 
         private void Select(bool next)

@@ -48,6 +48,9 @@ public partial class Action
     /// <summary>The blade of the chosen row shrinks into place; else it is simply there.</summary>
     public virtual bool AnimateSelectedBorder => true;
 
+    /// <summary>How far a value with steps is from its least to its greatest, 0 to 1: the lower edge of the row glows as far as that. Null for others.</summary>
+    public virtual float? PartOfSteps => null;
+
     #region Boxes
 
     public virtual bool ShowRadioButton => false;
@@ -62,6 +65,9 @@ public partial class Action
 
     public virtual bool UsesRightAlignedText => false;
     public virtual string RightAlignedText => "<Action.RightAlignedText>";
+
+    /// <summary>The text stands on the cap of a key.</summary>
+    public virtual bool RightAlignedTextIsKey => false;
     public virtual bool UsesRightAlignedSprite => false;
     public virtual Picture? RightAlignedSprite => null;
     public virtual bool ShowRightAlignedWarningSymbol => false;

@@ -8,7 +8,7 @@ public sealed partial class CanvasMenu
     private const float ButtonHeight = 40f;
     private const float ButtonWidth = 190f;
     private const float WidthOfTwoButtons = 338f;
-    private const float RefreshButtonHeight = 32f;
+    private const float RefreshButtonWidth = 172f, RefreshButtonHeight = 38f;
 
     private void BuildFrame()
     {
@@ -91,8 +91,10 @@ public sealed partial class CanvasMenu
         ButtonPopUpMessage.Make(confirmButton);
         ButtonPopUpMessage.Make(confirmButton_smallA);
 
-        refreshButton = Button.Make("refresh", front, 146f, fontSize: 12, ButtonRole.Reload, RefreshButtonHeight, isQuiet: true);
-        refreshButton.panelRect.Place(Vector2.One, new Vector2(3f, -4f), new Vector2(146f, RefreshButtonHeight));
+        // It is drawn smaller than it measures, about its middle.
+        var corner = Widgets.Group("corner", front, Vector2.One, new Vector2(13f, -4f), Vector2.Zero);
+        refreshButton = Button.Make("refresh", corner, RefreshButtonWidth, fontSize: 13, ButtonRole.Reload, RefreshButtonHeight, isQuiet: true);
+        refreshButton.panelRect.Place(Vector2.One, refreshPlace_TopRight, new Vector2(RefreshButtonWidth, RefreshButtonHeight));
         foreach (var button in new[] { confirmButton, confirmButton_smallA, confirmButton_smallB, refreshButton })
             button.Object.Active = false;
     }

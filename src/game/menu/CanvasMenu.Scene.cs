@@ -21,7 +21,7 @@ public sealed partial class CanvasMenu
     private const float RowSpacing = 4f;
 
     /// <summary>A page is full as soon as a row reaches this far above the lower edge; what reached it still has room.</summary>
-    private const float RoomForLastRow = 46f;
+    private const float RoomForLastRow = 50f;
 
     /// <summary>What lies over what. The chosen row points over the edge of its list, and the frame hides the ends of everything.</summary>
     internal const int Order_RightPanel = 1, Order_LeftPanel = 2, Order_Rows = 3, Order_ChosenRow = 4, Order_Frame = 5, Order_PopUps = 6;

@@ -20,7 +20,7 @@ public sealed partial class Ruleset
     /// <summary>Two draws: the kind, then its element. The first rooms keep some elements back.</summary>
     public CreatureTemplate GetRandomDarkCreatureTemplate(SeedFactory seedFactory, ushort roomNumber)
     {
-        var kind = MainEnemies[seedFactory.GetRandomInt(0, MainEnemies.Length)];
+        var kind = Draw(MainEnemies, seedFactory);
         allowedTemplates.Clear();
         foreach (var id in kind)
         {
@@ -34,5 +34,5 @@ public sealed partial class Ruleset
         return CreatureTemplate.Get(allowedTemplates[seedFactory.GetRandomInt(0, allowedTemplates.Count)])!;
     }
 
-    public CreatureBodyID GetRandomCreatureBodyForEnemyScramble(SeedFactory seedFactory) => EnemyScrambleBodies[seedFactory.GetRandomInt(0, EnemyScrambleBodies.Length)];
+    public CreatureBodyID GetRandomCreatureBodyForEnemyScramble(SeedFactory seedFactory) => Draw(EnemyScrambleBodies, seedFactory);
 }

@@ -18,16 +18,14 @@ public sealed partial class Ruleset
         switch (itemType)
         {
             case InventoryItemType.Weapon:
-                return db2.itemProfileGroup_weapons.GetInventoryItemProfile(Draw(WeaponPool));
+                return db2.itemProfileGroup_weapons.GetInventoryItemProfile(Draw(WeaponPool, seedFactory));
             case InventoryItemType.Shield:
-                return db2.itemProfileGroup_shields.GetInventoryItemProfile(Draw(ShieldPool));
+                return db2.itemProfileGroup_shields.GetInventoryItemProfile(Draw(ShieldPool, seedFactory));
             case InventoryItemType.INTERNAL_POTION:
                 return db2.itemProfileGroup_vessels.GetFirstItemProfile();
             default:
                 Log.Error($"ERROR: Ruleset.GetRandomItemProfile: No case for itemType {itemType}");
                 return null;
         }
-
-        InventoryItemID Draw(InventoryItemID[] pool) => pool[seedFactory.GetRandomInt(0, pool.Length)];
     }
 }

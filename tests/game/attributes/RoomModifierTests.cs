@@ -7,7 +7,7 @@ public class RoomModifierTests : WithRegistry
     private static DungeonRoomStruct Roll(SeedFactory seedFactory, int roomNumber, GameMode? mode = null)
     {
         var room = new DungeonRoomStruct((ushort)roomNumber);
-        RoomModifier.PopulateRandomRoomModifiersForRoom(room, seedFactory, room.roomNumber, creatingKittenChamber: false, mode ?? Classic);
+        RoomModifier.PopulateRandomRoomModifiersForRoom(room, seedFactory, room.roomNumber, creatingKittenChamber: false, mode ?? Classic, Registry.DefaultRuleset);
         return room;
     }
 

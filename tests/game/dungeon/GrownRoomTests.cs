@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Cindervale.Tests;
 
 /// <summary>Rooms that come out of the seed. <c>dotnet run -c Release --project bench -- rooms 1-500</c> asks the same of many more.</summary>
@@ -93,6 +96,32 @@ public class GrownRoomTests : WithRegistry
                 AssertAllCanBeReached(run, run.GrowRoom(1));
             }
         }
+    }
+
+    /// <summary>Likewise for many rooms of all rulesets, each as one word. What is new belongs into the lists of a new ruleset: see <see cref="RulesetParams"/>.</summary>
+    [TestCase(RulesetID.Version_0_2, "3D4FE7F9FBD4")]
+    [TestCase(RulesetID.Version_0_3, "02969AE76FB8")]
+    [TestCase(RulesetID.Version_0_3_1, "02969AE76FB8")]
+    [TestCase(RulesetID.Version_0_3_6, "02969AE76FB8")]
+    public void RulesetsThatWerePlayedNeverChange(RulesetID rulesetID, string expected)
+    {
+        var text = new StringBuilder();
+        for (int seed = 1; seed <= 3; seed++)
+        {
+            var run = DungeonSurvey.NewRun(seed, rulesetID: rulesetID);
+            for (int number = 0; number <= 25; number++)
+            {
+                var room = run.GrowRoom(number);
+                text.Append(room.randomRoomSkinIDOverride).Append(' ').AppendJoin(' ', room.roomModifierIDs).Append('\n').Append(RoomText.Draw(run.netIDDatabase, room));
+            }
+
+            run.roomNumbersToMakeEnemiesGrowStronger.Add(10);
+            run.LevelUpEnemies(10);
+            text.AppendJoin(' ', run.netIDDatabase.creatureStructs.Values.Select(static creature => creature.creatureTemplateID));
+            text.AppendJoin(' ', run.enemyLevelUpResults.Select(static result => (result.creatureTemplateID, result.healthIncrease, result.attackPowerIncrease)));
+        }
+
+        Assert.That(Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())))[..12], Is.EqualTo(expected));
     }
 
     /// <summary>Players pass seeds on. If this fails, every shared seed means another dungeon: make sure that it is worth it, then copy the new room.</summary>

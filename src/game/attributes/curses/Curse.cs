@@ -15,7 +15,7 @@ public sealed partial class Curse(CurseID id, EnemyType enemyType) : Alterant
 
 public partial class Database
 {
-    /// <summary>Draws pick by index.</summary>
+    /// <summary>By ID. Draws pick by index, among those that the ruleset knows.</summary>
     public readonly List<Curse> list_curses = [];
 
     public readonly OrderedMap<CurseID, Curse> dict_curses = new();

@@ -9,7 +9,7 @@ public partial class RoomModifier
     /// may change.
     /// </summary>
     public static void PopulateRandomRoomModifiersForRoom(
-        DungeonRoomStruct room, SeedFactory seedFactory, ushort roomNumber, bool creatingKittenChamber, GameMode gameMode)
+        DungeonRoomStruct room, SeedFactory seedFactory, ushort roomNumber, bool creatingKittenChamber, GameMode gameMode, Ruleset ruleset)
     {
         int maximum;
         if (Cheat_ForceRoomModifiers.isEnabled)
@@ -36,7 +36,7 @@ public partial class RoomModifier
         candidates.Clear();
         foreach (var modifier in All)
         {
-            if (modifier.IsPossible(roomNumber, gameMode))
+            if (modifier.ID <= ruleset.NewestRoomModifier && modifier.IsPossible(roomNumber, gameMode))
                 candidates.Add(modifier);
         }
 

@@ -6,7 +6,7 @@ public partial class RoomModifier
     private static readonly Func<GameMode, bool> whereEnemiesDropGold = static mode => mode.EnemiesDropGold;
     private static readonly Func<Ruleset, bool> projectileSizesAffectPlayers = static ruleset => ruleset.RoomMods_ProjectileSizesAffectPlayers;
 
-    /// <summary>In the order in which they are offered to new rooms. Seeded rooms depend on it.</summary>
+    /// <summary>By ID. Draws pick by index, among those that the ruleset knows.</summary>
     public static readonly RoomModifier[] All =
     [
         new(RoomModifierID.Bloatastic, FillHalfRoom)

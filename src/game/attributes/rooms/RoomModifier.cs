@@ -68,7 +68,6 @@ public partial class RoomModifier(RoomModifierID id, params RoomModifier.Rule[] 
 
 public partial class Database
 {
-    /// <summary>Draws pick by index.</summary>
     public readonly List<RoomModifier> roomModifiers = [];
 
     public readonly OrderedMap<RoomModifierID, RoomModifier> dict_roomModifiers = new();

@@ -3,12 +3,14 @@ namespace Cindervale;
 /// <summary>One player chooses something at a statue, rack, mirror or terminal. The others can only look on.</summary>
 public sealed class GameState_UsingQuasiModalCanvas : GameState
 {
+    private const float LooksAbove = 7f; // units: he stands below the panel
+
     private Player? chooser;
     private DungeonRoomObject? place;
 
     public Player? Player => chooser;
 
-    /// <summary>His middle when he began to choose. The camera rests there, whatever happens to him meanwhile.</summary>
+    /// <summary>Above his middle when he began to choose. The camera rests there, whatever happens to him meanwhile.</summary>
     public Vector2 CreatureCentre { get; private set; }
 
     /// <summary>Where the choice is made.</summary>
@@ -27,6 +29,7 @@ public sealed class GameState_UsingQuasiModalCanvas : GameState
 
     public override bool InputIsAllowedFromPlayer(Player player) => player == chooser;
     public override bool OnlyAllowInputFromQuasiModalCanvas => true;
+    public override bool ForcePlayerHudsDisabled => true;
 
     /// <summary>Whoever plays alone chooses in peace at home and knows what he does elsewhere. With two, the dungeon waits, so that nobody dies while his friend reads.</summary>
     public override bool PauseGameIfPlayingOffline =>
@@ -39,7 +42,7 @@ public sealed class GameState_UsingQuasiModalCanvas : GameState
     {
         if (chooser?.creature is not { body: { } body } hero)
             return;
-        CreatureCentre = body.CenterPointPosition;
+        CreatureCentre = body.CenterPointPosition + new Vector2(0f, LooksAbove);
         game.gameCamera.mode = GameCameraMode.UsingQuasiModalCanvas;
         game.gameCamera.SetTarget(body.centerPoint, hero);
     }
@@ -49,7 +52,7 @@ public sealed class GameState_UsingQuasiModalCanvas : GameState
         if (game.gameCamera.mode == GameCameraMode.UsingQuasiModalCanvas)
             game.gameCamera.mode = GameCameraMode.Default;
         if (place.Exists())
-            game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: game.TotalHumanPlayers == 1 && place is DemonStatue);
+            game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: false); // it has a way to go, and a jump would hurt the eye
         place = null;
     }
 }

@@ -36,6 +36,13 @@ public partial class CreatureStruct
     /// <param name="forcedNetID">Online, the server has numbered it already.</param>
     public WeaponStruct? CreateInsertAndEquipStartingWeaponStruct(NetID forcedNetID = default)
     {
+        var template = CreatureTemplate.Get(creatureTemplateID) is { spawnStartingWeapon: true } found ? found : null;
+        return CreateInsertAndEquipWeaponStruct(template?.StartingWeapon ?? InventoryItemID.Null, template?.StartingWeaponElement ?? ElementID.Null, forcedNetID);
+    }
+
+    /// <inheritdoc cref="CreateInsertAndEquipStartingWeaponStruct"/>
+    public WeaponStruct? CreateInsertAndEquipWeaponStruct(InventoryItemID itemID, ElementID elementID, NetID forcedNetID)
+    {
         if (!netID.HasValue || parentNetIDDatabase == null)
         {
             Log.Error("ERROR: CreatureStruct netID is zero");
@@ -43,8 +50,7 @@ public partial class CreatureStruct
         }
 
         // The name comes from the generic stream: one more draw from that of the room would change every later room.
-        if (CreatureTemplate.Get(creatureTemplateID) is not { spawnStartingWeapon: true } template ||
-            NewPlainItem(template.StartingWeapon, template.StartingWeaponElement, game?.seedFactory_generic) is not WeaponStruct weapon)
+        if (NewPlainItem(itemID, elementID, game?.seedFactory_generic) is not WeaponStruct weapon)
         {
             QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
             return null;

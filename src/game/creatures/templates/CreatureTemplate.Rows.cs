@@ -32,7 +32,7 @@ public sealed partial class CreatureTemplate
         Enemy(Enemy_Bloat,                     Body.Bloat,               Class.Bloat,                   health: 0.7f),
         Enemy(Enemy_ArcaneArcher,              Body.Ghoul,               Class.BowMaster_Arcane,        health: 0.8f, figure: new("enemy/archer", arcane_archer)),
         Enemy(Enemy_PoisonArcher,              Body.Ghoul,               Class.BowMaster_Poison,        health: 0.8f, figure: new("enemy/archer", poison_archer)),
-        Flyer(Enemy_GoldenZavivu,              Body.GoldenZavivu,        flyingSpeed: 3.2f,             health: 0.7f, damage: 0.7f, isCommon: false),
+        Flyer(Enemy_GoldenZavivu,              Body.GoldenZavivu,        flyingSpeed: 3.2f,             health: 0.7f, damage: 0.7f),
         Enemy(Enemy_Outlander_Poison,          Body.Outlander,           Class.BoomerangMaster_Poison,  health: 0.9f, figure: new("enemy/outlander", poison_outlander)),
         Enemy(Enemy_CrescentWarrior_Arcane,    Body.CrescentWarrior2,    Class.AxeMaster_Arcane,        figure: new("enemy/crescent_warrior", arcane_warrior)),
         Enemy(Enemy_CrescentWarrior_Fire,      Body.CrescentWarrior2,    Class.AxeMaster_Fire,          figure: new("enemy/crescent_warrior", fire_warrior)),
@@ -78,17 +78,14 @@ public sealed partial class CreatureTemplate
             damageFactor = damage,
             figure = figure,
             isMainEnemy = true,
-            canBeChosenAsRandomMob = true,
         };
 
-    /// <param name="isCommon">Rooms may draw it.</param>
-    private static CreatureTemplate Flyer(CreatureTemplateID id, Body body, float flyingSpeed, float health, float damage, bool isCommon = true) =>
+    private static CreatureTemplate Flyer(CreatureTemplateID id, Body body, float flyingSpeed, float health, float damage) =>
         new(id, body, Class.Buzzsaw, FactionID.Dark)
         {
             healthFactor = health,
             damageFactor = damage,
             isMinor = true,
-            canBeChosenAsRandomMob = isCommon,
             canSpawnOnGround = false,
             canSpawnInAir = true,
             fliesTowardsTarget = true,

@@ -30,7 +30,6 @@ public sealed partial class CreatureTemplate(CreatureTemplateID id, CreatureBody
     // What rooms are filled with.
     public bool isMainEnemy { get; init; }
     public bool isMinor { get; init; }
-    public bool canBeChosenAsRandomMob { get; init; }
     public bool canSpawnOnGround { get; init; } = true;
     public bool canSpawnInAir { get; init; }
 

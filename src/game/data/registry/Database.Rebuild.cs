@@ -54,7 +54,6 @@ public partial class Database
         Rebuild_LanguageStrings();
         Rebuild_LightningBolts();
         Rebuild_LockedAreaProfiles();
-        Rebuild_OfferingProfiles();
         Rebuild_VesselIntensityProfiles(); // their names are language strings
         Rebuild_VesselExtensions();
         Rebuild_Projectiles();
@@ -70,7 +69,6 @@ public partial class Database
         Rebuild_SimpleItems(); // they look for their profiles
         Rebuild_TaskProfiles();
         Rebuild_Tasks();
-        Rebuild_TrapGroups();
         Rebuild_Versions();
         Rebuild_DevCommands();
         Rebuild_GeneratedDevCommands(); // one for each room modifier, curse and offering
@@ -118,7 +116,6 @@ public partial class Database
     partial void Rebuild_LanguageStrings();
     partial void Rebuild_LightningBolts();
     partial void Rebuild_LockedAreaProfiles();
-    partial void Rebuild_OfferingProfiles();
     partial void Rebuild_VesselIntensityProfiles();
     partial void Rebuild_VesselExtensions();
     partial void Rebuild_Projectiles();
@@ -134,7 +131,6 @@ public partial class Database
     partial void Rebuild_SimpleItems();
     partial void Rebuild_TaskProfiles();
     partial void Rebuild_Tasks();
-    partial void Rebuild_TrapGroups();
     partial void Rebuild_Versions();
 
     partial void Rebuild_DevCommands();

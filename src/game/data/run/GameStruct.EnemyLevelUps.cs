@@ -29,7 +29,7 @@ public partial class GameStruct
             foreach (var enemyID in Ruleset.GrowingEnemies)
                 AddEnemyLevelUpResult(new EnemyLevelUpResult(enemyID, seedFactory_levelUpEnemies, roomNumber));
 
-            foreach (var group in db.trapGroups)
+            foreach (var group in Ruleset.TrapGroups)
             {
                 foreach (var trapID in group.trapIDs)
                     AddEnemyLevelUpResult(new EnemyLevelUpResult(trapID, seedFactory_levelUpEnemies, roomNumber));

@@ -9,7 +9,8 @@ public partial class GameStruct
     private List<Curse>? curseTemplatesAvailableForRolling;
 
     /// <summary>Pedestals draw from these by index. Who came over the run once is no longer among them.</summary>
-    private List<Curse> CurseTemplatesAvailableForRolling => curseTemplatesAvailableForRolling ??= [.. db.list_curses];
+    private List<Curse> CurseTemplatesAvailableForRolling => curseTemplatesAvailableForRolling ??=
+        db.list_curses.FindAll(curse => curse.ID <= Ruleset.NewestCurse);
 
     public bool HasCursesAvailableToRoll => CurseTemplatesAvailableForRolling.Count > 0;
     public int TotalCursesAdded => curses.Count;

@@ -30,23 +30,13 @@ public partial class GameStruct
         Unfinished.Note("the merchant restocks whenever a room is made");
     }
 
-    /// <summary>Plans the rooms of one more area. No area comes twice before all have been seen.</summary>
+    /// <summary>Plans the rooms of one more area.</summary>
     public void InsertNewRoomNumbersAndRoomParams(SeedFactory seedFactory)
     {
-        DungeonRoomSequence sequence;
-        if (Cheat_ForceRoomSequence.isEnabled && db2.GetDungeonRoomSequence(Cheat_ForceRoomSequence.sequenceID) is { } forced)
-        {
-            sequence = forced;
-        }
-        else
-        {
-            var possible = db2.dungeonRoomSequences.FindAll(area => area.canBeSelectedForRoomPopulation && !roomSequencesAdded.Contains(area.id));
-            if (possible.Count == 0)
-                possible = db2.dungeonRoomSequences.FindAll(static area => area.canBeSelectedForRoomPopulation);
-            sequence = possible[seedFactory.GetRandomInt(0, possible.Count)];
-        }
-
-        roomSequencesAdded.Add(sequence.id);
-        sequence.PopulateRoomParamsForGameStruct(this);
+        var area = Cheat_ForceRoomSequence.isEnabled && db2.GetDungeonRoomSequence(Cheat_ForceRoomSequence.sequenceID) is { } forced
+            ? forced
+            : db2.GetDungeonRoomSequence(Ruleset.GetRandomArea(seedFactory, roomSequencesAdded))!;
+        roomSequencesAdded.Add(area.id);
+        area.PopulateRoomParamsForGameStruct(this);
     }
 }

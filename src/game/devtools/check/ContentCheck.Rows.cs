@@ -8,7 +8,7 @@ public static partial class ContentCheck
         var texts = db.dict_stringIDs_languageStrings;
         var needed = NeededTexts().Where(text => !texts.ContainsKey(text)).Select(static text => $"There is no text '{text}'.");
         var drawn = NeededPictures().Where(static picture => Pictures.Find(picture) == null).Select(static picture => $"There is no picture '{picture}'.");
-        return [.. needed.Concat(drawn).Distinct(), .. Weapons(db), .. Creatures(db)];
+        return [.. needed.Concat(drawn).Distinct(), .. Weapons(db), .. Creatures(db), .. Rooms(db)];
     }
 
     private static IEnumerable<string> NeededTexts()
@@ -99,5 +99,21 @@ public static partial class ContentCheck
             if (!db.HasRemains(template.creatureBodyID))
                 yield return $"The body {template.creatureBodyID} leaves nothing behind when {template.id} dies.";
         }
+    }
+
+    private static IEnumerable<string> Rooms(Database db)
+    {
+        var rulesets = db.list_rulesets;
+        return
+        [
+            .. Forgotten(static id => TrapStruct.IsTrap(id), static (DungeonRoomObjectID id, Ruleset ruleset) => ruleset.GetTrapGroup(id) != null),
+            .. Forgotten(static _ => true, static (DungeonRoomSkinID id, Ruleset ruleset) => ruleset.RoomSkins.Contains(id)),
+            .. Forgotten(static _ => true, static (LockedAreaID id, Ruleset ruleset) => ruleset.LockedAreas.Contains(id)),
+            .. Forgotten(static _ => true, static (CurseID id, Ruleset ruleset) => ruleset.NewestCurse >= id),
+            .. Forgotten(static _ => true, static (RoomModifierID id, Ruleset ruleset) => ruleset.NewestRoomModifier >= id),
+        ];
+
+        IEnumerable<string> Forgotten<T>(Predicate<T> isDrawn, Func<T, Ruleset, bool> isIn) where T : struct, Enum =>
+            Enum.GetValues<T>().Where(id => !id.Equals(default(T)) && isDrawn(id) && !rulesets.Exists(ruleset => isIn(id, ruleset))).Select(static id => $"{typeof(T).Name}.{id} is in no ruleset: no room will have it.");
     }
 }

@@ -4,9 +4,10 @@ namespace Cindervale;
 public static class DungeonSurvey
 {
     /// <summary>A run in which nothing has been made yet.</summary>
-    public static GameStruct NewRun(int seed, GameModeID gameModeID = GameModeID.ClassicEndless, DifficultyID difficultyID = DifficultyID.Feral, int players = 1)
+    public static GameStruct NewRun(int seed, GameModeID gameModeID = GameModeID.ClassicEndless, DifficultyID difficultyID = DifficultyID.Feral, int players = 1,
+        RulesetID rulesetID = RulesetID.Null)
     {
-        var run = new GameStruct { gameModeID = gameModeID, difficultyID = difficultyID, rulesetID = db.DefaultRuleset.ID };
+        var run = new GameStruct { gameModeID = gameModeID, difficultyID = difficultyID, rulesetID = db.GetRuleset(rulesetID).ID };
         run.seedFactory_roomCreation.InitSeedFactory(seed);
         run.seedFactory_itemRolling.InitSeedFactory(seed);
         run.seedFactory_levelUpEnemies.InitSeedFactory(seed);

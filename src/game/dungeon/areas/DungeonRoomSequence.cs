@@ -8,14 +8,12 @@ public readonly record struct DungeonRoomSequencePart(DungeonRoomID roomProfileI
 /// <summary>An area of the dungeon. Runs are planned one area at a time.</summary>
 /// <param name="id">Saved with the plan of each room.</param>
 /// <param name="skinOverride">How its rooms look; Null for each room as chance has it.</param>
-/// <param name="canBeSelectedForRoomPopulation">Runs may draw it.</param>
 /// <param name="roomProfileIDs">Its rooms in order.</param>
 public sealed class DungeonRoomSequence(
-    DungeonRoomSequenceID id, DungeonRoomSkinID skinOverride, bool canBeSelectedForRoomPopulation, params DungeonRoomID[] roomProfileIDs) : CinderClass
+    DungeonRoomSequenceID id, DungeonRoomSkinID skinOverride, params DungeonRoomID[] roomProfileIDs) : CinderClass
 {
     public DungeonRoomSequenceID id { get; } = id;
     public DungeonRoomSkinID skinOverride { get; } = skinOverride;
-    public bool canBeSelectedForRoomPopulation { get; } = canBeSelectedForRoomPopulation;
     public IReadOnlyList<DungeonRoomSequencePart> parts { get; } = Array.ConvertAll(roomProfileIDs, static room => new DungeonRoomSequencePart(room));
 
     public string AreaName => GetString($"Area_{id}");
@@ -31,7 +29,6 @@ public sealed class DungeonRoomSequence(
 
 public sealed partial class Database2
 {
-    /// <summary>Draws pick by index.</summary>
     public readonly List<DungeonRoomSequence> dungeonRoomSequences = [];
 
     public readonly OrderedMap<DungeonRoomSequenceID, DungeonRoomSequence> dict_dungeonRoomSequences = new();
@@ -46,14 +43,14 @@ public sealed partial class Database2
             Area(DungeonRoomSequenceID.BlueDungeon, DungeonRoomSkinID.BlueDungeon),
             Area(DungeonRoomSequenceID.Sanctuary,   DungeonRoomSkinID.Sanctuary),
             Area(DungeonRoomSequenceID.Cells,       DungeonRoomSkinID.RozeraduLair),
-            new(DungeonRoomSequenceID.SuperSecretDevArea, DungeonRoomSkinID.Null, canBeSelectedForRoomPopulation: false,
+            new(DungeonRoomSequenceID.SuperSecretDevArea, DungeonRoomSkinID.Null,
                 SuperSecretDevRoom_Treasure, TrainingRoom, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure),
         ]);
         foreach (var sequence in dungeonRoomSequences)
             dict_dungeonRoomSequences.Register(sequence.id, sequence);
 
         static DungeonRoomSequence Area(DungeonRoomSequenceID id, DungeonRoomSkinID skin) =>
-            new(id, skin, canBeSelectedForRoomPopulation: true, GenericRoom, GenericRoom, GenericRoom, GenericRoom, GenericRoom);
+            new(id, skin, GenericRoom, GenericRoom, GenericRoom, GenericRoom, GenericRoom);
     }
 
     /// <summary>Null for the ID Null.</summary>

@@ -21,7 +21,7 @@ internal sealed partial class RoomGrower
     {
         hasKittenChamber = Cheat_ForceLockedArea.isEnabled ||
             roomNumber >= FirstRoomWithKittenChamber && gameMode.AllowKittenChambers && ruleset.KittenChamberRoomNumbers.Contains(roomNumber);
-        RoomModifier.PopulateRandomRoomModifiersForRoom(room, sf, roomNumber, hasKittenChamber, gameMode);
+        RoomModifier.PopulateRandomRoomModifiersForRoom(room, sf, roomNumber, hasKittenChamber, gameMode, ruleset);
         tiltedAngle = room.TiltedAngle;
         room.AddWallVector(Vector2.Zero);
 

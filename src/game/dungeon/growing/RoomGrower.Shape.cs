@@ -19,7 +19,7 @@ internal sealed partial class RoomGrower
 
     private void Carve()
     {
-        room.randomRoomSkinIDOverride = db.GetRandomDungeonRoomSkin(sf).id;
+        room.randomRoomSkinIDOverride = ruleset.GetRandomDungeonRoomSkin(sf);
         int needed = SpawnCellsNeeded;
         if (plan.isSafeRoom)
             CarveHall(needed);
@@ -136,7 +136,7 @@ internal sealed partial class RoomGrower
         }
 
         whiteKeys = 1;
-        var profile = Cheat_ForceLockedArea.isEnabled ? db.GetLockedAreaProfile(Cheat_ForceLockedArea.lockedAreaID) : db.GetRandomLockedAreaProfile(sf, run);
+        var profile = Cheat_ForceLockedArea.isEnabled ? db.GetLockedAreaProfile(Cheat_ForceLockedArea.lockedAreaID) : ruleset.GetRandomLockedAreaProfile(sf, run);
         if (profile == null)
             return;
         var cell = candidates[sf.GetRandomInt(0, candidates.Count)];

@@ -13,7 +13,7 @@ internal sealed partial class RoomGrower
     {
         if (room.HasModifier(static modifier => modifier.NoTraps))
             return;
-        var frequentGroup = db.GetTrapGroup(room.FromModifiers(static modifier => modifier.HighChanceTrap));
+        var frequentGroup = ruleset.GetTrapGroup(room.FromModifiers(static modifier => modifier.HighChanceTrap));
         int chanceFactor = room.HasModifier(static modifier => modifier.ManyTraps) ? 2 : 1;
         foreach (var cell in room.wallVectors)
         {
@@ -32,7 +32,7 @@ internal sealed partial class RoomGrower
     {
         if (Cheat_ForceTrapGroup.isEnabled && Cheat_ForceTrapGroup.trapGroup is { } forced)
             return forced;
-        return frequentGroup != null && sf.GetRandomInt(0, 2) == 0 ? frequentGroup : db.GetRandomTrapGroup(sf);
+        return frequentGroup != null && sf.GetRandomInt(0, 2) == 0 ? frequentGroup : ruleset.GetRandomTrapGroup(sf);
     }
 
     private void PlaceTrap(DungeonRoomObjectID trapID, Vector2 cell)

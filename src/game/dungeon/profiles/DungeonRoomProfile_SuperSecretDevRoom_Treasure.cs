@@ -44,7 +44,7 @@ public sealed class DungeonRoomProfile_SuperSecretDevRoom_Treasure() : DungeonRo
             foreach (var curse in db.list_curses)
             {
                 // Half of them lie there without their curse.
-                var profile = db.GetRandomOfferingGroup(run.seedFactory_itemRolling).GetRandomOfferingProfile(run.seedFactory_itemRolling);
+                var profile = run.Ruleset.GetRandomOfferingGroup(run.seedFactory_itemRolling).GetRandomOfferingProfile(run.seedFactory_itemRolling);
                 var offering = new OfferingStruct(profile.offeringID, game.seedFactory_generic.LuckyRoll(50) ? CurseID.Null : curse.ID, hasBeenUsed: false);
                 blob.Add(new PedestalStruct(NextPlace(), offering, NetID.zero, maskCurse: false));
             }

@@ -2,7 +2,6 @@ namespace Cindervale;
 
 public partial class Database
 {
-    /// <summary>Draws pick by index.</summary>
     public readonly List<DungeonRoomSkin> roomSkins = [];
 
     public readonly OrderedMap<DungeonRoomSkinID, DungeonRoomSkin> dict_roomSkins = new();
@@ -19,6 +18,4 @@ public partial class Database
 
     /// <summary>Null for the ID Null.</summary>
     public DungeonRoomSkin? GetDungeonRoomSkin(DungeonRoomSkinID id) => dict_roomSkins.TryGetValue(id, out var skin) ? skin : null;
-
-    public DungeonRoomSkin GetRandomDungeonRoomSkin(SeedFactory seedFactory) => roomSkins[seedFactory.GetRandomInt(0, roomSkins.Count)];
 }

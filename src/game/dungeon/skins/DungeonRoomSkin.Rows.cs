@@ -4,7 +4,6 @@ namespace Cindervale;
 
 public partial class DungeonRoomSkin
 {
-    /// <summary>Draws pick by index.</summary>
     public static readonly IReadOnlyList<DungeonRoomSkin> All =
     [
         new DungeonRoomSkin(Generic)

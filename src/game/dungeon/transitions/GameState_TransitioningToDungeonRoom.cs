@@ -5,7 +5,6 @@ public sealed class GameState_TransitioningToDungeonRoom : GameState
 {
     public override void OnAddedToStack()
     {
-        if (db2.gameState_usingQuasiModalCanvas.IsOnStack)
-            db2.gameState_usingQuasiModalCanvas.RemoveFromStack();
+        game.quasiModalCanvas.CloseQuasiModalCanvas(hardReset: false, resetAndUndoCreatureBody: true);
     }
 }

@@ -16,8 +16,7 @@ public abstract partial class InventoryItemStruct
     /// <summary>An empty record of the class that belongs to that ID.</summary>
     internal static InventoryItemStruct New(InventoryItemID itemID) => itemID.ItemType() switch
     {
-        InventoryItemType.Weapon when itemID == InventoryItemID.Weapon_Flail => new WeaponStruct_Flail(),
-        InventoryItemType.Weapon => new WeaponStruct(itemID),
+        InventoryItemType.Weapon => WeaponRow.Get(itemID)!.NewWeaponStruct(),
         InventoryItemType.Shield => new ShieldStruct(itemID),
         InventoryItemType.SimpleItem => new SimpleItemStruct(itemID),
         _ => throw new DamagedDataException($"There is no item {itemID}."),

@@ -5,6 +5,8 @@ public sealed partial class CanvasMenu
 {
     private static readonly Vector2 refreshPlace_TopRight = new(3f, -4f), refreshPlace_NearFilters = new(3f, -76f);
 
+    private const int MostTabsBesideRefreshButton = 6;
+
     /// <summary>Where the extra button was last.</summary>
     [Own] private RefreshButtonPosition previousRefreshButtonPosition;
 
@@ -38,7 +40,8 @@ public sealed partial class CanvasMenu
         }
 
         refreshButton.Object.Active = showsRefresh;
-        refreshButton.panelRect.AnchoredPosition = previousRefreshButtonPosition == RefreshButtonPosition.NearFilters ? refreshPlace_NearFilters : refreshPlace_TopRight;
+        bool isBelowTabs = previousRefreshButtonPosition == RefreshButtonPosition.NearFilters || currentTabs.Count > MostTabsBesideRefreshButton;
+        refreshButton.panelRect.AnchoredPosition = isBelowTabs ? refreshPlace_NearFilters : refreshPlace_TopRight;
         backButton.UpdateButton(player, player.menusGoBack, usingContextMenu ? GetString("Menus_Cancel") : page.BackString, null, touchscreen_showGlyphs: true);
     }
 
@@ -53,6 +56,7 @@ public sealed partial class CanvasMenu
                 var (a, b) = action.GetConfirmButtonInputActions(player);
                 confirmButton.Object.Active = false;
                 confirmButton_smallA.UpdateButton(player, a, action.ConfirmText, action, touchscreen_showGlyphs: true);
+                confirmButton_smallB.SetQuiet(action.InventoryItemStruct != null); // less and more are equals; what else is done with a thing is not
                 confirmButton_smallB.UpdateButton(player, b, action.ConfirmText_Secondary, action, touchscreen_showGlyphs: true);
                 break;
             default:

@@ -81,7 +81,8 @@ public sealed partial class CanvasMenu
     {
         rightPanelEngraving = Widgets.Image("engraving", content, null, engravingColor);
         rightPanelEngraving.KeepsAspect = true;
-        rightPanelEngraving.Rect.Place(Vector2.One, new Vector2(46f, -103f), new Vector2(330f));
+        (rightPanelEngraving.Rect.AnchorMin, rightPanelEngraving.Rect.AnchorMax) = (Vector2.One, Vector2.One);
+        (rightPanelEngraving.Rect.SizeDelta, rightPanelEngraving.Rect.AnchoredPosition) = (new Vector2(330f), new Vector2(-119f, -268f));
         rightPanelEngraving.Object.Active = false;
     }
 
@@ -93,7 +94,7 @@ public sealed partial class CanvasMenu
         rightPanelFancyBackground = Widgets.Image("colour", head, "ui/menu_head");
         rightPanelFancyBackground.Rect.Stretch(new UIEdges(-PageBeyondPanel_Left, -PageBeyondPanel_Right, 0f, 0f));
         rightPanelFancyTopLine = Widgets.Image("edge", head, null);
-        rightPanelFancyTopLine.Rect.Stretch(new UIEdges(-PageBeyondPanel_Left, -PageBeyondPanel_Right, 0f, HeadHeight - 3f));
+        rightPanelFancyTopLine.Rect.Stretch(new UIEdges(-PageBeyondPanel_Left, -PageBeyondPanel_Right, 0f, HeadHeight - 5f));
         rightPanelIconGlowImage = Widgets.Image("glow", head, "fx/glow");
         rightPanelIconGlowImage.Rect.Place(new Vector2(0f, 1f), new Vector2(-62f, 38f), new Vector2(240f));
         rightPanelSlot = Widgets.Image("slot", head, "ui/slot");

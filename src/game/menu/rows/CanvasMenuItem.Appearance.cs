@@ -7,7 +7,11 @@ public partial class CanvasMenuItem
     private const float TitleX = 15f, TitleX_AfterBox = 36f, TitleX_AfterItem = 47f, TitleX_AfterSkill = 51f;
     private const float RightEdge = 14f;
 
-    private const int TitleFontSize = 16, RightAlignedFontSize = 14;
+    private const float LargestPartOfRightText = 0.42f;
+    private const float KeyCapHeight = 27f;
+    private const float TitleY_AboveFuse = 3f;
+
+    private const int TitleFontSize = 16, SmallestFontSize = 11, LargestFontSizeOfTwoLines = 13, RightAlignedFontSize = 14;
 
     /// <summary>Half the distance between the two lines of a row, from its middle.</summary>
     private const float TitleY_AboveSubtitle = 8f;
@@ -25,13 +29,14 @@ public partial class CanvasMenuItem
         Object.Active = true;
         SetHeight(action.MenuItemHeight);
         bool hasTitle = !ShowContentsInPlaceOfTitle(action);
-        ShowSelection();
+        ShowSteps(action);
         float titleX = ShowBoxOrPicture(action, updateTextOnly);
         ShowSubtitle(action);
         float rightEnd = ShowRightEnd(action);
         if (hasTitle)
             ShowTitle(action, ShowChangelogTag(action) ?? titleX, rightEnd);
         textComponent.Object.Active = hasTitle;
+        ShowSelection();
     }
 
     private void ShowSelection()
@@ -137,10 +142,23 @@ public partial class CanvasMenuItem
         }
         bool hasSecondLine = action.UsesSubtitle && subtitle != null || skillPointGroup is { Object.Active: true };
         titleMask.Rect.Stretch(new UIEdges(x, rightEnd, 0f, 0f));
-        textComponent.Rect.AnchoredPosition = new Vector2(0f, hasSecondLine ? TitleY_AboveSubtitle : 0f);
-        float room = parentPanel.RowWidth - x - rightEnd;
-        textComponent.WriteToFit(title, TitleFontSize, room);
-        titleMask.Enabled = textComponent.PreferredWidth > room;
+        textComponent.Rect.AnchoredPosition = new Vector2(0f, hasSecondLine ? TitleY_AboveSubtitle : fuse is { Object.Active: true } ? TitleY_AboveFuse : 0f);
+        WriteTitle(title, new Vector2(parentPanel.RowWidth - x - rightEnd, hasSecondLine ? 0f : Rect.Height));
+    }
+
+    /// <summary>Long ones get smaller letters, then a second line, if there is room for it.</summary>
+    private void WriteTitle(string title, Vector2 room)
+    {
+        textComponent.Text = title;
+        textComponent.Wraps = false;
+        for (int size = TitleFontSize; size >= SmallestFontSize; size--)
+        {
+            textComponent.FontSize = size;
+            textComponent.Wraps = size <= LargestFontSizeOfTwoLines && textComponent.PreferredWidth > room.X;
+            if (textComponent.PreferredWidth <= room.X || textComponent.Wraps && textComponent.HeightAt(room.X) <= room.Y)
+                break;
+        }
+        titleMask.Enabled = !textComponent.Wraps && textComponent.PreferredWidth > room.X;
     }
 
     private void ShowSubtitle(Action action)
@@ -177,13 +195,36 @@ public partial class CanvasMenuItem
             taken += 32f;
         }
         textComponent_rightAligned.Object.Active = action.UsesRightAlignedText;
+        keyCap.Object.Active = action is { UsesRightAlignedText: true, RightAlignedTextIsKey: true };
         if (action.UsesRightAlignedText)
         {
-            textComponent_rightAligned.Rect.AnchoredPosition = new Vector2(-taken, 0f);
-            textComponent_rightAligned.WriteToFit(action.RightAlignedText, RightAlignedFontSize, 0.5f * parentPanel.RowWidth);
-            taken += textComponent_rightAligned.PreferredWidth + 8f;
+            float margin = keyCap.Object.Active ? 8f : 0f;
+            textComponent_rightAligned.WriteToFit(action.RightAlignedText, RightAlignedFontSize, LargestPartOfRightText * parentPanel.RowWidth - 2f * margin);
+            float width = textComponent_rightAligned.PreferredWidth;
+            textComponent_rightAligned.Rect.AnchoredPosition = new Vector2(-taken - margin, keyCap.Object.Active ? 1f : 0f);
+            if (keyCap.Object.Active)
+                ShowKeyCap(MathF.Max(KeyCapHeight, width + 2f * margin), taken);
+            taken += width + 2f * margin + 8f;
         }
         return taken;
+    }
+
+    /// <summary>Caps are drawn larger than they are shown, so that their edges stay fine.</summary>
+    private void ShowKeyCap(float width, float rightEnd)
+    {
+        const float Scale = KeyCapHeight / 64f;
+        keyCap.Object.LocalScale = new Vector2(Scale);
+        (keyCap.Rect.AnchorMin, keyCap.Rect.AnchorMax) = (new Vector2(1f, 0.5f), new Vector2(1f, 0.5f));
+        (keyCap.Rect.SizeDelta, keyCap.Rect.AnchoredPosition) = (new Vector2(width, KeyCapHeight) / Scale, new Vector2(-rightEnd - width / 2f, 0f));
+        textComponent_rightAligned.Rect.AnchoredPosition = new Vector2(textComponent_rightAligned.PreferredWidth / 2f - rightEnd - width / 2f, 1.5f);
+    }
+
+    private void ShowSteps(Action action)
+    {
+        if (fuse == null)
+            return;
+        fuse.Object.Active = action.PartOfSteps != null;
+        fuseEnd!.AnchorMax = new Vector2(Math.Clamp(action.PartOfSteps ?? 0f, 0f, 1f), 1f);
     }
 
     private static void ShowSign(UIImage image, Picture? picture)

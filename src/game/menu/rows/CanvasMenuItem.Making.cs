@@ -75,7 +75,7 @@ public partial class CanvasMenuItem
         titleMask = UIRect.Make("title", row).Stretch(new UIEdges(TitleX, RightEdge, 0f, 0f)).Object.Add<UIMask>();
         titleMask.Enabled = false;
         textComponent = Widgets.Label("words", titleMask.Rect, TitleFontSize, UIAlign.MiddleLeft, Widgets.Lilac);
-        (textComponent.Font, textComponent.Wraps) = (UIFont.Bold, false);
+        textComponent.Font = UIFont.Bold;
         textComponent.Rect.Pivot = new Vector2(0f, 0.5f);
         textComponent.Rect.AnchoredPosition = Vector2.Zero;
         textScaler = textComponent.Object.Add(new Scaler { scaleA = new Vector2(1.05f), duration = 0.12f });
@@ -89,6 +89,7 @@ public partial class CanvasMenuItem
             case CanvasMenuItemType.Basic:
                 platformIcon_image = Sign("platform", row, 19f, 22f, null);
                 AddSubtitle(row, TitleX);
+                AddFuse(row);
                 break;
             case CanvasMenuItemType.Checkbox:
                 checkbox = Sign("box", row, 19f, 22f, "ui/check_box");
@@ -153,8 +154,20 @@ public partial class CanvasMenuItem
         }
     }
 
+    private void AddFuse(UIRect row)
+    {
+        var way = UIRect.Make("fuse", row, active: false);
+        (way.AnchorMax, way.AnchorMin, way.SizeDelta, way.AnchoredPosition) = (new Vector2(1f, 0f), Vector2.Zero, new Vector2(-TitleX - RightEdge, 3f), new Vector2(0f, 7.5f));
+        Widgets.Image("unburnt", way, null, Color.Hex("#120a1c"));
+        fuseEnd = Widgets.Image("burnt", way, null, Color.Hex("#f07a28")).Rect;
+        Widgets.Image("ember", fuseEnd, "fx/glow", Widgets.Ember).Rect.Place(new Vector2(1f, 0.5f), new Vector2(10f, 0f), new Vector2(20f));
+        fuse = way;
+    }
+
     private void AddRightEnd(UIRect row)
     {
+        keyCap = Widgets.Image("key", row, "glyph/key_1");
+        keyCap.Object.Active = false;
         textComponent_rightAligned = Widgets.Label("at the right", row, RightAlignedFontSize, UIAlign.MiddleRight, CanvasMenu.valueColor);
         (textComponent_rightAligned.Font, textComponent_rightAligned.Wraps) = (UIFont.Bold, false);
         image_rightAligned = Widgets.Image("sign at the right", row, null);
@@ -179,7 +192,7 @@ public partial class CanvasMenuItem
         var line = Widgets.Group("ranks", row, new Vector2(0f, 0.5f), new Vector2(TitleX_AfterSkill, -10f), new Vector2(150f, 14f));
         line.Object.Add(new UILayoutHorizontal { Spacing = 3f, Align = UIAlign.MiddleLeft });
         var bevel = Widgets.Image("rank", line, "ui/radio");
-        bevel.Rect.Size = new Vector2(13f);
+        bevel.Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(13f));
         var dot = Widgets.Image("dot", bevel.Rect, "ui/radio_dot");
         return line.Object.Add(new SkillPointGroup { skillPoints = [bevel.Object.Add(new SkillPoint { bevel = bevel, dot = dot })] });
     }

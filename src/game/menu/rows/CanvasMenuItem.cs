@@ -37,7 +37,10 @@ public partial class CanvasMenuItem : CinderBehaviour
     // At the right end.
     public ComparisonIcon? comparisonIcon;
     public UIText textComponent_rightAligned = null!;
-    public UIImage image_rightAligned = null!, image_rightAlignedWarningSymbol = null!;
+    public UIImage keyCap = null!, image_rightAligned = null!, image_rightAlignedWarningSymbol = null!;
+
+    /// <summary>Burns along the lower edge as far as a value has gone.</summary>
+    public UIRect? fuse, fuseEnd;
 
     // Before the title.
     public UIImage? platformIcon_image;
@@ -104,5 +107,7 @@ public partial class CanvasMenuItem : CinderBehaviour
         plate.Enabled = !isSelected;
         textComponent.Tint = GetAction()?.InventoryItemStruct?.ItemNameColor ?? (isSelected ? Widgets.Cream : Widgets.Lilac);
         savedGameContainer?.ShowAsSelected(isSelected);
+        keyCap.Picture = Pictures.Get(isSelected ? "glyph/key_chosen" : "glyph/key_1");
+        textComponent_rightAligned.Tint = !keyCap.Object.Active ? CanvasMenu.valueColor : isSelected ? Widgets.Ink : Widgets.Cream;
     }
 }

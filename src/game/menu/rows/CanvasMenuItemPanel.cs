@@ -3,6 +3,9 @@ namespace Cindervale;
 /// <summary>A list of rows: the one in the menu, or the one that pops up over it. Rows are lent from a pool and never destroyed.</summary>
 public sealed partial class CanvasMenuItemPanel : CinderBehaviour
 {
+    /// <summary>The blade of the first row reaches up to the frame, but not over it.</summary>
+    private const float TopMargin = 8f;
+
     /// <summary>The parent of the rows; it lays them out in their order.</summary>
     public UIRect menuItemContainer = null!;
     public SortingLayer SortingLayer = SortingLayers.Menu;
@@ -23,7 +26,7 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
         var panel = UIRect.Make(name, parent);
         var well = Widgets.Image("well", panel, "ui/menu_well");
         var column = UIRect.Make("column", panel).Stretch();
-        column.Object.Add(new UILayoutVertical { ControlsWidths = true, FillsWidth = true, Padding = new UIEdges(0f, 0f, 4f, 0f) });
+        column.Object.Add(new UILayoutVertical { ControlsWidths = true, FillsWidth = true, Padding = new UIEdges(0f, 0f, TopMargin, 0f) });
         column.Object.Add<UIGroup>();
         var made = panel.Object.Add(new CanvasMenuItemPanel { menuItemContainer = column, well = well });
         made.itemPoolCleaner = panel.Object.Add(new CanvasMenuItemPoolCleaner { panel = made });

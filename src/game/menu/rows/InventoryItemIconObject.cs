@@ -41,7 +41,7 @@ public sealed class InventoryItemIconObject : CinderBehaviour
             parts[0].Picture = newItem.Picture;
             parts[0].KeepsAspect = true;
             parts[0].Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(size));
-            parts[0].Object.LocalAngle = newItem is WeaponStruct && newItem.Picture.Frame is var frame && frame.Width > 1.3f * frame.Height ? AngleOfWeapons : 0f;
+            parts[0].Object.LocalAngle = newItem is WeaponStruct && newItem.Picture.Frame is var frame && frame.Width > 1.04f * frame.Height ? AngleOfWeapons : 0f;
             return;
         }
 

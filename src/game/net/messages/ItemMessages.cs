@@ -142,15 +142,14 @@ public sealed class NetworkMessage_GrantDemonStatueRewardToCreature : NetworkMes
 {
     protected override void Apply(NetworkStruct_NetID_Byte it, GameStruct run)
     {
-        if (run.netIDDatabase.GetCreatureStruct(it.A) is not { } record)
-            return;
-        if (record.creature.Exists() && record.creature.player.Exists())
+        var record = run.netIDDatabase.GetCreatureStruct(it.A);
+        if (record == null || record.creature.Exists() && record.creature.player.Exists()) // nobody waits for somebody who is gone
         {
             db2.gameState_waitingToReceiveReward.RemoveFromStack();
-            game.quasiModalCanvas.CloseQuasiModalCanvas();
+            game.quasiModalCanvas.CloseQuasiModalCanvas(hardReset: false, resetAndUndoCreatureBody: false);
         }
 
-        if (!record.TakeRewardFromFirstPendingSet(it.B))
+        if (record != null && !record.TakeRewardFromFirstPendingSet(it.B))
             Log.Warn($"WARNING: GrantDemonStatueRewardToCreature:\ncreatureStruct with netID {it.A}: there is no reward {it.B} in {record.pendingRewardSets.Count} sets");
     }
 }

@@ -1,4 +1,6 @@
 using static Cindervale.CreatureTemplateID;
+using static Cindervale.DungeonRoomObjectID;
+using static Cindervale.OfferingID;
 
 namespace Cindervale;
 
@@ -36,4 +38,45 @@ public partial class RulesetParams
         CreatureBodyID.Blacksmith_Vedevare, CreatureBodyID.Blacksmith_Jeremiah, CreatureBodyID.Punisher, CreatureBodyID.Outlander, CreatureBodyID.CrescentWarrior2,
         CreatureBodyID.FireMage2, CreatureBodyID.FlailKnight2, CreatureBodyID.OldManMazaar, CreatureBodyID.Leaper2, CreatureBodyID.HydraCultist,
     ];
+
+    public TrapGroup[] TrapGroups { get; init; } =
+    [
+        new(chance: 34, isDangerous: false, Trap_Spikes),
+        new(chance: 14, isDangerous: true, Trap_FireTrap, Trap_LightningTrap),
+        new(chance: 12, isDangerous: true, Trap_Pinwheel),
+        new(chance: 22, isDangerous: true, Trap_ElementalSpinner_Fire, Trap_ElementalSpinner_Arcane, Trap_ElementalSpinner_Poison),
+    ];
+
+    /// <summary>Of rooms whose area has no look of its own.</summary>
+    public DungeonRoomSkinID[] RoomSkins { get; init; } =
+    [
+        DungeonRoomSkinID.Generic, DungeonRoomSkinID.FireGrotto, DungeonRoomSkinID.RozeraduLair, DungeonRoomSkinID.BlueDungeon, DungeonRoomSkinID.RavenLair,
+        DungeonRoomSkinID.Sewers, DungeonRoomSkinID.Sanctuary,
+    ];
+
+    public DungeonRoomSequenceID[] Areas { get; init; } =
+    [
+        DungeonRoomSequenceID.Sewers, DungeonRoomSequenceID.Graveyard, DungeonRoomSequenceID.FireGrotto, DungeonRoomSequenceID.BlueDungeon,
+        DungeonRoomSequenceID.Sanctuary, DungeonRoomSequenceID.Cells,
+    ];
+
+    public LockedAreaID[] LockedAreas { get; init; } =
+    [
+        LockedAreaID.Wisp, LockedAreaID.DarkCorruption, LockedAreaID.LovelyHairball, LockedAreaID.Electric, LockedAreaID.SpeedyKitten,
+        LockedAreaID.MasterBeam_Temperament, LockedAreaID.Leaf, LockedAreaID.StormCloud, LockedAreaID.Multishot,
+    ];
+
+    /// <summary>What lies on pedestals.</summary>
+    public OfferingGroup[] Offerings { get; init; } =
+    [
+        new(new(AttackPowerSword_Rank1, 8), new(AttackPowerSword_Rank2, 5), new(AttackPowerSword_Rank3, 3), new(AttackPowerSword_Rank4, 1)),
+        new(new(HeartPiece_Small, 4), new OfferingProfile(HeartPiece_Large, 1)),
+        new(new(ConchShell_Rank1, 6, isUniquePerRoom: true), new(ConchShell_Rank2, 3, isUniquePerRoom: true), new(ConchShell_Rank3, 1, isUniquePerRoom: true)),
+        new(new OfferingProfile(StoneOfDazoviz, isUniquePerRoom: true)),
+        new(new OfferingProfile(Ankh, isUnique: true)),
+    ];
+
+    // Of these, a ruleset knows all with a number up to its own.
+    public CurseID NewestCurse { get; init; } = CurseID.LeapersSpawnInPairs;
+    public RoomModifierID NewestRoomModifier { get; init; } = RoomModifierID.Bouncy;
 }

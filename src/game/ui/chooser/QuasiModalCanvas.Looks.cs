@@ -1,123 +1,265 @@
 namespace Cindervale;
 
-// A panel in the middle of the screen: what it is about, the choices, what the chosen one brings, and its bonus.
+// A panel in the middle of the screen: what it is about, the choices, what the chosen one brings, and below it what a locked one asks for.
 public sealed partial class QuasiModalCanvas
 {
     // Canvas units.
-    private const float PanelWidth = 540f;
     private const float PanelHeight_Default = 400f;
+    private const float PanelHeight_MagicMirror = 422f;
     private const float PanelHeight_DemonStatueWithBonus = 456f;
-    private const float IconSize = 108f;
-    private const float IconDistance = 138f;
+    private const float DefaultWidth = 540f;
+    private const float WidthForLongWords = 590f;
+    private const float HeightWithUnderneath = 42f, HeightAlone = 4f; // of its middle above that of the screen
+    private const float MiddleOfIcons = -163f;
+    private const float ChosenScale = 1.38f;
 
     /// <summary>The chooser is read from the sofa.</summary>
     private const float Enlarged = 1.3f;
 
-    private static readonly RewardProfile mystery = new("icon/mystery_mask", "#c79bff");
+    private const float RaysTurn = 8f; // degrees a second
 
-    private readonly Choice[] choices = new Choice[3];
-    private UIRect panel = null!, bonusPanel = null!;
-    private UIText subtitle = null!, title = null!, bottomTitle = null!, bottomDescription = null!, bonusTitle = null!, bonusDescription = null!;
-    private UIImage bottomGlow = null!;
+    private static readonly float[] containerPlaces = [-190f, -113f, 0f, 113f, 190f], containerPlaces_wide = [-215f, -124f, 0f, 124f, 215f];
+    private static readonly float[] containerScales = [0.55f, 0.8f, ChosenScale, 0.8f, 0.55f];
+
+    private readonly List<ChooserIcon> icons = [];
+    private readonly List<int> shown = []; // the offer on each icon in use
+
+    private UIRect fitted = null!, panel = null!, bonusPanel = null!;
+    private UIRect topPoint = null!, bottomPoint = null!;
+    private Scaler popping = null!, titleScaler = null!;
+    private UIText title = null!, subtitle = null!, bottomTitle = null!, bottomDescription = null!, bonusTitle = null!, bonusDescription = null!;
+    private UIImage rays = null!, bottomGlow = null!, bonusStar = null!;
+    private TouchArea arrow_left = null!, arrow_right = null!;
     private Button button_confirm = null!, button_cancel = null!;
-
-    private sealed record Choice(UIRect Whole, UIImage Glow, UIImage Icon, UIImage Focus, UIImage BonusStar, TouchArea touchArea);
+    private SceneObject playerName = null!, couchCoopOverlay = null!;
+    private UnderneathPanel underneath = null!;
 
     public override void OnCreated()
     {
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Menu);
         Widgets.Image("shade", canvas.Rect, null, Widgets.Night.WithAlpha(0.45f));
-        var fitted = Widgets.Group("fitted", canvas.Rect, new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
-        fitted.Object.LocalScale = new Vector2(Enlarged);
-        panel = Widgets.Image("panel", fitted, "ui/panel").Rect;
-        title = Widgets.Heading("title", panel, 40, tint: Widgets.Ember);
-        title.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -26f), new Vector2(PanelWidth - 60f, 50f));
-        subtitle = Widgets.Label("subtitle", panel, 18, tint: Widgets.Lilac);
-        subtitle.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -78f), new Vector2(PanelWidth - 60f, 30f));
-        bottomGlow = Widgets.Image("glow", panel, "fx/glow");
-        bottomGlow.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -205f), new Vector2(PanelWidth - 40f, 130f));
-        for (int i = 0; i < choices.Length; i++)
-            choices[i] = MakeChoice(i);
+        var stripes = Widgets.Image("overlay", canvas.Rect, "ui/progress_stripe");
+        stripes.Repeats = true;
+        couchCoopOverlay = stripes.Object;
+        fitted = Widgets.Group("fitted", canvas.Rect, new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
+        var enlarged = Widgets.Group("enlarged", fitted, new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
+        popping = enlarged.Object.Add(new Scaler { scaleA = new Vector2(Enlarged * 0.95f), scaleB = new Vector2(Enlarged), duration = 0.12f, canvasGroup = enlarged.Object.Add<UIGroup>() });
+        popping.timer.useUnscaledTime = true;
+        panel = Widgets.Image("panel", enlarged, "ui/panel").Rect;
+
+        var window = UIRect.Make("window", panel).Stretch(new UIEdges(14f));
+        window.Object.Add<UIMask>();
+        rays = Widgets.Image("rays", window, "fx/rays");
+        rays.Rect.Place(new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(620f)).Pivot = new Vector2(0.5f);
+        bottomGlow = Widgets.Image("glow", window, "fx/glow");
+        bottomGlow.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -150f), new Vector2(460f, 190f));
+
+        var ribbon = Widgets.Image("ribbon", panel, "ui/ribbon").Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 28f), new Vector2(331f, 65f));
+        title = Widgets.Heading("title", ribbon, 26);
+        title.Rect.Stretch(new UIEdges(0f, 0f, 0f, 8f));
+        subtitle = Line(Widgets.Label("subtitle", panel, 17, tint: Widgets.Lilac), -46f, 30f);
+        arrow_left = Arrow("left", 24f, isMirrored: true);
+        arrow_right = Arrow("right", -24f, isMirrored: false);
         bottomTitle = Widgets.Heading("name", panel, 25);
-        bottomTitle.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -250f), new Vector2(PanelWidth - 60f, 34f));
-        bottomDescription = Widgets.Label("what it brings", panel, 19);
-        bottomDescription.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -286f), new Vector2(PanelWidth - 60f, 30f));
+        titleScaler = bottomTitle.Object.Add(new Scaler { scaleA = new Vector2(1.08f), duration = 0.12f });
+        titleScaler.timer.useUnscaledTime = true;
+        bottomDescription = Widgets.Label("what it brings", panel, 19, UIAlign.UpperCentre);
 
         bonusPanel = Widgets.Image("bonus", panel, "ui/row").Rect;
-        bonusPanel.Place(new Vector2(0.5f, 0f), new Vector2(0f, 86f), new Vector2(PanelWidth - 90f, 52f));
-        bonusTitle = Widgets.Label("title", bonusPanel, 17, UIAlign.MiddleLeft, Widgets.Ember);
-        bonusTitle.Rect.Stretch(new UIEdges(18f, 18f, 0f, 0f));
+        bonusPanel.Place(new Vector2(0.5f, 0f), new Vector2(0f, 90f), new Vector2(DefaultWidth - 80f, 46f));
+        bonusStar = Widgets.Image("star", bonusPanel, "icon/bonus_reward_star");
+        bonusStar.KeepsAspect = true;
+        bonusStar.Rect.Place(new Vector2(0f, 0.5f), new Vector2(16f, 0f), new Vector2(26f));
+        bonusTitle = Widgets.Label("title", bonusPanel, 17, UIAlign.MiddleLeft);
+        bonusTitle.Rect.Stretch(new UIEdges(54f, 18f, 0f, 0f));
         bonusDescription = Widgets.Label("what it brings", bonusPanel, 17, UIAlign.MiddleRight);
         bonusDescription.Rect.Stretch(new UIEdges(18f, 18f, 0f, 0f));
 
-        button_cancel = Button.Make("cancel", panel, 220f, fontSize: 18);
-        button_cancel.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(-118f, 20f), new Vector2(220f, Button.Height));
-        button_confirm = Button.Make("confirm", panel, 220f, fontSize: 18);
-        button_confirm.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(118f, 20f), new Vector2(220f, Button.Height));
+        button_cancel = Button.Make("cancel", panel, 218f, fontSize: 18, isQuiet: true);
+        button_cancel.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(-119f, 22f), new Vector2(218f, Button.Height));
+        button_confirm = Button.Make("confirm", panel, 218f, fontSize: 18);
+        button_confirm.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(119f, 22f), new Vector2(218f, Button.Height));
+        underneath = new UnderneathPanel(panel);
+        playerName = MakePlayerName();
+        topPoint = Widgets.Group("top", panel, new Vector2(0.5f, 1f), new Vector2(0f, 32f), Vector2.Zero);
+        bottomPoint = Widgets.Group("bottom", panel, new Vector2(0.5f, 0f), Vector2.Zero, Vector2.Zero);
+
+        TouchArea Arrow(string name, float x, bool isMirrored)
+        {
+            var arrow = Widgets.Image(name, panel, "ui/page_arrow");
+            arrow.KeepsAspect = true;
+            arrow.Rect.Place(new Vector2(isMirrored ? 0f : 1f, 1f), new Vector2(x, MiddleOfIcons + 20f), new Vector2(32f, 40f));
+            arrow.Rect.Pivot = new Vector2(0.5f);
+            arrow.Object.LocalScale = new Vector2(isMirrored ? -1f : 1f, 1f);
+            return arrow.Object.Add<TouchArea>();
+        }
     }
 
-    private Choice MakeChoice(int index)
+    private static UIText Line(UIText text, float top, float height)
     {
-        var whole = Widgets.Group($"choice {index}", panel, new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(IconSize));
-        var glow = Widgets.Image("glow", whole, "fx/glow");
-        glow.Rect.Stretch(new UIEdges(-34f));
-        Widgets.Image("slot", whole, "ui/slot");
-        var icon = Widgets.Image("icon", whole, null);
-        icon.KeepsAspect = true;
-        icon.Rect.Stretch(new UIEdges(16f));
-        var focus = Widgets.Image("focus", whole, "ui/focus", Widgets.Ember);
-        focus.Rect.Stretch(new UIEdges(-7f));
-        var star = Widgets.Image("bonus", whole, "icon/bonus_reward_star");
-        star.KeepsAspect = true;
-        star.Rect.Place(Vector2.One, new Vector2(14f, 14f), new Vector2(42f));
-        return new Choice(whole, glow, icon, focus, star, whole.Object.Add<TouchArea>());
+        text.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, top), new Vector2(DefaultWidth - 60f, height));
+        return text;
     }
 
-    private bool IsHidden(Reward reward) => reward is DemonStatueMysteryReward && !rewardSet!.exposeMysteryReward;
+    #region Arranging
 
-    private RewardProfile LookOf(Reward reward) => IsHidden(reward) ? mystery : reward.RewardProfile;
+    private static readonly (string Title, string Subtitle, string Confirm)[] words =
+    [
+        ("COMMON_LevelUp", "LevelUp_SelectYourRewardForReachingLevelX", "COMMON_Acquire"),
+        ("Interactable_WeaponSelect", "Interactable_WeaponSelect_Description", "COMMON_Take"),
+        ("Interactable_CharacterSelect", "Interactable_CharacterSelect_Description", "COMMON_Choose"),
+        ("Interactable_DifficultySelect", "Interactable_DifficultySelect_Description", "COMMON_Choose"),
+    ];
 
-    private void ShowSet(Player player)
+    private void Arrange(Player player)
     {
-        bool offersBonus = rewardSet!.OffersBonus;
-        panel.Place(new Vector2(0.5f), new Vector2(0f, offersBonus ? 42f : 4f), new Vector2(PanelWidth, offersBonus ? PanelHeight_DemonStatueWithBonus : PanelHeight_Default));
-        title.Text = GetString("COMMON_LevelUp").InCapitals();
-        subtitle.Text = GetString("LevelUp_SelectYourRewardForReachingLevelX").Replace("[x]", $"{rewardSet.creatureLevel}", StringComparison.Ordinal)
+        bool hasBonus = mode == QuasiModalMode.Reward && rewardSet!.OffersBonus;
+        bool mayAskForMore = mode is QuasiModalMode.StartingWeapon or QuasiModalMode.Character;
+        float width = Language.Current.quasiModalWidthOverride >= 1 ? Language.Current.quasiModalWidthOverride : DefaultWidth;
+        float height = hasBonus ? PanelHeight_DemonStatueWithBonus : mode == QuasiModalMode.Character ? PanelHeight_MagicMirror : PanelHeight_Default;
+        panel.Place(new Vector2(0.5f), new Vector2(0f, hasBonus || mayAskForMore ? HeightWithUnderneath : HeightAlone), new Vector2(width, height));
+
+        title.WriteToFit(GetString(words[(int)mode].Title).InCapitals(), 26, 230f);
+        subtitle.Text = GetString(words[(int)mode].Subtitle).Replace("[x]", $"{rewardSet?.creatureLevel}", StringComparison.Ordinal)
             .Replace("[color_start]", "<color=#eabf74>", StringComparison.Ordinal).Replace("[color_stop]", "</color>", StringComparison.Ordinal);
         bonusTitle.Text = GetString("LevelUp_BonusReward");
-        bonusPanel.Object.Active = offersBonus;
-        for (int i = 0; i < choices.Length; i++)
+        bonusPanel.Object.Active = hasBonus;
+        arrow_left.Object.Active = arrow_right.Object.Active = mode == QuasiModalMode.StartingWeapon;
+        bottomGlow.Object.Active = mode == QuasiModalMode.Reward;
+        bool isLow = mode == QuasiModalMode.Character;
+        Line(bottomTitle, isLow ? -258f : -240f, 34f);
+        Line(bottomDescription, isLow ? -292f : -276f, 60f);
+        button_cancel.UpdateButton(player, player.menusGoBack, GetString("Menus_Cancel"), null, touchscreen_showGlyphs: true);
+        ShowPlayer(player);
+        MakeIcons(mode == QuasiModalMode.StartingWeapon ? containerPlaces.Length : offers.Count);
+
+        bottomPoint.AnchoredPosition = new Vector2(0f, mayAskForMore ? -UnderneathPanel.LargestHeight : 0f);
+        popping.ResetScale();
+        fitted.Object.EnsurePanelIsVisible(topPoint.Object, bottomPoint.Object, factorInScreenBoundOptions: true);
+        popping.BeginScaling();
+    }
+
+    private void MakeIcons(int total)
+    {
+        while (icons.Count < total)
+            icons.Add(ChooserIcon.Make(panel));
+        shown.Clear();
+        for (int i = 0; i < icons.Count; i++)
         {
-            var choice = choices[i];
-            choice.Whole.Object.Active = i < total;
+            icons[i].Object.Active = i < total;
             if (i >= total)
                 continue;
-            choice.Whole.Place(new Vector2(0.5f, 1f), new Vector2((i - (total - 1) / 2f) * IconDistance, -122f), new Vector2(IconSize));
-            var look = LookOf(rewardSet.rewards[i]);
-            choice.Icon.Picture = look.sprite;
-            choice.Glow.Tint = look.demonStatueIconBorderColor.WithAlpha(0.6f);
-            choice.BonusStar.Object.Active = i == rewardSet.bonusIndex;
+            icons[i].Rect.AnchoredPosition = PlaceOfIcon(i, total);
+            shown.Add(-1);
         }
-
-        button_cancel.UpdateButton(player, player.menusGoBack, GetString("Menus_Cancel"), null, touchscreen_showGlyphs: true);
-        button_confirm.UpdateButton(player, player.menusGoForward, GetString("COMMON_Acquire"), null, touchscreen_showGlyphs: true);
     }
 
-    private void Select(int index)
+    private Vector2 PlaceOfIcon(int index, int total)
+    {
+        switch (mode)
+        {
+            case QuasiModalMode.StartingWeapon:
+                return new Vector2((panel.Width == WidthForLongWords ? containerPlaces_wide : containerPlaces)[index], MiddleOfIcons + 8f);
+            case QuasiModalMode.Character:
+                int inRow = Math.Min(MagicMirror_IconsPerRow, total - index / MagicMirror_IconsPerRow * MagicMirror_IconsPerRow);
+                return new Vector2((index % MagicMirror_IconsPerRow - (inRow - 1) / 2f) * 92f, -122f - index / MagicMirror_IconsPerRow * 90f);
+            default:
+                return new Vector2((index - (total - 1) / 2f) * 157f, MiddleOfIcons + 8f);
+        }
+    }
+
+    #endregion
+
+    /// <summary>Shows what that choice is, brings, and asks for.</summary>
+    private void SetCurrentIcon(int index)
     {
         current = index;
-        var reward = rewardSet!.rewards[index];
-        var look = LookOf(reward);
-        for (int i = 0; i < choices.Length; i++)
-            choices[i].Glow.Object.Active = choices[i].Focus.Object.Active = i == index;
-        (bottomTitle.Text, bottomDescription.Text) = IsHidden(reward)
-            ? (GetString("LevelUp_Mystery"), GetString("LevelUp_Mystery_Description"))
-            : (reward.Name, reward.RewardString);
-        bottomTitle.Tint = look.titleColor;
-        bottomGlow.Tint = look.demonStatueRewardBottomGlowColor;
-        var bonus = rewardSet.GetBonusRewardFromRegularReward(reward);
-        bonusDescription.Text = bonus?.RewardString ?? GetString("COMMON_None");
-        bonusTitle.Tint = bonus != null ? Widgets.Ember : Widgets.Lilac.WithAlpha(0.5f);
-        bonusDescription.Tint = bonus != null ? Widgets.Cream : Widgets.Lilac.WithAlpha(0.5f);
+        for (int i = 0; i < shown.Count; i++)
+            ShowOn(i, mode == QuasiModalMode.StartingWeapon ? (index + i - shown.Count / 2 + 2 * offers.Count) % offers.Count : i);
+
+        var offer = offers[index];
+        bottomTitle.WriteToFit(offer.Name, 25, panel.Width - 50f);
+        (bottomTitle.Tint, bottomDescription.Text) = (offer.TitleColor, offer.Description);
+        titleScaler.BeginScaling();
+        rays.Tint = offer.Seat.WithAlpha(0.2f);
+        bottomGlow.Tint = offer.Seat.WithAlpha(0.35f);
+
+        bool brings = offer.Bonus != null;
+        bonusDescription.Text = offer.Bonus?.RewardString ?? GetString("COMMON_None");
+        (bonusTitle.Tint, bonusDescription.Tint, bonusStar.Tint) =
+            brings ? (Widgets.Ember, Widgets.Cream, Color.White) : (Widgets.Lilac.WithAlpha(0.5f), Widgets.Lilac.WithAlpha(0.5f), Color.White.WithAlpha(0.3f));
+
+        underneath.Show(offer.ToUnlock, offer.TaskID);
+        if (offer.ToUnlock != null)
+            button_confirm.UpdateButton_SetAsLocked(GameState.Player);
+        else
+            button_confirm.UpdateButton(GameState.Player, GameState.Player?.menusGoForward, GetString(words[(int)mode].Confirm), null, touchscreen_showGlyphs: true);
     }
+
+    private void ShowOn(int icon, int index)
+    {
+        var offer = offers[index];
+        if (shown[icon] != index)
+            icons[icon].Show(offer.Icon, offer.Seat, offer.ToUnlock != null, offer.Bonus != null);
+        shown[icon] = index;
+        bool isChosen = index == current && (mode != QuasiModalMode.StartingWeapon || icon == shown.Count / 2);
+        float scale = mode switch
+        {
+            QuasiModalMode.StartingWeapon => containerScales[icon],
+            QuasiModalMode.Character => isChosen ? 0.96f : 0.82f,
+            _ => isChosen ? ChosenScale : 1f,
+        };
+        icons[icon].EnableGlow(isChosen, scale, animate: true);
+        if (!isChosen)
+            return;
+        icons[icon].Object.ChildIndex = int.MaxValue; // its light lies over its neighbours
+        rays.Rect.AnchoredPosition = icons[icon].Rect.AnchoredPosition + new Vector2(0f, 14f);
+    }
+
+    private int? FindTouchedIcon()
+    {
+        for (int i = 0; i < shown.Count; i++)
+        {
+            if (icons[i].touchArea.IsDown && shown[i] != current)
+                return shown[i];
+        }
+        return null;
+    }
+
+    public override void Late() => rays.Object.LocalAngle -= RaysTurn * Clock.UnscaledDelta;
+
+    #region Whose choice it is
+
+    private SceneObject MakePlayerName()
+    {
+        var whole = Widgets.Group("player", panel, new Vector2(0.5f, 1f), new Vector2(0f, 62f), new Vector2(1f, 30f));
+        whole.Object.Add(new UILayoutHorizontal { Spacing = 14f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
+        whole.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
+        Side("left");
+        Widgets.Heading("name", whole, 20);
+        Side("right");
+        return whole.Object;
+
+        void Side(string name)
+        {
+            var line = Widgets.Image(name, whole, "ui/streak");
+            line.Object.Add(new UISizeWish { PreferredWidth = 90f, PreferredHeight = 10f });
+        }
+    }
+
+    private void ShowPlayer(Player player)
+    {
+        playerName.Active = game.TotalHumanPlayers > 1;
+        couchCoopOverlay.Active = playerName.Active && mode == QuasiModalMode.Reward && !device.isOnline;
+        if (!playerName.Active)
+            return;
+        var colors = player.CouchCoopProfile;
+        var name = playerName.Child(1).Get<UIText>()!;
+        name.Text = UIText.Plain(player.Name ?? player.LocalisedPlayerX);
+        (name.Tint, name.Outline) = (colors.quasiModalNameColor, new UIOutline(colors.quasiModalNameOutlineColor, 3f));
+        playerName.Child(0).Get<UIImage>()!.Tint = playerName.Child(2).Get<UIImage>()!.Tint = colors.quasiModalLineColor;
+        couchCoopOverlay.Get<UIImage>()!.Tint = colors.quasiModalDiagonalColor.WithAlpha(0.12f);
+    }
+
+    #endregion
 }

@@ -1,55 +1,103 @@
 namespace Cindervale;
 
-/// <summary>Lets one player choose a reward at a demon statue. The others wait.</summary>
+/// <summary>
+/// Lets one player choose something at a statue, rack, mirror or terminal. The others wait. This part opens and closes it and hears the player; what can be chosen stands
+/// in <c>QuasiModalCanvas.Offers.cs</c>, what comes of it in <c>QuasiModalCanvas.Choosing.cs</c>.
+/// </summary>
 public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
 {
+    private const int MagicMirror_IconsPerRow = 5;
+
     private static readonly SoundEffectProfile openSound = new("chooser_open");
     private static readonly SoundEffectProfile closeSound = new("chooser_close");
     private static readonly SoundEffectProfile swapSound = new("chooser_swap"), swapBackSound = new("chooser_swap_back");
     private static readonly SoundEffectProfile rewardSound = new("skill_learned");
 
-    private RewardSet? rewardSet;
-    private int current;
-    private int total; // of its choices; the bonus is none
+    private readonly List<Offer> offers = [];
+    private QuasiModalMode mode;
+    private int current; // of the offers
+    private CreatureBodyID origCreatureBodyID;
 
     private static GameState_UsingQuasiModalCanvas GameState => db2.gameState_usingQuasiModalCanvas;
 
     public bool IsVisible => Object.Active;
 
-    public void BeginShowingForPlayer(Player player, DungeonRoomObject chosenAt, RewardSet newRewardSet)
+    /// <summary>At a statue.</summary>
+    public void BeginShowingForPlayer(Player player, DungeonRoomObject demonStatue, RewardSet rewardSet)
     {
-        rewardSet = newRewardSet;
-        total = newRewardSet.rewards.Length - (newRewardSet.OffersBonus ? 1 : 0);
-        if (total == 0)
+        offers.Clear();
+        AddRewards(rewardSet);
+        Open(player, demonStatue, QuasiModalMode.Reward);
+    }
+
+    /// <summary>At a rack, a mirror or a terminal.</summary>
+    public void BeginShowingForPlayer(Player player, DungeonRoomObject chosenAt, QuasiModalMode newMode)
+    {
+        if (player.CreatureStruct is not { } hero)
             return;
+        offers.Clear();
+        switch (newMode)
+        {
+            case QuasiModalMode.StartingWeapon:
+                AddWeapons();
+                break;
+            case QuasiModalMode.Character:
+                AddBodies();
+                break;
+            case QuasiModalMode.Difficulty:
+                AddDifficulties();
+                break;
+        }
+        origCreatureBodyID = hero.creatureBodyID;
+        Open(player, chosenAt, newMode);
+    }
+
+    private void Open(Player player, DungeonRoomObject chosenAt, QuasiModalMode newMode)
+    {
+        if (offers.Count == 0)
+            return;
+        mode = newMode;
         game.bigRoomName.HideImmediately();
+        game.canvas_miniWarnings.HideImmediately();
         openSound.PlaySoundEffect();
         GameState.SetQuasiModalVars(player, chosenAt);
         GameState.AddToStack();
+        game.EnsurePlayerHudsAreVisible(); // they are not, as long as somebody chooses
         Object.Active = true;
-        ShowSet(player);
-        Select(0);
+        Arrange(player);
+        SetCurrentIcon(Math.Max(0, offers.FindIndex(offer => offer.IsHis(player.CreatureStruct!))));
         InputPreventer.PreventInput();
     }
 
     public void CancelAndClose()
     {
-        if (GameState.IsOnStack)
-            closeSound.PlaySoundEffect();
-        CloseQuasiModalCanvas();
+        if (!GameState.IsOnStack)
+            return;
+        closeSound.PlaySoundEffect();
+        CloseQuasiModalCanvas(hardReset: false, resetAndUndoCreatureBody: true);
     }
 
-    public void CloseQuasiModalCanvas()
+    /// <param name="hardReset">Also if nobody is choosing.</param>
+    /// <param name="resetAndUndoCreatureBody">Whoever only looked into the mirror is himself again.</param>
+    public void CloseQuasiModalCanvas(bool hardReset, bool resetAndUndoCreatureBody)
     {
+        if (!GameState.IsOnStack && !hardReset)
+            return;
+        if (resetAndUndoCreatureBody && mode == QuasiModalMode.Character && GameState.Player?.creature is { } creature)
+            Preview(creature, origCreatureBodyID);
         if (GameState.IsOnStack)
             GameState.RemoveFromStack();
+        InputPreventer.PreventInput();
         Object.Active = false;
+        game.EnsurePlayerHudsAreVisible();
     }
+
+    public void HardResetQuasiModalCanvas() => CloseQuasiModalCanvas(hardReset: true, resetAndUndoCreatureBody: false);
 
     public override void Frame()
     {
         if (!GameState.IsOnStack || GameState.Player?.creature is not { } creature || !creature.Exists() || !creature.body.Exists() || creature.creatureStruct is not { IsAlive: true })
-            CloseQuasiModalCanvas();
+            CloseQuasiModalCanvas(hardReset: true, resetAndUndoCreatureBody: true);
     }
 
     #region Input
@@ -60,40 +108,52 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
     {
         if (player != GameState.Player)
             return;
-        int touched = Array.FindIndex(choices, static choice => choice.touchArea.IsUp);
-        if (touched >= 0 && touched < total && touched != current)
-            Step(touched - current);
-        else if (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame)
-            Step(-1);
-        else if (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame)
-            Step(1);
+        if (FindTouchedIcon() is { } touched)
+            SelectByTouch(touched);
+        else if (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame || arrow_left.IsUp)
+            SelectPrevIcon();
+        else if (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame || arrow_right.IsUp)
+            SelectNextIcon();
+        else if (player.menusMoveUp.IsDownOrHeldRepeatThisFrame)
+            SelectIconAbove();
+        else if (player.menusMoveDown.IsDownOrHeldRepeatThisFrame)
+            SelectIconBelow();
         else if (player.menusGoBack.isUp || button_cancel.touchArea.IsUp)
             CancelAndClose();
-        else if (player.menusGoForward.isUp || button_confirm.touchArea.IsUp)
+        else if ((player.menusGoForward.isUp || button_confirm.touchArea.IsUp) && button_confirm.IsClickable)
             Confirm(player);
         else
             return;
         InputPreventer.PreventInput();
     }
 
-    private void Step(int by)
+    private void SelectPrevIcon() => Step(-1);
+    private void SelectNextIcon() => Step(1);
+    private void SelectIconAbove() => StepRow(-1);
+    private void SelectIconBelow() => StepRow(1);
+
+    private void StepRow(int by)
     {
-        Select((current + by + total) % total);
-        (by < 0 ? swapBackSound : swapSound).PlaySoundEffect();
+        if (mode == QuasiModalMode.Character)
+            Step(by * MagicMirror_IconsPerRow);
     }
 
-    private void Confirm(Player player)
+    /// <summary>After the last one comes the first.</summary>
+    private void Step(int by)
     {
-        var record = player.creature!.creatureStruct;
-        if (Others.Decide(Network.message_grantDemonStatueRewardToCreature, new(record.netID, (byte)current)))
-            return;
-        var reward = rewardSet!.rewards[current];
-        rewardSound.PlaySoundEffect();
-        player.AddVibration_AcquireLevelUpReward();
-        record.pendingRewardSets.Remove(rewardSet);
-        rewardSet.GetBonusRewardFromRegularReward(reward)?.RewardToCreature(record, rescuedBackerKitten: false);
-        reward.RewardToCreature(record, rescuedBackerKitten: false);
-        CloseQuasiModalCanvas();
+        SetCurrentIcon(((current + by) % offers.Count + offers.Count) % offers.Count);
+        (by < 0 ? swapBackSound : swapSound).PlaySoundEffect();
+        if (mode == QuasiModalMode.Character && GameState.Player?.creature is { } creature)
+            Preview(creature, ((CreatureBodyProfile)offers[current].Thing).id);
+    }
+
+    private void SelectByTouch(int offer)
+    {
+        int by = offer - current;
+        if (mode == QuasiModalMode.StartingWeapon && Math.Abs(by) > offers.Count / 2)
+            by -= Math.Sign(by) * offers.Count; // on the ring the other way is shorter
+        if (by != 0)
+            Step(by);
     }
 
     #endregion

@@ -64,9 +64,8 @@ public sealed partial class InputPrompt
         var field = UIRect.Make("field", panel).Place(new Vector2(0.5f), new Vector2(0f, -10f), new Vector2(panelSize.X - 72f, 56f));
         prompt.MakeField(field, fontSize: 26, wraps: false);
         prompt.underneathPanel = Widgets.Group("underneath", panel, new Vector2(0.5f, 0f), new Vector2(0f, -Button.Height - 12f), new Vector2(10f, Button.Height));
-        prompt.button_cancel = Button.Make("cancel", prompt.underneathPanel, 250f, fontSize: 18);
+        prompt.button_cancel = Button.Make("cancel", prompt.underneathPanel, 250f, fontSize: 18, isQuiet: true);
         prompt.button_cancel.panelRect.AnchoredPosition = new Vector2(-133f, 0f);
-        prompt.button_cancel.SetQuiet();
         prompt.button_confirm = Button.Make("confirm", prompt.underneathPanel, 250f, fontSize: 18);
         prompt.button_confirm.panelRect.AnchoredPosition = new Vector2(133f, 0f);
         return canvas.Object.Add(prompt);

@@ -54,7 +54,7 @@ public sealed partial class Game
         bigRoomName.HideImmediately();
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
-        quasiModalCanvas.CloseQuasiModalCanvas();
+        quasiModalCanvas.HardResetQuasiModalCanvas();
     }
 }
 

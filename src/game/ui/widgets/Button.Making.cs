@@ -64,12 +64,8 @@ public sealed partial class Button
         return button;
     }
 
-    /// <summary>Of two buttons only the one that goes on is loud.</summary>
-    public void SetQuiet()
-    {
-        normalBackgroundColor = hoveredBackgroundColor = Color.Hex("#a48cc8");
-        ResetToDefaultAppearance();
-    }
+    /// <summary>The plum plate in place of the red one.</summary>
+    public void SetQuiet(bool isQuiet) => backgroundImage.Picture = hoveredGlowImage.Picture = Pictures.Get(isQuiet ? "ui/button_quiet" : "ui/button");
 
     /// <summary>Nothing but words: the plate is left out.</summary>
     public Button WithoutPlate()

@@ -12,10 +12,7 @@ public sealed partial class ZavivuBuzzsawModule : CinderBehaviour
 }
 
 /// <summary>A ball on a chain. Until the chain swings, it strikes like an axe.</summary>
-public sealed partial class Flail : MeleeWeapon
-{
-    protected override WeaponStruct NewWeaponStruct() => new WeaponStruct_Flail();
-}
+public sealed partial class Flail : MeleeWeapon;
 
 /// <summary>Long and heavy. Until its owner leaps with it, it strikes like an axe.</summary>
 public sealed partial class ScytheWeapon : MeleeWeapon;

@@ -31,13 +31,10 @@ public abstract partial class Weapon
         game.weaponPool[itemID].Return(this);
     }
 
-    /// <summary>An empty record of the right class.</summary>
-    protected virtual WeaponStruct NewWeaponStruct() => new(itemID);
-
     /// <summary>A new weapon of this kind, for nobody yet.</summary>
     public WeaponStruct NewWeaponStruct(byte nameIndex, RarityTierCombo rarityTierCombo, ElementID elementID, ushort roomNumber)
     {
-        var record = NewWeaponStruct();
+        var record = row.NewWeaponStruct();
         record.nameIndex = nameIndex;
         record.rarityTierCombo = rarityTierCombo;
         record.droppedFromRoomNumber = roomNumber;

@@ -28,7 +28,7 @@ public sealed partial class WeaponRow
         },
         new(Weapon_Flail)
         {
-            Make = static () => new Flail(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
+            Make = static () => new Flail(), MakeStruct = static () => new WeaponStruct_Flail(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
             picture = "weapon/flail_ball", length = 1f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"),
             swing = new(up: 10f, down: -80f), ai = new() { jumpTowardsEnemyIfNeeded = true },
         },

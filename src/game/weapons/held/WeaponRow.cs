@@ -9,6 +9,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>An empty one of its class; null for what nobody can hold yet. Only what behaves differently has a class of its own.</summary>
     public required Func<Weapon>? Make { get; init; }
 
+    /// <summary>An empty record, for those that remember more than others.</summary>
+    public Func<WeaponStruct>? MakeStruct { get; init; }
+
     /// <summary>Some bonuses and rules of rooms only go for one of them.</summary>
     public required WeaponReach reach { get; init; }
 
@@ -68,6 +71,8 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     public bool LaunchesProjectiles => reach == WeaponReach.Ranged && elements[0].projectileID != ProjectileID.Null;
 
     public string PictureOf(ElementID elementID) => elementID == PlainElement ? picture : $"{picture}_{elementID.ToString().ToLowerInvariant()}";
+
+    public WeaponStruct NewWeaponStruct() => MakeStruct?.Invoke() ?? new WeaponStruct(itemID);
 
     /// <summary>Begins the IDs of its texts.</summary>
     public string TextIDOf(ElementID elementID) => isLoot ? $"{itemID.ToString().Replace("Weapon_", "Item_")}_{elementID}" : $"Item_{itemID}";

@@ -2,7 +2,6 @@ using static Cindervale.DungeonRoomObjectID;
 
 namespace Cindervale;
 
-// Draws pick by index.
 public partial class Database
 {
     public readonly List<LockedAreaProfile> lockedAreaProfiles = [];
@@ -37,14 +36,5 @@ public partial class Database
         }
 
         return null;
-    }
-
-    /// <summary>One whose blessing the run has neither met nor received; null, without a draw, if there is none left.</summary>
-    public LockedAreaProfile? GetRandomLockedAreaProfile(SeedFactory seedFactory, GameStruct gameStruct)
-    {
-        var candidates = lockedAreaProfiles
-            .Where(profile => !gameStruct.spawnedBlessings.Contains(profile.blessingID) && !gameStruct.acquiredBlessings.Contains(profile.blessingID))
-            .ToList();
-        return candidates.Count == 0 ? null : candidates[seedFactory.GetRandomInt(0, candidates.Count)];
     }
 }

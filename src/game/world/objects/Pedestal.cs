@@ -12,7 +12,7 @@ public partial class Pedestal
         OfferingProfile offering;
         do
         {
-            offering = db.GetRandomOfferingGroup(seedFactory).GetRandomOfferingProfile(seedFactory);
+            offering = gameStruct.Ruleset.GetRandomOfferingGroup(seedFactory).GetRandomOfferingProfile(seedFactory);
         }
         while (offering.isUnique && gameStruct.OfferingHasBeenAccepted(offering.offeringID) ||
             offering.isUniquePerRoom && offeringIDsRolledInRoomSoFar.Contains(offering.offeringID));
