@@ -24,6 +24,7 @@ public static class Program
         ["loot"] = LootBench.Run,
         ["fight"] = FightBench.Run,
         ["hud"] = HudBench.Run,
+        ["menu"] = MenuBench.Run,
         ["pieces"] = GibBench.Run,
     };
 

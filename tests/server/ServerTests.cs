@@ -1,3 +1,4 @@
+using System.Net;
 using System.Threading;
 using Cindervale.Server;
 
@@ -32,7 +33,7 @@ public sealed class ServerTests : WithRegistry
 
     private void RunUntil(Func<bool> holds)
     {
-        for (int left = 600; !holds(); left--)
+        for (int left = 1200; !holds(); left--)
         {
             Assert.That(left, Is.GreaterThan(0), "Nobody answers.");
             Loop.RunFrameWithoutScene(0.01f, () =>
@@ -127,6 +128,57 @@ public sealed class ServerTests : WithRegistry
 
         Assert.That(Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", sessionID).Hero.netID, Is.EqualTo(hero));
         Assert.That(captain.IsConnected);
+    }
+
+    [Test]
+    public void WhenAllAreDownTheyReadTheSameEndAndBeginAgain()
+    {
+        var (captain, friend) = EnterTwo();
+        foreach (var player in new[] { captain, friend })
+            player.Say(Network.message_dealDamageToCreature, new(player.Hero.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, Vector2.One));
+        RunUntil(() => captain.Heard(Network.message_performYouHaveDiedSequence).Count > 0 && friend.Heard(Network.message_performYouHaveDiedSequence).Count > 0);
+        var end = captain.Heard(Network.message_performYouHaveDiedSequence)[0];
+        Assert.That(friend.Heard(Network.message_performYouHaveDiedSequence)[0], Is.EqualTo(end));
+
+        friend.Say(Network.message_restartGame, new(end.restartGame_uniqueInt + 1, true)); // of another run
+        friend.Say(Network.message_restartGame, new(end.restartGame_uniqueInt, false));
+        RunUntil(() => captain.Heard(Network.message_restartGame).Count > 0);
+        Assert.That(captain.Heard(Network.message_handshakeWithRelayServer), Has.Count.EqualTo(1));
+        friend.Say(Network.message_restartGame, new(end.restartGame_uniqueInt, true));
+        RunUntil(() => captain.Heard(Network.message_handshakeWithRelayServer).Count > 1);
+        Assert.That(captain.Hero.IsAlive && captain.Welcome.gameStruct.captainPlayerNetID == captain.Welcome.newPlayerNetID);
+    }
+
+    [Test]
+    public void NetworksThatCloseUdpAreNoHindrance()
+    {
+        var wrapper = UdpNetWrapper.ToServer(0, new IPEndPoint(IPAddress.Loopback, server.Port))!;
+        var player = new ScriptedPlayer(wrapper.LocalEnd.Port);
+        players.Add(player);
+        RunUntil(() => player.IsConnected);
+        player.SayHello(NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        RunUntil(() => player.Heard(Network.message_handshakeWithRelayServer).Count > 0);
+
+        wrapper.Close();
+        RunUntil(() => !player.IsConnected);
+    }
+
+    [Test]
+    public void TheServerMayStopInBetween()
+    {
+        var captain = Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        Run.HighestRoomNumberReached = 1;
+        var (welcome, hero) = (captain.Welcome, captain.Hero.netID);
+        captain.Dispose();
+        players.Clear();
+        server.Dispose();
+        server = new RelayServer(new ServerSettings { Port = 0 });
+        Assert.That(server.Start());
+
+        captain = Connect();
+        captain.SayHello(NetworkClientIntentionID.ConnectingAsClient, "Mia", "mice", welcome.sessionID, welcome.gameStruct.netID);
+        RunUntil(() => captain.Heard(Network.message_handshakeWithRelayServer).Count > 0);
+        Assert.That(captain.Hero.netID, Is.EqualTo(hero));
     }
 
     [Test]

@@ -5,62 +5,108 @@ namespace Cindervale.Desktop;
 // What the pages list: rows of each kind in each state.
 internal static partial class MenuPage
 {
-    private static Category[] MakePages() => [new Settings(), new Play(), new Runs(), new Things(), new Feats()];
+    /// <summary>The tabs are those of many groups, so that one row shows them all.</summary>
+    private static readonly (TabID Tab, string Picture, Page Page)[] pages =
+    [
+        (TabID.Options_Cosmetics, "icon/mystery_mask", new Settings()), (TabID.Options_Input, "icon/input", new Controls()), (TabID.Play2_Singleplayer, "icon/account", new Play()),
+        (TabID.Play2_CouchCoop, "icon/task_couch_coop", new Runs()), (TabID.Inventory_Weapons, "icon/weapons", new Things()), (TabID.Inventory_Skills, "icon/skills", new Feats()),
+        (TabID.HighScores, "icon/crown", new Board()), (TabID.Notes_About, "icon/info", new Nothing()), (TabID.Notes_Credits, "icon/task_pride", new Many()),
+    ];
 
-    private sealed class Row(string title) : Action
+    /// <summary>A setting with its real words, so that every language shows how long they get.</summary>
+    private sealed class Row(string stringID) : Action
     {
-        public string description = "What it does, in a sentence or two that wrap where the page ends.";
         public bool? isChecked, isSelected;
         public string? value, second;
         public bool isKey;
         public float? steps;
-        public override string Title => title;
-        public override string Description => description;
-        public override string ConfirmText => "Change";
+
+        public override string Title => GetString(stringID) + (steps != null ? Language.Current.ColonAndSpace + value!.WrapAsYellow() : isKey ? Language.Current.colon : "");
+        public override string Description => GetString(stringID + "_Description");
+        public override string? DefaultInfo => steps != null ? "100" : null;
+        public override string ConfirmText => GetString(steps != null ? "COMMON_Decrease" : "COMMON_Edit");
+        public override string ConfirmText_Secondary => GetString("COMMON_Increase");
+        public override byte TotalConfirmButtonsToShow => steps != null ? (byte)2 : (byte)1;
+        public override bool DimConfirmButton_Secondary => steps == 1f;
         public override bool ShowCheckbox => isChecked != null;
         public override bool IsChecked => isChecked == true;
         public override bool ShowRadioButton => isSelected != null;
         public override bool IsSelectedForRadioButton => isSelected == true;
-        public override bool UsesRightAlignedText => value != null;
+        public override bool UsesRightAlignedText => value != null && steps == null;
         public override string RightAlignedText => value ?? "";
         public override bool RightAlignedTextIsKey => isKey;
         public override float? PartOfSteps => steps;
         public override bool UsesSubtitle => second != null;
         public override string Subtitle => second ?? "";
         public override float MenuItemHeight => second != null ? 46f : base.MenuItemHeight;
+        public override void ExecuteAction() => (isChecked, isSelected) = (isChecked != null ? !isChecked : null, isSelected != null ? true : null);
     }
 
-    private sealed class Settings : Category
+    private abstract class Page : Category
     {
-        public override string Name => GetString("Tab_Group_Options");
+        public TabGroup? group;
+        public TabID tab;
+
+        protected virtual FilterGroup[] Filters => [];
+        public override TabGroup? ParentTabGroup => group;
+        public override TabID ParentTabID => tab;
+        public override string Name => group!.TabGroupName;
+
+        public override void CreateAndShowFiltersIfNeeded()
+        {
+            if (PrepForFilterGroups(Filters))
+                return;
+            foreach (var filters in Filters)
+                canvasMenu.CreateMenuFilter(filters, this);
+        }
+
+        private static bool PrepForFilterGroups(FilterGroup[] groups) => canvasMenu.PrepForFilterGroups(groups);
+    }
+
+    private sealed class Settings : Page
+    {
+        protected override void CreateItems()
+        {
+            CreateCategoryItem(new Row("Option_Blood") { isChecked = true }, db.categoryItemGroup_options);
+            CreateCategoryItem(new Row("Option_ShowFloatingText") { isChecked = false }, db.categoryItemGroup_options);
+            CreateCategoryItem(new Row("Option_Mouse_Wheel_WeaponSelector") { isChecked = true }, db.categoryItemGroup_options);
+            CreateCategoryItem(new Row("Option_Keyboard_WeaponShortcuts_ShowWarnings") { isChecked = true }, db.categoryItemGroup_options);
+            CreateCategoryItem(new Row("Option_DebrisLimit") { steps = 0.6f, value = "150" }, db.categoryItemGroup_options);
+            CreateCategoryItem(new Row("Option_ParticleDensity") { steps = 1f, value = GetString("COMMON_High") }, db.categoryItemGroup_options);
+            CreateCategoryItem(new Row("Option_XInput") { isSelected = true }, db.categoryItemGroup_controllerModules);
+            CreateCategoryItem(new Row("Option_CustomGamepads") { isSelected = false }, db.categoryItemGroup_controllerModules);
+            CreateCategoryItem(new Row("Option_ResetInput") { second = GetString("COMMON_Default") }, db.categoryItemGroup_reset);
+        }
+    }
+
+    private sealed class Controls : Page
+    {
+        private static readonly (string Action, string Key)[] keys =
+        [
+            ("MoveWest", "A"), ("MoveEast", "D"), ("Jump", "Space"), ("Interact", "E"), ("Attack", "KeyName_Mouse0"), ("RaiseShield", "KeyName_Mouse1"), ("QuickHeal", "Q"),
+            ("EquipPreviousItem", "KeyName_LeftShift"), ("EquipNextItem", "KeyName_RightControl"),
+        ];
 
         protected override void CreateItems()
         {
-            CreateCategoryItem(new Row("Blood") { isChecked = true });
-            CreateCategoryItem(new Row("Flying numbers") { isChecked = false });
-            CreateCategoryItem(new Row("Gentle") { isSelected = true });
-            CreateCategoryItem(new Row("Wild") { isSelected = false });
-            CreateCategoryItem(new Row("Debris: " + "150".WrapAsYellow()) { steps = 0.6f });
-            CreateCategoryItem(new Row("Shield:") { value = "K", isKey = true });
-            CreateCategoryItem(new Row("Controller zurücksetzen und Verbindung herstellen") { value = "Linke Umschalttaste", isKey = true });
-            CreateCategoryItem(new Row("Two lines") { second = "The second one" });
+            foreach (var (action, key) in keys)
+                CreateCategoryItem(new Row("InputAction_Creature_" + action) { isKey = true, value = key.Contains('_') ? GetString(key) : key }, db.categoryItemGroup_keyboard);
         }
     }
 
     private sealed class NewRun(byte players) : Action
     {
-        public override string Title => "New run";
-        public override string Description => "You against the keep.\nDeath is permanent. If you die, the run is deleted.";
-        public override string ConfirmText => "Start";
+        public override string Title => GetString(players == 0 ? "GameSetup_LoadGame" : "GameSetup_NewGame");
+        public override string Description => GetString("Play_Singleplayer_Description");
+        public override string ConfirmText => GetString("COMMON_Start");
         public override bool IsForNewGame => players > 0;
         public override bool IsForLoadingASavedGame => players == 0;
         public override byte NewGamePlayerCount => players;
         public override float MenuItemHeight => MenuItemHeight_Chunky;
     }
 
-    private sealed class Play : Category
+    private sealed class Play : Page
     {
-        public override string Name => GetString("Tab_Group_Play");
 
         protected override void CreateItems()
         {
@@ -73,16 +119,15 @@ internal static partial class MenuPage
     private sealed class Run(GameStruct run) : Action
     {
         public override string Title => "Run";
-        public override string ConfirmText => "Load run";
+        public override string ConfirmText => GetString("GameSetup_LoadGame");
         public override bool ShowSavedGame => true;
         public override GameStruct GameStruct => run;
         public override float MenuItemHeight => CanvasMenuItemSavedGameContainer.MenuItemHeight;
         public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_LoadSavedGame();
     }
 
-    private sealed class Runs : Category
+    private sealed class Runs : Page
     {
-        public override string Name => GetString("Tab_Group_Play");
 
         protected override void CreateItems()
         {
@@ -104,8 +149,8 @@ internal static partial class MenuPage
     private sealed class Thing(InventoryItemStruct item) : Action
     {
         public override string Title => item.Name;
-        public override string ConfirmText => "Equip";
-        public override string ConfirmText_Secondary => "Junk";
+        public override string ConfirmText => GetString("COMMON_Equip");
+        public override string ConfirmText_Secondary => GetString("Inventory_Junk");
         public override byte TotalConfirmButtonsToShow => 2;
         public override InventoryItemStruct InventoryItemStruct => item;
         public override bool ShowInventoryItemIcon => true;
@@ -118,20 +163,20 @@ internal static partial class MenuPage
         public override bool UsesCompareIcon => true;
         public override ComparisonIconType GetComparisonIconType(Creature? creature, InventoryActionIntention intention) => (ComparisonIconType)(item.nameIndex % 5);
         public override bool ShowRefreshButton => true;
-        public override string RefreshButtonText => "Compare";
+        public override string RefreshButtonText => GetString("COMMON_Compare");
         public override Action RefreshButtonAction => this;
         public override float MenuItemHeight => 46f;
         public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_InventoryItem(item, InventoryActionIntention.SelfManaging, isForBuyback: false);
     }
 
-    private sealed class Things : Category
+    private sealed class Things : Page
     {
-        public override string Name => GetString("Tab_Group_Inventory");
+        protected override FilterGroup[] Filters { get; } = [new("Inventory_SortBy", Filter_Inventory_SortBy.CreateFilterArray(SortByScope.PersonalWeapons), FilterGroupType.HighScores)];
 
         protected override void CreateItems()
         {
-            foreach (var item in MakeItems())
-                CreateCategoryItem(new Thing(item));
+            foreach (var item in MakeItems().OrderBy(static item => item is ShieldStruct))
+                CreateCategoryItem(new Thing(item), item is WeaponStruct ? db.categoryItemGroup_weapons : db.categoryItemGroup_shield);
         }
 
         private static IEnumerable<InventoryItemStruct> MakeItems()
@@ -163,9 +208,8 @@ internal static partial class MenuPage
         public override string Description => "All about it.";
     }
 
-    private sealed class Feats : Category
+    private sealed class Feats : Page
     {
-        public override string Name => GetString("Tab_Group_Progress");
 
         protected override void CreateItems()
         {
@@ -175,5 +219,50 @@ internal static partial class MenuPage
             CreateCategoryItem(new Change(0));
             CreateCategoryItem(new Change(1));
         }
+    }
+
+    private sealed class Entry(int rank) : Action
+    {
+        public override string Title => "Entry";
+        public override bool ShowLeaderboardEntry => true;
+        public override LeaderboardEntry LeaderboardEntry { get; } = new()
+        {
+            globalRank = rank,
+            Username = rank == 3 ? "The Longest Name That Anybody Ever Gave Himself" : "Player " + rank,
+            score = 200 / rank,
+            secondsElapsed = 5000 * (rank % 4),
+        };
+        public override byte TotalConfirmButtonsToShow => 0;
+        public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_LoadSavedGame();
+    }
+
+    private sealed class Board : Page
+    {
+        protected override FilterGroup[] Filters { get; } =
+        [
+            new("Achievement_Status", [new Filter_TaskStatus(TaskStatus.Null), new Filter_TaskStatus(TaskStatus.Completed)], FilterGroupType.HighScores),
+            new("DifficultyMode_Difficulty", [new Filter_PlayerCount(1), new Filter_PlayerCount(2)], FilterGroupType.HighScores),
+        ];
+
+        protected override void CreateItems()
+        {
+            for (int rank = 1; rank <= 10; rank++)
+                CreateCategoryItem(new Entry(rank));
+        }
+    }
+
+    /// <summary>As many rows as nobody should have to read. It opens and turns as fast as any other page.</summary>
+    private sealed class Many : Page
+    {
+        protected override void CreateItems()
+        {
+            for (int i = 1; i <= 500; i++)
+                CreateCategoryItem(new Row("Option_Blood") { value = $"{i}" });
+        }
+    }
+
+    private sealed class Nothing : Page
+    {
+        public override bool LogWarningIfCategoryIsEmpty => false;
     }
 }

@@ -2,7 +2,7 @@ using static Cindervale.Singletons;
 
 namespace Cindervale.Desktop;
 
-/// <summary>Every kind of row, page, button, filter and tab of the large menu. Pages are real ones; only what they show is made up.</summary>
+/// <summary>Every kind of row, page, button, filter and tab of the large menu. All of it works; only what the pages tell is made up.</summary>
 internal static partial class MenuPage
 {
     public static void Build()
@@ -12,86 +12,48 @@ internal static partial class MenuPage
         new SceneObject("showing the menu").Add<Steering>();
     }
 
+    /// <summary>Opens the menu, and again whenever it has been closed.</summary>
     private sealed class Steering : Component
     {
         private static readonly (KeyCode Key, int Scale)[] scales = [(KeyCode.F1, 100), (KeyCode.F2, 125), (KeyCode.F3, 150)];
-        private Category[] pages = [];
-        private int shown = -1;
+        private static readonly (KeyCode Key, LanguageID Language)[] languages = [(KeyCode.F5, LanguageID.English), (KeyCode.F6, LanguageID.German), (KeyCode.F7, LanguageID.Japanese)];
 
         public override void Frame()
         {
             if (App.Global.options is not { HasFinishedImporting: true } || Game.Global.SystemPlayer is not { } player)
                 return;
-            if (pages.Length == 0)
+            if (pages[0].Page.group == null)
+                HangUpPages();
+            if (canvasMenu.IsCompletelyHidden && game.GameState == db.gameState_showingTitleScreen)
             {
-                pages = MakePages();
-                Show(0);
+                canvasMenu.SetCategoryAndUpdateAppearance(canvasMenu.CurrentCategory ?? pages[0].Page, forceRebuildMenuItems: true);
+                canvasMenu.SlideUp(showBlackOverlay: true, player, db.gameState_usingMainMenu, playSound: true);
             }
             foreach (var (key, scale) in scales)
             {
                 if (Keys.WentDown(key))
-                {
                     App.Global.options.uiScale.SetInt(scale, saveToDisk: false);
-                    Show(shown);
-                }
             }
-            if (player.tabNext.isDown || Keys.WentDown(KeyCode.Tab))
-                Show((shown + 1) % pages.Length);
-            if (player.menusMoveDown.isHeld_repeatTickThisFrame)
-                Select(next: true);
-            else if (player.menusMoveUp.isHeld_repeatTickThisFrame)
-                Select(next: false);
-        }
-
-        private void Show(int index)
-        {
-            shown = index;
-            var menu = canvasMenu;
-            var page = pages[index];
-            menu.currentPlayer = Game.Global.SystemPlayer;
-            menu.currentCategory = page;
-            menu.slidingContainer.Object.Active = true;
-            menu.widthEnforcer.StartEnforcing();
-            menu.leftPanel.ReturnCanvasMenuItemsToPool();
-            page.OnAboutToShowMenuItems();
-            menu.tabGroupTitle.Text = page.Name.InCapitals();
-            ShowTabs(menu, index);
-            foreach (var item in page.items)
+            foreach (var (key, language) in languages)
             {
-                var row = menu.leftPanel.CreateMenuItem(item.action.CanvasMenuItemType)!;
-                (row.categoryItem, item.canvasMenuItem) = (item, row);
+                if (Keys.WentDown(key))
+                    Speak(language);
             }
-            menu.UpdateRightPanelAndButtons(forceUpdate: true);
-            menu.leftPanel.UpdateMenuItemAppearances(updateTextOnly: false);
         }
 
-        private static void ShowTabs(CanvasMenu menu, int index)
+        private static void Speak(LanguageID language) => App.Global.options.SetLanguage(db.languages.Find(known => known.id == language)!, writeOptionsToDisk: false);
+
+        /// <summary>Tabs lead to pages by their IDs, so these take the places of real ones.</summary>
+        private static void HangUpPages()
         {
-            foreach (var tab in menu.currentTabs)
-                tab.Object.Destroy();
-            menu.currentTabs.Clear();
-            var group = new[] { db2.tabGroup_options, db2.tabGroup_play2, db2.tabGroup_play2, db2.tabGroup_inventory, db2.tabGroup_progress }[index];
-            foreach (var profile in group.tabProfiles)
+            var free = Enum.GetValues<CategoryID>().Reverse().Take(pages.Length).ToArray();
+            var group = new TabGroup("Tab_Group_Options", [.. pages.Zip(free, static (page, id) => new TabProfile(page.Tab, id, page.Picture))]);
+            foreach (var ((tab, _, page), id) in pages.Zip(free))
             {
-                var tab = Tab.Make("tab", menu.tabContainerScaler.Object.Get<UIRect>()!);
-                tab.SetProfile(profile);
-                tab.SetColors(group.tabProfiles[0].tabID, animate: true, makeBrightAndFocusedIfNeeded: false);
-                menu.currentTabs.Add(tab);
+                (page.group, page.tab) = (group, tab);
+                game.dict_categories.Remove(id);
+                game.dict_categories.Add(id, page);
             }
-            menu.tabContainerScaler.ScaleTabsAsNeeded();
-            menu.UpdateTabNavigationGlyphs();
-        }
-
-        private void Select(bool next)
-        {
-            var page = pages[shown];
-            page.SelectedItem?.canvasMenuItem?.selectedBorder.FadeOut();
-            if (next)
-                page.SelectNextItem();
-            else
-                page.SelectPreviousItem();
-            page.SelectedItem?.canvasMenuItem?.selectedBorder.ZoomIn();
-            canvasMenu.UpdateRightPanelAndButtons(forceUpdate: true);
         }
     }
 }

@@ -42,7 +42,7 @@ internal static class WidgetsPage
                 if (Keys.WentDown(key))
                     App.Global.options.uiScale.SetInt(scale, saveToDisk: false);
             }
-            if (!Game.Global.alertBox.IsFadingInOrShowing && !Game.Global.inputPrompt.IsShowing && !InputPreventer.IsOn)
+            if (Game.Global.GetInputTakerFor(Game.Global.SystemPlayer!) is null or TitleScreen && !InputPreventer.IsOn)
                 Steer(Game.Global.SystemPlayer!);
         }
 
@@ -113,6 +113,13 @@ internal static class WidgetsPage
             AddAlert("alert: done", static () => new Alert("Save", "Your run is saved.", Alert.GetAction_DismissAlert()) { checkmarkPosition = CheckmarkPosition.Visible_Default });
             AddAlert("alert: corner", static () => new Alert("", "", new Action_DismissAlert("Stay"), new Action_DismissAlert("Skip")) { style = AlertStyle.Corner });
 
+            AddShow("a long text", static () =>
+            {
+                var box = Game.Global.scrollableAlertBox;
+                box.text_body.Text = string.Join('\n', Enumerable.Range(1, 60).Select(static number => $"Kitten {number} thanks you."));
+                box.ShowSplashBox(playSoundEffect: true, newRevealSlowly: true, SplashBoxMode.BackerSignScrawl);
+            });
+            AddShow("devices for two", static () => Game.Global.inputDeviceAssigner.BeginFlow(2, InputDeviceAssignerIntention.ExecuteAction, null));
             AddPrompt("type: a name", new CustomString(24));
             AddPrompt("type: a password", new CustomString(16) { isPassword = true });
             AddPrompt("type: a number", new CustomString(9) { onlyAllowNumbers = true });
@@ -123,6 +130,8 @@ internal static class WidgetsPage
                 UIText.Plain("<size=90>Ogre</size>") + " has joined, and brings a herring that is longer than one line.", NotificationSystem.colorProfile_default));
             AddShow("achievement", static () => Game.Global.achievementBannerCanvas.ShowBannerForTask(new Task()));
 
+            UISlider.Make(Cell("slider for fingers"), new Vector2(0.5f), new Vector2(0f, -24f), 230f)
+                .SetNotches([.. Enumerable.Range(1, 5).Select(static number => new UISliderNotchValue((byte)number, $"{number * 20}%"))], current: 3);
             Tooltip.Make(Cell("tooltip"), new Vector2(0.5f, 0f), new Vector2(0f, 22f)).SetTooltipTextAndShow("Rescue");
             Tooltip.Make(Cell("tooltip that wraps"), new Vector2(0.5f, 0f), new Vector2(0f, 14f)).SetTooltipTextAndShow("It grows up to a width, then its words wrap", maxWidth: 230f);
             InfiniteProgressBar.Make(Cell("working"), new Vector2(0.5f), new Vector2(0f, -8f), 220f);

@@ -7,6 +7,7 @@ namespace Cindervale.Engine;
 public sealed class SortGroup : Component
 {
     [Copied] private int sortingOrder;
+    [Copied] private SortingLayer? lifted;
 
     public int SortingOrder
     {
@@ -16,6 +17,22 @@ public sealed class SortGroup : Component
             if (sortingOrder == value)
                 return;
             sortingOrder = value;
+            if (IsRunning)
+                Stage.SortTree(Object);
+        }
+    }
+
+    /// <summary>
+    /// What hangs below its object and would lie further back comes forward to this layer, all together and in its usual order: nothing that happens around the figure hides it.
+    /// </summary>
+    public SortingLayer? LiftedTo
+    {
+        get => lifted;
+        set
+        {
+            if (lifted == value)
+                return;
+            lifted = value;
             if (IsRunning)
                 Stage.SortTree(Object);
         }

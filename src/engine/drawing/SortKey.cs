@@ -2,7 +2,7 @@ namespace Cindervale.Engine;
 
 /// <summary>
 /// The place in the order of drawing. The outer half holds sorting layer, order and age of the group, or of the thing itself if it is
-/// in none; the inner half order and age inside the group.
+/// in none; the inner half order and age inside the group, and the layer if the whole group was lifted.
 /// </summary>
 internal readonly record struct SortKey(ulong Outer, ulong Inner) : IComparable<SortKey>
 {
@@ -10,16 +10,21 @@ internal readonly record struct SortKey(ulong Outer, ulong Inner) : IComparable<
 
     public static SortKey Of(Drawable thing)
     {
-        ulong layer = (ulong)(thing.SortingLayer.Index & 0xff) << (AgeBits + 16);
-        ulong own = Packed(thing.SortingOrder, thing.serial);
+        ulong layer = Packed(thing.SortingLayer), own = Packed(thing.SortingOrder, thing.serial);
+        SortGroup? nearest = null;
         for (var above = thing.Object; above != null; above = above.Parent)
         {
-            if (above.Get<SortGroup>() is { IsRunning: true } group)
-                return new SortKey(layer | Packed(group.SortingOrder, group.serial), own);
+            if (above.Get<SortGroup>() is not { IsRunning: true } group)
+                continue;
+            if (group.LiftedTo is { } higher && higher.Index > thing.SortingLayer.Index)
+                return new SortKey(Packed(higher) | Packed(group.SortingOrder, group.serial), layer | own);
+            nearest ??= group;
         }
 
-        return new SortKey(layer | own, 0);
+        return nearest == null ? new SortKey(layer | own, 0) : new SortKey(layer | Packed(nearest.SortingOrder, nearest.serial), own);
     }
+
+    private static ulong Packed(SortingLayer layer) => (ulong)(layer.Index & 0xff) << (AgeBits + 16);
 
     private static ulong Packed(int order, long age) =>
         (ulong)(Math.Clamp(order, short.MinValue, short.MaxValue) - short.MinValue) << AgeBits | (ulong)age & (1UL << AgeBits) - 1;

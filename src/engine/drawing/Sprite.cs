@@ -74,6 +74,9 @@ public sealed class Sprite : Drawable
     /// <summary>Shows only where a <see cref="SpriteMask"/> covers it.</summary>
     public bool OnlyInsideMasks;
 
+    /// <summary>Shows only where none does.</summary>
+    public bool OnlyOutsideMasks;
+
     public override Box WorldBounds
     {
         get
@@ -102,11 +105,24 @@ public sealed class Sprite : Drawable
             return;
         if (!isPlaced)
             UpdatePlace();
-        if (OnlyInsideMasks)
-            batch.Use(Stencil.InsideMarks);
+        bool isMasked = OnlyInsideMasks || OnlyOutsideMasks;
+        if (isMasked)
+            batch.Use(OnlyInsideMasks ? Stencil.InsideMarks : Stencil.OutsideMarks);
         batch.Add(corner, across, down, picture.Page!, picture.UvMin, picture.UvMax, color, Blend, flashColor);
-        if (OnlyInsideMasks)
+        if (isMasked)
             batch.Use(Stencil.None);
+    }
+
+    /// <summary>Its outline, filled with one colour and moved aside: many of them make a rim.</summary>
+    internal void DrawShape(QuadBatch batch, ReadOnlySpan<Vector2> offsets, float alpha, uint filling)
+    {
+        if (picture is not { IsReady: true })
+            return;
+        if (!isPlaced)
+            UpdatePlace();
+        uint opacity = Color.White.WithAlpha(tint.A * alpha).Packed;
+        foreach (var offset in offsets)
+            batch.Add(corner + offset, across, down, picture.Page!, picture.UvMin, picture.UvMax, opacity, Blend.Normal, filling);
     }
 
     private void UpdatePlace()

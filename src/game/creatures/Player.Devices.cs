@@ -30,6 +30,6 @@ public sealed partial class Player
         inputDevice = newDevice;
         if (newDevice == null)
             StopMoving(); // nobody can tell the creature to stop any more
-        game.OnInputDeviceChanged();
+        game.OnInputDeviceChangedForPlayer(this);
     }
 }

@@ -2,7 +2,8 @@ namespace Cindervale;
 
 /// <summary>
 /// "-play" leads from the start right into a run, for everybody who works on rooms, creatures or fights. It may be followed by the number of players; "-room 12" goes on to
-/// that room, and "-seed" makes the run repeatable. "-host address" begins a run on a server, and "-join address" joins the one that is there; "-password" may go with both.
+/// that room, and "-seed" makes the run repeatable. "-host address" begins a run on a server, and "-join address" joins the one that is there, and "-join back" the one
+/// that was left last; "-password" may go with the first two.
 /// </summary>
 public sealed class QuickStart : CinderBehaviour
 {
@@ -21,7 +22,8 @@ public sealed class QuickStart : CinderBehaviour
         bool isHost = Arguments.TryGetValue("host", out string? address);
         if (!isHost && !Arguments.TryGetValue("join", out address))
             return false;
-        network.SetPendingServerStruct(RelayServerStruct.FromText(address == StringConsts.True ? "127.0.0.1" : address!));
+        bool comesBack = address == "back" && app.options.LastOnlineGame != null;
+        network.SetPendingServerStruct(comesBack ? app.options.LastOnlineGame : RelayServerStruct.FromText(address == StringConsts.True ? "127.0.0.1" : address!));
         network.lastPasswordSentToRelayServer = Arguments.GetValueOrDefault("password", "");
         network.gameNameToHost = GetString("Network_DefaultDungeonName");
         game.ConnectToRelayServer(isHost ? NetworkClientIntentionID.ConnectingAsHost : NetworkClientIntentionID.ConnectingAsClient);

@@ -9,7 +9,7 @@ public sealed partial class NetworkedRoomStructBlob : INetworkMessageStruct<Netw
     public NetworkedRoomStructBlob(DataReader reader) : this(ReadBeginning(reader, out bool refreshedStock, out var stock))
     {
         (homeMerchantRefreshedStock, homeMerchantInventoryStruct) = (refreshedStock, stock);
-        creatureStructs.AddRange(reader.GetList(reader.GetUShort(), 2, static from => new CreatureStruct(from, from.GameStruct)));
+        creatureStructs.AddRange(reader.GetList(reader.GetUShort(), 2, static from => new CreatureStruct(from)));
         objectStructs.AddRange(reader.GetList(reader.GetUShort(), 2, DungeonRoomObjectStruct.NewFromReader));
         itemStructs.AddRange(reader.GetList(reader.GetUShort(), 2, InventoryItemStruct.NewFromReader));
         creaturePositions.AddRange(reader.GetList(reader.GetByte(), 11, static from => (from.GetNetID(), from.GetVector2())));

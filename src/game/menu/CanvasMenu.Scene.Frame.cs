@@ -27,7 +27,17 @@ public sealed partial class CanvasMenu
         paginationText = Widgets.Label("page", front, pageXOfY_fontSize, tint: mutedColor);
         paginationText.Outline = new UIOutline(Widgets.Ink, 2f);
         paginationText.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -53f), new Vector2(140f, 24f));
+        AddArrow(0f);
+        AddArrow(1f);
         paginationText.Object.Active = false;
+
+        void AddArrow(float side)
+        {
+            var arrow = Widgets.Image("arrow", paginationText.Rect, "ui/arrow", goldColor);
+            arrow.KeepsAspect = true;
+            arrow.Rect.Place(new Vector2(side, 0.5f), Vector2.Zero, new Vector2(14f)).Pivot = new Vector2(0.5f);
+            arrow.Object.LocalAngle = side == 0f ? 180f : 0f;
+        }
     }
 
     #region Tabs and filters
@@ -91,10 +101,10 @@ public sealed partial class CanvasMenu
         ButtonPopUpMessage.Make(confirmButton);
         ButtonPopUpMessage.Make(confirmButton_smallA);
 
-        // It is drawn smaller than it measures, about its middle.
-        var corner = Widgets.Group("corner", front, Vector2.One, new Vector2(13f, -4f), Vector2.Zero);
-        refreshButton = Button.Make("refresh", corner, RefreshButtonWidth, fontSize: 13, ButtonRole.Reload, RefreshButtonHeight, isQuiet: true);
+        refreshButton = Button.Make("refresh", front, RefreshButtonWidth, fontSize: 13, ButtonRole.Reload, RefreshButtonHeight, isQuiet: true);
         refreshButton.panelRect.Place(Vector2.One, refreshPlace_TopRight, new Vector2(RefreshButtonWidth, RefreshButtonHeight));
+        refreshButton.container.Pivot = Vector2.One; // it is drawn smaller than it measures
+        refreshButton.container.AnchoredPosition = Vector2.Zero;
         foreach (var button in new[] { confirmButton, confirmButton_smallA, confirmButton_smallB, refreshButton })
             button.Object.Active = false;
     }

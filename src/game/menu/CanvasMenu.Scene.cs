@@ -29,6 +29,7 @@ public sealed partial class CanvasMenu
     public static readonly Color plateColor = Color.Hex("#2c1d3f"); // behind the page on the right
     public static readonly Color mutedColor = Color.Hex("#a48fbb"); // legends, and tabs at rest
     public static readonly Color valueColor = Color.Hex("#ffcc5e"); // what can be changed
+    public static readonly Color hoverColor = Widgets.Lilac.WithAlpha(0.55f); // around what lies under the mouse
     public static readonly Color goldColor = Color.Hex("#ffc145");
 
     #region The whole
@@ -54,6 +55,9 @@ public sealed partial class CanvasMenu
     #endregion
 
     #region The list
+
+    /// <summary>Beside a page. Saved runs need more.</summary>
+    public float ListWidth => container.Width * AnchorBetweenPanels.X + LEFT_PANEL_DEFAULT_SIZE_DELTA_X;
 
     public CanvasMenuItemPanel leftPanel = null!;
     public UIRect leftPanelRectTransform => leftPanel.Rect;
@@ -99,9 +103,6 @@ public sealed partial class CanvasMenu
 
     public ProgressBar achievementProgressBar = null!;
 
-    /// <summary>Shown with the next tab's signs and the like; fingers have the arrows at both sides in their place.</summary>
-    public UIRect touchArrowContainer = null!;
-
     #endregion
 
     #region Sounds
@@ -136,7 +137,12 @@ public sealed partial class CanvasMenu
         plate.Rect.Stretch(new UIEdges(-14f, -21f, TOP_PADDING - 3f, -3f));
         BuildPanels();
         BuildFrame();
+        Pictures.Load(["icon/folder", "portrait/cat_beast", .. TabPictures]); // they would appear one after the other
+        game.LanguageChanged += OnLanguageChanged;
     }
+
+    private static IEnumerable<string> TabPictures => new[] { db2.tabGroup_play2, db2.tabGroup_options, db2.tabGroup_inventory, db2.tabGroup_merchant, db2.tabGroup_progress, db2.tabGroup_notes }
+        .SelectMany(static group => group.tabProfiles).Select(static tab => tab.pictureName).OfType<string>();
 
     /// <summary>Every panel slides with the menu.</summary>
     public void SetSlidingContainerPosition(float x, float y) => slidingContainer.AnchoredPosition = new Vector2(x, y);

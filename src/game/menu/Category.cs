@@ -92,13 +92,17 @@ public class Category : CinderClass
     /// <summary>The rows of the page, in order, by <see cref="CreateCategoryItem(Action, CategoryItemGroup?)"/>.</summary>
     protected virtual void CreateItems() { }
 
-    /// <summary>Makes all entries anew, now.</summary>
+    /// <summary>Makes all entries anew, now. Who only sees that something came or went keeps his place.</summary>
     public virtual void RebuildItems()
     {
+        int place = isDirty ? -1 : CurrentSelectedItemIndex;
+        var thing = selectedItem?.action.InventoryItemStruct;
         isDirty = false;
         builtFrom = Source;
         ClearItems();
         CreateItems();
+        if (place >= 0 && items.Count > 0)
+            SetSelectedItem(items.Find(item => thing != null && item.action.InventoryItemStruct == thing) ?? items[Math.Min(place, items.Count - 1)]);
     }
 
     /// <summary>Adds a row. The first one is chosen.</summary>
@@ -214,6 +218,10 @@ public class Category : CinderClass
     public virtual bool UsesLoadoutContainer => false;
     public virtual bool UsesLeaderboardSplash => false;
     public virtual void ShowLoadoutContainer() { }
+
+    /// <summary>Pages without rows, such as the wheel's, answer keys in their own way, each frame in which nobody goes elsewhere.</summary>
+    /// <returns>Whether they did.</returns>
+    public virtual bool SteersItself(bool goForward) => false;
 
     public virtual bool ShowRefreshButton => false;
     public virtual Action? RefreshButtonAction => null;

@@ -25,6 +25,7 @@ public static class SortingLayers
     public static readonly SortingLayer FireballGlow = Next("FireballGlow"); // glows, cutscene spells
     public static readonly SortingLayer GibsFront = Next("Gibs_Front");
     public static readonly SortingLayer WorldEffects = Next("WorldEffects"); // shared particles, lightning, soot
+    public static readonly SortingLayer Heroes = Next("Heroes"); // the players' own, with all that they hold: nothing that happens around them hides them
     public static readonly SortingLayer Darkness = Next("Darkness"); // at the ends of corridors; swallows whoever leaves
     public static readonly SortingLayer WorldMarks = Next("WorldMarks"); // hunter marks, exclamations, elite bars, the revival canvas
     public static readonly SortingLayer Title = Next("Canvas: Title");

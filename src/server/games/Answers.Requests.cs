@@ -87,6 +87,18 @@ internal static partial class Answers
             return true;
         });
 
+        On(Network.message_purchaseItemFromMerchant, static (game, from, it) =>
+        {
+            if (from.Hero is not { } hero || hero.netID != it.A)
+                return false;
+            var fault = Sell(hero, game.Run.netIDDatabase.GetInventoryItemStruct(it.B), out var sold, out bool adjustQuantityOnly);
+            if (fault == MerchantTransactionError.Null)
+                game.Tell(Network.message_purchaseItemFromMerchant, new(hero.netID, it.B, sold!, adjustQuantityOnly));
+            else
+                from.Tell(Network.message_merchantTransactionFailed, new((byte)fault, it.B));
+            return true;
+        });
+
         On(Network.message_createChatMessage, static (game, from, it) =>
         {
             if (it.type is not (ChatPanelMessageType.PlayerMessage or ChatPanelMessageType.PlayerCustomEmote))
@@ -140,6 +152,18 @@ internal static partial class Answers
             return true;
         });
         On(Network.message_setWeaponSelectorSlotData, static (_, _, _) => true);
+    }
+
+    private static MerchantTransactionError Sell(CreatureStruct buyer, InventoryItemStruct? item, out InventoryItemStruct? sold, out bool adjustQuantityOnly)
+    {
+        (sold, adjustQuantityOnly) = (null, false);
+        if (item == null)
+            return MerchantTransactionError.ItemNotFound;
+        if (!buyer.PlayerCanPurchase(item, item.IsForBuyback, out var fault))
+            return fault == MerchantTransactionError.Null ? MerchantTransactionError.PurchaseFromMerchant_MethodFailure : fault;
+        uint price = item.GetGoldValue(InventoryActionIntention.Buying, item.IsForBuyback, buyer.MerchantDiscount);
+        buyer.PrepareAndGetFinalItemStructToPurchase(item, out sold, out adjustQuantityOnly);
+        return sold != null && buyer._PurchaseAndAcquireFinalItem(sold, price) ? MerchantTransactionError.Null : MerchantTransactionError.PurchaseFromMerchant_MethodFailure;
     }
 
     private static bool OpenDoor(OnlineGame game, CreatureStruct hero, DungeonRoomObjectStruct_Door door)

@@ -76,6 +76,7 @@ internal sealed partial class OnlineGame
         var end = new NetworkStruct_YouHaveDied(
             Run.TotalEnemiesSlain, Run.TotalRoomsCleared, Run.TotalSecondsPlayed, (byte)chance.GetRandomInt(0, byte.MaxValue), restartNumber = chance.GetRandomInt(1, int.MaxValue), GameOverEvent.PartyDied);
         Run.partyDiedInRoomNumber = Run.CurrentRoomNumber;
+        WantsToBeSaved = true; // which deletes it
         Tell(Network.message_performYouHaveDiedSequence, end);
         Tell(Network.message_submitLeaderboardEntries, new(Run.highestRoomNumberReached, (int)Run.TotalSecondsPlayed));
     }

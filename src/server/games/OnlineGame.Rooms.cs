@@ -57,6 +57,7 @@ internal sealed partial class OnlineGame
         if (!hasSentRoom || !waitsNoLonger && !Seats.TrueForAll(static seat => seat.HasLoadedRoom))
             return;
         isChangingRooms = false;
+        WantsToBeSaved = true;
         Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_RevealRoom));
     }
 

@@ -7,6 +7,7 @@ internal sealed partial class OnlineGame
     private const float PatienceWithSlowest = 30f; // seconds before a black screen
 
     private readonly string password;
+    private readonly HashSet<NetID> heroesWithoutPlayers = []; // since it was loaded
     private readonly SeedFactory chance = new();
     private float emptySince = Clock.UnscaledTime;
 
@@ -15,11 +16,17 @@ internal sealed partial class OnlineGame
         (Run, this.password) = (run, password);
         chance.InitSeedFactory();
         foreach (var player in run.netIDDatabase.playerStructs.Values)
+        {
             player.connectionStatus = ConnectionStatus.Offline;
+            heroesWithoutPlayers.Add(player.netID);
+        }
     }
 
     public GameStruct Run { get; private set; }
     public List<Seat> Seats { get; } = [];
+    /// <summary>Something has happened that nobody wants to do again if the machine stops now.</summary>
+    public bool WantsToBeSaved { get; set; }
+
     public bool HasPassword => password.Length > 0;
 
     /// <summary>Everybody has left, and nobody came back.</summary>
@@ -32,7 +39,7 @@ internal sealed partial class OnlineGame
         var run = NewRun(GameModeID.ClassicEndless, DifficultyID.Feral);
         run.netID = netID;
         (run.gameName, run.onlineGameID) = (name, onlineGameID);
-        return new OnlineGame(run, password);
+        return new OnlineGame(run, password) { WantsToBeSaved = true };
     }
 
     private static GameStruct NewRun(GameModeID mode, DifficultyID difficulty)
@@ -64,7 +71,7 @@ internal sealed partial class OnlineGame
     /// <summary>In a run that was loaded, whoever comes takes the hero of his name, or the next one that nobody plays.</summary>
     private PlayerStruct? FreeHero(NetworkHandshakeStruct hello)
     {
-        var free = Run.netIDDatabase.playerStructs.Values.Where(static player => player is { IsConnectedAndOnline: false, sessionID: 0 }).ToList();
+        var free = Run.netIDDatabase.playerStructs.Values.Where(player => heroesWithoutPlayers.Contains(player.netID)).ToList();
         return free.Find(player => player.name == hello.newPlayerJoiningAccountDisplayName) ?? free.FirstOrDefault();
     }
 
@@ -83,6 +90,7 @@ internal sealed partial class OnlineGame
             ghost.LetGo(DisconnectReason.TimedOut);
         }
 
+        heroesWithoutPlayers.Remove(player.netID);
         player.connectionStatus = ConnectionStatus.Online;
         (seat.Game, seat.PlayerNetID) = (this, player.netID);
         if (Run.netIDDatabase.GetPlayerStruct(Run.captainPlayerNetID) is not { IsConnectedAndOnline: true })

@@ -35,7 +35,14 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     {
         port.Poll();
         foreach (var game in games.Values)
+        {
             game.Frame();
+            if (!game.WantsToBeSaved)
+                continue;
+            game.WantsToBeSaved = false;
+            store.Save(game.Run);
+        }
+
         for (int i = seats.Count - 1; i >= 0; i--)
         {
             if (seats[i].Game == null && Clock.UnscaledTime - seats[i].ConnectedSince > PatienceWithSilence)
@@ -105,6 +112,11 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             if (!seat.IsForgivenFor($"{messageID} is damaged. {damage.Message}") || seat.Game == null)
                 seat.LetGo(DisconnectReason.MessageNotAllowed);
         }
+        catch (Exception fault)
+        {
+            // Ours. The other runs go on.
+            Log.Exception(fault, $"answering {messageID} in {seat.Game}");
+        }
     }
 
     #endregion
@@ -140,7 +152,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             return;
         }
 
-        var game = OnlineGame.Begin(store.NewNetID(games.Keys), hello.gameName, hello.password, store.NewOnlineGameID());
+        var game = OnlineGame.Begin(store.NewNetID(), hello.gameName, hello.password, store.NewOnlineGameID());
         Admit(seat, game, hello);
     }
 
@@ -164,7 +176,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     private void Join(Seat seat, NetworkHandshakeStruct hello)
     {
         var game = hello.desiredOnlineGameID.Length > 0 ? games.Values.FirstOrDefault(game => game.Run.onlineGameID == hello.desiredOnlineGameID)
-            : hello.existingGameNetID.HasValue ? games.GetValueOrDefault(hello.existingGameNetID.ushortValue)
+            : hello.existingGameNetID.HasValue ? games.GetValueOrDefault(hello.existingGameNetID.ushortValue) ?? Wake(hello)
             : games.Values.Where(static game => game.Seats.Count > 0).ToList() is [var only] ? only // friends on their own server need not say which
             : null;
         if (game == null)
@@ -174,6 +186,12 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         else
             Admit(seat, game, hello);
     }
+
+    /// <summary>Whoever was in it when the server stopped goes on as if nothing had happened.</summary>
+    private OnlineGame? Wake(NetworkHandshakeStruct hello) =>
+        hello.sessionID != 0 && store.Load(hello.existingGameNetID) is { } run && new OnlineGame(run, hello.password) is var game && game.RefusalFor(hello) == DisconnectReason.Null
+            ? game
+            : null;
 
     private void Admit(Seat seat, OnlineGame game, NetworkHandshakeStruct hello)
     {

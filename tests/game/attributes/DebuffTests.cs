@@ -96,7 +96,7 @@ public class DebuffTests : WithRegistry
 
         var writer = new DataWriter();
         hero.AddBytesToWriter(writer);
-        var loaded = new CreatureStruct(new DataReader(writer.ToArray()), run) { parentNetIDDatabase = run.netIDDatabase };
+        var loaded = new CreatureStruct(new DataReader(writer.ToArray()) { GameStruct = run }) { parentNetIDDatabase = run.netIDDatabase };
         Assert.That(loaded.debuffs.Keys, Is.EqualTo(new[] { DebuffID.VampireTears_TempLifeLeech, DebuffID.Healing }));
         Assert.That(loaded.debuffs[DebuffID.VampireTears_TempLifeLeech].timer.SecondsRemaining, Is.EqualTo(8f).Within(0.001f));
 

@@ -112,7 +112,7 @@ public sealed class CreatureAITests : GameTest
     [Test]
     public void TwoNeverBeginToStrikeAtTheSameMoment()
     {
-        Enter(enemyLooksWest: true, "##########", "#........#", "#.h...fe.#", "##########");
+        Enter(enemyLooksWest: true, "##########", "#........#", "#f..h..e.#", "##########");
         var began = new Dictionary<Creature, int>();
         for (int frame = 0; began.Count < 2 && frame < 600; frame++)
         {
@@ -125,6 +125,32 @@ public sealed class CreatureAITests : GameTest
         }
 
         Assert.That(MathF.Abs(began[enemy] - began[friend]), Is.GreaterThan(15));
+    }
+
+    [Test]
+    public void FoesLeaveAirAroundAHeroAndEachOther()
+    {
+        Enter(enemyLooksWest: true, "##############", "#............#", "#.h....fe....#", "##############");
+        Assert.That(RunUntil(() => friend.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X < 2.2f, seconds: 10f), "they come");
+        for (int frame = 0; frame < 600; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            hero.body!.pendingMovementDirection = frame % 200 < 60 ? Direction.East : Direction.None; // he presses into them
+            Step();
+            var (first, second) = (friend.body!.ColliderBounds, enemy.body!.ColliderBounds);
+            if (frame % 200 < 100)
+                continue; // and they step back
+            Assert.That(first.Min.X - hero.body.ColliderBounds.Max.X, Is.GreaterThan(0.4f), $"frame {frame}");
+            Assert.That(second.Min.X - first.Max.X, Is.GreaterThan(0.4f), $"frame {frame}");
+        }
+    }
+
+    [Test]
+    public void WhoeverIsWedgedBetweenAFriendAndALedgeStepsDown()
+    {
+        Enter(enemyLooksWest: true, "########", "#......#", "#.fe...#", "####...#", "####...#", "########");
+        friend.ai.Enabled = false; // does not move
+        Assert.That(RunUntil(() => enemy.body!.Object.Position.Y < friend.body!.Object.Position.Y - 1f, seconds: 20f));
     }
 
     [Test]

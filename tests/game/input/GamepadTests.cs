@@ -67,6 +67,26 @@ public sealed class GamepadTests : GameTest
         Assert.That((IsPaused, Game.humanPlayers[1].HasInputDevice, PlayerOne.IsUsingKeyboard), Is.EqualTo((true, false, true)));
     }
 
+    /// <summary>With one device for two heroes nobody can go on; with a new pad they hand out both.</summary>
+    [Test]
+    public void TwoPlayersHandOutWhatIsLeft()
+    {
+        var pad = Engine.Devices.AttachPad("First");
+        Enter(players: 2);
+        pad.Detach();
+        Run(seconds: 0.5f);
+        Press(KeyCode.Return);
+        Run(seconds: 0.5f);
+        Assert.That(Engine.FindText("No controller is connected"), Is.Not.Null);
+        Press(KeyCode.Return);
+        Run(seconds: 0.5f);
+        Assert.That((IsPaused, Game.alertBox.IsShowingAlertWithID(AlertID.ControllerDisconnected)), Is.EqualTo((true, true)));
+
+        pad = Engine.Devices.AttachPad("Second");
+        Run(seconds: 0.5f);
+        Assert.That((IsPaused, Game.humanPlayers[1].inputDevice?.Name), Is.EqualTo((false, "Second")));
+    }
+
     [Test]
     public void ATaughtJoystickPlaysLikeAPad()
     {

@@ -31,10 +31,11 @@ public sealed class PageTests : GameTest
         page.OnAboutToShowMenuItems();
         Assert.That((page.timesBuilt, page.TotalItems, page.CurrentSelectedItemIndex), Is.EqualTo((2, 3, 0)), "dirty");
 
+        page.SetSelectedItem(page.items[2]);
         page.shown = 5;
         page.OnAboutToShowMenuItems();
         page.OnAboutToShowMenuItems();
-        Assert.That(page.timesBuilt, Is.EqualTo(3), "what it shows has changed");
+        Assert.That((page.timesBuilt, page.CurrentSelectedItemIndex), Is.EqualTo((3, 2)), "what it shows has changed");
     }
 
     [Test]

@@ -44,6 +44,33 @@ public sealed class SavedRunsTests : GameTest
     }
 
     [Test]
+    public void LongRunsAreReadBesideTheFrames()
+    {
+        Save(GameSetupMode.Singleplayer, 1, 100);
+        var file = Save(GameSetupMode.Singleplayer, 1, 200);
+        var run = GameStruct.NewFromUncompressedBytes(file.bytes)!;
+        for (ushort room = 1; room <= 60; room++)
+            run.CreateRoomStructIfNeeded(room, out _, out _);
+        file.bytes = new File(run, -1).bytes;
+        Assert.That((Rows(), Page.ShowLoadingSoul), Is.EqualTo(("", true)));
+        Step(3);
+        Assert.That((Rows(), Page.ShowLoadingSoul), Is.EqualTo(("200 100", false)));
+    }
+
+    [Test]
+    public void ADamagedRunGoesOnAsItWasBeforeTheLastSave()
+    {
+        var file = Game.gameSetup.CreateNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID)!;
+        file.bytes = file.bytes[..900];
+        App.Global.fileSystem.AddOrReplaceFile(file, commitFile: true, out _);
+        Rows();
+        Page.items[0].action.ExecuteAction();
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_viewingAlertBox);
+        Assert.That((Game.lastSavedGameFileLoaded, Game.alertBox.currentAlert?.title), Is.EqualTo((file, "Damaged files")));
+        Assert.That(Files.Read("SavedGame.001.cv2.damaged"), Has.Length.EqualTo(900));
+    }
+
+    [Test]
     public void DeletingAsksFirstAndTakesOnlyThatRun()
     {
         var kept = Save(GameSetupMode.Singleplayer, 1, 100);

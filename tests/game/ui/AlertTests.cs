@@ -149,4 +149,21 @@ public sealed class AlertTests : GameTest
         Run(seconds: 0.5f);
         Assert.That(Box.IsVisibleAtAll, Is.False);
     }
+
+    [Test]
+    public void ALongTextIsReadToItsEnd()
+    {
+        var box = Game.scrollableAlertBox;
+        box.text_body.Text = string.Join('\n', Enumerable.Range(1, 60));
+        box.ShowSplashBox(playSoundEffect: false, newRevealSlowly: false, SplashBoxMode.BackerSignScrawl);
+        Run(seconds: 0.5f);
+        Assert.That(box.text_body.Rect.PixelBox.Min.Y, Is.Negative, "the end lies below the screen");
+        Engine.Devices.Hold(KeyCode.Down);
+        Run(seconds: 2f);
+        Assert.That(box.text_body.Rect.PixelBox.Min.Y, Is.Positive);
+        Engine.Devices.Release(KeyCode.Down);
+        Press(KeyCode.Return);
+        Run(seconds: 0.5f);
+        Assert.That((box.IsActive, Game.GameState), Is.EqualTo((false, (GameState)Database.gameState_showingTitleScreen)));
+    }
 }

@@ -35,10 +35,9 @@ public sealed class EndOfRunTests : GameTest
         {
             Engine.RunUntil(() =>
             {
-                Confirm(); // through the intro
-                return Game.titleScreen.IsShowingButtons || Game.currentGameStruct.hasBeenSet;
+                Confirm(); // through the intro, the title and the menu
+                return Game.currentGameStruct.hasBeenSet;
             });
-            Confirm();
             WaitForRoom();
             Die();
             Confirm();
@@ -56,7 +55,7 @@ public sealed class EndOfRunTests : GameTest
         {
             if (pad != null)
                 pad.Press(PadControl.South);
-            else if (device == "key" || (Engine.FindText("Play") ?? Engine.FindText("To the title")) is not { } button)
+            else if (device == "key" || (Engine.FindText("Start") ?? Engine.FindText("Play") ?? Engine.FindText("To the title")) is not { } button)
                 Press(KeyCode.Return); // the intro and the room have no buttons
             else
                 Click(button.Text);

@@ -142,12 +142,17 @@ public sealed class HudTests : GameTest
     {
         Enter(heroes: 1);
         Game.overlay_poisoned.BeginShowingOverlay();
+        Run(seconds: 0.5f);
+        Assert.That(Reads("POISONED"));
         Game.overlay_stunned.BeginShowingOverlay(timerLineDuration: 1f);
-        Run(seconds: 1f);
+        Run(seconds: 0.5f);
         Assert.That((Reads("POISONED"), Reads("STUNNED")), Is.EqualTo((false, true)));
-        Game.overlay_stunned.BeginHidingOverlay();
-        Run(seconds: 1f);
-        Assert.That((Reads("POISONED"), Reads("STUNNED")), Is.EqualTo((true, false)));
+
+        Game.overlay_poisoned.HardResetOverlay();
+        Game.overlay_stunned.HardResetOverlay();
+        Game.overlay_poisoned.BeginShowingOverlay();
+        Run(seconds: 2f);
+        Assert.That((Reads("POISONED"), Game.overlay_poisoned.IsHidden), Is.EqualTo((false, false)), "the word leaves before the poison does");
     }
 
     [Test]

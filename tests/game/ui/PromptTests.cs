@@ -64,4 +64,29 @@ public sealed class PromptTests : GameTest
         Assert.That(Engine.FindText("herring"), Is.Null);
         Assert.That(prompt.RealtimeInput, Is.EqualTo("herring"));
     }
+
+    /// <summary>Cat, and the wrong letter taken back.</summary>
+    [Test]
+    public void APadWritesANameLetterByLetter()
+    {
+        var pad = Engine.Devices.AttachPad("Pad");
+        Step(2);
+        pad.Press(PadControl.Start);
+        Step(3);
+        Open(text);
+        void Tap(params PadControl[] controls)
+        {
+            foreach (var control in controls)
+            {
+                pad.Press(control);
+                Step(3);
+            }
+        }
+
+        Tap(PadControl.PadRight, PadControl.PadRight, PadControl.South, PadControl.PadLeft, PadControl.South, PadControl.West);
+        Tap(PadControl.PadLeft, PadControl.South, PadControl.PadDown, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.South);
+        Tap(PadControl.Start);
+        Run(seconds: 1f);
+        Assert.That((text.theString, Game.screenKeyboard.IsVisible), Is.EqualTo(("Cat", false)));
+    }
 }

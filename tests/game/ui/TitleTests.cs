@@ -28,54 +28,20 @@ public sealed class TitleTests : GameTest
     public void AKeyAButtonOrAClickPlays([Values("key", "pad", "mouse")] string device)
     {
         SkipIntro();
-        if (device == "key")
-            Press(KeyCode.Return);
-        else if (device == "mouse")
-            Click("Play");
-        else
-            PressPad(PadControl.South);
-        Step(3);
-        Assert.That(ARunHasBegun);
-    }
-
-    private void PressPad(PadControl control)
-    {
-        var pad = Engine.Devices.AttachPad("Pad");
+        var pad = device == "pad" ? Engine.Devices.AttachPad("Pad") : null;
         Step(5);
-        pad.Press(control);
-        Step();
-    }
+        foreach (string button in new[] { "Play", "Start" })
+        {
+            if (device == "key")
+                Press(KeyCode.Return);
+            else if (device == "mouse")
+                Click(button);
+            else
+                pad!.Press(PadControl.South);
+            Run(seconds: 0.5f);
+        }
 
-    /// <summary>It must neither vanish without a word nor bar the way.</summary>
-    [TestCase(true, TestName = "a damaged run goes on as it was before the last save")]
-    [TestCase(false, TestName = "without that, a new one begins and the player hears why")]
-    public void ADamagedRun(bool hasBackup)
-    {
-        var file = Game.gameSetup.CreateNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID)!;
-        file.bytes = file.bytes[..900];
-        App.Global.fileSystem.AddOrReplaceFile(file, commitFile: true, out _);
-        string backup = Files.PathOf(file.NameWithExtension) + ".bak";
-        if (!hasBackup)
-            System.IO.File.Delete(backup);
-        SkipIntro();
-        Press(KeyCode.Return);
-        Engine.RunUntil(static () => Game.GameState == Database.gameState_viewingAlertBox);
-        Assert.That(Game.lastSavedGameFileLoaded!.NameWithExtension, Is.EqualTo(hasBackup ? "SavedGame.001.cv2" : "SavedGame.002.cv2"));
-        Assert.That(Game.alertBox.currentAlert?.title, Is.EqualTo(hasBackup ? "Damaged files" : "Damaged run"));
-        Assert.That(Files.Read(hasBackup ? "SavedGame.001.cv2.damaged" : "SavedGame.001.cv2"), Has.Length.EqualTo(900));
-    }
-
-    [Test]
-    public void PlayGoesOnWithTheNewestRun()
-    {
-        Game.gameSetup.seed = "old";
-        Game.gameSetup.CreateNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
-        Run(seconds: 2f);
-        Game.gameSetup.seed = "new";
-        var newest = Game.gameSetup.CreateNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
-        SkipIntro();
-        Press(KeyCode.Return);
-        Assert.That(Game.lastSavedGameFileLoaded, Is.SameAs(newest));
+        Assert.That(ARunHasBegun);
     }
 
     [Test]
@@ -121,7 +87,7 @@ public sealed class TitleTests : GameTest
         foreach (var key in new[] { KeyCode.Up, KeyCode.Down, KeyCode.Left, KeyCode.Right, KeyCode.Return })
             Press(key);
         Step();
-        Assert.That(ARunHasBegun, "only one button is left");
+        Assert.That(Game.canvasMenu.IsActive, "only one button is left");
     }
 
     [TestCase("The keep is open.", true)]

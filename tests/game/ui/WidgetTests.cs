@@ -70,6 +70,24 @@ public sealed class WidgetTests : GameTest
 
     #endregion
 
+    /// <summary>Exactly between two notches the left one wins.</summary>
+    [TestCase(0f, 1)]
+    [TestCase(0.5f, 1)]
+    [TestCase(0.99f, 3)]
+    public void AFingerMovesASliderToTheNearestNotch(float part, int expected)
+    {
+        var slider = UISlider.Make(canvas, new Vector2(0.5f), Vector2.Zero, 400f);
+        slider.SetNotches([new(1, "small"), new(2, "large"), new(3, "larger")], current: 9);
+        Step();
+        byte moved = 1;
+        slider.Moved = value => moved = value.byteAmount;
+        var box = slider.Object.Get<UIRect>()!.PixelBox;
+        float x = part == 0.5f ? box.Min.X + box.Width / 3f : box.Min.X + box.Width * part;
+        Engine.Devices.Touch(1, new Vector2(x, box.Centre.Y));
+        Step(3);
+        Assert.That(moved, Is.EqualTo(expected));
+    }
+
     #region Faders
 
     [Test]

@@ -41,6 +41,8 @@ public sealed class Puppet : Component
     /// <summary>How it stands when nothing happens; see assets/effects/puppets.md.</summary>
     public Pose Rest = new();
 
+    internal List<Sprite> Sprites => sprites;
+
     /// <summary>Only for figures with many heads.</summary>
     public IReadOnlyList<PuppetNeck> Necks => necks;
 

@@ -2,13 +2,15 @@ namespace Cindervale;
 
 public partial class Debuff
 {
-    private const byte HeaderByte_TimerData = 1;
+    private static readonly RecordFields<Debuff> fields = new()
+    {
+        { 1, static it => it.timer },
+    };
 
     public void AddBytesToWriter(DataWriter writer)
     {
         writer.Put(DebuffID);
-        writer.PutFieldIfSet(HeaderByte_TimerData, timer);
-        writer.Put(HeaderByte_Stop);
+        fields.Write(this, writer);
         _AddBytesToWriter(writer);
     }
 
@@ -18,25 +20,9 @@ public partial class Debuff
     public static Debuff NewFromReader(DataReader reader)
     {
         var debuff = New(reader.GetKey<DebuffID>());
-        debuff.ImportCommonFields(reader);
+        fields.Read(debuff, reader);
         debuff._ImportValuesFromReader(reader);
         return debuff;
-    }
-
-    private void ImportCommonFields(DataReader reader)
-    {
-        while (reader.GetTag(out byte tag))
-        {
-            switch (tag)
-            {
-                case HeaderByte_TimerData:
-                    timer.ImportTimerData(reader.GetTimerData());
-                    break;
-                default:
-                    reader.OnUnknownTag();
-                    break;
-            }
-        }
     }
 
     protected virtual void _ImportValuesFromReader(DataReader reader) { }

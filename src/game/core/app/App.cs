@@ -81,7 +81,7 @@ public sealed partial class App : CinderBehaviour
         Log.Info($"OS: {OperatingSystemID}, {Machine.System}");
         Log.Info($"CPU: {Machine.Processor}, {(Machine.ProcessorCount == 1 ? "1 core" : $"{Machine.ProcessorCount} cores")}");
         Log.Info($"RAM: {Machine.MemoryMegabytes.ToStringWithCommas()} MB");
-        Log.Info("GPU: " + Machine.Graphics);
+        Log.Info($"GPU: {Machine.Graphics}");
         Log.Info($"Device Name + Model: {Machine.Name}, {Machine.Model}");
         if (IsHeadlessServer)
             Log.Info("AppMode: HeadlessServer");

@@ -7,66 +7,50 @@ public sealed partial class DataWriter
 {
     public void PutFieldIfSet(byte tag, byte value)
     {
-        if (value == 0)
-            return;
-        Put(tag);
-        Put(value);
+        if (value != 0)
+            PutField(tag, value);
     }
 
     public void PutFieldIfSet(byte tag, ushort value)
     {
-        if (value == 0)
-            return;
-        Put(tag);
-        Put(value);
+        if (value != 0)
+            PutField(tag, value);
     }
 
     public void PutFieldIfSet(byte tag, uint value)
     {
-        if (value == 0)
-            return;
-        Put(tag);
-        Put(value);
+        if (value != 0)
+            PutField(tag, value);
     }
 
     public void PutFieldIfSet(byte tag, float value)
     {
-        if (value == 0f)
-            return;
-        Put(tag);
-        Put(value);
+        if (value != 0f)
+            PutField(tag, value);
     }
 
     public void PutFieldIfSet(byte tag, bool value)
     {
-        if (!value)
-            return;
-        Put(tag);
-        Put(value);
+        if (value)
+            PutField(tag, value);
     }
 
     public void PutFieldIfSet<T>(byte tag, T value) where T : unmanaged, Enum
     {
-        if (EqualityComparer<T>.Default.Equals(value, default))
-            return;
-        Put(tag);
-        Put(value);
+        if (!EqualityComparer<T>.Default.Equals(value, default))
+            PutField(tag, value);
     }
 
     public void PutFieldIfSet(byte tag, NetID value)
     {
-        if (!value.HasValue)
-            return;
-        Put(tag);
-        value.AddBytesToWriter(this);
+        if (value.HasValue)
+            PutField(tag, value);
     }
 
     public void PutFieldIfSet(byte tag, Vector2 value)
     {
-        if (value.LengthSquared() < 1e-10f)
-            return;
-        Put(tag);
-        Put(value);
+        if (value.LengthSquared() >= 1e-10f)
+            PutField(tag, value);
     }
 
     public void PutFieldIfSet(byte tag, string? value, int maxLength)
@@ -86,9 +70,75 @@ public sealed partial class DataWriter
         timer.TimerData.AddBytesToWriter(this);
     }
 
+    public void PutField(byte tag, byte value)
+    {
+        Put(tag);
+        Put(value);
+    }
+
+    public void PutField(byte tag, ushort value)
+    {
+        Put(tag);
+        Put(value);
+    }
+
+    public void PutField(byte tag, uint value)
+    {
+        Put(tag);
+        Put(value);
+    }
+
+    public void PutField(byte tag, int value)
+    {
+        Put(tag);
+        Put(value);
+    }
+
+    public void PutField(byte tag, float value)
+    {
+        Put(tag);
+        Put(value);
+    }
+
+    public void PutField(byte tag, bool value)
+    {
+        Put(tag);
+        Put(value);
+    }
+
+    public void PutField(byte tag, Vector2 value)
+    {
+        Put(tag);
+        Put(value);
+    }
+
+    public void PutField(byte tag, NetID value)
+    {
+        Put(tag);
+        value.AddBytesToWriter(this);
+    }
+
+    public void PutField<T>(byte tag, T value) where T : unmanaged, Enum
+    {
+        Put(tag);
+        Put(value);
+    }
+
+    public void PutFieldIfSet(byte tag, int value)
+    {
+        if (value != 0)
+            PutField(tag, value);
+    }
+
+    public void PutTagIf(byte tag, bool value)
+    {
+        if (value)
+            Put(tag);
+    }
+
     /// <summary>The count and the entries. What is beyond the longest list that the count can announce stays out, and in the log.</summary>
     /// <param name="entries">The list.</param>
-    /// <param name="most">Up to 255 the count takes one byte, else two.</param>
+    /// <param name="most">Up to 255 the count takes one byte, up to 65,535 two, else four.</param>
     /// <param name="put">Writes one entry.</param>
     public void PutList<T>(IReadOnlyList<T> entries, int most, Action<DataWriter, T> put)
     {
@@ -97,8 +147,10 @@ public sealed partial class DataWriter
             Log.Warn($"WARNING: Only {count} of {entries.Count} entries fit into a message ({typeof(T).Name}).");
         if (most <= byte.MaxValue)
             Put((byte)count);
-        else
+        else if (most <= ushort.MaxValue)
             Put((ushort)count);
+        else
+            Put(count);
         for (int i = 0; i < count; i++)
             put(this, entries[i]);
     }

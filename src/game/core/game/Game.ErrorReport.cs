@@ -39,7 +39,7 @@ public sealed partial class Game
             text.Append("\nRoom: Null");
             return;
         }
-        string modifiers = string.Join(", ", room.roomModifierIDs);
+        string modifiers = string.Join(", ", room.roomModifierIDs.Select(static id => RoomModifier.Get(id)?.Name ?? id.ToString()));
         text.Append($"\nRoom: {room.roomNumber} / {run.highestRoomNumberReached}\nRoomModifiers: {(modifiers.Length > 0 ? modifiers : "None")}\nYouHaveDiedState: {youHaveDied.State}");
     }
 }

@@ -8,6 +8,15 @@ public sealed partial class Game
     /// <summary>Asks for a name, a password, a seed.</summary>
     public InputPrompt inputPrompt = null!;
 
+    /// <summary>For texts that are longer than the screen.</summary>
+    public ScrollableAlertBox scrollableAlertBox = null!;
+
+    /// <summary>Where players on one couch take their devices.</summary>
+    public InputDeviceAssigner inputDeviceAssigner = null!;
+
+    /// <summary>For those who type without a keyboard.</summary>
+    public ScreenKeyboard screenKeyboard = null!;
+
     /// <summary>Everything that lies over the game: boxes, menus, the title.</summary>
     internal void BuildInterface()
     {
@@ -27,6 +36,11 @@ public sealed partial class Game
         canvas_screenBounds = Part<Canvas_ScreenBounds>(container);
         uiObstructorTracker = Part<UIObstructorTracker>(container);
         BuildRunInterface(container);
+        scrollableAlertBox = Part<ScrollableAlertBox>(container);
+        SetInputTaker(InputOrder.ScrollableAlertBox, scrollableAlertBox);
+        inputDeviceAssigner = Part<InputDeviceAssigner>(container, active: false);
+        SetInputTaker(InputOrder.InputDeviceAssigner, inputDeviceAssigner);
+        screenKeyboard = Part<ScreenKeyboard>(container, active: false);
         inputPrompt = InputPrompt.MakeForEverybody(container);
         SetInputTaker(InputOrder.InputPrompt, inputPrompt);
         db.gameState_returningToTitleScreen.canvasGroup = BlackCover(container);

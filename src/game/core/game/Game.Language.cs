@@ -35,6 +35,7 @@ public sealed partial class Game
         FontManager.SetFontForAllTextComponents(language);
         CurrentLanguage = language;
         LanguageChanged?.Invoke();
+        platform.OnLanguageChanged();
         return true;
     }
 }

@@ -46,8 +46,8 @@ public sealed partial class Game
     internal static GameStruct? ReadRunOrItsBackup(File file, out bool isOfOtherVersion)
     {
         var version = app.version.versionStruct;
-        var run = GameStruct.NewFromUncompressedBytes(file.bytes);
-        isOfOtherVersion = run is { hasBeenSet: true } && !run.IsCompatibleWithVersion(version);
+        var run = GameStruct.NewFromUncompressedBytes(file.bytes, out ushort writtenBy);
+        isOfOtherVersion = writtenBy > version.gameStructVersion || run is { hasBeenSet: true } && !run.IsCompatibleWithVersion(version);
         bool isGood = run?.CanBePlayed(version) == true ||
             !isOfOtherVersion && app.fileSystem.TakeBackup(file, bytes => (run = GameStruct.NewFromUncompressedBytes(bytes))?.CanBePlayed(version) == true);
         return isGood ? run : null;

@@ -13,6 +13,8 @@ public sealed partial class Game
         gameHasBeenSavedThisSession = false;
         alertBox.HardReset();
         inputPrompt.HardReset();
+        scrollableAlertBox.HardReset();
+        inputDeviceAssigner.HardReset();
         EmptyGameStateStack();
 
         queuedCreatureSlayer.queuedDatas.Clear();

@@ -27,8 +27,8 @@ public sealed partial class Database2
         gameState_gameOverScreen = GameState.Make(new GameState(), nameof(gameState_gameOverScreen));
         gameState_viewingHighScoreCanvas = GameState.Make(new GameState(), nameof(gameState_viewingHighScoreCanvas));
         gameState_usingInputDeviceAssigner = GameState.Make(new GameState(), nameof(gameState_usingInputDeviceAssigner));
-        gameState_usingBlacksmithMenu = GameState.Make(new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true }, nameof(gameState_usingBlacksmithMenu));
-        gameState_usingMerchantMenu = GameState.Make(new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true }, nameof(gameState_usingMerchantMenu));
+        gameState_usingBlacksmithMenu = GameState.Make(new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true, onlyAllowInputFromCanvasMenuPlayer = true }, nameof(gameState_usingBlacksmithMenu));
+        gameState_usingMerchantMenu = GameState.Make(new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true, onlyAllowInputFromCanvasMenuPlayer = true }, nameof(gameState_usingMerchantMenu));
         gameState_usingContextMenu = GameState.Make(new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true }, nameof(gameState_usingContextMenu));
         gameState_waitingToReceiveReward = GameState.Make(new GameState { playerIsInvulnerable = true }, nameof(gameState_waitingToReceiveReward));
         MakeOnlineGameStates();

@@ -7,6 +7,7 @@ public sealed class GameState_UsingMainMenu : GameState
 
     public override void OnRemovedFromStack()
     {
+        game.canvas_screenBounds.FadeOutIfNeeded();
         InputPreventer.PreventInput();
         frameLastRemoved = Clock.FrameNumber;
     }

@@ -12,12 +12,5 @@ public sealed partial class Version
     public bool HasNotes => Files.Exists(GetChangelogURI(Language.Current));
 
     /// <summary>Null where <see cref="HasNotes"/> is false.</summary>
-    public string? Notes
-    {
-        get
-        {
-            Unfinished.Note("version notes show their marks as they are written");
-            return Files.ReadText(GetChangelogURI(Language.Current));
-        }
-    }
+    public string? Notes => BBCode.ParseAsIngameText(Files.ReadText(GetChangelogURI(Language.Current)));
 }

@@ -327,7 +327,7 @@ public sealed partial class CreatureAI
             if (IsFree(top, lastKnownPositionOfTarget) || IsFree(centre, centre with { Y = target.Y }) || IsFree(top, aboveTarget) && IsFree(aboveTarget, lastKnownPositionOfTarget))
                 Jump();
         }
-        else if (target.Y - centre.Y <= BlockHeight && bodyIs.FacingSomethingSolid)
+        else if (target.Y - centre.Y <= BlockHeight && bodyIs.FacingSomethingSolid && Body.HasBlockOrTrapInFront) // not onto a friend's head
         {
             var overBlock = centre.PlusY(BlockHeight);
             if (game.TotalBlocksInPath(overBlock, overBlock with { X = target.X }) == 0)

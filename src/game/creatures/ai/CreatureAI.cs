@@ -15,6 +15,8 @@ public sealed partial class CreatureAI : CinderBehaviour
 
     private const float KittenStopsForPlayers = 1.25f; // units
 
+    private const float NoRoomToWalk = 0.5f; // units
+
     public Creature creature = null!;
     public NearbyEnemyExclaimer nearbyEnemyExclaimer = null!;
 
@@ -28,6 +30,8 @@ public sealed partial class CreatureAI : CinderBehaviour
 
     private readonly Timer exclaimTimer = new();
     private readonly Timer turningTimer = new();
+    private float turnedFromFriendAt = float.NaN;
+    private bool stepsDown;
 
     private CreatureBody Body => creature.body!;
     private Weapon? Weapon => creature.CurrentWeapon;
@@ -128,11 +132,19 @@ public sealed partial class CreatureAI : CinderBehaviour
 
         if (staysStill || Body.tell is { IsShowingOrFadingOut: true } || Body.IsKitten && APlayerIsNear())
             return;
+        bool isFacingSomething = Body.IsFacingSomethingSolid, isAtLedge = Body.IsAboutToWalkOffLedge_TightCheck;
+        // Between a friend and a ledge there is no room to walk: both would turn on the spot for ever.
+        stepsDown = isAtLedge && (stepsDown || MathF.Abs(Centre.X - turnedFromFriendAt) < NoRoomToWalk);
         // Whoever has come down on a friend's head does not stay there.
-        if (!Body.IsFacingSomethingSolid && (!Body.IsAboutToWalkOffLedge_TightCheck || Body.RestsOnSomebody))
+        if (!isFacingSomething && (!isAtLedge || stepsDown || Body.RestsOnSomebody))
+        {
             SetPendingMovementDirectionToDirectionWeAreFacing();
-        else
-            Turn(CreatureAIState.PauseBeforeTurning, Chance.GetRandomFloat(ShortestPauseBeforeTurning, LongestPauseBeforeTurning));
+            return;
+        }
+
+        if (isFacingSomething && !Body.HasBlockOrTrapInFront)
+            turnedFromFriendAt = Centre.X;
+        Turn(CreatureAIState.PauseBeforeTurning, Chance.GetRandomFloat(ShortestPauseBeforeTurning, LongestPauseBeforeTurning));
     }
 
     private void GoOnTurning()

@@ -12,7 +12,6 @@ public sealed class NeckRotator : CinderBehaviour
     public const float DownAngle = -13f;
     private const float ChirpingAngle = 16f;
 
-    private const float NodDuration = 0.09f;
 
     public readonly Timer timer = new();
     [Own] public NeckRotationMode mode;
@@ -54,7 +53,7 @@ public sealed class NeckRotator : CinderBehaviour
     public void BobNeckForTalkingIfNeeded(Timer neckTimer)
     {
         Object.LocalAngle = Object.LocalAngle == 0f ? game.seedFactory_generic.GetRandomFloat(3f, 7f) : 0f;
-        neckTimer.SetNewDuration(NodDuration);
+        neckTimer.SetNewDuration(FloatConsts.NeckBobDuration);
         hasCustomAngleApplied = true;
     }
 

@@ -9,6 +9,8 @@ public sealed partial class CreatureBodyProfile
     private static readonly PhysicsMaterial standing = new(Friction: 1.2f, Bounce: 0f);
     private static readonly PhysicsMaterial bouncing = new(Friction: 0f, Bounce: 0.7f); // a flyer would cling to walls
 
+    private static readonly Color darkCopy = Color.Hex("#8f7ab0");
+
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 
     /// <summary>A new body at a place in the room. It looks to the east.</summary>
@@ -42,20 +44,34 @@ public sealed partial class CreatureBodyProfile
         var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
         puppet.Object.LocalScale = new Vector2(look.scale);
         body.puppet = puppet;
-        // Heroes stand before their foes, and everybody before those who live here.
-        puppet.Object.Get<SortGroup>()!.SortingOrder = owner.BelongsToAPlayer ? 2 : owner.IsNPC ? -2 : 0;
+        if (owner.BelongsToAPlayer)
+            HeroRim.AddTo(root, body);
+        else if (owner.IsNPC)
+            puppet.Object.Get<SortGroup>()!.SortingOrder = -2; // those who live here stand behind everybody
         BuildJoints(body, puppet, waddler);
-        if (look == figure && owner.creatureStruct is { factionID: FactionID.Dark } && look.folder.StartsWith("hero/", StringComparison.Ordinal) && body.headRenderer != null)
-            body.headRenderer.Picture = Pictures.Get(look.folder + "/head", CreatureFigure.hostileEyes);
 
         BuildPlaces(body, flipper, waddler);
         puppet.Object.GetAllBelow(body.visiblitySpriteRenderers);
+        ShowItsSide(owner.creatureStruct, look, body);
         body.spriteHitFlasher = root.Add(new SpriteHitFlasher { parentCreatureBody = body, spriteRenderers = [.. body.visiblitySpriteRenderers] });
         BuildExtras(root, body);
         body.motion = shaker.Add(new BodyMotion { creatureBody = body, puppet = puppet });
         root.Add(body);
         root.Active = true;
         return body;
+    }
+
+    /// <summary>Heroes and foes may have the same body. Their eyes tell on whose side they are, and who wears what his kind does not is a dark copy.</summary>
+    private void ShowItsSide(CreatureStruct record, CreatureFigure look, CreatureBody body)
+    {
+        bool isDrawnAsHero = look.folder.StartsWith("hero/", StringComparison.Ordinal);
+        var eyes = record.BelongsToAPlayer && !isDrawnAsHero ? CreatureFigure.heroesEyes : record.factionID == FactionID.Dark && isDrawnAsHero ? CreatureFigure.hostileEyes : null;
+        if (look == figure && eyes != null)
+            body.headRenderer?.Picture = Pictures.Get(look.folder + "/head", eyes);
+        if (record.factionID != FactionID.Dark || CreatureTemplate.Get(record.creatureTemplateID) is not { } kind || kind.creatureBodyID == id || !canBeChosenDuringGameSetup)
+            return;
+        foreach (var sprite in body.visiblitySpriteRenderers)
+            sprite.Tint *= darkCopy;
     }
 
     private bool IsKitten => id == CreatureBodyID.Kitten;

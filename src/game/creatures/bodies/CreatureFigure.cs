@@ -9,6 +9,9 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
     /// <summary>In its head only: eye white and pupils of a hero who has changed sides.</summary>
     public static readonly Recolouring hostileEyes = new("hostile", ("fffdf4", "ff4a2e"), ("1a0f23", "ffe98a"));
 
+    /// <summary>The other way round, for heroes whose body was drawn for a foe.</summary>
+    public static readonly Recolouring heroesEyes = new("heroes", ("ff4a2e", "fffdf4"), ("ffe98a", "1a0f23"));
+
     // What some kinds have in place of the colours in which their figure was drawn.
     internal static readonly Recolouring
         friendlyEyes = new("friendly", ("ff4a2e", "7ff0cf"), ("ffe98a", "fffdf4")),

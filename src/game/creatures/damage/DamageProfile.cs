@@ -6,11 +6,11 @@ public readonly record struct DamageProfile_Debuff(DebuffID debuffID, float dura
 {
     public bool IsValid => debuffID != DebuffID.Null;
 
-    public static DamageProfile_Debuff Stun => new(DebuffID.Stunned, 1.8f);
+    public static DamageProfile_Debuff Stun => new(DebuffID.Stunned, FloatConsts.DefaultStunDuration);
 
     /// <summary>Four ticks in four seconds, each with the strength of the whole attack.</summary>
     public static DamageProfile_Debuff CreateDamageProfileForPoison(uint fullAttackPowerAmount) =>
-        new(DebuffID.Poisoned, 4f, customByteA: 4, fullAttackPowerAmount);
+        new(DebuffID.Poisoned, FloatConsts.PoisonDuration, customByteA: FloatConsts.PoisonTotalTicks, fullAttackPowerAmount);
 }
 
 /// <summary>One thing that a hit is, besides its damage: a critical one, one that throws its target back, one that poisons.</summary>

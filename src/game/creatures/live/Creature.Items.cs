@@ -134,11 +134,17 @@ public sealed partial class Creature
         }
 
         if (record.parentNetIDDatabase?.GetGibStruct(gibNetID) is not { } gibStruct)
+        {
             Log.Warn($"WARNING: Creature.HoldTemporaryItemIfNeeded: gibStruct is null for creatureStruct.holdingImportantGibNetID {gibNetID}");
+        }
         else if (TemporaryItem.InstantiateTemporaryItem(gibStruct.id, body!.temporaryItemPoint) is { } item)
+        {
             instantiatedTemporaryItem = item;
+        }
         else
+        {
             Log.Warn($"WARNING: Creature.HoldTemporaryItemIfNeeded: No temp item template exists for gibStruct.id {gibStruct.id}");
+        }
     }
 
     /// <summary>Takes its weapon up again after it carried something else.</summary>

@@ -4,7 +4,6 @@ namespace Cindervale;
 public sealed partial class CreatureBody
 {
     private const float EliteRange = 8f;
-    private const float PickupRange = 0.55f;
 
     /// <summary>What the player's action button would use now.</summary>
     [Own] public Interactable? currentInteractable;
@@ -35,9 +34,11 @@ public sealed partial class CreatureBody
             neckRotator?.MakeNeckLookDown();
             SyncMovementDirection(forceMovement: false);
         }
-        else if (!Act(owner, record))
+        else
         {
-            return;
+            KeepDistance();
+            if (!Act(owner, record))
+                return;
         }
 
         if (!isAlive)
@@ -70,7 +71,7 @@ public sealed partial class CreatureBody
                 pendingMovementDirection = state.forceMovementDirection;
             var previousDirection = record.movementDirection;
             SyncMovementDirection(state.forceMovement);
-            if (record.movementDirection is Direction.East or Direction.West)
+            if (record.movementDirection is Direction.East or Direction.West && !IsCrowdedTowards(record.movementDirection))
                 Move(record.movementDirection, previousDirection);
         }
         else
@@ -118,7 +119,7 @@ public sealed partial class CreatureBody
 
     private void PickUpTreasure(Creature owner)
     {
-        foreach (var collider in Physics.InCircle(centerPoint.Position, PickupRange, Layer.Gib_Treasure_Bitmask))
+        foreach (var collider in Physics.InCircle(centerPoint.Position, FloatConsts.TreasureRadius, Layer.Gib_Treasure_Bitmask))
         {
             if (collider.Object.GetAbove<Gib>() is { } gib && gib.Object.ActiveInTree && gib.CanBeCollectedByCreature(owner, CreatureCollectionMethod.InstantAoe))
                 gib.OnCollectedByCreature(owner);

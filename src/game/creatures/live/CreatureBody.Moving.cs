@@ -90,10 +90,15 @@ public sealed partial class CreatureBody
 
         // Behind a raised shield it may back away from a wall that it looks at.
         bool isBackingOff = shieldIsRaised && IsFacingWest != isWest;
-        if (CheckForWalls && !isBackingOff && WallIsBlockingHorizontalMovement())
+        if (CheckForWalls && !isBackingOff && (WallIsBlockingHorizontalMovement() || IsHeldOffTowards(direction)))
             return;
 
-        float step = MovementSpeed * Clock.FrameDelta * (isWest ? -1f : 1f);
+        TakeStep(MovementSpeed * Clock.FrameDelta * (isWest ? -1f : 1f));
+    }
+
+    /// <summary>As far as no rock is in the way.</summary>
+    private void TakeStep(float step)
+    {
         var bounds = ColliderBounds;
         var foot = new Vector2(bounds.Centre.X + step, bounds.Min.Y);
         float halfWidth = bounds.Width * 0.5f;

@@ -3,8 +3,6 @@ namespace Cindervale;
 /// <summary>Heals a creature beat by beat, once nobody has hurt it for a while. Rests when there is nothing to heal.</summary>
 public sealed partial class HealthRegenTicker : CinderBehaviour
 {
-    private const float Beat = 1f; // seconds
-
     public Creature creature = null!;
 
     private bool HasSomethingToHeal => creature is { IsHurtAndAlive: true, creatureStruct.AlterantTracker.healthRegenPerTick: > 0 };
@@ -28,6 +26,6 @@ public sealed partial class HealthRegenTicker : CinderBehaviour
             game.particles["healthRegenParticles"].Emit(16, creature.body.CenterPointPosition);
         Enabled = creature.IsHurtAndAlive;
         if (Enabled)
-            record.healthRegenCooldownTimer.SetNewDuration(Beat);
+            record.healthRegenCooldownTimer.SetNewDuration(FloatConsts.HealthRegenTickDuration);
     }
 }

@@ -29,10 +29,10 @@ public sealed partial class Player
             toggleMainMenu.touchArea is { holdToActivate.IsInProgress: true };
     }
 
-    /// <summary>One request a frame; the menu answers it when its own turn comes.</summary>
+    /// <summary>One request a frame; the menu answers it when its own turn comes. It hears only the one who opened it.</summary>
     private void SteerMenu(CanvasMenu menu)
     {
-        if (menu.IsSlidingIn || game.GameState is not { allowMenuNavigation: true } state || state.onlyAllowInputFromCanvasMenuPlayer && menu.CurrentPlayer != this)
+        if (menu.IsSlidingIn || menu.CurrentPlayer != this || game.GameState is not { allowMenuNavigation: true } state)
             return;
         bool confirms = menusConfirm_smallA.isUp || menus_npc_confirmMain.isUp || menus_inventory_confirmMain.isUp;
         if (tabPrevious.isHeld_repeatTickThisFrame)

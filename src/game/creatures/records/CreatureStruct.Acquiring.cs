@@ -52,8 +52,7 @@ public partial class CreatureStruct
             $"itemStruct.netID: {item.netID}\nitemStruct.itemID: {item.itemID}\nitemStruct.Name: {item.Name}\nitemStruct.GetType().Name: {item.GetType().Name}\n" +
             $"parentPlayerNetID: {parentPlayerNetID} ({ParentPlayerStruct})\n" +
             $"itemStruct.reservedForPlayerNetID: {item.reservedForPlayerNetID} ({parentNetIDDatabase?.GetPlayerStruct(item.reservedForPlayerNetID)})");
-        if (device is { isOnline: true })
-            Unfinished.Note("records that disagree with those of the server are fetched anew");
+        db2?.gameState_resyncOnlineGameStruct?.BeginIfPossible();
     }
 
     /// <summary>One more, whatever the number of the newcomer says.</summary>

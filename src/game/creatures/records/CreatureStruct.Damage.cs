@@ -4,9 +4,6 @@ namespace Cindervale;
 public partial class CreatureStruct
 {
     // Seconds.
-    public const float HealthRegenPause = 3f;
-    private const float PinwheelPause = 1.3f;
-    private const float ElementalSpinnerPause = 1f;
 
     public bool CanReceivePinwheelDamage => pinwheelDamageCooldownTimer.IsDone;
 
@@ -52,7 +49,7 @@ public partial class CreatureStruct
 
         AlterantTracker.OnReceivedDamage(decides);
         attacker?.creatureStruct.AlterantTracker.OnDealtDamage(creature, game.seedFactory_generic, amount, damageBlob, decides);
-        healthRegenCooldownTimer.SetNewDuration(HealthRegenPause);
+        healthRegenCooldownTimer.SetNewDuration(FloatConsts.HealthRegenHurtDelay);
 
         // Whoever heard of the hit may have answered with one that slew this creature.
         if (!creature.Exists() || !creature.body.Exists())

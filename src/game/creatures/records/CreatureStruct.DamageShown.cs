@@ -10,8 +10,14 @@ public partial class CreatureStruct
         hurt.player!.AddVibration_OnReceiveDamage(CurrentHealth, MaxHealth);
     }
 
-    private static void ShowAmount(CreatureBody body, uint amount, bool isCrit) =>
-        game.ShowFloatingNumber(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount);
+    /// <summary>What foes lose rises from their heads; what heroes lose sinks from their feet.</summary>
+    private static void ShowAmount(CreatureBody body, uint amount, bool isCrit)
+    {
+        if (body.BelongsToAPlayer)
+            game.ShowFloatingNumber(body.ColliderBottomWorldPosition, isCrit ? "heroReceivedDamage_crit" : "heroReceivedDamage", '-', amount);
+        else
+            game.ShowFloatingNumber(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount);
+    }
 
     private void ShowHarm(Creature hurt, in DamageBlob damageBlob)
     {
@@ -90,10 +96,10 @@ public partial class CreatureStruct
         switch (trap.trapStruct?.id)
         {
             case DungeonRoomObjectID.Trap_Pinwheel:
-                pinwheelDamageCooldownTimer.SetNewDuration(PinwheelPause);
+                pinwheelDamageCooldownTimer.SetNewDuration(FloatConsts.PinwheelDamageCooldownDuration);
                 break;
             case DungeonRoomObjectID.Trap_ElementalSpinner_Fire or DungeonRoomObjectID.Trap_ElementalSpinner_Arcane or DungeonRoomObjectID.Trap_ElementalSpinner_Poison:
-                elementalSpinnerTrapCooldownTimer.SetNewDuration(ElementalSpinnerPause);
+                elementalSpinnerTrapCooldownTimer.SetNewDuration(FloatConsts.ElementalSpinnerTrapCooldownDuration);
                 break;
         }
     }

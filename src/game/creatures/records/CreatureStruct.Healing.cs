@@ -3,7 +3,6 @@ namespace Cindervale;
 // How a creature gets its health back.
 public partial class CreatureStruct
 {
-    private const float ShareAfterRevival = 0.25f;
 
     public bool IsMissingHealth => CurrentHealth < MaxHealth;
     public float GetHealthPercentage => CurrentHealth / (float)Math.Max(1, MaxHealth);
@@ -13,7 +12,7 @@ public partial class CreatureStruct
     public string HealthStringForHud => $"{NumberFormatter.FormatNumber(CurrentHealth)} / {NumberFormatter.FormatNumber(Math.Max(CurrentHealth, MaxHealth))}";
 
     /// <summary>Nobody stands up without any health.</summary>
-    public uint AmountOfHealthToRegainOnRevival => Math.Max(1, (uint)(MaxHealth * ShareAfterRevival));
+    public uint AmountOfHealthToRegainOnRevival => Math.Max(1, (uint)(MaxHealth * FloatConsts.HEALTH_PERCENTAGE_GAIN_ON_REVIVAL));
 
     /// <param name="amount">As much of it as there is room for.</param>
     /// <param name="showFloatingText">Above the creature.</param>

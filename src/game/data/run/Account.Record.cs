@@ -2,134 +2,86 @@ namespace Cindervale;
 
 public sealed partial class Account
 {
-    private const byte HeaderByte_HighScoreBoards = 1;
-    private const byte HeaderByte_TotalDeaths = 2;
-    private const byte HeaderByte_LastOnlineDungeonNameUsed = 3;
-    private const byte HeaderByte_SkullTokens = 4;
-    private const byte HeaderByte_Retired = 5;
-    private const byte HeaderByte_TaskProgress = 6;
-    private const byte HeaderByte_LastUsedHumanPlayerInfos = 7;
-    private const byte HeaderByte_AccountVersion = 8;
-    private const byte HeaderByte_PendingLeaderboardSubmissions = 9;
-
-    public void AddBytesToWriter(DataWriter writer)
+    private static readonly RecordFields<Account> fields = new()
     {
-        if (highScoreBoards.Count > 0)
-        {
-            writer.Put(HeaderByte_HighScoreBoards);
-            writer.Put((ushort)highScoreBoards.Count);
-            foreach (var board in highScoreBoards.Values)
-                board.AddBytesToWriter(writer);
-        }
+        { 1, static it => it.highScoreBoards.Count > 0, static (it, to) => it.PutScores(to), static (it, from) => it.GetScores(from) },
+        { 2, static it => ref it.totalDeaths },
+        { 3, static it => ref it.lastDungeonNameUsed!, GameNameMaxLength },
+        { 4, static it => it.skullTokens.quantity > 0, static (it, to) => it.skullTokens.AddBytesToWriter(to), static (it, from) => it.skullTokens = InventoryItemStruct.NewFromReader(from) as SimpleItemStruct ?? it.skullTokens },
+        { 6, static it => it.dict_taskProgress.Count > 0, static (it, to) => it.PutProgress(to), static (it, from) => it.GetProgress(from) },
+        { 7, static (it, to) => it.PutPlayerInfos(to), static (it, from) => it.GetPlayerInfos(from) },
+        { 8, static (_, to) => to.Put(LatestAccountVersion), static (it, from) => it.versionRead = from.GetShort() },
+        { 9, static it => it.pendingLeaderboardSubmissions, ushort.MaxValue, static (to, entry) => entry.AddBytesToWriter(to), static from => new LeaderboardEntry(from) },
 
-        writer.PutFieldIfSet(HeaderByte_TotalDeaths, totalDeaths);
-        writer.PutFieldIfSet(HeaderByte_LastOnlineDungeonNameUsed, lastDungeonNameUsed, GameNameMaxLength);
-        if (skullTokens.quantity > 0)
-        {
-            writer.Put(HeaderByte_SkullTokens);
-            skullTokens.AddBytesToWriter(writer);
-        }
+        { 5, static (_, _) => { } }, // of old versions
+    };
 
-        if (dict_taskProgress.Count > 0)
-        {
-            writer.Put(HeaderByte_TaskProgress);
-            writer.Put((ushort)dict_taskProgress.Count);
-            foreach (var progress in dict_taskProgress.Values)
-                progress.AddBytesToWriter(writer);
-        }
+    [NotSaved] private short versionRead;
 
-        writer.Put(HeaderByte_LastUsedHumanPlayerInfos);
-        foreach (var info in lastUsedHumanPlayerInfos)
-            info.AddBytesToWriter(writer);
-        writer.Put(HeaderByte_AccountVersion);
-        writer.Put(LatestAccountVersion);
-        if (pendingLeaderboardSubmissions.Count > 0)
-        {
-            writer.Put(HeaderByte_PendingLeaderboardSubmissions);
-            writer.Put((ushort)pendingLeaderboardSubmissions.Count);
-            foreach (var entry in pendingLeaderboardSubmissions)
-                entry.AddBytesToWriter(writer);
-        }
+    public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
 
-        writer.Put(HeaderByte_Stop);
-    }
-
-    public Account(DataReader reader)
-    {
-        if (!ReadFrom(reader))
-            throw new DamagedDataException("The account ends in the middle of a value.");
-    }
-
-    /// <summary>Takes over what can be read. False when the bytes end, or stop making sense, inside a value; everything before it is kept.</summary>
+    /// <summary>Takes over what can be read. False when the bytes end, or stop making sense, before the record does; everything before that is kept.</summary>
     public bool ReadFrom(DataReader reader)
     {
         try
         {
-            short previousVersion = 0;
-            while (reader.AvailableBytes > 0)
-            {
-                byte tag = reader.GetByte();
-                if (tag == HeaderByte_Stop)
-                {
-                    if (previousVersion == 0)
-                        MigrateFromVersion0();
-                    return true;
-                }
-                ReadField(reader, tag, ref previousVersion);
-            }
-
-            return false;
+            if (!fields.Read(this, reader))
+                return false;
         }
         catch (DamagedDataException)
         {
             return false;
         }
+
+        if (pendingLeaderboardSubmissions.Count > 0)
+            Log.Info($"Account: pendingLeaderboardSubmissions.Count: {pendingLeaderboardSubmissions.Count}");
+        if (versionRead == 0)
+            MigrateFromVersion0();
+        return !reader.HasMetUnknownTag; // whatever stood behind a field of a newer version may have been misread
     }
 
-    private void ReadField(DataReader reader, byte tag, ref short previousVersion)
+    private void PutScores(DataWriter writer)
     {
-        switch (tag)
+        writer.Put((ushort)highScoreBoards.Count);
+        foreach (var board in highScoreBoards.Values)
+            board.AddBytesToWriter(writer);
+    }
+
+    private void GetScores(DataReader reader)
+    {
+        for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
         {
-            case HeaderByte_HighScoreBoards:
-                for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
-                {
-                    var board = new HighScoreBoard(reader);
-                    highScoreBoards[board.boardID.AsInt] = board;
-                }
-
-                break;
-            case HeaderByte_TotalDeaths:
-                totalDeaths = reader.GetUInt();
-                break;
-            case HeaderByte_LastOnlineDungeonNameUsed:
-                lastDungeonNameUsed = reader.CV2_GetString(GameNameMaxLength);
-                break;
-            case HeaderByte_SkullTokens:
-                skullTokens = InventoryItemStruct.NewFromReader(reader) as SimpleItemStruct ?? skullTokens;
-                break;
-            case HeaderByte_TaskProgress:
-                for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
-                {
-                    var progress = new TaskProgress(reader);
-                    dict_taskProgress[progress.taskID] = progress;
-                }
-
-                break;
-            case HeaderByte_LastUsedHumanPlayerInfos:
-                for (int i = 0; i < TotalHumanPlayerInfos; i++)
-                    lastUsedHumanPlayerInfos[i] = LastUsedPlayerInfo.NewFromReader(reader);
-                break;
-            case HeaderByte_AccountVersion:
-                previousVersion = reader.GetShort();
-                break;
-            case HeaderByte_PendingLeaderboardSubmissions:
-                for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
-                    pendingLeaderboardSubmissions.Add(new LeaderboardEntry(reader));
-                Log.Info($"Account: pendingLeaderboardSubmissions.Count: {pendingLeaderboardSubmissions.Count}");
-                break;
-            case HeaderByte_Retired:
-                break;
+            var board = new HighScoreBoard(reader);
+            highScoreBoards[board.boardID.AsInt] = board;
         }
+    }
+
+    private void PutProgress(DataWriter writer)
+    {
+        writer.Put((ushort)dict_taskProgress.Count);
+        foreach (var progress in dict_taskProgress.Values)
+            progress.AddBytesToWriter(writer);
+    }
+
+    private void GetProgress(DataReader reader)
+    {
+        for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
+        {
+            var progress = new TaskProgress(reader);
+            dict_taskProgress[progress.taskID] = progress;
+        }
+    }
+
+    private void PutPlayerInfos(DataWriter writer)
+    {
+        foreach (var info in lastUsedHumanPlayerInfos)
+            info.AddBytesToWriter(writer);
+    }
+
+    private void GetPlayerInfos(DataReader reader)
+    {
+        for (int i = 0; i < TotalHumanPlayerInfos; i++)
+            lastUsedHumanPlayerInfos[i] = LastUsedPlayerInfo.NewFromReader(reader);
     }
 
     /// <summary>The first accounts counted loot by other rules; that progress begins anew.</summary>

@@ -2,47 +2,52 @@ namespace Cindervale;
 
 public partial class GameStruct
 {
-    private const byte HeaderByte_GameModeID = 1;
-    private const byte HeaderByte_DifficultyModeID = 2;
-    private const byte HeaderByte_SeedFactory_RoomCreation = 3;
-    private const byte HeaderByte_SeedFactory_InventoryItemNames = 4;
-    private const byte HeaderByte_CurrentDungeonRoomNetID = 5;
-    private const byte HeaderByte_TotalSecondsPlayedStopwatch_DEPRECATED = 6;
-    private const byte HeaderByte_TimestampCreated = 7;
-    private const byte HeaderByte_TimestampLastSaved = 8;
-    private const byte HeaderByte_NetIDDatabase = 9;
-    private const byte HeaderByte_CaptainPlayerNetID = 10;
-    private const byte HeaderByte_PlayerLimit = 11;
-    private const byte HeaderByte_Permadeath = 12;
-    private const byte HeaderByte_RoomParamSequence = 14;
-    private const byte HeaderByte_GameName = 15;
-    private const byte HeaderByte_SavefileID = 16;
-    private const byte HeaderByte_ScreenshotData = 17;
-    private const byte HeaderByte_IntermissionResults_DEPRECATED = 18;
-    private const byte HeaderByte_RoomNumbersToMakeEnemiesGrowStronger = 19;
-    private const byte HeaderByte_GameStructVersion = 20;
-    private const byte HeaderByte_GameSetupMode = 21;
-    private const byte HeaderByte_SeedFactory_LevelUpEnemies = 22;
-    private const byte HeaderByte_LevelUpEnemyResults = 23;
-    private const byte HeaderByte_HighestPlayerCreatureLevel = 24;
-    private const byte HeaderByte_RoomNumberEnemiesLastLeveledUpIn = 25;
-    private const byte HeaderByte_HighestRoomNumberReached = 26;
-    private const byte HeaderByte_NetID = 27;
-    private const byte HeaderByte_NumberOfTimesEnemiesHaveLeveledUp = 28;
-    private const byte HeaderByte_RoomSequencesAdded = 29;
-    private const byte HeaderByte_VersionDetails = 30;
-    private const byte HeaderByte_AcquiredBlessings = 31;
-    private const byte HeaderByte_WorldEvents = 32;
-    private const byte HeaderByte_SeedFactory_ItemRolling = 33;
-    private const byte HeaderByte_Journal_HealsFromCindervale = 34;
-    private const byte HeaderByte_KittenShelfStructs = 35;
-    private const byte HeaderByte_OfferingStructs = 36;
-    private const byte HeaderByte_SpawnedBlessings = 37;
-    private const byte HeaderByte_SeedFactory_PlayerCreatureCreation = 39;
-    private const byte HeaderByte_OnlineGameID = 40;
-    private const byte HeaderByte_RulesetID = 41;
-    private const byte HeaderByte_BackerKittenData = 42;
-    private const byte HeaderByte_TotalKittensSlain = 43;
+    private static readonly RecordFields<GameStruct> fields = new("Error: GameStruct byteArray does not have a case for HeaderByte")
+    {
+        { 1, static (it, to) => to.Put(it.gameModeID), static (it, from) => it.gameModeID = from.Get<GameModeID>() },
+        { 2, static it => ref it.difficultyID, Written.Always },
+        { 7, static it => ref it.timestamp_created, Written.Always },
+        { 8, static it => ref it.timestamp_lastSaved, Written.Always },
+        { 3, static it => ref it.seedFactory_roomCreation },
+        { 4, static it => ref it.seedFactory_inventoryItemNames },
+        { 5, static it => ref it.currentDungeonRoomNetID },
+        { 9, static (it, to) => it.netIDDatabase.AddBytesToWriter(to), static (it, from) => it.netIDDatabase = new(from, it) },
+        { 10, static it => ref it.captainPlayerNetID },
+        { 11, static it => ref it.playerLimit, Written.Always },
+        { 12, static it => ref it.permadeath, Written.Always },
+        { 14, static it => it.dict_roomNumbers_roomParams.Count > 0, static (it, to) => it.PutRoomParams(to), static (it, from) => it.GetRoomParams(from) },
+        { 15, static it => ref it.gameName!, MaxNameLength },
+        { 16, static it => ref it.savefileID },
+        { 17, static it => it.screenshotBytes.Length > 0, static (it, to) => it.PutScreenshot(to), static (it, from) => it.GetScreenshot(from) },
+        { 19, static it => it.roomNumbersToMakeEnemiesGrowStronger, ushort.MaxValue, static (to, number) => to.Put(number), static from => from.GetUShort() },
+        { 20, static it => ref it.gameStructVersion },
+        { 21, static it => ref it.gameSetupMode, Written.Always },
+        { 22, static it => ref it.seedFactory_levelUpEnemies },
+        { 23, static it => it.enemyLevelUpResults, int.MaxValue, static (to, result) => result.AddBytesToWriter(to), static from => new EnemyLevelUpResult(from) },
+        { 24, static it => ref it.highestPlayerCreatureLevel, Written.Always },
+        { 25, static it => ref it.roomNumberEnemiesLastLeveledUpIn, Written.Always },
+        { 26, static it => ref it.highestRoomNumberReached },
+        { 27, static it => ref it.netID },
+        { 28, static it => ref it.numberOfTimesEnemiesHaveLeveledUp },
+        { 29, static it => it.roomSequencesAdded.Count > 0, static (it, to) => PutIDs(to, it.roomSequencesAdded), static (it, from) => GetKnownIDs(from, it.roomSequencesAdded) }, // the room parameters keep working without those that are gone
+        { 30, static (it, to) => it.PutVersion(to), static (it, from) => it.GetVersion(from) },
+        { 31, static it => it.acquiredBlessings.Count > 0, static (it, to) => PutIDs(to, it.acquiredBlessings), static (it, from) => GetKnownIDs(from, it.acquiredBlessings) },
+        { 32, static it => it.dict_worldEvents.Count > 0, static (it, to) => it.PutWorldEvents(to), static (it, from) => it.GetWorldEvents(from) },
+        { 33, static it => ref it.seedFactory_itemRolling },
+        { 34, static it => ref it.healsFromCindervale },
+        { 35, static it => it.WorldEventHasHappened(WorldEventID.HomeRoomRitual), static (it, to) => it.PutShelves(to), static (it, from) => it.GetShelves(from) },
+        { 36, static it => it.offeringStructs.Count > 0, static (it, to) => to.PutList(it.offeringStructs, ushort.MaxValue, static (to, offering) => offering.AddBytesToWriter(to)), static (it, from) => it.GetOfferings(from) },
+        { 37, static it => it.spawnedBlessings.Count > 0, static (it, to) => PutIDs(to, it.spawnedBlessings), static (it, from) => GetKnownIDs(from, it.spawnedBlessings) },
+        { 39, static it => ref it.seedFactory_playerCreatureCreation },
+        { 40, static it => ref it.onlineGameID!, int.MaxValue },
+        { 41, static (it, to) => to.Put(it.rulesetID), static (it, from) => it.rulesetID = from.Get<RulesetID>() },
+        { 42, static it => it.backerKittenData != null, static (it, to) => it.backerKittenData!.AddBytesToWriter(to), static (it, from) => it.backerKittenData = new(from) },
+        { 43, static it => ref it.totalKittensSlain },
+
+        // Of old versions.
+        { 6, static (_, from) => new Stopwatch(from) },
+        { 18, static (_, _) => { } },
+    };
 
     /// <summary>It was read from bytes, up to their proper end.</summary>
     [NotSaved] public readonly bool hasBeenSet;
@@ -63,124 +68,27 @@ public partial class GameStruct
         }
     }
 
-    public void AddBytesToWriter(DataWriter writer)
-    {
-        writer.Put(HeaderByte_GameModeID);
-        writer.Put(gameModeID);
-        writer.Put(HeaderByte_DifficultyModeID);
-        writer.Put(difficultyID);
-        writer.Put(HeaderByte_TimestampCreated);
-        writer.Put(timestamp_created);
-        writer.Put(HeaderByte_TimestampLastSaved);
-        writer.Put(timestamp_lastSaved);
-        writer.Put(HeaderByte_SeedFactory_RoomCreation);
-        writer.Put(seedFactory_roomCreation);
-        writer.Put(HeaderByte_SeedFactory_InventoryItemNames);
-        writer.Put(seedFactory_inventoryItemNames);
-        writer.PutFieldIfSet(HeaderByte_CurrentDungeonRoomNetID, currentDungeonRoomNetID);
-        writer.Put(HeaderByte_NetIDDatabase);
-        netIDDatabase.AddBytesToWriter(writer);
-        writer.PutFieldIfSet(HeaderByte_CaptainPlayerNetID, captainPlayerNetID);
-        writer.Put(HeaderByte_PlayerLimit);
-        writer.Put(playerLimit);
-        writer.Put(HeaderByte_Permadeath);
-        writer.Put(permadeath);
-        if (dict_roomNumbers_roomParams.Count > 0)
-        {
-            writer.Put(HeaderByte_RoomParamSequence);
-            writer.Put((ushort)dict_roomNumbers_roomParams.Count);
-            foreach (var (roomNumber, roomParams) in dict_roomNumbers_roomParams)
-            {
-                writer.Put(roomNumber);
-                roomParams.AddBytesToWriter(writer);
-            }
-        }
-
-        writer.PutFieldIfSet(HeaderByte_GameName, gameName, MaxNameLength);
-        writer.PutFieldIfSet(HeaderByte_SavefileID, savefileID);
-        if (screenshotBytes.Length > 0)
-        {
-            writer.Put(HeaderByte_ScreenshotData);
-            writer.Put(screenshotWidth);
-            writer.Put(screenshotHeight);
-            writer.PutBytesWithLength(screenshotBytes);
-        }
-
-        PutList(writer, HeaderByte_RoomNumbersToMakeEnemiesGrowStronger, roomNumbersToMakeEnemiesGrowStronger, static (it, to) => to.Put(it));
-        writer.PutFieldIfSet(HeaderByte_GameStructVersion, gameStructVersion);
-        writer.Put(HeaderByte_GameSetupMode);
-        writer.Put(gameSetupMode);
-        writer.Put(HeaderByte_SeedFactory_LevelUpEnemies);
-        writer.Put(seedFactory_levelUpEnemies);
-        if (enemyLevelUpResults.Count > 0)
-        {
-            writer.Put(HeaderByte_LevelUpEnemyResults);
-            writer.Put(enemyLevelUpResults.Count);
-            foreach (var result in enemyLevelUpResults)
-                result.AddBytesToWriter(writer);
-        }
-
-        writer.Put(HeaderByte_HighestPlayerCreatureLevel);
-        writer.Put(highestPlayerCreatureLevel);
-        writer.Put(HeaderByte_RoomNumberEnemiesLastLeveledUpIn);
-        writer.Put(roomNumberEnemiesLastLeveledUpIn);
-        writer.PutFieldIfSet(HeaderByte_HighestRoomNumberReached, highestRoomNumberReached);
-        writer.PutFieldIfSet(HeaderByte_NetID, netID);
-        writer.PutFieldIfSet(HeaderByte_NumberOfTimesEnemiesHaveLeveledUp, numberOfTimesEnemiesHaveLeveledUp);
-        PutList(writer, HeaderByte_RoomSequencesAdded, roomSequencesAdded, static (it, to) => to.Put(it));
-        writer.Put(HeaderByte_VersionDetails);
-        writer.Put(version_bigNumber);
-        writer.Put(version_mediumNumber);
-        writer.Put(version_littleNumber);
-        writer.CV2_PutString(version_letter, VersionStruct.VersionLetterMaxLength);
-        PutList(writer, HeaderByte_AcquiredBlessings, acquiredBlessings, static (it, to) => to.Put(it));
-        PutList(writer, HeaderByte_WorldEvents, [.. dict_worldEvents.Values], static (it, to) => it.AddBytesToWriter(to));
-        writer.Put(HeaderByte_SeedFactory_ItemRolling);
-        writer.Put(seedFactory_itemRolling);
-        writer.PutFieldIfSet(HeaderByte_Journal_HealsFromCindervale, healsFromCindervale);
-        if (WorldEventHasHappened(WorldEventID.HomeRoomRitual))
-        {
-            writer.Put(HeaderByte_KittenShelfStructs);
-            foreach (var shelf in kittenShelfStructs)
-                shelf.AddBytesToWriter(writer);
-        }
-
-        PutList(writer, HeaderByte_OfferingStructs, offeringStructs, static (it, to) => it.AddBytesToWriter(to));
-        PutList(writer, HeaderByte_SpawnedBlessings, spawnedBlessings, static (it, to) => to.Put(it));
-        writer.Put(HeaderByte_SeedFactory_PlayerCreatureCreation);
-        writer.Put(seedFactory_playerCreatureCreation);
-        writer.PutFieldIfSet(HeaderByte_OnlineGameID, onlineGameID, int.MaxValue);
-        writer.Put(HeaderByte_RulesetID);
-        writer.Put(rulesetID);
-        if (backerKittenData != null)
-        {
-            writer.Put(HeaderByte_BackerKittenData);
-            backerKittenData.AddBytesToWriter(writer);
-        }
-
-        writer.PutFieldIfSet(HeaderByte_TotalKittensSlain, totalKittensSlain);
-        writer.Put(HeaderByte_Stop);
-    }
-
-    private static void PutList<T>(DataWriter writer, byte tag, List<T> list, Action<T, DataWriter> put)
-    {
-        if (list.Count == 0)
-            return;
-        writer.Put(tag);
-        writer.Put((ushort)list.Count);
-        foreach (var entry in list)
-            put(entry, writer);
-    }
+    public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
 
     /// <summary>Reads a run, or logs why it cannot be read and gives null.</summary>
-    public static GameStruct? NewFromUncompressedBytes(ReadOnlyMemory<byte> bytes)
+    public static GameStruct? NewFromUncompressedBytes(ReadOnlyMemory<byte> bytes) => NewFromUncompressedBytes(bytes, out _);
+
+    /// <inheritdoc cref="NewFromUncompressedBytes(ReadOnlyMemory{byte})"/>
+    /// <param name="bytes">The whole run.</param>
+    /// <param name="version">What wrote it, as far as that could be read; a newer one may well have written what we take for damage.</param>
+    public static GameStruct? NewFromUncompressedBytes(ReadOnlyMemory<byte> bytes, out ushort version)
     {
+        var reader = new DataReader(bytes);
+        version = 0;
         try
         {
-            return new GameStruct(new DataReader(bytes));
+            var run = new GameStruct(reader);
+            version = run.gameStructVersion;
+            return run;
         }
         catch (DamagedDataException exception)
         {
+            version = reader.GameStruct?.gameStructVersion ?? 0;
             Log.Warn("WARNING: GameStruct.NewFromUncompressedBytes: Failed to create new GameStruct from reader.\n" +
                 $"Exception type: {exception.GetType().Name}\nException: {exception.Message}");
             return null;
@@ -193,168 +101,98 @@ public partial class GameStruct
     internal GameStruct(DataReader reader, bool isInsideAnotherRun) : this()
     {
         this.isInsideAnotherRun = isInsideAnotherRun;
-        while (reader.AvailableBytes > 0)
-        {
-            byte tag = reader.GetByte();
-            switch (tag)
-            {
-                case 0:
-                case HeaderByte_IntermissionResults_DEPRECATED:
-                    break;
-                case HeaderByte_GameModeID:
-                    gameModeID = reader.Get<GameModeID>();
-                    break;
-                case HeaderByte_DifficultyModeID:
-                    difficultyID = reader.GetKnown<DifficultyID>();
-                    break;
-                case HeaderByte_SeedFactory_RoomCreation:
-                    seedFactory_roomCreation = reader.GetSeedFactory();
-                    break;
-                case HeaderByte_SeedFactory_InventoryItemNames:
-                    seedFactory_inventoryItemNames = reader.GetSeedFactory();
-                    break;
-                case HeaderByte_SeedFactory_LevelUpEnemies:
-                    seedFactory_levelUpEnemies = reader.GetSeedFactory();
-                    break;
-                case HeaderByte_SeedFactory_ItemRolling:
-                    seedFactory_itemRolling = reader.GetSeedFactory();
-                    break;
-                case HeaderByte_SeedFactory_PlayerCreatureCreation:
-                    seedFactory_playerCreatureCreation = reader.GetSeedFactory();
-                    break;
-                case HeaderByte_CurrentDungeonRoomNetID:
-                    currentDungeonRoomNetID = reader.GetNetID();
-                    break;
-                case HeaderByte_CaptainPlayerNetID:
-                    captainPlayerNetID = reader.GetNetID();
-                    break;
-                case HeaderByte_NetID:
-                    netID = reader.GetNetID();
-                    break;
-                case HeaderByte_TotalSecondsPlayedStopwatch_DEPRECATED:
-                    _ = new Stopwatch(reader);
-                    break;
-                case HeaderByte_TimestampCreated:
-                    timestamp_created = reader.GetInt();
-                    break;
-                case HeaderByte_TimestampLastSaved:
-                    timestamp_lastSaved = reader.GetInt();
-                    break;
-                case HeaderByte_NetIDDatabase:
-                    netIDDatabase = new NetIDDatabase(reader, this);
-                    break;
-                case HeaderByte_PlayerLimit:
-                    playerLimit = reader.GetByte();
-                    break;
-                case HeaderByte_Permadeath:
-                    permadeath = reader.GetBool();
-                    break;
-                case HeaderByte_RoomParamSequence:
-                    for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
-                        AddOnce(dict_roomNumbers_roomParams, reader.GetUShort(), DungeonRoomParams.NewFromReader(reader));
-                    break;
-                case HeaderByte_GameName:
-                    gameName = reader.CV2_GetString(MaxNameLength);
-                    break;
-                case HeaderByte_SavefileID:
-                    savefileID = reader.GetByte();
-                    break;
-                case HeaderByte_ScreenshotData:
-                    screenshotWidth = reader.GetUShort();
-                    screenshotHeight = reader.GetUShort();
-                    screenshotBytes = reader.GetBytesWithLength();
-                    break;
-                case HeaderByte_RoomNumbersToMakeEnemiesGrowStronger:
-                    for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
-                        roomNumbersToMakeEnemiesGrowStronger.Add(reader.GetUShort());
-                    break;
-                case HeaderByte_GameStructVersion:
-                    gameStructVersion = reader.GetUShort();
-                    break;
-                case HeaderByte_GameSetupMode:
-                    gameSetupMode = reader.GetKnown<GameSetupMode>();
-                    break;
-                case HeaderByte_LevelUpEnemyResults:
-                    for (int left = reader.CheckCount(reader.GetInt()); left > 0; left--)
-                        enemyLevelUpResults.Add(new EnemyLevelUpResult(reader));
-                    break;
-                case HeaderByte_HighestPlayerCreatureLevel:
-                    highestPlayerCreatureLevel = reader.GetUShort();
-                    break;
-                case HeaderByte_RoomNumberEnemiesLastLeveledUpIn:
-                    roomNumberEnemiesLastLeveledUpIn = reader.GetUShort();
-                    break;
-                case HeaderByte_HighestRoomNumberReached:
-                    highestRoomNumberReached = reader.GetUShort();
-                    break;
-                case HeaderByte_NumberOfTimesEnemiesHaveLeveledUp:
-                    numberOfTimesEnemiesHaveLeveledUp = reader.GetUShort();
-                    break;
-                case HeaderByte_RoomSequencesAdded:
-                    GetKnownIDs(reader, roomSequencesAdded); // the room parameters keep working without those that are gone
-                    break;
-                case HeaderByte_VersionDetails:
-                    version_bigNumber = reader.GetUShort();
-                    version_mediumNumber = reader.GetUShort();
-                    version_littleNumber = reader.GetUShort();
-                    version_letter = reader.CV2_GetString(VersionStruct.VersionLetterMaxLength);
-                    break;
-                case HeaderByte_AcquiredBlessings:
-                    GetKnownIDs(reader, acquiredBlessings);
-                    break;
-                case HeaderByte_WorldEvents:
-                    for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
-                    {
-                        var worldEvent = WorldEvent.NewFromReader(reader);
-                        AddOnce(dict_worldEvents, worldEvent.id, worldEvent);
-                    }
+        var outerRun = reader.GameStruct;
+        reader.GameStruct = this;
+        bool hasEnd = fields.Read(this, reader);
+        reader.GameStruct = outerRun;
+        if (!hasEnd)
+            return;
+        if (netIDDatabase.errorDuringConstructing_anItemHasNetIDUshortValueZero)
+            netIDDatabase.FixItemsWithNetIDZero();
+        ConvertFromOldVersion();
+        hasMetUnknownTag = reader.HasMetUnknownTag;
+        hasBeenSet = true;
+    }
 
-                    break;
-                case HeaderByte_Journal_HealsFromCindervale:
-                    healsFromCindervale = reader.GetUShort();
-                    break;
-                case HeaderByte_KittenShelfStructs:
-                    for (int shelf = 0; shelf < TotalKittenShelves; shelf++)
-                        kittenShelfStructs[shelf] = KittenShelfStruct.NewFromReader(reader);
-                    break;
-                case HeaderByte_OfferingStructs:
-                    for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
-                        AcceptOffering(OfferingStruct.NewFromReader(reader), addToDebugLog: false);
-                    break;
-                case HeaderByte_SpawnedBlessings:
-                    GetKnownIDs(reader, spawnedBlessings);
-                    break;
-                case HeaderByte_OnlineGameID:
-                    onlineGameID = reader.CV2_GetString();
-                    break;
-                case HeaderByte_RulesetID:
-                    rulesetID = reader.Get<RulesetID>();
-                    break;
-                case HeaderByte_BackerKittenData:
-                    backerKittenData = new BackerKittenData(reader, this);
-                    break;
-                case HeaderByte_TotalKittensSlain:
-                    totalKittensSlain = reader.GetByte();
-                    break;
-                case HeaderByte_Stop:
-                    if (netIDDatabase.errorDuringConstructing_anItemHasNetIDUshortValueZero)
-                        netIDDatabase.FixItemsWithNetIDZero();
-                    ConvertFromOldVersion();
-                    hasMetUnknownTag = reader.HasMetUnknownTag;
-                    hasBeenSet = true;
-                    return;
-                default:
-                    reader.OnUnknownTag($"Error: GameStruct byteArray does not have a case for HeaderByte {tag}");
-                    break;
-            }
+    #region Fields with a form of their own
+
+    private void PutRoomParams(DataWriter writer)
+    {
+        writer.Put((ushort)dict_roomNumbers_roomParams.Count);
+        foreach (var (roomNumber, roomParams) in dict_roomNumbers_roomParams)
+        {
+            writer.Put(roomNumber);
+            roomParams.AddBytesToWriter(writer);
         }
     }
 
-    private static void AddOnce<TKey, TValue>(OrderedMap<TKey, TValue> map, TKey key, TValue value) where TKey : notnull
+    private void GetRoomParams(DataReader reader)
     {
-        if (!map.TryAdd(key, value))
-            throw new DamagedDataException($"{key} stands there twice.");
+        for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
+        {
+            ushort roomNumber = reader.GetUShort();
+            if (!dict_roomNumbers_roomParams.TryAdd(roomNumber, DungeonRoomParams.NewFromReader(reader)))
+                throw new DamagedDataException($"Room {roomNumber} is planned twice.");
+        }
     }
+
+    private void PutScreenshot(DataWriter writer)
+    {
+        writer.Put(screenshotWidth);
+        writer.Put(screenshotHeight);
+        writer.PutBytesWithLength(screenshotBytes);
+    }
+
+    private void GetScreenshot(DataReader reader) =>
+        (screenshotWidth, screenshotHeight, screenshotBytes) = (reader.GetUShort(), reader.GetUShort(), reader.GetBytesWithLength());
+
+    private void PutVersion(DataWriter writer)
+    {
+        writer.Put(version_bigNumber);
+        writer.Put(version_mediumNumber);
+        writer.Put(version_littleNumber);
+        writer.CV2_PutString(version_letter, VersionStruct.VersionLetterMaxLength);
+    }
+
+    private void GetVersion(DataReader reader) => (version_bigNumber, version_mediumNumber, version_littleNumber, version_letter) =
+        (reader.GetUShort(), reader.GetUShort(), reader.GetUShort(), reader.CV2_GetString(VersionStruct.VersionLetterMaxLength));
+
+    private void PutWorldEvents(DataWriter writer)
+    {
+        writer.Put((ushort)dict_worldEvents.Count);
+        foreach (var worldEvent in dict_worldEvents.Values)
+            worldEvent.AddBytesToWriter(writer);
+    }
+
+    private void GetWorldEvents(DataReader reader)
+    {
+        for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
+        {
+            var worldEvent = WorldEvent.NewFromReader(reader);
+            if (!dict_worldEvents.TryAdd(worldEvent.id, worldEvent))
+                throw new DamagedDataException($"{worldEvent.id} stands there twice.");
+        }
+    }
+
+    private void PutShelves(DataWriter writer)
+    {
+        foreach (var shelf in kittenShelfStructs)
+            shelf.AddBytesToWriter(writer);
+    }
+
+    private void GetShelves(DataReader reader)
+    {
+        for (int shelf = 0; shelf < TotalKittenShelves; shelf++)
+            kittenShelfStructs[shelf] = KittenShelfStruct.NewFromReader(reader);
+    }
+
+    private void GetOfferings(DataReader reader)
+    {
+        for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
+            AcceptOffering(OfferingStruct.NewFromReader(reader), addToDebugLog: false);
+    }
+
+    private static void PutIDs<T>(DataWriter writer, List<T> ids) where T : unmanaged, Enum => writer.PutList(ids, ushort.MaxValue, static (to, id) => to.Put(id));
 
     private static void GetKnownIDs<T>(DataReader reader, List<T> into) where T : unmanaged, Enum
     {
@@ -367,4 +205,6 @@ public partial class GameStruct
                 Log.Warn($"WARNING: GameStruct: there is no {typeof(T).Name} {id}; it is left out.");
         }
     }
+
+    #endregion
 }

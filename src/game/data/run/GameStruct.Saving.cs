@@ -16,7 +16,21 @@ public partial class GameStruct
         hasBeenSet && !hasMetUnknownTag && netIDDatabase.hasFinishedConstructing &&
         gameModeID != GameModeID.Null && Enum.IsDefined(gameModeID) && difficultyID != DifficultyID.Null &&
         netIDDatabase.playerStructs.Count is >= 1 and <= 4 &&
-        IsCompatibleWithVersion(version) && HasSomebodySomewhere;
+        IsCompatibleWithVersion(version) && HasSomebodySomewhere &&
+        !dict_roomNumbers_roomParams.Where(static (plan, i) => plan.Key != i).Any(); // who plans the next area counts the rooms
+
+    /// <summary>For lists of many runs: who plays, and for how long, remains. Such a record is neither played nor saved.</summary>
+    public void KeepOnlySummary()
+    {
+        var heroes = netIDDatabase.playerStructs.Values.Select(static player => player.CreatureStruct).OfType<CreatureStruct>().ToArray();
+        netIDDatabase.creatureStructs.Clear();
+        foreach (var hero in heroes)
+            netIDDatabase.creatureStructs.Add(hero.netID, hero);
+        netIDDatabase.inventoryItemStructs.Clear();
+        netIDDatabase.dungeonRoomObjectStructs.Clear();
+        netIDDatabase.gibStructs.Clear();
+        netIDDatabase.projectileStructs.Clear();
+    }
 
     /// <summary>The room in which it goes on must be there, with a place to stand, and so must the heroes.</summary>
     private bool HasSomebodySomewhere =>

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Reflection.Emit;
 using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
@@ -9,7 +10,33 @@ namespace Cindervale;
 internal static class WordsInCode
 {
     private const byte LoadText = 0x72, LoadNull = 0x14, Call = 0x28, CallVirtual = 0x6f, New = 0x73;
-    private const byte KindOfTexts = 0x70;
+    private const byte Longer = 0xfe; // begins the commands of two bytes
+
+    private static readonly OperandType?[] operands = new OperandType?[256], operandsOfLonger = new OperandType?[256];
+
+    static WordsInCode()
+    {
+        foreach (var field in typeof(OpCodes).GetFields(BindingFlags.Public | BindingFlags.Static))
+        {
+            var code = (OpCode)field.GetValue(null)!;
+            (code.Size == 1 ? operands : operandsOfLonger)[(byte)code.Value] = code.OperandType;
+        }
+    }
+
+    /// <summary>How far the next command is.</summary>
+    private static int LengthOf(ReadOnlySpan<byte> steps)
+    {
+        int code = steps[0] == Longer ? 2 : 1;
+        return code + (code == 1 ? operands[steps[0]] : operandsOfLonger[steps[1]]) switch
+        {
+            OperandType.InlineNone => 0,
+            OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+            OperandType.InlineVar => 2,
+            OperandType.InlineI8 or OperandType.InlineR => 8,
+            OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(steps[1..]),
+            _ => 4,
+        };
+    }
 
     public static IReadOnlySet<(string Word, string? UsedBy)> Of(Assembly assembly)
     {
@@ -22,9 +49,9 @@ internal static class WordsInCode
             if (address == 0)
                 continue;
             var steps = file.GetMethodBody(address).GetILBytes().AsSpan();
-            for (int i = 0; i + 5 <= steps.Length; i++)
+            for (int i = 0; i + 5 <= steps.Length; i += LengthOf(steps[i..]))
             {
-                if (steps[i] != LoadText || steps[i + 4] != KindOfTexts)
+                if (steps[i] != LoadText)
                     continue;
                 int text = BitConverter.ToInt32(steps[(i + 1)..]) & 0xffffff;
                 int next = i + 5 < steps.Length && steps[i + 5] == LoadNull ? i + 6 : i + 5;

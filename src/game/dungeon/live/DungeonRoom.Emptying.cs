@@ -28,8 +28,9 @@ public sealed partial class DungeonRoom
         state = DungeonRoomState.Null;
         finalWallVectors.Clear();
         blockVectors.Clear();
-        foreach (var pieces in (ReadOnlySpan<RoomPieces>)[blocks, farBlocks, walls, wallFades, wallFadeCorners, outerBlockFades, outerBlockCornerFades, skirtingObjects, lips])
+        foreach (var pieces in (ReadOnlySpan<RoomPieces>)[blocks, walls, wallFades, wallFadeCorners, outerBlockFades, outerBlockCornerFades, skirtingObjects, lips])
             pieces.Clear();
+        farPicture = null;
         foreach (var mask in rockMasks)
             mask.Object.Active = false;
         compositeCollider_blocks.Clear();

@@ -7,21 +7,22 @@ public sealed partial class DungeonRoom
 
     private static readonly Color wallLight = Grey(0.75f), skirtingLight = Grey(0.8f), outerFade = Color.White.WithAlpha(0.4f);
 
-    /// <summary>By how many blocks away the room is. The second step is that of corners; behind them rock grows thin, and the night shows through.</summary>
+    /// <summary>By how many blocks away the room is. The second step is that of corners; behind them the night shows through, but the rock never ends: a room lies in something.</summary>
     private static readonly Color[] rockLight =
-        [Grey(1f), Grey(0.82f), Color.White.WithAlpha(0.42f), Color.White.WithAlpha(0.23f), Color.White.WithAlpha(0.12f), Color.White.WithAlpha(0.05f)];
+        [Grey(1f), Grey(0.82f), Color.White.WithAlpha(0.6f), Color.White.WithAlpha(0.5f), Color.White.WithAlpha(0.44f), Color.White.WithAlpha(0.41f)];
 
     private readonly List<SpriteMask> rockMasks = [];
     private readonly List<Vector2> rareBlocks = [], glowingBlocks = [];
-    private readonly OrderedSet<Vector2> farRock = new();
-    private RoomPieces lips = null!, farBlocks = null!;
+    private readonly OrderedMap<Vector2, byte> rockDepths = new(); // in blocks; what is not listed lies deeper
+    private RoomPieces lips = null!;
+    private Picture? farPicture, farPicture_second;
     private Picture rockMask = null!;
 
     private static Color Grey(float light) => new(light, light, light);
 
     private void MakeRock()
     {
-        farBlocks = new RoomPieces(new SceneObject("FarBlocks", shape), SortingLayers.Block);
+        new SceneObject("FarRock", shape).Add(new TileField { SortingLayer = SortingLayers.Block, SortingOrder = -1, TileSize = Scale, TileAt = FarRockAt });
         lips = new RoomPieces(new SceneObject("Lips", shape), SortingLayers.Block, 20);
         rockMask = new Picture("rock", Texture.White, new Vector2(Scale * 100f));
     }
@@ -32,7 +33,7 @@ public sealed partial class DungeonRoom
         var (plain, second, bright, carved) = (skin.GetPicture(name + "a"), skin.GetPicture(name + "b"), skin.GetPicture(name + "c"), skin.GetPicture(name + "d"));
         rareBlocks.Clear();
         glowingBlocks.Clear();
-        farRock.Clear();
+        rockDepths.Clear();
         foreach (var cell in blockVectors)
         {
             bool isCorner = !IsOpen(cell + north) && !IsOpen(cell + east) && !IsOpen(cell + south) && !IsOpen(cell + west);
@@ -40,7 +41,7 @@ public sealed partial class DungeonRoom
             blocks.Place(picture, CornerOf(cell)).Tint = rockLight[isCorner ? 1 : 0];
             if (picture == bright && skin.glowOfBrightBlocks != null)
                 glowingBlocks.Add(cell);
-            farRock.Add(cell);
+            rockDepths.TryAdd(cell, 0);
         }
 
         blocks.End();
@@ -50,24 +51,30 @@ public sealed partial class DungeonRoom
 
     private void DrawFarRock()
     {
-        var (plain, second) = (skin!.GetPicture($"tile/block_{skin.tileSet}_a"), skin.GetPicture($"tile/block_{skin.tileSet}_b"));
-        farBlocks.Begin();
+        (farPicture, farPicture_second) = (skin!.GetPicture($"tile/block_{skin.tileSet}_a"), skin.GetPicture($"tile/block_{skin.tileSet}_b"));
         for (int ring = 2, from = 0; ring < rockLight.Length; ring++)
         {
-            int until = farRock.Count;
+            int until = rockDepths.Count;
             for (; from < until; from++)
             {
                 foreach (var offset in vectorOffsets)
                 {
-                    var cell = farRock.At(from) + offset;
-                    if (!IsOpen(cell) && farRock.Add(cell))
-                        farBlocks.Place(Chance(cell, 2) < 50 ? plain : second, CornerOf(cell)).Tint = rockLight[ring];
+                    var cell = rockDepths.At(from).Key + offset;
+                    if (!IsOpen(cell))
+                        rockDepths.TryAdd(cell, (byte)ring);
                 }
             }
         }
 
-        farBlocks.End();
         MaskRock();
+    }
+
+    private (Picture?, Color) FarRockAt(Vector2 cell)
+    {
+        if (farPicture == null || IsOpen(cell))
+            return default;
+        int depth = rockDepths.TryGetValue(cell, out byte known) ? known : rockLight.Length - 1;
+        return depth == 0 ? default : (Chance(cell, 2) < 50 ? farPicture : farPicture_second, rockLight[depth]);
     }
 
     private bool TakesRarePiece(Vector2 cell)

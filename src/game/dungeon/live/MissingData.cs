@@ -21,6 +21,7 @@ internal sealed class MissingData : CinderClass
             last = what;
             timer.SetNewDuration(Patience);
             Log.Warn($"{what}. Waiting for it...");
+            db2.gameState_resyncOnlineGameStruct.BeginIfPossible();
             return false;
         }
 
@@ -28,8 +29,6 @@ internal sealed class MissingData : CinderClass
             return false;
         Log.Error($"ERROR: {what}. The party goes back to the title.");
         last = null;
-        if (device.isOnline)
-            Unfinished.Note("a room that came damaged is fetched anew");
         db.gameState_returningToTitleScreen.alertOnArrival = new Alert { title = GetString("FileSystem_DamagedRun"), description = GetString("FileSystem_DamagedRun_Sentence") };
         db.gameState_returningToTitleScreen.AddToStack();
         return true;

@@ -30,6 +30,13 @@ public sealed partial class DungeonRoomTransitioner
         NetworkMessage_HandshakeWithRelayServer.BeginLoadingGameStructFromConfirmation(waiting.confirmation);
     }
 
+    /// <summary>Everybody died on the way.</summary>
+    private static void EndRunIfServerSaidSo()
+    {
+        if (device.isOnline && game.youHaveDied.online_youHaveDiedStruct is { restartGame_uniqueInt: not 0 } end)
+            game.youHaveDied.OnPartyDiedOrTouchedStatue(end);
+    }
+
     /// <summary>Until then others do not see who has just joined.</summary>
     private static void TellWhereWeStand()
     {

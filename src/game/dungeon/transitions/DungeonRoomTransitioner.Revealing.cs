@@ -117,6 +117,7 @@ public sealed partial class DungeonRoomTransitioner
         Enabled = false;
         if (game.dungeonRoom is { CurrentDungeonRoomStruct: { } room, skin: { } skin } && (!room.IsHomeRoom || !Sounds.Music.IsPlaying))
             game.PlayMusic(room.RoomProfile is { musicTrack: not MusicTrackID.Null and var own } ? own : skin.musicTrack);
+        EndRunIfServerSaidSo();
         app.fileSystem.TellPlayerAboutTroubles(); // not before: nobody reads behind the cover, and what pauses the game would hold it there
     }
 
@@ -130,6 +131,7 @@ public sealed partial class DungeonRoomTransitioner
     public void RemoveStoppingStates()
     {
         db2.gameState_transitioningToDungeonRoom.RemoveFromStack();
+        db2.gameState_resyncOnlineGameStruct.RemoveFromStack();
         if (loadingSpeed == LoadingSpeed.Quick)
             db.gameState_quickLoading.RemoveFromStack();
     }

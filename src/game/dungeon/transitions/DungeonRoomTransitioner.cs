@@ -141,14 +141,17 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
             case DungeonRoomTransitionerState.UpdatingPlayerCreatureStructs:
                 if (NextRoom is not { } newRoom)
                     return;
+                var party = game.currentGameStruct;
+                if (party.CurrentRoomNumber == 0 && newRoom.roomNumber > 0 && !party.WorldEventHasHappened(WorldEventID.HomeRoomRitual) && device.IsOffline)
+                    party.SetWorldEvent(new WorldEvent(WorldEventID.HomeRoomRitual, true, 0)); // whoever has left without seeing it comes back to empty shelves
                 MovePlayerRecords(newRoom);
                 break;
 
             case DungeonRoomTransitionerState.LoadingRoom:
                 if (NextRoom is not { } room)
                     return;
-                if (HasMissingDoors(room) && device.isOnline)
-                    Unfinished.Note("a room that came damaged is fetched anew");
+                if (HasMissingDoors(room))
+                    db2.gameState_resyncOnlineGameStruct.BeginIfPossible();
                 game.dungeonRoom.allowAI = true;
                 game.dungeonRoom.BeginLoadingFromDungeonRoomNetID(room.netID, fromCorridorOrWaypointNetID);
                 break;

@@ -2,19 +2,25 @@ namespace Cindervale;
 
 public partial class GibStruct
 {
-    private const byte HeaderByte_Position = 1;
-    private const byte HeaderByte_Velocity = 2;
-    private const byte HeaderByte_AngularVelocity = 3;
-    private const byte HeaderByte_LocalRotationZ = 4;
-    private const byte HeaderByte_UseLayer_Behind = 5;
-    private const byte HeaderByte_IsFacingEast = 6;
-    private const byte HeaderByte_EXTRA_CUSTOM_GIB_DATA = 7;
-    private const byte HeaderByte_ParentDungeonRoomNetID = 8;
-    private const byte HeaderByte_NetID = 9;
-    private const byte HeaderByte_GibStructType = 10;
-    private const byte HeaderByte_ParentCreatureBodyPositionFixerData = 11;
-    private const byte HeaderByte_BirthingCreatureNetID = 12;
-    private const byte HeaderByte_BeingHeldByCreatureNetID = 13;
+    private static readonly RecordFields<GibStruct> fields = new()
+    {
+        { 1, static it => ref it.position },
+        { 2, static it => ref it.velocity },
+        { 3, static it => ref it.angularVelocity },
+        { 4, static it => ref it.localRotationZ },
+        { 5, static it => ref it.useLayer_behind },
+        { 6, static it => ref it.isFacingEast },
+        { 7, static it => it.UsesCustomExtendedData, static (it, to) => it._AddBytesToWriter(to), static (it, from) => it._ImportExtraDataFromReader(from) },
+        { 8, static it => ref it.parentDungeonRoomNetID, Written.Always },
+        { 9, static it => ref it.netID, Written.Always },
+        { 10, static it => ref it.type },
+        {
+            11, static it => it.positionFixer_usesParentCreatureBodyData, static (it, to) => to.Put(it.positionFixer_parentCreatureBodyCenterPointWorldPosition),
+            static (it, from) => (it.positionFixer_usesParentCreatureBodyData, it.positionFixer_parentCreatureBodyCenterPointWorldPosition) = (true, from.GetVector2())
+        },
+        { 12, static it => ref it.birthingCreatureNetID },
+        { 13, static it => ref it.beingHeldByCreatureNetID },
+    };
 
     /// <summary>An empty record of the class that belongs to that ID.</summary>
     internal static GibStruct New(GibID id) => id switch
@@ -35,91 +41,13 @@ public partial class GibStruct
     public void AddBytesToWriter(DataWriter writer)
     {
         writer.Put(id);
-        writer.PutFieldIfSet(HeaderByte_Position, position);
-        writer.PutFieldIfSet(HeaderByte_Velocity, velocity);
-        writer.PutFieldIfSet(HeaderByte_AngularVelocity, angularVelocity);
-        writer.PutFieldIfSet(HeaderByte_LocalRotationZ, localRotationZ);
-        writer.PutFieldIfSet(HeaderByte_UseLayer_Behind, useLayer_behind);
-        writer.PutFieldIfSet(HeaderByte_IsFacingEast, isFacingEast);
-        if (UsesCustomExtendedData)
-        {
-            writer.Put(HeaderByte_EXTRA_CUSTOM_GIB_DATA);
-            _AddBytesToWriter(writer);
-        }
-
-        writer.Put(HeaderByte_ParentDungeonRoomNetID);
-        parentDungeonRoomNetID.AddBytesToWriter(writer);
-        writer.Put(HeaderByte_NetID);
-        netID.AddBytesToWriter(writer);
-        writer.PutFieldIfSet(HeaderByte_GibStructType, type);
-        if (positionFixer_usesParentCreatureBodyData)
-        {
-            writer.Put(HeaderByte_ParentCreatureBodyPositionFixerData);
-            writer.Put(positionFixer_parentCreatureBodyCenterPointWorldPosition);
-        }
-
-        writer.PutFieldIfSet(HeaderByte_BirthingCreatureNetID, birthingCreatureNetID);
-        writer.PutFieldIfSet(HeaderByte_BeingHeldByCreatureNetID, beingHeldByCreatureNetID);
-        writer.Put(HeaderByte_Stop);
+        fields.Write(this, writer);
     }
 
     public static GibStruct NewFromReader(DataReader reader)
     {
         var record = New(reader.GetKey<GibID>());
-        record._ImportDataFromReader(reader);
+        fields.Read(record, reader);
         return record;
-    }
-
-    private void _ImportDataFromReader(DataReader reader)
-    {
-        while (reader.GetTag(out byte tag))
-        {
-            switch (tag)
-            {
-                case HeaderByte_Position:
-                    position = reader.GetVector2();
-                    break;
-                case HeaderByte_Velocity:
-                    velocity = reader.GetVector2();
-                    break;
-                case HeaderByte_AngularVelocity:
-                    angularVelocity = reader.GetFloat();
-                    break;
-                case HeaderByte_LocalRotationZ:
-                    localRotationZ = reader.GetFloat();
-                    break;
-                case HeaderByte_UseLayer_Behind:
-                    useLayer_behind = reader.GetBool();
-                    break;
-                case HeaderByte_IsFacingEast:
-                    isFacingEast = reader.GetBool();
-                    break;
-                case HeaderByte_EXTRA_CUSTOM_GIB_DATA:
-                    _ImportExtraDataFromReader(reader);
-                    break;
-                case HeaderByte_ParentDungeonRoomNetID:
-                    parentDungeonRoomNetID = reader.GetNetID();
-                    break;
-                case HeaderByte_NetID:
-                    netID = reader.GetNetID();
-                    break;
-                case HeaderByte_GibStructType:
-                    type = reader.GetKnown<GibStructType>();
-                    break;
-                case HeaderByte_ParentCreatureBodyPositionFixerData:
-                    positionFixer_usesParentCreatureBodyData = true;
-                    positionFixer_parentCreatureBodyCenterPointWorldPosition = reader.GetVector2();
-                    break;
-                case HeaderByte_BirthingCreatureNetID:
-                    birthingCreatureNetID = reader.GetNetID();
-                    break;
-                case HeaderByte_BeingHeldByCreatureNetID:
-                    beingHeldByCreatureNetID = reader.GetNetID();
-                    break;
-                default:
-                    reader.OnUnknownTag();
-                    break;
-            }
-        }
     }
 }

@@ -2,38 +2,14 @@ namespace Cindervale;
 
 public sealed partial class ChestItemTypeRoller
 {
-    private const byte HeaderByte_ItemTypes = 1;
+    private static readonly RecordFields<ChestItemTypeRoller> fields = new()
+    {
+        { 1, static it => it.itemTypes, byte.MaxValue, static (to, itemType) => to.Put(itemType), static from => from.GetKey<InventoryItemType>() },
+    };
 
     public bool IsWorthAddingToWriter => itemTypes.Count > 0;
 
-    public void AddBytesToWriter(DataWriter writer)
-    {
-        if (itemTypes.Count > 0)
-        {
-            writer.Put(HeaderByte_ItemTypes);
-            writer.Put(checked((byte)itemTypes.Count));
-            foreach (var itemType in itemTypes)
-                writer.Put(itemType);
-        }
+    public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
 
-        writer.Put(HeaderByte_Stop);
-    }
-
-    public ChestItemTypeRoller(DataReader reader)
-    {
-        while (reader.GetTag(out byte tag))
-        {
-            switch (tag)
-            {
-                case HeaderByte_ItemTypes:
-                    itemTypes.Clear();
-                    for (int left = reader.GetByte(); left > 0; left--)
-                        itemTypes.Add(reader.GetKey<InventoryItemType>());
-                    break;
-                default:
-                    reader.OnUnknownTag();
-                    break;
-            }
-        }
-    }
+    public ChestItemTypeRoller(DataReader reader) => fields.Read(this, reader);
 }

@@ -2,44 +2,15 @@ namespace Cindervale;
 
 public sealed partial class HealthPotionTicker
 {
-    private const byte HeaderByte_Heals = 1;
-    private const byte HeaderByte_Timer = 2;
+    private static readonly RecordFields<HealthPotionTicker> fields = new()
+    {
+        { 1, static it => it.heals, byte.MaxValue, static (to, heal) => heal.AddBytesToWriter(to), static from => new HealthPotionHeal(from) },
+        { 2, static it => it.heals.Count > 0, static (it, to) => it.timer.TimerData.AddBytesToWriter(to), static (it, from) => it.timer.ImportTimerData(from.GetTimerData()) },
+    };
 
     public bool IsWorthAddingToWriter => HasActiveHeals;
 
-    public void AddBytesToWriter(DataWriter writer)
-    {
-        if (heals.Count > 0)
-        {
-            writer.Put(HeaderByte_Heals);
-            writer.Put(checked((byte)heals.Count));
-            foreach (var heal in heals)
-                heal.AddBytesToWriter(writer);
-            writer.Put(HeaderByte_Timer);
-            timer.TimerData.AddBytesToWriter(writer);
-        }
+    public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
 
-        writer.Put(HeaderByte_Stop);
-    }
-
-    public HealthPotionTicker(DataReader reader)
-    {
-        while (reader.GetTag(out byte tag))
-        {
-            switch (tag)
-            {
-                case HeaderByte_Heals:
-                    heals.Clear();
-                    for (int left = reader.CheckCount(reader.GetByte()); left > 0; left--)
-                        heals.Add(new HealthPotionHeal(reader));
-                    break;
-                case HeaderByte_Timer:
-                    timer.ImportTimerData(reader.GetTimerData());
-                    break;
-                default:
-                    reader.OnUnknownTag();
-                    break;
-            }
-        }
-    }
+    public HealthPotionTicker(DataReader reader) => fields.Read(this, reader);
 }

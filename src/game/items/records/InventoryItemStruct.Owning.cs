@@ -23,8 +23,4 @@ public abstract partial class InventoryItemStruct
     }
 
     public virtual bool CanBeStockedByMerchant => true;
-
-    // Whether its row leaves the page of a shop.
-    public virtual bool ShouldBeRemovedFromCanvasMenuAfterBeingPurchasedFromMerchant => true;
-    public virtual bool ShouldBeRemovedFromCanvasMenuAfterBeingSoldToMerchant => true;
 }

@@ -2,16 +2,20 @@ namespace Cindervale;
 
 public abstract partial class InventoryItemStruct
 {
-    private const byte HeaderByte_Level = 3;
-    private const byte HeaderByte_RarityTierCombo = 4;
-    private const byte HeaderByte_ItemModifiers = 5;
-    private const byte HeaderByte_NetID = 6;
-    private const byte HeaderByte_ParentInventoryNetID = 7;
-    private const byte HeaderByte_NameIndex = 8;
-    private const byte HeaderByte_DroppedFromRoomNumber = 9;
-    private const byte HeaderByte_PreviousOwnerCreatureNetIDForBuyback = 10;
-    private const byte HeaderByte_ReservedForPlayerNetID = 11;
-    private const byte HeaderByte_ItemMark = 12;
+    private static readonly RecordFields<InventoryItemStruct> fields = new("ERROR: ItemStruct does not have case for byte")
+    {
+        { 4, static it => it.UsesRarities && it.rarityTierCombo.comboID != default, static (it, to) => to.Put(it.rarityTierCombo.comboID), static (it, from) => it.rarityTierCombo = new(from.GetKnown<RarityTierComboID>()) },
+        { 5, static it => it.itemModifiers.Count > 0, static (it, to) => it.PutModifiers(to), static (it, from) => it.GetModifiers(from) },
+        { 6, static it => ref it.netID, Written.Always },
+        { 7, static it => ref it.parentInventoryNetID },
+        { 8, static it => ref it.nameIndex },
+        { 9, static it => ref it.droppedFromRoomNumber },
+        { 10, static it => ref it.previousOwnerCreatureNetIDForBuyback },
+        { 11, static it => ref it.reservedForPlayerNetID },
+        { 12, static it => ref it.mark },
+
+        { 3, static (_, from) => from.GetUShort() }, // items had levels once
+    };
 
     /// <summary>An empty record of the class that belongs to that ID.</summary>
     internal static InventoryItemStruct New(InventoryItemID itemID) => itemID.ItemType() switch
@@ -31,25 +35,7 @@ public abstract partial class InventoryItemStruct
     {
         writer.Put(ItemType);
         writer.Put(itemID);
-        if (UsesRarities)
-            writer.PutFieldIfSet(HeaderByte_RarityTierCombo, rarityTierCombo.comboID);
-        if (itemModifiers.Count > 0)
-        {
-            writer.Put(HeaderByte_ItemModifiers);
-            writer.Put((byte)itemModifiers.Count);
-            foreach (var modifier in itemModifiers.Values)
-                modifier.AddBytesToWriter(writer);
-        }
-
-        writer.Put(HeaderByte_NetID);
-        netID.AddBytesToWriter(writer);
-        writer.PutFieldIfSet(HeaderByte_ParentInventoryNetID, parentInventoryNetID);
-        writer.PutFieldIfSet(HeaderByte_NameIndex, nameIndex);
-        writer.PutFieldIfSet(HeaderByte_DroppedFromRoomNumber, droppedFromRoomNumber);
-        writer.PutFieldIfSet(HeaderByte_PreviousOwnerCreatureNetIDForBuyback, previousOwnerCreatureNetIDForBuyback);
-        writer.PutFieldIfSet(HeaderByte_ReservedForPlayerNetID, reservedForPlayerNetID);
-        writer.PutFieldIfSet(HeaderByte_ItemMark, mark);
-        writer.Put(HeaderByte_Stop);
+        fields.Write(this, writer);
         _AddBytesToWriter(writer);
     }
 
@@ -59,56 +45,22 @@ public abstract partial class InventoryItemStruct
         var record = New(reader.GetKey<InventoryItemID>());
         if (record.ItemType != itemType)
             throw new DamagedDataException($"{record.itemID} is no {itemType}.");
-        if (record.ImportCommonFields(reader))
-            record._ImportValuesFromReader(reader);
+        fields.Read(record, reader);
+        record._ImportValuesFromReader(reader);
         return record;
     }
 
-    /// <summary>False if an unknown field made it impossible to go on.</summary>
-    private bool ImportCommonFields(DataReader reader)
+    private void PutModifiers(DataWriter writer)
     {
-        while (reader.GetTag(out byte tag))
-        {
-            switch (tag)
-            {
-                case HeaderByte_Level: // from old versions
-                    reader.GetUShort();
-                    break;
-                case HeaderByte_RarityTierCombo:
-                    rarityTierCombo = new RarityTierCombo(reader.GetKnown<RarityTierComboID>());
-                    break;
-                case HeaderByte_ItemModifiers:
-                    for (int left = reader.GetByte(); left > 0; left--)
-                        AddOrReplaceItemModifier(ItemModifier.NewFromReader(reader));
-                    break;
-                case HeaderByte_NetID:
-                    netID = reader.GetNetID();
-                    break;
-                case HeaderByte_ParentInventoryNetID:
-                    parentInventoryNetID = reader.GetNetID();
-                    break;
-                case HeaderByte_NameIndex:
-                    nameIndex = reader.GetByte();
-                    break;
-                case HeaderByte_DroppedFromRoomNumber:
-                    droppedFromRoomNumber = reader.GetUShort();
-                    break;
-                case HeaderByte_PreviousOwnerCreatureNetIDForBuyback:
-                    previousOwnerCreatureNetIDForBuyback = reader.GetNetID();
-                    break;
-                case HeaderByte_ReservedForPlayerNetID:
-                    reservedForPlayerNetID = reader.GetNetID();
-                    break;
-                case HeaderByte_ItemMark:
-                    mark = reader.GetKnown<ItemMark>();
-                    break;
-                default:
-                    reader.OnUnknownTag($"ERROR: ItemStruct does not have case for byte {tag}");
-                    return false;
-            }
-        }
+        writer.Put((byte)itemModifiers.Count);
+        foreach (var modifier in itemModifiers.Values)
+            modifier.AddBytesToWriter(writer);
+    }
 
-        return true;
+    private void GetModifiers(DataReader reader)
+    {
+        for (int left = reader.GetByte(); left > 0; left--)
+            AddOrReplaceItemModifier(ItemModifier.NewFromReader(reader));
     }
 
     /// <summary>The same item with the same <see cref="NetID"/>; shares nothing with this one.</summary>

@@ -2,37 +2,13 @@ namespace Cindervale;
 
 public sealed partial class SimpleItemStruct
 {
-    private const byte HeaderByte_Quantity = 1;
-    private const byte HeaderByte_VesselStruct = 2;
-
-    protected override void _AddBytesToWriter(DataWriter writer)
+    private static readonly RecordFields<SimpleItemStruct> fields = new("ERROR: SimpleItemStruct does not have case for byte")
     {
-        writer.PutFieldIfSet(HeaderByte_Quantity, quantity);
-        if (vesselStruct != null)
-        {
-            writer.Put(HeaderByte_VesselStruct);
-            vesselStruct.AddBytesToWriter(writer);
-        }
+        { 1, static it => ref it.quantity },
+        { 2, static it => it.vesselStruct != null, static (it, to) => it.vesselStruct!.AddBytesToWriter(to), static (it, from) => it.vesselStruct = it.IsPotion ? new(from) : throw new DamagedDataException($"{it.itemID} is no potion.") },
+    };
 
-        writer.Put(HeaderByte_Stop);
-    }
+    protected override void _AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
 
-    protected override void _ImportValuesFromReader(DataReader reader)
-    {
-        while (reader.GetTag(out byte tag))
-        {
-            switch (tag)
-            {
-                case HeaderByte_Quantity:
-                    quantity = reader.GetUShort();
-                    break;
-                case HeaderByte_VesselStruct when IsPotion:
-                    vesselStruct = new VesselStruct(reader);
-                    break;
-                default:
-                    reader.OnUnknownTag($"ERROR: SimpleItemStruct does not have case for byte {tag}");
-                    break;
-            }
-        }
-    }
+    protected override void _ImportValuesFromReader(DataReader reader) => fields.Read(this, reader);
 }

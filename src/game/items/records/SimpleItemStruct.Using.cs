@@ -12,8 +12,6 @@ public sealed partial class SimpleItemStruct
     public override ItemLevel ItemLevel => vesselStruct != null ? new ItemLevel(vesselStruct.intensity) : base.ItemLevel;
 
     public override bool CanBeStockedByMerchant => vesselStruct?.VesselExtension is not { canBeStockedByMerchant: false };
-    public override bool ShouldBeRemovedFromCanvasMenuAfterBeingPurchasedFromMerchant => UsesQuantity && quantity == 0;
-    public override bool ShouldBeRemovedFromCanvasMenuAfterBeingSoldToMerchant => quantity == 0 || BelongsToMerchant;
 
     /// <summary>The attributes of its new owner follow.</summary>
     public void OnAcquiredByCreatureStruct(CreatureStruct owner)

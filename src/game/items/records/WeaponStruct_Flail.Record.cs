@@ -2,44 +2,22 @@ namespace Cindervale;
 
 public sealed partial class WeaponStruct_Flail
 {
-    private const byte HeaderByte_TimerData = 1;
-    private const byte HeaderByte_ChainLength = 2;
-    private const byte HeaderByte_FlailState = 3;
+    private static readonly RecordFields<WeaponStruct_Flail> fields = new("ERROR: WeaponStruct_Flail does not have case for byte")
+    {
+        { 1, static it => it.timer },
+        { 2, static it => it.chainLength > 0f, static (it, to) => to.Put(it.chainLength), static (it, from) => it.chainLength = from.GetFloat() },
+        { 3, static it => ref it.state },
+    };
 
     protected override void _AddBytesToWriter(DataWriter writer)
     {
         base._AddBytesToWriter(writer);
-        writer.PutFieldIfSet(HeaderByte_TimerData, timer);
-        if (chainLength > 0f)
-        {
-            writer.Put(HeaderByte_ChainLength);
-            writer.Put(chainLength);
-        }
-
-        writer.PutFieldIfSet(HeaderByte_FlailState, state);
-        writer.Put(HeaderByte_Stop);
+        fields.Write(this, writer);
     }
 
     protected override void _ImportValuesFromReader(DataReader reader)
     {
         base._ImportValuesFromReader(reader);
-        while (reader.GetTag(out byte tag))
-        {
-            switch (tag)
-            {
-                case HeaderByte_TimerData:
-                    timer.ImportTimerData(reader.GetTimerData());
-                    break;
-                case HeaderByte_ChainLength:
-                    chainLength = reader.GetFloat();
-                    break;
-                case HeaderByte_FlailState:
-                    state = reader.GetKnown<FlailState>();
-                    break;
-                default:
-                    reader.OnUnknownTag($"ERROR: WeaponStruct_Flail does not have case for byte {tag}");
-                    break;
-            }
-        }
+        fields.Read(this, reader);
     }
 }

@@ -2,8 +2,6 @@ namespace Cindervale;
 
 public abstract partial class Reward
 {
-    private const float NotificationDuration = 8f; // seconds
-
     /// <summary>Whether a creature that has it may be offered another one.</summary>
     public virtual bool CanBeAwardedMultipleTimes => true;
 
@@ -45,6 +43,6 @@ public abstract partial class Reward
             ? GetString("Reward_PlayerGained").Replace("[player]", UIText.Plain(creatureStruct.ParentPlayerStruct?.name ?? ""))
             : GetString("Reward_YouHaveGained");
         string title = GetString(rescuedBackerKitten ? "COMMON_KittenRescued_Title" : IsDemonStatueReward ? "Reward_RewardEarned" : "Reward_EffectApplied");
-        NotificationSystem.CreateNotification(NotificationSprite, title, $"{gained}\n{RewardString}", NotificationSystem.colorProfile_default, NotificationDuration);
+        NotificationSystem.CreateNotification(NotificationSprite, title, $"{gained}\n{RewardString}", NotificationSystem.colorProfile_default, FloatConsts.NotificationDuration_Reward);
     }
 }

@@ -2,28 +2,22 @@ namespace Cindervale;
 
 public abstract partial class Reward
 {
-    private const byte HeaderByte_ConsumeSoulGroup = 1;
+    private static readonly RecordFields<Reward> fields = new()
+    {
+        { 1, static it => ref it.consumeSoulGroup, Written.AsTagAlone },
+    };
 
     public void AddBytesToWriter(DataWriter writer)
     {
         writer.Put(RewardID);
-        if (consumeSoulGroup)
-            writer.Put(HeaderByte_ConsumeSoulGroup);
-        writer.Put(HeaderByte_Stop);
+        fields.Write(this, writer);
         _AddBytesToWriter(writer);
     }
 
     public static Reward NewRewardFromReader(DataReader reader, GameStruct? gameStruct)
     {
         var reward = New(reader.GetKey<RewardID>(), gameStruct);
-        while (reader.GetTag(out byte tag))
-        {
-            if (tag == HeaderByte_ConsumeSoulGroup)
-                reward.consumeSoulGroup = true;
-            else
-                reader.OnUnknownTag();
-        }
-
+        fields.Read(reward, reader);
         reward._ImportValuesFromReader(reader);
         return reward;
     }
@@ -36,80 +30,37 @@ public abstract partial class Reward
 
 public sealed partial class DemonStatueBasicReward
 {
-    private const byte HeaderByte_StatIncreaseAmount = 1;
-
-    protected override void _AddBytesToWriter(DataWriter writer)
+    private static readonly RecordFields<DemonStatueBasicReward> fields = new()
     {
-        writer.Put(HeaderByte_StatIncreaseAmount);
-        writer.Put(amount);
-        writer.Put(HeaderByte_Stop);
-    }
+        { 1, static it => ref it.amount, Written.Always },
+    };
 
-    protected override void _ImportValuesFromReader(DataReader reader)
-    {
-        while (reader.GetTag(out byte tag))
-        {
-            if (tag == HeaderByte_StatIncreaseAmount)
-                amount = reader.GetKnown<StatIncreaseAmount>();
-            else
-                reader.OnUnknownTag();
-        }
-    }
+    protected override void _AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
+
+    protected override void _ImportValuesFromReader(DataReader reader) => fields.Read(this, reader);
 }
 
 public sealed partial class PotionReward
 {
-    private const byte HeaderByte_Intensity = 1;
-
-    protected override void _AddBytesToWriter(DataWriter writer)
+    private static readonly RecordFields<PotionReward> fields = new()
     {
-        writer.Put(HeaderByte_Intensity);
-        writer.Put(intensity);
-        writer.Put(HeaderByte_Stop);
-    }
+        { 1, static it => ref it.intensity, Written.Always },
+    };
 
-    protected override void _ImportValuesFromReader(DataReader reader)
-    {
-        while (reader.GetTag(out byte tag))
-        {
-            if (tag == HeaderByte_Intensity)
-                intensity = reader.GetKnown<VesselIntensity>();
-            else
-                reader.OnUnknownTag();
-        }
-    }
+    protected override void _AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
+
+    protected override void _ImportValuesFromReader(DataReader reader) => fields.Read(this, reader);
 }
 
 public sealed partial class DemonStatueMysteryReward
 {
-    private const byte HeaderByte_StatIncreaseAmount = 1;
-    private const byte HeaderByte_IsBonusReward = 2;
-
-    protected override void _AddBytesToWriter(DataWriter writer)
+    private static readonly RecordFields<DemonStatueMysteryReward> fields = new()
     {
-        writer.Put(HeaderByte_StatIncreaseAmount);
-        writer.Put(amount);
-        if (isBonusReward)
-            writer.Put(HeaderByte_IsBonusReward);
-        writer.Put(HeaderByte_Stop);
-    }
+        { 1, static it => ref it.amount, Written.Always },
+        { 2, static it => ref it.isBonusReward, Written.AsTagAlone },
+    };
 
-    protected override void _ImportValuesFromReader(DataReader reader)
-    {
-        while (reader.GetTag(out byte tag))
-        {
-            switch (tag)
-            {
-                case HeaderByte_StatIncreaseAmount:
-                    amount = reader.GetKnown<StatIncreaseAmount>();
-                    break;
-                case HeaderByte_IsBonusReward:
-                    isBonusReward = true;
-                    break;
-                default:
-                    reader.OnUnknownTag();
-                    break;
-            }
-        }
-    }
+    protected override void _AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
+
+    protected override void _ImportValuesFromReader(DataReader reader) => fields.Read(this, reader);
 }

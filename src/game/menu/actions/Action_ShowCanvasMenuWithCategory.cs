@@ -142,7 +142,7 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
         if (CategoryToLaunch == savedRuns && savedRuns.IsOutdated && game.lastPlayCategoryOpened == savedRuns)
         {
             savedRuns.RebuildItems();
-            if (savedRuns.TotalItems == 0)
+            if (savedRuns is { TotalItems: 0, IsReading: false })
                 game.lastPlayCategoryOpened = game.category_play2_singleplayer;
         }
 

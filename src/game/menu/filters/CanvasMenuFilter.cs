@@ -5,7 +5,6 @@ public sealed class CanvasMenuFilter : CinderBehaviour
 {
     public const float Height = 30f;
     private const float Gap = 13f; // between two bars
-    private const float WidthAlone = 308f; // over the whole list
     private const float Thin = 0.7f; // the edges of the track are drawn finer than those of sliders
     private const float LegendDuration = 0.135f; // seconds
 
@@ -30,10 +29,15 @@ public sealed class CanvasMenuFilter : CinderBehaviour
 
     public static CanvasMenuFilter Make(string name, UIRect parent)
     {
-        var whole = Widgets.Group(name, parent, new Vector2(0f, 1f), Vector2.Zero, new Vector2(WidthAlone, Height));
+        var whole = Widgets.Group(name, parent, new Vector2(0f, 1f), Vector2.Zero, new Vector2(300f, Height));
         var bar = new CanvasMenuFilter { rectTransform = whole };
-        Track("track", Color.White);
-        bar.mouseHoverGlow = Track("hovered", Widgets.Ember.WithAlpha(0.3f));
+        var track = Widgets.Image("track", whole, "ui/slider_track");
+        track.Rect.IgnoresLayout = true;
+        track.Rect.AnchorMin = new Vector2(0.5f - 0.5f / Thin);
+        track.Rect.AnchorMax = new Vector2(0.5f + 0.5f / Thin);
+        track.Object.LocalScale = new Vector2(Thin);
+        bar.mouseHoverGlow = Widgets.Image("hovered", whole, "ui/focus", CanvasMenu.hoverColor);
+        bar.mouseHoverGlow.Rect.Stretch(new UIEdges(-2f)).IgnoresLayout = true;
         bar.glow = Widgets.Image("focus", whole, "ui/focus", Widgets.Ember);
         bar.glow.Rect.Stretch(new UIEdges(-5f)).IgnoresLayout = true;
         bar.glowScaler = bar.glow.Object.Add(new Scaler { scaleA = new Vector2(1.05f, 1.2f), scaleB = Vector2.One, duration = 0.12f });
@@ -58,17 +62,8 @@ public sealed class CanvasMenuFilter : CinderBehaviour
         arrow.KeepsAspect = true;
         arrow.Rect.Pivot = new Vector2(0.5f);
         arrow.Object.LocalAngle = -90f;
+        bar.mouseHoverGlow.Object.Active = bar.glow.Object.Active = false;
         return whole.Object.Add(bar);
-
-        UIImage Track(string part, Color tint)
-        {
-            var image = Widgets.Image(part, whole, "ui/slider_track", tint);
-            image.Rect.IgnoresLayout = true;
-            image.Rect.AnchorMin = new Vector2(0.5f - 0.5f / Thin);
-            image.Rect.AnchorMax = new Vector2(0.5f + 0.5f / Thin);
-            image.Object.LocalScale = new Vector2(Thin);
-            return image;
-        }
 
         static UIText Legend(UIRect parent)
         {
@@ -77,8 +72,6 @@ public sealed class CanvasMenuFilter : CinderBehaviour
             return legend;
         }
     }
-
-    public override void OnCreated() => mouseHoverGlow.Object.Active = glow.Object.Active = false;
 
     public void SetFilterGroup(FilterGroup newFilterGroup, Category forCategory)
     {
@@ -106,7 +99,7 @@ public sealed class CanvasMenuFilter : CinderBehaviour
         rectTransform.AnchorMin = rectTransform.AnchorMax = new Vector2(previous == null ? 0f : 1f, 1f);
         rectTransform.AnchoredPosition = new Vector2(previous == null ? 0f : Gap, 0f);
         rectTransform.IgnoresLayout = previous != null;
-        width.MinimumWidth = previous == null ? WidthAlone : -1f;
+        width.MinimumWidth = previous == null ? canvasMenu.ListWidth - 6f : -1f; // alone, it lies over the whole list
         if (previous != null)
             previous.width.MinimumWidth = -1f;
     }

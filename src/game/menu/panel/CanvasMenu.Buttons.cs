@@ -73,9 +73,13 @@ public sealed partial class CanvasMenu
     {
         confirmButton_smallA.Object.Active = confirmButton_smallB.Object.Active = false;
         if (action == null)
+        {
             confirmButton.Object.Active = false;
-        else
-            confirmButton.UpdateButton(player, showsKey ? player.menusGoForward : null, action.ConfirmText, action, touchscreen_showGlyphs: true);
+            return;
+        }
+
+        confirmButton.UpdateButton(player, showsKey ? player.menusGoForward : null, action.ConfirmText, action, touchscreen_showGlyphs: true);
+        confirmButton.SetWidth(Math.Clamp(confirmButton.WantedWidth, ButtonWidth, WidthOfTwoButtons)); // long words get more room before they get smaller
     }
 
     /// <summary>The extra button of a page; rows may bring their own.</summary>

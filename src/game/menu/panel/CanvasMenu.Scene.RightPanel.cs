@@ -73,6 +73,7 @@ public sealed partial class CanvasMenu
         comparison_modifierUIGroupContainer.Object.Active = false;
 
         rightPanelScrollbar = Scrollbar.Make(rightPanelRectTransform);
+        rightPanelScrollbar.viewportTouchArea = rightPanel_viewport.Object.Add<TouchArea>();
         rightPanel_emptyMessageContainer = EmptyMessageContainer.Make(rightPanelRectTransform, 420f);
         rightPanel_emptyMessageContainer.Object.Active = false;
     }

@@ -48,6 +48,8 @@ public sealed class Action_GameSetup_SetGameStructAsCurrentGameStructAndLoadGame
 public sealed class Action_SaySavefileIsIncompatible(GameStruct? run, File savedGameFile, bool canOnlyBeDeleted) : Action_SavedRun(savedGameFile, run)
 {
     public override bool DimConfirmButton => canOnlyBeDeleted;
+    public override bool UsesSubtitle => canOnlyBeDeleted && GameStruct != null;
+    public override string Subtitle => GetString("FileSystem_CopiedRun");
 
     public override void ExecuteAction() => Alert.ShowTexts("Version_IncompatibleVersion", "Version_SavedGameIsIncompatibleMessage");
 }

@@ -30,13 +30,20 @@ public sealed class Category_Play_Load : Category
 
     public override bool ShowsCloudSyncInfo => !IsForOnlineCoop && platform.ShowsCloudSyncInfoOnPlayCategories;
     public override bool LogWarningIfCategoryIsEmpty => false;
-    public override string EmptyCategoryMessage => GetString(IsForOnlineCoop ? "Save_NoSavedGamesFoundOnThisServer" : "Save_NoSavedGamesFound");
+    public override string EmptyCategoryMessage => IsReading ? "" : GetString(IsForOnlineCoop ? "Save_NoSavedGamesFoundOnThisServer" : "Save_NoSavedGamesFound");
 
-    /// <summary>Unlike others it stays as it is when it is empty: reading runs takes a while.</summary>
+    /// <summary>Unlike others it stays as it is when it is empty.</summary>
     public override void OnAboutToShowMenuItems()
     {
-        if (IsOutdated)
+        if (IsOutdated || reading is { IsDone: true })
             RebuildItems();
+    }
+
+    public override void OnCanvasMenuLateUpdate()
+    {
+        base.OnCanvasMenuLateUpdate();
+        if (reading is { IsDone: true })
+            canvasMenu.NeedsToForceRebuildCurrentCategory();
     }
 
     protected override void CreateItems()
@@ -47,19 +54,71 @@ public sealed class Category_Play_Load : Category
             return;
         }
 
-        foreach (var action in ReadRuns())
+        if (!ReadFiles())
+            return; // the list follows as soon as it is known
+        foreach (var action in MakeRows())
             CreateCategoryItem(action, db2.categoryItemGroup_loadGame);
     }
 
-    /// <summary>One row for each file: also for what cannot be played, or nobody could ever delete it.</summary>
-    private IEnumerable<Action> ReadRuns()
+    #region Reading
+
+    private const int ReadAtOnce = 150_000; // bytes that nobody has to wait for
+
+    /// <summary>What a file held when it was read. No run means that it is damaged.</summary>
+    private sealed record SavedRun(File File, byte[] Bytes, GameStruct? Run, bool IsOfOtherVersion);
+
+    private readonly Dictionary<File, SavedRun> savedRuns = [];
+    private Job<List<SavedRun>>? reading;
+
+    public bool IsReading => reading != null;
+    public override bool ShowLoadingSoul => IsReading;
+
+    /// <returns>False if somebody else reads them meanwhile: long runs take a while.</returns>
+    private bool ReadFiles()
+    {
+        if (reading is { IsDone: false })
+            return false;
+        foreach (var found in reading?.Result ?? [])
+            savedRuns[found.File] = found;
+        reading = null;
+
+        var files = app.fileSystem.SavedGameFiles;
+        foreach (var gone in savedRuns.Keys.Except(files).ToArray())
+            savedRuns.Remove(gone);
+        var unread = files.Where(file => !savedRuns.TryGetValue(file, out var known) || known.Bytes != file.bytes).Select(static file => (File: file, Bytes: file.bytes)).ToArray();
+        if (unread.Sum(static file => file.Bytes.Length) > ReadAtOnce)
+        {
+            var version = app.version.versionStruct;
+            reading = Jobs.Run(_ => unread.Select(file => Read(file.File, file.Bytes, version)).ToList());
+            return false;
+        }
+
+        foreach (var (file, bytes) in unread)
+            savedRuns[file] = Read(file, bytes, app.version.versionStruct);
+        return true;
+    }
+
+    /// <summary>Also runs beside the frames.</summary>
+    private static SavedRun Read(File file, byte[] bytes, VersionStruct version)
+    {
+        var run = GameStruct.NewFromUncompressedBytes(bytes);
+        bool isOfOtherVersion = run is { hasBeenSet: true } && !run.IsCompatibleWithVersion(version);
+        if (!isOfOtherVersion && run?.CanBePlayed(version) != true)
+            run = null;
+        run?.KeepOnlySummary();
+        return new SavedRun(file, bytes, run, isOfOtherVersion);
+    }
+
+    #endregion
+
+    /// <summary>One for each file, the newest first: also for what cannot be played, or nobody could ever delete it.</summary>
+    private IEnumerable<Action> MakeRows()
     {
         var rows = new List<(int SavedAt, Action Row)>();
         foreach (var file in app.fileSystem.SavedGameFiles)
         {
-            var run = Game.ReadRunOrItsBackup(file, out bool isOfOtherVersion);
-            if (isOfOtherVersion)
-                run = GameStruct.NewFromUncompressedBytes(file.bytes);
+            var (run, isOfOtherVersion) = (savedRuns[file].Run, savedRuns[file].IsOfOtherVersion);
+            run ??= Game.ReadRunOrItsBackup(file, out _); // as it was before the last save, if that one is whole
             if (run == null && GameSetupMode == GameSetupMode.Singleplayer) // nobody knows whose it was
                 rows.Add((int.MinValue, new Action_SaySavefileIsIncompatible(null, file, canOnlyBeDeleted: true)));
             if (run == null || run.gameSetupMode != GameSetupMode)

@@ -67,7 +67,7 @@ public partial class CanvasMenuItem
                 tall.SetForOnlineCoop(action);
         }
         if (savedGameContainer is { } saved)
-            saved.SetLabelsAndValues(action.GameStruct);
+            saved.SetLabelsAndValues(action.GameStruct, action.UsesSubtitle ? action.Subtitle : null);
         if (leaderboardEntryContainer is { } entry)
             entry.ImportLeaderboardEntry(action.LeaderboardEntry!);
         return newGameContainer != null || savedGameContainer != null || leaderboardEntryContainer != null;

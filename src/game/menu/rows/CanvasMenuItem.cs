@@ -63,7 +63,7 @@ public partial class CanvasMenuItem : CinderBehaviour
     public UIRect Rect => canvas.Rect;
     public virtual Action? GetAction() => categoryItem?.action;
 
-    public void SetHeight(float desiredHeight) => Rect.Height = desiredHeight;
+    public void SetHeight(float desiredHeight) => Rect.Size = new Vector2(parentPanel.RowWidth, desiredHeight);
     public void SetAsSoldOut(bool setAsSoldOut) => canvasGroup.Alpha = setAsSoldOut ? SoldOutAlpha : 1f;
 
     /// <summary>The menu has ticked its box.</summary>

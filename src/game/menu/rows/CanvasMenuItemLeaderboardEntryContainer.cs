@@ -31,6 +31,7 @@ public sealed class CanvasMenuItemLeaderboardEntryContainer : CinderBehaviour
         int seconds = isRace ? entry.score : entry.secondsElapsed;
         texts[0].Text = NumberFormatter.FormatNumber(entry.globalRank) + Language.Current.period;
         texts[1].WriteToFit(UIText.Plain(entry.Username), 15, texts[1].Rect.Width - 8f);
+        texts[1].Wraps = texts[1].PreferredWidth > texts[1].Rect.Width - 8f;
         texts[2].Text = NumberFormatter.FormatNumber(isRace ? entry.leaderboard.roomTarget : entry.score);
         texts[3].Text = seconds <= 0 ? "??" : seconds.ToHoursMinutesSeconds();
         SetActiveIfNeeded();

@@ -4,7 +4,6 @@ namespace Cindervale;
 public sealed class CanvasMenuItemNewGameContainer : CinderBehaviour
 {
     private const float IconDuration = 0.15f; // seconds
-    private const float LargestWords = 200f; // units
 
     private static readonly Color color_newGamePersonIcon_dimmed = new(0.75f, 0.7f, 0.82f);
     private static readonly Color color_newGameContainerText_regular = Color.Hex("#a48fbb");
@@ -23,7 +22,7 @@ public sealed class CanvasMenuItemNewGameContainer : CinderBehaviour
         var lerper = icon.Object.Add(new AnchoredPositionLerper { rectTransform = icon.Rect, xA = 9f, xB = 19f });
         lerper.timer.useUnscaledTime = true;
         var words = Widgets.Heading("words", whole, 20, UIAlign.MiddleLeft);
-        words.Rect.Place(new Vector2(0f, 0.5f), new Vector2(104f, 0f), new Vector2(LargestWords, 40f));
+        words.Rect.Stretch(new UIEdges(104f, 22f, 0f, 0f));
         return whole.Object.Add(new CanvasMenuItemNewGameContainer { text_large = words, personIcon = icon, iconPositionLerper = lerper });
     }
 
@@ -52,7 +51,7 @@ public sealed class CanvasMenuItemNewGameContainer : CinderBehaviour
     private void Show(string pictureName, string words)
     {
         personIcon.Picture = Pictures.Get(pictureName);
-        text_large.WriteToFit(words.InCapitals(), 20, LargestWords);
+        text_large.WriteToFit(words.InCapitals(), 20, text_large.Rect.Width);
         SetActiveIfNeeded();
     }
 

@@ -5,7 +5,7 @@ public sealed partial class CanvasMenuItemPanel
 {
     private const float UsualWidth = 238f;
     private const float RoomForPages = 60f; // below the rows
-    private static readonly Vector2 restingPlace = new(-2f, -32f);
+    private static readonly Vector2 restingPlace = new(-2f, -42f);
 
     public bool isContextMenu;
 
@@ -31,6 +31,7 @@ public sealed partial class CanvasMenuItemPanel
         Object.Add(new UICanvas { SortingLayer = SortingLayer });
         OrderOfRows = 1;
         Rect.Pivot = new Vector2(0f, 1f);
+        Rect.IgnoresLayout = true; // a bar lays out its words
         Rect.Size = new Vector2(UsualWidth, 100f);
         Object.Add(new UIFitter { Vertical = UIFit.Preferred });
         Object.Add(new UILayoutVertical { ControlsWidths = true, FillsWidth = true, ControlsHeights = true });

@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class CanvasMenuItemPanel : CinderBehaviour
 {
     /// <summary>The blade of the first row reaches up to the frame, but not over it.</summary>
-    private const float TopMargin = 8f;
+    internal const float TopMargin = 8f;
 
     /// <summary>The parent of the rows; it lays them out in their order.</summary>
     public UIRect menuItemContainer = null!;
@@ -28,6 +28,7 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
         var column = UIRect.Make("column", panel).Stretch();
         column.Object.Add(new UILayoutVertical { ControlsWidths = true, FillsWidth = true, Padding = new UIEdges(0f, 0f, TopMargin, 0f) });
         column.Object.Add<UIGroup>();
+        column.Object.Add(new UIMask { Padding = new UIEdges(-70f, -70f, 0f, 0f) }); // the blade may point out of the list, but no row hangs out below it
         var made = panel.Object.Add(new CanvasMenuItemPanel { menuItemContainer = column, well = well });
         made.itemPoolCleaner = panel.Object.Add(new CanvasMenuItemPoolCleaner { panel = made });
         made.SetWidthOfWell(isWide: false);

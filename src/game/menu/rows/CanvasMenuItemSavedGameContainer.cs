@@ -9,6 +9,7 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
 
     private static readonly Color muted = Color.Hex("#a48fbb");
     private static readonly Color legendOfChosen = Color.Hex("#d9bfd6"), resting = new(0.75f, 0.75f, 0.75f), lightColor = Color.Hex("#ff8a3a");
+    private static readonly Color warning = Color.Hex("#ff7a6a"); // red that can be read on crimson
     private static readonly Vector2 windowSize = new(150f, 112f);
 
     private static readonly string[] labels =
@@ -42,10 +43,11 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
             Widgets.Image("frame", slot, "ui/portrait_frame");
         }
 
+        var facts = Widgets.Group("facts", whole, Vector2.One, Vector2.Zero, new Vector2(240f, MenuItemHeight));
         for (int i = 0; i < labels.Length; i++)
         {
-            container.text_labels[i] = Words("label", whole, 480f, 8f + 18f * i, 84f, 13, UIFont.Regular, muted);
-            container.text_values[i] = Words("value", whole, 568f, 8f + 18f * i, 146f, 13, UIFont.Bold, Widgets.Lilac);
+            container.text_labels[i] = Words("label", facts, 0f, 8f + 18f * i, 84f, 13, UIFont.Regular, muted);
+            container.text_values[i] = Words("value", facts, 88f, 8f + 18f * i, 146f, 13, UIFont.Bold, Widgets.Lilac);
         }
 
         return whole.Object.Add(container);
@@ -93,18 +95,19 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
     #endregion
 
     /// <param name="run">Null if its file cannot be read.</param>
-    public void SetLabelsAndValues(GameStruct? run)
+    /// <param name="remark">In place of who played.</param>
+    public void SetLabelsAndValues(GameStruct? run, string? remark = null)
     {
         ShowRoom(run);
         text_roomName.WriteToFit(run == null ? GetString("FileSystem_DamagedRun")
-            : run.gameSetupMode == GameSetupMode.NetworkCoop ? UIText.Plain(run.gameName) : run.gameMode.Name, 20, text_roomName.Rect.Width);
-        text_gameSetupMode.Text = run?.gameSetupMode switch
+            : run.gameSetupMode == GameSetupMode.NetworkCoop ? UIText.Plain(run.gameName) : run.gameMode.Name, 20, RoomForName);
+        text_gameSetupMode.Text = (remark ?? run?.gameSetupMode switch
         {
-            GameSetupMode.Singleplayer => GetString("Play_Singleplayer").InCapitals(),
-            GameSetupMode.CouchCoop => GetString("Play_CouchCoop").InCapitals(),
-            GameSetupMode.NetworkCoop => GetString("Play_OnlineCoop").InCapitals(),
+            GameSetupMode.Singleplayer => GetString("Play_Singleplayer"),
+            GameSetupMode.CouchCoop => GetString("Play_CouchCoop"),
+            GameSetupMode.NetworkCoop => GetString("Play_OnlineCoop"),
             _ => "",
-        };
+        }).InCapitals();
         ShowPortraits(run);
         for (int i = 0; i < labels.Length; i++)
         {
@@ -112,6 +115,9 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
             text_values[i].WriteToFit(run == null ? "" : ValueOf(run, i), 13, text_values[i].Rect.Width);
         }
     }
+
+    /// <summary>Up to the facts, which stand at the other end.</summary>
+    private float RoomForName => Object.Get<UIRect>()!.Width - 180f - 250f;
 
     /// <summary>The chosen one is lit.</summary>
     internal void ShowAsSelected(bool isSelected)
@@ -133,8 +139,8 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
         0 => DateOf(run.timestamp_created),
         1 => run.timestamp_lastSaved == run.timestamp_created ? DoubleDash : DateOf(run.timestamp_lastSaved),
         2 => run.TotalSecondsPlayed < 1f ? DoubleDash : run.TotalSecondsPlayed.ToHoursMinutesSeconds(),
-        3 => run.VersionString == "0.0.0" ? GetString("COMMON_Unknown").WrapAsRed()
-            : run.IsCompatibleWithVersion(app.version.versionStruct) ? run.VersionString : run.VersionString.WrapAsRed(),
+        3 => run.VersionString == "0.0.0" ? GetString("COMMON_Unknown").WrapWithColor(warning)
+            : run.IsCompatibleWithVersion(app.version.versionStruct) ? run.VersionString : run.VersionString.WrapWithColor(warning),
         4 => Language.Current.ProcessSavedGameContainerRulesetValue(run.Ruleset.Name),
         _ => run.difficultyMode.Name,
     };
@@ -154,7 +160,7 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
         }
 
         int room = run?.highestRoomNumberReached ?? 0;
-        text_room.Text = run == null ? "" : GetString("COMMON_Room").InCapitals();
+        text_room.Text = room == 0 ? "" : GetString("COMMON_Room").InCapitals();
         text_roomNumber.Object.Active = room != 0;
         text_roomNumber.Text = $"{room}";
         houseIcon.Object.Active = run != null && room == 0;
@@ -162,13 +168,17 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
 
     private void ShowPortraits(GameStruct? run)
     {
+        const float Distance = 56f, Gap = 4f;
         var players = run?.netIDDatabase.playerStructs;
+        int count = Math.Min(players?.Count ?? 0, TotalPortraits);
+        float step = MathF.Min(Distance, RoomForName / Math.Max(1, count));
         for (int i = 0; i < TotalPortraits; i++)
         {
-            bool isThere = i < (players?.Count ?? 0);
-            portraits[i].Rect.Object.Parent!.Active = isThere;
-            if (!isThere)
+            var slot = portraits[i].Rect.Object.Parent!;
+            slot.Active = i < count;
+            if (i >= count)
                 continue;
+            slot.Get<UIRect>()!.Place(new Vector2(0f, 1f), new Vector2(178f + step * i, -67f), new Vector2(step - Gap));
             if (players!.At(i).Value.CreatureStruct is { } hero)
                 portraits[i].Picture = db.GetCreatureBodyByID(hero.creatureBodyID)?.squarePortrait;
             else

@@ -31,7 +31,7 @@ public sealed class Tab : CinderBehaviour
         var atRest = new UIEdges(0f, 0f, RestsLower, EndsEarlier);
         var tab = new Tab { rectTransform = whole, inactiveContainer = Widgets.Image("resting", whole, "ui/tab") };
         tab.inactiveContainer.Rect.Stretch(atRest);
-        tab.mouseHoverGlow = Widgets.Image("hovered", whole, "ui/tab", Widgets.Ember.WithAlpha(0.35f));
+        tab.mouseHoverGlow = Widgets.Image("hovered", whole, "ui/tab_chosen", Color.White.WithAlpha(0.4f));
         tab.mouseHoverGlow.Rect.Stretch(atRest);
         tab.activeContainer = Widgets.Image("lit", whole, "ui/tab_chosen");
         tab.brightAndFocusedContainer = Widgets.Image("focused", whole, "ui/focus", Widgets.Ember);
@@ -45,10 +45,9 @@ public sealed class Tab : CinderBehaviour
         tab.text = Widgets.Label("name", content, DefaultFontSize);
         tab.text.Wraps = false;
         tab.text.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, 5f), new Vector2(DefaultWidth, 24f));
+        tab.mouseHoverGlow.Object.Active = tab.brightAndFocusedContainer.Object.Active = tab.activeContainer.Object.Active = false;
         return whole.Object.Add(tab);
     }
-
-    public override void OnCreated() => mouseHoverGlow.Object.Active = brightAndFocusedContainer.Object.Active = activeContainer.Object.Active = false;
 
     public TabProfile? Profile => profile;
     public TabID ID => profile?.tabID ?? TabID.Null;

@@ -19,6 +19,9 @@ public sealed class TabGroup(string stringID_title, params TabProfile[] profiles
         }
     }
 
+    /// <summary>Null if nobody has built any of its pages.</summary>
+    public Category? FirstPage => tabProfiles.Find(static profile => profile is { IsAllowed: true, IsAllowedOnCurrentPlatform: true })?.childCategory;
+
     public void AddTabProfile(TabProfile profile) => tabProfiles.Add(profile);
 
     public void RemoveTabProfile(TabID tabID)

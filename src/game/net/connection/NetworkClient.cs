@@ -184,6 +184,13 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
         serverPeer.Send(writer.Written);
     }
 
+    /// <summary>The others need not wait for somebody who has closed the game.</summary>
+    public override void OnNotice(Notice notice)
+    {
+        if (notice == Notice.Quitting)
+            serverPeer?.Disconnect();
+    }
+
     public override void OnDestroyed()
     {
         port?.Dispose();

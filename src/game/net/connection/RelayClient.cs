@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>Says hello, and tells the player how it ends.</summary>
-public sealed class RelayClient : GameClient
+public sealed partial class RelayClient : GameClient
 {
     protected override void _OnConnectedToServer()
     {
@@ -66,11 +66,7 @@ public sealed class RelayClient : GameClient
     }
 
     /// <summary>Whatever it said is missing here now: the run is fetched anew.</summary>
-    protected override void OnDamagedMessage()
-    {
-        if (db2.gameState_resyncOnlineGameStruct.CanBeAddedToStackDueToMissingObject)
-            db2.gameState_resyncOnlineGameStruct.AddToStack();
-    }
+    protected override void OnDamagedMessage() => db2.gameState_resyncOnlineGameStruct.BeginIfPossible();
 }
 
 public sealed partial class Game

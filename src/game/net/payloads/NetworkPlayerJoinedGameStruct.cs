@@ -15,6 +15,6 @@ public readonly record struct NetworkPlayerJoinedGameStruct(PlayerStruct playerS
     }
 
     public static NetworkPlayerJoinedGameStruct NewFromReader(DataReader reader) => new(
-        new PlayerStruct(reader, nameof(NetworkPlayerJoinedGameStruct)), new CreatureStruct(reader, reader.GameStruct),
+        new PlayerStruct(reader), new CreatureStruct(reader),
         reader.GetList(reader.GetUShort(), 2, InventoryItemStruct.NewFromReader));
 }

@@ -33,9 +33,9 @@ internal static class WireForms
         Add(static (to, it) => it.AddBytesToWriter(to), WorldEvent.NewFromReader);
         Add(static (to, it) => it.AddBytesToWriter(to), PendingDebuffData.NewFromReader);
         Add(static (to, it) => it.AddBytesToWriter(to), static from => new GameStruct(from));
-        Add(static (to, it) => it.AddBytesToWriter(to), static from => new CreatureStruct(from, from.GameStruct));
+        Add(static (to, it) => it.AddBytesToWriter(to), static from => new CreatureStruct(from));
         Add(static (to, it) => it.AddBytesToWriter(to), static from => Reward.NewRewardFromReader(from, from.GameStruct));
-        Add(static (to, it) => it.AddBytesToWriter(to), static from => new RewardSet(from, from.GameStruct));
+        Add(static (to, it) => it.AddBytesToWriter(to), static from => new RewardSet(from));
         Add(static (to, it) => it.AddBytesToWriter(to), static from => DungeonRoomObjectStruct.NewFromReader(from) as PedestalStruct ??
             throw new DamagedDataException("That is no pedestal."));
         Add(static (to, it) => it.AddBytesToWriter(to), static from => new NetworkedRoomStructBlob(from));

@@ -85,6 +85,13 @@ public sealed class GameState_ResyncOnlineGameStruct : GameState
     public bool CanBeAddedToStackWillingly =>
         CanBeAddedToStackDueToMissingObject && !game.dungeonRoomTransitioner.IsActiveOrFading && game.GameState is { letPlayerOpenMainMenu: true };
 
+    /// <summary>Offline there is nobody to ask.</summary>
+    public void BeginIfPossible()
+    {
+        if (CanBeAddedToStackDueToMissingObject)
+            AddToStack();
+    }
+
     public override void OnAddedToStack()
     {
         if (!device.isOnline || game.currentGameStruct.PlayerStructThatBelongsToThisDevice is not { } player)

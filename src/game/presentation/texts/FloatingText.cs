@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>A number or a word that pops out of the world, hangs there for a moment and fades.</summary>
 public sealed class FloatingText : CinderBehaviour
 {
-    private const float Gravity = 11f; // units per second, each second; it never falls
+    private const float Gravity = 11f; // units per second, each second, until it hangs
 
     private static readonly UIOutline outline = new(Color.Hex("#1a0f22"), 3f);
 
@@ -47,7 +47,7 @@ public sealed class FloatingText : CinderBehaviour
     public override void Late()
     {
         position += velocity * Clock.Delta;
-        velocity.Y = MathF.Max(0f, velocity.Y - Gravity * Clock.Delta);
+        velocity.Y = MathF.CopySign(MathF.Max(0f, MathF.Abs(velocity.Y) - Gravity * Clock.Delta), velocity.Y);
         if (velocity.Y == 0f)
             velocity.X = 0f;
         if (Camera.Main.Exists())
@@ -82,7 +82,13 @@ public sealed class FloatingText : CinderBehaviour
 /// <summary>Lends out floating words.</summary>
 public sealed class FloatingTextFactory : CinderBehaviour
 {
-    private static readonly Vector2 defaultVelocity = new(1.9f, 4.6f); // units per second: to either side, and up
+    private static readonly Vector2 defaultVelocity = new(2.3f, 4.6f); // units per second: to either side, and up
+    private const float SinkingShare = 0.6f; // of the way up
+
+    /// <summary>Shares of the default, one after the other: blows that follow each other quickly can all be read.</summary>
+    private static readonly Vector2[] ways = [new(0.5f, 1f), new(-0.75f, 0.9f), new(1.15f, 0.75f), new(-0.2f, 1.3f), new(0.85f, 1.25f), new(-1.25f, 1.15f)];
+
+    private int nextWay;
 
     private readonly FreeList<FloatingText> availableFloatingTexts = new();
 
@@ -107,8 +113,8 @@ public sealed class FloatingTextFactory : CinderBehaviour
             return;
         var floating = availableFloatingTexts.Take() ?? FloatingText.Make(Object);
         currentFloatingTexts.Add(floating);
-        float side = game.seedFactory_generic.GetRandomFloat(-defaultVelocity.X, defaultVelocity.X);
-        floating.Begin(at, new Vector2(profile.strengthMultiplier * side, defaultVelocity.Y * profile.heightMultiplier), profile, text);
+        var way = defaultVelocity * ways[nextWay++ % ways.Length] * new Vector2(profile.strengthMultiplier, profile.heightMultiplier);
+        floating.Begin(at, profile.sinks ? way with { Y = -way.Y * SinkingShare } : way, profile, text);
     }
 
     internal void Return(FloatingText floating)

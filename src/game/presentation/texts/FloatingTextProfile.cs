@@ -12,6 +12,9 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>Thrown higher.</summary>
     public float heightMultiplier { get; init; } = 1f;
 
+    /// <summary>Sinks to the floor instead of rising: what heroes lose looks like what they deal, but goes the other way.</summary>
+    public bool sinks { get; init; }
+
     /// <summary>At the height of its pop.</summary>
     public float largeScale { get; init; } = 1.7f;
 
@@ -24,8 +27,10 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>By the names under which the game asks for them.</summary>
     public static readonly Dictionary<string, FloatingTextProfile> all = new()
     {
-        ["enemyReceivedDamage"] = new("#fffdf4"),
-        ["enemyReceivedDamage_crit"] = new("#ffe14a") { fontSize = 26, strengthMultiplier = 1.25f, heightMultiplier = 1.2f },
+        ["enemyReceivedDamage"] = new("#fffdf4") { showingDuration = 0.25f },
+        ["enemyReceivedDamage_crit"] = new("#ffe14a") { fontSize = 26, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.3f },
+        ["heroReceivedDamage"] = new("#fffdf4") { sinks = true },
+        ["heroReceivedDamage_crit"] = new("#ffe14a") { fontSize = 26, strengthMultiplier = 1.25f, sinks = true },
         ["creatureReceivedHealing"] = new("#8df07a"),
         ["goldCollected"] = new("#ffc145") { fontSize = 15, largeScale = 1.35f, showingDuration = 0.3f },
         ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f },

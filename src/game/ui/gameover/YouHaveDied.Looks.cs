@@ -70,18 +70,17 @@ public sealed partial class YouHaveDied
     }
 
     /// <summary>The first two deaths have words of their own; afterwards it is a surprise.</summary>
-    private static string DeadStringID
+    private string DeadStringID
     {
         get
         {
-            if (device.isOnline)
-                Unfinished.Note("all players of an online run read the same last words");
-            if (game.account.totalDeaths <= 1)
+            bool isShared = online_youHaveDiedStruct.restartGame_uniqueInt != 0; // then all read the same
+            if (!isShared && game.account.totalDeaths <= 1)
                 return FirstDeath;
-            if (game.account.totalDeaths == 2)
+            if (!isShared && game.account.totalDeaths == 2)
                 return SecondDeath;
             var variations = db.languageStrings.FindAll(static text => text.StringID.StartsWith("YouHaveDied_DeadVariations_", StringComparison.Ordinal) && text.StringID != CounterOfSlain);
-            return variations.Count == 0 ? FirstDeath : variations[game.seedFactory_generic.GetRandomInt(0, variations.Count)].StringID;
+            return variations.Count == 0 ? FirstDeath : variations[isShared ? online_youHaveDiedStruct.deadStringIndex % variations.Count : game.seedFactory_generic.GetRandomInt(0, variations.Count)].StringID;
         }
     }
 

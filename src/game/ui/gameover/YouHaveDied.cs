@@ -54,6 +54,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
             session.LogAction(SessionActionID.AllPlayersDied);
         db2.gameState_quickRestart.PopulateQuickRestartCreatureBlobs();
         Sounds.Music.FadeOut(MusicFadeOutDuration);
+        game.scrollableAlertBox.CloseSplashBox(immediateHardReset: true);
 
         var score = new HighScore
         {

@@ -55,7 +55,7 @@ public abstract partial class HUD : CinderBehaviour
         seen = new Look(
             creature, creature.body.Exists() ? creature.body.profile : null, Language.Current, record.level, record.CurrentHealth, record.MaxHealth,
             (app.options.blood.IsEnabled, app.options.particleDensity.IntAmount), (record.AlterantTracker.CombinedAttackPower, record.AlterantTracker.hasDoubleDamage),
-            record.Gold, record.inventoryStruct.Version, record.keys, (record.Souls, record.MaxSouls), player?.name, (device.isOnline, game.currentGameStruct.captainPlayerNetID));
+            record.Gold, record.inventoryStruct.Version, record.keys + (creature.CreatureStructIsHoldingKey ? 1u : 0u), (record.Souls, record.MaxSouls), player?.name, (device.isOnline, game.currentGameStruct.captainPlayerNetID));
         SetInteractable(creature);
         SetQuickHealButton(creature);
         SetDebuffs(creature);

@@ -63,9 +63,10 @@ public sealed partial class HUD_Singleplayer : HUD
         healthPotionsCounter.Show(potions.For(creature.creatureStruct.TotalAvailableHealthPotions), animate);
     }
 
+    /// <summary>The one in the hand counts: it is the one that everybody looks for.</summary>
     protected override void SetKeys(Creature creature, bool animate)
     {
-        keysCounter.Show(keys.For(creature.creatureStruct.keys), animate);
+        keysCounter.Show(keys.For(creature.creatureStruct.keys + (creature.CreatureStructIsHoldingKey ? 1 : 0)), animate);
     }
 
     protected override void SetSouls(Creature creature, bool animate)
@@ -134,7 +135,7 @@ public sealed partial class HUD_Singleplayer : HUD
 
     public override void ShakeAllPanels()
     {
-        const float Duration = 0.3f; // seconds
+        const float Duration = FloatConsts.PlayerHudShakeDuration;
         canvas.IsPixelPerfect = false; // for good: nobody sees a shaking panel snap to pixels, but everybody one that stops to
         creaturePanelShaker.Shake(Duration);
         if (interactableTooltip is { IsRunning: true })

@@ -39,11 +39,14 @@ public sealed partial class Overlay : CinderBehaviour
     /// <summary>It hides by itself after so many seconds; 0 waits for somebody to say so.</summary>
     public float fixedDuration;
 
+    /// <summary>Its word leaves after so many seconds, for those who want to see what comes; 0 lets it stay.</summary>
+    public float wordDuration;
+
     /// <summary>How far the particles at the edges are from the middle: top, right, bottom, left.</summary>
     public ParticleSystem[] edgeParticles = [];
     public Vector2 hiddenOffset, visibleOffset;
 
-    private readonly Timer timer = new();
+    private readonly Timer timer = new(), wordTimer = new();
 
     public Overlay() => Enabled = false;
 
@@ -66,8 +69,9 @@ public sealed partial class Overlay : CinderBehaviour
             textComponent.Text = GetString(languageString).InCapitals();
             wordContainer!.Object.LocalScale = new Vector2(Banner.ScaleForScreen);
             game.bigRoomName.BeginFadingOutIfNeeded(); // it stands in the same place
+            ShowWord(true);
         }
-        outshone?.ShowWord(false);
+        outshone?.HideWord();
         Enter(BecomingVisible, transitionDuration);
     }
 
@@ -83,10 +87,18 @@ public sealed partial class Overlay : CinderBehaviour
         State = Hidden;
         timer.Reset();
         Enabled = Object.Active = false;
-        outshone?.ShowWord(true);
+        if (outshone is { wordDuration: 0f })
+            outshone.ShowWord(true);
     }
 
-    private void ShowWord(bool isShown) => wordContainer!.Object.Active = isShown;
+    /// <summary>Something else is to be read in its place.</summary>
+    public void HideWord() => ShowWord(false);
+
+    private void ShowWord(bool isShown)
+    {
+        wordContainer!.Object.Active = isShown;
+        wordTimer.SetNewDuration(wordDuration);
+    }
 
     private void Enter(OverlayState next, float duration)
     {
@@ -114,7 +126,11 @@ public sealed partial class Overlay : CinderBehaviour
                 if (timer.IsDone)
                     HardResetOverlay();
                 break;
+            case Visible when wordDuration > 0f && !wordTimer.IsDone:
+                break;
             default:
+                if (wordDuration > 0f)
+                    HideWord();
                 Enabled = false;
                 break;
         }
@@ -126,7 +142,7 @@ public sealed partial class Overlay : CinderBehaviour
         if (fixedDuration > 0f)
             timer.SetNewDuration(fixedDuration);
         else
-            Enabled = false;
+            Enabled = wordDuration > 0f;
     }
 
     private void Show(float part)

@@ -2,40 +2,32 @@ namespace Cindervale;
 
 public sealed partial class Journal
 {
-    private const byte HeaderByte_Pages = 1;
-
-    public void AddBytesToWriter(DataWriter writer)
+    private static readonly RecordFields<Journal> fields = new()
     {
-        if (pages.Count > 0)
-        {
-            writer.Put(HeaderByte_Pages);
-            writer.Put(checked((ushort)pages.Count));
-            foreach (var page in pages.Values)
-                page.AddBytesToWriter(writer);
-        }
+        { 1, static it => it.pages.Count > 0, static (it, to) => it.PutPages(to), static (it, from) => it.GetPages(from) },
+    };
 
-        writer.Put(HeaderByte_Stop);
-    }
+    public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
 
     public Journal(DataReader reader, CreatureStruct? parentCreatureStruct)
     {
         this.parentCreatureStruct = parentCreatureStruct;
-        while (reader.GetTag(out byte tag))
-        {
-            switch (tag)
-            {
-                case HeaderByte_Pages:
-                    for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
-                    {
-                        var page = new JournalPage(reader);
-                        pages[page.roomNumber] = page;
-                    }
+        fields.Read(this, reader);
+    }
 
-                    break;
-                default:
-                    reader.OnUnknownTag();
-                    break;
-            }
+    private void PutPages(DataWriter writer)
+    {
+        writer.Put(checked((ushort)pages.Count));
+        foreach (var page in pages.Values)
+            page.AddBytesToWriter(writer);
+    }
+
+    private void GetPages(DataReader reader)
+    {
+        for (int left = reader.CheckCount(reader.GetUShort()); left > 0; left--)
+        {
+            var page = new JournalPage(reader);
+            pages[page.roomNumber] = page;
         }
     }
 }

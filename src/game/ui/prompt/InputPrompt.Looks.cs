@@ -110,6 +110,8 @@ public sealed partial class InputPrompt
     {
         if (game.SystemPlayer is not { } player)
             return;
+        if (IsShowing)
+            game.screenKeyboard.SetShown(!player.IsUsingKeyboard, startsWithCapital: realtimeInput.Length == 0);
         if (useAutoPositioning)
             panel.AnchorMin = panel.AnchorMax = new Vector2(0.5f, player.IsUsingKeyboard ? 0.666f : 0.8f);
         if (button_cancel == null || button_confirm == null)

@@ -39,6 +39,8 @@ public sealed partial class InputPrompt
         string added = isPasting ? Clipboard.Text : Keys.Typed;
         if (added.Length > 0)
             RealtimeInput += customString.onlyAllowNumbers ? string.Concat(added.Where(char.IsAsciiDigit)) : added;
+        if (game.screenKeyboard.IsVisible)
+            RealtimeInput = game.screenKeyboard.Amend(realtimeInput, game.SystemPlayer!);
         if (realtimeInput == before)
             return false;
         UpdateDisplay();
@@ -55,7 +57,7 @@ public sealed partial class InputPrompt
     }
 
     /// <summary>What a reader takes for one sign may be several characters.</summary>
-    private static string WithoutLastSign(string text) => text.Length == 0 ? text : text[..StringInfo.ParseCombiningCharacters(text)[^1]];
+    internal static string WithoutLastSign(string text) => text.Length == 0 ? text : text[..StringInfo.ParseCombiningCharacters(text)[^1]];
 
     public void ApplyNewText(string text)
     {

@@ -89,7 +89,7 @@ public sealed partial class InputPrompt : CinderBehaviour, ITakesInput
     public bool IsCancelledBy(Player player) => (player.IsUsingKeyboard ? Keys.WentDown(KeyCode.Escape) : player.menusGoBack.isDown) || IsClicked(button_cancel);
 
     public bool IsConfirmedBy(Player player) =>
-        (player.IsUsingKeyboard ? Keys.WentDown(KeyCode.Return) || Keys.WentDown(KeyCode.KeypadEnter) : player.toggleMainMenu.isDown) || IsClicked(button_confirm);
+        (player.IsUsingKeyboard ? Keys.WentDown(KeyCode.Return) || Keys.WentDown(KeyCode.KeypadEnter) : game.screenKeyboard.IsConfirmedBy(player)) || IsClicked(button_confirm);
 
     private static bool IsClicked(Button? button) => button.Exists() && button.touchArea.IsUp;
 
@@ -118,6 +118,7 @@ public sealed partial class InputPrompt : CinderBehaviour, ITakesInput
         if (playCancelSound)
             sound_cancel.PlaySoundEffect();
         RemoveGameState();
+        game.screenKeyboard.SetShown(false, startsWithCapital: false);
         InputPreventer.PreventInput();
         if (fadeOutImmediately)
         {
@@ -141,6 +142,7 @@ public sealed partial class InputPrompt : CinderBehaviour, ITakesInput
         if (state == InputPromptState.Null || !CanFadeOut)
             return;
         RemoveGameState();
+        game.screenKeyboard.SetShown(false, startsWithCapital: false);
         Close();
     }
 

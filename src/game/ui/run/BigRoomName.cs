@@ -32,6 +32,7 @@ public sealed class BigRoomName : CinderBehaviour
     public void RevealWithRoomName(string name, Color backgroundColor)
     {
         banner.Text = name;
+        game.overlay_poisoned.HideWord(); // it stands in the same place
         banner.streak.Tint = backgroundColor.WithAlpha(0.6f);
         Enter(Visible, VisibleDuration);
         canvasGroup.Object.Active = Enabled = true;

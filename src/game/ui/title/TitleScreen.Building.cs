@@ -247,8 +247,13 @@ public sealed partial class TitleScreen
             canvas_ui.Object.SetLayerOfTree(isBelowMenu ? Layer.Default : Layer.UI);
             canvas_ui.Camera = camera;
         }
-        float wanted = isBelowMenu && !app.options.usePostProcessingEffects.IsEnabled ? 0f : 1f;
-        if (cornerStuffCanvasGroup.Alpha != wanted)
-            cornerStuffCanvasGroup.Alpha += Math.Clamp(wanted - cornerStuffCanvasGroup.Alpha, -Clock.UnscaledDelta * 4f, Clock.UnscaledDelta * 4f);
+        FadeTo(cornerStuffCanvasGroup, isBelowMenu && !app.options.usePostProcessingEffects.IsEnabled ? 0f : 1f);
+        FadeTo(buttonsCanvasGroup, isBelowMenu ? 0f : 1f);
+
+        static void FadeTo(UIGroup group, float wanted)
+        {
+            if (group.Alpha != wanted)
+                group.Alpha += Math.Clamp(wanted - group.Alpha, -Clock.UnscaledDelta * 4f, Clock.UnscaledDelta * 4f);
+        }
     }
 }

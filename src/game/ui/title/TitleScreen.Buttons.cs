@@ -9,6 +9,7 @@ public sealed partial class TitleScreen : ITakesInput
     private const int LastRemembered = 3;
 
     private UIRect buttonContainer = null!;
+    private UIGroup buttonsCanvasGroup = null!;
     private UIRect middleRow = null!;
     private Button playButton = null!, signInButton = null!, optionsButton = null!, exitButton = null!;
 
@@ -23,7 +24,8 @@ public sealed partial class TitleScreen : ITakesInput
         buttonContainer = Widgets.Group("buttons", all, new Vector2(0.5f, 0f), new Vector2(0f, 34f), new Vector2(10f, 10f));
         buttonContainer.Object.Add(new UILayoutVertical { Spacing = 18f, Align = UIAlign.LowerCentre });
         buttonContainer.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
-        playButton = MakeButton("play", buttonContainer, new Vector2(340f, 92f), 44, new Action_Play());
+        buttonsCanvasGroup = buttonContainer.Object.Add<UIGroup>();
+        playButton = MakeButton("play", buttonContainer, new Vector2(340f, 92f), 44, new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play));
         middleRow = Widgets.Group("middle", buttonContainer, Vector2.Zero, Vector2.Zero, new Vector2(10f, Button.Height));
         middleRow.Object.Add(new UILayoutHorizontal { Spacing = 14f, Align = UIAlign.Centre });
         middleRow.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });

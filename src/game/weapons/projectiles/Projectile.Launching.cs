@@ -3,7 +3,6 @@ namespace Cindervale;
 // The first moment of a flight: where to, how fast, and which way up.
 public partial class Projectile
 {
-    private const float OwnerIsSafeDuration = 0.5f; // seconds
 
     // Of an extra thing that is thrown beside the first one.
     private const float ExtraThrowSpeed = 1.175f;
@@ -53,7 +52,7 @@ public partial class Projectile
         profile.onSpawnSoundProfile?.PlaySoundEffect();
         if (!profile.ignoreCollisionWithParentCreature && Owner is { } launcher)
         {
-            record.ownerTimer.SetNewDuration(OwnerIsSafeDuration);
+            record.ownerTimer.SetNewDuration(FloatConsts.ProjectileOwnerHitPreventionDuration);
             if (launcher.EngineCollider is { } ownerCollider)
                 circleCollider.Ignore(ownerCollider);
             parentCollisionEnabler.Enabled = true;

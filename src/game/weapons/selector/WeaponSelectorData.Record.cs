@@ -2,45 +2,28 @@ namespace Cindervale;
 
 public partial class WeaponSelectorData
 {
-    private const byte HeaderByte_Grid_SlotDatas = 1;
-    private const byte HeaderByte_Radial_SlotDatas = 2;
-
-    public void AddBytesToWriter(DataWriter writer)
+    private static readonly RecordFields<WeaponSelectorData> fields = new("ERROR: WeaponSelectorData constructor: No case for headerByte")
     {
-        Put(writer, HeaderByte_Grid_SlotDatas, grid_slotDatas);
-        Put(writer, HeaderByte_Radial_SlotDatas, radial_slotDatas);
-        writer.Put(HeaderByte_Stop);
-    }
+        { 1, static it => it.grid_slotDatas.Length > 0, static (it, to) => Put(to, it.grid_slotDatas), static (it, from) => it.ReadGrid(from) },
+        { 2, static it => it.radial_slotDatas.Length > 0, static (it, to) => Put(to, it.radial_slotDatas), static (it, from) => Import(from, from.CheckCount(from.GetByte()), it.radial_slotDatas) },
+    };
 
-    private static void Put(DataWriter writer, byte tag, WeaponSelectorSlotData[] slots)
+    public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
+
+    public WeaponSelectorData(DataReader reader) => fields.Read(this, reader);
+
+    private static void Put(DataWriter writer, WeaponSelectorSlotData[] slots)
     {
-        if (slots.Length == 0)
-            return;
-        writer.Put(tag);
         writer.Put((byte)slots.Length);
         foreach (var slot in slots)
             slot.AddBytesToWriter(writer);
     }
 
-    public WeaponSelectorData(DataReader reader)
+    private void ReadGrid(DataReader reader)
     {
-        while (reader.GetTag(out byte tag))
-        {
-            switch (tag)
-            {
-                case HeaderByte_Grid_SlotDatas:
-                    int total = reader.CheckCount(reader.GetByte());
-                    ReinitGridSlotDatas(total);
-                    Import(reader, total, grid_slotDatas);
-                    break;
-                case HeaderByte_Radial_SlotDatas:
-                    Import(reader, reader.CheckCount(reader.GetByte()), radial_slotDatas);
-                    break;
-                default:
-                    reader.OnUnknownTag($"ERROR: WeaponSelectorData constructor: No case for headerByte {tag}");
-                    return;
-            }
-        }
+        int total = reader.CheckCount(reader.GetByte());
+        ReinitGridSlotDatas(total);
+        Import(reader, total, grid_slotDatas);
     }
 
     /// <summary>Reads all, also those for which there is no place.</summary>

@@ -2,42 +2,15 @@ namespace Cindervale;
 
 public partial class WeaponSelectorPrefs
 {
-    private const byte HeaderByte_LayoutID = 1;
-    private const byte HeaderByte_Grid_TotalRows = 2;
-    private const byte HeaderByte_Grid_TotalColumns = 3;
-    private const byte HeaderByte_Dynamic_InventorySortBy = 4;
-
-    public void AddBytesToWriter(DataWriter writer)
+    private static readonly RecordFields<WeaponSelectorPrefs> fields = new("ERROR: WeaponSelectorPrefs constructor: No case for headerByte")
     {
-        writer.PutFieldIfSet(HeaderByte_LayoutID, LayoutID);
-        writer.PutFieldIfSet(HeaderByte_Grid_TotalRows, (byte)Grid_TotalRows);
-        writer.PutFieldIfSet(HeaderByte_Grid_TotalColumns, (byte)Grid_TotalColumns);
-        writer.PutFieldIfSet(HeaderByte_Dynamic_InventorySortBy, Dynamic_InventorySortBy);
-        writer.Put(HeaderByte_Stop);
-    }
+        { 1, static it => it.LayoutID != default, static (it, to) => to.Put(it.LayoutID), static (it, from) => it.LayoutID = from.GetKnown<WeaponSelectorLayoutID>() },
+        { 2, static it => it.Grid_TotalRows != 0, static (it, to) => to.Put((byte)it.Grid_TotalRows), static (it, from) => it.Grid_TotalRows = from.GetByte() },
+        { 3, static it => it.Grid_TotalColumns != 0, static (it, to) => to.Put((byte)it.Grid_TotalColumns), static (it, from) => it.Grid_TotalColumns = from.GetByte() },
+        { 4, static it => it.Dynamic_InventorySortBy != default, static (it, to) => to.Put(it.Dynamic_InventorySortBy), static (it, from) => it.Dynamic_InventorySortBy = from.GetKnown<InventorySortBy>() },
+    };
 
-    public WeaponSelectorPrefs(DataReader reader)
-    {
-        while (reader.GetTag(out byte tag))
-        {
-            switch (tag)
-            {
-                case HeaderByte_LayoutID:
-                    LayoutID = reader.GetKnown<WeaponSelectorLayoutID>();
-                    break;
-                case HeaderByte_Grid_TotalRows:
-                    Grid_TotalRows = reader.GetByte();
-                    break;
-                case HeaderByte_Grid_TotalColumns:
-                    Grid_TotalColumns = reader.GetByte();
-                    break;
-                case HeaderByte_Dynamic_InventorySortBy:
-                    Dynamic_InventorySortBy = reader.GetKnown<InventorySortBy>();
-                    break;
-                default:
-                    reader.OnUnknownTag($"ERROR: WeaponSelectorPrefs constructor: No case for headerByte {tag}");
-                    return;
-            }
-        }
-    }
+    public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
+
+    public WeaponSelectorPrefs(DataReader reader) => fields.Read(this, reader);
 }

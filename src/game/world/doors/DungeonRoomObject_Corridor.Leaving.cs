@@ -64,6 +64,8 @@ public sealed partial class DungeonRoomObject_Corridor
         var bounds = triggerBox.Bounds;
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
         {
+            if (device.isOnline && !player.IsConnectedAndOnline)
+                continue; // nobody can wait for somebody who has lost the connection
             if (player.CreatureStruct is not { IsAlive: true } record || !record.creature.Exists() || record.creature.body is not { } body || !bounds.Contains(body.CenterPointPosition))
                 return false;
         }

@@ -2,70 +2,46 @@ namespace Cindervale;
 
 public sealed partial class BackerKittenData
 {
-    private const byte HeaderByte_KittenNumbersAvailable = 1;
-    private const byte HeaderByte_Rewards = 2;
-    private const byte HeaderByte_TotalKittensRescued_DEPRECATED = 3;
-    private const byte HeaderByte_BackerKittenNumbersRescued = 4;
-
-    public void AddBytesToWriter(DataWriter writer)
+    private static readonly RecordFields<BackerKittenData> fields = new("ERROR: BackerKittenData constructor: No case for header byte")
     {
-        if (kittenNumbersAvailable.Count > 0)
-        {
-            writer.Put(HeaderByte_KittenNumbersAvailable);
-            writer.Put(checked((byte)kittenNumbersAvailable.Count));
-            foreach (byte number in kittenNumbersAvailable)
-                writer.Put(number);
-        }
+        { 1, static it => it.kittenNumbersAvailable, byte.MaxValue, static (to, number) => to.Put(number), ReadNumber },
+        { 2, static it => it.dict_kittenNumbers_rewards.Count > 0, static (it, to) => it.PutRewards(to), static (it, from) => it.GetRewards(from) },
+        { 4, static it => it.backerKittenNumbersRescued.Count > 0, static (it, to) => it.PutRescued(to), static (it, from) => it.GetRescued(from) },
 
-        if (dict_kittenNumbers_rewards.Count > 0)
-        {
-            writer.Put(HeaderByte_Rewards);
-            writer.Put((byte)dict_kittenNumbers_rewards.Count);
-            foreach (var (number, reward) in dict_kittenNumbers_rewards)
-            {
-                writer.Put(number);
-                reward.AddBytesToWriter(writer);
-            }
-        }
+        { 3, static (_, from) => from.GetByte() }, // old versions counted the rescued ones
+    };
 
-        if (backerKittenNumbersRescued.Count > 0)
-        {
-            writer.Put(HeaderByte_BackerKittenNumbersRescued);
-            writer.Put((byte)backerKittenNumbersRescued.Count);
-            foreach (byte number in backerKittenNumbersRescued)
-                writer.Put(number);
-        }
+    public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
 
-        writer.Put(HeaderByte_Stop);
+    public BackerKittenData(DataReader reader) => fields.Read(this, reader);
+
+    private void PutRewards(DataWriter writer)
+    {
+        writer.Put((byte)dict_kittenNumbers_rewards.Count);
+        foreach (var (number, reward) in dict_kittenNumbers_rewards)
+        {
+            writer.Put(number);
+            reward.AddBytesToWriter(writer);
+        }
     }
 
-    public BackerKittenData(DataReader reader, GameStruct? gameStruct)
+    private void GetRewards(DataReader reader)
     {
-        while (reader.GetTag(out byte tag))
-        {
-            switch (tag)
-            {
-                case HeaderByte_KittenNumbersAvailable:
-                    kittenNumbersAvailable.Clear();
-                    for (int left = reader.GetByte(); left > 0; left--)
-                        kittenNumbersAvailable.Add(ReadNumber(reader));
-                    break;
-                case HeaderByte_Rewards:
-                    for (int left = reader.GetByte(); left > 0; left--)
-                        dict_kittenNumbers_rewards[ReadNumber(reader)] = Reward.NewRewardFromReader(reader, gameStruct);
-                    break;
-                case HeaderByte_TotalKittensRescued_DEPRECATED:
-                    reader.GetByte();
-                    break;
-                case HeaderByte_BackerKittenNumbersRescued:
-                    for (int left = reader.GetByte(); left > 0; left--)
-                        backerKittenNumbersRescued.Add(ReadNumber(reader));
-                    break;
-                default:
-                    reader.OnUnknownTag($"ERROR: BackerKittenData constructor: No case for header byte {tag}");
-                    return;
-            }
-        }
+        for (int left = reader.GetByte(); left > 0; left--)
+            dict_kittenNumbers_rewards[ReadNumber(reader)] = Reward.NewRewardFromReader(reader, reader.GameStruct);
+    }
+
+    private void PutRescued(DataWriter writer)
+    {
+        writer.Put((byte)backerKittenNumbersRescued.Count);
+        foreach (byte number in backerKittenNumbersRescued)
+            writer.Put(number);
+    }
+
+    private void GetRescued(DataReader reader)
+    {
+        for (int left = reader.GetByte(); left > 0; left--)
+            backerKittenNumbersRescued.Add(ReadNumber(reader));
     }
 
     private static byte ReadNumber(DataReader reader) => reader.GetByte() is >= 1 and <= TotalKittens and var number

@@ -2,11 +2,14 @@ namespace Cindervale;
 
 public partial class DungeonRoomObjectStruct
 {
-    private const byte HeaderByte_SpawnVector = 1;
-    private const byte HeaderByte_EXTRA_CUSTOM_DATA = 2;
-    private const byte HeaderByte_ParentDungeonRoomNetID = 3;
-    private const byte HeaderByte_NetID = 4;
-    private const byte HeaderByte_Tag = 5;
+    private static readonly RecordFields<DungeonRoomObjectStruct> fields = new("ERROR: DungeonRoomObjectStruct._ImportDataFromReader does not have a case for header byte")
+    {
+        { 1, static (it, to) => to.Put(it.spawnVector), static (it, from) => it.spawnVector = SpawnVector.FromReader(from) },
+        { 3, static it => ref it.parentDungeonRoomNetID, Written.Always },
+        { 2, static it => it.UsesCustomExtendedData, static (it, to) => it._AddBytesToWriter(to), static (it, from) => it._ImportExtraDataFromReader(from) },
+        { 4, static it => ref it.netID, Written.Always },
+        { 5, static it => ref it.tagID },
+    };
 
     /// <summary>An empty record of the class that belongs to that ID.</summary>
     private static DungeonRoomObjectStruct New(DungeonRoomObjectID id) => id switch
@@ -33,54 +36,13 @@ public partial class DungeonRoomObjectStruct
     public void AddBytesToWriter(DataWriter writer)
     {
         writer.Put(id);
-        writer.Put(HeaderByte_SpawnVector);
-        writer.Put(spawnVector);
-        writer.Put(HeaderByte_ParentDungeonRoomNetID);
-        parentDungeonRoomNetID.AddBytesToWriter(writer);
-        if (UsesCustomExtendedData)
-        {
-            writer.Put(HeaderByte_EXTRA_CUSTOM_DATA);
-            _AddBytesToWriter(writer);
-        }
-
-        writer.Put(HeaderByte_NetID);
-        netID.AddBytesToWriter(writer);
-        writer.PutFieldIfSet(HeaderByte_Tag, tagID);
-        writer.Put(HeaderByte_Stop);
+        fields.Write(this, writer);
     }
 
     public static DungeonRoomObjectStruct NewFromReader(DataReader reader)
     {
         var record = New(reader.GetKey<DungeonRoomObjectID>());
-        record._ImportDataFromReader(reader);
+        fields.Read(record, reader);
         return record;
-    }
-
-    private void _ImportDataFromReader(DataReader reader)
-    {
-        while (reader.GetTag(out byte tag))
-        {
-            switch (tag)
-            {
-                case HeaderByte_SpawnVector:
-                    spawnVector = SpawnVector.FromReader(reader);
-                    break;
-                case HeaderByte_EXTRA_CUSTOM_DATA:
-                    _ImportExtraDataFromReader(reader);
-                    break;
-                case HeaderByte_ParentDungeonRoomNetID:
-                    parentDungeonRoomNetID = reader.GetNetID();
-                    break;
-                case HeaderByte_NetID:
-                    netID = reader.GetNetID();
-                    break;
-                case HeaderByte_Tag:
-                    tagID = reader.GetKnown<TagID>();
-                    break;
-                default:
-                    reader.OnUnknownTag($"ERROR: DungeonRoomObjectStruct._ImportDataFromReader does not have a case for header byte {tag}");
-                    break;
-            }
-        }
     }
 }

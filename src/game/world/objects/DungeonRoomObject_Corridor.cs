@@ -31,14 +31,23 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
         SizePusher(dungeonRoom);
     }
 
-    /// <summary>Soft discs of night, larger and larger, so that neither the end of the way nor the rock around it is seen.</summary>
+    /// <summary>Soft ovals of night that lie in the way alone: its end is not seen, but the rock around it is. Only a shade of them falls on the rock, too.</summary>
     public static void AddDarkness(SceneObject to, float direction)
     {
-        foreach (var (away, radius) in (ReadOnlySpan<(float, float)>)[(2f, 1.8f), (2f, 1.8f), (2f, 1.8f), (3.6f, 2.4f), (3.6f, 2.4f), (5f, 3.6f), (5f, 3.6f), (6.2f, 4.6f), (8f, 6.5f), (10f, 9f), (12f, 11f), (12f, 11f)])
+        Add(away: 6.5f, halfLength: 6.5f, halfHeight: 5f, alpha: 0.55f).OnlyOutsideMasks = false;
+        foreach (var (away, halfLength, times) in (ReadOnlySpan<(float, float, int)>)[(3.4f, 2.6f, 2), (5.4f, 3.2f, 5), (7f, 2.8f, 5)])
+        {
+            for (int i = 0; i < times; i++)
+                Add(away, halfLength, halfHeight: 2.8f);
+        }
+
+        Sprite Add(float away, float halfLength, float halfHeight, float alpha = 1f)
         {
             var dark = to.AddPicture("fx/glow", new Vector2(direction * away, 0f), SortingLayers.Darkness);
-            dark.Object.LocalScale = new Vector2(radius * 2f / dark.Picture!.WorldSize.X);
-            dark.Tint = Color.Hex("#0c0814");
+            dark.Object.LocalScale = new Vector2(halfLength, halfHeight) * 2f / dark.Picture!.WorldSize.X;
+            dark.Tint = Color.Hex("#0c0814").WithAlpha(alpha);
+            dark.OnlyOutsideMasks = true;
+            return dark;
         }
     }
 

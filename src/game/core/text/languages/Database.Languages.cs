@@ -47,7 +47,7 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.French, localSettingsKey = "French", isoCode = "fr", phpCode = "fr", isActive = true,
+            id = LanguageID.French, localSettingsKey = "French", isoCode = "fr", phpCode = "fr", isActive = true, ownLetters = "àâæçéèêëîïôœùû",
             nativeName = "Français", nativeString_setLanguageToNativeName = "Jouer en français", nativeString_apply = "Choisir",
             NativeString_TranslatedBy = "Traduit par:", EarlyAccess = "Accès anticipé",
             thousandSeparator = StringConsts.NonBreakingSpace, colon = StringConsts.NonBreakingSpace + ":",
@@ -59,7 +59,7 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.German, localSettingsKey = "German", isoCode = "de", phpCode = "de", isActive = true,
+            id = LanguageID.German, localSettingsKey = "German", isoCode = "de", phpCode = "de", isActive = true, ownLetters = "äöüß",
             nativeName = "Deutsch", nativeString_setLanguageToNativeName = "Auf Deutsch spielen", nativeString_apply = "Übernehmen",
             NativeString_TranslatedBy = "Übersetzt von:",
             thousandSeparator = ".", String_CtrlKey = "Strg", String_LeftCtrlKey = "Strg links", String_RightCtrlKey = "Strg rechts",
@@ -72,7 +72,7 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.Spanish, localSettingsKey = "Spanish", isoCode = "es", phpCode = "es", isActive = true,
+            id = LanguageID.Spanish, localSettingsKey = "Spanish", isoCode = "es", phpCode = "es", isActive = true, ownLetters = "áéíñóúü¿¡",
             nativeName = "Español", nativeString_setLanguageToNativeName = "Jugar en español", nativeString_apply = "Elegir",
             NativeString_TranslatedBy = "Traducido por:", EarlyAccess = "Acceso temprano", String_LeaderboardHeader_TimeElapsed = "Hora",
             thousandSeparator = ".", prettyVersion = "Versión [number]",
@@ -84,13 +84,13 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.Italian, localSettingsKey = "Italian", isoCode = "it", phpCode = "it", isActive = true,
+            id = LanguageID.Italian, localSettingsKey = "Italian", isoCode = "it", phpCode = "it", isActive = true, ownLetters = "àèéìòù",
             nativeName = "Italiano", nativeString_setLanguageToNativeName = "Gioca in italiano", nativeString_apply = "Scegli",
             thousandSeparator = ".", dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy",
         },
         new()
         {
-            id = LanguageID.PTBR, localSettingsKey = "PTBR", isoCode = "pt", phpCode = "ptbr", isActive = true,
+            id = LanguageID.PTBR, localSettingsKey = "PTBR", isoCode = "pt", phpCode = "ptbr", isActive = true, ownLetters = "áâãàçéêíóôõú",
             nativeName = "Português (Brasil)", nativeString_setLanguageToNativeName = "Jogar em português", nativeString_apply = "Escolher",
             NativeString_TranslatedBy = "Traduzido por:", EarlyAccess = "Acesso antecipado",
             thousandSeparator = ".", prettyVersion = "Versão [number]",
@@ -104,13 +104,13 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.Polish, localSettingsKey = "Polish", isoCode = "pl", phpCode = "pl", isActive = true,
+            id = LanguageID.Polish, localSettingsKey = "Polish", isoCode = "pl", phpCode = "pl", isActive = true, ownLetters = "ąćęłńóśźż",
             nativeName = "Polski", nativeString_setLanguageToNativeName = "Graj po polsku", nativeString_apply = "Wybierz",
             thousandSeparator = StringConsts.NonBreakingSpace, dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy",
         },
         new()
         {
-            id = LanguageID.Finnish, localSettingsKey = "Finnish", isoCode = "fi", phpCode = "fi", isActive = true,
+            id = LanguageID.Finnish, localSettingsKey = "Finnish", isoCode = "fi", phpCode = "fi", isActive = true, ownLetters = "äöå",
             nativeName = "Suomi", nativeString_setLanguageToNativeName = "Pelaa suomeksi", nativeString_apply = "Valitse",
             NativeString_TranslatedBy = "Kääntänyt:", AdvancedTabName = "Lisäasetukset",
             thousandSeparator = StringConsts.NonBreakingSpace, prettyVersion = "Versio [number]",
@@ -127,13 +127,13 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.Turkish, localSettingsKey = "Turkish", isoCode = "tr", phpCode = "tr", isActive = true,
+            id = LanguageID.Turkish, localSettingsKey = "Turkish", isoCode = "tr", phpCode = "tr", isActive = true, ownLetters = "çğıöşü",
             nativeName = "Türkçe", nativeString_setLanguageToNativeName = "Türkçe oyna", nativeString_apply = "Seç",
             thousandSeparator = ".", dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy",
         },
         new()
         {
-            id = LanguageID.Russian, localSettingsKey = "Russian", isoCode = "ru", phpCode = "ru", isActive = true,
+            id = LanguageID.Russian, localSettingsKey = "Russian", isoCode = "ru", phpCode = "ru", isActive = true, ownLetters = "абвгдеёжзийклмнопрстуфхцчшщъыьэюя",
             nativeName = "Русский", nativeString_setLanguageToNativeName = "Играть на русском", nativeString_apply = "Выбрать",
             NativeString_TranslatedBy = "Автор перевода:", EarlyAccess = "Ранний доступ",
             thousandSeparator = StringConsts.NonBreakingSpace, prettyVersion = "Версия [number]",
@@ -150,7 +150,7 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.Japanese, localSettingsKey = "Japanese", isoCode = "ja", phpCode = "ja", isActive = true,
+            id = LanguageID.Japanese, localSettingsKey = "Japanese", isoCode = "ja", phpCode = "ja", isActive = true, ownLetters = "あいうえおかきくけこさしすせそたちつてとなにぬねのはひふへほまみむめもやゆよらりるれろわをんがぎぐげござじずぜぞだぢづでどばびぶべぼぱぴぷぺぽぁぃぅぇぉっゃゅょー",
             nativeName = "日本語", nativeString_setLanguageToNativeName = "日本語で遊ぶ", nativeString_apply = "決定",
             NativeString_TranslatedBy = "翻訳：", EarlyAccess = "アーリーアクセス", usesFancyHeaderSizes = false, UsesCustomFont = true,
             Parenthesis_Left = "（", Parenthesis_Right = "）", CommaAndSpace = "、", period = "。",

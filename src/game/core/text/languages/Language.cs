@@ -30,6 +30,12 @@ public sealed partial class Language : CinderClass
     /// <summary>Headings and labels in capitals, as this language writes them.</summary>
     public string Capitals(string text) => (id == LanguageID.Turkish ? text.Replace('i', 'İ') : text).ToUpperInvariant();
 
+    /// <summary>Beyond a to z, for those who type with a pad.</summary>
+    public string ownLetters { get; init; } = "";
+
+    /// <summary>Its letters stand in place of a to z, not behind them.</summary>
+    public bool hasOwnAlphabet => id is LanguageID.Russian or LanguageID.Japanese;
+
     #region Punctuation
 
     public string thousandSeparator { get; init; } = ",";

@@ -1,0 +1,61 @@
+namespace Cindervale;
+
+/// <summary>
+/// Lets a hero be found at once in any crowd: he stands before it with all that he holds, in a thin light of his own. While nobody is near, it is hardly seen.
+/// </summary>
+public sealed class HeroRim : CinderBehaviour
+{
+    private const float CrowdRadius = 5f; // units
+    private const float Duration = 0.3f; // seconds
+
+    // Units.
+    private const float CalmWidth = 0.03f;
+    private const float Width = 0.075f;
+
+    private static readonly Color calmColor = Color.Hex("#4a4468");
+
+    private CreatureBody body = null!;
+    private PuppetRim rim = null!;
+    private Color color;
+    private float strength = -1f;
+
+    /// <summary>In the colour by which its player knows what is his.</summary>
+    public static void AddTo(SceneObject root, CreatureBody body)
+    {
+        var colors = body.creature.player?.CouchCoopProfile ?? db2.couchCoopPlayerProfile_singleplayer;
+        root.Add(new SortGroup { LiftedTo = SortingLayers.Heroes });
+        root.Add(new HeroRim
+        {
+            body = body,
+            rim = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall }), // behind all that he holds
+            color = Color.Blend(colors.soulColor_core, colors.soulColor_body, 0.35f),
+        });
+    }
+
+    public override void Frame()
+    {
+        float wished = IsInCrowd ? 1f : 0f;
+        if (strength == wished)
+            return;
+        float step = Clock.FrameDelta / Duration;
+        strength = strength < 0f ? wished : Math.Clamp(wished, strength - step, strength + step);
+        rim.Width = float.Lerp(CalmWidth, Width, strength);
+        rim.Color = Color.Blend(calmColor, color, strength);
+        rim.Shade = strength;
+    }
+
+    private bool IsInCrowd
+    {
+        get
+        {
+            var here = body.CenterPointPosition;
+            foreach (var foe in db.faction_dark.creaturesOnScreen)
+            {
+                if (foe.Exists() && foe.body.Exists() && Vector2.DistanceSquared(foe.body.CenterPointPosition, here) < CrowdRadius * CrowdRadius)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+}

@@ -1,0 +1,127 @@
+namespace Cindervale;
+
+// Foes keep half a body's distance: whoever fights can be seen, and so can his opponent.
+public sealed partial class CreatureBody
+{
+    // Units.
+    private const float AirToHeroes = 0.5f; // every blade is longer
+    private const float AirToFriends = 0.5f; // in a fight
+    private const float AirOnPatrol = 0.3f; // they turn when they meet
+    private const float Patience = 0.05f; // less than that is not worth a step
+
+    private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
+
+    /// <summary>Units that it stands too close to others, to the west if negative.</summary>
+    [Own] private float crowding;
+
+    private bool KeepsDistance => !profile.IsFlyer && !IsKitten && !boss.Exists() && creature is { BelongsToAPlayer: false, IsNPC: false, IsMinion: false };
+
+    private bool IsCrowdedTowards(Direction direction) => direction == Direction.West ? crowding > 0f : crowding < 0f;
+
+    /// <summary>A hero who walks on presses his foes back, but not into them. In the air he is free.</summary>
+    private bool IsHeldOffTowards(Direction direction)
+    {
+        if (!isGrounded)
+            return false;
+        var own = ColliderBounds;
+        float ahead = direction == Direction.West ? -1f : 1f;
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        {
+            if (!foe.Exists() || foe.body is not { KeepsDistance: true } other)
+                continue;
+            var bounds = other.ColliderBounds;
+            float way = (bounds.Centre.X - own.Centre.X) * ahead;
+            if (way > 0f && way < (own.Width + bounds.Width) * 0.5f + AirToHeroes - Patience && own.Min.Y < bounds.Max.Y && own.Max.Y > bounds.Min.Y)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Measures how far it has to give way, and gives way.</summary>
+    private void KeepDistance()
+    {
+        crowding = 0f;
+        if (!KeepsDistance)
+            return;
+        var own = ColliderBounds;
+        if (!isGrounded && RestsOnSomebody)
+        {
+            SlideOffHead(own);
+            return;
+        }
+
+        bool isHeroNear = false;
+        foreach (var hero in db.faction_light.creaturesOnScreen)
+            isHeroNear |= GiveWay(own, hero, AirToHeroes);
+        if (!isHeroNear)
+        {
+            float air = creature.ai.state == CreatureAIState.Patrolling ? AirOnPatrol : AirToFriends;
+            foreach (var friend in db.faction_dark.creaturesOnScreen)
+            {
+                if (friend != creature && friend.body is { KeepsDistance: true } other && YieldsTo(other, own))
+                    GiveWay(own, friend, air);
+            }
+        }
+
+        if (MathF.Abs(crowding) > Patience && !flipper.IsFlipping && isGrounded)
+            StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), StepAsideSpeed * Clock.FrameDelta), own);
+    }
+
+    /// <summary>Away from the hero, unless a wall is there.</summary>
+    private void SlideOffHead(in Box own)
+    {
+        float side = 1f, nearest = float.PositiveInfinity;
+        foreach (var hero in db.faction_light.creaturesOnScreen)
+        {
+            if (!hero.Exists() || !hero.body.Exists())
+                continue;
+            float away = own.Centre.X - hero.body.CenterPointPosition.X;
+            if (MathF.Abs(away) < nearest)
+                (side, nearest) = (away < 0f ? -1f : 1f, MathF.Abs(away));
+        }
+
+        if (game.HasBlockOnPoint(own.Centre.PlusX(side * own.Width)))
+            side = -side;
+        TakeStep(side * StepAsideSpeed * Clock.FrameDelta);
+    }
+
+    private bool GiveWay(in Box own, Creature other, float air)
+    {
+        if (!other.Exists() || !other.body.Exists())
+            return false;
+        var bounds = other.body.ColliderBounds;
+        float away = own.Centre.X - bounds.Centre.X, missing = (own.Width + bounds.Width) * 0.5f + air - MathF.Abs(away);
+        if (missing <= 0f || own.Min.Y > bounds.Max.Y || own.Max.Y < bounds.Min.Y)
+            return false;
+        crowding += away < 0f ? -missing : missing;
+        return true;
+    }
+
+    /// <summary>Whoever is closer to a hero keeps his place.</summary>
+    private bool YieldsTo(CreatureBody other, in Box own)
+    {
+        float mine = DistanceToHero(own.Centre), others = DistanceToHero(other.CenterPointPosition);
+        return mine != others ? mine > others : CreatureNetID.ushortValue > other.CreatureNetID.ushortValue;
+    }
+
+    private static float DistanceToHero(Vector2 from)
+    {
+        float nearest = float.PositiveInfinity;
+        foreach (var hero in db.faction_light.creaturesOnScreen)
+        {
+            if (hero.Exists() && hero.body.Exists())
+                nearest = MathF.Min(nearest, Vector2.DistanceSquared(hero.body.CenterPointPosition, from));
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Without turning, and never over an edge.</summary>
+    private void StepAside(float step, in Box own)
+    {
+        float edge = own.Centre.X + step + (step < 0f ? -own.Width : own.Width) * 0.5f;
+        if (game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(edge, own.Min.Y)).PlusY(-0.3f)))
+            TakeStep(step);
+    }
+}

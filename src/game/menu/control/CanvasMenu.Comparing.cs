@@ -1,0 +1,49 @@
+namespace Cindervale;
+
+// In the lower right corner: what the hero has already, beside what the page is about.
+public sealed partial class CanvasMenu
+{
+    /// <summary>The item that was compared last. Zero if there is none.</summary>
+    [Own] public NetID lastItemNetIDShownForComparison;
+
+    /// <summary>Somebody wants to see it, whichever row he goes to.</summary>
+    [Own] public bool itemComparisonPopUp_show;
+
+    /// <param name="equippedItemStruct">Null hides it.</param>
+    /// <param name="playSoundEffect">For players who asked; not if it only follows the chosen row.</param>
+    public void ShowItemComparison(InventoryItemStruct? equippedItemStruct, bool playSoundEffect)
+    {
+        if (equippedItemStruct == null)
+        {
+            DisableItemComparisonPanel(forget: true, playSoundEffect);
+            return;
+        }
+
+        needToDisableModifierUIGroupContainer = false;
+        itemComparisonPopUp_show = true;
+        lastItemNetIDShownForComparison = equippedItemStruct.netID;
+        comparison_modifierUIGroupContainer.Object.Active = true;
+        comparison_modifierUIGroup.ProcessInventoryItemStruct(equippedItemStruct, CurrentPlayer?.playerStruct?.CreatureStruct, InventoryActionIntention.SelfManaging, isForBuyback: false);
+        if (playSoundEffect)
+            sound_comparisonShow.PlaySoundEffect();
+    }
+
+    /// <param name="forget">It does not come back with the next row.</param>
+    /// <param name="playSoundEffect">For players who asked.</param>
+    public void DisableItemComparisonPanel(bool forget, bool playSoundEffect)
+    {
+        if (forget)
+            (lastItemNetIDShownForComparison, itemComparisonPopUp_show) = (NetID.zero, false);
+        needToDisableModifierUIGroupContainer = true;
+        if (playSoundEffect)
+            sound_comparisonHide.PlaySoundEffect();
+    }
+
+    private void HideComparisonIfNobodyWantsIt()
+    {
+        if (!needToDisableModifierUIGroupContainer)
+            return;
+        needToDisableModifierUIGroupContainer = false;
+        comparison_modifierUIGroupContainer.Object.Active = false;
+    }
+}

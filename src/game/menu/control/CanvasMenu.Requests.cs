@@ -1,0 +1,98 @@
+namespace Cindervale;
+
+// What others ask of the menu. It answers players in its own step, everybody else in its late one, and then forgets it.
+public sealed partial class CanvasMenu
+{
+    #region Of the player who uses it, for one frame
+
+    [Own] public bool tabPrevious, tabNext;
+    [Own] public bool moveUp, moveDown;
+    [Own] public bool goBack, goForward;
+    [Own] public bool confirmSmallA, confirmSmallB;
+    [Own] public bool refresh;
+    [Own] public bool filters_navigateLeft, filters_navigateRight;
+
+    /// <summary>The button for it is shown and works now.</summary>
+    public bool CanRefresh => refreshButton.Object.ActiveInTree && refreshButton.action is { DimRefreshButton: false };
+
+    /// <summary>What it showed is gone for that player.</summary>
+    public bool CurrentPageShouldBeClosed(Player player) => CurrentCategory?.ShouldBeClosed(player) ?? false;
+
+    private void ForgetRequests()
+    {
+        tabPrevious = tabNext = moveUp = moveDown = goBack = goForward = false;
+        confirmSmallA = confirmSmallB = refresh = filters_navigateLeft = filters_navigateRight = hasBeenToggledThisFrame = false;
+    }
+
+    #endregion
+
+    #region Of its looks
+
+    [Own] private bool needToUpdateAppearance, needsMoreThanTexts, needToForceRebuildCurrentCategory;
+
+    /// <param name="updateTextOnly">Pictures of things stay, unless somebody else asks for more.</param>
+    public void NeedsToUpdateAppearance(bool updateTextOnly)
+    {
+        needToUpdateAppearance = true;
+        needsMoreThanTexts |= !updateTextOnly;
+    }
+
+    public void NeedsToForceRebuildCurrentCategory() => needToForceRebuildCurrentCategory = true;
+
+    public void ForceRebuildCurrentCategory()
+    {
+        if (currentCategory != null)
+            SetCategoryAndUpdateAppearance(currentCategory, forceRebuildMenuItems: true);
+    }
+
+    /// <summary>Nobody sees it change.</summary>
+    public void ForceCategoryRebuildAfterSlidingDown(Category page) => categoryToRebuildAfterSlidingDown = page;
+
+    #endregion
+
+    public override void Late()
+    {
+        if (needToForceRebuildCurrentCategory)
+        {
+            needToForceRebuildCurrentCategory = false;
+            ForceRebuildCurrentCategory();
+        }
+
+        if (needToUpdateAppearance)
+        {
+            bool updateTextOnly = !needsMoreThanTexts;
+            needToUpdateAppearance = needsMoreThanTexts = false;
+            UpdateAppearanceParts(CanvasMenuParts.All, updateTextOnly);
+        }
+
+        HideComparisonIfNobodyWantsIt();
+        ForgetRequests();
+        currentCategory?.OnCanvasMenuLateUpdate();
+    }
+
+    public void UpdateAppearanceParts(CanvasMenuParts parts, bool updateTextOnly)
+    {
+        if (PopUpIsOpen)
+        {
+            game.contextMenu.UpdateMenuItemAppearances(updateTextOnly);
+            UpdateRightPanelAndButtons(forceUpdate: false);
+            return;
+        }
+
+        if (parts.rightPanel || parts.buttons)
+            UpdateRightPanelAndButtons(forceUpdate: false); // first: it decides how wide the list is
+        if (parts.leftPanel_allItems)
+            leftPanel.UpdateMenuItemAppearances(updateTextOnly);
+        else if (parts.leftPanel_currentItemOnly)
+            leftPanel.UpdateSingleMenuItemAppearance(currentCategory?.SelectedItem?.canvasMenuItem);
+    }
+
+    public override void OnNotice(Notice notice)
+    {
+        if (notice != Notice.ScreenSizeChanged || !IsVisibleAtAll)
+            return;
+        widthEnforcer.StartEnforcing();
+        currentCategory?.OnScreenResolutionChanged();
+        NeedsToForceRebuildCurrentCategory(); // another number of rows fits
+    }
+}

@@ -1,0 +1,304 @@
+namespace Cindervale;
+
+// How a page comes onto the screen: its tab, its filters, and as many of its rows as fit.
+public sealed partial class CanvasMenu
+{
+    private const float ExtraForSavedRuns = 30f; // units that a row of those may take beyond its own
+
+    private readonly PseudoBook book = new();
+    private readonly FreeList<Tab> availableTabs = new();
+    private readonly FreeList<CanvasMenuFilter> availableMenuFilters = new();
+    private readonly FreeList<CanvasMenuItemGroupDiv> availableGroupDivs = new();
+    private readonly List<CanvasMenuItemGroupDiv> currentGroupDivs = [];
+
+    public readonly List<Tab> currentTabs = [];
+    public readonly List<CanvasMenuFilter> currentMenuFilters = [];
+
+    [Own] public Category? currentCategory;
+    [Own] private TabGroup? currentTabGroup;
+
+    /// <summary>Whose stock the page shows; null away from merchants.</summary>
+    public CreatureStruct? merchantWhoseStockIsShown;
+
+    public Category? CurrentCategory => currentCategory;
+
+    /// <summary>The next page begins anew, even if it is the same one.</summary>
+    public void NullifyCurrentCategory() => currentCategory = null;
+
+    private static bool PopUpIsOpen => game.GameState == db2.gameState_usingContextMenu;
+
+    /// <summary>The one that takes the keys: what pops up before what lies below.</summary>
+    public Category? _Category => PopUpIsOpen ? game.contextMenu.contextMenuCategory : currentCategory;
+    public CanvasMenuItemPanel _Panel => PopUpIsOpen ? game.contextMenu : leftPanel;
+
+    public bool LeftPanelIsVisible => menuPanel_left.CanvasIsEnabled;
+
+    /// <summary>Going back leads to another page and not out of the menu.</summary>
+    public bool IsOnSubPage => _Category?.ParentCategory != null;
+
+    /// <summary>The one way in which pages change.</summary>
+    /// <param name="newCategory">One that pops up leaves the page below it as it is.</param>
+    /// <param name="forceRebuildMenuItems">Also if it is shown already.</param>
+    public void SetCategoryAndUpdateAppearance(Category newCategory, bool forceRebuildMenuItems)
+    {
+        bool isSame = newCategory == currentCategory;
+        if (newCategory.IsForContextMenu)
+        {
+            HideButtonPopUpMessages();
+            ShowPopUp(newCategory);
+        }
+        else
+        {
+            ShowTabsOf(newCategory, animate: !isSame);
+            Remember(newCategory);
+            if (!isSame || forceRebuildMenuItems)
+                ShowPage(newCategory, isSame);
+        }
+
+        NeedsToUpdateAppearance(updateTextOnly: isSame && !forceRebuildMenuItems && newCategory.AllowUpdatingTextOnly);
+        currentCategory?.OnCanvasMenuFinishedDisplayingMenuItems();
+    }
+
+    private void ShowPage(Category page, bool isSame)
+    {
+        if (!isSame)
+            HideButtonPopUpMessages();
+        page.OnAboutToShowMenuItems();
+        leftPanel.ReturnCanvasMenuItemsToPool();
+        ReturnGroupDivsToPool();
+        if (!isSame)
+        {
+            ReturnMenuFiltersToPool();
+            currentCategory = page;
+            page.OnBecameActiveCategory();
+        }
+
+        page.CreateAndShowFiltersIfNeeded();
+        ShowRefreshButtonIfNeeded();
+        achievementProgressBar.Object.Active = page.ShowAchievementProgressBar; // the page fills it
+        EnforcePaddingForFiltersAndCloudSyncInfo();
+        FillBook(page, HeightOfColumn);
+        var (x, y) = PlaceRows(page, leftPanel);
+        paginationText.Object.Active = y > 1 && page.AllowPaginationDots;
+        if (paginationText.Object.Active)
+            paginationText.Text = GetString("Leaderboards_PageXOfY").Replace("[x]", $"{x}").Replace("[y]", $"{y}");
+    }
+
+    private void ShowPopUp(Category page)
+    {
+        page.OnAboutToShowMenuItems();
+        game.contextMenu.ReturnCanvasMenuItemsToPool();
+        page.OnBecameActiveCategory();
+        FillBook(page, canvas.Rect.Height * 0.5f * canvas.Object.WorldScale.Y);
+        var (x, y) = PlaceRows(page, game.contextMenu);
+        game.contextMenu.ShowContextMenu(page, x, y);
+    }
+
+    public void HideContextMenu(bool playSoundEffect)
+    {
+        if (db2.gameState_usingContextMenu.IsOnStack)
+            game.contextMenu.HideContextMenu(playFilterCancelSound: playSoundEffect);
+    }
+
+    /// <summary>While something pops up, only the row or the bar that it belongs to stays bright.</summary>
+    public void DimPanelOverlays(bool dim)
+    {
+        const float Dimmed = 0.4f;
+        menuItemsCanvasGroup.Alpha = dim ? Dimmed : 1f;
+        (menuPanel_right.Object.Get<UIGroup>() ?? menuPanel_right.Object.Add<UIGroup>()).Alpha = dim ? Dimmed : 1f;
+        foreach (var row in leftPanel.currentMenuItems)
+            row.canvasGroup.IgnoresParents = dim && currentMenuFilter == null && row.categoryItem is { IsSelected: true };
+    }
+
+    /// <summary>The menu opens again on the page of its kind that was seen last.</summary>
+    private void Remember(Category page)
+    {
+        if (page.IsForPlayerInventory)
+            CurrentPlayer?.lastInventoryCategoryOpened = page;
+        else if (page.IsAMainOptionCategory)
+            game.lastOptionCategoryOpened = page;
+        else if (page.IsAMainPlayCategory)
+            game.lastPlayCategoryOpened = page;
+        else if (page.IsAMainProgressCategory)
+            game.lastProgressCategoryOpened = page;
+        else if (page.IsAMainNotesCategory)
+            game.lastNotesCategoryOpened = page;
+    }
+
+    #region Rows
+
+    /// <summary>Of the world, like everything that is measured.</summary>
+    private float HeightOfColumn => leftColumn_topLeftPoint.Object.Position.Y - leftColumn_bottomLeftPoint.Object.Position.Y;
+
+    /// <param name="page">Its first row tells how high all are.</param>
+    /// <param name="roomInWorld">Heights are compared in canvas units.</param>
+    private void FillBook(Category page, float roomInWorld)
+    {
+        var first = page.Items.Count > 0 ? page.Items[0].action : null;
+        float rowHeight = (first?.MenuItemHeight ?? Action.DefaultMenuItemHeight) + (first is { ShowSavedGame: true } ? ExtraForSavedRuns : 0f);
+        book.Begin(roomInWorld / canvas.Object.WorldScale.Y, rowHeight + itemLayoutGroup.Spacing, CanvasMenuItemGroupDiv.Height + itemLayoutGroup.Spacing);
+        book.AddItems(page);
+    }
+
+    /// <summary>Only the part of the page with the chosen row.</summary>
+    /// <returns>Which part it is, and how many there are.</returns>
+    private (int X, int Y) PlaceRows(Category page, CanvasMenuItemPanel panel)
+    {
+        int index = book.PageIndexOf(page.SelectedItem);
+        if (index >= 0)
+        {
+            foreach (var entry in book.pages[index].entries)
+            {
+                if (entry is CategoryItem item && panel.CreateMenuItem(item.action.CanvasMenuItemType) is { } row)
+                    (row.categoryItem, item.canvasMenuItem) = (item, row);
+                else if (entry is CategoryItemGroup heading && panel == leftPanel)
+                    PlaceHeading(heading, isForBoard: page.ID == CategoryID.Leaderboards);
+            }
+        }
+
+        return book.pages.Count > 0 ? (index + 1, book.pages.Count) : (1, 1);
+    }
+
+    private void PlaceHeading(CategoryItemGroup heading, bool isForBoard)
+    {
+        var div = availableGroupDivs.Take() ?? CanvasMenuItemGroupDiv.Make("heading", menuItemContainerRectTransform);
+        currentGroupDivs.Add(div);
+        div.Object.ChildIndex = int.MaxValue;
+        if (isForBoard)
+            div.SetForLeaderboards();
+        else
+            div.SetCategoryItemGroup(heading);
+        div.Object.Active = true;
+    }
+
+    private void ReturnGroupDivsToPool()
+    {
+        for (int i = currentGroupDivs.Count - 1; i >= 0; i--)
+        {
+            currentGroupDivs[i].Object.Active = false;
+            availableGroupDivs.Return(currentGroupDivs[i]);
+        }
+
+        currentGroupDivs.Clear();
+    }
+
+    /// <summary>Rows begin below the bars and below the line about the cloud.</summary>
+    private void EnforcePaddingForFiltersAndCloudSyncInfo()
+    {
+        float top = currentMenuFilters.Count > 0 ? TOP_PADDING_IF_FILTERS_ARE_SHOWING
+            : currentCategory is { ShowsCloudSyncInfo: true } ? TOP_PADDING_IF_CLOUD_SYNC_INFO_IS_SHOWING : TOP_PADDING;
+        itemLayoutGroup.Padding = itemLayoutGroup.Padding with { Top = top - TOP_PADDING + CanvasMenuItemPanel.TopMargin };
+        leftColumn_topLeftPoint.AnchoredPosition = new Vector2(0f, TOP_PADDING - top);
+        cloudSyncInfo.Object.Active = currentCategory is { ShowsCloudSyncInfo: true };
+    }
+
+    #endregion
+
+    #region Tabs
+
+    private void ShowTabsOf(Category page, bool animate)
+    {
+        if (page.ParentTabGroup != currentTabGroup)
+        {
+            currentTabGroup = page.ParentTabGroup;
+            RebuildTabs();
+        }
+
+        UpdateTabGroupTitle(page);
+        UpdateTabNavigationGlyphs();
+        foreach (var tab in currentTabs)
+            tab.SetColors(page.ParentTabID, animate, makeBrightAndFocusedIfNeeded: false);
+    }
+
+    public void RebuildTabs()
+    {
+        for (int i = currentTabs.Count - 1; i >= 0; i--)
+        {
+            currentTabs[i].Object.Active = false;
+            availableTabs.Return(currentTabs[i]);
+        }
+
+        currentTabs.Clear();
+        foreach (var profile in currentTabGroup?.tabProfiles ?? [])
+        {
+            if (!profile.IsAllowed || !profile.IsAllowedOnCurrentPlatform)
+                continue;
+            var tab = availableTabs.Take() ?? Tab.Make("tab", tabContainerScaler.Object.Get<UIRect>()!);
+            tab.Object.ChildIndex = int.MaxValue;
+            tab.Object.Active = true;
+            tab.SetProfile(profile);
+            currentTabs.Add(tab);
+        }
+
+        tabContainerScaler.ScaleTabsAsNeeded();
+    }
+
+    private void UpdateTabGroupTitle() => UpdateTabGroupTitle(currentCategory);
+
+    private void UpdateTabGroupTitle(Category? page) => tabGroupTitle.Text = (page?.ParentTabGroup?.TabGroupName ?? page?.Name ?? "").InCapitals();
+
+    #endregion
+
+    #region Filters
+
+    public bool HasMenuFilters => currentMenuFilters.Count > 0;
+
+    /// <summary>Beside those that are there already.</summary>
+    public CanvasMenuFilter CreateMenuFilter(FilterGroup filterGroup, Category forCategory)
+    {
+        var previous = currentMenuFilters.Count > 0 ? currentMenuFilters[^1] : null;
+        var parent = previous?.Object.Get<UIRect>() ?? filterContainer;
+        var bar = availableMenuFilters.Take() ?? CanvasMenuFilter.Make("filter", parent);
+        bar.Object.SetParent(parent.Object, keepWorldPlacement: false);
+        bar.SetFilterGroup(filterGroup, forCategory);
+        bar.Object.Active = true;
+        currentMenuFilters.Add(bar);
+        bar.OnPlaced(previous);
+        filterContainer.Object.Active = true;
+        return bar;
+    }
+
+    public void ReturnMenuFiltersToPool()
+    {
+        currentMenuFilter = null;
+        for (int i = currentMenuFilters.Count - 1; i >= 0; i--)
+        {
+            currentMenuFilters[i].Object.Active = false;
+            currentMenuFilters[i].Object.SetParent(filterContainer.Object, keepWorldPlacement: false);
+            availableMenuFilters.Return(currentMenuFilters[i]);
+        }
+
+        currentMenuFilters.Clear();
+        filterContainer.Object.Active = false;
+    }
+
+    public bool CurrentMenuFiltersContainsFilterGroup(FilterGroup group) => currentMenuFilters.Exists(bar => bar.filterGroup == group);
+
+    /// <summary>Pages whose bars change call it first: those that fit stay.</summary>
+    /// <returns>False if the bars have to be made.</returns>
+    public bool PrepForFilterGroups(params ReadOnlySpan<FilterGroup> groups)
+    {
+        bool fits = currentMenuFilters.Count == groups.Length;
+        foreach (var group in groups)
+            fits &= CurrentMenuFiltersContainsFilterGroup(group);
+        if (!fits)
+            ReturnMenuFiltersToPool();
+        return fits;
+    }
+
+    #endregion
+
+    /// <summary>All words anew.</summary>
+    public void OnLanguageChanged()
+    {
+        NeedsToUpdateAppearance(updateTextOnly: false);
+        foreach (var tab in currentTabs)
+            tab.UpdateTabText();
+        foreach (var bar in currentMenuFilters)
+            bar.UpdateText();
+        foreach (var heading in currentGroupDivs)
+            heading.OnLanguageChanged();
+        UpdateTabGroupTitle();
+        UpdateTabNavigationGlyphs();
+    }
+}

@@ -1,0 +1,80 @@
+namespace Cindervale;
+
+// What this machine tells from time to time because nobody else would notice.
+public sealed partial class RelayClient
+{
+    private const float BetweenGoldReports = 1f; // seconds
+    private const float BetweenCorpseReports = 0.8f; // seconds
+
+    private readonly Timer goldTimer = new();
+    private readonly Timer corpseTimer = new();
+    private uint lastGold;
+    private Vector2 lastPositionOfCorpse;
+    private readonly HashSet<NetID> movingGibs = [];
+
+    public override void Frame()
+    {
+        base.Frame();
+        if (!device.isOnline || !game.PlayerIsRompingThroughDungeon)
+            return;
+        if (game.GetFirstActiveHumanPlayer() is { creature: { body: { } body } hero } && hero.Exists())
+        {
+            ReportGold(hero.creatureStruct!);
+            if (!hero.IsAlive)
+                ReportCorpse(hero, body.Object.Position);
+        }
+
+        if (device.IsHostOrCaptain)
+            ReportThingsThatCameToRest();
+        LetGoOfWhatIsGone();
+    }
+
+    private void ReportGold(CreatureStruct hero)
+    {
+        if (!goldTimer.IsDone)
+            return;
+        goldTimer.SetNewDuration(BetweenGoldReports);
+        if (hero.Gold == lastGold)
+            return;
+        lastGold = hero.Gold;
+        Others.Hear(Network.message_setGoldForCreature, new(hero.netID, lastGold));
+    }
+
+    /// <summary>It may still be pushed about, and friends must find it.</summary>
+    private void ReportCorpse(Creature hero, Vector2 position)
+    {
+        if (!corpseTimer.IsDone || Vector2.DistanceSquared(position, lastPositionOfCorpse) < 1e-10f)
+            return;
+        corpseTimer.SetNewDuration(BetweenCorpseReports);
+        lastPositionOfCorpse = position;
+        Others.Hear(Network.message_setCreaturePosition, new(hero.NetID, position));
+    }
+
+    /// <summary>A key must lie in the same place for everybody.</summary>
+    private void ReportThingsThatCameToRest()
+    {
+        foreach (var gib in game.currentGameStruct.netIDDatabase.gibStructs.Values)
+        {
+            if (!gib.isImportant || !gib.gib.Exists() || gib.gib.thisRigidbody is not { } body)
+                continue;
+            if (body.Velocity != Vector2.Zero)
+                movingGibs.Add(gib.netID);
+            else if (movingGibs.Remove(gib.netID))
+                Others.Hear(Network.message_setGibPosition, new(gib.netID, gib.gib.Object.Position, Vector2.Zero));
+        }
+    }
+
+    /// <summary>Hands that hold a key which is elsewhere, and potions that are drunk for ever: a word came too late for them.</summary>
+    private static void LetGoOfWhatIsGone()
+    {
+        foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
+        {
+            if (player.CreatureStruct is not { creature: { } hero } record || !hero.Exists())
+                continue;
+            if (hero.GetCreatureState_DrinkingPotion is { timer_entireDuration.IsDone: true })
+                hero.RemoveCreatureState(CreatureStateID.DrinkingPotion);
+            if (!record.holdingImportantGibNetID.HasValue && hero.instantiatedTemporaryItem.Exists())
+                record.UnassignTemporaryItem(showMainItem: !hero.ShieldIsRaised);
+        }
+    }
+}

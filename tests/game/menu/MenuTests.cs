@@ -1,0 +1,303 @@
+namespace Cindervale.Tests;
+
+/// <summary>The large menu as players use it: opened, steered and closed.</summary>
+public sealed class MenuTests : GameTest
+{
+    private static CanvasMenu Menu => Game.canvasMenu;
+
+    /// <summary>Rows that only remember that they were chosen.</summary>
+    private sealed class Page(int rows) : Category
+    {
+        public int executed;
+        public Category? parent;
+        public FilterGroup? filter;
+
+        public override string Name => "Page";
+        public override Category? ParentCategory => parent;
+
+        public override void CreateAndShowFiltersIfNeeded()
+        {
+            if (filter != null && !Menu.PrepForFilterGroups(filter))
+                Menu.CreateMenuFilter(filter, this);
+        }
+
+        protected override void CreateItems()
+        {
+            for (int i = 0; i < rows; i++)
+                CreateCategoryItem(new Row(this, i));
+        }
+
+        private sealed class Row(Page page, int index) : Action
+        {
+            public override string Title => $"Row {index + 1}";
+            public override string RightPanelTitle => Title;
+            public override string Description => "Nothing.";
+            public override string ConfirmText => "Count";
+            public override void ExecuteAction() => page.executed++;
+        }
+    }
+
+    private void Open(Category page)
+    {
+        new Action_ShowCanvasMenuWithCategory(page).ExecuteAction();
+        Engine.RunUntil(static () => Menu.IsShowingAndNotSliding, withinSeconds: 2f);
+        Step();
+    }
+
+    /// <summary>Down and up again.</summary>
+    private void Tap(KeyCode key)
+    {
+        Press(key);
+        Step(2);
+    }
+
+    private void Close()
+    {
+        Engine.RunUntil(
+            () =>
+            {
+                Press(KeyCode.Escape);
+                return Menu.IsCompletelyHidden;
+            },
+            withinSeconds: 3f);
+    }
+
+    private static void EnterRun(int players = 1)
+    {
+        var ground = new TrainingGround("######", "#.hh.#", "######");
+        for (int i = 0; i < players; i++)
+            ground.AddHero(CreatureBodyID.Catbeast, ground.signs[i].Cell, isPlayed: true);
+    }
+
+    #region Opening and closing
+
+    [Test]
+    public void EveryPageLeavesTheGameAsItWas([Values] bool duringARun)
+    {
+        if (duringARun)
+        {
+            EnterRun();
+            Step(2);
+            Press(KeyCode.Escape);
+            Assert.That(Game.GameState, Is.EqualTo(Database.database2.gameState_usingMiniPauseMenu));
+        }
+
+        string before = Game.GameStatesAsString;
+        foreach (var page in Game.dict_categories.Values.Where(static page => !page.IsForContextMenu).ToArray())
+        {
+            Open(page);
+            Assert.That(Menu.CurrentCategory, Is.SameAs(page));
+            Assert.That(Game.GameStatesAsString, Is.Not.EqualTo(before));
+            Close();
+            Assert.That(Game.GameStatesAsString, Is.EqualTo(before), $"after {page}");
+        }
+    }
+
+    [Test]
+    public void OpenedAgainWhileItLeavesItForgetsWhatItWasOpenedFor()
+    {
+        string before = Game.GameStatesAsString;
+        Open(new Page(3));
+        Menu.SlideDown(playSoundEffect: true);
+        Step(3);
+        Menu.SlideUp(showBlackOverlay: false, Game.SystemPlayer!, Database.database2.gameState_usingMerchantMenu, playSound: true);
+        Assert.That(Game.GameStatesAsString, Does.Not.Contain("MainMenu").And.Contain("erchant"));
+        Run(seconds: 1f);
+        Close();
+        Assert.That(Game.GameStatesAsString, Is.EqualTo(before));
+    }
+
+    [Test]
+    public void ARunWaitsForItsPlayerButNotForFriendsElsewhere([Values] bool isOnline)
+    {
+        EnterRun();
+        Device.Global.isOnline = isOnline;
+        Open(new Page(3));
+        float from = Clock.Time;
+        Run(seconds: 0.5f);
+        Assert.That(Clock.Time - from, Is.EqualTo(isOnline ? 0.5f : 0f).Within(0.02f));
+        Device.Global.isOnline = false;
+        Close();
+        Assert.That(Clock.Scale, Is.EqualTo(1f));
+    }
+
+    #endregion
+
+    #region Steering
+
+    [Test]
+    public void AnswersInTheFrameOfThePress()
+    {
+        var page = new Page(3);
+        Open(page);
+        Press(KeyCode.Down);
+        Assert.That(page.CurrentSelectedItemIndex, Is.EqualTo(1));
+        Step();
+        Tap(KeyCode.Up);
+        Press(KeyCode.Up);
+        Assert.That(page.CurrentSelectedItemIndex, Is.EqualTo(2), "past the first comes the last");
+        Press(KeyCode.Return);
+        Step(); // confirming waits for the key to come up
+        Assert.That(page.executed, Is.EqualTo(1));
+    }
+
+    [Test]
+    public void LongPagesTurnWithTheChosenRow()
+    {
+        var page = new Page(30);
+        Open(page);
+        int shown = Menu.leftPanel.currentMenuItems.Count;
+        Assert.That(shown, Is.InRange(5, 20));
+        Assert.That(Engine.FindText("Row 1"), Is.Not.Null);
+        for (int i = 0; i < shown; i++)
+            Tap(KeyCode.Down);
+        Assert.That((Engine.FindText($"Row {shown + 1}") != null, Engine.FindText("Row 2") != null && shown > 19), Is.EqualTo((true, false)));
+        Assert.That(Menu.paginationText.Text, Does.Contain("2"));
+    }
+
+    [Test]
+    public void AFilterIsChosenAboveTheRows()
+    {
+        string before = Game.GameStatesAsString;
+        var filter = new FilterGroup("COMMON_Players", [new Filter_PlayerCount(1), new Filter_PlayerCount(2), new Filter_PlayerCount(3)], FilterGroupType.HighScores);
+        var page = new Page(3) { filter = filter };
+        Open(page);
+        Tap(KeyCode.Up);
+        Tap(KeyCode.Return);
+        Assert.That(Game.GameState, Is.EqualTo(Database.database2.gameState_usingContextMenu));
+        Tap(KeyCode.Down);
+        Tap(KeyCode.Return);
+        Assert.That((filter.CurrentFilter.Name, Game.GameState, Menu.HasCurrentMenuFilter), Is.EqualTo(("2", (GameState)Database.gameState_usingMainMenu, true)));
+
+        Tap(KeyCode.Return);
+        Tap(KeyCode.Down);
+        Tap(KeyCode.Escape);
+        Assert.That((filter.CurrentFilter.Name, Menu.IsShowingAndNotSliding), Is.EqualTo(("2", true)), "called off");
+        Tap(KeyCode.Down);
+        Tap(KeyCode.Down);
+        Assert.That((Menu.HasCurrentMenuFilter, page.CurrentSelectedItemIndex), Is.EqualTo((false, 1)), "back on the rows");
+
+        Tap(KeyCode.Up);
+        Tap(KeyCode.Up);
+        Tap(KeyCode.Return);
+        Menu.SlideDown(playSoundEffect: true); // somebody else needs the screen
+        Run(seconds: 1f);
+        Assert.That(Game.GameStatesAsString, Is.EqualTo(before));
+    }
+
+    [Test]
+    public void WhatLiesUnderTheMouseGlows()
+    {
+        var page = new Page(3);
+        Open(page);
+        foreach (var (row, glows) in new[] { (1, true), (0, false) }) // the chosen one shines anyway
+        {
+            Engine.Devices.Pointer = page.items[row].canvasMenuItem!.Rect.PixelBox.Centre;
+            Step();
+            Assert.That(page.items.Select(static item => item.canvasMenuItem!.mouseHoverGlowImage.Object.Active), Is.EqualTo(new[] { false, glows, false }));
+        }
+    }
+
+    [Test]
+    public void TheWayBackLeadsOverTheParentPage()
+    {
+        var parent = new Page(2);
+        Open(new Page(2) { parent = parent });
+        Press(KeyCode.Escape);
+        Step(2);
+        Assert.That((Menu.CurrentCategory, Menu.IsShowingAndNotSliding), Is.EqualTo(((Category)parent, true)));
+        Press(KeyCode.Escape);
+        Step(2);
+        Assert.That(Menu.IsSlidingDown);
+    }
+
+    /// <summary>His friend on the couch can press what he likes.</summary>
+    [TestCase(true, TestName = "who opened his inventory steers it")]
+    [TestCase(false, TestName = "who opened the options steers them")]
+    public void WhoOpenedItSteersIt(bool isInventory)
+    {
+        var pad = Engine.Devices.AttachPad("Pad");
+        Step(5);
+        Press(KeyCode.F1); // the first player has the keyboard
+        EnterRun(players: 2);
+        Step(2);
+        Assert.That((Game.activeHumanPlayers[0].IsUsingKeyboard, Game.activeHumanPlayers[1].IsUsingGamepad), Is.EqualTo((true, true)));
+
+        var page = new Page(5);
+        if (isInventory)
+        {
+            Menu.SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
+            Menu.SlideUp(showBlackOverlay: false, Game.activeHumanPlayers[0], Database.gameState_playerViewingCreatureInventory, playSound: true);
+            Run(seconds: 1f);
+        }
+        else
+        {
+            Open(page);
+        }
+
+        pad.Press(PadControl.PadDown);
+        Step(3);
+        pad.Press(PadControl.East);
+        Step(3);
+        Assert.That((page.CurrentSelectedItemIndex, Menu.IsShowingAndNotSliding), Is.EqualTo((0, true)), "the friend");
+        Press(KeyCode.Down);
+        Step();
+        Assert.That(page.CurrentSelectedItemIndex, Is.EqualTo(1));
+    }
+
+    /// <summary>Every row, every tab and the way out, with one device only. Pages that are built later walk along.</summary>
+    [Test]
+    public void EveryPageCanBeWalkedWith([Values("keys", "pad", "mouse")] string device)
+    {
+        var pad = device == "pad" ? Engine.Devices.AttachPad("Pad") : null;
+        Step(5);
+        foreach (var page in Game.dict_categories.Values.Where(static page => !page.IsForContextMenu).ToArray())
+        {
+            Open(page);
+            var rows = page.Items.Where(static item => item.ShowOnCanvasMenu).ToArray();
+            var seen = new HashSet<CategoryItem?>();
+            for (int i = 0; i < rows.Length; i++)
+            {
+                seen.Add(page.SelectedItem);
+                GoOn(KeyCode.Down, PadControl.PadDown, rows[(i + 1) % rows.Length].canvasMenuItem?.Rect);
+            }
+
+            Assert.That((seen.Count, rows.Length == 0 || page.SelectedItem == rows[0]), Is.EqualTo((rows.Length, true)), $"the rows of {page}");
+            for (int i = 0, tabs = Menu.currentTabs.Count; i < tabs; i++)
+                GoOn(KeyCode.Tab, PadControl.RightBumper, Menu.currentTabs[(Menu.currentTabs.IndexOf(Menu.CurrentTab!) + 1) % tabs].Object.Get<UIRect>());
+            Assert.That(Menu.CurrentCategory?.ParentTabID, Is.EqualTo(page.ParentTabID), $"once around the tabs of {page}");
+            Engine.RunUntil(
+                () =>
+                {
+                    GoOn(KeyCode.Escape, PadControl.East, Menu.backButton.panelRect);
+                    return Menu.IsCompletelyHidden;
+                },
+                withinSeconds: 4f);
+        }
+
+        void GoOn(KeyCode key, PadControl control, UIRect? target)
+        {
+            if (pad != null)
+                pad.Press(control);
+            else if (device == "keys")
+                Engine.Devices.Press(key);
+            else if (target != null)
+                Engine.Devices.Click(target.PixelBox.Centre);
+            else
+                Engine.Devices.Wheel = -1f; // the next row lies on the next sheet
+            Step(2);
+        }
+    }
+
+    #endregion
+
+    [Test]
+    public void AnOpenMenuMakesNoGarbage()
+    {
+        Open(new Page(500));
+        Run(seconds: 8f); // the title screen behind it has come to rest as well
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Step(300);
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
+    }
+}
