@@ -29,6 +29,7 @@ public sealed partial class CanvasMenu
     public static readonly Color plateColor = Color.Hex("#2c1d3f"); // behind the page on the right
     public static readonly Color mutedColor = Color.Hex("#a48fbb"); // legends, and tabs at rest
     public static readonly Color valueColor = Color.Hex("#ffcc5e"); // what can be changed
+    public static readonly Color hoverColor = Widgets.Lilac.WithAlpha(0.55f); // around what lies under the mouse
     public static readonly Color goldColor = Color.Hex("#ffc145");
 
     #region The whole

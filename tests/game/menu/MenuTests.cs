@@ -10,9 +10,16 @@ public sealed class MenuTests : GameTest
     {
         public int executed;
         public Category? parent;
+        public FilterGroup? filter;
 
         public override string Name => "Page";
         public override Category? ParentCategory => parent;
+
+        public override void CreateAndShowFiltersIfNeeded()
+        {
+            if (filter != null && !Menu.PrepForFilterGroups(filter))
+                Menu.CreateMenuFilter(filter, this);
+        }
 
         protected override void CreateItems()
         {
@@ -41,7 +48,7 @@ public sealed class MenuTests : GameTest
     private void Tap(KeyCode key)
     {
         Press(key);
-        Step();
+        Step(2);
     }
 
     private void Close()
@@ -146,6 +153,49 @@ public sealed class MenuTests : GameTest
             Tap(KeyCode.Down);
         Assert.That((Engine.FindText($"Row {shown + 1}") != null, Engine.FindText("Row 2") != null && shown > 19), Is.EqualTo((true, false)));
         Assert.That(Menu.paginationText.Text, Does.Contain("2"));
+    }
+
+    [Test]
+    public void AFilterIsChosenAboveTheRows()
+    {
+        string before = Game.GameStatesAsString;
+        var filter = new FilterGroup("COMMON_Players", [new Filter_PlayerCount(1), new Filter_PlayerCount(2), new Filter_PlayerCount(3)], FilterGroupType.HighScores);
+        var page = new Page(3) { filter = filter };
+        Open(page);
+        Tap(KeyCode.Up);
+        Tap(KeyCode.Return);
+        Assert.That(Game.GameState, Is.EqualTo(Database.database2.gameState_usingContextMenu));
+        Tap(KeyCode.Down);
+        Tap(KeyCode.Return);
+        Assert.That((filter.CurrentFilter.Name, Game.GameState, Menu.HasCurrentMenuFilter), Is.EqualTo(("2", (GameState)Database.gameState_usingMainMenu, true)));
+
+        Tap(KeyCode.Return);
+        Tap(KeyCode.Down);
+        Tap(KeyCode.Escape);
+        Assert.That((filter.CurrentFilter.Name, Menu.IsShowingAndNotSliding), Is.EqualTo(("2", true)), "called off");
+        Tap(KeyCode.Down);
+        Tap(KeyCode.Down);
+        Assert.That((Menu.HasCurrentMenuFilter, page.CurrentSelectedItemIndex), Is.EqualTo((false, 1)), "back on the rows");
+
+        Tap(KeyCode.Up);
+        Tap(KeyCode.Up);
+        Tap(KeyCode.Return);
+        Menu.SlideDown(playSoundEffect: true); // somebody else needs the screen
+        Run(seconds: 1f);
+        Assert.That(Game.GameStatesAsString, Is.EqualTo(before));
+    }
+
+    [Test]
+    public void WhatLiesUnderTheMouseGlows()
+    {
+        var page = new Page(3);
+        Open(page);
+        foreach (var (row, glows) in new[] { (1, true), (0, false) }) // the chosen one shines anyway
+        {
+            Engine.Devices.Pointer = page.items[row].canvasMenuItem!.Rect.PixelBox.Centre;
+            Step();
+            Assert.That(page.items.Select(static item => item.canvasMenuItem!.mouseHoverGlowImage.Object.Active), Is.EqualTo(new[] { false, glows, false }));
+        }
     }
 
     [Test]

@@ -189,9 +189,19 @@ public sealed partial class CanvasMenu : CinderBehaviour
             return;
         }
 
+        ShowPageTo(player, page, db.gameState_playerViewingCreatureInventory);
+    }
+
+    /// <summary>What belongs to a hero, or is offered to him.</summary>
+    /// <param name="player">Nobody else steers it.</param>
+    /// <param name="page">Begins anew.</param>
+    /// <param name="gameState">On the stack until the menu has gone.</param>
+    public void ShowPageTo(Player player, Category page, GameState gameState)
+    {
         SetPlayer(player);
+        NullifyCurrentCategory();
         SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
-        SlideUp(showBlackOverlay: false, player, db.gameState_playerViewingCreatureInventory, playSound: true);
+        SlideUp(showBlackOverlay: false, player, gameState, playSound: true);
     }
 
     public void ShowAccountTab()

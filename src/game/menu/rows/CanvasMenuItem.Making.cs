@@ -21,7 +21,8 @@ public partial class CanvasMenuItem
         item.canvasGroup = row.Object.Add<UIGroup>();
         item.plate = Widgets.Image("plate", row, "ui/menu_row");
         item.plate.Rect.Stretch(new UIEdges(3f, 3f, 0f, 0f));
-        item.mouseHoverGlowImage = Widgets.Image("pointer", row, "fx/glow", Widgets.Lilac.WithAlpha(0.25f));
+        item.mouseHoverGlowImage = Widgets.Image("pointer", row, "ui/focus", CanvasMenu.hoverColor);
+        item.mouseHoverGlowImage.Rect.Stretch(new UIEdges(1f, 1f, -1f, -1f));
         item.mouseHoverGlowImage.Object.Active = false;
         item.AddBlade(row);
         var flash = Widgets.Image("flash", row, null, Widgets.Cream.WithAlpha(0.35f));
