@@ -85,7 +85,8 @@ public sealed partial class CanvasMenu
         rightPanelProgressBar.Object.Active = false;
         rightPanelFancySkillPointGroup.Object.Active = rightPanelFancyPlatformIcon.Object.Active = false;
         rightPanel_emptyMessageContainer.Object.Active = false;
-        rightPanel_scrollableContentContainer.AnchoredPosition = Vector2.Zero;
+        if (CurrentCategory is not { ScrollbarLastYPosition: not 0f })
+            rightPanel_scrollableContentContainer.AnchoredPosition = Vector2.Zero;
         yourGold_container.Object.Active = false;
     }
 
