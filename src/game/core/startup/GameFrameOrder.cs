@@ -28,6 +28,8 @@ public static class GameFrameOrder
         new(100, typeof(BowRotator), typeof(BowPositioner), typeof(WaddleForcer), typeof(Waddler), typeof(CreatureState)),
         // Traps, doors and whatever else moves by itself. 115: those who strike along the way from their last place to the present one.
         new(110, typeof(DungeonRoomObject)),
+        // Whatever lies over the menu and takes its keys.
+        new(118, typeof(BigFilterMenu)),
         // Boxes that answer the players' requests of this frame.
         new(120, typeof(CanvasMenu), typeof(AlertBox)),
 
