@@ -81,6 +81,8 @@ public sealed partial class CanvasMenu
         rightPanelFancyContainer.Object.Active = showHead;
         rightPanelPaddingRectTransform.Object.Active = !showHead;
         rightPanelEngraving.Object.Active = false;
+        if (newMode != CanvasMenuRightPanelMode.Generic)
+            rightPanelStage.Object.Active = false;
         modifierUIGroupContainer.Object.Active = showHead;
         rightPanelProgressBar.Object.Active = false;
         rightPanelFancySkillPointGroup.Object.Active = rightPanelFancyPlatformIcon.Object.Active = false;
