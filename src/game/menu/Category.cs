@@ -284,9 +284,11 @@ public class Category : CinderClass
     /// <summary>Before it is shown again on a screen of another size.</summary>
     public virtual void OnScreenResolutionChanged() { }
 
-    // The bar beside the page on the right.
-    public virtual void RememberScrollbarYPosition(float y) { }
-    public virtual float ScrollbarLastYPosition => 0f;
+    private (CategoryItem? Item, float Y) scrolled;
+
+    // The bar beside the page on the right. Whoever changes a setting goes on reading about it where he was.
+    public virtual void RememberScrollbarYPosition(float y) => scrolled = (selectedItem, y);
+    public virtual float ScrollbarLastYPosition => selectedItem != null && selectedItem == scrolled.Item ? scrolled.Y : 0f;
 
     #endregion
 }
