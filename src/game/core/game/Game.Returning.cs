@@ -15,6 +15,7 @@ public sealed partial class Game
         inputPrompt.HardReset();
         scrollableAlertBox.HardReset();
         inputDeviceAssigner.HardReset();
+        controllerDebugger.CloseDebugger();
         EmptyGameStateStack();
 
         queuedCreatureSlayer.queuedDatas.Clear();
