@@ -99,13 +99,7 @@ public sealed partial class Creature
             run.netIDDatabase.ImportRoomBlob(blob, out _);
         if (isPlayers)
             isSlain &= !MournPlayer(body, run);
-        if (HUD is { } hud)
-        {
-            hud.SetInteractable(this, forChest: false);
-            hud.SetQuickHealButton(this);
-            hud.OnCreatureDied();
-        }
-
+        HUD?.OnCreatureDied();
         player?.StunnedOverlay?.BeginHidingOverlay();
         player?.PoisonOverlay?.BeginHidingOverlay();
 
@@ -133,7 +127,7 @@ public sealed partial class Creature
         var blow = new DamageBlob(bloat.AlterantTracker, InventoryItemID.Null, ElementID.Arcane, DamageSource.Generic);
         blow.ImportDamageProfile(DamageProfile_Debuff.Stun);
         game.particles.Play("bloatBursts", centre);
-        db2.explosionProfile_bloatExplosion.PlaySoundEffect();
+        db.explosionProfile_bloatExplosion.PlaySoundEffect();
         ExplosionFactory.CreateExplosion(centre, BloatRadius, BloatBlast, owner: null, projectile: null, blow, BloatForce, ExplosionType.Bloat);
         game.ShakeCamera();
     }
@@ -213,14 +207,12 @@ public sealed partial class Creature
         Log.Info($"Player {creatureStruct.Name} has fallen!");
         if (player.Exists())
             db.gameState_playerViewingCreatureInventory.OnHumanPlayerDied(player);
-        else
-            creatureStruct.HUD?.SetHealth(this, splashBlood: false);
         if (run.AnyPlayerCreatureStands)
             return true;
 
         game.yourHealthIsLow.StopShowing();
         canvasMenu.SlideDownIfActive();
-        if (db2.gameState_usingMiniPauseMenu.IsOnStack)
+        if (db.gameState_usingMiniPauseMenu.IsOnStack)
             game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: false);
         if (CanRespawn_Offline)
         {

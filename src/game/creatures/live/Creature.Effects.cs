@@ -20,7 +20,7 @@ public sealed partial class Creature
     }
 
     /// <summary>By which friends on one couch know what is whose.</summary>
-    public CouchCoopPlayerProfile SoulColors => player.Exists() ? player.CouchCoopProfile : db2.couchCoopPlayerProfile_singleplayer;
+    public CouchCoopPlayerProfile SoulColors => player.Exists() ? player.CouchCoopProfile : db.couchCoopPlayerProfile_singleplayer;
 
     public void EmitSoulSparkles(int particles) => game.ParticlesOf(SoulColors, "soulParticles_sparkles").Emit(particles, body!.CenterPointPosition);
 
@@ -40,17 +40,12 @@ public sealed partial class Creature
     public void IncreaseKeys(uint amount)
     {
         creatureStruct.keys = creatureStruct.keys.Plus(amount);
-        HUD?.SetKeys(this, animate: true);
         var text = new StringBuilder();
         game.CurrentLanguage?.AppendKeysFloatingTextToStringBuilder(text, (int)Math.Min(amount, int.MaxValue));
         game.ShowFloatingText(body!.ExclamationPointPosition, "keyReceived", text.ToString());
     }
 
-    public void DecreaseKeys(uint amount)
-    {
-        creatureStruct.keys = creatureStruct.keys.Minus(amount);
-        HUD?.SetKeys(this, animate: true);
-    }
+    public void DecreaseKeys(uint amount) => creatureStruct.keys = creatureStruct.keys.Minus(amount);
 
     public void IncreaseKittensRescued(uint amount)
     {

@@ -19,14 +19,13 @@ public partial class CreatureStruct
             game.ShowFloatingNumber(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount);
     }
 
-    private void ShowHarm(Creature hurt, uint amount, in DamageBlob damageBlob)
+    private void ShowHarm(Creature hurt, in DamageBlob damageBlob)
     {
         if (damageBlob.isCrit)
             game.PlayGoreSound_OnCrit();
         if (!hurt.player.Exists() || HUD is not { } hud)
             return;
-        hud.SetHealth(hurt, splashBlood: true);
-        hud.DamageBar?.OnDamageReceived(amount / (float)MaxHealth, HealthPercentageMissing);
+        hud.SplashBlood();
         if (app.options.shakeUIOnHit.IsEnabled)
             hud.ShakeAllPanels();
     }
@@ -69,7 +68,7 @@ public partial class CreatureStruct
     {
         var body = hurt.body!;
         bool isPoisonTick = damageBlob.amountIsFromPoisonDebuff;
-        (isPoisonTick ? db2.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
+        (isPoisonTick ? db.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
         if (!damageBlob.isCrit && !isPoisonTick && damageBlob.parentWeaponItemID != InventoryItemID.Null)
             game.PlayGoreSound_OnHit();
         UpdateEliteHealthbarIfNeeded();

@@ -14,7 +14,7 @@ public sealed partial class CanvasMenu
     {
         if (!IsVisibleAtAll && !forceUpdate)
             return;
-        bool usingContextMenu = db2.gameState_usingContextMenu == game.GameState;
+        bool usingContextMenu = db.gameState_usingContextMenu == game.GameState;
         if (usingContextMenu)
         {
             UpdateButtons(usingContextMenu);
@@ -87,7 +87,8 @@ public sealed partial class CanvasMenu
         rightPanelProgressBar.Object.Active = false;
         rightPanelFancySkillPointGroup.Object.Active = rightPanelFancyPlatformIcon.Object.Active = false;
         rightPanel_emptyMessageContainer.Object.Active = false;
-        rightPanel_scrollableContentContainer.AnchoredPosition = Vector2.Zero;
+        if (CurrentCategory is not { ScrollbarLastYPosition: not 0f })
+            rightPanel_scrollableContentContainer.AnchoredPosition = Vector2.Zero;
         yourGold_container.Object.Active = false;
     }
 
