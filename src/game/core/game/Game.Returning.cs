@@ -19,13 +19,12 @@ public sealed partial class Game
         EmptyGameStateStack();
 
         queuedCreatureSlayer.queuedDatas.Clear();
-        canvasMenu.MakeLoadPageDirty();
         miniPauseMenu.HardReset();
         HardResetRunInterface();
         device.HardReset();
         canvasMenu.HardReset();
         db.gameState_returningToTitleScreen.HardReset();
-        DirtyMerchantCategories(force: true);
+        DirtyMerchantCategories();
 
         var menuDevice = SystemPlayer?.inputDevice; // whoever gives back his device takes it from the menus as well
         while (activeHumanPlayers.Count > 0)
