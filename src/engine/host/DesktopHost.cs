@@ -7,6 +7,9 @@ namespace Cindervale.Engine;
 /// <summary>Opens the real window and runs the frames of the <see cref="Loop"/> in it until the game ends.</summary>
 public sealed class DesktopHost : Microsoft.Xna.Framework.Game
 {
+    private const string IconPicture = "title/badge";
+    private const float IconSize = 128f; // pixels
+
     private readonly GraphicsDeviceManager graphics;
     private readonly System.Action begin;
     private readonly Stopwatch sinceFrame = new();
@@ -14,6 +17,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     private GraphicsPainter? painter;
     private DesktopDevices? devices;
     private bool hasShown;
+    private Task<PictureRaster?>? icon;
     private int darkFrames = 3;
     private float standsStillSince; // seconds since the last painted frame
 
@@ -130,8 +134,19 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     {
         base.EndDraw();
         if (!hasShown)
+        {
             Sounds.BeginRendering(); // until now all cores were busy with the pictures of the first frame
+            icon = Task.Run(static () => Pictures.Draw(IconPicture, IconSize));
+        }
+
         hasShown = true;
+        if (icon is { IsCompletedSuccessfully: true, Result: { } drawn })
+        {
+            Sdl.SetWindowIcon(Window.Handle, drawn.Level(0)[(PictureRaster.Rim * (drawn.Width + 1))..], drawn.InnerWidth, drawn.InnerHeight, drawn.Width);
+            drawn.Return();
+            icon = null;
+        }
+
         WaitForNextFrame();
     }
 
