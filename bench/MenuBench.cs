@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Cindervale.Engine;
+using Watch = System.Diagnostics.Stopwatch;
 
 namespace Cindervale.Bench;
 
@@ -34,7 +35,10 @@ public static class MenuBench
         var canvases = new List<UICanvas>();
         var batch = new QuadBatch();
         var (few, many) = (new Page(5), new Page(500));
+        long start = Watch.GetTimestamp();
         new Action_ShowCanvasMenuWithCategory(few).ExecuteAction();
+        Frame();
+        Measure.Print("the first opening", Watch.GetElapsedTime(start).TotalMilliseconds, "ms");
         engine.Run(2f);
 
         Measure.Frames("the menu at rest", Frame);

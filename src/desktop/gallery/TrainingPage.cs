@@ -26,53 +26,59 @@ internal static class TrainingPage
         ['f'] = CreatureTemplateID.Enemy_Zavivu,
     };
 
-    public static void Build()
+    public static void Build() => Open("training", plan, static (ground, page) => Furnish(ground, page));
+
+    /// <summary>Draws the ground as soon as the game has started, and lets it be furnished.</summary>
+    public static void Open(string name, string[] plan, Action<TrainingGround, SceneObject> furnish)
     {
         StartScene.Build();
         Game.Global.titleScreen.isBackground = true;
-        var room = Easel.Begin("training", size: 8.5f, explainsBelow: true);
-        room.Add<Opening>();
+        Easel.Begin(name, size: 8.5f, explainsBelow: true).Add(new Opening { plan = plan, furnish = furnish });
+    }
+
+    private static void Furnish(TrainingGround ground, SceneObject page)
+    {
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var partners = page.Add(new SparringPartners { ground = ground });
+        foreach (var (sign, cell) in ground.signs)
+        {
+            if (creatures.TryGetValue(char.ToLowerInvariant(sign), out var templateID))
+                partners.Add(ground.AddCreature(templateID, cell, isElite: char.IsUpper(sign)));
+        }
+
+        var loot = new LootRollParams(LootSource.RegularChest, 20, lovelyLootIsActive: false) { rollWeapons = true };
+        var run = Game.Global.currentGameStruct;
+        if (LootFactory.CreateAndInsertRandomItemStruct(Game.Global.seedFactory_generic, run.netIDDatabase, loot) is { } item)
+            ground.AddChest(item, ground.CellOf('c'));
+
+        ground.Add(new DungeonRoomObjectStruct_Door(ground.CellOf('|')));
+        ground.Drop(GibID.Key_Yellow, SpawnVector.ToWorldPositionForDecalDoodad(ground.CellOf('k')));
+        page.Add(new Armoury { hero = hero, ground = ground });
+        page.Add(new Playing { hero = hero, view = new SceneObject("view", page, active: false).Add(new PhysicsView()) });
     }
 
     /// <summary>Waits until the game has started.</summary>
     private sealed class Opening : Component
     {
+        public string[] plan = null!;
+        public Action<TrainingGround, SceneObject> furnish = null!;
+
         public override void Frame()
         {
             if (Game.Global.GameState == null || Game.Global.GameState != Database.Global.gameState_showingTitleScreen)
                 return;
             Enabled = false;
             var ground = new TrainingGround(plan);
-            Draw(ground);
-            var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
-            Game.Global.AssignPlayerHUDs();
-            Game.Global.UpdatePlayerHuds();
-            var partners = Object.Add(new SparringPartners { ground = ground });
-            foreach (var (sign, cell) in ground.signs)
-            {
-                if (creatures.TryGetValue(char.ToLowerInvariant(sign), out var templateID))
-                    partners.Add(ground.AddCreature(templateID, cell, isElite: char.IsUpper(sign)));
-            }
-
-            var loot = new LootRollParams(LootSource.RegularChest, 20, lovelyLootIsActive: false) { rollWeapons = true };
-            var run = Game.Global.currentGameStruct;
-            if (LootFactory.CreateAndInsertRandomItemStruct(Game.Global.seedFactory_generic, run.netIDDatabase, loot) is { } item)
-                ground.AddChest(item, ground.CellOf('c'));
-
-            ground.Add(new DungeonRoomObjectStruct_Door(ground.CellOf('|')));
-            ground.Drop(GibID.Key_Yellow, SpawnVector.ToWorldPositionForDecalDoodad(ground.CellOf('k')));
-            Camera.Main!.Object.Position = new Vector2(18f, 9.5f);
-            Object.Add(new Armoury { hero = hero, ground = ground });
-            Object.Add(new Playing { hero = hero, view = new SceneObject("view", Object, active: false).Add(new PhysicsView()) });
-        }
-
-        private void Draw(TrainingGround ground)
-        {
             foreach (var cell in ground.rock)
             {
                 bool isOdd = ((int)cell.X + (int)cell.Y & 1) == 0;
                 Easel.Show(Object, isOdd ? "tile/block_stone_a" : "tile/block_stone_b", cell * 2f + new Vector2(-1f, 1f), SortingLayers.Block);
             }
+
+            furnish(ground, Object);
+            Game.Global.AssignPlayerHUDs();
+            Game.Global.UpdatePlayerHuds();
+            Camera.Main!.Object.Position = new Vector2(plan[0].Length - 1f, 9.5f);
         }
     }
 

@@ -42,7 +42,7 @@ internal static class WidgetsPage
                 if (Keys.WentDown(key))
                     App.Global.options.uiScale.SetInt(scale, saveToDisk: false);
             }
-            if (!Game.Global.alertBox.IsFadingInOrShowing && !Game.Global.inputPrompt.IsShowing && !Game.Global.scrollableAlertBox.IsActive && !InputPreventer.IsOn)
+            if (Game.Global.GetInputTakerFor(Game.Global.SystemPlayer!) is null or TitleScreen && !InputPreventer.IsOn)
                 Steer(Game.Global.SystemPlayer!);
         }
 
@@ -119,6 +119,10 @@ internal static class WidgetsPage
                 box.text_body.Text = string.Join('\n', Enumerable.Range(1, 60).Select(static number => $"Kitten {number} thanks you."));
                 box.ShowSplashBox(playSoundEffect: true, newRevealSlowly: true, SplashBoxMode.BackerSignScrawl);
             });
+            AddShow("devices for two", static () => Game.Global.inputDeviceAssigner.BeginFlow(2, InputDeviceAssignerIntention.ExecuteAction, null));
+            AddShow("teaching a pad", static () => Database.Global.gameState_customGamepad_listeningForInput.PrepAndAddToStack(
+                new CustomGamepadProfile(1), InputDeviceButtonID.LeftStickUp, CustomGamepadListenMode.Assigning));
+            AddShow("what pads tell", static () => Game.Global.controllerDebugger.OpenDebugger());
             AddPrompt("type: a name", new CustomString(24));
             AddPrompt("type: a password", new CustomString(16) { isPassword = true });
             AddPrompt("type: a number", new CustomString(9) { onlyAllowNumbers = true });

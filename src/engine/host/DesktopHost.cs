@@ -33,7 +33,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
             HardwareModeSwitch = false,
         };
         Window.Title = title;
-        Window.AllowUserResizing = true;
+        Window.AllowUserResizing = IsMouseVisible = true;
         IsFixedTimeStep = false; // we cut frames into fixed steps ourselves
         InactiveSleepTime = TimeSpan.Zero; // the others play on while one of them looks elsewhere
     }

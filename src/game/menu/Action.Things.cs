@@ -19,4 +19,7 @@ public partial class Action
     public virtual GameStruct? GameStruct => null;
     public virtual File? SavedGameFile => null;
     public virtual LeaderboardEntry? LeaderboardEntry => null;
+
+    /// <summary>The run of others that it would join.</summary>
+    public virtual GameHeartbeat? GameHeartbeat => null;
 }

@@ -66,4 +66,48 @@ public sealed class BindingTests : GameTest
         buttons.AddEntriesToIni(text);
         return text.ContentsAsString;
     }
+
+    private static KeyCodeBinding Jump => App.Global.options.GetKeyboardProfile(KeyboardProfileID.RegularPlayer).GetKeyCodeBinding(InputActionID.Creature_Jump)!;
+
+    [TestCase(new[] { KeyCode.J }, "J")]
+    [TestCase(new[] { KeyCode.LeftControl, KeyCode.J }, "Ctrl + J")]
+    [TestCase(new[] { KeyCode.LeftControl }, "LeftControl")]
+    [TestCase(new[] { KeyCode.Return }, "Space")]
+    [TestCase(new[] { KeyCode.Escape }, "Space")]
+    public void AnActionTakesTheKeyThatIsLetGo(KeyCode[] keys, string expected)
+    {
+        Database.gameState_listeningForKeyCode.keyCodeBinding = Jump;
+        Database.gameState_listeningForKeyCode.AddToStack();
+        Run(seconds: 0.5f);
+        foreach (var key in keys)
+            Engine.Devices.Hold(key);
+        Step(2);
+        foreach (var key in keys.Reverse())
+        {
+            Engine.Devices.Release(key);
+            Step();
+        }
+
+        Assert.That(Jump.ValueAsStringForIni, Is.EqualTo(expected));
+        Assert.That(Database.gameState_listeningForKeyCode.IsOnStack, Is.EqualTo(keys[0] == KeyCode.Return), "Return means nothing here");
+    }
+
+    [Test]
+    public void AnActionTakesTheButtonThatIsPressed()
+    {
+        var pad = Engine.Devices.AttachPad("Pad");
+        Step();
+        var player = Game.humanPlayers[0];
+        player.SetPlayerEnabled(true);
+        player.SetInputDevice(Game.inputDevices[^1]);
+        var binding = player.controllerProfile!.GetControllerButtonBinding(InputActionID.Creature_Jump)!;
+        Database.gameState_listeningForControllerButton.PrepAndAddToStack(player, binding);
+        Run(seconds: 0.5f);
+        pad.Press(PadControl.Start);
+        Step(2);
+        Assert.That(Database.gameState_listeningForControllerButton.IsOnStack, "the button that always leads out stays free");
+        pad.Press(PadControl.North);
+        Step(2);
+        Assert.That((binding.mainButtonID, Database.gameState_listeningForControllerButton.IsOnStack), Is.EqualTo((InputDeviceButtonID.ABXY_North, false)));
+    }
 }

@@ -67,6 +67,26 @@ public sealed class GamepadTests : GameTest
         Assert.That((IsPaused, Game.humanPlayers[1].HasInputDevice, PlayerOne.IsUsingKeyboard), Is.EqualTo((true, false, true)));
     }
 
+    /// <summary>With one device for two heroes nobody can go on; with a new pad they hand out both.</summary>
+    [Test]
+    public void TwoPlayersHandOutWhatIsLeft()
+    {
+        var pad = Engine.Devices.AttachPad("First");
+        Enter(players: 2);
+        pad.Detach();
+        Run(seconds: 0.5f);
+        Press(KeyCode.Return);
+        Run(seconds: 0.5f);
+        Assert.That(Engine.FindText("No controller is connected"), Is.Not.Null);
+        Press(KeyCode.Return);
+        Run(seconds: 0.5f);
+        Assert.That((IsPaused, Game.alertBox.IsShowingAlertWithID(AlertID.ControllerDisconnected)), Is.EqualTo((true, true)));
+
+        pad = Engine.Devices.AttachPad("Second");
+        Run(seconds: 0.5f);
+        Assert.That((IsPaused, Game.humanPlayers[1].inputDevice?.Name), Is.EqualTo((false, "Second")));
+    }
+
     [Test]
     public void ATaughtJoystickPlaysLikeAPad()
     {
@@ -96,5 +116,73 @@ public sealed class GamepadTests : GameTest
         Engine.Devices.DetachJoystick(1);
         Run(seconds: 1.1f);
         Assert.That(PlayerOne.IsUsingKeyboard);
+    }
+
+    /// <summary>A trigger that is button and axis at once counts as a button; two directions share an axis, of which one end may be a button.</summary>
+    [Test]
+    public void AnUnknownPadIsTaughtControlByControl()
+    {
+        var profile = Device.Global.gamepads.GetCustomGamepadProfile(1)!;
+        Device.Global.gamepads.UsesCustomGamepads = true;
+        var stick = Engine.Devices.AttachJoystick("Old Stick", slot: 2);
+        stick.Axes[5] = -1f; // it rests there
+        Run(seconds: 1.1f);
+
+        void Teach(InputDeviceButtonID control, System.Action press)
+        {
+            Database.gameState_customGamepad_listeningForInput.PrepAndAddToStack(profile, control, CustomGamepadListenMode.Assigning);
+            Run(seconds: 0.5f);
+            press();
+            Step(2);
+            Array.Clear(stick.Buttons);
+            stick.Axes[3] = 0f;
+            stick.Axes[5] = -1f;
+            Run(seconds: 0.5f);
+            Assert.That(Database.gameState_customGamepad_listeningForInput.IsOnStack, Is.False, $"{control} is taught");
+        }
+
+        Teach(InputDeviceButtonID.ABXY_South, () => stick.Buttons[7] = true);
+        Teach(InputDeviceButtonID.RightTrigger, () => (stick.Buttons[9], stick.Axes[5]) = (true, 1f));
+        Teach(InputDeviceButtonID.LeftStickLeft, () => stick.Axes[3] = -1f);
+        Teach(InputDeviceButtonID.LeftStickRight, () => stick.Buttons[11] = true);
+        Assert.That((profile.engineGamepadID, profile.TotalControlsAssigned), Is.EqualTo(("Old Stick", 4)));
+
+        Enter(players: 1);
+        stick.Axes[3] = -0.9f;
+        Step(2);
+        Assert.That((PlayerOne.inputDevice?.Name, PlayerOne.moveWest.isHeld), Is.EqualTo(("Old Stick", true)));
+        stick.Axes[3] = 0f;
+        stick.Buttons[11] = stick.Buttons[9] = true;
+        Step(2);
+        Assert.That((PlayerOne.moveWest.isHeld, PlayerOne.moveEast.isHeld, PlayerOne.raiseShield.isHeld), Is.EqualTo((false, true, true)));
+
+        var read = new CustomGamepadProfile(1);
+        read.ImportValuesFromIni(new Ini(null, false, false, App.Global.fileSystem.GetFileContentAsPlaintext("Options.CustomGamepad1")!));
+        Assert.That((read.engineGamepadID, read.TotalControlsAssigned), Is.EqualTo(("Old Stick", 4)), "also after a restart");
+    }
+
+    [Test]
+    public void WhoeverDoubtsHisPadSeesAndCopiesWhatItSends()
+    {
+        var pad = Engine.Devices.AttachPad("<b>Doubtful</b>");
+        var stick = Engine.Devices.AttachJoystick("Old Stick", slot: 1);
+        Step();
+        Game.controllerDebugger.OpenDebugger();
+        pad.Hold(PadControl.West);
+        (stick.Buttons[5], stick.Axes[2]) = (true, 0.5f);
+        Step(2);
+        foreach (string line in new[] { "West is pressed.", "Joystick2: Button5 is held.", "Joystick2: Analog2 raw value:" })
+            Assert.That(Engine.FindText(line), Is.Not.Null, line);
+
+        pad.Release(PadControl.West);
+        Engine.Devices.Hold(KeyCode.LeftControl);
+        Engine.Devices.Hold(KeyCode.C);
+        Step(2);
+        Engine.Devices.Release(KeyCode.C);
+        Step(2);
+        Assert.That(Clipboard.Text, Does.Contain("Joystick2: Analog2 raw value:\t0.5").And.Contain("＜b＞Doubtful"));
+        Press(KeyCode.Escape);
+        Step(2);
+        Assert.That((Game.controllerDebugger.Object.Active, Game.GameState), Is.EqualTo((false, (GameState)Database.gameState_showingTitleScreen)));
     }
 }

@@ -32,4 +32,22 @@ public sealed class FilterTests : GameTest
         popUp.SetFilterGroup(bar);
         Assert.That((popUp.TotalItems, popUp.CurrentSelectedItemIndex), Is.EqualTo((5, 2)));
     }
+
+    [Test]
+    public void TheBigMenuLendsItsRowsFromGroupToGroup()
+    {
+        var menu = BigFilterMenu.Make(Game.canvasMenu.canvas.Rect);
+        var five = new FilterGroup("Inventory_SortBy", Filter_Inventory_SortBy.CreateFilterArray(SortByScope.PersonalWeapons), FilterGroupType.HighScores);
+        var three = new FilterGroup("Inventory_SortBy", Filter_Inventory_SortBy.CreateFilterArray(SortByScope.PersonalShields), FilterGroupType.HighScores);
+        menu.LoadGroupsAndShowMenu([five], columns: 2);
+        menu.GenerateMenuItemsForFilterGroup(three);
+        Assert.That((menu.currentMenuItems.Count, menu.availableMenuItems.Count), Is.EqualTo((3, 2)));
+
+        new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play).ExecuteAction();
+        Run(seconds: 0.5f);
+        Press(KeyCode.Down);
+        Press(KeyCode.Return);
+        Step();
+        Assert.That((Array.IndexOf(three.filters, three.CurrentFilter), menu.Object.Active), Is.EqualTo((2, false)));
+    }
 }

@@ -10,9 +10,16 @@ public sealed class MenuTests : GameTest
     {
         public int executed;
         public Category? parent;
+        public FilterGroup? filter;
 
         public override string Name => "Page";
         public override Category? ParentCategory => parent;
+
+        public override void CreateAndShowFiltersIfNeeded()
+        {
+            if (filter != null && !Menu.PrepForFilterGroups(filter))
+                Menu.CreateMenuFilter(filter, this);
+        }
 
         protected override void CreateItems()
         {
@@ -30,9 +37,17 @@ public sealed class MenuTests : GameTest
         }
     }
 
+    /// <summary>Such pages need a run; the others can also be opened from the title screen.</summary>
+    private static bool BelongsToAHero(Category page) => page.ParentTabGroup is { includePlayerNameInTitle: true };
+
+    private static Category[] PagesOfTheGame => [.. Game.dict_categories.Values.Where(static page => !page.IsForContextMenu)];
+
     private void Open(Category page)
     {
-        new Action_ShowCanvasMenuWithCategory(page).ExecuteAction();
+        if (BelongsToAHero(page))
+            Menu.ShowPageTo(Game.activeHumanPlayers[0], page, Database.gameState_playerViewingCreatureInventory);
+        else
+            new Action_ShowCanvasMenuWithCategory(page).ExecuteAction();
         Engine.RunUntil(static () => Menu.IsShowingAndNotSliding, withinSeconds: 2f);
         Step();
     }
@@ -41,19 +56,20 @@ public sealed class MenuTests : GameTest
     private void Tap(KeyCode key)
     {
         Press(key);
-        Step();
+        Step(2);
     }
 
-    private void Close()
-    {
-        Engine.RunUntil(
-            () =>
-            {
-                Press(KeyCode.Escape);
-                return Menu.IsCompletelyHidden;
-            },
-            withinSeconds: 3f);
-    }
+    private void Close() => Leave(() => Press(KeyCode.Escape));
+
+    /// <summary>Over all pages that lie on the way.</summary>
+    private void Leave(System.Action goBack) => Engine.RunUntil(
+        () =>
+        {
+            if (Menu.IsShowingAndNotSliding)
+                goBack();
+            return Menu.IsCompletelyHidden;
+        },
+        withinSeconds: 4f);
 
     private static void EnterRun(int players = 1)
     {
@@ -76,7 +92,7 @@ public sealed class MenuTests : GameTest
         }
 
         string before = Game.GameStatesAsString;
-        foreach (var page in Game.dict_categories.Values.Where(static page => !page.IsForContextMenu).ToArray())
+        foreach (var page in PagesOfTheGame.Where(page => duringARun || !BelongsToAHero(page)))
         {
             Open(page);
             Assert.That(Menu.CurrentCategory, Is.SameAs(page));
@@ -149,6 +165,49 @@ public sealed class MenuTests : GameTest
     }
 
     [Test]
+    public void AFilterIsChosenAboveTheRows()
+    {
+        string before = Game.GameStatesAsString;
+        var filter = new FilterGroup("COMMON_Players", [new Filter_PlayerCount(1), new Filter_PlayerCount(2), new Filter_PlayerCount(3)], FilterGroupType.HighScores);
+        var page = new Page(3) { filter = filter };
+        Open(page);
+        Tap(KeyCode.Up);
+        Tap(KeyCode.Return);
+        Assert.That(Game.GameState, Is.EqualTo(Database.database2.gameState_usingContextMenu));
+        Tap(KeyCode.Down);
+        Tap(KeyCode.Return);
+        Assert.That((filter.CurrentFilter.Name, Game.GameState, Menu.HasCurrentMenuFilter), Is.EqualTo(("2", (GameState)Database.gameState_usingMainMenu, true)));
+
+        Tap(KeyCode.Return);
+        Tap(KeyCode.Down);
+        Tap(KeyCode.Escape);
+        Assert.That((filter.CurrentFilter.Name, Menu.IsShowingAndNotSliding), Is.EqualTo(("2", true)), "called off");
+        Tap(KeyCode.Down);
+        Tap(KeyCode.Down);
+        Assert.That((Menu.HasCurrentMenuFilter, page.CurrentSelectedItemIndex), Is.EqualTo((false, 1)), "back on the rows");
+
+        Tap(KeyCode.Up);
+        Tap(KeyCode.Up);
+        Tap(KeyCode.Return);
+        Menu.SlideDown(playSoundEffect: true); // somebody else needs the screen
+        Run(seconds: 1f);
+        Assert.That(Game.GameStatesAsString, Is.EqualTo(before));
+    }
+
+    [Test]
+    public void WhatLiesUnderTheMouseGlows()
+    {
+        var page = new Page(3);
+        Open(page);
+        foreach (var (row, glows) in new[] { (1, true), (0, false) }) // the chosen one shines anyway
+        {
+            Engine.Devices.Pointer = page.items[row].canvasMenuItem!.Rect.PixelBox.Centre;
+            Step();
+            Assert.That(page.items.Select(static item => item.canvasMenuItem!.mouseHoverGlowImage.Object.Active), Is.EqualTo(new[] { false, glows, false }));
+        }
+    }
+
+    [Test]
     public void TheWayBackLeadsOverTheParentPage()
     {
         var parent = new Page(2);
@@ -200,8 +259,9 @@ public sealed class MenuTests : GameTest
     public void EveryPageCanBeWalkedWith([Values("keys", "pad", "mouse")] string device)
     {
         var pad = device == "pad" ? Engine.Devices.AttachPad("Pad") : null;
+        EnterRun();
         Step(5);
-        foreach (var page in Game.dict_categories.Values.Where(static page => !page.IsForContextMenu).ToArray())
+        foreach (var page in PagesOfTheGame)
         {
             Open(page);
             var rows = page.Items.Where(static item => item.ShowOnCanvasMenu).ToArray();
@@ -216,13 +276,7 @@ public sealed class MenuTests : GameTest
             for (int i = 0, tabs = Menu.currentTabs.Count; i < tabs; i++)
                 GoOn(KeyCode.Tab, PadControl.RightBumper, Menu.currentTabs[(Menu.currentTabs.IndexOf(Menu.CurrentTab!) + 1) % tabs].Object.Get<UIRect>());
             Assert.That(Menu.CurrentCategory?.ParentTabID, Is.EqualTo(page.ParentTabID), $"once around the tabs of {page}");
-            Engine.RunUntil(
-                () =>
-                {
-                    GoOn(KeyCode.Escape, PadControl.East, Menu.backButton.panelRect);
-                    return Menu.IsCompletelyHidden;
-                },
-                withinSeconds: 4f);
+            Leave(() => GoOn(KeyCode.Escape, PadControl.East, Menu.backButton.panelRect));
         }
 
         void GoOn(KeyCode key, PadControl control, UIRect? target)

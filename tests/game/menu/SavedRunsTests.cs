@@ -44,6 +44,21 @@ public sealed class SavedRunsTests : GameTest
     }
 
     [Test]
+    public void EverybodyOnTheCouchKeepsTheDeviceThatHeTook()
+    {
+        Engine.Devices.AttachPad("one");
+        Engine.Devices.AttachPad("two");
+        Step(5);
+        var file = Save(GameSetupMode.CouchCoop, 2, 100);
+        var taken = Game.inputDevices.Where(static device => device.usesGlyphs && device.Object.ActiveInTree).Reverse().ToArray();
+        for (int i = 0; i < taken.Length; i++)
+            Game.humanPlayers[i].SetInputDevice(taken[i]);
+        new Action_GameSetup_SetGameStructAsCurrentGameStructAndLoadGame(file, GameStruct.NewFromUncompressedBytes(file.bytes)!).ExecuteAction();
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon);
+        Assert.That(Game.activeHumanPlayers.Select(static player => player.inputDevice), Is.EqualTo(taken));
+    }
+
+    [Test]
     public void LongRunsAreReadBesideTheFrames()
     {
         Save(GameSetupMode.Singleplayer, 1, 100);

@@ -64,6 +64,6 @@ public sealed partial class TrapStruct : IAlterantUser
     public void QueueAlterantsForRebuilding()
     {
         if (trap.Exists())
-            trap.alterantRebuilder?.QueueForRebuilding(AlterantRebuildFilter.empty);
+            trap.alterantRebuilder.QueueForRebuilding(AlterantRebuildFilter.empty);
     }
 }

@@ -24,10 +24,13 @@ public sealed partial class Game
     }
 
     /// <summary>
-    /// When a run begins: everybody who plays gets a device of his own. Player 1 keeps what the menus were steered with; pads are handed out before the keyboard.
+    /// When a run begins: everybody who plays gets a device of his own, unless all have taken theirs already. Player 1 keeps what the menus were steered with; pads are handed
+    /// out before the keyboard.
     /// </summary>
     public void HandOutInputDevices()
     {
+        if (IsCouchCoop && activeHumanPlayers.Select(static player => player.inputDevice).OfType<InputDevice>().Distinct().Count() == TotalHumanPlayers)
+            return;
         foreach (var player in activeHumanPlayers)
             player.SetInputDevice(null);
         foreach (var player in activeHumanPlayers)
@@ -60,12 +63,9 @@ public sealed partial class Game
     /// <summary>Buttons on the screen notice by themselves that they show the signs of another device.</summary>
     internal void OnInputDeviceChangedForPlayer(Player player)
     {
-        miniPauseMenu.miniPauseMenuIsDirty = true;
         miniPauseMenu.UpdateGlyphPanel();
         canvasMenu.OnInputDeviceChangedForPlayer(player);
         inputPrompt.UpdateGlyphContainer();
         scrollableAlertBox.RefreshContent();
-        if (player.creature is { } hero && hero.Exists() && hero.HUD is { } hud)
-            hud.SetInteractable(hero, forChest: true);
     }
 }

@@ -11,6 +11,12 @@ public sealed partial class Game
     /// <summary>For texts that are longer than the screen.</summary>
     public ScrollableAlertBox scrollableAlertBox = null!;
 
+    /// <summary>Where players on one couch take their devices.</summary>
+    public InputDeviceAssigner inputDeviceAssigner = null!;
+
+    /// <summary>For players whose pad does strange things.</summary>
+    public ControllerDebugger controllerDebugger = null!;
+
     /// <summary>For those who type without a keyboard.</summary>
     public ScreenKeyboard screenKeyboard = null!;
 
@@ -35,6 +41,9 @@ public sealed partial class Game
         BuildRunInterface(container);
         scrollableAlertBox = Part<ScrollableAlertBox>(container);
         SetInputTaker(InputOrder.ScrollableAlertBox, scrollableAlertBox);
+        inputDeviceAssigner = Part<InputDeviceAssigner>(container, active: false);
+        SetInputTaker(InputOrder.InputDeviceAssigner, inputDeviceAssigner);
+        controllerDebugger = Part<ControllerDebugger>(container, active: false);
         screenKeyboard = Part<ScreenKeyboard>(container, active: false);
         inputPrompt = InputPrompt.MakeForEverybody(container);
         SetInputTaker(InputOrder.InputPrompt, inputPrompt);

@@ -17,7 +17,7 @@ public sealed partial class Game
     /// <summary>Nobody sees it if things vanish or time stands still for a moment.</summary>
     public void OnDungeonRoomTransitionerHasMadeScreenGoCompletelyBlack()
     {
-        canvasMenu.SlideDownIfActive();
+        canvasMenu.SlideDown(playSoundEffect: false);
         canvas_miniWarnings.HideImmediately();
         titleScreen.HideTitleScreen();
         youHaveDied.HideImmediately();

@@ -28,6 +28,8 @@ public static class GameFrameOrder
         new(100, typeof(BowRotator), typeof(BowPositioner), typeof(WaddleForcer), typeof(Waddler), typeof(CreatureState)),
         // Traps, doors and whatever else moves by itself. 115: those who strike along the way from their last place to the present one.
         new(110, typeof(DungeonRoomObject)),
+        // Whatever lies over the menu and takes its keys.
+        new(118, typeof(BigFilterMenu)),
         // Boxes that answer the players' requests of this frame.
         new(120, typeof(CanvasMenu), typeof(AlertBox)),
 
@@ -41,7 +43,8 @@ public static class GameFrameOrder
         new(340, typeof(CouchCoopCameraTarget)),
         new(342, typeof(GameCamera)),
         new(345, typeof(CameraShaker)),
-        // Tells the HUD what the action button would use; then the requests, which hold for one frame, are over.
+        // Displays look at what the action button would use; then the bodies forget it, and the requests, which hold for one frame.
+        new(348, typeof(HUD)),
         new(350, typeof(CreatureBody)),
         // Whatever is laid over the world follows bodies and camera.
         new(360, typeof(HunterMarkSystem), typeof(HunterMarkAoeModule), typeof(CreatureExclamation), typeof(EliteHealthbar), typeof(CreatureReviveTrigger), typeof(FloatingText)),

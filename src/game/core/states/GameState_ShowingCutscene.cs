@@ -17,7 +17,7 @@ public sealed class GameState_ShowingCutscene : GameState
         // Another player may have begun it while this one was busy.
         db2.gameState_performingConversation_restrictive.RemoveFromStack();
         game.quasiModalCanvas.CancelAndClose();
-        canvasMenu.SlideDownIfActive();
+        canvasMenu.SlideDown(playSoundEffect: false);
         alertBox.HardReset();
         if (game.miniPauseMenu.IsActive)
             game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: false);

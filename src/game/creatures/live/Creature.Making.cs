@@ -60,7 +60,7 @@ public sealed partial class Creature
         ai = thing.Add(new CreatureAI { creature = this, Enabled = false });
         ai.nearbyEnemyExclaimer = thing.Add(new NearbyEnemyExclaimer { parentCreature = this });
         recordPlayer = thing.Add(new InputActionRecordPlayer { Enabled = false });
-        trapDamageNullifier = thing.Add(new TrapDamageNullifier { creature = this });
+        trapDamageNullifier = thing.Add(new TrapDamageNullifier());
         hunterMarkSystem = thing.Add(new HunterMarkSystem { creature = this });
         healthRegenTicker = thing.Add(new HealthRegenTicker { creature = this, Enabled = false });
         thing.Add(new OnlineHealthSyncer { creature = this });

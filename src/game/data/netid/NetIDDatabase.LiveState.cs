@@ -21,6 +21,11 @@ public sealed partial class NetIDDatabase
             projectile.UpdateWithBehaviourValues();
         foreach (var gib in gibStructs.Values)
             gib.UpdateWithBehaviourValues();
+        foreach (var roomObject in dungeonRoomObjectStructs.Values)
+        {
+            if (roomObject is TrapStruct { trap: { } trap } record && record.id.UsesZRotation() && trap.Exists())
+                record.spinningTrapZRotation = trap.CurrentZRotation;
+        }
     }
 
     /// <summary>Parts bodies from their records when the scene of a room ends. The records stay.</summary>

@@ -16,7 +16,7 @@ public partial class InputDevice : CinderBehaviour
     public bool usesGlyphs;
     public bool usesTouchscreen;
 
-    public Picture DeviceGlyph => Pictures.Get(usesKeyboardKeys ? "glyph/key_2" : usesGlyphs ? "gamepad/body" : "glyph/touch_hand");
+    public Picture DeviceGlyph => Pictures.Get(usesKeyboardKeys ? "gamepad/keyboard" : usesGlyphs ? "gamepad/body" : "glyph/touch_hand");
 
     /// <summary>Stands for left and right at once in short hints.</summary>
     public Picture? leftStickHorizontalGlyphSprite;

@@ -3,6 +3,9 @@ namespace Cindervale;
 /// <summary>Somebody's pad went away in the middle of a run. Everything waits until it is back or the players have chosen something else.</summary>
 public sealed class GameState_PausingDueToDisconnectedController : GameState
 {
+    public override void OnAddedToStack() => AlertBox.disconnectedSound.PlaySoundEffect();
+
+    /// <summary>Also when a screen that was opened from here is closed again.</summary>
     protected override void _OnBecameCurrentState()
     {
         if (alertBox.ContainsAlertWithID(AlertID.ControllerDisconnected))
@@ -15,16 +18,30 @@ public sealed class GameState_PausingDueToDisconnectedController : GameState
             description = isAlone
                 ? GetString("Controller_YourControllerHasDisconnected") + StringConsts.DoubleNewLine + GetString("Controller_PleaseReconnectAControllerOrUseTouchscreenOrKeyboard")
                 : GetString("Controller_AControllerHasDisconnected") + StringConsts.DoubleNewLine + GetString("Controller_PleaseReconnectOrReturn"),
-            actionA = new Action_DismissAlert(GetString(isAlone ? "Menus_Resume" : "GameOver_ReturnToTitle")),
-            returnToTitleScreenInsteadOfClosing = !isAlone,
-            correspondingGameState = this,
+            actionA = isAlone ? new Action_DismissAlert(GetString("Menus_Resume")) : new Action_ReturnToTitleWithoutSaving(),
+            actionB = isAlone ? null : new Action_ReassignDevices(),
+            correspondingGameState = isAlone ? this : null,
         }.ShowAlert();
+    }
+
+    /// <summary>The players hand out anew what is left. The pause lasts until all have something.</summary>
+    private sealed class Action_ReassignDevices : Action
+    {
+        private readonly Action_ShowInputDeviceAssigner assigner = new(game.TotalHumanPlayers, InputDeviceAssignerIntention.ReassignDevicesMidRomp, finalAction: null);
+
+        public override string ConfirmText => assigner.ConfirmText;
+
+        public override void ExecuteAction()
+        {
+            assigner.ExecuteAction(); // before the alert goes, or the pause would show it once more
+            alertBox.ClearAlertsWithID(AlertID.ControllerDisconnected);
+        }
     }
 
     /// <summary>A pad that comes back goes to whoever has lost his. When nobody is without any more, the run goes on.</summary>
     internal void OnGamepadConnected(InputDevice pad)
     {
-        if (!IsOnStack)
+        if (!IsOnStack || game.inputDeviceAssigner.IsActive)
             return;
         bool isTaken = false;
         foreach (var player in game.activeHumanPlayers)

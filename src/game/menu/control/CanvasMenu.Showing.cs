@@ -21,6 +21,10 @@ public sealed partial class CanvasMenu
     public CreatureStruct? merchantWhoseStockIsShown;
 
     public Category? CurrentCategory => currentCategory;
+
+    /// <summary>The next page begins anew, even if it is the same one.</summary>
+    public void NullifyCurrentCategory() => currentCategory = null;
+
     private static bool PopUpIsOpen => game.GameState == db2.gameState_usingContextMenu;
 
     /// <summary>The one that takes the keys: what pops up before what lies below.</summary>

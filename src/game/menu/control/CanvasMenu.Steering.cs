@@ -26,7 +26,7 @@ public sealed partial class CanvasMenu
             return;
         if (!isPopUp && (tabPrevious || tabNext) && currentTabs.Count > 0)
             TurnTab(tabNext ? 1 : -1);
-        else if (!isPopUp && !goBack && currentMenuFilter == null && !CurrentTabIsBrightAndFocused && currentCategory is { SelectedItem: null } page && page.SteersItself(goForward))
+        else if (!isPopUp && !goBack && PageSteersItself())
             return;
         else if (moveDown || moveUp)
             Move(moveDown ? 1 : -1, isPopUp);
@@ -41,6 +41,9 @@ public sealed partial class CanvasMenu
         else if (!MovesIntoScrollbar(player) && !TurnsWheel(isPopUp))
             AnswerTouch(isPopUp);
     }
+
+    private bool PageSteersItself() =>
+        currentMenuFilter == null && !CurrentTabIsBrightAndFocused && currentCategory is { SelectedItem: null } page && page.SteersItself(goForward);
 
     private void GoBack(bool isPopUp)
     {

@@ -33,14 +33,10 @@ public sealed partial class CanvasMenu : CinderBehaviour
     public Player? CurrentPlayer => currentPlayer.Exists() ? currentPlayer : null;
     public uint CurrentPlayerGold => CurrentPlayer?.playerStruct?.CreatureStruct?.Gold ?? 0;
 
-    /// <summary>What belongs to a hero is another hero's now.</summary>
     public void SetPlayer(Player newPlayer)
     {
-        if (newPlayer == currentPlayer)
-            return;
-        DirtyInventoryCategories();
-        game.DirtyMerchantCategories(force: true);
-        SetCurrentPlayer(newPlayer);
+        if (newPlayer != currentPlayer)
+            SetCurrentPlayer(newPlayer);
     }
 
     private void SetCurrentPlayer(Player newPlayer)
@@ -50,11 +46,8 @@ public sealed partial class CanvasMenu : CinderBehaviour
         UpdateTabNavigationGlyphs();
     }
 
-    public void DirtyInventoryCategories()
-    {
-        foreach (var page in game.dict_categories.Values)
-            page.isDirty |= page.ParentTabGroup == db2.tabGroup_inventory || page.ID == CategoryID.Inventory_Loadout_Weapons;
-    }
+    /// <summary>Somebody who sells a weapon is not interrupted by the next one that comes to his hand.</summary>
+    public bool IsShowingSellPageTo(Player player) => IsActive && currentCategory is { ID: CategoryID.Merchant_SellToMerchant } && currentPlayer == player;
 
     /// <summary>Keys and signs of another device.</summary>
     public void OnInputDeviceChangedForPlayer(Player player)
@@ -189,9 +182,19 @@ public sealed partial class CanvasMenu : CinderBehaviour
             return;
         }
 
+        ShowPageTo(player, page, db.gameState_playerViewingCreatureInventory);
+    }
+
+    /// <summary>What belongs to a hero, or is offered to him.</summary>
+    /// <param name="player">Nobody else steers it.</param>
+    /// <param name="page">Begins anew.</param>
+    /// <param name="gameState">On the stack until the menu has gone.</param>
+    public void ShowPageTo(Player player, Category page, GameState gameState)
+    {
         SetPlayer(player);
+        NullifyCurrentCategory();
         SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
-        SlideUp(showBlackOverlay: false, player, db.gameState_playerViewingCreatureInventory, playSound: true);
+        SlideUp(showBlackOverlay: false, player, gameState, playSound: true);
     }
 
     public void ShowAccountTab()
@@ -199,9 +202,6 @@ public sealed partial class CanvasMenu : CinderBehaviour
         if (game.FindCategory(CategoryID.Account) is { } page)
             new Action_ShowCanvasMenuWithCategory(page).ExecuteAction();
     }
-
-    /// <summary>The list of saved games has to be drawn again.</summary>
-    public void MakeLoadPageDirty() => game.category_play_load.MakeDirty();
 
     #endregion
 }

@@ -31,8 +31,13 @@ public sealed class CanvasMenuFilter : CinderBehaviour
     {
         var whole = Widgets.Group(name, parent, new Vector2(0f, 1f), Vector2.Zero, new Vector2(300f, Height));
         var bar = new CanvasMenuFilter { rectTransform = whole };
-        Track("track", Color.White);
-        bar.mouseHoverGlow = Track("hovered", Widgets.Ember.WithAlpha(0.3f));
+        var track = Widgets.Image("track", whole, "ui/slider_track");
+        track.Rect.IgnoresLayout = true;
+        track.Rect.AnchorMin = new Vector2(0.5f - 0.5f / Thin);
+        track.Rect.AnchorMax = new Vector2(0.5f + 0.5f / Thin);
+        track.Object.LocalScale = new Vector2(Thin);
+        bar.mouseHoverGlow = Widgets.Image("hovered", whole, "ui/focus", CanvasMenu.hoverColor);
+        bar.mouseHoverGlow.Rect.Stretch(new UIEdges(-2f)).IgnoresLayout = true;
         bar.glow = Widgets.Image("focus", whole, "ui/focus", Widgets.Ember);
         bar.glow.Rect.Stretch(new UIEdges(-5f)).IgnoresLayout = true;
         bar.glowScaler = bar.glow.Object.Add(new Scaler { scaleA = new Vector2(1.05f, 1.2f), scaleB = Vector2.One, duration = 0.12f });
@@ -59,16 +64,6 @@ public sealed class CanvasMenuFilter : CinderBehaviour
         arrow.Object.LocalAngle = -90f;
         bar.mouseHoverGlow.Object.Active = bar.glow.Object.Active = false;
         return whole.Object.Add(bar);
-
-        UIImage Track(string part, Color tint)
-        {
-            var image = Widgets.Image(part, whole, "ui/slider_track", tint);
-            image.Rect.IgnoresLayout = true;
-            image.Rect.AnchorMin = new Vector2(0.5f - 0.5f / Thin);
-            image.Rect.AnchorMax = new Vector2(0.5f + 0.5f / Thin);
-            image.Object.LocalScale = new Vector2(Thin);
-            return image;
-        }
 
         static UIText Legend(UIRect parent)
         {

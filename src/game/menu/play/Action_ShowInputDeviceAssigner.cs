@@ -55,16 +55,14 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
     {
         if (totalPlayers > 1 && canvasMenu.CurrentInputDeviceIsTvRemote)
             AlertBox.ShowAlert_TvRemoteNotSupported_ConnectGamepads();
-        else if (IsMidRomp)
-            Unfinished.Note("players change their devices during a run");
-        else if (platform.StorageTypeHasChangedThisSession)
+        else if (!IsMidRomp && platform.StorageTypeHasChangedThisSession)
             AlertBox.ShowAlert_UnableToStart_StorageTypeHasChangedThisSession();
         else if (intention == InputDeviceAssignerIntention.EnterGameSetup && !app.fileSystem.HasRoomToCreateSavedGame)
             AlertBox.ShowAlert_UnableToCreateGame_FileLimitReached();
         else if (TotalDevices < totalPlayers)
             SayThatDevicesAreMissing(game.TotalGamepadsInstantiated);
         else
-            Begin();
+            game.inputDeviceAssigner.BeginFlow(totalPlayers, intention, finalAction);
     }
 
     /// <summary>Where keyboards may play on the couch, one hero can have it.</summary>
@@ -83,16 +81,5 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
         Alert.ShowSimpleAlert(GetString("Controller_InsufficientControllers"), there + StringConsts.DoubleNewLine + wanted);
 
         static string Count(string stringID, int count) => GetString(stringID).Replace("[x]", NumberFormatter.FormatNumber(count));
-    }
-
-    private void Begin()
-    {
-        Unfinished.Note("players take their devices themselves; until then they are handed out");
-        if (intention == InputDeviceAssignerIntention.EnterGameSetup)
-            game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, totalPlayers, db.DefaultRuleset.ID);
-        else
-            finalAction?.ExecuteAction();
-        if (game.PlayerIsRompingThroughDungeon || game.playerHasChosenToStartGame)
-            game.HandOutInputDevices();
     }
 }

@@ -40,7 +40,8 @@ public sealed class Action_GameSetup_SetGameStructAsCurrentGameStructAndLoadGame
         if (!game.LoadSavedGameFromFile(SavedGameFile, LoadingSpeed.Regular, isQuickRestart: false))
             return; // the player has been told why
         game.OnPlayerHasChosenToStartGame(hardResetHumanPlayers: false);
-        game.HandOutInputDevices();
+        if (!game.activeHumanPlayers.TrueForAll(static player => player.HasInputDevice)) // several have chosen theirs already
+            game.HandOutInputDevices();
     }
 }
 

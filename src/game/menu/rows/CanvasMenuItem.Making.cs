@@ -21,10 +21,11 @@ public partial class CanvasMenuItem
         item.canvasGroup = row.Object.Add<UIGroup>();
         item.plate = Widgets.Image("plate", row, "ui/menu_row");
         item.plate.Rect.Stretch(new UIEdges(3f, 3f, 0f, 0f));
-        item.mouseHoverGlowImage = Widgets.Image("pointer", row, "fx/glow", Widgets.Lilac.WithAlpha(0.25f));
+        item.mouseHoverGlowImage = Widgets.Image("pointer", row, "ui/focus", CanvasMenu.hoverColor);
+        item.mouseHoverGlowImage.Rect.Stretch(new UIEdges(1f, 1f, -1f, -1f));
         item.mouseHoverGlowImage.Object.Active = false;
         item.AddBlade(row);
-        var flash = Widgets.Image("flash", row, null, Widgets.Cream.WithAlpha(0.35f));
+        var flash = Widgets.Image("flash", row, null, Widgets.Cream.WithAlpha(0.22f));
         flash.Rect.Stretch(new UIEdges(7f, 7f, 4f, 4f));
         item.selectedOverlayFlasher = flash.Object.Add(new ColorLerper { graphic = flash, colorStart = flash.Tint, colorEnd = Widgets.Cream.WithAlpha(0f), duration = 0.18f });
         item.selectedOverlayFlasher.timer.useUnscaledTime = true;

@@ -31,7 +31,7 @@ public sealed class Tab : CinderBehaviour
         var atRest = new UIEdges(0f, 0f, RestsLower, EndsEarlier);
         var tab = new Tab { rectTransform = whole, inactiveContainer = Widgets.Image("resting", whole, "ui/tab") };
         tab.inactiveContainer.Rect.Stretch(atRest);
-        tab.mouseHoverGlow = Widgets.Image("hovered", whole, "ui/tab", Widgets.Ember.WithAlpha(0.35f));
+        tab.mouseHoverGlow = Widgets.Image("hovered", whole, "ui/tab_chosen", Color.White.WithAlpha(0.4f));
         tab.mouseHoverGlow.Rect.Stretch(atRest);
         tab.activeContainer = Widgets.Image("lit", whole, "ui/tab_chosen");
         tab.brightAndFocusedContainer = Widgets.Image("focused", whole, "ui/focus", Widgets.Ember);

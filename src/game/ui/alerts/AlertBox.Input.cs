@@ -3,8 +3,8 @@ namespace Cindervale;
 // What players press while an alert is up.
 public sealed partial class AlertBox : ITakesInput
 {
-    private static readonly SoundEffectProfile confirmSoundProfile = new("menu_confirm") { type = SoundEffectType.AlertBox };
-    private static readonly SoundEffectProfile cancelSoundProfile = new("menu_back") { type = SoundEffectType.AlertBox };
+    internal static readonly SoundEffectProfile confirmSoundProfile = new("menu_confirm") { type = SoundEffectType.AlertBox };
+    internal static readonly SoundEffectProfile cancelSoundProfile = new("menu_back") { type = SoundEffectType.AlertBox };
 
     private byte touchUps; // fingers lifted since the alert is shown
 

@@ -95,6 +95,8 @@ public sealed partial class AlertBox : CinderBehaviour
         if (!IsFadingInOrShowing)
             return;
         db.gameState_viewingAlertBox.RemoveFromStack();
+        if (currentAlert != null)
+            return; // what lay below had something to say at once
         if (alert.MakesAppReturnToTitleScreen)
         {
             db.gameState_returningToTitleScreen.AddToStack(); // the box stays to be seen until everything is reset

@@ -45,6 +45,8 @@ public partial class Database
                 return Cindervale.DemonStatue.Build(thing);
             case TreasureChest:
                 return DungeonRoomObject_TreasureChest.Build(thing);
+            case var _ when TrapStruct.IsTrap(id):
+                return Trap.Build(id, thing);
             default:
                 Furnish(id, thing);
                 return thing.Add(new DungeonRoomObject());

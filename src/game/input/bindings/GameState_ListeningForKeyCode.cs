@@ -1,0 +1,73 @@
+namespace Cindervale;
+
+/// <summary>An action waits for its new key. Escape leaves it as it was; so the alert needs no button.</summary>
+public sealed class GameState_ListeningForKeyCode : GameState
+{
+    /// <summary>To be set before the state is pushed.</summary>
+    public KeyCodeBinding keyCodeBinding = null!;
+
+    public GameState_ListeningForKeyCode() => Enabled = false;
+
+    protected override void _OnBecameCurrentState()
+    {
+        if (alertBox.ContainsAlertWithID(AlertID.ListeningForKeyCode))
+            return;
+        Enabled = true;
+        new Alert
+        {
+            id = AlertID.ListeningForKeyCode,
+            title = GetString("Keyboard_AssignKey") + Language.Current.ColonAndSpace + keyCodeBinding.ActionName,
+            description = GetString("Keyboard_PressAKeyPlease"),
+        }.ShowAlert();
+    }
+
+    /// <summary>A key counts when it is let go, so that those held with it are known.</summary>
+    public override void Frame()
+    {
+        if (!alertBox.IsShowingFully)
+            return;
+        if (KeyCode.Escape.IsDown())
+        {
+            AlertBox.cancelSoundProfile.PlaySoundEffect();
+            CloseAlertBox();
+            return;
+        }
+
+        var action = keyCodeBinding.InputAction;
+        foreach (var key in KeyLists.Bindable)
+        {
+            if (!key.IsUp() || action is { } asked && !asked.AllowsKeyCodeForBinding(key))
+                continue;
+            Take(key);
+            return;
+        }
+    }
+
+    private void Take(KeyCode key)
+    {
+        bool isModifier = key.IsModifierKey();
+        var taken = new KeyCodeCombo(key,
+            usesAltModifier: !isModifier && (KeyCode.LeftAlt.IsHeld() || KeyCode.RightAlt.IsHeld()),
+            usesCtrlModifier: !isModifier && (KeyCode.LeftControl.IsHeld() || KeyCode.RightControl.IsHeld()),
+            usesShiftModifier: !isModifier && (KeyCode.LeftShift.IsHeld() || KeyCode.RightShift.IsHeld()));
+        bool isNew = taken.ValueAsStringForIni != keyCodeBinding.ValueAsStringForIni;
+        if (isNew)
+        {
+            keyCodeBinding.mainKeyCodeCombo = taken;
+            keyCodeBinding.keyboardProfile!.hasBeenEdited = true;
+            app.options.GenerateIniFilesAndCommitToDisk(includeSyncedFile: false);
+        }
+        canvasMenu.NeedsToUpdateAppearance(updateTextOnly: false);
+        AlertBox.confirmSoundProfile.PlaySoundEffect();
+        CloseAlertBox();
+    }
+
+    public void CloseAlertBox()
+    {
+        Enabled = false;
+        RemoveFromStack();
+        alertBox.ClearAlertsWithID(AlertID.ListeningForKeyCode);
+    }
+
+    public override void OnRemovedFromStack() => Enabled = false;
+}

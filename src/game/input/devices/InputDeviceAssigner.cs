@@ -1,0 +1,136 @@
+namespace Cindervale;
+
+/// <summary>
+/// Several players on one couch take their devices one after the other: a pad by holding both bumpers, the keyboard with the space bar. Then they begin, go on with a saved
+/// run, or play on. How it looks stands in <c>InputDeviceAssigner.Looks.cs</c>.
+/// </summary>
+public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
+{
+    private const float ConfirmDuration = 0.95f; // seconds
+    private const float FadeDuration = 0.25f;
+
+    private static readonly SoundEffectProfile confirmSound = new("checkmark"), cancelSound = new("menu_back");
+
+    private readonly Timer timer = new() { useUnscaledTime = true };
+    private readonly Timer canvasGroupTimer = new() { useUnscaledTime = true };
+    private InputDeviceAssignerState state;
+    private InputDeviceAssignerIntention intention;
+    private Action? actionToExecute;
+    private int totalPlayers, currentPlayerIndex;
+
+    /// <summary>Who they were or will be; null for those who begin anew.</summary>
+    private LastUsedPlayerInfo[] playerInfos = [];
+
+    public bool IsActive => Object.Active;
+
+    /// <param name="players">How many need a device.</param>
+    /// <param name="newIntention">What happens when all have one.</param>
+    /// <param name="action">For <see cref="InputDeviceAssignerIntention.ExecuteAction"/>.</param>
+    public void BeginFlow(int players, InputDeviceAssignerIntention newIntention, Action? action)
+    {
+        (totalPlayers, intention, actionToExecute) = (players, newIntention, action);
+        var run = newIntention == InputDeviceAssignerIntention.ReassignDevicesMidRomp ? game.currentGameStruct : action is { IsForNewGame: false } ? action.GameStruct : null;
+        playerInfos = run == null ? []
+            : [.. run.netIDDatabase.playerStructs.Values.Select(static player => new LastUsedPlayerInfo(player.CreatureStruct?.creatureBodyID ?? default, default, player.name))];
+        foreach (var player in game.humanPlayers)
+        {
+            player.origInputDevice = player.inputDevice;
+            player.SetInputDevice(null);
+        }
+
+        db2.gameState_usingInputDeviceAssigner.AddToStack();
+        canvasGroupTimer.SetNewDuration(FadeDuration);
+        Object.Active = true;
+        Arrange();
+        ListenForPlayer(0);
+        InputPreventer.PreventInput();
+    }
+
+    public void HardReset() => Object.Active = false;
+
+    public override void OnDisabled() => db2?.gameState_usingInputDeviceAssigner.RemoveFromStack();
+
+    private void ListenForPlayer(int index)
+    {
+        currentPlayerIndex = index;
+        state = InputDeviceAssignerState.ListeningForInput;
+        ShowCurrentPlayer();
+    }
+
+    public override void Frame()
+    {
+        canvasGroup.Alpha = canvasGroupTimer.PercentageDoneSmoothStep;
+        if (state == InputDeviceAssignerState.ShowingConfirmAnimation)
+        {
+            if (!timer.IsDone)
+                return;
+            if (currentPlayerIndex + 1 < totalPlayers)
+                ListenForPlayer(currentPlayerIndex + 1);
+            else
+                Finish();
+        }
+        else if (FindClaimedDevice() is { } claimed && !game.humanPlayers.Exists(player => player.inputDevice == claimed))
+        {
+            game.humanPlayers[currentPlayerIndex].SetInputDevice(claimed);
+            ShowAssignment(claimed);
+            confirmSound.PlaySoundEffect();
+            state = InputDeviceAssignerState.ShowingConfirmAnimation;
+            timer.SetNewDuration(ConfirmDuration);
+        }
+    }
+
+    private static InputDevice? FindClaimedDevice()
+    {
+        foreach (var one in game.inputDevices)
+        {
+            if (one.Object.ActiveInTree && one.GetButton(InputDeviceButtonID.LeftBumper).IsHeld && one.GetButton(InputDeviceButtonID.RightBumper).IsHeld)
+                return one;
+        }
+
+        return platform.AllowsKeyboardsInCouchCoop && Keys.WentDown(KeyCode.Space) ? game.inputDevice_keyboard : null;
+    }
+
+    private void Finish()
+    {
+        bool wasPaused = db.gameState_pausingDueToDisconnectedController.IsOnStack;
+        db.gameState_pausingDueToDisconnectedController.RemoveFromStack();
+        alertBox.ClearAlertsWithID(AlertID.ControllerDisconnected);
+        Object.Active = false;
+        switch (intention)
+        {
+            case InputDeviceAssignerIntention.ReassignDevicesMidRomp when !wasPaused:
+                new Alert(GetString("COMMON_Done"), GetString("InputDeviceAssigner_InputDevicesHaveBeenReassigned"), Alert.GetAction_DismissAlert()) { checkmarkPosition = CheckmarkPosition.Visible_Default }.ShowAlert();
+                break;
+            case InputDeviceAssignerIntention.ExecuteAction:
+                actionToExecute?.ExecuteAction();
+                break;
+            case InputDeviceAssignerIntention.EnterGameSetup:
+                game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, totalPlayers, db.DefaultRuleset.ID);
+                break;
+        }
+    }
+
+    #region Input
+
+    /// <summary>Whoever steers the menus may break it off; nobody else is heard.</summary>
+    public bool TakesInputFrom(Player player) => IsActive && game.GameState == db2.gameState_usingInputDeviceAssigner;
+
+    public void ProcessInputForPlayer(Player player)
+    {
+        if (!player.IsSystemPlayer || state != InputDeviceAssignerState.ListeningForInput || !player.menusGoBack.isUp && !button_cancel.touchArea.IsUp)
+            return;
+        if (intention == InputDeviceAssignerIntention.ReassignDevicesMidRomp)
+        {
+            foreach (var human in game.humanPlayers)
+            {
+                human.SetInputDevice(human.origInputDevice.Exists() ? human.origInputDevice : null); // a pad may have been pulled out meanwhile
+                human.origInputDevice = null;
+            }
+        }
+        Object.Active = false;
+        InputPreventer.PreventInput();
+        cancelSound.PlaySoundEffect();
+    }
+
+    #endregion
+}
