@@ -7,9 +7,12 @@ public static class FirstWindow
     public static (ScreenMode Mode, bool IsFullScreen) In(ScreenMode desktop)
     {
         var settings = new Ini(null, importCommandLineArguments: false, convertKeysToLowercase: true, Files.ReadText(File.NameWithExtension_Options_Local));
-        bool isFullScreen = !settings.ContainsKey(nameof(OptionID.Fullscreen)) || settings.GetBool(nameof(OptionID.Fullscreen));
-        int width = settings.GetInt(nameof(OptionID.ScreenResolution_Width), 0), height = settings.GetInt(nameof(OptionID.ScreenResolution_Height), 0);
-        var wished = width > 0 && height > 0 ? new ScreenMode(width, height, settings.GetInt(nameof(OptionID.ScreenResolution_RefreshRate), desktop.RefreshRate)) : desktop;
+        bool isFullScreen = !settings.ContainsKey(OptionID.Fullscreen.ToString()) || settings.GetBool(OptionID.Fullscreen.ToString());
+        var wished = new ScreenMode(Number(OptionID.ScreenResolution_Width), Number(OptionID.ScreenResolution_Height), Number(OptionID.ScreenResolution_RefreshRate));
+        if (wished.Width <= 0 || wished.Height <= 0)
+            wished = desktop;
         return (App.FittingTo(desktop, wished, isFullScreen), isFullScreen);
+
+        int Number(OptionID setting) => settings.GetInt(setting.ToString(), 0);
     }
 }
