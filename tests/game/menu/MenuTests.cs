@@ -99,6 +99,7 @@ public sealed class MenuTests : GameTest
             Assert.That(Game.GameStatesAsString, Is.Not.EqualTo(before));
             Close();
             Assert.That(Game.GameStatesAsString, Is.EqualTo(before), $"after {page}");
+            Assert.That(Game.miniPauseMenu.IsActive, Is.EqualTo(duringARun));
         }
     }
 
