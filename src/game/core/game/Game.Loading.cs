@@ -18,6 +18,7 @@ public sealed partial class Game
         foreach (var hud in CurrentHuds)
             hud.SoftReset();
         currentGameStruct = run;
+        isTrialRun = false;
         lastSavedGameFileLoaded = file;
         gameSetup.gameSetupMode = run.gameSetupMode;
         // The file may have been copied or renamed since: its name tells where the next save goes, not what it says inside.
@@ -75,7 +76,7 @@ public sealed partial class Game
             HardResetHumanPlayers(nullifyInputDevices: false);
         playerHasChosenToStartGame = true;
         DirtyMerchantCategories();
-        db2.onGameSelectedSoundProfile.PlaySoundEffect();
+        db.onGameSelectedSoundProfile.PlaySoundEffect();
     }
 
     /// <summary>Tells only of what is really gone.</summary>

@@ -13,6 +13,7 @@ public partial class CreatureStruct
     /// <summary>What foes lose rises from their heads; what heroes lose sinks from their feet.</summary>
     private static void ShowAmount(CreatureBody body, uint amount, bool isCrit)
     {
+        game.bigRoomName.BeginFadingOutIfNeeded();
         if (body.BelongsToAPlayer)
             game.ShowFloatingNumber(body.ColliderBottomWorldPosition, isCrit ? "heroReceivedDamage_crit" : "heroReceivedDamage", '-', amount);
         else
@@ -68,7 +69,7 @@ public partial class CreatureStruct
     {
         var body = hurt.body!;
         bool isPoisonTick = damageBlob.amountIsFromPoisonDebuff;
-        (isPoisonTick ? db2.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
+        (isPoisonTick ? db.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
         if (!damageBlob.isCrit && !isPoisonTick && damageBlob.parentWeaponItemID != InventoryItemID.Null)
             game.PlayGoreSound_OnHit();
         UpdateEliteHealthbarIfNeeded();

@@ -37,7 +37,7 @@ public sealed partial class HUD_Singleplayer
             BecomeSmall();
         RepositionForCouchCoop(playerIndex, totalPlayers);
 
-        var profile = db2.GetCouchCoopPlayerProfile(playerIndex);
+        var profile = db.GetCouchCoopPlayerProfile(playerIndex);
         portraitFrame.Tint = profile.hudCornerColor;
         couchCoopPlayerNameBackgroundGlow!.Tint = profile.hudPlayerNameBackgroundGlowColor.WithAlpha(0.75f);
         soulBottomGlowImage.Tint = profile.soulColor_hud_bottomGlow.WithAlpha(0.4f);
@@ -74,7 +74,13 @@ public sealed partial class HUD_Singleplayer
         couchCoopPoisonOverlay = Overlay.MakeForHud(OverlayType.CouchCoopPoison, canvas.Rect, Width_CouchCoop);
     }
 
-    public override void OnScreenResolutionChanged(int playerIndex, int totalPlayers) => RepositionForCouchCoop(playerIndex, totalPlayers);
+    public override void OnScreenResolutionChanged(int playerIndex, int totalPlayers)
+    {
+        if (IsForCouchCoop)
+            RepositionForCouchCoop(playerIndex, totalPlayers);
+        else
+            FitToScreen();
+    }
 
     private void RepositionForCouchCoop(int playerIndex, int totalPlayers) =>
         root.AnchoredPosition = new Vector2(CouchCoopX(playerIndex, totalPlayers, Screen.Width), Height_CouchCoop);
