@@ -22,8 +22,8 @@ public sealed partial class Options
         },
     };
 
-    public readonly Option_Number debrisLimit = new(OptionID.DebrisLimit, OptionGroup.Cosmetic, 100, 0, limits[^1]) { Stops = limits };
-    public readonly Option_Number decalLimit = new(OptionID.DecalLimit, OptionGroup.Cosmetic, 100, 0, limits[^1]) { Stops = limits };
+    public readonly Option_Number debrisLimit = new(OptionID.DebrisLimit, OptionGroup.Cosmetic, 100, 0, limits[^1]) { Stops = limits, Follow = static _ => game?.debrisFader.KeepLimit() };
+    public readonly Option_Number decalLimit = new(OptionID.DecalLimit, OptionGroup.Cosmetic, 100, 0, limits[^1]) { Stops = limits, Follow = static _ => game?.decalFader.KeepLimit() };
 
     /// <summary>How it bleeds over the screen depends on both.</summary>
     private static void TellHudsHealth()
