@@ -30,13 +30,11 @@ public static class HudBench
         Measure.Frames("with a display on which the gold changes", () =>
         {
             record.Gold++;
-            hud.SetGold(hero, animate: true);
             Frame();
         });
         Measure.Frames("with a display on which the health changes", () =>
         {
             record.CurrentHealth = record.CurrentHealth == record.MaxHealth ? record.MaxHealth - 1 : record.MaxHealth;
-            hud.SetHealth(hero, splashBlood: false);
             Frame();
         });
 

@@ -36,6 +36,7 @@ internal static partial class MenuPage
         public override string RightAlignedText => value ?? "";
         public override bool RightAlignedTextIsKey => isKey;
         public override float? PartOfSteps => steps;
+        public override string? MotionOnStage => stringID.EndsWith("Attack", StringComparison.Ordinal) ? "swing" : null;
         public override bool UsesSubtitle => second != null;
         public override string Subtitle => second ?? "";
         public override float MenuItemHeight => second != null ? 46f : base.MenuItemHeight;
@@ -74,7 +75,8 @@ internal static partial class MenuPage
             CreateCategoryItem(new Row("Option_DebrisLimit") { steps = 0.6f, value = "150" }, db.categoryItemGroup_options);
             CreateCategoryItem(new Row("Option_ParticleDensity") { steps = 1f, value = GetString("COMMON_High") }, db.categoryItemGroup_options);
             CreateCategoryItem(new Row("Option_XInput") { isSelected = true }, db.categoryItemGroup_controllerModules);
-            CreateCategoryItem(new Row("Option_CustomGamepads") { isSelected = false }, db.categoryItemGroup_controllerModules);
+            CreateCategoryItem(new Row("Option_Fullscreen") { isSelected = false }, db.categoryItemGroup_controllerModules);
+            CreateCategoryItem(new ShowBigFilter(new("Inventory_SortBy", [.. Enumerable.Range(1, 20).Select(static number => new Filter_PlayerCount((byte)number))], FilterGroupType.HighScores)), db.categoryItemGroup_options);
             CreateCategoryItem(new Row("Option_ResetInput") { second = GetString("COMMON_Default") }, db.categoryItemGroup_reset);
         }
     }
@@ -259,6 +261,14 @@ internal static partial class MenuPage
             for (int i = 1; i <= 500; i++)
                 CreateCategoryItem(new Row("Option_Blood") { value = $"{i}" });
         }
+    }
+
+    private sealed class ShowBigFilter(FilterGroup group) : Action
+    {
+        public override string Title => GetString("GameMode_SelectGameMode_WithDots");
+        public override string Description => "";
+        public override string ConfirmText => GetString("COMMON_Select");
+        public override void ExecuteAction() => game.bigFilterMenu.LoadGroupsAndShowMenu([group], columns: 3);
     }
 
     private sealed class Nothing : Page

@@ -120,6 +120,9 @@ internal static class WidgetsPage
                 box.ShowSplashBox(playSoundEffect: true, newRevealSlowly: true, SplashBoxMode.BackerSignScrawl);
             });
             AddShow("devices for two", static () => Game.Global.inputDeviceAssigner.BeginFlow(2, InputDeviceAssignerIntention.ExecuteAction, null));
+            AddShow("teaching a pad", static () => Database.Global.gameState_customGamepad_listeningForInput.PrepAndAddToStack(
+                new CustomGamepadProfile(1), InputDeviceButtonID.LeftStickUp, CustomGamepadListenMode.Assigning));
+            AddShow("what pads tell", static () => Game.Global.controllerDebugger.OpenDebugger());
             AddPrompt("type: a name", new CustomString(24));
             AddPrompt("type: a password", new CustomString(16) { isPassword = true });
             AddPrompt("type: a number", new CustomString(9) { onlyAllowNumbers = true });

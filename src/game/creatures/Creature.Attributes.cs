@@ -1,18 +1,16 @@
-#pragma warning disable IDE0060 // What stands in for a neutral body reads nothing yet.
-
 namespace Cindervale;
 
 // What attributes and debuffs do to a live creature.
 public sealed partial class Creature
 {
     /// <summary>Its numbers are new: magnetism, the healing over time and the display follow.</summary>
-    public void OnAttributesRebuilt(bool updateHudForEverything)
+    public void OnAttributesRebuilt()
     {
         if (body.Exists())
             body.SetMagnetism(creatureStruct.AlterantTracker.Magnetism);
         if (healthRegenTicker.Exists())
             healthRegenTicker.EnableHealthRegenTickerIfNeeded();
-        HUD?.OnAttributesRebuilt(this, updateHudForEverything);
+        HUD?.SetCanvasEnabled(true);
         creatureStruct.UpdateEliteHealthbarIfNeeded();
     }
 

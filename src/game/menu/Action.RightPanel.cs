@@ -9,6 +9,9 @@ public partial class Action
     /// <summary>The value that a setting has by nature. Follows the description in grey.</summary>
     public virtual string? DefaultInfo => null;
     public virtual Picture? SpriteForLogoAfterRightDescription => null;
+    /// <summary>What the hero below the words does again and again to show what is meant: a name in assets/effects/motions.md. Null lets him wait.</summary>
+    public virtual string? MotionOnStage => null;
+
     public virtual bool ShowPlatformIcon_RightPanelTitle => false;
 
     public virtual bool ShowScrollbarIfNeeded => false;

@@ -137,7 +137,7 @@ public sealed partial class CanvasMenu
         plate.Rect.Stretch(new UIEdges(-14f, -21f, TOP_PADDING - 3f, -3f));
         BuildPanels();
         BuildFrame();
-        Pictures.Load(["icon/folder", "portrait/cat_beast", .. TabPictures]); // they would appear one after the other
+        Pictures.Load(["glyph/key_1", "glyph/key_chosen", "icon/folder", "portrait/cat_beast", .. TabPictures]); // they would appear one after the other
         game.LanguageChanged += OnLanguageChanged;
     }
 
@@ -146,6 +146,14 @@ public sealed partial class CanvasMenu
 
     /// <summary>Every panel slides with the menu.</summary>
     public void SetSlidingContainerPosition(float x, float y) => slidingContainer.AnchoredPosition = new Vector2(x, y);
+
+    /// <summary>Screens that are high enough leave some air above the tabs.</summary>
+    public void ResizeContainer()
+    {
+        const float HighScreen = 800f, Air = 12f;
+        float air = Screen.Height >= HighScreen ? Air : 0f;
+        (container.SizeDelta, container.AnchoredPosition) = (new Vector2(0f, -air), new Vector2(0f, -air / 2f));
+    }
 
     public void DisableAllPanels()
     {
@@ -189,6 +197,7 @@ public sealed partial class CanvasMenu
     private void BuildLeftPanel()
     {
         leftPanel = CanvasMenuItemPanel.Make("rows", menuPanel_left.Rect);
+        leftPanel.AddOrnament();
         var rect = leftPanelRectTransform;
         (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, AnchorBetweenPanels with { Y = 1f });
         (rect.SizeDelta, rect.AnchoredPosition) = (new Vector2(LEFT_PANEL_DEFAULT_SIZE_DELTA_X, -TOP_PADDING), new Vector2(LEFT_PANEL_DEFAULT_ANCHORED_POSITION_X, -TOP_PADDING / 2f));

@@ -61,6 +61,16 @@ public class Category : CinderClass
     /// <summary>They are made anew when the page is next shown.</summary>
     public bool isDirty;
 
+    /// <summary>
+    /// What its entries are made of, as one number: versions and plain values by <c>HashCode.Combine</c>. When it is another one the entries are made anew, at once if
+    /// somebody looks at them. So nobody has to tell the page of changes.
+    /// </summary>
+    protected virtual int Source => 0;
+
+    private int builtFrom;
+
+    public bool IsOutdated => isDirty || Source != builtFrom;
+
     private CategoryItem? selectedItem;
 
     /// <summary>What the menu lists. A page that still waits for its data may answer another list.</summary>
@@ -82,12 +92,17 @@ public class Category : CinderClass
     /// <summary>The rows of the page, in order, by <see cref="CreateCategoryItem(Action, CategoryItemGroup?)"/>.</summary>
     protected virtual void CreateItems() { }
 
-    /// <summary>Makes all entries anew, now.</summary>
+    /// <summary>Makes all entries anew, now. Who only sees that something came or went keeps his place.</summary>
     public virtual void RebuildItems()
     {
+        int place = isDirty ? -1 : CurrentSelectedItemIndex;
+        var thing = selectedItem?.action.InventoryItemStruct;
         isDirty = false;
+        builtFrom = Source;
         ClearItems();
         CreateItems();
+        if (place >= 0 && items.Count > 0)
+            SetSelectedItem(items.Find(item => thing != null && item.action.InventoryItemStruct == thing) ?? items[Math.Min(place, items.Count - 1)]);
     }
 
     /// <summary>Adds a row. The first one is chosen.</summary>
@@ -249,10 +264,10 @@ public class Category : CinderClass
     /// <summary>Back on the title screen.</summary>
     public virtual void HardReset() { }
 
-    /// <summary>Before the menu lists the rows. Makes them if there are none, or if the page <see cref="isDirty"/>.</summary>
+    /// <summary>Before the menu lists the rows. Makes them if there are none, or if the page <see cref="IsOutdated"/>.</summary>
     public virtual void OnAboutToShowMenuItems()
     {
-        if (isDirty || items.Count == 0)
+        if (IsOutdated || items.Count == 0)
             RebuildItems();
     }
 
@@ -260,14 +275,20 @@ public class Category : CinderClass
     public virtual void OnCanvasMenuFinishedDisplayingMenuItems() { }
 
     /// <summary>Each frame in which it is the page of the menu.</summary>
-    public virtual void OnCanvasMenuLateUpdate() { }
+    public virtual void OnCanvasMenuLateUpdate()
+    {
+        if (Source != builtFrom)
+            canvasMenu.NeedsToForceRebuildCurrentCategory();
+    }
 
     /// <summary>Before it is shown again on a screen of another size.</summary>
     public virtual void OnScreenResolutionChanged() { }
 
-    // The bar beside the page on the right.
-    public virtual void RememberScrollbarYPosition(float y) { }
-    public virtual float ScrollbarLastYPosition => 0f;
+    private (CategoryItem? Item, float Y) scrolled;
+
+    // The bar beside the page on the right. Whoever changes a setting goes on reading about it where he was.
+    public virtual void RememberScrollbarYPosition(float y) => scrolled = (selectedItem, y);
+    public virtual float ScrollbarLastYPosition => selectedItem != null && selectedItem == scrolled.Item ? scrolled.Y : 0f;
 
     #endregion
 }

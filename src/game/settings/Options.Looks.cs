@@ -5,7 +5,7 @@ public sealed partial class Options
 {
     private static readonly int[] limits = [0, 25, 50, 100, 150, 200, 250, 300];
 
-    public readonly Option_Switch blood = new(OptionID.Blood, OptionGroup.Cosmetic, true) { IsSyncable = true, Follow = static _ => TellHudsHealth() };
+    public readonly Option_Switch blood = new(OptionID.Blood, OptionGroup.Cosmetic, true) { IsSyncable = true };
     public readonly Option_Switch showFloatingText = new(OptionID.ShowFloatingText, OptionGroup.Cosmetic, true);
     public readonly Option_Switch menuAnimations = new(OptionID.MenuAnimations, OptionGroup.Cosmetic, true) { IsSyncable = true };
     public readonly Option_Switch usePostProcessingEffects = new(OptionID.UsePostProcessingEffects, OptionGroup.Cosmetic, false) { Follow = static on => ScreenEffects.ExtrasAreOn = on };
@@ -15,25 +15,9 @@ public sealed partial class Options
 
     public readonly Option_Number particleDensity = new(OptionID.ParticleDensity, OptionGroup.Cosmetic, 1, 0, 2)
     {
-        Follow = static density =>
-        {
-            ParticleSystem.Density = (ParticleDensity)density;
-            TellHudsHealth();
-        },
+        Follow = static density => ParticleSystem.Density = (ParticleDensity)density,
     };
 
     public readonly Option_Number debrisLimit = new(OptionID.DebrisLimit, OptionGroup.Cosmetic, 100, 0, limits[^1]) { Stops = limits, Follow = static _ => game?.debrisFader.KeepLimit() };
     public readonly Option_Number decalLimit = new(OptionID.DecalLimit, OptionGroup.Cosmetic, 100, 0, limits[^1]) { Stops = limits, Follow = static _ => game?.decalFader.KeepLimit() };
-
-    /// <summary>How it bleeds over the screen depends on both.</summary>
-    private static void TellHudsHealth()
-    {
-        if (!game.Exists())
-            return;
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.creature.Exists())
-                player.hud?.SetHealth(player.creature, splashBlood: false);
-        }
-    }
 }

@@ -120,7 +120,7 @@ public class AttributeTests : WithRegistry
         Numbers(hero);
         hero.CurrentHealth = (uint)before;
         run.acquiredBlessings.Add(BlessingID.LovelyHairball);
-        hero.AlterantTracker.RecalculateAlterantsViaAlterantRebuilder(rebuild: true, new(madeNew, updateHudForEverything: false));
+        hero.AlterantTracker.RecalculateAlterantsViaAlterantRebuilder(rebuild: true, new(madeNew));
         Assert.That(hero.CurrentHealth, Is.EqualTo(after));
     }
 
@@ -138,7 +138,7 @@ public class AttributeTests : WithRegistry
         hero.CurrentHealth = 1;
 
         for (int i = 0; i < 10; i++)
-            hero.QueueAlterantsForRebuilding(new(makeCurrentHealthEqualMaxHealth: i == 4, updateHudForEverything: false));
+            hero.QueueAlterantsForRebuilding(new(makeCurrentHealthEqualMaxHealth: i == 4));
         Assert.That(hero.CurrentHealth, Is.EqualTo(1), "until the end of the frame");
         Loop.RunFrame(1 / 60f);
         Assert.That((hero.CurrentHealth, rebuilder.Enabled), Is.EqualTo((5, false)));

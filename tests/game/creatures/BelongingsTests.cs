@@ -40,6 +40,29 @@ public class BelongingsTests : WithRegistry
     }
 
     [Test]
+    public void EveryChangeIsSeenByItsVersion()
+    {
+        var (potion, another, bow) = (Potion(), Potion(), File(new WeaponStruct(InventoryItemID.Weapon_Bow)));
+        hero.Gold = 10_000;
+        (string, Callback)[] changes =
+        [
+            ("a new stack", () => Take(hero, potion)),
+            ("one more of it", () => Take(hero, another)),
+            ("one less", () => potion.TakeOne(hero)),
+            ("a weapon", () => Take(hero, bow)),
+            ("in hand", () => Take(hero, bow, equip: true)),
+            ("junk", () => bow.SetItemMark(ItemMark.Junk)),
+            ("gone", () => hero.inventoryStruct.RemoveItemNetID(bow.netID, hero, equipAdjacentItemIfNeeded: false, removeFromNetIDDatabase: true, out _)),
+        ];
+        foreach (var (name, change) in changes)
+        {
+            int before = hero.inventoryStruct.Version;
+            change();
+            Assert.That(hero.inventoryStruct.Version, Is.Not.EqualTo(before), name);
+        }
+    }
+
+    [Test]
     public void ThingsWaitForTheirPlayer()
     {
         var bow = File(new WeaponStruct(InventoryItemID.Weapon_Bow) { reservedForPlayerNetID = hero.parentPlayerNetID });

@@ -117,4 +117,72 @@ public sealed class GamepadTests : GameTest
         Run(seconds: 1.1f);
         Assert.That(PlayerOne.IsUsingKeyboard);
     }
+
+    /// <summary>A trigger that is button and axis at once counts as a button; two directions share an axis, of which one end may be a button.</summary>
+    [Test]
+    public void AnUnknownPadIsTaughtControlByControl()
+    {
+        var profile = Device.Global.gamepads.GetCustomGamepadProfile(1)!;
+        Device.Global.gamepads.UsesCustomGamepads = true;
+        var stick = Engine.Devices.AttachJoystick("Old Stick", slot: 2);
+        stick.Axes[5] = -1f; // it rests there
+        Run(seconds: 1.1f);
+
+        void Teach(InputDeviceButtonID control, System.Action press)
+        {
+            Database.gameState_customGamepad_listeningForInput.PrepAndAddToStack(profile, control, CustomGamepadListenMode.Assigning);
+            Run(seconds: 0.5f);
+            press();
+            Step(2);
+            Array.Clear(stick.Buttons);
+            stick.Axes[3] = 0f;
+            stick.Axes[5] = -1f;
+            Run(seconds: 0.5f);
+            Assert.That(Database.gameState_customGamepad_listeningForInput.IsOnStack, Is.False, $"{control} is taught");
+        }
+
+        Teach(InputDeviceButtonID.ABXY_South, () => stick.Buttons[7] = true);
+        Teach(InputDeviceButtonID.RightTrigger, () => (stick.Buttons[9], stick.Axes[5]) = (true, 1f));
+        Teach(InputDeviceButtonID.LeftStickLeft, () => stick.Axes[3] = -1f);
+        Teach(InputDeviceButtonID.LeftStickRight, () => stick.Buttons[11] = true);
+        Assert.That((profile.engineGamepadID, profile.TotalControlsAssigned), Is.EqualTo(("Old Stick", 4)));
+
+        Enter(players: 1);
+        stick.Axes[3] = -0.9f;
+        Step(2);
+        Assert.That((PlayerOne.inputDevice?.Name, PlayerOne.moveWest.isHeld), Is.EqualTo(("Old Stick", true)));
+        stick.Axes[3] = 0f;
+        stick.Buttons[11] = stick.Buttons[9] = true;
+        Step(2);
+        Assert.That((PlayerOne.moveWest.isHeld, PlayerOne.moveEast.isHeld, PlayerOne.raiseShield.isHeld), Is.EqualTo((false, true, true)));
+
+        var read = new CustomGamepadProfile(1);
+        read.ImportValuesFromIni(new Ini(null, false, false, App.Global.fileSystem.GetFileContentAsPlaintext("Options.CustomGamepad1")!));
+        Assert.That((read.engineGamepadID, read.TotalControlsAssigned), Is.EqualTo(("Old Stick", 4)), "also after a restart");
+    }
+
+    [Test]
+    public void WhoeverDoubtsHisPadSeesAndCopiesWhatItSends()
+    {
+        var pad = Engine.Devices.AttachPad("<b>Doubtful</b>");
+        var stick = Engine.Devices.AttachJoystick("Old Stick", slot: 1);
+        Step();
+        Game.controllerDebugger.OpenDebugger();
+        pad.Hold(PadControl.West);
+        (stick.Buttons[5], stick.Axes[2]) = (true, 0.5f);
+        Step(2);
+        foreach (string line in new[] { "West is pressed.", "Joystick2: Button5 is held.", "Joystick2: Analog2 raw value:" })
+            Assert.That(Engine.FindText(line), Is.Not.Null, line);
+
+        pad.Release(PadControl.West);
+        Engine.Devices.Hold(KeyCode.LeftControl);
+        Engine.Devices.Hold(KeyCode.C);
+        Step(2);
+        Engine.Devices.Release(KeyCode.C);
+        Step(2);
+        Assert.That(Clipboard.Text, Does.Contain("Joystick2: Analog2 raw value:\t0.5").And.Contain("＜b＞Doubtful"));
+        Press(KeyCode.Escape);
+        Step(2);
+        Assert.That((Game.controllerDebugger.Object.Active, Game.GameState), Is.EqualTo((false, (GameState)Database.gameState_showingTitleScreen)));
+    }
 }

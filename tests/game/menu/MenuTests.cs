@@ -37,9 +37,17 @@ public sealed class MenuTests : GameTest
         }
     }
 
+    /// <summary>Such pages need a run; the others can also be opened from the title screen.</summary>
+    private static bool BelongsToAHero(Category page) => page.ParentTabGroup is { includePlayerNameInTitle: true };
+
+    private static Category[] PagesOfTheGame => [.. Game.dict_categories.Values.Where(static page => !page.IsForContextMenu)];
+
     private void Open(Category page)
     {
-        new Action_ShowCanvasMenuWithCategory(page).ExecuteAction();
+        if (BelongsToAHero(page))
+            Menu.ShowPageTo(Game.activeHumanPlayers[0], page, Database.gameState_playerViewingCreatureInventory);
+        else
+            new Action_ShowCanvasMenuWithCategory(page).ExecuteAction();
         Engine.RunUntil(static () => Menu.IsShowingAndNotSliding, withinSeconds: 2f);
         Step();
     }
@@ -51,16 +59,17 @@ public sealed class MenuTests : GameTest
         Step(2);
     }
 
-    private void Close()
-    {
-        Engine.RunUntil(
-            () =>
-            {
-                Press(KeyCode.Escape);
-                return Menu.IsCompletelyHidden;
-            },
-            withinSeconds: 3f);
-    }
+    private void Close() => Leave(() => Press(KeyCode.Escape));
+
+    /// <summary>Over all pages that lie on the way.</summary>
+    private void Leave(System.Action goBack) => Engine.RunUntil(
+        () =>
+        {
+            if (Menu.IsShowingAndNotSliding)
+                goBack();
+            return Menu.IsCompletelyHidden;
+        },
+        withinSeconds: 4f);
 
     private static void EnterRun(int players = 1)
     {
@@ -83,13 +92,14 @@ public sealed class MenuTests : GameTest
         }
 
         string before = Game.GameStatesAsString;
-        foreach (var page in Game.dict_categories.Values.Where(static page => !page.IsForContextMenu).ToArray())
+        foreach (var page in PagesOfTheGame.Where(page => duringARun || !BelongsToAHero(page)))
         {
             Open(page);
             Assert.That(Menu.CurrentCategory, Is.SameAs(page));
             Assert.That(Game.GameStatesAsString, Is.Not.EqualTo(before));
             Close();
             Assert.That(Game.GameStatesAsString, Is.EqualTo(before), $"after {page}");
+            Assert.That(Game.miniPauseMenu.IsActive, Is.EqualTo(duringARun));
         }
     }
 
@@ -250,8 +260,9 @@ public sealed class MenuTests : GameTest
     public void EveryPageCanBeWalkedWith([Values("keys", "pad", "mouse")] string device)
     {
         var pad = device == "pad" ? Engine.Devices.AttachPad("Pad") : null;
+        EnterRun();
         Step(5);
-        foreach (var page in Game.dict_categories.Values.Where(static page => !page.IsForContextMenu).ToArray())
+        foreach (var page in PagesOfTheGame)
         {
             Open(page);
             var rows = page.Items.Where(static item => item.ShowOnCanvasMenu).ToArray();
@@ -266,13 +277,7 @@ public sealed class MenuTests : GameTest
             for (int i = 0, tabs = Menu.currentTabs.Count; i < tabs; i++)
                 GoOn(KeyCode.Tab, PadControl.RightBumper, Menu.currentTabs[(Menu.currentTabs.IndexOf(Menu.CurrentTab!) + 1) % tabs].Object.Get<UIRect>());
             Assert.That(Menu.CurrentCategory?.ParentTabID, Is.EqualTo(page.ParentTabID), $"once around the tabs of {page}");
-            Engine.RunUntil(
-                () =>
-                {
-                    GoOn(KeyCode.Escape, PadControl.East, Menu.backButton.panelRect);
-                    return Menu.IsCompletelyHidden;
-                },
-                withinSeconds: 4f);
+            Leave(() => GoOn(KeyCode.Escape, PadControl.East, Menu.backButton.panelRect));
         }
 
         void GoOn(KeyCode key, PadControl control, UIRect? target)

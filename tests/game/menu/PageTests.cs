@@ -6,6 +6,9 @@ public sealed class PageTests : GameTest
     private sealed class Page(int rows = 0) : Category
     {
         public int timesBuilt;
+        public int shown;
+
+        protected override int Source => shown;
 
         protected override void CreateItems()
         {
@@ -27,6 +30,12 @@ public sealed class PageTests : GameTest
         page.isDirty = true;
         page.OnAboutToShowMenuItems();
         Assert.That((page.timesBuilt, page.TotalItems, page.CurrentSelectedItemIndex), Is.EqualTo((2, 3, 0)), "dirty");
+
+        page.SetSelectedItem(page.items[2]);
+        page.shown = 5;
+        page.OnAboutToShowMenuItems();
+        page.OnAboutToShowMenuItems();
+        Assert.That((page.timesBuilt, page.CurrentSelectedItemIndex), Is.EqualTo((3, 2)), "what it shows has changed");
     }
 
     [Test]

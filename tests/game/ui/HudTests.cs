@@ -21,7 +21,6 @@ public sealed class HudTests : GameTest
     private void SetHealth(Creature hero, float part)
     {
         hero.creatureStruct.CurrentHealth = (uint)MathF.Round(part * hero.creatureStruct.MaxHealth);
-        hero.HUD!.SetHealth(hero, splashBlood: false);
         Step(2);
     }
 
@@ -34,7 +33,6 @@ public sealed class HudTests : GameTest
         var record = hero.creatureStruct;
         record.IncreaseGold(1234);
         record.keys = 7;
-        hero.HUD!.SetKeys(hero, animate: true);
         Step(2);
         foreach (string words in new[] { "1,234", "7", $"{record.CurrentHealth} / {record.MaxHealth}", $"{record.Souls} / {record.MaxSouls}", "Lv 1" })
             Assert.That(Reads(words), words);
@@ -112,7 +110,7 @@ public sealed class HudTests : GameTest
     {
         var party = Enter(heroes: 2);
         party[1].creatureStruct.ParentPlayerStruct!.name = "<size=900>Ha";
-        party[1].HUD!.SetName(party[1]);
+        Step(2);
         Game.canvas_miniWarnings.ShowWarning(MiniWarningType.PlayerWantsToAdvance, party[1].creatureStruct.ParentPlayerStruct!);
         SetHealth(party[1], 0f);
         Assert.That(Engine.All<UIText>().Where(static text => text.Text.Contains("Ha", StringComparison.Ordinal) && text.Text.Contains("size", StringComparison.Ordinal)), Has.All.Matches<UIText>(static text => !text.Text.Contains('<')));

@@ -71,7 +71,6 @@ public partial class CreatureStruct
         if (data.beingAppliedForFirstTime && BelongsToAPlayer)
             debuff.OnAboutToAffectCreaturePlayer();
         debuffs.Add(debuff.DebuffID, debuff);
-        creature?.HUD?.SetDebuffs(creature);
         debuff.OnAppliedToCreatureStruct(this);
     }
 
@@ -95,7 +94,6 @@ public partial class CreatureStruct
                 lastStun = debuff;
             debuff.OnRemovedFromCreatureStruct(this);
             QueueAlterantsForRebuilding(AlterantRebuildFilter.empty); // until then, it still acts
-            creature?.HUD?.SetDebuffs(creature);
         }
 
         for (int i = debuffsToAdd.Count - 1; i >= 0; i--)
@@ -145,7 +143,6 @@ public partial class CreatureStruct
     /// <summary>A creature that has just got its live form stands in it as it stood before.</summary>
     public void ApplyDebuffsToNewCreature()
     {
-        creature?.HUD?.SetDebuffs(creature);
         foreach (var debuff in debuffs.Values)
             debuff.OnAppliedToCreatureStruct(this);
     }

@@ -2,6 +2,9 @@ namespace Cindervale;
 
 public partial class CreatureStruct
 {
+    /// <summary>Another one after each change of <see cref="skills"/>.</summary>
+    [NotSaved] public int SkillsVersion { get; private set; } = Versions.Next();
+
     /// <summary>One rank more. Null if the creature already knows as many other skills as it can.</summary>
     public Skill? LearnOrUpgradeSkill(SkillID skillID)
     {
@@ -13,9 +16,8 @@ public partial class CreatureStruct
         }
 
         skill.InvestPoint();
+        SkillsVersion = Versions.Next();
         QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
-        if (Player.Exists())
-            canvasMenu.DirtyInventoryCategories();
         return skill;
     }
 }

@@ -195,6 +195,6 @@ public sealed partial class AlterantTracker
         if (creature.IsAlive && health != creature.CurrentHealth) // new numbers wake no dead
             creature.CurrentHealth = health;
         if (creature.creature.Exists())
-            creature.creature.OnAttributesRebuilt(filter.updateHudForEverything);
+            creature.creature.OnAttributesRebuilt();
     }
 }

@@ -81,8 +81,7 @@ public sealed partial class Device
         if (currentGameClient is { IsJustGettingOnlineCoopSavedGames: true })
             return;
         online_hasLoadedARoomDuringThisClientSession = false;
-        game.miniPauseMenu.miniPauseMenuIsDirty = true;
-        game.DirtyMerchantCategories(force: true);
+        game.DirtyMerchantCategories();
         game.FollowPauseRule(); // others play on, whatever is open here
     }
 
@@ -107,8 +106,7 @@ public sealed partial class Device
         }
 
         game.miniPauseMenu.onlineInfoContainer?.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: false, updatePing: false);
-        game.miniPauseMenu.miniPauseMenuIsDirty = true;
-        game.DirtyMerchantCategories(force: true);
+        game.DirtyMerchantCategories();
         game.FollowPauseRule();
     }
 

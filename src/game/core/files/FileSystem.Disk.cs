@@ -35,7 +35,7 @@ public sealed partial class FileSystem
     {
         if (Refuses(nameof(Clear_ThenLoadFilesFromDiskOrCloud)))
             return;
-        game?.canvasMenu?.MakeLoadPageDirty();
+        SavedGamesVersion = Versions.Next();
         files.Clear();
         foreach (string extension in new[] { File.Extension_Ini, File.Extension_Binary })
         {

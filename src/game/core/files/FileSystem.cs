@@ -54,7 +54,7 @@ public sealed partial class FileSystem : CinderBehaviour
         if (Refuses(nameof(AddOrReplaceFile)))
             return null;
 
-        TellLoadMenu(newFile);
+        OnChanged(newFile);
         if (files.TryGetValue(newFile.NameSansExtension, out var file))
             file.bytes = newFile.bytes;
         else
@@ -80,7 +80,7 @@ public sealed partial class FileSystem : CinderBehaviour
         }
         if (!DeleteFileLocally(file))
             return false;
-        TellLoadMenu(file);
+        OnChanged(file);
         files.Remove(file.NameSansExtension);
         return true;
     }
@@ -92,10 +92,13 @@ public sealed partial class FileSystem : CinderBehaviour
         return StorageHasChanged;
     }
 
-    private static void TellLoadMenu(File file)
+    /// <summary>Another one whenever saved games come, change or go.</summary>
+    public int SavedGamesVersion { get; private set; }
+
+    private void OnChanged(File file)
     {
         if (file.IsSavedGame)
-            game?.canvasMenu?.MakeLoadPageDirty();
+            SavedGamesVersion = Versions.Next();
     }
 
     #endregion

@@ -63,12 +63,9 @@ public sealed partial class Game
     /// <summary>Buttons on the screen notice by themselves that they show the signs of another device.</summary>
     internal void OnInputDeviceChangedForPlayer(Player player)
     {
-        miniPauseMenu.miniPauseMenuIsDirty = true;
         miniPauseMenu.UpdateGlyphPanel();
         canvasMenu.OnInputDeviceChangedForPlayer(player);
         inputPrompt.UpdateGlyphContainer();
         scrollableAlertBox.RefreshContent();
-        if (player.creature is { } hero && hero.Exists() && hero.HUD is { } hud)
-            hud.SetInteractable(hero, forChest: true);
     }
 }

@@ -14,6 +14,9 @@ public sealed partial class Game
     /// <summary>Where players on one couch take their devices.</summary>
     public InputDeviceAssigner inputDeviceAssigner = null!;
 
+    /// <summary>For players whose pad does strange things.</summary>
+    public ControllerDebugger controllerDebugger = null!;
+
     /// <summary>For those who type without a keyboard.</summary>
     public ScreenKeyboard screenKeyboard = null!;
 
@@ -40,6 +43,7 @@ public sealed partial class Game
         SetInputTaker(InputOrder.ScrollableAlertBox, scrollableAlertBox);
         inputDeviceAssigner = Part<InputDeviceAssigner>(container, active: false);
         SetInputTaker(InputOrder.InputDeviceAssigner, inputDeviceAssigner);
+        controllerDebugger = Part<ControllerDebugger>(container, active: false);
         screenKeyboard = Part<ScreenKeyboard>(container, active: false);
         inputPrompt = InputPrompt.MakeForEverybody(container);
         SetInputTaker(InputOrder.InputPrompt, inputPrompt);

@@ -15,7 +15,6 @@ public sealed partial class Game
         if (ReadRun(file) is not { } run)
             return false;
 
-        miniPauseMenu.miniPauseMenuIsDirty = true;
         foreach (var hud in CurrentHuds)
             hud.SoftReset();
         currentGameStruct = run;
@@ -75,7 +74,7 @@ public sealed partial class Game
         if (hardResetHumanPlayers)
             HardResetHumanPlayers(nullifyInputDevices: false);
         playerHasChosenToStartGame = true;
-        DirtyMerchantCategories(force: true);
+        DirtyMerchantCategories();
         db2.onGameSelectedSoundProfile.PlaySoundEffect();
     }
 

@@ -15,16 +15,16 @@ public sealed partial class Game
         inputPrompt.HardReset();
         scrollableAlertBox.HardReset();
         inputDeviceAssigner.HardReset();
+        controllerDebugger.CloseDebugger();
         EmptyGameStateStack();
 
         queuedCreatureSlayer.queuedDatas.Clear();
-        canvasMenu.MakeLoadPageDirty();
         miniPauseMenu.HardReset();
         HardResetRunInterface();
         device.HardReset();
         canvasMenu.HardReset();
         db.gameState_returningToTitleScreen.HardReset();
-        DirtyMerchantCategories(force: true);
+        DirtyMerchantCategories();
 
         var menuDevice = SystemPlayer?.inputDevice; // whoever gives back his device takes it from the menus as well
         while (activeHumanPlayers.Count > 0)

@@ -43,7 +43,8 @@ public static class GameFrameOrder
         new(340, typeof(CouchCoopCameraTarget)),
         new(342, typeof(GameCamera)),
         new(345, typeof(CameraShaker)),
-        // Tells the HUD what the action button would use; then the requests, which hold for one frame, are over.
+        // Displays look at what the action button would use; then the bodies forget it, and the requests, which hold for one frame.
+        new(348, typeof(HUD)),
         new(350, typeof(CreatureBody)),
         // Whatever is laid over the world follows bodies and camera.
         new(360, typeof(HunterMarkSystem), typeof(HunterMarkAoeModule), typeof(CreatureExclamation), typeof(EliteHealthbar), typeof(CreatureReviveTrigger), typeof(FloatingText)),

@@ -13,13 +13,5 @@ public sealed class GameState_PerformingConversation_Restrictive : GameState
             player.hud?.HideWeaponInfo();
     }
 
-    public override void OnRemovedFromStack()
-    {
-        creatureThatStartedConversation = npc = null;
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.creature is { } hero && hero.Exists())
-                player.hud?.SetInteractable(hero, forChest: true);
-        }
-    }
+    public override void OnRemovedFromStack() => creatureThatStartedConversation = npc = null;
 }

@@ -99,13 +99,7 @@ public sealed partial class Creature
             run.netIDDatabase.ImportRoomBlob(blob, out _);
         if (isPlayers)
             isSlain &= !MournPlayer(body, run);
-        if (HUD is { } hud)
-        {
-            hud.SetInteractable(this, forChest: false);
-            hud.SetQuickHealButton(this);
-            hud.OnCreatureDied();
-        }
-
+        HUD?.OnCreatureDied();
         player?.StunnedOverlay?.BeginHidingOverlay();
         player?.PoisonOverlay?.BeginHidingOverlay();
 
@@ -213,8 +207,6 @@ public sealed partial class Creature
         Log.Info($"Player {creatureStruct.Name} has fallen!");
         if (player.Exists())
             db.gameState_playerViewingCreatureInventory.OnHumanPlayerDied(player);
-        else
-            creatureStruct.HUD?.SetHealth(this, splashBlood: false);
         if (run.AnyPlayerCreatureStands)
             return true;
 

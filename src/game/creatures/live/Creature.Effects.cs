@@ -40,17 +40,12 @@ public sealed partial class Creature
     public void IncreaseKeys(uint amount)
     {
         creatureStruct.keys = creatureStruct.keys.Plus(amount);
-        HUD?.SetKeys(this, animate: true);
         var text = new StringBuilder();
         game.CurrentLanguage?.AppendKeysFloatingTextToStringBuilder(text, (int)Math.Min(amount, int.MaxValue));
         game.ShowFloatingText(body!.ExclamationPointPosition, "keyReceived", text.ToString());
     }
 
-    public void DecreaseKeys(uint amount)
-    {
-        creatureStruct.keys = creatureStruct.keys.Minus(amount);
-        HUD?.SetKeys(this, animate: true);
-    }
+    public void DecreaseKeys(uint amount) => creatureStruct.keys = creatureStruct.keys.Minus(amount);
 
     public void IncreaseKittensRescued(uint amount)
     {

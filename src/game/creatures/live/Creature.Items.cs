@@ -140,7 +140,6 @@ public sealed partial class Creature
         else if (TemporaryItem.InstantiateTemporaryItem(gibStruct.id, body!.temporaryItemPoint) is { } item)
         {
             instantiatedTemporaryItem = item;
-            HUD?.SetKeys(this, animate: true);
         }
         else
         {

@@ -152,12 +152,6 @@ public sealed partial class CreatureBody
         checkedForStandingOnPuddleThisFrame = false;
         puddleBeingStoodOn = null;
         requests = default;
-        if (creature.HUD is { } hud)
-        {
-            hud.SetInteractable(creature, forChest: false);
-            hud.SetQuickHealButton(creature);
-        }
-
         currentInteractable = null;
     }
 

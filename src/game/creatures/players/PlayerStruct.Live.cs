@@ -14,6 +14,22 @@ public partial class PlayerStruct
 
     public HUD? HUD => player.Exists() && player.hud.Exists() ? player.hud : miniPlayerPanel.Exists() ? miniPlayerPanel : null;
     public bool IsUsingDynamicLoadout => weaponSelectorPrefs.LayoutID == WeaponSelectorLayoutID.Dynamic;
+
+    /// <summary>What it says of his weapons' places; another number after each change.</summary>
+    public int LoadoutVersion
+    {
+        get
+        {
+            var all = default(HashCode);
+            all.Add((weaponSelectorPrefs.LayoutID, weaponSelectorPrefs.Dynamic_InventorySortBy, weaponSelectorPrefs.Grid_TotalRows, weaponSelectorPrefs.Grid_TotalColumns));
+            foreach (var slot in weaponSelectorData.radial_slotDatas)
+                all.Add(slot.itemNetID);
+            foreach (var slot in weaponSelectorData.grid_slotDatas)
+                all.Add(slot.itemNetID);
+            return all.ToHashCode();
+        }
+    }
+
     public bool IsCaptainForGame(GameStruct gameStruct) => gameStruct.captainPlayerNetID == netID;
 
     /// <summary>What others read is made harmless where it is shown; the record keeps what was typed.</summary>
@@ -24,9 +40,6 @@ public partial class PlayerStruct
         name = newName;
         if (createSystemChatMessage)
             Unfinished.Note("the chat tells of new names");
-        if (Creature is not { } creature || !creature.Exists())
-            return;
         Unfinished.Note("names above heroes");
-        HUD?.SetName(creature);
     }
 }

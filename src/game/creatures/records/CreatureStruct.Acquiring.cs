@@ -29,8 +29,6 @@ public partial class CreatureStruct
                 item.mark = ItemMark.Null;
             if (!TryJoinStack(item))
                 item = Insert(item, transferringFromOtherCreature);
-            if (Player.Exists())
-                canvasMenu.DirtyInventoryCategories();
         }
 
         if (equip)
@@ -71,6 +69,7 @@ public partial class CreatureStruct
         if (stack.UsesQuantity)
         {
             stack.quantity = stack.quantity.Plus(1);
+            inventoryStruct.OnChanged();
             stack.OnAcquiredByCreatureStruct(this);
         }
 
@@ -133,6 +132,7 @@ public partial class CreatureStruct
         else
             Log.Error($"CreatureStruct.AcquireOrEquipInventoryItemStruct: ERROR: itemStruct is not WeaponStruct nor ShieldStruct.\nitemStruct is {item.GetType().Name}");
 
+        inventoryStruct.OnChanged();
         QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
         if (!creature.Exists() || item is SimpleItemStruct)
             return;
@@ -176,7 +176,6 @@ public partial class CreatureStruct
                 creature.player.OnTemporaryItemThrown();
             creature.instantiatedTemporaryItem.ReturnTemporaryItemToPool();
             creature.instantiatedTemporaryItem = null;
-            creature.HUD?.SetKeys(creature, animate: false);
         }
 
         if (showMainItem || !creature.IsShowingWeaponOrTempItemOrShieldOrPotion)

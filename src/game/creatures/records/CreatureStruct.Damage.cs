@@ -60,7 +60,7 @@ public partial class CreatureStruct
                 creature.healthRegenTicker.EnableHealthRegenTickerIfNeeded();
             if (decides || attacker is { player: { } } || isPoisonTick && !BelongsToAPlayer)
                 ShowAmount(creature.body, amount, damageBlob.isCrit);
-            ShowHarm(creature, amount, damageBlob);
+            ShowHarm(creature, damageBlob);
         }
 
         if (isLocalPlayer)

@@ -19,14 +19,13 @@ public partial class CreatureStruct
             game.ShowFloatingNumber(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount);
     }
 
-    private void ShowHarm(Creature hurt, uint amount, in DamageBlob damageBlob)
+    private void ShowHarm(Creature hurt, in DamageBlob damageBlob)
     {
         if (damageBlob.isCrit)
             game.PlayGoreSound_OnCrit();
         if (!hurt.player.Exists() || HUD is not { } hud)
             return;
-        hud.SetHealth(hurt, splashBlood: true);
-        hud.DamageBar?.OnDamageReceived(amount / (float)MaxHealth, HealthPercentageMissing);
+        hud.SplashBlood();
         if (app.options.shakeUIOnHit.IsEnabled)
             hud.ShakeAllPanels();
     }

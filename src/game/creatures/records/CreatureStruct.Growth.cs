@@ -32,8 +32,6 @@ public partial class CreatureStruct
 
     private void ShowSouls(Creature collector, uint amount)
     {
-        if (collector.player.Exists())
-            HUD?.SetSouls(collector, animate: true);
         if (canvasMenu.IsShowingAndNotSliding || !collector.body.Exists())
             return;
         var text = New.StringBuilder();
@@ -80,12 +78,6 @@ public partial class CreatureStruct
         {
             leveled.player.AddVibration_LevelUp();
             db.soundEffect_levelUp.PlaySoundEffect();
-            if (HUD is { } hud)
-            {
-                hud.SetLevel(leveled);
-                hud.SetAttackPower(leveled);
-                hud.SetSouls(leveled, animate: true);
-            }
         }
 
         if (!leveled.body.Exists())
@@ -124,16 +116,13 @@ public partial class CreatureStruct
     public void ReceiveReward(Reward reward)
     {
         rewards.Add(reward);
-        QueueAlterantsForRebuilding(new AlterantRebuildFilter(makeCurrentHealthEqualMaxHealth: reward.MaxHealthIncrease != 0, updateHudForEverything: false));
+        QueueAlterantsForRebuilding(new AlterantRebuildFilter(makeCurrentHealthEqualMaxHealth: reward.MaxHealthIncrease != 0));
     }
 
     public void IncreaseGold(uint amount)
     {
         Gold = Gold.Plus(amount);
-        if (!creature.Exists() || !creature.player.Exists())
-            return;
-        HUD?.SetGold(creature, animate: true);
-        if (!canvasMenu.IsShowingAndNotSliding && creature.body.Exists())
+        if (creature.Exists() && creature.player.Exists() && creature.body.Exists() && !canvasMenu.IsShowingAndNotSliding)
             game.ShowFloatingNumber(creature.body.ExclamationPointPosition, "goldCollected", '+', amount);
     }
 }

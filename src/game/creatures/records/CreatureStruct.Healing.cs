@@ -34,12 +34,6 @@ public partial class CreatureStruct
         if (!creature.Exists())
             return;
 
-        if (HUD is { } hud)
-        {
-            hud.SetHealth(creature, splashBlood: false);
-            hud.DamageBar?.OnHealingReceived(GetHealthPercentage);
-        }
-
         UpdateEliteHealthbarIfNeeded();
         if (showFloatingText && creature.body.Exists())
             game.ShowFloatingNumber(creature.body.ExclamationPointPosition, "creatureReceivedHealing", '+', amount);
@@ -61,10 +55,8 @@ public partial class CreatureStruct
         CurrentHealth = MaxHealth;
         if (wasMissingHealth)
             AlterantTracker.OnGainedFullHealth();
-        if (!BelongsToAPlayer || !creature.Exists() || HUD is not { } hud)
-            return;
-        hud.SetHealth(creature, splashBlood: false);
-        hud.AnimateFullHealOverlay();
+        if (creature.Exists())
+            HUD?.AnimateFullHealOverlay();
     }
 
     #region Potions

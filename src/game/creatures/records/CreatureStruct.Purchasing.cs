@@ -101,6 +101,7 @@ public partial class CreatureStruct
     {
         if (stack.quantity > 0)
             stack.quantity--;
+        merchant.inventoryStruct.OnChanged();
         if (stack.quantity == 0)
             merchant.inventoryStruct.RemoveItemNetID(stack.netID, merchant, equipAdjacentItemIfNeeded: false, removeFromNetIDDatabase: true, out _);
     }
@@ -119,12 +120,7 @@ public partial class CreatureStruct
         finalItem.previousOwnerCreatureNetIDForBuyback = NetID.zero;
         Gold = Gold.Minus(price);
         if (Player.Exists() && creature.Exists())
-        {
-            HUD?.SetGold(creature, animate: true);
             NotificationSystem.CreateNotification(finalItem.NotificationSprite, GetString("Merchant_ItemPurchased"), finalItem.Name, NotificationSystem.colorProfile_green);
-            canvasMenu.OnCreaturePurchasedSomething(creature, finalItem);
-        }
-
         return true;
     }
 }

@@ -34,7 +34,6 @@ public partial class CreatureStruct
         healthFromServer_timeReceived = TIME_RECEIVED_NULL;
         if (!creature.Exists())
             return;
-        HUD?.SetHealth(creature, splashBlood: false);
         if (!IsAlive)
             creature.FallOver();
     }

@@ -19,10 +19,7 @@ public sealed class CreatureState_Flinching : CreatureState_EndsWithTimer
 }
 
 /// <summary>Shows the item in the chest next to its own.</summary>
-public sealed class CreatureState_InspectingTreasureChest : CreatureState
-{
-    public override void OnCreatureBecameAffected() => creature?.HUD?.SetInteractable(creature, forChest: true);
-}
+public sealed class CreatureState_InspectingTreasureChest : CreatureState;
 
 /// <summary>Bends over a fallen friend.</summary>
 public sealed class CreatureState_RevivingCreature : CreatureState

@@ -22,7 +22,6 @@ public sealed partial class NetIDDatabase
         if (untidy.Count == 0)
             return;
         Tidy(untidy);
-        game?.DirtyMerchantCategories(force: true);
 
         int lastWhole = current - RoomsThatStayWhole;
         var home = GetDungeonRoomStructWithRoomNumber(0);

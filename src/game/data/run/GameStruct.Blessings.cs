@@ -8,6 +8,9 @@ public partial class GameStruct
 
     public int TotalBlessingsAcquired => acquiredBlessings.Count;
 
+    /// <summary>Another one after each blessing.</summary>
+    [NotSaved] public int BlessingsVersion { get; private set; } = Versions.Next();
+
     public bool PlayersHaveReceivedBlessing(BlessingID blessingID) => blessingID != BlessingID.Null && acquiredBlessings.Contains(blessingID);
 
     /// <summary>Each blessing comes once.</summary>
@@ -19,6 +22,7 @@ public partial class GameStruct
         if (acquiredBlessings.Contains(blessing.ID))
             return;
         acquiredBlessings.Add(blessing.ID);
+        BlessingsVersion = Versions.Next();
         RecalculatePlayers(AlterantRebuildFilter.empty);
 
         if (blessing.ShouldBeAddedToEnemyCreatures)

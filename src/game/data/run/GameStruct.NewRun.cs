@@ -83,7 +83,7 @@ public partial class GameStruct
             Unfinished.Note("the chat tells of a new difficulty");
         Unfinished.Note("the panel of the room and the terminal tell of a new difficulty");
         if (recalculateAlterants)
-            RecalculatePlayers(new AlterantRebuildFilter(makeCurrentHealthEqualMaxHealth: true, updateHudForEverything: true));
+            RecalculatePlayers(new AlterantRebuildFilter(makeCurrentHealthEqualMaxHealth: true));
     }
 
     private void RecalculatePlayers(AlterantRebuildFilter filter)

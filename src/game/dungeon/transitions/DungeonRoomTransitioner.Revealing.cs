@@ -75,7 +75,7 @@ public sealed partial class DungeonRoomTransitioner
             record.Journal.RecordEvent_EnteredRoom(room.roomNumber);
         }
 
-        game.DirtyMerchantCategories(force: true);
+        game.DirtyMerchantCategories();
         game.ApplySoulColors();
         EnsureFallenPlayersAreFallen();
         if (room.IsHomeRoom && run.DungeonHasBegun)

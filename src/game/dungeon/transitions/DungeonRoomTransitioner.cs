@@ -85,7 +85,6 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
     public void FadeToBlack(LoadingSpeed speed)
     {
         db2.gameState_transitioningToDungeonRoom.AddToStack();
-        game.miniPauseMenu.miniPauseMenuIsDirty = true;
         loadingSpeed = speed;
         state = DungeonRoomTransitionerState.FadingToBlack;
         unscaledTimer.SetNewDuration(timerDuration);

@@ -109,10 +109,13 @@ public partial class Database
     public GameState_PausingDueToDisconnectedController gameState_pausingDueToDisconnectedController = null!;
 
     /// <summary>On the stack while a player teaches the game a pad.</summary>
-    public GameState? gameState_customGamepad_listeningForInput;
+    public GameState_CustomGamepad_ListeningForInput gameState_customGamepad_listeningForInput = null!;
 
-    partial void Rebuild_Gamepads() =>
+    partial void Rebuild_Gamepads()
+    {
         gameState_pausingDueToDisconnectedController ??= GameState.Make(new GameState_PausingDueToDisconnectedController { pauseGameIfPlayingOffline = true });
+        gameState_customGamepad_listeningForInput ??= GameState.Make(new GameState_CustomGamepad_ListeningForInput { pauseGameIfPlayingOffline = true });
+    }
 
     #endregion
 }

@@ -122,7 +122,7 @@ public sealed class CustomGamepadProfile : CinderClass
 }
 
 /// <summary>A button or an axis of a joystick, or the side to which an axis must lean. The end of its key says which.</summary>
-public sealed class CustomGamepadControl(string key)
+public sealed partial class CustomGamepadControl(string key)
 {
     public const int DefaultNullValue = -128;
 

@@ -217,11 +217,7 @@ public sealed partial class GamepadManager : CinderBehaviour
     private static void Notify(string stringID_title, string name, NotificationColorProfile colors) =>
         NotificationSystem.CreateNotification(Pictures.Get("icon/plain_dpad"), GetString(stringID_title), UIText.Plain(name), colors);
 
-    private static void OnGamepadCountChanged()
-    {
-        var names = game.inputDevices.Where(static device => device.usesGlyphs).Select(static device => device.Name);
-        Log.Info($"Controllers: {string.Join(", ", names)}");
-    }
+    private static void OnGamepadCountChanged() => Log.Info(ControllerDebugger.GetControllerInfoForDebugLog());
 
     #endregion
 }

@@ -67,5 +67,9 @@ public sealed partial class InventoryStruct
     }
 
     /// <inheritdoc cref="InsertItemNetID_OnlineMerchantCache"/>
-    public void RemovePotionItemNetID_OnlineMerchantCache(NetID netID) => itemNetIDs.Remove(netID);
+    public void RemovePotionItemNetID_OnlineMerchantCache(NetID netID)
+    {
+        itemNetIDs.Remove(netID);
+        OnChanged();
+    }
 }

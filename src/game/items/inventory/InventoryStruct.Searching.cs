@@ -72,6 +72,7 @@ public sealed partial class InventoryStruct
             ClearWeaponStructCache(clearAll: true, clearJunk: true);
         int place = itemNetIDs.FindLastIndex(netID => Find(netID, itemStruct.parentNetIDDatabase) is { } other && IsStrongerOfItsKind(itemStruct, other));
         itemNetIDs.Insert(place < 0 ? itemNetIDs.Count : place, itemStruct.netID);
+        OnChanged();
     }
 
     private static bool IsStrongerOfItsKind(InventoryItemStruct item, InventoryItemStruct other) => item is SimpleItemStruct simpleItem

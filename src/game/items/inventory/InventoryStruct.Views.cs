@@ -25,6 +25,7 @@ public sealed partial class InventoryStruct
             weapons_all.Clear();
         if (clearJunk)
             weapons_noJunk.Clear();
+        OnChanged();
     }
 
     public List<WeaponStruct> GetWeaponStructs_UnsortedGeneric(NetIDDatabase? database, bool includeJunk)

@@ -11,7 +11,12 @@ public sealed partial class InventoryStruct : CinderClass
     /// <summary>Zero for none.</summary>
     public NetID currentShieldNetID;
 
+    /// <summary>Another one after each change: of what is in it, in hand, or how many there are.</summary>
+    [NotSaved] public int Version { get; private set; } = Versions.Next();
+
     public InventoryStruct() { }
+
+    public void OnChanged() => Version = Versions.Next();
 
     public IReadOnlyList<NetID> ItemNetIDs_Readonly => itemNetIDs;
 

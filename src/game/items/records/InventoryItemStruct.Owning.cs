@@ -19,13 +19,8 @@ public abstract partial class InventoryItemStruct
     public void SetItemMark(ItemMark mark)
     {
         this.mark = mark;
-        if (IsWeapon)
-            ParentCreatureStruct?.inventoryStruct.ClearWeaponStructCache(clearAll: true, clearJunk: true);
+        ParentCreatureStruct?.inventoryStruct.ClearWeaponStructCache(clearAll: true, clearJunk: true);
     }
 
     public virtual bool CanBeStockedByMerchant => true;
-
-    // Whether its row leaves the page of a shop.
-    public virtual bool ShouldBeRemovedFromCanvasMenuAfterBeingPurchasedFromMerchant => true;
-    public virtual bool ShouldBeRemovedFromCanvasMenuAfterBeingSoldToMerchant => true;
 }

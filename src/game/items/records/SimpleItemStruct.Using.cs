@@ -12,24 +12,12 @@ public sealed partial class SimpleItemStruct
     public override ItemLevel ItemLevel => vesselStruct != null ? new ItemLevel(vesselStruct.intensity) : base.ItemLevel;
 
     public override bool CanBeStockedByMerchant => vesselStruct?.VesselExtension is not { canBeStockedByMerchant: false };
-    public override bool ShouldBeRemovedFromCanvasMenuAfterBeingPurchasedFromMerchant => UsesQuantity && quantity == 0;
-    public override bool ShouldBeRemovedFromCanvasMenuAfterBeingSoldToMerchant => quantity == 0 || BelongsToMerchant;
 
-    /// <summary>The display and the attributes of its new owner follow.</summary>
+    /// <summary>The attributes of its new owner follow.</summary>
     public void OnAcquiredByCreatureStruct(CreatureStruct owner)
     {
-        if (IsPotion)
-            UpdatePlayerHud(owner);
-        else if (IsRune)
+        if (IsRune)
             owner.QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
-    }
-
-    public void OnSoldToMerchant(CreatureStruct seller) => UpdatePlayerHud(seller);
-
-    private static void UpdatePlayerHud(CreatureStruct owner)
-    {
-        if (owner.creature.Exists())
-            owner.HUD?.SetHealthPotions(owner.creature);
     }
 
     #region Drinking
@@ -73,7 +61,6 @@ public sealed partial class SimpleItemStruct
         if (drinker.IsControlledByDevice)
             Others.Hear(Network.message_makeCreatureDrinkPotion, new(drinker.netID, netID));
         TakeOne(drinker);
-        UpdatePlayerHud(drinker);
         drinker.journal?.RecordEvent_ConsumedPotion(run.CurrentRoomNumber);
         vessel.VesselExtension?.ExecuteExtensionBuffOrEffect(drinker, vessel.intensity, vessel.mysteryMixtureSeedInt);
     }
@@ -99,6 +86,7 @@ public sealed partial class SimpleItemStruct
     internal void TakeOne(CreatureStruct owner)
     {
         quantity--;
+        owner.inventoryStruct.OnChanged();
         if (quantity == 0)
             owner.inventoryStruct.RemoveItemNetID(netID, owner, equipAdjacentItemIfNeeded: false, removeFromNetIDDatabase: true, out _);
     }

@@ -139,7 +139,7 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
     private void PrepareSavedRuns()
     {
         var savedRuns = game.category_play_load;
-        if (CategoryToLaunch == savedRuns && savedRuns.isDirty && game.lastPlayCategoryOpened == savedRuns)
+        if (CategoryToLaunch == savedRuns && savedRuns.IsOutdated && game.lastPlayCategoryOpened == savedRuns)
         {
             savedRuns.RebuildItems();
             if (savedRuns is { TotalItems: 0, IsReading: false })

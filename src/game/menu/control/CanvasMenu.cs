@@ -33,14 +33,10 @@ public sealed partial class CanvasMenu : CinderBehaviour
     public Player? CurrentPlayer => currentPlayer.Exists() ? currentPlayer : null;
     public uint CurrentPlayerGold => CurrentPlayer?.playerStruct?.CreatureStruct?.Gold ?? 0;
 
-    /// <summary>What belongs to a hero is another hero's now.</summary>
     public void SetPlayer(Player newPlayer)
     {
-        if (newPlayer == currentPlayer)
-            return;
-        DirtyInventoryCategories();
-        game.DirtyMerchantCategories(force: true);
-        SetCurrentPlayer(newPlayer);
+        if (newPlayer != currentPlayer)
+            SetCurrentPlayer(newPlayer);
     }
 
     private void SetCurrentPlayer(Player newPlayer)
@@ -50,11 +46,8 @@ public sealed partial class CanvasMenu : CinderBehaviour
         UpdateTabNavigationGlyphs();
     }
 
-    public void DirtyInventoryCategories()
-    {
-        foreach (var page in game.dict_categories.Values)
-            page.isDirty |= page.ParentTabGroup == db2.tabGroup_inventory || page.ID == CategoryID.Inventory_Loadout_Weapons;
-    }
+    /// <summary>Somebody who sells a weapon is not interrupted by the next one that comes to his hand.</summary>
+    public bool IsShowingSellPageTo(Player player) => IsActive && currentCategory is { ID: CategoryID.Merchant_SellToMerchant } && currentPlayer == player;
 
     /// <summary>Keys and signs of another device.</summary>
     public void OnInputDeviceChangedForPlayer(Player player)
@@ -209,9 +202,6 @@ public sealed partial class CanvasMenu : CinderBehaviour
         if (game.FindCategory(CategoryID.Account) is { } page)
             new Action_ShowCanvasMenuWithCategory(page).ExecuteAction();
     }
-
-    /// <summary>The list of saved games has to be drawn again.</summary>
-    public void MakeLoadPageDirty() => game.category_play_load.MakeDirty();
 
     #endregion
 }

@@ -34,7 +34,8 @@ public sealed class BigFilterMenu : CinderBehaviour
     {
         (filterGroups, CurrentFilterGroup) = (groups, groups[0]);
         gridLayoutGroup.Columns = columns;
-        gridLayoutGroup.CellSize = new Vector2(Width / columns - gridLayoutGroup.Spacing.X, Action.DefaultMenuItemHeight);
+        panel.columnWidth = Width / columns - gridLayoutGroup.Spacing.X;
+        gridLayoutGroup.CellSize = new Vector2(panel.columnWidth, Action.DefaultMenuItemHeight);
         GenerateMenuItemsForFilterGroup(CurrentFilterGroup);
         SetActiveIfNeeded();
         InputPreventer.PreventInput();
@@ -119,4 +120,10 @@ public sealed class BigFilterMenuItem : CanvasMenuItem
         item.Object.SetParent(parent, keepWorldPlacement: false);
         return item;
     }
+}
+
+public sealed partial class Game
+{
+    /// <summary>Made when it is first needed.</summary>
+    public BigFilterMenu bigFilterMenu => field ??= BigFilterMenu.Make(canvasMenu.canvas.Rect);
 }

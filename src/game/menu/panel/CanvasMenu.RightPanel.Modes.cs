@@ -19,6 +19,10 @@ public sealed partial class CanvasMenu
         logoAfterRightDescription.Object.Active = action.SpriteForLogoAfterRightDescription != null;
         logoAfterRightDescription.Picture = action.SpriteForLogoAfterRightDescription;
         ShowYourGoldForCurrentCategoryIfNeeded();
+        if (action.ShowScrollbarIfNeeded || logoAfterRightDescription.Object.Active)
+            rightPanelStage.Object.Active = false;
+        else
+            rightPanelStage.Show(top: MathF.Max(190f, 57f + rightPanelDescriptionText.HeightAt(rightPanelDescriptionText.Rect.Width) + 40f), action.MotionOnStage);
     }
 
     private void ShowPlainPage(string title, string description, bool showPlatformIcon = false)

@@ -81,11 +81,14 @@ public sealed partial class CanvasMenu
         rightPanelFancyContainer.Object.Active = showHead;
         rightPanelPaddingRectTransform.Object.Active = !showHead;
         rightPanelEngraving.Object.Active = false;
+        if (newMode != CanvasMenuRightPanelMode.Generic)
+            rightPanelStage.Object.Active = false;
         modifierUIGroupContainer.Object.Active = showHead;
         rightPanelProgressBar.Object.Active = false;
         rightPanelFancySkillPointGroup.Object.Active = rightPanelFancyPlatformIcon.Object.Active = false;
         rightPanel_emptyMessageContainer.Object.Active = false;
-        rightPanel_scrollableContentContainer.AnchoredPosition = Vector2.Zero;
+        if (CurrentCategory is not { ScrollbarLastYPosition: not 0f })
+            rightPanel_scrollableContentContainer.AnchoredPosition = Vector2.Zero;
         yourGold_container.Object.Active = false;
     }
 

@@ -23,6 +23,9 @@ public sealed partial class CanvasMenu
     public UIRect rightPanelDescription_bottomPoint = null!;
     public UIImage rightPanelTitle_platformIcon = null!, logoAfterRightDescription = null!;
 
+    /// <summary>Below the words of a plain row.</summary>
+    public MenuStage rightPanelStage = null!;
+
     // The head.
     public UIRect rightPanelFancyContainer = null!;
     public UIImage rightPanelFancyBackground = null!, rightPanelFancyTopLine = null!, rightPanelIconGlowImage = null!, rightPanelSlot = null!;
@@ -57,6 +60,7 @@ public sealed partial class CanvasMenu
         rightPanel_viewportMask_bottomPoint = Point("bottom", rightPanel_viewport, Vector2.Zero);
         var content = rightPanel_scrollableContentContainer = UIRect.Make("content", rightPanel_viewport).Stretch();
         rightPanel_scrollableContent_topPoint = Point("top", content, new Vector2(0f, 1f));
+        rightPanelStage = MenuStage.Make(content, new UIEdges(-PageBeyondPanel_Left, -PageBeyondPanel_Right, 0f, 0f));
         BuildEngraving(content);
         BuildHead(content);
         BuildPlainPage(content);

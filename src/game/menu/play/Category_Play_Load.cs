@@ -3,33 +3,25 @@ namespace Cindervale;
 /// <summary>The saved runs of one way to play, the newest first.</summary>
 public sealed class Category_Play_Load : Category
 {
-    private GameSetupMode gameSetupMode = GameSetupMode.Singleplayer;
-
     public Category_Play_Load() => isDirty = true;
 
-    public GameSetupMode GameSetupMode
-    {
-        get => gameSetupMode;
-        set
-        {
-            isDirty |= gameSetupMode != value;
-            gameSetupMode = value;
-        }
-    }
+    public GameSetupMode GameSetupMode { get; set; } = GameSetupMode.Singleplayer;
+    public bool IsForOnlineCoop => GameSetupMode == GameSetupMode.NetworkCoop;
 
-    public bool IsForOnlineCoop => gameSetupMode == GameSetupMode.NetworkCoop;
+    /// <summary>Whoever looks at the list sees it at once when files come or go.</summary>
+    protected override int Source => HashCode.Combine(GameSetupMode, app.fileSystem.SavedGamesVersion);
 
     public override CategoryID ID => CategoryID.Play_Load;
     public override string Name => GetString("GameSetup_LoadGame");
     public override TabGroup ParentTabGroup => db2.tabGroup_play2;
-    public override TabID ParentTabID => gameSetupMode switch
+    public override TabID ParentTabID => GameSetupMode switch
     {
         GameSetupMode.Singleplayer => TabID.Play2_Singleplayer,
         GameSetupMode.CouchCoop => TabID.Play2_CouchCoop,
         _ => TabID.Play2_OnlineCoop,
     };
 
-    public override Category? ParentCategory => gameSetupMode switch
+    public override Category? ParentCategory => GameSetupMode switch
     {
         GameSetupMode.Singleplayer => game.category_play2_singleplayer,
         GameSetupMode.CouchCoop => game.category_play2_couchCoop,
@@ -43,21 +35,14 @@ public sealed class Category_Play_Load : Category
     /// <summary>Unlike others it stays as it is when it is empty.</summary>
     public override void OnAboutToShowMenuItems()
     {
-        if (isDirty || reading is { IsDone: true })
+        if (IsOutdated || reading is { IsDone: true })
             RebuildItems();
     }
 
     public override void OnCanvasMenuLateUpdate()
     {
+        base.OnCanvasMenuLateUpdate();
         if (reading is { IsDone: true })
-            canvasMenu.NeedsToForceRebuildCurrentCategory();
-    }
-
-    /// <summary>Files have come or gone. Whoever looks at the list sees it at once.</summary>
-    public void MakeDirty()
-    {
-        isDirty = true;
-        if (canvasMenu.IsVisibleAtAll && canvasMenu.CurrentCategory == this)
             canvasMenu.NeedsToForceRebuildCurrentCategory();
     }
 
@@ -134,9 +119,9 @@ public sealed class Category_Play_Load : Category
         {
             var (run, isOfOtherVersion) = (savedRuns[file].Run, savedRuns[file].IsOfOtherVersion);
             run ??= Game.ReadRunOrItsBackup(file, out _); // as it was before the last save, if that one is whole
-            if (run == null && gameSetupMode == GameSetupMode.Singleplayer) // nobody knows whose it was
+            if (run == null && GameSetupMode == GameSetupMode.Singleplayer) // nobody knows whose it was
                 rows.Add((int.MinValue, new Action_SaySavefileIsIncompatible(null, file, canOnlyBeDeleted: true)));
-            if (run == null || run.gameSetupMode != gameSetupMode)
+            if (run == null || run.gameSetupMode != GameSetupMode)
                 continue;
             bool isCopy = rows.Exists(row => row.SavedAt == run.timestamp_lastSaved);
             if (isCopy)

@@ -25,7 +25,7 @@ public partial class CanvasMenuItem
         item.mouseHoverGlowImage.Rect.Stretch(new UIEdges(1f, 1f, -1f, -1f));
         item.mouseHoverGlowImage.Object.Active = false;
         item.AddBlade(row);
-        var flash = Widgets.Image("flash", row, null, Widgets.Cream.WithAlpha(0.35f));
+        var flash = Widgets.Image("flash", row, null, Widgets.Cream.WithAlpha(0.22f));
         flash.Rect.Stretch(new UIEdges(7f, 7f, 4f, 4f));
         item.selectedOverlayFlasher = flash.Object.Add(new ColorLerper { graphic = flash, colorStart = flash.Tint, colorEnd = Widgets.Cream.WithAlpha(0f), duration = 0.18f });
         item.selectedOverlayFlasher.timer.useUnscaledTime = true;

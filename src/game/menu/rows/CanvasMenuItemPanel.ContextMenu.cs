@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class CanvasMenuItemPanel
 {
     private const float UsualWidth = 238f;
+    private const float Edge = 10f; // of the box, around the rows
     private const float RoomForPages = 60f; // below the rows
     private static readonly Vector2 restingPlace = new(-2f, -42f);
 
@@ -34,12 +35,12 @@ public sealed partial class CanvasMenuItemPanel
         Rect.IgnoresLayout = true; // a bar lays out its words
         Rect.Size = new Vector2(UsualWidth, 100f);
         Object.Add(new UIFitter { Vertical = UIFit.Preferred });
-        Object.Add(new UILayoutVertical { ControlsWidths = true, FillsWidth = true, ControlsHeights = true });
+        Object.Add(new UILayoutVertical { Padding = new UIEdges(Edge), ControlsWidths = true, FillsWidth = true, ControlsHeights = true });
         well.Picture = Pictures.Get("ui/panel_dark");
         well.Rect.IgnoresLayout = true;
-        well.Rect.Stretch(new UIEdges(-12f, -12f, -10f, -10f));
+        well.Rect.Stretch();
         var lines = menuItemContainer.Object.Get<UILayoutVertical>()!;
-        lines.Spacing = 3f;
+        (lines.Spacing, lines.Padding) = (3f, UIEdges.None);
         paginationButtonContainer = PaginationButtonContainer.Make(Rect);
         scaler = Object.Add(new Scaler { scaleA = new Vector2(0.85f), duration = 0.1f });
         scaler.timer.useUnscaledTime = true;

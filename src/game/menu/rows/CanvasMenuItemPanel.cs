@@ -6,20 +6,27 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
     /// <summary>The blade of the first row reaches up to the frame, but not over it.</summary>
     internal const float TopMargin = 8f;
 
+    private const float HeightOfOrnament = 245f;
+
     /// <summary>The parent of the rows; it lays them out in their order.</summary>
     public UIRect menuItemContainer = null!;
     public SortingLayer SortingLayer = SortingLayers.Menu;
     public int OrderOfRows = CanvasMenu.Order_Rows;
 
+    /// <summary>Of rows that lie in a grid elsewhere; 0 for those in the list.</summary>
+    public float columnWidth;
+
     /// <summary>Those shown, in order.</summary>
     public readonly List<CanvasMenuItem> currentMenuItems = [];
     private readonly List<CanvasMenuItem> availableMenuItems = [];
     private CanvasMenuItemPoolCleaner itemPoolCleaner = null!;
+    private UIRect? ornament;
+    private bool isWide;
 
     public int OrderOfChosenRow => OrderOfRows + 1;
     public bool IsActive => Object.Active;
     public UIRect Rect => Object.Get<UIRect>()!;
-    public float RowWidth => menuItemContainer.Width;
+    public float RowWidth => columnWidth > 0f ? columnWidth : menuItemContainer.Width;
 
     public static CanvasMenuItemPanel Make(string name, UIRect parent)
     {
@@ -31,7 +38,7 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
         column.Object.Add(new UIMask { Padding = new UIEdges(-70f, -70f, 0f, 0f) }); // the blade may point out of the list, but no row hangs out below it
         var made = panel.Object.Add(new CanvasMenuItemPanel { menuItemContainer = column, well = well });
         made.itemPoolCleaner = panel.Object.Add(new CanvasMenuItemPoolCleaner { panel = made });
-        made.SetWidthOfWell(isWide: false);
+        made.SetWidthOfWell(wide: false);
         return made;
     }
 
@@ -55,7 +62,11 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
     }
 
     /// <summary>The well in which the rows lie reaches to the page beside them, or over the whole frame.</summary>
-    internal void SetWidthOfWell(bool isWide) => well.Rect.Stretch(isWide ? new UIEdges(-12f, -18f, 0f, 0f) : new UIEdges(-4f, -14f, 0f, 0f));
+    internal void SetWidthOfWell(bool wide)
+    {
+        isWide = wide;
+        well.Rect.Stretch(wide ? new UIEdges(-12f, -18f, 0f, 0f) : new UIEdges(-4f, -14f, 0f, 0f));
+    }
 
     public void ReturnCanvasMenuItemsToPool()
     {
@@ -67,6 +78,35 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
     {
         foreach (var row in currentMenuItems)
             row.UpdateMenuItemAppearance(updateTextOnly);
+        ornament?.Object.Active = !isWide && FreeHeight >= HeightOfOrnament;
+    }
+
+    /// <summary>Below the last row.</summary>
+    private float FreeHeight
+    {
+        get
+        {
+            var lines = menuItemContainer.Object.Get<UILayoutVertical>()!;
+            float free = menuItemContainer.Height - lines.Padding.Top;
+            foreach (var line in menuItemContainer.Object.Children)
+            {
+                if (line.Active)
+                    free -= line.Get<UIRect>()!.Height + lines.Spacing;
+            }
+
+            return free;
+        }
+    }
+
+    /// <summary>Kittens watch over short lists.</summary>
+    internal void AddOrnament()
+    {
+        ornament = UIRect.Make("kittens", Rect, active: false);
+        (ornament.AnchorMax, ornament.AnchorMin, ornament.Pivot) = (new Vector2(1f, 0f), Vector2.Zero, new Vector2(0.5f, 0f));
+        (ornament.SizeDelta, ornament.AnchoredPosition) = (new Vector2(10f, HeightOfOrnament), new Vector2(5f, 3f));
+        ornament.Object.Add<UIMask>();
+        ornament.Object.ChildIndex = 1; // before the well, behind the rows
+        Widgets.Image("front", ornament, "title/front", new Color(0.42f, 0.3f, 0.6f, 0.55f)).Rect.Place(new Vector2(0f, 1f), new Vector2(-980f, 397f), new Vector2(1400f, 787f));
     }
 
     public void UpdateSingleMenuItemAppearance(CanvasMenuItem? menuItem) => menuItem?.UpdateMenuItemAppearance(updateTextOnly: true);

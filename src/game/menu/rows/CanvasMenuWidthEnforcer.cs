@@ -18,6 +18,7 @@ public sealed class CanvasMenuWidthEnforcer : CinderBehaviour
     {
         if (Enabled)
             return;
+        canvasMenu.ResizeContainer();
         containerToResize.SizeDelta = new Vector2(DefaultWidth, 0f);
         Enabled = true;
         Frame();

@@ -13,17 +13,10 @@ public sealed class NetworkMessage_DealDamageToCreature : NetworkMessage<Network
             Lose(record, it.B);
     }
 
-    /// <summary>Its display shows what it has lost.</summary>
     internal static void Lose(CreatureStruct record, uint newHealth)
     {
-        float lost = newHealth < record.CurrentHealth ? (record.CurrentHealth - newHealth) / (float)Math.Max(1, record.MaxHealth) : 0f;
         record.CurrentHealth = newHealth;
         record.UpdateEliteHealthbarIfNeeded();
-        if (record.HUD is not { } hud || !record.creature.Exists())
-            return;
-        hud.SetHealth(record.creature, splashBlood: false);
-        if (lost > 0f)
-            hud.DamageBar?.OnDamageReceived(lost, record.HealthPercentageMissing);
     }
 }
 

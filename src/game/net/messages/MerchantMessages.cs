@@ -26,7 +26,6 @@ public sealed class NetworkMessage_PurchaseItemFromMerchant : NetworkMessage<Net
         else if (received.ParentCreatureStruct is { IsMerchant: true } merchant)
             merchant.inventoryStruct.RemoveItemNetID(received.netID, merchant, equipAdjacentItemIfNeeded: false, removeFromNetIDDatabase: false, out _);
         buyer._PurchaseAndAcquireFinalItem(received, price);
-        game.DirtyMerchantCategories(force: false);
     }
 }
 
@@ -39,7 +38,7 @@ public sealed class NetworkMessage_MerchantTransactionFailed : NetworkMessage<Ne
         HandleMerchantError((MerchantTransactionError)it.A, it.B);
         GameState_DealingWithMerchantOnline.TellOfFailure(GetString("Feedback_PleaseCheckDebugLogForDetails"));
         device.RemoveOnlineBlockingMerchantGameStates();
-        game.DirtyMerchantCategories(force: true);
+        game.DirtyMerchantCategories();
     }
 }
 

@@ -81,7 +81,6 @@ public sealed partial class Game
         }
 
         OnPlayerHasChosenToStartGame(hardResetHumanPlayers: false);
-        miniPauseMenu.miniPauseMenuIsDirty = true;
         _LoadSavedGameFromGameStruct(run, LoadingSpeed.Regular, isQuickRestart: false);
     }
 }
@@ -198,8 +197,6 @@ public sealed class NetworkMessage_SetCaptain : NetworkMessage<NetworkStruct_Nul
 
         run.captainPlayerNetID = it.A;
         game.chatPanel.CreateSystemMessage(PartyNews.TextFor("Multiplayer_PlayerXIsNowTheCaptain", "[player_name]", captain.name));
-        foreach (var player in run.netIDDatabase.playerStructs.Values)
-            player.HUD?.SetPartyLeaderCaptainCrown(player);
 
         // Enemies think on the captain's machine.
         if (!game.PlayerIsRompingThroughDungeon)

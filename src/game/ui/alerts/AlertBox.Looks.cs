@@ -27,6 +27,9 @@ public sealed partial class AlertBox
     private UIImage titleIcon = null!;
     private Scaler checkmark = null!;
     private InfiniteProgressBar infiniteProgressBar = null!;
+
+    /// <summary>For whoever teaches the game a pad.</summary>
+    public CustomGamepadDiagram customGamepadDiagram = null!;
     private UIImage diamond = null!;
     private Button buttonA = null!, buttonB = null!, giantConfirmButton = null!;
     private float modalScaleOnFinishedShowing = 1f;
@@ -59,6 +62,9 @@ public sealed partial class AlertBox
         checkmark = Widgets.Image("checkmark", frame, "ui/confirm").Object.Add(new Scaler { scaleA = new Vector2(0.2f), duration = 0.3f, curve = popping });
         checkmark.timer.useUnscaledTime = true;
         infiniteProgressBar = InfiniteProgressBar.Make(frame, new Vector2(0.5f, 0f), new Vector2(0f, BelowText), 300f);
+
+        customGamepadDiagram = CustomGamepadDiagram.Make(frame);
+        customGamepadDiagram.Object.Get<UIRect>()!.AnchoredPosition = new Vector2(0f, 4f);
 
         buttonContainer = Widgets.Group("buttons", frame, new Vector2(0.5f, 0f), new Vector2(0f, 38f), new Vector2(10f, Button.Height));
         buttonA = Button.Make("A", buttonContainer, 200f, role: ButtonRole.Back);
@@ -109,6 +115,7 @@ public sealed partial class AlertBox
     {
         description.Text = alert.ShowCheckmark ? StringConsts.DoubleNewLine + alert.description : alert.description;
         infiniteProgressBar.Object.Active = alert.showInfiniteProgressBar;
+        customGamepadDiagram.Object.Active = alert.id == AlertID.CustomGamepad_ListeningForInput;
         float below = BelowText + (alert.showInfiniteProgressBar ? ProgressBarHeight : 0f);
         description.Rect.Stretch(new UIEdges(BesideText, BesideText, AboveText, below));
         if (alert.id == AlertID.CustomGamepad_ListeningForInput)

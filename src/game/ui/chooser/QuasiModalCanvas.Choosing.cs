@@ -80,7 +80,7 @@ public sealed partial class QuasiModalCanvas
 
         Preview(creature, bodyID);
         creatureStruct.creatureBodyID = bodyID;
-        creatureStruct.QueueAlterantsForRebuilding(new AlterantRebuildFilter(makeCurrentHealthEqualMaxHealth: false, updateHudForEverything: true));
+        creatureStruct.QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
         if (creatureStruct.ParentPlayerStruct is { } playerStruct)
             playerStruct.lastUsedPlayerInfo = playerStruct.lastUsedPlayerInfo with { creatureBodyID = bodyID };
         if (creature.player.Exists())

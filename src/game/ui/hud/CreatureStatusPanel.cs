@@ -14,7 +14,7 @@ public sealed class CreatureStatusPanel : CinderBehaviour
         return row.Object.Add<CreatureStatusPanel>();
     }
 
-    /// <summary>Labels come and go until they show what the creature has.</summary>
+    /// <summary>Labels come and go until they show what the creature has. Called in every frame.</summary>
     public void Show(OrderedMap<DebuffID, Debuff> debuffs)
     {
         foreach (var label in currentLabels)
@@ -25,11 +25,22 @@ public sealed class CreatureStatusPanel : CinderBehaviour
 
         foreach (var debuff in debuffs.Values)
         {
-            if (currentLabels.Find(label => label.Debuff == debuff) is { } shown)
+            if (LabelOf(debuff) is { } shown)
                 shown.UpdateName();
             else
                 CreateLabel(debuff);
         }
+    }
+
+    private CreatureStatusLabel? LabelOf(Debuff debuff)
+    {
+        foreach (var label in currentLabels)
+        {
+            if (label.Debuff == debuff)
+                return label;
+        }
+
+        return null;
     }
 
     private void CreateLabel(Debuff debuff)

@@ -65,13 +65,13 @@ public sealed partial class Game
         }
     }
 
-    /// <summary>A room comes into view, or a scene is over: every value is told anew.</summary>
+    /// <summary>A room comes into view, or a scene is over.</summary>
     public void UpdatePlayerHuds()
     {
         foreach (var player in activeHumanPlayers)
         {
             if (player.creature.Exists())
-                player.CreatureStruct!.QueueAlterantsForRebuilding(new AlterantRebuildFilter(makeCurrentHealthEqualMaxHealth: false, updateHudForEverything: true));
+                player.CreatureStruct!.QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
         }
 
         ScaleCouchCoopHuds();

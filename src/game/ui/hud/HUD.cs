@@ -3,7 +3,7 @@
 namespace Cindervale;
 
 /// <summary>
-/// What one player always sees of his creature. It never looks for itself: whoever changes a value tells it here. This base shows nothing;
+/// What one player always sees of his creature. It looks for itself: nobody tells it values, only what happens. This base shows nothing;
 /// <see cref="HUD_Singleplayer"/> is the full display.
 /// </summary>
 public abstract partial class HUD : CinderBehaviour
@@ -35,65 +35,94 @@ public abstract partial class HUD : CinderBehaviour
 
     #region The creature's values
 
-    public void SetEverything(Creature creature)
+    /// <summary>Whom it shows.</summary>
+    protected virtual Creature? Shown => Player?.creature;
+
+    private Look seen;
+
+    /// <summary>Everything that may change while a creature is shown: what differs from the last look is shown anew.</summary>
+    private readonly record struct Look(
+        Creature? Creature, CreatureBodyProfile? Body, Language? Language, ushort Level, uint Health, uint MaxHealth, (bool, int) Bleeding, (uint, bool) AttackPower,
+        uint Gold, int Inventory, uint Keys, (uint, uint) Souls, string? Name, (bool, NetID) Captain);
+
+    public override void Late()
     {
-        SetPortrait(creature);
-        SetLevel(creature);
-        SetHealth(creature, splashBlood: false);
-        SetAttackPower(creature);
-        SetGold(creature, animate: false);
-        SetHealthPotions(creature, animate: false);
-        SetKeys(creature, animate: false);
-        SetSouls(creature, animate: false);
-        SetInteractable(creature, forChest: false);
+        if (Shown is not { } creature || !creature.Exists())
+            return;
+        var record = creature.creatureStruct;
+        var player = record.ParentPlayerStruct;
+        var before = seen;
+        seen = new Look(
+            creature, creature.body.Exists() ? creature.body.profile : null, Language.Current, record.level, record.CurrentHealth, record.MaxHealth,
+            (app.options.blood.IsEnabled, app.options.particleDensity.IntAmount), (record.AlterantTracker.CombinedAttackPower, record.AlterantTracker.hasDoubleDamage),
+            record.Gold, record.inventoryStruct.Version, record.keys + (creature.CreatureStructIsHoldingKey ? 1u : 0u), (record.Souls, record.MaxSouls), player?.name, (device.isOnline, game.currentGameStruct.captainPlayerNetID));
+        SetInteractable(creature);
         SetQuickHealButton(creature);
         SetDebuffs(creature);
-        SetName(creature);
-        if (creature.creatureStruct.ParentPlayerStruct is { } playerStruct)
-            SetPartyLeaderCaptainCrown(playerStruct);
-    }
+        if (seen == before)
+            return;
 
-    /// <param name="creature">Its attributes are new.</param>
-    /// <param name="updateEverything">Not only health and attack power.</param>
-    public void OnAttributesRebuilt(Creature creature, bool updateEverything)
-    {
-        if (updateEverything)
-        {
-            SetEverything(creature);
-        }
-        else
-        {
-            SetHealth(creature, splashBlood: false);
+        bool isNew = seen.Creature != before.Creature || seen.Language != before.Language;
+        if (isNew || seen.Body != before.Body)
+            SetPortrait(creature);
+        if (isNew || seen.Level != before.Level)
+            SetLevel(creature);
+        if (isNew || (seen.Health, seen.MaxHealth, seen.Bleeding) != (before.Health, before.MaxHealth, before.Bleeding))
+            SetHealth(creature);
+        if (!isNew && seen.MaxHealth == before.MaxHealth)
+            FollowHealth(before.Health, record);
+        if (isNew || seen.AttackPower != before.AttackPower)
             SetAttackPower(creature);
-        }
-
-        SetCanvasEnabled(true);
+        if (isNew || seen.Gold != before.Gold)
+            SetGold(creature, animate: !isNew);
+        if (isNew || seen.Inventory != before.Inventory)
+            SetHealthPotions(creature, animate: !isNew);
+        if (isNew || seen.Keys != before.Keys)
+            SetKeys(creature, animate: !isNew);
+        if (isNew || seen.Souls != before.Souls)
+            SetSouls(creature, animate: !isNew);
+        if (isNew || seen.Name != before.Name)
+            SetName(creature);
+        if (player != null && (isNew || seen.Captain != before.Captain))
+            SetPartyLeaderCaptainCrown(player);
     }
 
-    public virtual void SetPortrait(Creature creature) { }
-    public virtual void SetLevel(Creature creature) { }
-    public virtual void SetHealth(Creature creature, bool splashBlood) { }
-    public virtual void SetAttackPower(Creature creature) { }
-    public virtual void SetGold(Creature creature, bool animate) { }
-    public virtual void SetHealthPotions(Creature creature, bool animate = true) { }
-    public virtual void SetKeys(Creature creature, bool animate) { }
-    public virtual void SetSouls(Creature creature, bool animate) { }
-    public virtual void SetDebuffs(Creature creature) { }
-    public virtual void SetName(Creature creature) { }
-    public virtual void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) { }
+    private void FollowHealth(uint before, CreatureStruct record)
+    {
+        if (record.CurrentHealth < before)
+            DamageBar?.OnDamageReceived((before - record.CurrentHealth) / (float)Math.Max(1, record.MaxHealth), record.HealthPercentageMissing);
+        else if (record.CurrentHealth > before)
+            DamageBar?.OnHealingReceived(record.GetHealthPercentage);
+    }
 
-    /// <param name="creature">What it stands at is told by its body.</param>
-    /// <param name="forChest">Writes the words anew even if the thing is the same.</param>
-    public virtual void SetInteractable(Creature creature, bool forChest) { }
+    protected virtual void SetPortrait(Creature creature) { }
+    protected virtual void SetLevel(Creature creature) { }
+    protected virtual void SetHealth(Creature creature) { }
+    protected virtual void SetAttackPower(Creature creature) { }
+    protected virtual void SetGold(Creature creature, bool animate) { }
+    protected virtual void SetHealthPotions(Creature creature, bool animate) { }
+    protected virtual void SetKeys(Creature creature, bool animate) { }
+    protected virtual void SetSouls(Creature creature, bool animate) { }
+    protected virtual void SetName(Creature creature) { }
+    protected virtual void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) { }
+
+    // These three look closer themselves, in every frame.
+    protected virtual void SetDebuffs(Creature creature) { }
+
+    /// <summary>What it stands at is told by its body.</summary>
+    protected virtual void SetInteractable(Creature creature) { }
 
     /// <summary>Only fingers need a button for that.</summary>
-    public virtual void SetQuickHealButton(Creature creature) { }
+    protected virtual void SetQuickHealButton(Creature creature) { }
 
     #endregion
 
     #region What happens to it
 
     public virtual void OnCreatureDied() { }
+
+    /// <summary>It was hit.</summary>
+    public virtual void SplashBlood() { }
 
     /// <summary>Something else is in its hand, or on its arm.</summary>
     public virtual void SetInventoryItem(Creature creature, ForceBool forceAnimate) { }

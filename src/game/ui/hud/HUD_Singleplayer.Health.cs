@@ -17,19 +17,12 @@ public sealed partial class HUD_Singleplayer
     private bool isHealthLow;
 
     /// <summary>The gradient over the screen; with several players a glow behind the panel says whose health it is.</summary>
-    public override void SetHealth(Creature creature, bool splashBlood)
+    protected override void SetHealth(Creature creature)
     {
         var record = creature.creatureStruct;
         // Without a maximum the attributes are not there yet.
         float fraction = record.MaxHealth == 0 ? 0f : record.GetHealthPercentage;
         heartbeatThumper.currentHealthPercentage = fraction;
-        if (splashBlood)
-        {
-            if (app.options.blood.IsEnabled)
-                heartBloodSplashParticleSystem.Emit(40);
-            FlashRedPortraitOverlay();
-        }
-
         healthTextComponent.Text = health.For(record.CurrentHealth, Math.Max(record.CurrentHealth, record.MaxHealth));
         float width = MathF.Max(1f, MathF.Ceiling(fraction * healthbarMaxWidth));
         if (healthbarMask.Width != width)
@@ -39,6 +32,13 @@ public sealed partial class HUD_Singleplayer
         }
 
         ShowLowHealth(fraction);
+    }
+
+    public override void SplashBlood()
+    {
+        if (app.options.blood.IsEnabled)
+            heartBloodSplashParticleSystem.Emit(40);
+        FlashRedPortraitOverlay();
     }
 
     private void ShowLowHealth(float fraction)

@@ -4,11 +4,11 @@ namespace Cindervale;
 public sealed partial class HUD_Singleplayer
 {
     private InteractableObject? lastInteractableObject;
-    private bool wasHoldingKey;
+    private (bool, bool, InputDevice?, GameState?) circumstances;
 
     public override InteractableObject? LastInteractableObject => lastInteractableObject.Exists() ? lastInteractableObject : null;
 
-    public override void SetInteractable(Creature creature, bool forChest)
+    protected override void SetInteractable(Creature creature)
     {
         var interactable = creature.body.Exists() ? creature.body.currentInteractable : null;
         var usable = interactable?.interactableObject;
@@ -23,11 +23,11 @@ public sealed partial class HUD_Singleplayer
         if (usable == lastInteractableObject)
             usable.UpdatePopupUI(this, creature);
 
-        // Doors say something else to whoever has a key, or has just thrown it away.
-        bool isHoldingKey = creature.CreatureStructIsHoldingKey;
-        if (usable == lastInteractableObject && isHoldingKey == wasHoldingKey && !forChest)
+        // Doors say something else to whoever has a key, chests to whoever has looked into them, and each device has its own signs.
+        var now = (creature.CreatureStructIsHoldingKey, creature.IsInspectingTreasureChest, creature.player?.inputDevice, game.GameState);
+        if (usable == lastInteractableObject && now == circumstances)
             return;
-        (lastInteractableObject, wasHoldingKey) = (usable, isHoldingKey);
+        (lastInteractableObject, circumstances) = (usable, now);
         if (creature.player is { InputDeviceIsTouchscreen: true, interact.touchArea: { } area })
         {
             area.Object.Active = true;
@@ -59,7 +59,7 @@ public sealed partial class HUD_Singleplayer
     /// <summary>The mouse strikes wherever it points.</summary>
     public override bool PortraitIsTouched => portraitTouchArea.IsHeld && Player is { InputDeviceIsTouchscreen: true };
 
-    public override void SetQuickHealButton(Creature creature)
+    protected override void SetQuickHealButton(Creature creature)
     {
         if (creature.player?.quickHeal.touchArea is { } area)
             area.Object.Active = InputDevice.ShouldShowTouchscreenButtons && NeedsHealing(creature, creature.creatureStruct);

@@ -8,22 +8,33 @@ public sealed partial class HUD_Singleplayer : HUD
 {
     private readonly TextCache attackPower = new(), gold = new(), potions = new(), keys = new(), souls = new();
 
-    public override Player? Player => game.activeHumanPlayers.Find(player => player.hud == this);
+    public override Player? Player => PlayerOf(this);
+
+    private static Player? PlayerOf(HUD hud)
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.hud == hud)
+                return player;
+        }
+
+        return null;
+    }
 
     #region Numbers
 
-    public override void SetPortrait(Creature creature)
+    protected override void SetPortrait(Creature creature)
     {
         if (creature.body.Exists())
             portrait.Picture = creature.body.profile.squarePortrait;
     }
 
-    public override void SetLevel(Creature creature)
+    protected override void SetLevel(Creature creature)
     {
         levelTextComponent.Text = GetString("HUD_LvlNumber").Replace("[number]", $"{creature.creatureStruct.level}", StringComparison.Ordinal);
     }
 
-    public override void SetAttackPower(Creature creature)
+    protected override void SetAttackPower(Creature creature)
     {
         var record = creature.creatureStruct;
         var tracker = record.AlterantTracker;
@@ -36,7 +47,7 @@ public sealed partial class HUD_Singleplayer : HUD
             doubleDamageParticles.Object.Active = isDoubled;
     }
 
-    public override void SetGold(Creature creature, bool animate)
+    protected override void SetGold(Creature creature, bool animate)
     {
         var record = creature.creatureStruct;
         goldCounter.Object.Active = game.currentGameStruct.gameMode.EnemiesDropGold;
@@ -47,18 +58,18 @@ public sealed partial class HUD_Singleplayer : HUD
         goldSparklesParticleSystem.Emit(2);
     }
 
-    public override void SetHealthPotions(Creature creature, bool animate = true)
+    protected override void SetHealthPotions(Creature creature, bool animate)
     {
         healthPotionsCounter.Show(potions.For(creature.creatureStruct.TotalAvailableHealthPotions), animate);
     }
 
     /// <summary>The one in the hand counts: it is the one that everybody looks for.</summary>
-    public override void SetKeys(Creature creature, bool animate)
+    protected override void SetKeys(Creature creature, bool animate)
     {
         keysCounter.Show(keys.For(creature.creatureStruct.keys + (creature.CreatureStructIsHoldingKey ? 1 : 0)), animate);
     }
 
-    public override void SetSouls(Creature creature, bool animate)
+    protected override void SetSouls(Creature creature, bool animate)
     {
         var record = creature.creatureStruct;
         soulsCounter.Object.Active = game.currentGameStruct.gameMode.EnemiesDropSouls;
@@ -69,18 +80,18 @@ public sealed partial class HUD_Singleplayer : HUD
         soulBlastParticleSystem.Emit(12);
     }
 
-    public override void SetDebuffs(Creature creature)
+    protected override void SetDebuffs(Creature creature)
     {
         statusPanel.Show(creature.creatureStruct.debuffs);
     }
 
-    public override void SetName(Creature creature)
+    protected override void SetName(Creature creature)
     {
         if (text_playerName != null)
             text_playerName.Text = UIText.Plain(creature.creatureStruct.Name);
     }
 
-    public override void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) =>
+    protected override void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) =>
         crown.Object.Active = device.isOnline && playerStruct.IsCaptainForGame(game.currentGameStruct);
 
     /// <summary>A number is written once, however often it is told.</summary>

@@ -36,16 +36,6 @@ public sealed partial class Game
         SetInputTaker(InputOrder.IconChooser, quasiModalCanvas);
         SetInputTaker(InputOrder.GameOverScreen, youHaveDied);
         SetInputTaker(InputOrder.MiniPauseMenu, miniPauseMenu);
-        LanguageChanged += TellHudsEverything;
-    }
-
-    private void TellHudsEverything()
-    {
-        foreach (var player in activeHumanPlayers)
-        {
-            if (player.creature is { } hero && hero.Exists())
-                player.hud?.SetEverything(hero);
-        }
     }
 
     private void HardResetRunInterface()

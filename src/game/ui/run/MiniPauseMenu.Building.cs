@@ -54,7 +54,7 @@ public sealed partial class MiniPauseMenu
     /// <summary>What can be done now; pages that do not exist have no button.</summary>
     public void RefreshButtons()
     {
-        miniPauseMenuIsDirty = false;
+        builtFor = (device.isOnline, game.PlayerIsRompingThroughDungeon);
         foreach (var button in buttons)
             button.Object.Destroy();
         buttons.Clear();

@@ -8,8 +8,7 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
     private static readonly SoundEffectProfile buttonChangeSound = new("menu_move");
     private static readonly SoundEffectProfile refusedSound = new("message_wrong") { type = SoundEffectType.AlertBox };
 
-    /// <summary>Its buttons are built anew when it is next seen.</summary>
-    public bool miniPauseMenuIsDirty = true;
+    private (bool IsOnline, bool IsInRun) builtFor;
 
     public readonly List<Button> buttons = [];
     public Button? currentButton;
@@ -24,7 +23,7 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
     public void ShowMiniPauseMenu()
     {
         Object.Active = true;
-        if (miniPauseMenuIsDirty || buttons.Count == 0)
+        if (builtFor != (device.isOnline, game.PlayerIsRompingThroughDungeon) || buttons.Count == 0)
             RefreshButtons();
         SetCurrentButton(buttons[0]);
         UpdateGlyphPanel();

@@ -112,7 +112,6 @@ public partial class WeaponSelectorSlotData
     private void Set(NetID newItemNetID)
     {
         itemNetID = newItemNetID;
-        game?.OnPlayerLoadoutSlotDataChanged();
         SendSlotDataToServer();
     }
 
