@@ -8,7 +8,7 @@ public static class AttributeBench
 {
     public static void Run()
     {
-        Database.Global = new Database { database2 = new Database2() };
+        Database.Global = new Database();
         Database.Global.RebuildDatabase();
         var run = new GameStruct { gameModeID = GameModeID.ClassicEndless, difficultyID = DifficultyID.Feral, rulesetID = RulesetID.Version_0_3_6 };
         var room = new DungeonRoomStruct(30);

@@ -13,7 +13,7 @@ public static class LootBench
 
     public static void Run(int seed)
     {
-        Database.Global = new Database { database2 = new Database2() };
+        Database.Global = new Database();
         Database.Global.RebuildDatabase();
         var run = DungeonSurvey.NewRun(seed);
         foreach (var roomNumber in depths)

@@ -45,7 +45,7 @@ public static class RegistryBench
 
     private static void Fill()
     {
-        Database.Global = new Database { database2 = new Database2() };
+        Database.Global = new Database();
         Database.Global.RebuildDatabase();
     }
 }

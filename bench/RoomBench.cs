@@ -30,7 +30,7 @@ public static class RoomBench
 
     private static void Register()
     {
-        Database.Global = new Database { database2 = new Database2() };
+        Database.Global = new Database();
         Database.Global.RebuildDatabase();
     }
 

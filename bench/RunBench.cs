@@ -16,7 +16,7 @@ public static class RunBench
 
     private static GameStruct LongRun()
     {
-        Database.Global = new Database { database2 = new Database2() };
+        Database.Global = new Database();
         Database.Global.RebuildDatabase();
         var run = new GameStruct();
         run.OnEmptyGameStructCreated(GameSetupMode.CouchCoop, Database.Global.DefaultRuleset.ID, GameModeID.ClassicEndless, DifficultyID.Feral, "bench");

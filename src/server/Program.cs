@@ -18,7 +18,7 @@ public static class Program
         if (ServerSettings.Read(arguments) is not { } settings)
             return 1;
         Application.Begin("Cindervale2Server", arguments, settings.Folder);
-        Database.Global = new Database { database2 = new Database2() };
+        Database.Global = new Database();
         Database.Global.RebuildDatabase();
 
         var games = new RelayServer(settings);

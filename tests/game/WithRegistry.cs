@@ -6,7 +6,7 @@ public abstract class WithRegistry
     [OneTimeSetUp]
     public void Register()
     {
-        Database.Global = new Database { database2 = new Database2() };
+        Database.Global = new Database();
         Database.Global.RebuildDatabase();
     }
 

@@ -30,7 +30,7 @@ public sealed partial class Player : CinderBehaviour
     public string DefaultNameForCouchCoop => GetString("COMMON_PlayerX").Replace("[x]", $"{HumanPlayerNumber_1234}", StringComparison.Ordinal);
 
     /// <summary>His colours; whoever plays alone has those of all souls.</summary>
-    public CouchCoopPlayerProfile CouchCoopProfile => db2.GetCouchCoopPlayerProfile(game.IsCouchCoop ? game.activeHumanPlayers.IndexOf(this) : -1);
+    public CouchCoopPlayerProfile CouchCoopProfile => db.GetCouchCoopPlayerProfile(game.IsCouchCoop ? game.activeHumanPlayers.IndexOf(this) : -1);
 
     /// <summary>Lets somebody play along, or leave.</summary>
     public void SetPlayerEnabled(bool makeEnabled)

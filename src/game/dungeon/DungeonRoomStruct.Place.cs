@@ -6,8 +6,8 @@ public partial class DungeonRoomStruct
     /// <summary>Who made it; null for a room that is still empty.</summary>
     public DungeonRoomProfile? RoomProfile => db.GetDungeonRoomProfileByRoomID(roomID);
 
-    public DungeonRoomSegment? GetDungeonRoomSegment(GameStruct? gameStruct) => db2.GetDungeonRoomSegment(PlanIn(gameStruct).dungeonRoomSegmentID);
-    public DungeonRoomSequence? GetSequence(GameStruct? gameStruct) => db2.GetDungeonRoomSequence(PlanIn(gameStruct).roomSequenceID);
+    public DungeonRoomSegment? GetDungeonRoomSegment(GameStruct? gameStruct) => db.GetDungeonRoomSegment(PlanIn(gameStruct).dungeonRoomSegmentID);
+    public DungeonRoomSequence? GetSequence(GameStruct? gameStruct) => db.GetDungeonRoomSequence(PlanIn(gameStruct).roomSequenceID);
 
     private DungeonRoomParams PlanIn(GameStruct? gameStruct) =>
         gameStruct != null && gameStruct.dict_roomNumbers_roomParams.TryGetValue(roomNumber, out var plan) ? plan : default;

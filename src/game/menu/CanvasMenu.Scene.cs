@@ -141,7 +141,7 @@ public sealed partial class CanvasMenu
         game.LanguageChanged += OnLanguageChanged;
     }
 
-    private static IEnumerable<string> TabPictures => new[] { db2.tabGroup_play2, db2.tabGroup_options, db2.tabGroup_inventory, db2.tabGroup_merchant, db2.tabGroup_progress, db2.tabGroup_notes }
+    private static IEnumerable<string> TabPictures => new[] { db.tabGroup_play2, db.tabGroup_options, db.tabGroup_inventory, db.tabGroup_merchant, db.tabGroup_progress, db.tabGroup_notes }
         .SelectMany(static group => group.tabProfiles).Select(static tab => tab.pictureName).OfType<string>();
 
     /// <summary>Every panel slides with the menu.</summary>

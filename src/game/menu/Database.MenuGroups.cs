@@ -53,10 +53,7 @@ public partial class Database
     public readonly CategoryItemGroup[] categoryItemGroups_player =
         [new("MenuGroup_Player1"), new("MenuGroup_Player2"), new("MenuGroup_Player3"), new("MenuGroup_Player4")];
     public readonly CategoryItemGroup_Players categoryItemGroup_players = new("MenuGroup_Players_Regular");
-}
 
-public sealed partial class Database2
-{
     public readonly CategoryItemGroup categoryItemGroup_singleplayer = new("MenuGroup_Singleplayer");
     public readonly CategoryItemGroup categoryItemGroup_couchCoop = new("MenuGroup_CouchCoop");
     public readonly CategoryItemGroup categoryItemGroup_loadGame = new("MenuGroup_LoadGame");

@@ -6,10 +6,7 @@ public partial class Database
     public readonly TabProfile tabProfile_merchant_buyback = new(TabID.Merchant_Buyback, CategoryID.Merchant_BuybackFromMerchant, "icon/buyback", 96);
     public readonly TabProfile tabProfile_options_video = new(TabID.Options_Video, CategoryID.VideoOptions, "icon/video");
     public readonly TabProfile tabProfile_debug = new(TabID.Debug, CategoryID.Debug, "icon/debug");
-}
 
-public sealed partial class Database2
-{
     private const ushort Wide = 96; // where there are only few
 
     public readonly TabGroup tabGroup_play2 = new("Tab_Group_Play",

@@ -53,9 +53,9 @@ public sealed partial class Game
 
         foreach (var page in pages)
             page.InitCategory();
-        lastOptionCategoryOpened = FindCategory(CategoryID.Language) ?? db2.tabGroup_options.FirstPage;
+        lastOptionCategoryOpened = FindCategory(CategoryID.Language) ?? db.tabGroup_options.FirstPage;
         lastPlayCategoryOpened = FindCategory(CategoryID.Play2_Singleplayer);
-        lastProgressCategoryOpened = FindCategory(CategoryID.HighScores) ?? db2.tabGroup_progress.FirstPage;
-        lastNotesCategoryOpened = FindCategory(CategoryID.About) ?? db2.tabGroup_notes.FirstPage;
+        lastProgressCategoryOpened = FindCategory(CategoryID.HighScores) ?? db.tabGroup_progress.FirstPage;
+        lastNotesCategoryOpened = FindCategory(CategoryID.About) ?? db.tabGroup_notes.FirstPage;
     }
 }

@@ -36,7 +36,7 @@ public sealed class CouchCoopPlayerProfile(string core, string body, string edge
     {
         if (!recipes.TryGetValue(recipe, out var own))
         {
-            var written = db2.couchCoopPlayerProfile_singleplayer;
+            var written = db.couchCoopPlayerProfile_singleplayer;
             own = ParticleRecipe.Get(recipe);
             if (this != written)
                 own = own.Recoloured((written.soulColor_core, soulColor_core), (written.soulColor_body, soulColor_body), (written.soulColor_edge, soulColor_edge));
@@ -47,7 +47,7 @@ public sealed class CouchCoopPlayerProfile(string core, string body, string edge
     }
 }
 
-public sealed partial class Database2
+public partial class Database
 {
     public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_singleplayer = new("#eafcff", "#6fd8ff", "#2a6cc4", "#1c3a7a");
     public readonly CouchCoopPlayerProfile couchCoopPlayerProfile_0 = new("#f0ffd8", "#9be15a", "#3b8a3a", "#1d4a2a");

@@ -5,8 +5,8 @@ public sealed partial class Ruleset
     private List<InventoryItemProfile>? weaponProfiles;
     private List<InventoryItemProfile>? shieldProfiles;
 
-    public List<InventoryItemProfile> WeaponPool_ItemProfiles => GetProfiles(ref weaponProfiles, WeaponPool, db2.itemProfileGroup_weapons);
-    public List<InventoryItemProfile> ShieldPool_ItemProfiles => GetProfiles(ref shieldProfiles, ShieldPool, db2.itemProfileGroup_shields);
+    public List<InventoryItemProfile> WeaponPool_ItemProfiles => GetProfiles(ref weaponProfiles, WeaponPool, db.itemProfileGroup_weapons);
+    public List<InventoryItemProfile> ShieldPool_ItemProfiles => GetProfiles(ref shieldProfiles, ShieldPool, db.itemProfileGroup_shields);
 
     /// <summary>Whoever asks before the items are registered gets nothing, and is answered when he asks again.</summary>
     private static List<InventoryItemProfile> GetProfiles(
@@ -18,11 +18,11 @@ public sealed partial class Ruleset
         switch (itemType)
         {
             case InventoryItemType.Weapon:
-                return db2.itemProfileGroup_weapons.GetInventoryItemProfile(Draw(WeaponPool, seedFactory));
+                return db.itemProfileGroup_weapons.GetInventoryItemProfile(Draw(WeaponPool, seedFactory));
             case InventoryItemType.Shield:
-                return db2.itemProfileGroup_shields.GetInventoryItemProfile(Draw(ShieldPool, seedFactory));
+                return db.itemProfileGroup_shields.GetInventoryItemProfile(Draw(ShieldPool, seedFactory));
             case InventoryItemType.INTERNAL_POTION:
-                return db2.itemProfileGroup_vessels.GetFirstItemProfile();
+                return db.itemProfileGroup_vessels.GetFirstItemProfile();
             default:
                 Log.Error($"ERROR: Ruleset.GetRandomItemProfile: No case for itemType {itemType}");
                 return null;

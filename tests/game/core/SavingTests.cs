@@ -35,7 +35,7 @@ public sealed class SavingTests : GameTest
         Engine.Window.HasFocus = false;
         Step();
         Assert.That(HealsIn("SavedGame.003.cv2"), Is.EqualTo(2));
-        Assert.That(Game.GameState, Is.EqualTo(Database.database2.gameState_usingMiniPauseMenu));
+        Assert.That(Game.GameState, Is.EqualTo(Database.gameState_usingMiniPauseMenu));
         Assert.That(Clock.Scale, Is.Zero);
     }
 
@@ -187,7 +187,7 @@ public sealed class SavingTests : GameTest
         Game.LoadSavedGameFromFile(file, LoadingSpeed.Regular, isQuickRestart: false);
         Game.currentGameStruct.netIDDatabase.playerStructs.At(1).Value.CreatureStruct!.creatureBodyID = CreatureBodyID.Kitten;
 
-        var restart = Database.database2.gameState_quickRestart;
+        var restart = Database.gameState_quickRestart;
         restart.PopulateQuickRestartCreatureBlobs();
         Game.DeleteLastSavedGameFileLoaded();
         restart.AddToStack();
@@ -204,7 +204,7 @@ public sealed class SavingTests : GameTest
         Play();
         Game.currentGameStruct.gameSetupMode = GameSetupMode.Null;
         ExpectError("gameSetupMode is null");
-        Database.database2.gameState_quickRestart.AddToStack();
+        Database.gameState_quickRestart.AddToStack();
         Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
     }
 

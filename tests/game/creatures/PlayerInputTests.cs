@@ -110,7 +110,7 @@ public sealed class PlayerInputTests : GameTest
 
         screen.IsShown = false;
         Hold(KeyCode.Escape, seconds: 0.05f);
-        Assert.That(Database.database2.gameState_usingMiniPauseMenu.IsOnStack);
+        Assert.That(Database.gameState_usingMiniPauseMenu.IsOnStack);
         Assert.That(Clock.Scale, Is.Zero);
     }
 

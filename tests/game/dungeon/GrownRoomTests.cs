@@ -86,7 +86,7 @@ public class GrownRoomTests : WithRegistry
     [Test]
     public void SetPiecesFitIntoRooms()
     {
-        foreach (var segment in Registry.database2.dict_dungeonRoomSegments.Values)
+        foreach (var segment in Registry.dict_dungeonRoomSegments.Values)
         {
             for (int seed = 1; seed <= 5; seed++)
             {

@@ -211,7 +211,7 @@ public sealed class LiveRoomTests : GameTest
         var room = Room.CurrentDungeonRoomStruct!;
         Assert.That(new RoomWalk(run.netIDDatabase, room).OutOfReach, Is.Empty);
         var enemies = run.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID).FindAll(static creature => creature.factionID == FactionID.Dark);
-        Assert.That(enemies.ConvertAll(static enemy => enemy.creatureTemplateID), Is.EqualTo(Database.database2.GetAllDarkCreatureTemplates().Select(static template => template.id)));
+        Assert.That(enemies.ConvertAll(static enemy => enemy.creatureTemplateID), Is.EqualTo(Database.GetAllDarkCreatureTemplates().Select(static template => template.id)));
     }
 
     [Test]
@@ -252,7 +252,7 @@ public sealed class LiveRoomTests : GameTest
         for (Enter(1); run.netIDDatabase.GetWaypointStructForRoomNumber(roomNumber) == null; Enter(++roomNumber))
             Assert.That(roomNumber, Is.LessThan(20));
 
-        var travelling = Database.database2.gameState_usingWaypoint;
+        var travelling = Database.gameState_usingWaypoint;
         travelling.waypointStruct = run.netIDDatabase.GetWaypointStructForRoomNumber(roomNumber);
         travelling.AddToStack();
         Engine.RunUntil(() => !travelling.IsOnStack);
@@ -266,7 +266,7 @@ public sealed class LiveRoomTests : GameTest
     public void AWaypointThatLeadsNowhereGivesThePartyBack()
     {
         BeginRun();
-        var travelling = Database.database2.gameState_usingWaypoint;
+        var travelling = Database.gameState_usingWaypoint;
         travelling.waypointStruct = Game.currentGameStruct.netIDDatabase.GetWaypointStructForRoomNumber(0);
         ExpectError("targetRoomNumber is null");
         travelling.AddToStack();

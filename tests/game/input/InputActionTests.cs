@@ -40,7 +40,7 @@ public sealed class InputActionTests : GameTest
     public void GoesDownRepeatsAndComesUp()
     {
         var pad = Enter(pads: 1)[0];
-        Database.database2.gameState_usingMiniPauseMenu.AddToStack(); // time stands still; menus repeat all the same
+        Database.gameState_usingMiniPauseMenu.AddToStack(); // time stands still; menus repeat all the same
         Step(2);
 
         // The first repeat after 0.3 s, the others every 0.105 s; no frame begins right at one of these moments.
@@ -80,9 +80,9 @@ public sealed class InputActionTests : GameTest
         var action = PlayerOne.GetInputAction(id)!;
         Engine.Devices.Hold(key);
         string heard = Listen(action, 2);
-        Database.database2.gameState_usingMiniPauseMenu.AddToStack();
+        Database.gameState_usingMiniPauseMenu.AddToStack();
         heard += Listen(action, 2);
-        Database.database2.gameState_usingMiniPauseMenu.RemoveFromStack();
+        Database.gameState_usingMiniPauseMenu.RemoveFromStack();
         Assert.That(heard + Listen(action, 4), Is.EqualTo(expected));
     }
 
@@ -118,7 +118,7 @@ public sealed class InputActionTests : GameTest
     public void WhileATextIsTypedOnlyEscapeActs()
     {
         Enter(pads: 0);
-        var prompt = Database.database2.gameState_usingMiniPauseMenu;
+        var prompt = Database.gameState_usingMiniPauseMenu;
         prompt.prohibitedKeyboardInputActionIDs = InputAction.AllExceptGoingBack;
         prompt.AddToStack();
         Step(2);

@@ -88,7 +88,7 @@ public sealed class MenuTests : GameTest
             EnterRun();
             Step(2);
             Press(KeyCode.Escape);
-            Assert.That(Game.GameState, Is.EqualTo(Database.database2.gameState_usingMiniPauseMenu));
+            Assert.That(Game.GameState, Is.EqualTo(Database.gameState_usingMiniPauseMenu));
         }
 
         string before = Game.GameStatesAsString;
@@ -110,7 +110,7 @@ public sealed class MenuTests : GameTest
         Open(new Page(3));
         Menu.SlideDown(playSoundEffect: true);
         Step(3);
-        Menu.SlideUp(showBlackOverlay: false, Game.SystemPlayer!, Database.database2.gameState_usingMerchantMenu, playSound: true);
+        Menu.SlideUp(showBlackOverlay: false, Game.SystemPlayer!, Database.gameState_usingMerchantMenu, playSound: true);
         Assert.That(Game.GameStatesAsString, Does.Not.Contain("MainMenu").And.Contain("erchant"));
         Run(seconds: 1f);
         Close();
@@ -174,7 +174,7 @@ public sealed class MenuTests : GameTest
         Open(page);
         Tap(KeyCode.Up);
         Tap(KeyCode.Return);
-        Assert.That(Game.GameState, Is.EqualTo(Database.database2.gameState_usingContextMenu));
+        Assert.That(Game.GameState, Is.EqualTo(Database.gameState_usingContextMenu));
         Tap(KeyCode.Down);
         Tap(KeyCode.Return);
         Assert.That((filter.CurrentFilter.Name, Game.GameState, Menu.HasCurrentMenuFilter), Is.EqualTo(("2", (GameState)Database.gameState_usingMainMenu, true)));

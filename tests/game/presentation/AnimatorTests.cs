@@ -4,7 +4,7 @@ namespace Cindervale.Tests;
 public sealed class AnimatorTests : EngineTest
 {
     [SetUp]
-    public void MakeRegistry() => Database.Global = new Database { database2 = new Database2() };
+    public void MakeRegistry() => Database.Global = new Database();
 
     [Test]
     public void ATurnShowsItsStartAtOnceEndsExactlyAndCanBeginAgain()

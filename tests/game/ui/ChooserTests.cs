@@ -94,6 +94,6 @@ public sealed class ChooserTests : GameTest
         else
             hero.creatureStruct!.CurrentHealth = 0;
         Step(2);
-        Assert.That((Chooser.IsVisible, Database.database2.gameState_usingQuasiModalCanvas.IsOnStack), Is.EqualTo((false, false)));
+        Assert.That((Chooser.IsVisible, Database.gameState_usingQuasiModalCanvas.IsOnStack), Is.EqualTo((false, false)));
     }
 }

@@ -41,7 +41,7 @@ public sealed class EndOfRunTests : GameTest
             WaitForRoom();
             Die();
             Confirm();
-            Assert.That(Game.GameState, Is.EqualTo(Database.database2.gameState_gameOverScreen), "a press before the figures are there does nothing");
+            Assert.That(Game.GameState, Is.EqualTo(Database.gameState_gameOverScreen), "a press before the figures are there does nothing");
             Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
             Confirm();
             Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);

@@ -32,13 +32,13 @@ public sealed partial class App
             return;
         InputPreventer.PreventInput();
         bool isRomping = game.GameState == db.gameState_rompingThroughDungeon;
-        if (!isRomping && game.GameState != db2.gameState_usingMiniPauseMenu)
+        if (!isRomping && game.GameState != db.gameState_usingMiniPauseMenu)
             return;
         Autosave();
         if (isRomping && !device.isOnline)
         {
             Log.Info("App.OnApplicationPause: Showing pause menu...");
-            db2.gameState_usingMiniPauseMenu.AddToStack();
+            db.gameState_usingMiniPauseMenu.AddToStack();
         }
     }
 

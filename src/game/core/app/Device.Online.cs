@@ -33,12 +33,12 @@ public sealed partial class Device
 
     /// <summary>One deal at a time.</summary>
     public bool CanBeginOnlineMerchantTransaction =>
-        isOnline && !db2.gameState_sellingItemToMerchantOnline.IsOnStack && !db2.gameState_purchasingItemFromMerchantOnline.IsOnStack;
+        isOnline && !db.gameState_sellingItemToMerchantOnline.IsOnStack && !db.gameState_purchasingItemFromMerchantOnline.IsOnStack;
 
     public void RemoveOnlineBlockingMerchantGameStates()
     {
-        db2.gameState_sellingItemToMerchantOnline.RemoveFromStack();
-        db2.gameState_purchasingItemFromMerchantOnline.RemoveFromStack();
+        db.gameState_sellingItemToMerchantOnline.RemoveFromStack();
+        db.gameState_purchasingItemFromMerchantOnline.RemoveFromStack();
     }
 
     /// <summary>One of the players here is the captain of the run.</summary>
@@ -91,8 +91,8 @@ public sealed partial class Device
         if (isOnline)
             Log.Info($"Device.OnBecameOffline: Device is now offline. Time.timeScale: {Clock.Scale}");
         isOnline = false;
-        db2.gameState_handshakingWithServer.RemoveFromStack();
-        db2.gameState_resyncOnlineGameStruct.RemoveFromStack();
+        db.gameState_handshakingWithServer.RemoveFromStack();
+        db.gameState_resyncOnlineGameStruct.RemoveFromStack();
         RemoveOnlineBlockingMerchantGameStates();
         desiredOnlineGameID = "";
         if (currentGameClient is { IsJustGettingOnlineCoopSavedGames: true })
@@ -102,7 +102,7 @@ public sealed partial class Device
         {
             if (!game.currentGameStruct.DungeonHasBegun)
                 app.options.ClearRejoinGameStuff(); // nobody keeps a place in a home room
-            db2.gameState_disconnected.AddToStack();
+            db.gameState_disconnected.AddToStack();
         }
 
         game.miniPauseMenu.onlineInfoContainer?.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: false, updatePing: false);

@@ -75,7 +75,7 @@ public sealed partial class Game
             HardResetHumanPlayers(nullifyInputDevices: false);
         playerHasChosenToStartGame = true;
         DirtyMerchantCategories();
-        db2.onGameSelectedSoundProfile.PlaySoundEffect();
+        db.onGameSelectedSoundProfile.PlaySoundEffect();
     }
 
     /// <summary>Tells only of what is really gone.</summary>

@@ -58,7 +58,7 @@ public static class GameSaver
         Log.Warn("WARNING: GameSaver.SaveGameImmediately: Error saving. GameStruct not saved to disk.");
         if (operationResult == FileSystemOperationResult.Error_WriteFailed) // the player has just heard which file it was
             return;
-        if (!game.PlayerIsRompingThroughDungeon || db2.gameState_usingMiniPauseMenu.IsOnStack)
+        if (!game.PlayerIsRompingThroughDungeon || db.gameState_usingMiniPauseMenu.IsOnStack)
             return;
         string title = GetString("Save_UnableToSave");
         Log.Warn($"WARNING: GameSaver.SaveGameImmediately: {title} -- {operationResult}");

@@ -14,7 +14,6 @@ public static class StartScene
 
         var database = Single<Database>();
         Database.Global = database;
-        database.database2 = database.Object.Add<Database2>();
         database.MakeGameStates();
 
         var app = Single<App>();

@@ -25,7 +25,7 @@ public sealed partial class Game
 
     /// <summary>The records of the run are about to change room.</summary>
     public bool IsLoadingRoom =>
-        IsQuickLoading || GameStateStackContainsGameState(db?.gameState_creatingDungeonRoom) || GameStateStackContainsGameState(db2?.gameState_quickRestart);
+        IsQuickLoading || GameStateStackContainsGameState(db?.gameState_creatingDungeonRoom) || GameStateStackContainsGameState(db?.gameState_quickRestart);
 
     public bool PlayerIsInvulnerable
     {

@@ -15,7 +15,7 @@ public sealed class GameState_ShowingCutscene : GameState
         if (!device.isOnline)
             return;
         // Another player may have begun it while this one was busy.
-        db2.gameState_performingConversation_restrictive.RemoveFromStack();
+        db.gameState_performingConversation_restrictive.RemoveFromStack();
         game.quasiModalCanvas.CancelAndClose();
         canvasMenu.SlideDown(playSoundEffect: false);
         alertBox.HardReset();

@@ -11,9 +11,12 @@ public partial class Database
         new() { versionStruct = VersionStruct.Current, date = new Date(2026, Month.December, 22) },
     ];
 
+    /// <inheritdoc cref="releasedVersions"/>
+    public readonly List<Version> versions = [];
+
     partial void Rebuild_Versions()
     {
-        database2.versions.Clear();
-        database2.versions.AddRange(releasedVersions);
+        versions.Clear();
+        versions.AddRange(releasedVersions);
     }
 }

@@ -40,7 +40,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
     {
         var position = creatureBody.CenterPointPosition;
         game.particles.Play("machineExplodes", position);
-        db2.zavivuExplosionSound.PlaySoundEffect();
+        db.zavivuExplosionSound.PlaySoundEffect();
         var damage = new DamageBlob(record.AlterantTracker, InventoryItemID.Null, ElementID.Fire, DamageSource.Generic);
         ExplosionFactory.CreateExplosion(position, ExplosionRadius, ExplosionForce, creature, projectile: null, damage, ExplosionYForce, ExplosionType.Generic);
         creature.SlayOrFallOver(fromPosition, forceZavivuExplosionNow: true);

@@ -22,7 +22,7 @@ public sealed class HeroRim : CinderBehaviour
     /// <summary>In the colour by which its player knows what is his.</summary>
     public static void AddTo(SceneObject root, CreatureBody body)
     {
-        var colors = body.creature.player?.CouchCoopProfile ?? db2.couchCoopPlayerProfile_singleplayer;
+        var colors = body.creature.player?.CouchCoopProfile ?? db.couchCoopPlayerProfile_singleplayer;
         root.Add(new SortGroup { LiftedTo = SortingLayers.Heroes });
         root.Add(new HeroRim
         {

@@ -127,7 +127,7 @@ public sealed partial class Creature
         var blow = new DamageBlob(bloat.AlterantTracker, InventoryItemID.Null, ElementID.Arcane, DamageSource.Generic);
         blow.ImportDamageProfile(DamageProfile_Debuff.Stun);
         game.particles.Play("bloatBursts", centre);
-        db2.explosionProfile_bloatExplosion.PlaySoundEffect();
+        db.explosionProfile_bloatExplosion.PlaySoundEffect();
         ExplosionFactory.CreateExplosion(centre, BloatRadius, BloatBlast, owner: null, projectile: null, blow, BloatForce, ExplosionType.Bloat);
         game.ShakeCamera();
     }
@@ -212,7 +212,7 @@ public sealed partial class Creature
 
         game.yourHealthIsLow.StopShowing();
         canvasMenu.SlideDownIfActive();
-        if (db2.gameState_usingMiniPauseMenu.IsOnStack)
+        if (db.gameState_usingMiniPauseMenu.IsOnStack)
             game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: false);
         if (CanRespawn_Offline)
         {

@@ -20,7 +20,7 @@ public sealed partial class Creature
     }
 
     /// <summary>By which friends on one couch know what is whose.</summary>
-    public CouchCoopPlayerProfile SoulColors => player.Exists() ? player.CouchCoopProfile : db2.couchCoopPlayerProfile_singleplayer;
+    public CouchCoopPlayerProfile SoulColors => player.Exists() ? player.CouchCoopProfile : db.couchCoopPlayerProfile_singleplayer;
 
     public void EmitSoulSparkles(int particles) => game.ParticlesOf(SoulColors, "soulParticles_sparkles").Emit(particles, body!.CenterPointPosition);
 

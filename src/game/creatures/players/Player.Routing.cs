@@ -21,7 +21,7 @@ public sealed partial class Player
         if (toggleMainMenu.isDown)
         {
             if (game.GameState is { letPlayerOpenMainMenu: true })
-                db2.gameState_usingMiniPauseMenu.AddToStack();
+                db.gameState_usingMiniPauseMenu.AddToStack();
             return true;
         }
 

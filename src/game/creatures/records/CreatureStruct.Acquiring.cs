@@ -52,7 +52,7 @@ public partial class CreatureStruct
             $"itemStruct.netID: {item.netID}\nitemStruct.itemID: {item.itemID}\nitemStruct.Name: {item.Name}\nitemStruct.GetType().Name: {item.GetType().Name}\n" +
             $"parentPlayerNetID: {parentPlayerNetID} ({ParentPlayerStruct})\n" +
             $"itemStruct.reservedForPlayerNetID: {item.reservedForPlayerNetID} ({parentNetIDDatabase?.GetPlayerStruct(item.reservedForPlayerNetID)})");
-        db2?.gameState_resyncOnlineGameStruct?.BeginIfPossible();
+        db?.gameState_resyncOnlineGameStruct?.BeginIfPossible();
     }
 
     /// <summary>One more, whatever the number of the newcomer says.</summary>

@@ -68,7 +68,7 @@ public partial class CreatureStruct
     {
         var body = hurt.body!;
         bool isPoisonTick = damageBlob.amountIsFromPoisonDebuff;
-        (isPoisonTick ? db2.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
+        (isPoisonTick ? db.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
         if (!damageBlob.isCrit && !isPoisonTick && damageBlob.parentWeaponItemID != InventoryItemID.Null)
             game.PlayGoreSound_OnHit();
         UpdateEliteHealthbarIfNeeded();

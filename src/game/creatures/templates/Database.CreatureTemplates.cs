@@ -18,10 +18,7 @@ public partial class Database
     }
 
     public CreatureTemplate? GetCreatureTemplateByID(CreatureTemplateID id) => dict_creatureTemplates.TryGetValue(id, out var template) ? template : null;
-}
 
-public sealed partial class Database2
-{
     /// <inheritdoc cref="Ruleset.AllEnemies"/>
     public IEnumerable<CreatureTemplate> GetAllDarkCreatureTemplates() => db.DefaultRuleset.AllEnemies;
 }

@@ -27,7 +27,7 @@ public partial class Database
     {
         var useMap = typeof(Database).GetMethod(nameof(UseMap), Own)!;
         var seen = new HashSet<Type>();
-        foreach (var field in typeof(Database).GetFields(Own).Concat(typeof(Database2).GetFields(Own)))
+        foreach (var field in typeof(Database).GetFields(Own))
         {
             if (field.FieldType is not { IsGenericType: true } registry)
                 continue;

@@ -5,8 +5,6 @@ public partial class Database : CinderBehaviour
 {
     public static Database Global { get; internal set; } = null!;
 
-    public Database2 database2 = null!;
-
     /// <summary>Fills the registries. What is wrong with the data ends the program before a player meets it.</summary>
     public void OnAwake()
     {

@@ -64,7 +64,7 @@ public partial class GameStruct
                 hero.RemoveBadDebuffs();
         }
 
-        db2.fullHealGlimmerSoundProfile.PlaySoundEffect();
+        db.fullHealGlimmerSoundProfile.PlaySoundEffect();
     }
 
     private KittenShelfStruct GiveKittenItsLook(BlessingID blessingID)

@@ -67,7 +67,7 @@ public partial class GameStruct
     private static void FallSilent()
     {
         Unfinished.Note("speech bubbles burst when a run ends");
-        db2.gameState_performingConversation_restrictive.RemoveFromStack();
+        db.gameState_performingConversation_restrictive.RemoveFromStack();
     }
 
     /// <summary>What lets others check a score. All of it is null where nobody compares scores.</summary>

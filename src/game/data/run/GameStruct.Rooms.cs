@@ -33,9 +33,9 @@ public partial class GameStruct
     /// <summary>Plans the rooms of one more area.</summary>
     public void InsertNewRoomNumbersAndRoomParams(SeedFactory seedFactory)
     {
-        var area = Cheat_ForceRoomSequence.isEnabled && db2.GetDungeonRoomSequence(Cheat_ForceRoomSequence.sequenceID) is { } forced
+        var area = Cheat_ForceRoomSequence.isEnabled && db.GetDungeonRoomSequence(Cheat_ForceRoomSequence.sequenceID) is { } forced
             ? forced
-            : db2.GetDungeonRoomSequence(Ruleset.GetRandomArea(seedFactory, roomSequencesAdded))!;
+            : db.GetDungeonRoomSequence(Ruleset.GetRandomArea(seedFactory, roomSequencesAdded))!;
         roomSequencesAdded.Add(area.id);
         area.PopulateRoomParamsForGameStruct(this);
     }

@@ -10,7 +10,7 @@ public static partial class ContentCheck
     public static IReadOnlyList<string> Run()
     {
         var before = Database.Global;
-        var db = Database.Global = new Database { database2 = new Database2() };
+        var db = Database.Global = new Database();
         try
         {
             RegistryFaults.Clear();

@@ -58,11 +58,11 @@ public readonly record struct SegmentSite(
     }
 }
 
-public sealed partial class Database2
+public partial class Database
 {
     public readonly OrderedMap<DungeonRoomSegmentID, DungeonRoomSegment> dict_dungeonRoomSegments = new();
 
-    internal void RebuildDungeonRoomSegments()
+    partial void Rebuild_DungeonRoomSegments()
     {
         DungeonRoomSegment[] segments =
         [
@@ -80,9 +80,4 @@ public sealed partial class Database2
 
     /// <summary>Null for the ID Null, and for set pieces that were never built.</summary>
     public DungeonRoomSegment? GetDungeonRoomSegment(DungeonRoomSegmentID id) => dict_dungeonRoomSegments.TryGetValue(id, out var segment) ? segment : null;
-}
-
-public partial class Database
-{
-    partial void Rebuild_DungeonRoomSegments() => database2.RebuildDungeonRoomSegments();
 }

@@ -27,13 +27,13 @@ public sealed class DungeonRoomSequence(
     }
 }
 
-public sealed partial class Database2
+public partial class Database
 {
     public readonly List<DungeonRoomSequence> dungeonRoomSequences = [];
 
     public readonly OrderedMap<DungeonRoomSequenceID, DungeonRoomSequence> dict_dungeonRoomSequences = new();
 
-    internal void RebuildDungeonRoomSequences()
+    partial void Rebuild_DungeonRoomSequences()
     {
         dungeonRoomSequences.AddRange(
         [
@@ -55,9 +55,4 @@ public sealed partial class Database2
 
     /// <summary>Null for the ID Null.</summary>
     public DungeonRoomSequence? GetDungeonRoomSequence(DungeonRoomSequenceID id) => dict_dungeonRoomSequences.TryGetValue(id, out var sequence) ? sequence : null;
-}
-
-public partial class Database
-{
-    partial void Rebuild_DungeonRoomSequences() => database2.RebuildDungeonRoomSequences();
 }

@@ -191,8 +191,8 @@ public sealed partial class DungeonRoom : CinderBehaviour
     {
         game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
         db.gameState_creatingDungeonRoom.RemoveFromStack();
-        if (db.gameState_rompingThroughDungeon.AddToStack() && db2.gameState_transitioningToDungeonRoom.IsOnStack)
-            game.MoveGameStateToTopOfStack(db2.gameState_transitioningToDungeonRoom); // the run has begun, but its first room is not seen yet
+        if (db.gameState_rompingThroughDungeon.AddToStack() && db.gameState_transitioningToDungeonRoom.IsOnStack)
+            game.MoveGameStateToTopOfStack(db.gameState_transitioningToDungeonRoom); // the run has begun, but its first room is not seen yet
         sootEmitter.BeginForRoom();
         if (CurrentDungeonRoomStruct is { } room)
             game.importantGibPoller.OnRoomBecameReady(room);

@@ -21,7 +21,7 @@ internal sealed class MissingData : CinderClass
             last = what;
             timer.SetNewDuration(Patience);
             Log.Warn($"{what}. Waiting for it...");
-            db2.gameState_resyncOnlineGameStruct.BeginIfPossible();
+            db.gameState_resyncOnlineGameStruct.BeginIfPossible();
             return false;
         }
 

@@ -54,7 +54,7 @@ public sealed class DungeonRoomProfile_SuperSecretDevRoom_Treasure() : DungeonRo
                 Show(anyLoot with { rollVessels = true, forceVesselIntensity = intensity, allowVesselExtensions = false });
 
             Descend(2);
-            foreach (var extension in db2.list_vesselExtensions)
+            foreach (var extension in db.list_vesselExtensions)
             {
                 var intensity = (VesselIntensity)game.seedFactory_generic.GetRandomInt((int)VesselIntensity.Weak, (int)VesselIntensity.Divine + 1);
                 Show(anyLoot with { rollVessels = true, forceVesselIntensity = intensity, forceVesselExtensionID = extension.id });
@@ -72,7 +72,7 @@ public sealed class DungeonRoomProfile_SuperSecretDevRoom_Treasure() : DungeonRo
                 chamber.CreateLockedArea(new Vector2(Shaft, row), run, blob, out _, out _);
             }
 
-            foreach (var template in db2.GetAllDarkCreatureTemplates())
+            foreach (var template in db.GetAllDarkCreatureTemplates())
                 ShowCreature(template);
         }
 

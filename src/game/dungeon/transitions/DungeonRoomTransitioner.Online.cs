@@ -22,7 +22,7 @@ public sealed partial class DungeonRoomTransitioner
 
     private static void EnterNewRunIfOneWaits()
     {
-        var waiting = db2.gameState_restartingOnlineGame;
+        var waiting = db.gameState_restartingOnlineGame;
         if (!waiting.IsOnStack)
             return;
         waiting.RemoveFromStack();

@@ -60,9 +60,9 @@ public sealed partial class DungeonRoomTransitioner
         cover.Object.Active = false;
         invertedOverlay.Object.Active = true;
         game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
-        if (db2.gameState_quickRestart.IsOnStack)
+        if (db.gameState_quickRestart.IsOnStack)
         {
-            db2.gameState_quickRestart.RemoveFromStack();
+            db.gameState_quickRestart.RemoveFromStack();
             db.gameState_returningToTitleScreen.HardReset(); // it had borrowed the cover
         }
 
@@ -106,8 +106,8 @@ public sealed partial class DungeonRoomTransitioner
         EnsureFallenPlayersAreFallen();
         if (part >= StatesMayGo && game.PlayerIsRompingThroughDungeon)
             RemoveStoppingStates();
-        if (part >= WaypointLetsGo && db2.gameState_usingWaypoint.IsOnStack)
-            db2.gameState_usingWaypoint.OnRoomIsReady();
+        if (part >= WaypointLetsGo && db.gameState_usingWaypoint.IsOnStack)
+            db.gameState_usingWaypoint.OnRoomIsReady();
         if (!isDone)
             return;
 
@@ -130,8 +130,8 @@ public sealed partial class DungeonRoomTransitioner
 
     public void RemoveStoppingStates()
     {
-        db2.gameState_transitioningToDungeonRoom.RemoveFromStack();
-        db2.gameState_resyncOnlineGameStruct.RemoveFromStack();
+        db.gameState_transitioningToDungeonRoom.RemoveFromStack();
+        db.gameState_resyncOnlineGameStruct.RemoveFromStack();
         if (loadingSpeed == LoadingSpeed.Quick)
             db.gameState_quickLoading.RemoveFromStack();
     }

@@ -66,7 +66,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         (fromCorridorOrWaypointNetID, this.toRoomNumber, this.roomLoadType) = (fromNetID, toRoomNumber, roomLoadType);
         (this.repositionPlayerCreatures, this.saveGameWhenDone) = (repositionPlayerCreatures, saveGameWhenDone);
         ForgetWhatServerSaid();
-        if (db2.gameState_transitioningToDungeonRoom.IsOnStack)
+        if (db.gameState_transitioningToDungeonRoom.IsOnStack)
             return;
 
         var run = game.currentGameStruct;
@@ -84,7 +84,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
 
     public void FadeToBlack(LoadingSpeed speed)
     {
-        db2.gameState_transitioningToDungeonRoom.AddToStack();
+        db.gameState_transitioningToDungeonRoom.AddToStack();
         loadingSpeed = speed;
         state = DungeonRoomTransitionerState.FadingToBlack;
         unscaledTimer.SetNewDuration(timerDuration);
@@ -151,7 +151,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
                 if (NextRoom is not { } room)
                     return;
                 if (HasMissingDoors(room))
-                    db2.gameState_resyncOnlineGameStruct.BeginIfPossible();
+                    db.gameState_resyncOnlineGameStruct.BeginIfPossible();
                 game.dungeonRoom.allowAI = true;
                 game.dungeonRoom.BeginLoadingFromDungeonRoomNetID(room.netID, fromCorridorOrWaypointNetID);
                 break;
@@ -188,7 +188,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
     {
         Tell(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack);
         device.isWaitingToRestartOnlineGame = false;
-        if (db2.gameState_quickRestart.IsOnStack)
+        if (db.gameState_quickRestart.IsOnStack)
             loadingSpeed = LoadingSpeed.Regular; // it only had to be dark at once
         game.OnDungeonRoomTransitionerHasMadeScreenGoCompletelyBlack();
         alertBox.ClearAlertsWithID(AlertID.ConnectingToServer);

@@ -25,7 +25,7 @@ public sealed class GameState_UsingWaypoint : GameState
                 (CreatureState.AffectCreature(db.creatureState_usingWaypoint, creature, duration: -1f) as CreatureState_UsingWaypoint)?.StartAnimation();
         }
 
-        db2.waypointTransitionSoundProfile.PlaySoundEffect();
+        db.waypointTransitionSoundProfile.PlaySoundEffect();
         timer.SetNewDuration(PartOfLift * CreatureState_UsingWaypoint.TotalDuration);
         Enabled = true;
     }

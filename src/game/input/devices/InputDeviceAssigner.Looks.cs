@@ -74,7 +74,7 @@ public sealed partial class InputDeviceAssigner
             device.Object.Active = false;
             icon.Rect.AnchoredPosition = new Vector2((i - (totalPlayers - 1) * 0.5f) * SeatDistance, -130f);
             var body = i < playerInfos.Length ? db.GetCreatureBodyByID(playerInfos[i].creatureBodyID) : null;
-            icon.Show(body?.squarePortrait ?? Pictures.Get("icon/plain_person"), db2.GetCouchCoopPlayerProfile(i).hudCornerColor, isLocked: false, hasBonus: false);
+            icon.Show(body?.squarePortrait ?? Pictures.Get("icon/plain_person"), db.GetCouchCoopPlayerProfile(i).hudCornerColor, isLocked: false, hasBonus: false);
         }
 
         panel.Object.EnsurePanelIsVisible(topPoint.Object, bottomPoint.Object, factorInScreenBoundOptions: true);
@@ -97,7 +97,7 @@ public sealed partial class InputDeviceAssigner
         if (currentPlayerIndex < playerInfos.Length && playerInfos[currentPlayerIndex].couchCoopPlayerName is { Length: > 0 } own && own != name)
             name += Language.Current.ColonAndSpace + UIText.Plain(own);
         text_playerName.WriteToFit(name, 26, 580f);
-        text_playerName.Tint = db2.GetCouchCoopPlayerProfile(currentPlayerIndex).hudCornerColor;
+        text_playerName.Tint = db.GetCouchCoopPlayerProfile(currentPlayerIndex).hudCornerColor;
         for (int i = 0; i < totalPlayers; i++)
             playerIcons[i].Icon.EnableGlow(i == currentPlayerIndex, i == currentPlayerIndex ? 1.15f : 1f, animate: true);
     }

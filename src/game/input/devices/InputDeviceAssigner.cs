@@ -38,7 +38,7 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
             player.SetInputDevice(null);
         }
 
-        db2.gameState_usingInputDeviceAssigner.AddToStack();
+        db.gameState_usingInputDeviceAssigner.AddToStack();
         canvasGroupTimer.SetNewDuration(FadeDuration);
         Object.Active = true;
         Arrange();
@@ -48,7 +48,7 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
 
     public void HardReset() => Object.Active = false;
 
-    public override void OnDisabled() => db2?.gameState_usingInputDeviceAssigner.RemoveFromStack();
+    public override void OnDisabled() => db?.gameState_usingInputDeviceAssigner.RemoveFromStack();
 
     private void ListenForPlayer(int index)
     {
@@ -113,7 +113,7 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
     #region Input
 
     /// <summary>Whoever steers the menus may break it off; nobody else is heard.</summary>
-    public bool TakesInputFrom(Player player) => IsActive && game.GameState == db2.gameState_usingInputDeviceAssigner;
+    public bool TakesInputFrom(Player player) => IsActive && game.GameState == db.gameState_usingInputDeviceAssigner;
 
     public void ProcessInputForPlayer(Player player)
     {

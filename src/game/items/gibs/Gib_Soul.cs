@@ -152,6 +152,6 @@ public sealed class Gib_Soul : Gib
     {
         if (playerIndex < 0 && game.IsCouchCoop)
             playerIndex = game.activeHumanPlayers.FindIndex(player => player.creature is { } creature && creature.NetID == soulStruct.targetCreatureNetID);
-        look.ApplyColors(db2.GetCouchCoopPlayerProfile(playerIndex));
+        look.ApplyColors(db.GetCouchCoopPlayerProfile(playerIndex));
     }
 }

@@ -58,7 +58,7 @@ public abstract partial class InventoryItem : CinderBehaviour
     {
         var player = owner.player;
         if (player.Exists())
-            owner.HUD?.SetInventoryItem(owner, !IsWeapon || db2.gameState_usingQuasiModalCanvas.IsOnStack ? ForceBool.ForceFalse : ForceBool.Inherit);
+            owner.HUD?.SetInventoryItem(owner, !IsWeapon || db.gameState_usingQuasiModalCanvas.IsOnStack ? ForceBool.ForceFalse : ForceBool.Inherit);
         if (owner.body is not { } body || !game.CanPlayMinorSoundEffects || player.Exists() && canvasMenu.IsShowingSellPageTo(player))
             return;
         body.hopper.Hop();

@@ -26,7 +26,7 @@ public sealed partial class VesselExtension(VesselExtensionID id, DebuffID debuf
     /// <summary>Again and again until one is wanted; null if none ever is.</summary>
     public static VesselExtension? Draw(SeedFactory seedFactory, Predicate<VesselExtension> isWanted)
     {
-        var all = db2.list_vesselExtensions;
+        var all = db.list_vesselExtensions;
         if (!all.Exists(isWanted))
             return null;
         while (true)
@@ -38,18 +38,15 @@ public sealed partial class VesselExtension(VesselExtensionID id, DebuffID debuf
     }
 }
 
-public sealed partial class Database2
+public partial class Database
 {
     public readonly List<VesselExtension> list_vesselExtensions = [];
     public readonly OrderedMap<VesselExtensionID, VesselExtension> dict_vesselExtensions = new();
-}
 
-public partial class Database
-{
     // Draws pick by index.
     partial void Rebuild_VesselExtensions()
     {
-        database2.list_vesselExtensions.AddRange(
+        list_vesselExtensions.AddRange(
         [
             new(VesselExtensionID.MothersMilk_TempHealthRegen,        DebuffID.MothersMilk_TempHealthRegen,        "#fff6e2"),
             new(VesselExtensionID.OgresBlood_TempStunImmunity,        DebuffID.OgresBlood_TempStunImmunity,        "#d3e26a"),
@@ -72,7 +69,7 @@ public partial class Database
             new(VesselExtensionID.ConcentratedClover_TempLuck,        DebuffID.ConcentratedClover_TempLuck,        "#c8f07a"),
             new(VesselExtensionID.MysteryMixture,                     DebuffID.Null,                               "#9a8ab8"),
         ]);
-        foreach (var extension in database2.list_vesselExtensions)
-            database2.dict_vesselExtensions.Register(extension.id, extension);
+        foreach (var extension in list_vesselExtensions)
+            dict_vesselExtensions.Register(extension.id, extension);
     }
 }

@@ -11,9 +11,9 @@ public partial class Database
 
     partial void Rebuild_InventoryItemProfiles()
     {
-        Register(database2.itemProfileGroup_weapons, Array.ConvertAll(WeaponRow.All, Weapon));
-        Register(database2.itemProfileGroup_shields, Array.ConvertAll(shieldIDs, id => Plain(id, shieldSound_raise)));
-        Register(database2.itemProfileGroup_vessels, [new(Vessel)]);
+        Register(itemProfileGroup_weapons, Array.ConvertAll(WeaponRow.All, Weapon));
+        Register(itemProfileGroup_shields, Array.ConvertAll(shieldIDs, id => Plain(id, shieldSound_raise)));
+        Register(itemProfileGroup_vessels, [new(Vessel)]);
     }
 
     partial void Rebuild_SimpleItemProfiles()

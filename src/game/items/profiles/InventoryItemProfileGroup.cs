@@ -20,7 +20,7 @@ public partial class InventoryItemProfileGroup(string name) : CinderClass
     public InventoryItemProfile? GetFirstItemProfile() => inventoryItemProfiles.FirstOrDefault();
 }
 
-public sealed partial class Database2
+public partial class Database
 {
     public readonly InventoryItemProfileGroup itemProfileGroup_weapons = new("weapons");
     public readonly InventoryItemProfileGroup itemProfileGroup_shields = new("shields");

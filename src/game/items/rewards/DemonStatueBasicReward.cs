@@ -63,9 +63,9 @@ public sealed partial class DemonStatueBasicReward(RewardID rewardID, GameStruct
 
     public override RewardProfile RewardProfile => RewardType switch
     {
-        _ when GivesGold => Database2.rewardProfile_wealth,
-        RewardType.AttackPower => Database2.rewardProfile_attackPower,
-        RewardType.Health => Database2.rewardProfile_health,
-        _ => Database2.rewardProfile_healthAndAttackPowerCombo,
+        _ when GivesGold => Database.rewardProfile_wealth,
+        RewardType.AttackPower => Database.rewardProfile_attackPower,
+        RewardType.Health => Database.rewardProfile_health,
+        _ => Database.rewardProfile_healthAndAttackPowerCombo,
     };
 }

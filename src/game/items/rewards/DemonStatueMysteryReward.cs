@@ -66,7 +66,7 @@ public sealed partial class DemonStatueMysteryReward(RewardID rewardID, GameStru
         text.Replace("[x]", number, StringComparison.Ordinal).Replace("[amount]", number, StringComparison.Ordinal);
 
     public override Picture NotificationSprite => isBonusReward ? game.notificationSystem.icon_bonusRewardStar : kind.profile?.sprite ?? game.notificationSystem.icon_purpleMysteryMask;
-    public override RewardProfile RewardProfile => kind.profile ?? Database2.rewardProfile_default;
+    public override RewardProfile RewardProfile => kind.profile ?? Database.rewardProfile_default;
 
     #endregion
 }

@@ -14,7 +14,7 @@ public abstract partial class Reward
 
     public string Description => GetString("Reward_GainReward").Replace("[reward]", RewardString);
     public virtual Picture NotificationSprite => Pictures.Get(AttributeCross);
-    public virtual RewardProfile RewardProfile => Database2.rewardProfile_default;
+    public virtual RewardProfile RewardProfile => Database.rewardProfile_default;
 
     /// <summary>Some languages write the plus themselves.</summary>
     private protected static string Plus(string text, long amount, string unit = "") =>

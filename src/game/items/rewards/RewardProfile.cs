@@ -10,7 +10,7 @@ public sealed record RewardProfile(
     { }
 }
 
-public sealed partial class Database2
+public partial class Database
 {
     public static readonly RewardProfile rewardProfile_default = new("icon/reward", "#fff0d2");
     public static readonly RewardProfile rewardProfile_attackPower = new("icon/base_damage", "#7bc558");

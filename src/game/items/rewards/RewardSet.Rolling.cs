@@ -45,7 +45,7 @@ public sealed partial class RewardSet
 
         if (rewards.Count > 0 && creatureLevel >= ruleset.DemonStatue_MinimumCreatureLevelForBonusRewards)
         {
-            var bonuses = db2.demonStatueBonusRewards;
+            var bonuses = db.demonStatueBonusRewards;
             var bonus = (DemonStatueMysteryReward)Reward.New(bonuses[seed.GetRandomInt(0, bonuses.Count)].RewardID, gameStruct);
             bonus.isBonusReward = true;
             set.bonusIndex = (sbyte)seed.GetRandomInt(0, rewards.Count);
@@ -75,7 +75,7 @@ public sealed partial class RewardSet
 
     private static Reward RollMystery(SeedFactory seedFactory, List<Reward> currentRewards, GameStruct gameStruct, List<RewardSet> pendingRewardSets)
     {
-        var kinds = db2.demonStatueMysteryRewards; // most can be had again and again, so that one always fits
+        var kinds = db.demonStatueMysteryRewards; // most can be had again and again, so that one always fits
         Reward kind;
         do
             kind = kinds[seedFactory.GetRandomInt(0, kinds.Count)];

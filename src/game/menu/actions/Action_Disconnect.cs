@@ -18,7 +18,7 @@ public sealed class Action_Disconnect(DisconnectReason reason) : Action
         device.currentGameClient?.Disconnect();
         if (!wasOnline)
         {
-            db2.gameState_initialisingAsNetworkHost.RemoveFromStack();
+            db.gameState_initialisingAsNetworkHost.RemoveFromStack();
             alertBox.ClearAlertsWithID(AlertID.ConnectingToServer);
         }
 

@@ -5,7 +5,7 @@ public sealed class Action_SelectStartingWeapon(CharacterClass characterClass) :
 {
     public override void ExecuteAction()
     {
-        if (db2.gameState_usingQuasiModalCanvas.Player?.CreatureStruct is not { } hero || hero.characterClassID == characterClass.id)
+        if (db.gameState_usingQuasiModalCanvas.Player?.CreatureStruct is not { } hero || hero.characterClassID == characterClass.id)
             return;
         if (!Others.Decide(Network.message_setCharacterClass2, new(hero.netID, (ushort)characterClass.id)))
             SELECT_STARTING_WEAPON(hero, characterClass, default);

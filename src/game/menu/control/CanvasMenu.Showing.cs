@@ -25,7 +25,7 @@ public sealed partial class CanvasMenu
     /// <summary>The next page begins anew, even if it is the same one.</summary>
     public void NullifyCurrentCategory() => currentCategory = null;
 
-    private static bool PopUpIsOpen => game.GameState == db2.gameState_usingContextMenu;
+    private static bool PopUpIsOpen => game.GameState == db.gameState_usingContextMenu;
 
     /// <summary>The one that takes the keys: what pops up before what lies below.</summary>
     public Category? _Category => PopUpIsOpen ? game.contextMenu.contextMenuCategory : currentCategory;
@@ -96,7 +96,7 @@ public sealed partial class CanvasMenu
 
     public void HideContextMenu(bool playSoundEffect)
     {
-        if (db2.gameState_usingContextMenu.IsOnStack)
+        if (db.gameState_usingContextMenu.IsOnStack)
             game.contextMenu.HideContextMenu(playFilterCancelSound: playSoundEffect);
     }
 

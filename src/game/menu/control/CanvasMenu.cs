@@ -102,10 +102,10 @@ public sealed partial class CanvasMenu : CinderBehaviour
         if (!IsActive && !forceSlideDown)
             return;
         session.LogAction(SessionActionID.ClosedCanvasMenu);
-        if (db2.gameState_usingContextMenu.IsOnStack)
+        if (db.gameState_usingContextMenu.IsOnStack)
             HideContextMenu(playSoundEffect: false);
         Begin(CanvasMenuState.SlidingOut, playSoundEffect ? hideSoundProfile : null);
-        if (db2.gameState_usingMiniPauseMenu.IsOnStack)
+        if (db.gameState_usingMiniPauseMenu.IsOnStack)
             game.miniPauseMenu.Object.Active = true; // seen already while this one leaves
     }
 
@@ -175,7 +175,7 @@ public sealed partial class CanvasMenu : CinderBehaviour
     /// <summary>The page of the inventory that he looked at last.</summary>
     public void ShowInventoryOf(Player player)
     {
-        var page = player.lastInventoryCategoryOpened ?? db2.tabGroup_inventory.FirstPage;
+        var page = player.lastInventoryCategoryOpened ?? db.tabGroup_inventory.FirstPage;
         if (page == null)
         {
             Unfinished.Note("the inventory");

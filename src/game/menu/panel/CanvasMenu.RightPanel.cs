@@ -14,7 +14,7 @@ public sealed partial class CanvasMenu
     {
         if (!IsVisibleAtAll && !forceUpdate)
             return;
-        bool usingContextMenu = db2.gameState_usingContextMenu == game.GameState;
+        bool usingContextMenu = db.gameState_usingContextMenu == game.GameState;
         if (usingContextMenu)
         {
             UpdateButtons(usingContextMenu);

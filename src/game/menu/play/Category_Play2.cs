@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>New runs, and the way to the saved ones: for one hero, or for several on one couch.</summary>
 public abstract class Category_Play2 : Category
 {
-    public override TabGroup ParentTabGroup => db2.tabGroup_play2;
+    public override TabGroup ParentTabGroup => db.tabGroup_play2;
     public override CanvasMenuItemContainer CanvasMenuItemContainer => CanvasMenuItemContainer.ForNewGame;
     public override bool IsAMainPlayCategory => true;
     public override bool ShowsCloudSyncInfo => platform.ShowsCloudSyncInfoOnPlayCategories;
@@ -17,8 +17,8 @@ public sealed class Category_Play2_Singleplayer : Category_Play2
 
     protected override void CreateItems()
     {
-        CreateCategoryItem(new Action_EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, db.DefaultRuleset.ID), db2.categoryItemGroup_singleplayer);
-        CreateCategoryItem(new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_Singleplayer_LoadSavedGame), db2.categoryItemGroup_singleplayer);
+        CreateCategoryItem(new Action_EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, db.DefaultRuleset.ID), db.categoryItemGroup_singleplayer);
+        CreateCategoryItem(new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_Singleplayer_LoadSavedGame), db.categoryItemGroup_singleplayer);
     }
 }
 
@@ -32,7 +32,7 @@ public sealed class Category_Play2_CouchCoop : Category_Play2
 
     protected override void CreateItems()
     {
-        CreateCategoryItem(new Action_ShowInputDeviceAssigner(Players, InputDeviceAssignerIntention.EnterGameSetup, finalAction: null), db2.categoryItemGroup_couchCoop);
-        CreateCategoryItem(new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_CouchCoop_LoadSavedGame), db2.categoryItemGroup_couchCoop);
+        CreateCategoryItem(new Action_ShowInputDeviceAssigner(Players, InputDeviceAssignerIntention.EnterGameSetup, finalAction: null), db.categoryItemGroup_couchCoop);
+        CreateCategoryItem(new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_CouchCoop_LoadSavedGame), db.categoryItemGroup_couchCoop);
     }
 }

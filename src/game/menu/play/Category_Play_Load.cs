@@ -13,7 +13,7 @@ public sealed class Category_Play_Load : Category
 
     public override CategoryID ID => CategoryID.Play_Load;
     public override string Name => GetString("GameSetup_LoadGame");
-    public override TabGroup ParentTabGroup => db2.tabGroup_play2;
+    public override TabGroup ParentTabGroup => db.tabGroup_play2;
     public override TabID ParentTabID => GameSetupMode switch
     {
         GameSetupMode.Singleplayer => TabID.Play2_Singleplayer,
@@ -57,7 +57,7 @@ public sealed class Category_Play_Load : Category
         if (!ReadFiles())
             return; // the list follows as soon as it is known
         foreach (var action in MakeRows())
-            CreateCategoryItem(action, db2.categoryItemGroup_loadGame);
+            CreateCategoryItem(action, db.categoryItemGroup_loadGame);
     }
 
     #region Reading

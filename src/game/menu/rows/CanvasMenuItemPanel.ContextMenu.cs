@@ -59,7 +59,7 @@ public sealed partial class CanvasMenuItemPanel
         }
 
         contextMenuCategory = newCategory;
-        db2.gameState_usingContextMenu.AddToStack();
+        db.gameState_usingContextMenu.AddToStack();
         Rect.Width = newCategory.ContextMenuWidth;
         var bar = canvasMenu.currentMenuFilter;
         var parent = bar != null ? bar.Object : canvasMenu.leftPanel.Object;
@@ -90,7 +90,7 @@ public sealed partial class CanvasMenuItemPanel
 
         InputPreventer.PreventInput();
         canvasMenu.DimPanelOverlays(false);
-        db2.gameState_usingContextMenu.RemoveFromStack();
+        db.gameState_usingContextMenu.RemoveFromStack();
         Object.Active = false;
         if (canvasMenu.IsActive)
             canvasMenu.UpdateButtons(usingContextMenu: false);

@@ -164,13 +164,13 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
         {
             Log.Info("NetworkClient.OnConnectionFailed: Failed to connect via UDP. Trying via TCP...");
             device.socketMode = SocketMode.TCP;
-            db2.gameState_initialisingAsNetworkHost.ResetTimeoutTimer();
+            db.gameState_initialisingAsNetworkHost.ResetTimeoutTimer();
             connectionState = NetworkClientConnectionState.Starting;
             return;
         }
 
         connectionState = NetworkClientConnectionState.NotConnected;
-        db2.gameState_initialisingAsNetworkHost.RemoveFromStack();
+        db.gameState_initialisingAsNetworkHost.RemoveFromStack();
         Enabled = false;
         device.OnDisconnectedFromServer();
     }

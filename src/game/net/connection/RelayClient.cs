@@ -14,7 +14,7 @@ public sealed partial class RelayClient : GameClient
             network.gameNameToHost, comesBack ? options.currentOnlineGame_sessionID.IntAmount : 0, network.lastPasswordSentToRelayServer,
             game.account.lastUsedHumanPlayerInfos[0], device.desiredOnlineGameID);
         network.attemptingToRejoinWithSessionID = false;
-        db2.gameState_handshakingWithServer.AddToStack();
+        db.gameState_handshakingWithServer.AddToStack();
         Log.Info($"RelayClient._OnConnectedToServer: Sending handshakeStruct to server: {handshake}");
         Send(Network.message_handshakeWithRelayServer, handshake);
     }
@@ -66,7 +66,7 @@ public sealed partial class RelayClient : GameClient
     }
 
     /// <summary>Whatever it said is missing here now: the run is fetched anew.</summary>
-    protected override void OnDamagedMessage() => db2.gameState_resyncOnlineGameStruct.BeginIfPossible();
+    protected override void OnDamagedMessage() => db.gameState_resyncOnlineGameStruct.BeginIfPossible();
 }
 
 public sealed partial class Game

@@ -145,7 +145,7 @@ public sealed class NetworkMessage_GrantDemonStatueRewardToCreature : NetworkMes
         var record = run.netIDDatabase.GetCreatureStruct(it.A);
         if (record == null || record.creature.Exists() && record.creature.player.Exists()) // nobody waits for somebody who is gone
         {
-            db2.gameState_waitingToReceiveReward.RemoveFromStack();
+            db.gameState_waitingToReceiveReward.RemoveFromStack();
             game.quasiModalCanvas.CloseQuasiModalCanvas(hardReset: false, resetAndUndoCreatureBody: false);
         }
 

@@ -12,8 +12,8 @@ public sealed class NetworkMessage_PurchaseItemFromMerchant : NetworkMessage<Net
             HandleMerchantError(MerchantTransactionError.PlayerCreatureNotFound, it.A);
         if (desired == null)
             HandleMerchantError(MerchantTransactionError.ItemNotFound, it.B);
-        if (db2.gameState_purchasingItemFromMerchantOnline.itemNetID == it.B)
-            db2.gameState_purchasingItemFromMerchantOnline.RemoveFromStack();
+        if (db.gameState_purchasingItemFromMerchantOnline.itemNetID == it.B)
+            db.gameState_purchasingItemFromMerchantOnline.RemoveFromStack();
         if (buyer == null || desired == null)
             return;
 

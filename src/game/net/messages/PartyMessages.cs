@@ -32,12 +32,12 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
     {
         if (game.PlayerIsRompingThroughDungeon)
         {
-            db2.gameState_restartingOnlineGame.confirmation = it;
-            db2.gameState_restartingOnlineGame.AddToStack();
+            db.gameState_restartingOnlineGame.confirmation = it;
+            db.gameState_restartingOnlineGame.AddToStack();
             return;
         }
 
-        db2.gameState_handshakingWithServer.RemoveFromStack();
+        db.gameState_handshakingWithServer.RemoveFromStack();
         BeginLoadingGameStructFromConfirmation(it);
     }
 
@@ -45,7 +45,7 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
     public static void BeginLoadingGameStructFromConfirmation(NetworkConfirmation_OkayToJoinGame confirmation)
     {
         device.isWaitingToRestartOnlineGame = false;
-        db2.gameState_viewingHighScoreCanvas.RemoveFromStack();
+        db.gameState_viewingHighScoreCanvas.RemoveFromStack();
         game.youHaveDied.online_youHaveDiedStruct = default;
         game.youHaveDied.HideImmediately();
 
@@ -223,7 +223,7 @@ public sealed class NetworkMessage_SyncGameStruct : NetworkMessage<NetworkStruct
 {
     public override void ProcessReceivedPacket(NetworkPeer recipient, DataReader reader, GameStruct gameStruct)
     {
-        if (db2.gameState_resyncOnlineGameStruct.IsOnStack)
+        if (db.gameState_resyncOnlineGameStruct.IsOnStack)
             base.ProcessReceivedPacket(recipient, reader, gameStruct);
     }
 
@@ -232,8 +232,8 @@ public sealed class NetworkMessage_SyncGameStruct : NetworkMessage<NetworkStruct
         if (run.PlayerStructThatBelongsToThisDevice is not { } player)
             return;
         game.chatPanel.CreateSystemMessage(GetString("Network_Synchronizing").AddThreeDots());
-        db2.gameState_restartingOnlineGame.confirmation = new(player.netID, it.A, player.sessionID);
-        db2.gameState_restartingOnlineGame.AddToStack();
+        db.gameState_restartingOnlineGame.confirmation = new(player.netID, it.A, player.sessionID);
+        db.gameState_restartingOnlineGame.AddToStack();
     }
 }
 

@@ -43,7 +43,7 @@ public sealed class NetworkMessage_DungeonRoomTransitionHelper : NetworkMessage<
                 break;
             case Desire_EnterCorridor:
                 Log.Warn($"ERROR: NetworkMessage_DungeonRoomTransitionHelper:\nDesire_EnterCorridor: Failed to get objectStruct.\nfromCorridorNetID: {it.netID}");
-                db2.gameState_resyncOnlineGameStruct.BeginIfPossible();
+                db.gameState_resyncOnlineGameStruct.BeginIfPossible();
                 break;
             case Desire_EnterWaypoint:
                 Unfinished.Note("parties that travel by waypoint online");

@@ -12,7 +12,7 @@ public sealed class NetworkMessage_InteractWithDungeonRoomObject : NetworkMessag
             return;
         }
 
-        var resync = db2.gameState_resyncOnlineGameStruct;
+        var resync = db.gameState_resyncOnlineGameStruct;
         if (resync.IsOnStack)
             return;
         Log.Warn("WARNING: NetworkMessage_InteractWithDungeonRoomObject: Local player has not fully loaded yet.");

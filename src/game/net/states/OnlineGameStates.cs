@@ -162,7 +162,7 @@ public sealed class GameState_SellingItemToMerchantOnline : GameState_DealingWit
     }
 }
 
-public sealed partial class Database2
+public partial class Database
 {
     public GameState_InitialisingAsNetworkHost gameState_initialisingAsNetworkHost = null!;
     public GameState_HandshakingWithServer gameState_handshakingWithServer = null!;

@@ -88,10 +88,10 @@ public sealed partial class GameCamera : CinderBehaviour
 
     private Vector2 Follow(float delta)
     {
-        if (mode == GameCameraMode.UsingQuasiModalCanvas && !target.Exists() && db2.gameState_usingQuasiModalCanvas.Player?.creature is { body: { } body } chooser)
+        if (mode == GameCameraMode.UsingQuasiModalCanvas && !target.Exists() && db.gameState_usingQuasiModalCanvas.Player?.creature is { body: { } body } chooser)
             SetTarget(body.centerPoint, chooser);
         if (target.Exists())
-            targetPosition = mode == GameCameraMode.UsingQuasiModalCanvas ? db2.gameState_usingQuasiModalCanvas.CreatureCentre : target.Position;
+            targetPosition = mode == GameCameraMode.UsingQuasiModalCanvas ? db.gameState_usingQuasiModalCanvas.CreatureCentre : target.Position;
 
         float speed = Speed;
         if (IsTargetingCouchCoopCameraTarget)

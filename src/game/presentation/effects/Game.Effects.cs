@@ -58,7 +58,7 @@ public sealed partial class Game
     public void CreateWaypointFlare(Vector2 position)
     {
         particles.Play("waypoint", position);
-        db2.waypointBlipSoundProfile.PlaySoundEffect();
+        db.waypointBlipSoundProfile.PlaySoundEffect();
     }
 
     public void EmitFamilyFriendlySmokePuffs(Vector2 position) => particles.Play("diesWithoutBlood", position);

@@ -45,10 +45,7 @@ public partial class Database
     public readonly SoundEffectProfile sound_gameOver_bronzeMedal = new("medal_bronze");
     public readonly SoundEffectProfile sound_gameOver_silverMedal = new("medal_silver");
     public readonly SoundEffectProfile sound_gameOver_goldMedal = new("medal_gold");
-}
 
-public sealed partial class Database2
-{
     public readonly SoundEffectProfile doorReceiveDamageSoundProfile = new("weapon_on_door");
     public readonly SoundEffectProfile onGameSelectedSoundProfile = new("game_start");
     public readonly SoundEffectProfile waypointBlipSoundProfile = new("waypoint_blip");

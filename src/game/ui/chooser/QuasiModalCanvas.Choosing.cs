@@ -34,7 +34,7 @@ public sealed partial class QuasiModalCanvas
             hero.TakeRewardFromFirstPendingSet(current);
         CloseQuasiModalCanvas(hardReset: false, resetAndUndoCreatureBody: true);
         if (isDecidedElsewhere)
-            db2.gameState_waitingToReceiveReward.AddToStack();
+            db.gameState_waitingToReceiveReward.AddToStack();
     }
 
     /// <summary>Online it stays open until the change arrives.</summary>

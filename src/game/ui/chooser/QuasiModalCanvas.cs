@@ -18,7 +18,7 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
     private int current; // of the offers
     private CreatureBodyID origCreatureBodyID;
 
-    private static GameState_UsingQuasiModalCanvas GameState => db2.gameState_usingQuasiModalCanvas;
+    private static GameState_UsingQuasiModalCanvas GameState => db.gameState_usingQuasiModalCanvas;
 
     public bool IsVisible => Object.Active;
 

@@ -52,7 +52,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
             game.account.IncreaseTotalDeaths();
         if (device.IsOffline)
             session.LogAction(SessionActionID.AllPlayersDied);
-        db2.gameState_quickRestart.PopulateQuickRestartCreatureBlobs();
+        db.gameState_quickRestart.PopulateQuickRestartCreatureBlobs();
         Sounds.Music.FadeOut(MusicFadeOutDuration);
         game.scrollableAlertBox.CloseSplashBox(immediateHardReset: true);
 
@@ -80,7 +80,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         if (device.IsOffline && !game.DevCheatsAreActive)
             game.DeleteLastSavedGameFileLoaded();
 
-        db2.gameState_gameOverScreen.AddToStack();
+        db.gameState_gameOverScreen.AddToStack();
         Build();
         statPanels[0].SetAmountText(NumberFormatter.FormatNumber(score.totalRoomsCleared));
         statPanels[1].SetAmountText(NumberFormatter.FormatNumber(totalEnemiesSlain));
@@ -119,7 +119,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
 
     public void HideImmediately()
     {
-        db2.gameState_gameOverScreen.RemoveFromStack();
+        db.gameState_gameOverScreen.RemoveFromStack();
         State = YouHaveDiedState.Null;
         Enabled = false;
         if (canvas.Exists())
@@ -227,7 +227,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
 
     #region Onwards
 
-    public bool TakesInputFrom(Player player) => game.GameState == db2.gameState_gameOverScreen;
+    public bool TakesInputFrom(Player player) => game.GameState == db.gameState_gameOverScreen;
 
     public void ProcessInputForPlayer(Player player)
     {

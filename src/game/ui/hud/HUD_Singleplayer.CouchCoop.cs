@@ -37,7 +37,7 @@ public sealed partial class HUD_Singleplayer
             BecomeSmall();
         RepositionForCouchCoop(playerIndex, totalPlayers);
 
-        var profile = db2.GetCouchCoopPlayerProfile(playerIndex);
+        var profile = db.GetCouchCoopPlayerProfile(playerIndex);
         portraitFrame.Tint = profile.hudCornerColor;
         couchCoopPlayerNameBackgroundGlow!.Tint = profile.hudPlayerNameBackgroundGlowColor.WithAlpha(0.75f);
         soulBottomGlowImage.Tint = profile.soulColor_hud_bottomGlow.WithAlpha(0.4f);

@@ -51,7 +51,7 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
 
         if (playSoundEffect)
             closeSound.PlaySoundEffect();
-        db2.gameState_usingMiniPauseMenu.RemoveFromStack();
+        db.gameState_usingMiniPauseMenu.RemoveFromStack();
         Object.Active = false;
         session.LogAction(SessionActionID.ClosedMiniPauseMenu);
     }
@@ -60,7 +60,7 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
 
     #region Input
 
-    public bool TakesInputFrom(Player player) => IsActive && game.GameState == db2.gameState_usingMiniPauseMenu;
+    public bool TakesInputFrom(Player player) => IsActive && game.GameState == db.gameState_usingMiniPauseMenu;
 
     public void ProcessInputForPlayer(Player player)
     {

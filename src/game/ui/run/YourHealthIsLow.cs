@@ -46,7 +46,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     public override void Frame()
     {
         var run = game.currentGameStruct;
-        bool isPlaying = game.PlayerIsRompingThroughDungeon && game.activeHumanPlayers.Count > 0 && !run.PartyHasDiedOrTouchedKittenStatue && !db2.gameState_gameOverScreen.IsOnStack &&
+        bool isPlaying = game.PlayerIsRompingThroughDungeon && game.activeHumanPlayers.Count > 0 && !run.PartyHasDiedOrTouchedKittenStatue && !db.gameState_gameOverScreen.IsOnStack &&
             !db.gameState_singleplayer_respawning.IsOnStack;
         if (!isPlaying || !FindSomethingToTell(run))
         {
@@ -55,7 +55,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
             return;
         }
 
-        if (db2.gameState_usingQuasiModalCanvas.IsOnStack || db.gameState_showingCutscene.IsOnStack)
+        if (db.gameState_usingQuasiModalCanvas.IsOnStack || db.gameState_showingCutscene.IsOnStack)
             canvas.Object.Active = false; // somebody reads, or watches
         else
             Pulse();

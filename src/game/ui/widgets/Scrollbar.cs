@@ -132,7 +132,7 @@ public sealed class Scrollbar : CinderBehaviour
     private float StepByKeys(Player player)
     {
         float byPageKeys = Way(Keys.IsHeld(KeyCode.PageUp), Keys.IsHeld(KeyCode.PageDown));
-        return IsForCanvasMenu && (canvasMenu.LeftPanelIsVisible || db2.gameState_usingContextMenu.IsOnStack)
+        return IsForCanvasMenu && (canvasMenu.LeftPanelIsVisible || db.gameState_usingContextMenu.IsOnStack)
             ? byPageKeys
             : byPageKeys != 0f ? byPageKeys : Way(player.menusMoveUp.isHeld, player.menusMoveDown.isHeld);
     }

@@ -109,7 +109,7 @@ public sealed class Projectile_Boomerang : Projectile
         if (ProjectileStruct is not { } record || record.parentNetIDDatabase?.GetInventoryItemStruct(record.parentWeaponNetID) is not WeaponStruct weapon)
             return;
         weapon.SetWaitingForBoomerangToReturn_False();
-        db2.boomerangReceiveSoundProfile.PlaySoundEffect();
+        db.boomerangReceiveSoundProfile.PlaySoundEffect();
         game.particles[weapon.elementID == ElementID.Poison ? "boomerangReceiveParticlesGreen" : "boomerangReceiveParticlesBlue"].Emit(ReceiveSparks, Object.Position);
         if (Owner?.CurrentWeapon is BoomerangWeapon held && held.WeaponStruct == weapon)
             held.RestoreFakeProjectileScale();

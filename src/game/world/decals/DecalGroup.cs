@@ -79,16 +79,13 @@ public partial class Database
     {
         <= BloodSplat_06 => decalGroup_bloodSplats,
         <= BloodFloor => decalGroup_bloodPuddles,
-        ScorchMark_04 => db2.decalGroup_scorchMarks_always,
+        ScorchMark_04 => decalGroup_scorchMarks_always,
         <= ScorchMark_04 => decalGroup_scorchMarks,
         DecalID.StunBombSplat => decalGroup_stunBombSplats,
         <= ArrowStump_03 => decalGroup_arrowBlades,
         _ => null,
     };
-}
 
-public partial class Database2
-{
     /// <summary>Of what leaves one whatever happens: large explosions.</summary>
     public readonly DecalGroup decalGroup_scorchMarks_always = new(DecalType.ScorchMark, 1f, isPuddle: false, (ScorchMark_04, "scorch_mark_d"));
 }

@@ -116,7 +116,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
     public void OnStruck()
     {
         ShakeDoor();
-        db2.doorReceiveDamageSoundProfile.PlaySoundEffect();
+        db.doorReceiveDamageSoundProfile.PlaySoundEffect();
     }
 
     #endregion

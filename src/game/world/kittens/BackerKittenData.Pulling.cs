@@ -58,7 +58,7 @@ public sealed partial class BackerKittenData
                 return DemonStatueBasic_HealthIncrease;
         }
 
-        var kinds = db2.demonStatueMysteryRewards;
+        var kinds = db.demonStatueMysteryRewards;
         Reward kind;
         do
             kind = kinds[seedFactory.GetRandomInt(0, kinds.Count)];

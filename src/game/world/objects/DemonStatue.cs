@@ -60,7 +60,7 @@ public sealed class DemonStatue : DungeonRoomObject
 
     public override void Frame()
     {
-        bool isWanted = game.activeHumanPlayers.Exists(HasSoulGroup) && !db2.gameState_usingQuasiModalCanvas.IsOnStack;
+        bool isWanted = game.activeHumanPlayers.Exists(HasSoulGroup) && !db.gameState_usingQuasiModalCanvas.IsOnStack;
         arrowLerper.Object.Active = isWanted;
         if (!isWanted)
         {
@@ -88,7 +88,7 @@ public sealed class DemonStatue : DungeonRoomObject
         for (int i = 0; i < game.activeHumanPlayers.Count; i++)
         {
             if (HasSoulGroup(game.activeHumanPlayers[i]))
-                playerProfiles.Add(db2.GetCouchCoopPlayerProfile(i));
+                playerProfiles.Add(db.GetCouchCoopPlayerProfile(i));
         }
 
         (currentPlayerProfileIndex, isTransitioning) = (0, false);

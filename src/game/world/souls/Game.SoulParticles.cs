@@ -26,7 +26,7 @@ public sealed partial class Game
     /// <summary>For bursts in the colours of a player.</summary>
     public ParticleSystem ParticlesOf(CouchCoopPlayerProfile player, string recipe)
     {
-        if (player == db2.couchCoopPlayerProfile_singleplayer)
+        if (player == db.couchCoopPlayerProfile_singleplayer)
             return particles[recipe];
         var own = player.InItsColors(recipe);
         if (!particlesOfPlayers.TryGetValue(own, out var system))

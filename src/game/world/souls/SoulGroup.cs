@@ -44,7 +44,7 @@ public sealed partial class SoulGroup : CinderBehaviour
     {
         int index = game.IsCouchCoop && targetCreature is { BelongsToAPlayer: true } owner ? game.activeHumanPlayers.FindIndex(player => player.creature == owner) : -1;
         foreach (var soul in fakeSouls)
-            soul.ApplyColors(db2.GetCouchCoopPlayerProfile(index));
+            soul.ApplyColors(db.GetCouchCoopPlayerProfile(index));
     }
 
     public void ReturnSoulGroupToPool()

@@ -42,7 +42,7 @@ public sealed class SoulLook : CinderBehaviour
     /// <summary>It has arrived.</summary>
     public void Burst(Vector2 at, int sparks)
     {
-        var colors = profile ?? db2.couchCoopPlayerProfile_singleplayer;
+        var colors = profile ?? db.couchCoopPlayerProfile_singleplayer;
         game.ParticlesOf(colors, "soulParticles_onCollectedCircle").Emit(1, at);
         game.ParticlesOf(colors, "soul_onCollectedBlast").Emit(sparks, at);
         game.ParticlesOf(colors, "soulParticles_onCollected").Emit(sparks, at);

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-public sealed partial class Database2
+public partial class Database
 {
     /// <summary>One of each kind, never granted.</summary>
     public readonly OrderedMap<RewardID, Reward> rewards = new();
@@ -14,13 +14,10 @@ public sealed partial class Database2
     {
         if (rewards.TryGetValue(id, out var reward))
             return reward;
-        Log.Error($"ERROR: db2 does not contain Reward for key {id}");
+        Log.Error($"ERROR: Database does not contain Reward for key {id}");
         return null;
     }
-}
 
-public partial class Database
-{
     partial void Rebuild_Rewards()
     {
         foreach (var id in Enum.GetValues<RewardID>())
@@ -28,11 +25,11 @@ public partial class Database
             if (id is RewardID.Null or RewardID.DemonStatueMystery_ShockOnHitChance)
                 continue;
             var reward = Reward.New(id, null);
-            database2.rewards.Register(id, reward);
+            rewards.Register(id, reward);
             if (reward is DemonStatueMysteryReward)
-                database2.demonStatueMysteryRewards.Add(reward);
+                demonStatueMysteryRewards.Add(reward);
             if (reward.CanBeDemonStatueBonusReward)
-                database2.demonStatueBonusRewards.Add(reward);
+                demonStatueBonusRewards.Add(reward);
         }
     }
 }
