@@ -43,6 +43,8 @@ public partial class Database
                 return thing.Add(new DungeonRoomObject_WallTorch());
             case DungeonRoomObjectID.DemonStatue:
                 return Cindervale.DemonStatue.Build(thing);
+            case HomeRoomChain_Single:
+                return thing.Add(new DungeonRoomObject_Chain());
             case TreasureChest:
                 return DungeonRoomObject_TreasureChest.Build(thing);
             case var _ when TrapStruct.IsTrap(id):
@@ -66,11 +68,6 @@ public partial class Database
                 break;
             case RozeraduBossCutsceneTrigger:
                 Flames.Add(thing.AddPicture("prop/boss_altar", floor, SortingLayers.RoomBack).Object, SortingLayers.RoomBack, 2, 0.8f, 1.5f);
-                break;
-            case HomeRoomChain_Single:
-                var link = thing;
-                for (int i = 0; i < 4; i++)
-                    link = link.AddPicture(i % 2 == 0 ? "prop/chain_link" : "prop/chain_link_side", i == 0 ? Vector2.Zero : new Vector2(0f, -0.34f), SortingLayers.RoomBack).Object;
                 break;
             default:
                 if (fixtures.TryGetValue(id, out var fixture))
