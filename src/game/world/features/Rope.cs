@@ -19,6 +19,9 @@ public sealed class Rope : CinderBehaviour
     public bool HangLastSegment;
     public SortingLayer SortingLayer = SortingLayers.RoomBack;
 
+    /// <summary>What hangs from its end.</summary>
+    public SceneObject? load;
+
     private Sprite[] segments = [];
     private Vector2[] places = [], before = []; // in the world; one more than there are links
     private bool isAtRest;
@@ -124,10 +127,15 @@ public sealed class Rope : CinderBehaviour
             segments[i].Object.Position = places[i];
             segments[i].Object.Angle = MathF.Atan2(way.Y, way.X) * 180f / MathF.PI + 90f;
         }
+
+        if (load == null)
+            return;
+        load.Position = places[^1];
+        load.Angle = segments[^1].Object.Angle;
     }
 }
 
-/// <summary>A chain from the ceiling, however high that is.</summary>
+/// <summary>A chain from the ceiling, however high that is, with the light by which the kittens sleep.</summary>
 public sealed class DungeonRoomObject_Chain : DungeonRoomObject
 {
     private const float LowestLink = -1.2f; // units from its place
@@ -139,6 +147,16 @@ public sealed class DungeonRoomObject_Chain : DungeonRoomObject
         while (open.Contains(cell + Vector2.UnitY))
             cell += Vector2.UnitY;
         float ceiling = (cell.Y + 0.5f - spawnVector.Y) * DungeonRoom.Scale;
-        Object.Add(new Rope { nodes = [new(0f, ceiling), new(0f, LowestLink)], SegmentsTemplates = ["prop/chain_link", "prop/chain_link_side"] });
+        Object.Add(new Rope { nodes = [new(0f, ceiling), new(0f, LowestLink)], SegmentsTemplates = ["prop/chain_link", "prop/chain_link_side"], load = MakeLamp() });
+    }
+
+    private SceneObject MakeLamp()
+    {
+        var lamp = Object.AddPicture("prop/hanging_lamp", Vector2.Zero, SortingLayers.RoomBack, 2);
+        lamp.Object.LocalScale = new Vector2(0.7f);
+        var light = lamp.Object.AddPicture("fx/glow", lamp.Picture!.Socket("at-glow-fire")!.Value / 100f, SortingLayers.RoomBack);
+        (light.Blend, light.Tint) = (Blend.Additive, Color.Hex("#ff9a3c").WithAlpha(0.45f));
+        light.Object.LocalScale = new Vector2(3f / light.Picture!.WorldSize.X);
+        return lamp.Object;
     }
 }
