@@ -183,7 +183,7 @@ internal static partial class MenuPage
 
         private static IEnumerable<InventoryItemStruct> MakeItems()
         {
-            var run = new GameStruct { gameModeID = GameModeID.ClassicEndless, rulesetID = db.DefaultRuleset.ID };
+            var run = new GameStruct { gameModeID = GameModeID.ClassicEndless, rulesetID = Ruleset.Default.ID };
             var loot = new LootRollParams(LootSource.RegularChest, 30, lovelyLootIsActive: false) { rollWeapons = true, rollShields = true };
             for (int i = 0; i < 10; i++)
                 yield return LootFactory.CreateAndInsertRandomItemStruct(run.seedFactory_itemRolling, run.netIDDatabase, loot)!;

@@ -45,7 +45,7 @@ public sealed class QuickStart : CinderBehaviour
 
             int players = int.TryParse(Arguments["play"], out int wanted) ? Math.Clamp(wanted, 1, game.humanPlayers.Count) : 1;
             game.gameSetup.seed = Arguments.GetValueOrDefault("seed", "");
-            game.gameSetup.EnterDungeonAsNewGame(players == 1 ? GameSetupMode.Singleplayer : GameSetupMode.CouchCoop, players, db.DefaultRuleset.ID);
+            game.gameSetup.EnterDungeonAsNewGame(players == 1 ? GameSetupMode.Singleplayer : GameSetupMode.CouchCoop, players, Ruleset.Default.ID);
             game.HandOutInputDevices();
             return;
         }

@@ -74,7 +74,7 @@ public sealed class GameSetup : CinderClass
     public GameStruct NewPlaceholder()
     {
         var run = new GameStruct();
-        run.OnEmptyGameStructCreated(gameSetupMode, db.DefaultRuleset.ID, GameModeID.ClassicEndless, DifficultyID.Feral);
+        run.OnEmptyGameStructCreated(gameSetupMode, Ruleset.Default.ID, GameModeID.ClassicEndless, DifficultyID.Feral);
         return run;
     }
 }
