@@ -12,7 +12,7 @@ public static class Program
         if (Gallery.Asked(arguments) is { } page)
             DesktopHost.Run($"{page.Name}: {page.Try}", 1920, 1080, page.Build);
         else
-            DesktopHost.Run("Cindervale 2", 1280, 720, LoadingScene.IsWanted(arguments) ? static () => LoadingScene.Begin(StartScene.Build) : StartScene.Build);
+            DesktopHost.Run("Cindervale 2", 1280, 720, LoadingScene.IsWanted(arguments) ? static () => LoadingScene.Begin(StartScene.Build) : StartScene.Build, firstMode: FirstWindow.In);
         return Environment.ExitCode;
     }
 

@@ -90,6 +90,7 @@ internal static class TrainingPage
 
         public Creature hero = null!;
         public PhysicsView view = null!;
+        public InputActionRecorder recorder = null!;
         private int shown;
 
         public override void Frame()
@@ -114,6 +115,11 @@ internal static class TrainingPage
                 ShowPlaces(body);
             if (Keys.WentDown(KeyCode.S))
                 Clock.Scale = Clock.Scale < 1f ? 1f : 0.1f;
+            if (Keys.WentDown(KeyCode.O))
+                recorder.RecordActionsForPlayer(hero.player!);
+            if (Keys.WentDown(KeyCode.U))
+                hero.recordPlayer.PlayRecording(InputActionRecording.Read(InputActionRecorder.FileName));
+            hero.player!.Enabled = !hero.recordPlayer.Enabled; // one of them leads
             if (Keys.WentDown(KeyCode.Tab))
                 hero.ApplyBody(bodies[++shown % bodies.Length].id, isMidGame: true, MethodCaller.Other);
         }

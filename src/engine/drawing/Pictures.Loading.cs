@@ -66,6 +66,20 @@ public static partial class Pictures
         ThreadPool.UnsafeQueueUserWorkItem(static _ => DrawNext(), null); // one for each job; the pool keeps all cores busy, and no more
     }
 
+    /// <summary>A picture outside all pages, so many pixels wide; null if it cannot be drawn. For any thread.</summary>
+    internal static PictureRaster? Draw(string name, float width)
+    {
+        try
+        {
+            string text = File.ReadAllText(Path.Combine(folder, name + ".svg"));
+            return PictureRaster.Draw(text, width / PictureText.Read(text).Frame.Width);
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
     private static void DrawNext()
     {
         if (!urgent.TryDequeue(out var job) && !waiting.TryDequeue(out job))

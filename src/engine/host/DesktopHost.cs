@@ -7,12 +7,18 @@ namespace Cindervale.Engine;
 /// <summary>Opens the real window and runs the frames of the <see cref="Loop"/> in it until the game ends.</summary>
 public sealed class DesktopHost : Microsoft.Xna.Framework.Game
 {
+    private const string IconPicture = "title/badge";
+    private const float IconSize = 128f; // pixels
+
     private readonly GraphicsDeviceManager graphics;
     private readonly System.Action begin;
     private readonly Stopwatch sinceFrame = new();
+    private Func<ScreenMode, (ScreenMode Mode, bool IsFullScreen)>? firstMode;
     private GraphicsPainter? painter;
     private DesktopDevices? devices;
     private bool hasShown;
+    private Task<PictureRaster?>? icon;
+    private int darkFrames = 3;
     private float standsStillSince; // seconds since the last painted frame
 
     private DesktopHost(string title, int width, int height, System.Action begin)
@@ -33,8 +39,14 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     }
 
     /// <summary>Returns when the window is closed. The game is set up by the call given, which finds window and graphics card ready.</summary>
-    /// <remarks>The first pictures are drawn by the other cores while the window opens.</remarks>
-    public static void Run(string title, int width, int height, System.Action begin, IEnumerable<string>? firstPictures = null)
+    /// <param name="title">Of the window.</param>
+    /// <param name="width">In pixels.</param>
+    /// <param name="height">In pixels.</param>
+    /// <param name="begin">Sets up the game.</param>
+    /// <param name="firstPictures">Are drawn by the other cores while the window opens.</param>
+    /// <param name="firstMode">Knows how the window shall open on a display, in place of the size given.</param>
+    public static void Run(
+        string title, int width, int height, System.Action begin, IEnumerable<string>? firstPictures = null, Func<ScreenMode, (ScreenMode Mode, bool IsFullScreen)>? firstMode = null)
     {
         Host.Speaker = new DesktopSpeaker();
         Sounds.BeginReading();
@@ -43,7 +55,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
         Pictures.Load(firstPictures ?? []);
         try
         {
-            using var host = new DesktopHost(title, width, height, begin);
+            using var host = new DesktopHost(title, width, height, begin) { firstMode = firstMode };
             host.Run();
             Environment.ExitCode = Application.ExitCode;
         }
@@ -68,6 +80,12 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
         Host.Devices = devices = new DesktopDevices(() => (Window.ClientBounds.Width, Window.ClientBounds.Height));
         Host.System = new DesktopSystem(GraphicsDevice.Adapter.Description);
         Screen.AtStart = window.DesktopMode;
+        if (firstMode?.Invoke(Screen.AtStart) is var (mode, isFullScreen)) // before anybody sees it
+        {
+            window.SetMode(mode, isFullScreen);
+            window.BeginFrame();
+        }
+
         Sdl.SetLeastWindowSize(Window.Handle, 640, 360); // below that, nobody can read or hit anything
         begin();
         sinceFrame.Start();
@@ -101,6 +119,13 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
 
     protected override void Draw(GameTime gameTime)
     {
+        if (darkFrames > 0)
+        {
+            darkFrames--; // the window manager still fits the window, and would show a picture in its corner
+            GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
+            return;
+        }
+
         Pictures.FitTo(UICanvas.FinestScale);
         Stage.Draw(Host.Painter);
     }
@@ -109,8 +134,19 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     {
         base.EndDraw();
         if (!hasShown)
+        {
             Sounds.BeginRendering(); // until now all cores were busy with the pictures of the first frame
+            icon = Task.Run(static () => Pictures.Draw(IconPicture, IconSize));
+        }
+
         hasShown = true;
+        if (icon is { IsCompletedSuccessfully: true, Result: { } drawn })
+        {
+            Sdl.SetWindowIcon(Window.Handle, drawn.Level(0)[(PictureRaster.Rim * (drawn.Width + 1))..], drawn.InnerWidth, drawn.InnerHeight, drawn.Width);
+            drawn.Return();
+            icon = null;
+        }
+
         WaitForNextFrame();
     }
 

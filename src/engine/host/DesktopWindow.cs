@@ -5,7 +5,7 @@ namespace Cindervale.Engine;
 /// <summary>The real window.</summary>
 internal sealed class DesktopWindow(DesktopHost host, GraphicsDeviceManager graphics) : IWindow
 {
-    private (ScreenMode Mode, bool FullScreen)? wished;
+    private (ScreenMode Mode, bool FullScreen)? wished, applied;
 
     public int Width => host.GraphicsDevice.PresentationParameters.BackBufferWidth;
     public int Height => host.GraphicsDevice.PresentationParameters.BackBufferHeight;
@@ -63,6 +63,9 @@ internal sealed class DesktopWindow(DesktopHost host, GraphicsDeviceManager grap
         if (wished is not var (mode, fullScreen))
             return;
         wished = null;
+        if (applied == (mode, fullScreen) && (Width, Height, IsFullScreen) == (mode.Width, mode.Height, fullScreen))
+            return; // every change makes the screen flicker
+        applied = (mode, fullScreen);
 
         // Whoever wants the display as it is gets a window without a frame, which other programs can cover without flicker.
         bool switches = fullScreen && mode != DesktopMode;

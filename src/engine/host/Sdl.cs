@@ -125,6 +125,30 @@ internal static unsafe partial class Sdl
 
     public const uint MinimisedFlag = 0x40;
 
+    private const uint RedFirst = 376840196; // four bytes: red, green, blue, alpha
+
+    [LibraryImport(Library, EntryPoint = "SDL_CreateRGBSurfaceWithFormatFrom")]
+    private static partial nint MakeSurface(uint* pixels, int width, int height, int depth, int pitch, uint format);
+
+    [LibraryImport(Library, EntryPoint = "SDL_FreeSurface")]
+    private static partial void FreeSurface(nint surface);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowIcon")]
+    private static partial void SetWindowIcon(nint window, nint surface);
+
+    /// <summary>The system keeps a copy.</summary>
+    public static void SetWindowIcon(nint window, ReadOnlySpan<uint> pixels, int width, int height, int rowLength)
+    {
+        fixed (uint* first = pixels)
+        {
+            nint surface = MakeSurface(first, width, height, 32, rowLength * 4, RedFirst);
+            if (surface == 0)
+                return;
+            SetWindowIcon(window, surface);
+            FreeSurface(surface);
+        }
+    }
+
     [LibraryImport(Library, EntryPoint = "SDL_GL_SetSwapInterval")]
     public static partial int SetSwapInterval(int screens);
 

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// "-play" leads from the start right into a run, for everybody who works on rooms, creatures or fights. It may be followed by the number of players; "-room 12" goes on to
-/// that room, and "-seed" makes the run repeatable. "-host address" begins a run on a server, and "-join address" joins the one that is there, and "-join back" the one
+/// that room, and "-seed" makes the run repeatable. Such a run is never saved. "-host address" begins a run on a server, and "-join address" joins the one that is there, and "-join back" the one
 /// that was left last; "-password" may go with the first two.
 /// </summary>
 public sealed class QuickStart : CinderBehaviour
@@ -45,7 +45,7 @@ public sealed class QuickStart : CinderBehaviour
 
             int players = int.TryParse(Arguments["play"], out int wanted) ? Math.Clamp(wanted, 1, game.humanPlayers.Count) : 1;
             game.gameSetup.seed = Arguments.GetValueOrDefault("seed", "");
-            game.gameSetup.EnterDungeonAsNewGame(players == 1 ? GameSetupMode.Singleplayer : GameSetupMode.CouchCoop, players, Ruleset.Default.ID);
+            game.gameSetup.EnterDungeonForTrial(players);
             game.HandOutInputDevices();
             return;
         }
@@ -53,7 +53,23 @@ public sealed class QuickStart : CinderBehaviour
         if (game.dungeonRoomTransitioner.IsActiveOrFading)
             return;
         if (ushort.TryParse(Arguments.GetValueOrDefault("room"), out ushort room))
+        {
+            GrowRoomsBefore(room);
             game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, room, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        }
+
         Object.Destroy();
+    }
+
+    /// <summary>All rooms are drawn from the same streams: only after those before it, a room is the one that this seed means.</summary>
+    private static void GrowRoomsBefore(ushort room)
+    {
+        var run = game.currentGameStruct;
+        for (ushort number = 1; number < room; number++)
+        {
+            if (run.NeedsToLevelUpEnemyCreaturesBeforeLoadingRoomNumber(number))
+                run.LevelUpEnemies(number);
+            run.CreateRoomStructIfNeeded(number, out _, out _);
+        }
     }
 }

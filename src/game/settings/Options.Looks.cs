@@ -18,6 +18,6 @@ public sealed partial class Options
         Follow = static density => ParticleSystem.Density = (ParticleDensity)density,
     };
 
-    public readonly Option_Number debrisLimit = new(OptionID.DebrisLimit, OptionGroup.Cosmetic, 100, 0, limits[^1]) { Stops = limits };
-    public readonly Option_Number decalLimit = new(OptionID.DecalLimit, OptionGroup.Cosmetic, 100, 0, limits[^1]) { Stops = limits };
+    public readonly Option_Number debrisLimit = new(OptionID.DebrisLimit, OptionGroup.Cosmetic, 100, 0, limits[^1]) { Stops = limits, Follow = static _ => game?.debrisFader.KeepLimit() };
+    public readonly Option_Number decalLimit = new(OptionID.DecalLimit, OptionGroup.Cosmetic, 100, 0, limits[^1]) { Stops = limits, Follow = static _ => game?.decalFader.KeepLimit() };
 }

@@ -46,16 +46,26 @@ public sealed class ParticleSystem : Drawable
         {
             recipe = value;
             cloud.Clear();
-            if (value != null)
-                cloud.Reserve(value.UsualNumber);
+            ReserveRoom();
         }
+    }
+
+    /// <summary>So that a steady fire makes no garbage, however long it burns.</summary>
+    private void ReserveRoom()
+    {
+        if (recipe != null)
+            cloud.Reserve(Math.Max(recipe.UsualNumber, (int)((rate ?? 0f) * recipe.Life.To) + 1));
     }
 
     /// <summary>Particles a second. The recipe's, as the player's <see cref="Density"/> wants it, unless it was set.</summary>
     public float Rate
     {
         get => rate ?? recipe?.RateFor(Density) ?? 0f;
-        set => rate = value;
+        set
+        {
+            rate = value;
+            ReserveRoom();
+        }
     }
 
     #region What can differ from the recipe

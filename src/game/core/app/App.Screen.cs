@@ -20,13 +20,13 @@ public sealed partial class App
     /// <summary>Changes nothing else: the way back finds the same resolution.</summary>
     public static void SetFullScreen(bool useFullScreen) => SetScreen(app.options.StoredScreenMode ?? StartupInfo.Global.Resolution, useFullScreen);
 
-    private static void SetScreen(ScreenMode resolution, bool fullScreen)
-    {
-        // Nobody could grab the frame of a window that is as large as the display.
-        var display = StartupInfo.Global.Resolution;
-        bool fits = fullScreen || resolution.Width < display.Width && resolution.Height < display.Height;
-        Screen.Set(fits ? resolution : resolution with { Width = display.Width * 3 / 4, Height = display.Height * 3 / 4 }, fullScreen);
-    }
+    private static void SetScreen(ScreenMode resolution, bool fullScreen) => Screen.Set(FittingTo(StartupInfo.Global.Resolution, resolution, fullScreen), fullScreen);
+
+    /// <summary>Nobody could grab the frame of a window that is as large as the display.</summary>
+    internal static ScreenMode FittingTo(ScreenMode display, ScreenMode resolution, bool fullScreen) =>
+        fullScreen || resolution.Width < display.Width && resolution.Height < display.Height
+            ? resolution
+            : resolution with { Width = display.Width * 3 / 4, Height = display.Height * 3 / 4 };
 }
 
 public static class VerticalSync

@@ -18,6 +18,7 @@ public sealed partial class Game
         foreach (var hud in CurrentHuds)
             hud.SoftReset();
         currentGameStruct = run;
+        isTrialRun = false;
         lastSavedGameFileLoaded = file;
         gameSetup.gameSetupMode = run.gameSetupMode;
         // The file may have been copied or renamed since: its name tells where the next save goes, not what it says inside.

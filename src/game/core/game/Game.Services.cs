@@ -5,10 +5,13 @@ public sealed partial class Game
 {
     private const string Alphanumerics = "bcdfghjklmnpqrstvwxyz0123456789"; // without vowels nobody reads a word in it
 
+    /// <summary>Somebody only looks at something: the present run has no file.</summary>
+    public bool isTrialRun;
+
     private HolidayID? currentHolidayID;
 
     /// <summary>While developers try things out, nothing is saved and nothing counts.</summary>
-    public bool DevCheatsAreActive => ShowDevCheats || device is { isOnline: true } && app.options.useDevCommandServers.IsEnabled;
+    public bool DevCheatsAreActive => ShowDevCheats || isTrialRun || device is { isOnline: true } && app.options.useDevCommandServers.IsEnabled;
 
     /// <summary>As it was when somebody first asked: a feast does not end in the middle of the night.</summary>
     public HolidayID CurrentHolidayID => currentHolidayID ??= HolidayOn(Clock.LocalTime);

@@ -19,10 +19,12 @@ public static class GameFrameOrder
         new(55, typeof(NetworkClient)),
         // The dead leave first. A room that is ready in this frame is entered in this frame. Then everybody finds fresh lists of who is there.
         new(60, typeof(QueuedCreatureSlayer), typeof(DungeonRoom), typeof(DungeonRoomTransitioner), typeof(CreatureTracker)),
+        // The key that ends a recording opens no menu.
+        new(65, typeof(InputActionRecorder)),
         // The players, system player first: a press that is taken blocks those after it, and bodies and menus see it in the same frame.
         new(70, typeof(Player)),
         // Whoever leads a creature comes before its body, which answers his requests.
-        new(80, typeof(CreatureAI), typeof(NearbyEnemyExclaimer)),
+        new(80, typeof(CreatureAI), typeof(InputActionRecordPlayer), typeof(NearbyEnemyExclaimer)),
         new(90, typeof(CreatureBody)),
         // These go by what the body has just done: aimed, taken a step, come to a state.
         new(100, typeof(BowRotator), typeof(BowPositioner), typeof(WaddleForcer), typeof(Waddler), typeof(CreatureState)),

@@ -8,6 +8,9 @@ public sealed class CreatureExclamation : CinderBehaviour
     private const float ShowingDuration = 0.65f;
     private const float FadingOutDuration = 0.15f;
 
+    private const float AirBelow = 0.55f; // units: it hangs on its middle, and horns end below it
+    private const float Size = 1.15f;
+
     public CreatureBody creatureBody = null!;
     public Sprite spriteRenderer = null!;
     public readonly Timer timer = new();
@@ -30,9 +33,9 @@ public sealed class CreatureExclamation : CinderBehaviour
     // After everybody has moved, or it would lag behind its head.
     public override void Late()
     {
-        Object.Position = creatureBody.ExclamationPointPosition;
+        Object.Position = creatureBody.ExclamationPointPosition.PlusY(AirBelow);
         float done = timer.PercentageDoneSmoothStep;
-        Object.LocalScale = new Vector2(state == CreatureExclamationState.Enlarging ? done : 1f);
+        Object.LocalScale = new Vector2(state == CreatureExclamationState.Enlarging ? done * Size : Size);
         spriteRenderer.Tint = Color.White.WithAlpha(state == CreatureExclamationState.FadingOut ? 1f - done : 1f);
         if (!timer.IsDone)
             return;

@@ -41,7 +41,6 @@ public sealed class ZavivuCorpse : CinderBehaviour
         var position = creatureBody.CenterPointPosition;
         game.particles.Play("machineExplodes", position);
         db.zavivuExplosionSound.PlaySoundEffect();
-        Unfinished.Note("scorch marks on the walls");
         var damage = new DamageBlob(record.AlterantTracker, InventoryItemID.Null, ElementID.Fire, DamageSource.Generic);
         ExplosionFactory.CreateExplosion(position, ExplosionRadius, ExplosionForce, creature, projectile: null, damage, ExplosionYForce, ExplosionType.Generic);
         creature.SlayOrFallOver(fromPosition, forceZavivuExplosionNow: true);

@@ -31,7 +31,7 @@ public sealed partial class Creature
         if (createBloodDecal)
             game._CreateBloodDecalOnWall(centre, body.bloodType);
         if (createScorchMark)
-            Unfinished.Note("scorch marks on the walls");
+            db.decalGroup_scorchMarks.CreateDecal(centre, out _);
         db.electricityHitSound.PlaySoundEffect();
     }
 

@@ -13,6 +13,7 @@ public partial class CreatureStruct
     /// <summary>What foes lose rises from their heads; what heroes lose sinks from their feet.</summary>
     private static void ShowAmount(CreatureBody body, uint amount, bool isCrit)
     {
+        game.bigRoomName.BeginFadingOutIfNeeded();
         if (body.BelongsToAPlayer)
             game.ShowFloatingNumber(body.ColliderBottomWorldPosition, isCrit ? "heroReceivedDamage_crit" : "heroReceivedDamage", '-', amount);
         else

@@ -69,7 +69,7 @@ public partial class CreatureStruct
             ? GetString("LevelUp_PlayerXReachedLevelX").Replace("[name]", UIText.Plain(ParentPlayerStruct?.name ?? ""))
             : GetString("LevelUp_YouHaveReachedLevelX");
         NotificationSystem.CreateNotification(
-            Pictures.Get(AttributeCross), GetString("COMMON_LevelUp"), description.Replace("[number]", $"{level}"), NotificationSystem.colorProfile_default);
+            Pictures.Get(AttributeCross), GetString("COMMON_LevelUp"), description.Replace("[number]", $"{level}"), NotificationSystem.colorProfile_gold);
     }
 
     private void ShowLevelUp(Creature leveled)

@@ -21,6 +21,8 @@ public sealed partial class NetIDDatabase
             projectile.UpdateWithBehaviourValues();
         foreach (var gib in gibStructs.Values)
             gib.UpdateWithBehaviourValues();
+        if (parentGameStruct?.CurrentDungeonRoomStruct is { } room && game.dungeonRoom is { IsReady: true } live && live.CurrentDungeonRoomStruct == room)
+            live.UpdateDecalStructs(room);
         foreach (var roomObject in dungeonRoomObjectStructs.Values)
         {
             if (roomObject is TrapStruct { trap: { } trap } record && record.id.UsesZRotation() && trap.Exists())

@@ -24,6 +24,17 @@ public sealed class GameSetup : CinderClass
         return game.LoadSavedGameFromFile(file, LoadingSpeed.Regular, isQuickRestart: false);
     }
 
+    /// <summary>For those who only want to look at something: a new run that takes no place among the saved ones, and is gone when they leave.</summary>
+    public void EnterDungeonForTrial(int totalHumanPlayers)
+    {
+        gameSetupMode = totalHumanPlayers == 1 ? GameSetupMode.Singleplayer : GameSetupMode.CouchCoop;
+        var run = NewRun(gameSetupMode, totalHumanPlayers, Ruleset.Default.ID, GameModeID.ClassicEndless, DifficultyID.Feral);
+        run.BeginNewRun(quickRestart: false);
+        game.OnPlayerHasChosenToStartGame(hardResetHumanPlayers: false);
+        game.LoadSavedGameFromFile(new File(run, -1), LoadingSpeed.Regular, isQuickRestart: false);
+        game.isTrialRun = true;
+    }
+
     /// <summary>Makes a run and writes its file. The run that is played is the one that is then loaded from there, exactly like a saved one.</summary>
     /// <returns>Null if there is no run; the player has been told.</returns>
     public File? CreateNewGame(GameSetupMode mode, int totalHumanPlayers, RulesetID rulesetID)

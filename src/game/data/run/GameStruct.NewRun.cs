@@ -36,15 +36,21 @@ public partial class GameStruct
     public bool CreateSavedGameFileForNewGame(out File? file, bool quickRestart)
     {
         file = null;
-        OnPlayerWantsToCreateDungeon(quickRestart);
-        SetCurrentTimeAsSaveTime();
-        timestamp_created = timestamp_lastSaved;
-        ApplyGameStructVersion();
+        BeginNewRun(quickRestart);
         if (savefileID is >= 1 and <= FileSystem.MaxSavedGames)
             file = app.fileSystem.AddOrReplaceFile(new File(this, -1), commitFile: true, out _);
         if (file == null)
             alertBox?.ShowAlert(new Alert { title = GetString("Save_UnableToSave"), description = GetString("Save_ErrorSavingGame_Sentence") });
         return file != null;
+    }
+
+    /// <summary>Everything but its file.</summary>
+    public void BeginNewRun(bool quickRestart)
+    {
+        OnPlayerWantsToCreateDungeon(quickRestart);
+        SetCurrentTimeAsSaveTime();
+        timestamp_created = timestamp_lastSaved;
+        ApplyGameStructVersion();
     }
 
     /// <summary>The party wakes up in the home room; after a quick restart it stands in the first room at once.</summary>

@@ -1,9 +1,32 @@
 namespace Cindervale;
 
-// Marks that belong to the look of a room: grates in the walls, candles on the floor.
+// Marks on walls and floors: those that belong to the look of a room, and those that its visitors have left.
 public sealed partial class DungeonRoom
 {
     private readonly List<SceneObject> decals = [];
+
+    /// <summary>What has happened here.</summary>
+    [Own] public readonly List<Decal> instantiatedDecals = [];
+
+    /// <summary>Before the run is saved or sent: the record remembers the marks as they are now.</summary>
+    internal void UpdateDecalStructs(DungeonRoomStruct room)
+    {
+        room.decalStructs.RemoveAll(static record => db.GetDecalGroup(record.id) != null);
+        foreach (var decal in instantiatedDecals)
+            room.decalStructs.Add(decal.NewDecalStruct());
+    }
+
+    /// <summary>Blood stays away if the player has switched it off since.</summary>
+    private static void RestoreDecal(DecalGroup group, DecalStruct record)
+    {
+        var decal = group.CreateDecal(record.id, record.position, record.zRotation, record.xScale, out _);
+        if (decal == null || !record.parentDungeonRoomObjectNetID.HasValue)
+            return;
+        if (game.currentGameStruct.netIDDatabase.GetDungeonRoomObjectStruct(record.parentDungeonRoomObjectNetID)?.roomObject is { } parent)
+            decal.ParentOntoDungeonRoomObject(parent);
+        else
+            Log.Warn($"WARNING: the mark {record} has lost what it stuck to.");
+    }
 
     private void CreateDecals(DungeonRoomStruct room)
     {
@@ -11,7 +34,8 @@ public sealed partial class DungeonRoom
         {
             if (PictureOf(record.id) is not { } picture)
             {
-                Unfinished.Note("blood and scorch marks stay in their rooms");
+                if (db.GetDecalGroup(record.id) is { } group)
+                    RestoreDecal(group, record);
                 continue;
             }
 
@@ -37,5 +61,8 @@ public sealed partial class DungeonRoom
         foreach (var decal in decals)
             decal.Destroy();
         decals.Clear();
+        foreach (var decal in instantiatedDecals)
+            decal.ReturnToGroup();
+        instantiatedDecals.Clear();
     }
 }

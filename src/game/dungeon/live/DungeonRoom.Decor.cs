@@ -57,6 +57,8 @@ public sealed partial class DungeonRoom
 
         foreach (var decal in room.decalStructs)
         {
+            if (db.GetDecalGroup(decal.id) != null)
+                continue; // blood moves no furniture
             var place = RoomTilt.TiltAboutRoom(decal.position, -room.TiltedAngle);
             takenCells.Add(new Vector2(MathF.Round(place.X / Scale), MathF.Round((place.Y + 0.1f) / Scale)));
         }

@@ -279,7 +279,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
 
     private bool SaveIfWanted()
     {
-        bool isWanted = saveGameWhenDone && !game.ShowDevCheats;
+        bool isWanted = saveGameWhenDone && !game.DevCheatsAreActive;
         if (isWanted)
             GameSaver.SaveGameImmediately(game.currentGameStruct, showGameSavedMessage: false);
         return isWanted;

@@ -128,6 +128,7 @@ public partial class Database
 
     private static GibProfile Key(GibID id, string picture) => new(id, Treasure, picture)
     {
+        size = 1.3f, // nobody gets on without it
         layer = Layer.Gib_TemporaryItem,
         emitDustCloudsOnGroundCollision = true,
         onHitBlockSoundProfile = new("coin_lands"),

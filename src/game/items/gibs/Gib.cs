@@ -24,6 +24,7 @@ public abstract partial class Gib : InteractableObject
     public readonly Timer collisionTimer = new();
 
     private GibPositionFixer? positionFixer;
+    private GibFade? fade;
 
     /// <summary>Null while it waits to be used again.</summary>
     public GibStruct? gibStruct;
@@ -37,6 +38,9 @@ public abstract partial class Gib : InteractableObject
     public Vector2 CenterPoint => thisCollider.Bounds.Centre;
 
     #region What kinds differ in
+
+    /// <summary>It is worth nothing, and makes room when too much lies around.</summary>
+    protected virtual bool MayFade => false;
 
     /// <summary>The piece lies behind the creatures when it has come to rest.</summary>
     public virtual bool SortingLayerCanChange => false;
@@ -72,6 +76,8 @@ public abstract partial class Gib : InteractableObject
         spriteRenderer = new SceneObject("look", thing).Add(new Sprite { SortingLayer = SortingLayers.GibsFront });
         ShowPicture(newProfile.Picture, newProfile.size, newProfile.isMirrored);
         Assemble();
+        if (MayFade)
+            fade = spriteRenderer.Object.Add(new GibFade { gib = this });
         if (thisRigidbody != null) // what floats may pass through rock
             positionFixer = thing.Add(new GibPositionFixer { gib = this });
         foreach (var recipe in (ReadOnlySpan<string?>)[newProfile.idleParticles, newProfile.pulseParticleSystem, newProfile.onCollectedParticles, newProfile.onCollectedCircleParticle])
@@ -157,6 +163,7 @@ public abstract partial class Gib : InteractableObject
         if (gibStruct?.gib == this)
             gibStruct.gib = null;
         gibStruct = null;
+        fade?.Stop();
         OnReturnToGibContainer();
         thisCollider.ForgetPairs();
         container.Keep(this);

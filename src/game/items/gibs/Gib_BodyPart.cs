@@ -3,6 +3,7 @@ namespace Cindervale;
 /// <summary>What is left of a creature: it bleeds, leaves puddles where it bumps, comes to rest behind those who still fight, and then costs nothing.</summary>
 public class Gib_BodyPart : Gib
 {
+    protected override bool MayFade => true;
     private const float ActiveFor = 6f; // seconds
     private const float BleedsFor = 1.4f;
     private const float BetweenPuddles = 0.2f;

@@ -3,6 +3,7 @@ namespace Cindervale;
 /// <summary>A splinter of something that broke.</summary>
 public class Gib_Debris : Gib
 {
+    protected override bool MayFade => true;
     private const float Weight = 0.15f;
     private const float Share = 0.7f; // of the drawing
 

@@ -43,6 +43,35 @@ public sealed partial class CanvasMenu
         rightPanelDescriptionText.Text = about;
     }
 
+    /// <summary>What will happen on the server that was chosen last, and what is still missing for it.</summary>
+    /// <param name="gameName">Null where a run is loaded that has its name already.</param>
+    /// <param name="password">Null if none can be given.</param>
+    public void PrepRightPanel_OnlineDungeonSetup(CustomString? gameName, CustomString? password)
+    {
+        const string DaysUntilDeleted = "90";
+        bool isHost = gameName != null;
+        var text = new StringBuilder();
+        if (network.LAST_SELECTED_SERVER_STRUCT_TO_HOST_WITH is { } server)
+        {
+            string bullet = "•  ".WrapAsGrey();
+            text.Append(GetString(isHost ? "Play_OnlineCoop_NewGameDescription" : "GameSetup_LoadGame_OnlineCoop_Description"))
+                .Append(StringConsts.DoubleNewLine).Append(bullet).Append(GetString("Network_GamesAreSavedOnServer"))
+                .Replace("[x]", DaysUntilDeleted)
+                .Append(StringConsts.DoubleNewLine).Append(bullet).Append(GetString("Network_GamesAreDeletedFromServer"));
+            AddLine("Network_Server", $"{UIText.Plain(server.ServerName)}   {network.PingOfServer.ToString_XMilliseconds(wrapWithColor: true)}");
+            if (gameName != null)
+                AddLine("Network_GameName", gameName.CosmeticStringToDisplay);
+            if (password != null)
+                AddLine("Network_Password", password.CosmeticStringToDisplay);
+        }
+        ShowPlainPage(GetString("Play_OnlineCoop") + Language.Current.ColonAndSpace + GetString(isHost ? "Multiplayer_CreateGame" : "GameSetup_LoadGame").WrapAsWhite(), text.ToString());
+        rightPanelMode = CanvasMenuRightPanelMode.OnlineDungeonSetup;
+        rightPanelStage.Object.Active = false;
+
+        void AddLine(string stringID, string value) =>
+            text.Append(StringConsts.DoubleNewLine).Append((GetString(stringID) + Language.Current.ColonAndSpace).WrapAsYellow()).Append(value);
+    }
+
     #endregion
 
     #region A thing with a picture
@@ -122,11 +151,14 @@ public sealed partial class CanvasMenu
         ShowScrollbar(EndOfPage);
     }
 
-    /// <param name="name">Of the server.</param>
-    /// <param name="ping">With its colour; empty if it is no relay.</param>
-    /// <param name="subtitle">Who runs it.</param>
-    /// <param name="flag">Of its country, if it is known.</param>
-    public void PrepRightPanel_Server(string name, string ping, string subtitle, Picture? flag) => ShowHead(CanvasMenuRightPanelMode.Server, name, subtitle, flag, stars: ping);
+    /// <param name="server">Its name comes from a list on the net.</param>
+    /// <param name="ping">In milliseconds; below 0 if nobody has measured it.</param>
+    public void PrepRightPanel_Server(IServerStruct server, int ping)
+    {
+        string kind = GetString(server.IsOfficial ? "Network_OfficialServer" : "Network_CommunityServer");
+        ShowHead(CanvasMenuRightPanelMode.Server, UIText.Plain(server.ServerName), kind, Pictures.Get("icon/online"), stars: ping.ToString_XMilliseconds(wrapWithColor: true));
+        modifierUIGroup.ProcessServer(server);
+    }
 
     /// <summary>Who is signed in, and with which service.</summary>
     public void PrepRightPanel_Account()

@@ -9,6 +9,7 @@ public sealed class MenuStage : CinderBehaviour
     private const float CanvasUnitsPerWorldUnit = 66f;
     private const float SmallestHeight = 150f; // canvas units; with less the hero would lose his head
     private const float SecondsBetweenMotions = 1.7f;
+    private const float LightingUp = 0.25f; // seconds
     private const float Floor = 0.62f; // above the lower edge
     private const float Footing = 0.08f; // ash would hide the feet
     private static readonly Vector2 farAway = new(0f, 3000f);
@@ -16,7 +17,7 @@ public sealed class MenuStage : CinderBehaviour
     private readonly Timer timer = new() { useUnscaledTime = true };
     private UIRect page = null!;
     private UIEdges edges;
-    private UIImage view = null!;
+    private UIImage view = null!; // dark until the place is there
     private SceneObject? place;
     private Camera camera = null!;
     private Puppet hero = null!, kitten = null!;
@@ -28,7 +29,7 @@ public sealed class MenuStage : CinderBehaviour
     internal static MenuStage Make(UIRect page, UIEdges edges)
     {
         var whole = UIRect.Make("stage", page, active: false).Stretch(edges);
-        var stage = new MenuStage { page = page, edges = edges, view = Widgets.Image("view", whole, null) };
+        var stage = new MenuStage { page = page, edges = edges, view = Widgets.Image("view", whole, null, Color.White.WithAlpha(0f)) };
         Widgets.Image("dark corners", whole, "fx/vignette", Widgets.Night.WithAlpha(0.8f));
         var torn = Widgets.Image("torn edge", whole, "ui/menu_torn");
         (torn.Rect.AnchorMin, torn.Rect.AnchorMax, torn.Rect.Pivot) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f));
@@ -50,8 +51,8 @@ public sealed class MenuStage : CinderBehaviour
 
     public override void OnEnabled()
     {
-        Build();
-        place!.Active = true;
+        if (place.Exists())
+            place.Active = true;
     }
 
     public override void OnDisabled()
@@ -62,6 +63,15 @@ public sealed class MenuStage : CinderBehaviour
 
     public override void Frame()
     {
+        if (!IsBuiltForHero)
+        {
+            if (canvasMenu.IsSlidingIn)
+                return; // building takes a moment, which nobody notices at rest
+            Build();
+            view.Tint = Color.White.WithAlpha(0f);
+        }
+        if (view.Tint.A < 1f)
+            view.Tint = Color.White.WithAlpha(MathF.Min(1f, view.Tint.A + Clock.UnscaledDelta / LightingUp));
         FitTexture();
         float time = Clock.UnscaledTime;
         if (motion != null && timer.IsDone)
@@ -95,12 +105,12 @@ public sealed class MenuStage : CinderBehaviour
 
     #region The place
 
+    private static string FolderOfHero => canvasMenu.CurrentPlayer?.creature?.body?.profile.figure.folder ?? "hero/cat_beast";
+    private bool IsBuiltForHero => place.Exists() && heroFolder == FolderOfHero;
+
     private void Build()
     {
-        string folder = canvasMenu.CurrentPlayer?.creature?.body?.profile.figure.folder ?? "hero/cat_beast";
-        if (place.Exists() && heroFolder == folder)
-            return;
-        heroFolder = folder;
+        heroFolder = FolderOfHero;
         camera?.Target?.Free();
         place?.Destroy();
         place = new SceneObject("Stage of the menu") { Position = farAway };
@@ -108,7 +118,7 @@ public sealed class MenuStage : CinderBehaviour
         BuildWalls();
         AddTorch(-3.3f);
         AddTorch(3.9f);
-        hero = AddFigure(folder, -1.2f, glow: 0.3f, mirrored: false);
+        hero = AddFigure(heroFolder, -1.2f, glow: 0.3f, mirrored: false);
         if (hero[PuppetPart.Arm] != null)
             hero.Hold("weapon/axe");
         kitten = AddFigure("hero/kitten", 1.3f, glow: 0.15f, mirrored: true);

@@ -1,5 +1,3 @@
-#pragma warning disable IDE0060 // What stands in for a neutral body reads nothing yet.
-
 namespace Cindervale;
 
 // What everybody may let fly in the room: dust, sparks, blood.
@@ -45,10 +43,14 @@ public sealed partial class Game
             particles["bloodSplash"].Emit(intensity == BloodSplashIntensity.FallenCorpse ? 13 : 25, position);
     }
 
-    public void _CreateBloodDecalOnWall(Vector2 position, BloodType bloodType) => Unfinished.Note("marks on the walls");
+    public void _CreateBloodDecalOnWall(Vector2 position, BloodType bloodType)
+    {
+        if (bloodType == BloodType.Red)
+            db.decalGroup_bloodSplats.CreateDecal(position, out _);
+    }
 
     /// <summary>A drop more on the floor.</summary>
-    public void CreateBloodPuddle(Vector2 position) => Unfinished.Note("puddles of blood on the floor");
+    public void CreateBloodPuddle(Vector2 position) => Decal.CreatePuddleAtPositionIfNeeded(db.decalGroup_bloodPuddles, position);
 
     public void EmitHomeRoomMysteryParticlesOneOff(Vector2 position) => particles.Play("homeRoomMystery", position);
 

@@ -15,6 +15,8 @@ public sealed class FloatingText : CinderBehaviour
     private Vector2 position;
     private Vector2 velocity;
 
+    public Vector2 Place => position;
+
     internal static FloatingText Make(SceneObject canvas)
     {
         var rect = UIRect.Make("FloatingText", canvas, active: false);
@@ -115,6 +117,19 @@ public sealed class FloatingTextFactory : CinderBehaviour
         currentFloatingTexts.Add(floating);
         var way = defaultVelocity * ways[nextWay++ % ways.Length] * new Vector2(profile.strengthMultiplier, profile.heightMultiplier);
         floating.Begin(at, profile.sinks ? way with { Y = -way.Y * SinkingShare } : way, profile, text);
+    }
+
+    /// <summary>Somebody wants to write there, too.</summary>
+    public bool HasTextAt(Vector2 point, Vector2 reach)
+    {
+        foreach (var floating in currentFloatingTexts)
+        {
+            var way = Vector2.Abs(floating.Place - point);
+            if (way.X < reach.X && way.Y < reach.Y)
+                return true;
+        }
+
+        return false;
     }
 
     internal void Return(FloatingText floating)

@@ -124,11 +124,8 @@ public sealed partial class Game
         if (!couchCoopHudContainer.Exists())
             return;
         couchCoopHudContainer.AnchorMin = new Vector2(-0.5f * app.options.uiScale.OveragePercentage, 0f);
-        if (IsCouchCoop)
-        {
-            foreach (var (i, player) in activeHumanPlayers.Index())
-                player.hud?.OnScreenResolutionChanged(i, activeHumanPlayers.Count);
-        }
+        foreach (var (i, player) in activeHumanPlayers.Index())
+            player.hud?.OnScreenResolutionChanged(i, activeHumanPlayers.Count);
 
         ScaleCouchCoopHuds();
         if (miniPauseMenu.IsActive)

@@ -63,6 +63,7 @@ public sealed partial class HUD_Singleplayer
         panel.SizeDelta = Vector2.Zero;
         creaturePanelShaker = panel.Object.Add(new Shaker { maxAmount = 7f });
 
+        HudGround.AddTo(panel);
         BuildCornerGlow(panel);
         BuildPortrait(panel);
         BuildHealth(panel);
@@ -189,6 +190,13 @@ public sealed partial class HUD_Singleplayer
     }
 
     #endregion
+
+    /// <summary>In a small window the display shrinks: the room is what one came to see.</summary>
+    private void FitToScreen()
+    {
+        const float WidthForFullSize = 1600f, SmallestScale = 0.6f; // canvas units
+        corner.Object.LocalScale = new Vector2(Math.Clamp(Banner.WidthOfScreen / WidthForFullSize, SmallestScale, 1f));
+    }
 
     /// <summary>Alone there is room for large figures; beside others everything moves together.</summary>
     private void LayOut(bool isCouchCoop)

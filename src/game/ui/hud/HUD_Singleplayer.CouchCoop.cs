@@ -74,7 +74,13 @@ public sealed partial class HUD_Singleplayer
         couchCoopPoisonOverlay = Overlay.MakeForHud(OverlayType.CouchCoopPoison, canvas.Rect, Width_CouchCoop);
     }
 
-    public override void OnScreenResolutionChanged(int playerIndex, int totalPlayers) => RepositionForCouchCoop(playerIndex, totalPlayers);
+    public override void OnScreenResolutionChanged(int playerIndex, int totalPlayers)
+    {
+        if (IsForCouchCoop)
+            RepositionForCouchCoop(playerIndex, totalPlayers);
+        else
+            FitToScreen();
+    }
 
     private void RepositionForCouchCoop(int playerIndex, int totalPlayers) =>
         root.AnchoredPosition = new Vector2(CouchCoopX(playerIndex, totalPlayers, Screen.Width), Height_CouchCoop);

@@ -5,6 +5,7 @@ public sealed partial class HUD_Singleplayer
 {
     private InteractableObject? lastInteractableObject;
     private (bool, bool, InputDevice?, GameState?) circumstances;
+    private float tooltipIsRaisedBy; // units
 
     public override InteractableObject? LastInteractableObject => lastInteractableObject.Exists() ? lastInteractableObject : null;
 
@@ -41,9 +42,16 @@ public sealed partial class HUD_Singleplayer
         interactableTooltip.ShowTooltipIfNeeded();
     }
 
-    /// <summary>Alone, one reads it right above the thing. Beside others, everybody has it at his own panel.</summary>
-    private void PlaceTooltip(Vector2 worldPoint) =>
-        interactableTooltipShaker.Object.Parent!.Get<UIRect>()!.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(worldPoint);
+    /// <summary>Alone, one reads it right above the thing, or above what was won there a moment ago. Beside others, everybody has it at his own panel.</summary>
+    private void PlaceTooltip(Vector2 worldPoint)
+    {
+        const float AboveTexts = 1.9f, Speed = 9f; // units, and units per second
+
+        float wished = game.floatingTextFactory.HasTextAt(worldPoint.PlusY(0.5f * AboveTexts), new Vector2(2.5f, AboveTexts)) ? AboveTexts : 0f;
+        float step = interactableTooltip is { IsRunning: true } ? Speed * Clock.FrameDelta : AboveTexts;
+        tooltipIsRaisedBy = Math.Clamp(wished, tooltipIsRaisedBy - step, tooltipIsRaisedBy + step);
+        interactableTooltipShaker.Object.Parent!.Get<UIRect>()!.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(worldPoint.PlusY(tooltipIsRaisedBy));
+    }
 
     private void ForgetInteractable(Creature creature)
     {

@@ -155,6 +155,8 @@ public sealed partial class HUD_Singleplayer : HUD
         if (canvas.Object.Active == isShown)
             return;
         canvas.Object.Active = isShown;
+        if (isShown && !IsForCouchCoop)
+            FitToScreen();
         screenEffects.Object.Active = isShown && isHealthLow;
         if (isShown)
             return;

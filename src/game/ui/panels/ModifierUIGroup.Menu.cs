@@ -28,6 +28,7 @@ public sealed partial class ModifierUIGroup
     public void ProcessSkill(Skill skill) => Write(skill.Description);
     public void ProcessGameMode(GameMode gameMode, DifficultyMode difficultyMode) => Write(gameMode.SmallDescription);
     public void ProcessTask(Task task) => Write(task.TitleAndDescriptionForAchievementBanner);
+    public void ProcessServer(IServerStruct server) => Write(UIText.Plain(server.Address));
     public void ProcessAccountInfo() => Write("");
 
     private void Write(string facts, string flavour = "") => words.Text = flavour.Length > 0 ? facts + StringConsts.DoubleNewLine + flavour.WrapWithColor(Color.Hex("#c29a6b")) : facts;

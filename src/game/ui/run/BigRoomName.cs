@@ -2,12 +2,14 @@ using static Cindervale.BigRoomNameState;
 
 namespace Cindervale;
 
-/// <summary>Where one is, in large letters, when a room comes into view.</summary>
+/// <summary>Where one is, in large letters, when a room comes into view. The first blow ends it: nobody reads while he fights.</summary>
 public sealed class BigRoomName : CinderBehaviour
 {
-    private const float VisibleDuration = 3f; // seconds
+    private const float VisibleDuration = 2.5f; // seconds
     private const float FadeDuration = 0.9f;
     private const float HurriedFade = 0.4f; // of the fade
+
+    private const float BelowEdge = 160f; // canvas units
 
     private static readonly SoundEffectProfile soundEffect = new("room_name");
 
@@ -23,15 +25,16 @@ public sealed class BigRoomName : CinderBehaviour
     {
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, active: false);
         canvasGroup = canvas.Object.Add<UIGroup>();
-        banner = new Banner(canvas.Rect, new Vector2(0.5f, 1f), new Vector2(0f, -206f), fontSize: 46, height: 92f);
+        banner = new Banner(canvas.Rect, new Vector2(0.5f, 1f), default, fontSize: 38, height: 76f);
         banner.SetColors(Widgets.Ember, Widgets.Ink);
         var line = Widgets.Image("line", banner.container, "ui/divider");
-        line.Rect.Place(new Vector2(0.5f), new Vector2(0f, -52f), new Vector2(260f, 26f));
+        line.Rect.Place(new Vector2(0.5f), new Vector2(0f, -43f), new Vector2(220f, 22f));
     }
 
     public void RevealWithRoomName(string name, Color backgroundColor)
     {
         banner.Text = name;
+        banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowEdge * Banner.ScaleForScreen));
         game.overlay_poisoned.HideWord(); // it stands in the same place
         banner.streak.Tint = backgroundColor.WithAlpha(0.6f);
         Enter(Visible, VisibleDuration);
@@ -40,7 +43,7 @@ public sealed class BigRoomName : CinderBehaviour
         Frame();
     }
 
-    /// <summary>Somebody has something to say.</summary>
+    /// <summary>There is something else to look at.</summary>
     public void BeginFadingOutIfNeeded()
     {
         if (State == Visible)

@@ -68,7 +68,7 @@ public sealed partial class TitleScreen : CinderBehaviour
         playedEarPop2Sound = false;
         ScaleLogoAndButtons();
 
-        if (isBackground || app.commandLineArgumentImporter.arguments.ContainsKey(LoadingScene.SkipIntroArgument))
+        if (isBackground || !LoadingScene.IsWanted([.. Application.Arguments]))
             SetState_ShowingDone();
         else if (LoadingScene.Current != null)
             Enter(CleanUpLoadingScene, 0f);

@@ -64,7 +64,7 @@ public partial class Projectile
                 if (profile.emitFinaleParticlesOnBlockHit)
                     EmitFinaleParticles(contactPoint);
                 if (profile.destroyOnBlockCollision)
-                    EndOnWall();
+                    EndOnWall(collider);
                 break;
         }
     }
@@ -80,14 +80,30 @@ public partial class Projectile
             EmitFinaleParticles(contactPoint);
         block.Struck?.OnStruck();
         if (profile.destroyOnBlockCollision || profile.onlyDestroyUponCollision && destroyTimer.IsDone)
-            EndOnWall();
+            EndOnWall(block);
     }
 
-    private void EndOnWall()
+    private void EndOnWall(Collider block)
     {
         MakeGibsFlyFromExplosion();
-        Unfinished.Note("shots leave marks on walls");
+        LeaveMark(block);
         StartDestroying();
+    }
+
+    /// <summary>An arrow stays as it has flown, and rises with the door that it has hit.</summary>
+    private void LeaveMark(Collider block)
+    {
+        if (profile.onHitBlock_decalGroup is not { } group)
+            return;
+        if (!profile.onHitBlock_decalGroup_matchRotationAndScale)
+        {
+            group.CreateDecal(Object.Position, out _);
+            return;
+        }
+
+        var id = group.templates[game.seedFactory_generic.GetRandomInt(0, group.templates.Count)].ID;
+        if (group.CreateDecal(id, Object.Position, Object.Angle, Object.LocalScale.X, out _) is { } stump && block.Owner is DungeonRoomObject_Door door)
+            stump.ParentOntoDungeonRoomObject(door);
     }
 
     private void TouchCreature(Creature creature, Contact? collision, bool useContactPoint, Vector2 contactPoint)

@@ -76,6 +76,17 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
     public bool emitFinaleParticlesOnShieldHit { get; init; } = true;
     public int onDealDamage_yellowHitSparksCount { get; init; } = 12;
 
+    /// <summary>What stays on the wall where it ends.</summary>
+    public DecalGroup? onHitBlock_decalGroup => projectileID switch
+    {
+        ProjectileID.StunBomb => db.decalGroup_stunBombSplats,
+        _ when CurvesThroughAir && !ActsLikeGrenade && onHitShield_gibToSpawn != GibID.Null => db.decalGroup_arrowBlades,
+        _ when elementID is ElementID.Fire or ElementID.Lightning && !ActsLikeGrenade => db.decalGroup_scorchMarks,
+        _ => null,
+    };
+
+    public bool onHitBlock_decalGroup_matchRotationAndScale => onHitBlock_decalGroup == db.decalGroup_arrowBlades;
+
     public SoundEffectProfile? onSpawnSoundProfile { get; init; }
     public SoundEffectProfile? onBounceSoundProfile { get; init; }
     public SoundEffectProfile? onDealDamage_sound { get; init; }

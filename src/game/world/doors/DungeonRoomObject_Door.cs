@@ -27,6 +27,8 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
     public ParticleSystem grindParticles = null!;
     public ParticleSystem grindParticles_white = null!;
 
+    public override SceneObject? ChildObject => topContainer;
+
     [Own] public DungeonRoomObjectStruct_Door doorStruct = null!;
 
     /// <summary>It closes off where one came from, to the west. Others close off what lies east of them.</summary>

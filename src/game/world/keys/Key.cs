@@ -9,10 +9,17 @@ public sealed class Key : InteractableObject
     private const float Reach = 0.9f;
     private const float PromptHeight = 1.8f; // above the head of whoever stands over it
 
+    private const float LightRadius = 1.1f;
+
     public Gib gib = null!;
 
+    /// <summary>It lies in a steady light, before whoever stands over it: everybody looks for it.</summary>
     public static void AddTo(Gib gib)
     {
+        (gib.spriteRenderer.SortingLayer, gib.spriteRenderer.SortingOrder) = (SortingLayers.Heroes, 1);
+        var light = new SceneObject("Light", gib.Object)
+            .Add(new Sprite { Picture = Pictures.Get("fx/glow"), Blend = Blend.Additive, Tint = Color.Hex("#ffd27a").WithAlpha(0.5f), SortingLayer = SortingLayers.RoomFront });
+        light.Object.LocalScale = new Vector2(LightRadius * 2f / light.Picture!.WorldSize.X);
         var reach = new SceneObject("Interactable", gib.Object) { Layer = Layer.Interactable };
         reach.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
         reach.Add(new Interactable { interactableObject = reach.Add(new Key { gib = gib }), priority = 20, tooltipHeight = PromptHeight });

@@ -17,6 +17,9 @@ public partial class DungeonRoomObject : InteractableObject
     [Own] public DungeonRoomObjectStruct? objectStruct;
     [Own] public Vector2 spawnVector; // in cells
 
+    /// <summary>The part that moves, with what sticks to it; null if there is none.</summary>
+    public virtual SceneObject? ChildObject => null;
+
     /// <summary>Cells beside its own that must be open.</summary>
     public virtual ReadOnlySpan<Vector2> ExtraWallVectors => [];
 

@@ -1,0 +1,119 @@
+namespace Cindervale;
+
+/// <summary>A flat mark on a wall, a floor or a door. It stays with its room until there are too many in sight.</summary>
+public sealed class Decal : CinderBehaviour
+{
+    private const float fadeDuration = 6f; // seconds
+    private const int MaximumOverlappingPuddles = 4;
+    private const float PuddleRadius = 0.45f;
+    private const float Dullness = 0.85f;
+
+    private DecalGroup decalGroup = null!;
+    private Sprite sprite = null!;
+    private CircleCollider? puddle;
+    private readonly Timer timer = new();
+
+    public DecalID id { get; private set; }
+
+    /// <summary>What it moves with.</summary>
+    public DungeonRoomObject? ParentDungeonRoomObject { get; private set; }
+
+    public Decal() => Enabled = false;
+
+    internal static Decal Make(DecalGroup group, DecalID id, string picture)
+    {
+        var thing = new SceneObject(id.ToString(), game.decalPoolContainer, active: false) { Layer = Layer.Puddle };
+        var decal = new Decal { decalGroup = group, id = id };
+        decal.sprite = thing.Add(new Sprite { Picture = Pictures.Get("decal/" + picture) });
+        if (group.isPuddle)
+            decal.puddle = thing.Add(new CircleCollider { Radius = PuddleRadius, IsTrigger = true });
+        return thing.Add(decal);
+    }
+
+    internal void Appear(Vector2 position, float zRotation, float xScale)
+    {
+        Object.SetParent(game.dungeonRoom.Object, keepWorldPlacement: false);
+        Object.SetLocalPlacement(position, zRotation, new Vector2(xScale, 1f));
+        sprite.Tint = new Color(Dullness, Dullness, Dullness);
+        (sprite.SortingLayer, sprite.SortingOrder) = (decalGroup.isPuddle ? SortingLayers.PuddleBehindBlock : SortingLayers.WallMarks, 0);
+        if (puddle != null)
+            puddle.Enabled = true;
+        Object.Active = true;
+        game.dungeonRoom.instantiatedDecals.Add(this);
+    }
+
+    /// <summary>It sticks to a door, say, and rises with it.</summary>
+    public void ParentOntoDungeonRoomObject(DungeonRoomObject roomObject)
+    {
+        if (!roomObject.Exists() || roomObject.ChildObject is not { } child)
+            return;
+        ParentDungeonRoomObject = roomObject;
+        Object.SetParent(child);
+        (sprite.SortingLayer, sprite.SortingOrder) = (SortingLayers.Door, 1);
+        if (puddle != null)
+            puddle.Enabled = false;
+    }
+
+    /// <summary>A drop more on the floor, where there aren't enough yet. What reaches under a door is seen on it, too.</summary>
+    public static void CreatePuddleAtPositionIfNeeded(DecalGroup group, Vector2 position)
+    {
+        if (group.IsBloody && !app.options.blood.IsEnabled || Physics.AtPoint(position, Layer.Puddle_Bitmask).Count >= MaximumOverlappingPuddles ||
+            group.CreateDecal(position, out _) is not { } decal)
+        {
+            return;
+        }
+
+        foreach (var block in Physics.InCircle(position, PuddleRadius, Layer.Block_Bitmask))
+        {
+            if (block.Owner is not DungeonRoomObject_Door door)
+                continue;
+            group.CreateDecal(decal.id, position, decal.Object.Angle, 1f, out _)?.ParentOntoDungeonRoomObject(door);
+            return;
+        }
+    }
+
+    #region In sight, and gone
+
+    public override void OnBecameVisible() => game.decalFader.OnBecameVisible(this);
+    public override void OnBecameInvisible() => game.decalFader.OnBecameInvisible(this);
+
+    internal void BeginFadingOut()
+    {
+        timer.SetNewDuration(fadeDuration);
+        Enabled = true;
+    }
+
+    public override void Frame()
+    {
+        sprite.Tint = sprite.Tint.WithAlpha(timer.PercentageRemaining);
+        if (!timer.IsDone)
+            return;
+        game.dungeonRoom.instantiatedDecals.Remove(this);
+        ReturnToGroup();
+    }
+
+    public void ReturnToGroup()
+    {
+        Enabled = false;
+        ParentDungeonRoomObject = null;
+        Object.Active = false;
+        Object.SetParent(game.decalPoolContainer, keepWorldPlacement: false);
+        decalGroup.ReturnDecalToGroup(this);
+    }
+
+    #endregion
+
+    public DecalStruct NewDecalStruct() => new()
+    {
+        id = id,
+        position = Object.Position,
+        zRotation = Object.Angle,
+        xScale = Object.LocalScale.X,
+        parentDungeonRoomObjectNetID = ParentDungeonRoomObject.Exists() ? ParentDungeonRoomObject.objectStruct?.netID ?? NetID.zero : NetID.zero,
+    };
+}
+
+public sealed partial class Game
+{
+    internal SceneObject decalPoolContainer => field ??= new SceneObject("IdleDecals", Object, active: false);
+}
