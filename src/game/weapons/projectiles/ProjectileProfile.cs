@@ -132,8 +132,10 @@ public sealed record ProjectileSize(ProjectileSizeID id, float scale) : IShared
         new(ProjectileSizeID.Huge,    scale: 2.2f),
     ];
 
-    public static ProjectileSize Regular => Get(ProjectileSizeID.Regular);
+    private static readonly OrderedMap<ProjectileSizeID, ProjectileSize> byID = All.ToOrderedMap(static size => size.id);
+
+    public static ProjectileSize Regular => byID[ProjectileSizeID.Regular];
 
     /// <summary>Whatever has no size of its own is of the usual one.</summary>
-    public static ProjectileSize Get(ProjectileSizeID id) => Array.Find(All, size => size.id == id) ?? Regular;
+    public static ProjectileSize Get(ProjectileSizeID id) => byID.GetValueOrDefault(id) ?? Regular;
 }
