@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed class Flipper : CinderBehaviour
 {
     public const float Duration = 0.15f; // seconds
+    private const float LeastWidthOfHero = 0.4f; // he never shows his edge, and is seen in every frame
 
     public CreatureBody creatureBody = null!;
     public readonly Timer timer = new();
@@ -53,7 +54,10 @@ public sealed class Flipper : CinderBehaviour
 
     public override void Frame()
     {
-        Object.LocalScale = Vector2.Lerp(scaleA, scaleB, timer.PercentageDone);
+        var scale = Vector2.Lerp(scaleA, scaleB, timer.PercentageDone);
+        if (MathF.Abs(scale.X) < LeastWidthOfHero && creatureBody.BelongsToAPlayer)
+            scale.X = MathF.CopySign(LeastWidthOfHero, scale.X);
+        Object.LocalScale = scale;
         if (!timer.IsDone)
             return;
         state = FlipperState.Null;

@@ -18,10 +18,22 @@ public sealed class GameState_PausingDueToDisconnectedController : GameState
             description = isAlone
                 ? GetString("Controller_YourControllerHasDisconnected") + StringConsts.DoubleNewLine + GetString("Controller_PleaseReconnectAControllerOrUseTouchscreenOrKeyboard")
                 : GetString("Controller_AControllerHasDisconnected") + StringConsts.DoubleNewLine + GetString("Controller_PleaseReconnectOrReturn"),
-            actionA = isAlone ? new Action_DismissAlert(GetString("Menus_Resume")) : new Action_ReturnToTitleWithoutSaving(),
+            actionA = isAlone ? new Action_DismissAlert(GetString("Menus_Resume")) : new Action_AskToReturnToTitle(),
             actionB = isAlone ? null : new Action_ReassignDevices(),
             correspondingGameState = isAlone ? this : null,
         }.ShowAlert();
+    }
+
+    /// <summary>The other player was in the middle of a fight: what he presses there must not end the run for both.</summary>
+    private sealed class Action_AskToReturnToTitle : Action
+    {
+        public override string ConfirmText => GetString("GameOver_ReturnToTitle");
+
+        public override void ExecuteAction()
+        {
+            new Action_PromptToReturnToTitle().ExecuteAction();
+            alertBox.DismissCurrentAlert();
+        }
     }
 
     /// <summary>The players hand out anew what is left. The pause lasts until all have something.</summary>

@@ -36,7 +36,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f },
         ["kittenRescued"] = new("#ffb0d0") { fontSize = 24, showingDuration = 1.2f },
         ["shieldBlocked"] = new("#bfe6ff") { fontSize = 17 },
-        ["stunned"] = new("#e880ff") { showingDuration = 0.7f },
-        ["creatureNameSlain"] = new("#f0d9b0") { fontSize = 13, largeScale = 1.2f, heightMultiplier = 1.45f, showingDuration = 0.7f },
+        ["stunned"] = new("#e880ff") { fontSize = 16, largeScale = 1.35f },
+        ["creatureNameSlain"] = new("#f0d9b0") { fontSize = 13, largeScale = 1.2f, heightMultiplier = 1.45f, showingDuration = 0.5f },
     };
 }

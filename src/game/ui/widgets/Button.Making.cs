@@ -28,7 +28,7 @@ public sealed partial class Button
         border.Object.Active = false;
 
         var inside = UIRect.Make("inside", container).Stretch();
-        var row = UIRect.Make("row", inside).Stretch(new UIEdges(14f, 14f, 4f, 0.16f * height));
+        var row = UIRect.Make("row", inside).Stretch(new UIEdges(14f, 14f, 0.12f * height, 0.08f * height));
         row.Object.Add(new UILayoutHorizontal { Spacing = Gap, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
         var glyph = Widgets.Image("glyph", row, null);
         glyph.KeepsAspect = true;
