@@ -35,7 +35,8 @@ public sealed class DungeonRoomSequence(
         Area(DungeonRoomSequenceID.Sanctuary,   DungeonRoomSkinID.Sanctuary),
         Area(DungeonRoomSequenceID.Cells,       DungeonRoomSkinID.RozeraduLair),
         new(DungeonRoomSequenceID.SuperSecretDevArea, DungeonRoomSkinID.Null,
-            SuperSecretDevRoom_Treasure, TrainingRoom, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure),
+            SuperSecretDevRoom_Treasure, TrainingRoom, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure,
+            ILikeTurtles, ACurseHasBeenCast, KittenSeemsSpooky, DungeonRoomID.YouHaveDied),
     ];
 
     private static readonly OrderedMap<DungeonRoomSequenceID, DungeonRoomSequence> byID = All.ToOrderedMap(static sequence => sequence.id);

@@ -10,6 +10,7 @@ public abstract partial class DungeonRoomProfile
         BossRoom(DungeonRoomID.HydraBossRoom, DungeonRoomSkinID.Sewers),
         new DungeonRoomProfile_TrainingRoom { skin_override = DungeonRoomSkinID.Generic },
         new DungeonRoomProfile_SuperSecretDevRoom_Treasure { skin_override = DungeonRoomSkinID.Sanctuary },
+        .. DungeonRoomProfile_BullshotRoom.all,
     ];
 
     private static readonly OrderedMap<DungeonRoomID, DungeonRoomProfile> byID = All.ToOrderedMap(static profile => profile.roomID);
