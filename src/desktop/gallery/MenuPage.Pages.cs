@@ -166,9 +166,14 @@ internal static partial class MenuPage
         public override ComparisonIconType GetComparisonIconType(Creature? creature, InventoryActionIntention intention) => (ComparisonIconType)(item.nameIndex % 5);
         public override bool ShowRefreshButton => true;
         public override string RefreshButtonText => GetString("COMMON_Compare");
-        public override Action RefreshButtonAction => this;
+        public override Action RefreshButtonAction { get; } = new Compare(item);
         public override float MenuItemHeight => 46f;
         public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_InventoryItem(item, InventoryActionIntention.SelfManaging, isForBuyback: false);
+    }
+
+    private sealed class Compare(InventoryItemStruct item) : Action
+    {
+        public override void ExecuteAction() => canvasMenu.ShowItemComparison(canvasMenu.itemComparisonPopUp_show ? null : item, playSoundEffect: true);
     }
 
     private sealed class Things : Page
@@ -183,7 +188,7 @@ internal static partial class MenuPage
 
         private static IEnumerable<InventoryItemStruct> MakeItems()
         {
-            var run = new GameStruct { gameModeID = GameModeID.ClassicEndless, rulesetID = db.DefaultRuleset.ID };
+            var run = new GameStruct { gameModeID = GameModeID.ClassicEndless, rulesetID = Ruleset.Default.ID };
             var loot = new LootRollParams(LootSource.RegularChest, 30, lovelyLootIsActive: false) { rollWeapons = true, rollShields = true };
             for (int i = 0; i < 10; i++)
                 yield return LootFactory.CreateAndInsertRandomItemStruct(run.seedFactory_itemRolling, run.netIDDatabase, loot)!;
@@ -207,7 +212,8 @@ internal static partial class MenuPage
         public override bool UsesChangelogTag => true;
         public override ChangelogTag ChangelogTag => kind == 0 ? new("COMMON_Saved", Widgets.Ink, Color.Hex("#7bc558")) : new("COMMON_Created", Widgets.Cream, Color.Hex("#a01f4c"));
         public override byte TotalConfirmButtonsToShow => 0;
-        public override string Description => "All about it.";
+        public override string Description => string.Join("\n\n", Enumerable.Repeat("All about it, and then some more: long notes scroll, with the keys for pages, the wheel, the right stick or a finger.", 12));
+        public override bool ShowScrollbarIfNeeded => true;
     }
 
     private sealed class Feats : Page
@@ -218,6 +224,8 @@ internal static partial class MenuPage
             byte points = 1;
             foreach (var profile in SkillProfile.All)
                 CreateCategoryItem(new Learned(new Skill(profile.skillID) { pointsInvested = points++ }));
+            CreateCategoryItem(new Action_StartGameModeFromPortal(GameMode.Get(GameModeID.KittenCollectathon)!));
+            CreateCategoryItem(new Action_StartGameModeFromPortal(GameMode.Get(GameModeID.EnemyChallenge_Zavivus)!));
             CreateCategoryItem(new Change(0));
             CreateCategoryItem(new Change(1));
         }
