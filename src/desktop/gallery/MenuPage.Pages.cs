@@ -166,9 +166,14 @@ internal static partial class MenuPage
         public override ComparisonIconType GetComparisonIconType(Creature? creature, InventoryActionIntention intention) => (ComparisonIconType)(item.nameIndex % 5);
         public override bool ShowRefreshButton => true;
         public override string RefreshButtonText => GetString("COMMON_Compare");
-        public override Action RefreshButtonAction => this;
+        public override Action RefreshButtonAction { get; } = new Compare(item);
         public override float MenuItemHeight => 46f;
         public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_InventoryItem(item, InventoryActionIntention.SelfManaging, isForBuyback: false);
+    }
+
+    private sealed class Compare(InventoryItemStruct item) : Action
+    {
+        public override void ExecuteAction() => canvasMenu.ShowItemComparison(canvasMenu.itemComparisonPopUp_show ? null : item, playSoundEffect: true);
     }
 
     private sealed class Things : Page
@@ -207,7 +212,8 @@ internal static partial class MenuPage
         public override bool UsesChangelogTag => true;
         public override ChangelogTag ChangelogTag => kind == 0 ? new("COMMON_Saved", Widgets.Ink, Color.Hex("#7bc558")) : new("COMMON_Created", Widgets.Cream, Color.Hex("#a01f4c"));
         public override byte TotalConfirmButtonsToShow => 0;
-        public override string Description => "All about it.";
+        public override string Description => string.Join("\n\n", Enumerable.Repeat("All about it, and then some more: long notes scroll, with the keys for pages, the wheel, the right stick or a finger.", 12));
+        public override bool ShowScrollbarIfNeeded => true;
     }
 
     private sealed class Feats : Page
@@ -218,6 +224,8 @@ internal static partial class MenuPage
             byte points = 1;
             foreach (var profile in SkillProfile.All)
                 CreateCategoryItem(new Learned(new Skill(profile.skillID) { pointsInvested = points++ }));
+            CreateCategoryItem(new Action_StartGameModeFromPortal(db.GetGameModeByID(GameModeID.KittenCollectathon)!));
+            CreateCategoryItem(new Action_StartGameModeFromPortal(db.GetGameModeByID(GameModeID.EnemyChallenge_Zavivus)!));
             CreateCategoryItem(new Change(0));
             CreateCategoryItem(new Change(1));
         }

@@ -33,6 +33,7 @@ public sealed class Pad
     public bool Has(PadControl control) => (report.Controls & 1u << (int)control) != 0;
     public bool IsHeld(PadControl control) => (held & 1u << (int)control) != 0;
     public bool WentDown(PadControl control) => (held & ~before & 1u << (int)control) != 0;
+    public bool AnyWentDown => (held & ~before) != 0;
     public bool WentUp(PadControl control) => (before & ~held & 1u << (int)control) != 0;
 
     /// <summary>How far it is pressed or tilted, from 0 to 1.</summary>
@@ -52,7 +53,7 @@ public sealed class Pad
                 held |= 1u << i;
         }
 
-        return (held & ~before) != 0;
+        return AnyWentDown;
     }
 
     internal void SendVibration()

@@ -23,6 +23,18 @@ public sealed class LoadingTests : EngineTest
     }
 
     [Test]
+    public void AnyPressEndsItOnceTheGameIsReady()
+    {
+        var pad = Engine.Devices.AttachPad("Impatient");
+        LoadingScene.Begin(StartScene.Build);
+        Engine.RunUntil(static () => Game.Global.Exists() && Game.Global.GameState != null);
+        Run(seconds: 0.5f);
+        pad.Press(PadControl.South);
+        Run(seconds: 0.5f);
+        Assert.That(LoadingScene.Current, Is.Null);
+    }
+
+    [Test]
     public void WhatThePlayerMustHearWaitsUntilItCanBeRead()
     {
         System.IO.File.WriteAllBytes(Files.PathOf(File.NameWithExtension_Account), [1, 2, 3]);

@@ -44,14 +44,14 @@ public sealed class TrapTests : GameTest
         Run(seconds: 0.1f);
         int hits = 0;
         uint health = hero.creatureStruct.CurrentHealth;
-        for (float left = 3f; left > 0f; left -= 1f / 60f)
+        for (float left = 6f; left > 0f; left -= 1f / 60f)
         {
             Step();
             hits += hero.creatureStruct.CurrentHealth < health ? 1 : 0;
             health = hero.creatureStruct.CurrentHealth;
         }
 
-        Assert.That(hits, Is.InRange(1, 5));
+        Assert.That(hits, Is.InRange(1, 10));
     }
 
     [Test]

@@ -44,7 +44,8 @@ public partial class Database
             Area(DungeonRoomSequenceID.Sanctuary,   DungeonRoomSkinID.Sanctuary),
             Area(DungeonRoomSequenceID.Cells,       DungeonRoomSkinID.RozeraduLair),
             new(DungeonRoomSequenceID.SuperSecretDevArea, DungeonRoomSkinID.Null,
-                SuperSecretDevRoom_Treasure, TrainingRoom, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure),
+                SuperSecretDevRoom_Treasure, TrainingRoom, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure,
+                ILikeTurtles, ACurseHasBeenCast, KittenSeemsSpooky, DungeonRoomID.YouHaveDied),
         ]);
         foreach (var sequence in dungeonRoomSequences)
             dict_dungeonRoomSequences.Register(sequence.id, sequence);

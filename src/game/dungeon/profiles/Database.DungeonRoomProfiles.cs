@@ -16,6 +16,7 @@ public partial class Database
             BossRoom(DungeonRoomID.HydraBossRoom, DungeonRoomSkinID.Sewers),
             new DungeonRoomProfile_TrainingRoom { skin_override = DungeonRoomSkinID.Generic },
             new DungeonRoomProfile_SuperSecretDevRoom_Treasure { skin_override = DungeonRoomSkinID.Sanctuary },
+            .. DungeonRoomProfile_BullshotRoom.all,
         ];
         foreach (var profile in profiles)
             dict_dungeonRoomProfiles.Register(profile.roomID, profile);

@@ -31,7 +31,7 @@ public sealed partial class Shield
     {
         game.particles.Play("shieldHoldsLightning", Object.Position);
         db.electricityHitSoundProfile.PlaySoundEffect();
-        Unfinished.Note("marks on the walls");
+        db.decalGroup_scorchMarks.CreateDecal(Object.Position, out _);
     }
 }
 

@@ -23,6 +23,7 @@ public sealed partial class CanvasMenu
         itemComparisonPopUp_show = true;
         lastItemNetIDShownForComparison = equippedItemStruct.netID;
         comparison_modifierUIGroupContainer.Object.Active = true;
+        ShowHeadOfComparison(equippedItemStruct);
         comparison_modifierUIGroup.ProcessInventoryItemStruct(equippedItemStruct, CurrentPlayer?.playerStruct?.CreatureStruct, InventoryActionIntention.SelfManaging, isForBuyback: false);
         if (playSoundEffect)
             sound_comparisonShow.PlaySoundEffect();

@@ -22,7 +22,7 @@ public sealed partial class CanvasMenu
         if (action.ShowScrollbarIfNeeded || logoAfterRightDescription.Object.Active)
             rightPanelStage.Object.Active = false;
         else
-            rightPanelStage.Show(top: MathF.Max(190f, 57f + rightPanelDescriptionText.HeightAt(rightPanelDescriptionText.Rect.Width) + 40f), action.MotionOnStage);
+            rightPanelStage.Show(top: MathF.Max(190f, 62f - rightPanelDescriptionText.Rect.AnchoredPosition.Y + rightPanelDescriptionText.HeightAt(rightPanelDescriptionText.Rect.Width)), action.MotionOnStage);
     }
 
     private void ShowPlainPage(string title, string description, bool showPlatformIcon = false)
@@ -30,9 +30,22 @@ public sealed partial class CanvasMenu
         ResetRightPanel(CanvasMenuRightPanelMode.Generic, showHead: false);
         rightPanelPaddingRectTransform.SizeDelta = paddingOfPlainPage;
         rightPanelTitle_platformIcon.Object.Active = showPlatformIcon;
-        rightPanelTitleText.WriteToFit((showPlatformIcon ? Language.Blanks(5) : "") + title.InCapitalsButForTags(), TitleFontSize, rightPanelTitleText.Rect.Width);
+        WriteTitle((showPlatformIcon ? Language.Blanks(5) : "") + title.InCapitalsButForTags());
         rightPanelDescriptionText.Text = description;
         logoAfterRightDescription.Object.Active = false;
+    }
+
+    /// <summary>Whole sentences take several lines, and the story begins below them.</summary>
+    private void WriteTitle(string title)
+    {
+        const int Smallest = 14;
+        var (text, width) = (rightPanelTitleText, rightPanelPaddingRectTransform.Width);
+        text.WriteToFit(title, TitleFontSize, width);
+        text.Wraps = text.FontSize < Smallest;
+        if (text.Wraps)
+            text.FontSize = Smallest;
+        text.Rect.SizeDelta = new Vector2(0f, text.Wraps ? text.HeightAt(width) : TitleHeight);
+        rightPanelDescriptionText.Rect.AnchoredPosition = new Vector2(0f, -text.Rect.Height - BelowTitle);
     }
 
     /// <summary>Long words about the game; the row's own follow them.</summary>
@@ -86,11 +99,20 @@ public sealed partial class CanvasMenu
         rightPanelFancyTitle.WriteToFit(title.InCapitalsButForTags(), TitleFontSize, room);
         rightPanelFancyStars.Text = stars;
         rightPanelFancySubtitle.WriteToFit(subtitle, 15, room);
+        rightPanelFancySubtitle.Rect.AnchoredPosition = new Vector2(rightPanelFancySubtitle.Rect.AnchoredPosition.X, stars.Length > 0 || mode == CanvasMenuRightPanelMode.Skill ? subtitleY_BelowStars : subtitleY_BelowStars + HeightOfStars);
         rightPanelItemIcon.Object.Active = false;
         rightPanelIcon.Object.Active = picture != null;
         rightPanelIcon.Picture = picture;
+        Engrave(picture, angle: 0f);
         if (isOtherThing && app.options.menuAnimations.IsEnabled)
             rightPanelIconScaler.BeginScaling();
+    }
+
+    /// <summary>Behind the facts.</summary>
+    private void Engrave(Picture? picture, float angle)
+    {
+        rightPanelEngraving.Object.Active = picture != null;
+        (rightPanelEngraving.Picture, rightPanelEngraving.Object.LocalAngle) = (picture, angle);
     }
 
     private void SetRightPanelColors(IRightPanelColorScheme? scheme)
@@ -110,9 +132,7 @@ public sealed partial class CanvasMenu
             itemStruct.RarityTierCombo.Exists ? itemStruct.RarityTierCombo.Rarity : null, itemStruct.GetStarsString(addColorTags: false));
         rightPanelItemIcon.ShowItem(itemStruct);
         rightPanelItemIcon.Object.Active = true;
-        rightPanelEngraving.Picture = itemStruct.Picture;
-        rightPanelEngraving.Object.LocalAngle = rightPanelItemIcon.parts[0].Object.LocalAngle;
-        rightPanelEngraving.Object.Active = true;
+        Engrave(itemStruct.Picture, rightPanelItemIcon.parts[0].Object.LocalAngle);
 
         var creature = CurrentPlayer?.creature?.creatureStruct;
         modifierUIGroup.ProcessInventoryItemStruct(itemStruct, creature, intention, isForBuyback);
@@ -210,14 +230,25 @@ public sealed partial class CanvasMenu
         rightPanelPaddingRectTransform.Object.Active = false;
         rightPanelScrollbar.HideScrollbarIfNeeded();
         var page = CurrentCategory;
-        if (page is { UsesLoadoutContainer: true } or { UsesLeaderboardSplash: true })
+        if (page is { UsesLoadoutContainer: true })
             return;
+        if (page is { UsesLeaderboardSplash: true })
+        {
+            ShowMessage(GetString("Leaderboards_LeaderboardsAreProvidedByX").Replace("[new_line]", StringConsts.NewLine, StringComparison.Ordinal).Replace("[provider]", platform.Provider, StringComparison.Ordinal));
+            return;
+        }
         if (page is { LogWarningIfCategoryIsEmpty: true })
             Log.Warn($"WARNING: Category {page.GetType().Name} is empty. Timestamp {App.GetUnixTimestamp()}");
-        rightPanel_emptyMessageContainer.SetText(page?.EmptyCategoryMessage ?? GetString("Menus_Sentence_ThisCategoryIsEmpty"));
+        ShowMessage(page?.EmptyCategoryMessage ?? GetString("Menus_Sentence_ThisCategoryIsEmpty"));
         rightPanel_emptyMessageContainer.loadingSoul.Object.Active = page is { ShowLoadingSoul: true };
-        rightPanel_emptyMessageContainer.Object.Active = true;
         ShowYourGoldForCurrentCategoryIfNeeded();
+    }
+
+    private void ShowMessage(string words)
+    {
+        rightPanel_emptyMessageContainer.SetText(words);
+        rightPanel_emptyMessageContainer.loadingSoul.Object.Active = false;
+        rightPanel_emptyMessageContainer.Object.Active = true;
     }
 
     #endregion

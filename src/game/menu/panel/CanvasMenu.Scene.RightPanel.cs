@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class CanvasMenu
 {
     private const int rightPanelDefaultFontSize = 16, TitleFontSize = 19;
+    private const float TitleHeight = 24f, BelowTitle = 11f, HeightOfStars = 24f;
     private const float HeadHeight = 164f, TextBesidePicture = 116f, FactsTop = 176f;
     private const float PageBeyondPanel_Left = 22f, PageBeyondPanel_Right = 4f; // up to the list and to the frame
 
@@ -30,6 +31,7 @@ public sealed partial class CanvasMenu
     public UIRect rightPanelFancyContainer = null!;
     public UIImage rightPanelFancyBackground = null!, rightPanelFancyTopLine = null!, rightPanelIconGlowImage = null!, rightPanelSlot = null!;
     public UIText rightPanelFancyTitle = null!, rightPanelFancyStars = null!, rightPanelFancySubtitle = null!;
+    private float subtitleY_BelowStars;
     public UIImage rightPanelFancyPlatformIcon = null!, rightPanelIcon = null!;
     public InventoryItemIconObject rightPanelItemIcon = null!;
     public Scaler rightPanelIconScaler = null!;
@@ -45,6 +47,8 @@ public sealed partial class CanvasMenu
     /// <summary>In the lower right corner: what the player has, beside what he looks at.</summary>
     public UIRect comparison_modifierUIGroupContainer = null!;
     public ModifierUIGroup comparison_modifierUIGroup = null!;
+    private InventoryItemIconObject comparison_icon = null!;
+    private UIText comparison_name = null!, comparison_stars = null!;
 
     public EmptyMessageContainer rightPanel_emptyMessageContainer = null!;
 
@@ -71,15 +75,41 @@ public sealed partial class CanvasMenu
         rightPanelProgressBar.Object.Active = false;
         rightPanel_scrollableContent_bottomPoint = Point("bottom", content, new Vector2(0f, 1f));
 
-        comparison_modifierUIGroupContainer = Widgets.Group("comparison", rightPanelRectTransform, new Vector2(1f, 0f), new Vector2(-10f, 14f), new Vector2(260f, 150f));
-        Widgets.Image("card", comparison_modifierUIGroupContainer, "ui/panel_dark");
-        comparison_modifierUIGroup = ModifierUIGroup.MakeForMenu(UIRect.Make("facts", comparison_modifierUIGroupContainer).Stretch(new UIEdges(16f)));
-        comparison_modifierUIGroupContainer.Object.Active = false;
-
+        BuildComparison();
         rightPanelScrollbar = Scrollbar.Make(rightPanelRectTransform);
         rightPanelScrollbar.viewportTouchArea = rightPanel_viewport.Object.Add<TouchArea>();
         rightPanel_emptyMessageContainer = EmptyMessageContainer.Make(rightPanelRectTransform, 420f);
         rightPanel_emptyMessageContainer.Object.Active = false;
+    }
+
+    private void BuildComparison()
+    {
+        var card = comparison_modifierUIGroupContainer = Widgets.Group("comparison", rightPanelRectTransform, new Vector2(1f, 0f), new Vector2(-10f, 14f), new Vector2(260f, 150f));
+        card.Object.Add(new UIImage { Picture = Pictures.Get("ui/panel_dark") });
+        card.Object.Add(new UILayoutVertical { Padding = new UIEdges(18f, 14f), Spacing = 8f, ControlsWidths = true, FillsWidth = true });
+        card.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
+        var head = UIRect.Make("head", card);
+        head.Size = new Vector2(224f, 40f);
+        comparison_icon = InventoryItemIconObject.Make(head, new Vector2(18f, 0f), 42f);
+        comparison_name = Widgets.Label("name", head, 16, UIAlign.UpperLeft);
+        (comparison_name.Font, comparison_name.Wraps) = (UIFont.Bold, false);
+        comparison_name.Rect.Stretch(new UIEdges(46f, 0f, 1f, 0f));
+        comparison_stars = Widgets.Label("stars", head, 13, UIAlign.LowerLeft, goldColor);
+        comparison_stars.Rect.Stretch(new UIEdges(46f, 0f, 0f, 1f));
+        var facts = UIRect.Make("facts", card);
+        facts.Object.Add(new UILayoutVertical { ControlsWidths = true, FillsWidth = true });
+        facts.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
+        comparison_modifierUIGroup = ModifierUIGroup.MakeForMenu(facts, fontSize: 14);
+        card.Object.Active = false;
+    }
+
+    /// <summary>Name, picture and stars of what is compared; its facts come into <see cref="comparison_modifierUIGroup"/>.</summary>
+    private void ShowHeadOfComparison(InventoryItemStruct item)
+    {
+        comparison_icon.ShowItem(item);
+        comparison_name.Tint = item.ItemNameColor;
+        comparison_name.WriteToFit(item.Name, 16, 176f);
+        comparison_stars.Text = item.GetStarsString(addColorTags: false);
     }
 
     private void BuildEngraving(UIRect content)
@@ -122,6 +152,7 @@ public sealed partial class CanvasMenu
         rightPanelFancySubtitle = Widgets.Label("kind", head, 15, UIAlign.MiddleLeft);
         rightPanelFancySubtitle.Wraps = false;
         rightPanelFancySubtitle.Rect.Stretch(new UIEdges(TextBesidePicture, 12f, 102f, HeadHeight - 124f));
+        subtitleY_BelowStars = rightPanelFancySubtitle.Rect.AnchoredPosition.Y;
         rightPanelFancyPlatformIcon = Widgets.Image("platform", head, null);
         rightPanelFancyPlatformIcon.KeepsAspect = true;
         rightPanelFancyPlatformIcon.Rect.Place(new Vector2(0f, 1f), new Vector2(TextBesidePicture, -102f), new Vector2(22f));
@@ -135,7 +166,7 @@ public sealed partial class CanvasMenu
         page.SizeDelta = paddingOfPage;
         rightPanelTitleText = Widgets.Heading("title", page, TitleFontSize, UIAlign.MiddleLeft, Widgets.Ember);
         (rightPanelTitleText.Rect.AnchorMin, rightPanelTitleText.Rect.AnchorMax, rightPanelTitleText.Rect.Pivot) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f));
-        (rightPanelTitleText.Rect.SizeDelta, rightPanelTitleText.Rect.AnchoredPosition) = (new Vector2(0f, 24f), Vector2.Zero);
+        (rightPanelTitleText.Rect.SizeDelta, rightPanelTitleText.Rect.AnchoredPosition) = (new Vector2(0f, TitleHeight), Vector2.Zero);
         rightPanelTitle_platformIcon = Widgets.Image("platform", rightPanelTitleText.Rect, null);
         rightPanelTitle_platformIcon.KeepsAspect = true;
         rightPanelTitle_platformIcon.Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(24f));
@@ -143,7 +174,7 @@ public sealed partial class CanvasMenu
         // As high as its words, so that whoever scrolls knows where they end.
         var story = rightPanelDescriptionText = Widgets.Label("story", page, rightPanelDefaultFontSize, UIAlign.UpperLeft, Widgets.Lilac);
         (story.Rect.AnchorMin, story.Rect.AnchorMax, story.Rect.Pivot) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f));
-        (story.Rect.SizeDelta, story.Rect.AnchoredPosition) = (Vector2.Zero, new Vector2(0f, -35f));
+        (story.Rect.SizeDelta, story.Rect.AnchoredPosition) = (Vector2.Zero, new Vector2(0f, -TitleHeight - BelowTitle));
         story.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
         rightPanelDescription_bottomPoint = Point("end", story.Rect, Vector2.Zero);
         logoAfterRightDescription = Widgets.Image("logo", story.Rect, null);

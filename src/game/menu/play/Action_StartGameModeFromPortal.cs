@@ -13,6 +13,7 @@ public sealed class Action_StartGameModeFromPortal(GameMode gameMode) : Action
     public override bool ShowSkillSprite => true;
     public override Picture SkillSprite => gameMode.iconSprite;
     public override bool ShowScrollbarIfNeeded => true;
+    public override bool KeepsButtonPopUpMessages => true;
     public override string ConfirmText => GetString("COMMON_Start");
 
     public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_GameMode(gameMode);

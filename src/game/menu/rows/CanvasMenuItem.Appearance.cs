@@ -7,6 +7,7 @@ public partial class CanvasMenuItem
     private const float TitleX = 15f, TitleX_AfterBox = 36f, TitleX_AfterItem = 47f, TitleX_AfterSkill = 51f;
     private const float RightEdge = 14f;
 
+    private const string lightGrey = "<color=#b5a3c9>"; // the usual one cannot be read on the blade
     private const float LargestPartOfRightText = 0.42f;
     private const float KeyCapHeight = 27f;
     private const float TitleY_AboveFuse = 3f;
@@ -168,7 +169,7 @@ public partial class CanvasMenuItem
         subtitleLine.Object.Active = action.UsesSubtitle;
         if (!action.UsesSubtitle)
             return;
-        subtitle!.Text = action.Subtitle;
+        subtitle!.Text = action.Subtitle.Replace(ColorTag.Grey, lightGrey, StringComparison.Ordinal);
         var tier = action.EnableItemTierContainer ? action.InventoryItemStruct?.RarityTierCombo.Tier : null;
         ShowSign(itemTierBadge!, tier is { HasAnIcon: true } ? tier.Icon : null);
         ShowSign(miniIcon!, action.ShowAttackPowerSwordIcon ? Pictures.Get("ui/hud_attack")

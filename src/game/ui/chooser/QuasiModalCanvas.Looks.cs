@@ -31,13 +31,13 @@ public sealed partial class QuasiModalCanvas
     private UIImage rays = null!, bottomGlow = null!, bonusStar = null!;
     private TouchArea arrow_left = null!, arrow_right = null!;
     private Button button_confirm = null!, button_cancel = null!;
-    private SceneObject playerName = null!, couchCoopOverlay = null!;
+    private SceneObject playerName = null!, couchCoopOverlay = null!, levelUpSparkles = null!;
     private UnderneathPanel underneath = null!;
 
     public override void OnCreated()
     {
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Menu);
-        Widgets.Image("shade", canvas.Rect, null, Widgets.Night.WithAlpha(0.45f));
+        Widgets.Image("shade", canvas.Rect, null, Widgets.Night.WithAlpha(0.3f));
         var stripes = Widgets.Image("overlay", canvas.Rect, "ui/progress_stripe");
         stripes.Repeats = true;
         couchCoopOverlay = stripes.Object;
@@ -45,6 +45,9 @@ public sealed partial class QuasiModalCanvas
         var enlarged = Widgets.Group("enlarged", fitted, new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
         popping = enlarged.Object.Add(new Scaler { scaleA = new Vector2(Enlarged * 0.95f), scaleB = new Vector2(Enlarged), duration = 0.12f, canvasGroup = enlarged.Object.Add<UIGroup>() });
         popping.timer.useUnscaledTime = true;
+        levelUpSparkles = UIRect.Make("sparkles", enlarged).Object; // those behind the panel are not seen
+        levelUpSparkles.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("levelUpSparkles") });
+        levelUpSparkles.Add<UIParticles>();
         panel = Widgets.Image("panel", enlarged, "ui/panel").Rect;
 
         var window = UIRect.Make("window", panel).Stretch(new UIEdges(14f));
@@ -117,15 +120,15 @@ public sealed partial class QuasiModalCanvas
         bool mayAskForMore = mode is QuasiModalMode.StartingWeapon or QuasiModalMode.Character;
         float width = Language.Current.quasiModalWidthOverride >= 1 ? Language.Current.quasiModalWidthOverride : DefaultWidth;
         float height = hasBonus ? PanelHeight_DemonStatueWithBonus : mode == QuasiModalMode.Character ? PanelHeight_MagicMirror : PanelHeight_Default;
-        panel.Place(new Vector2(0.5f), new Vector2(0f, hasBonus || mayAskForMore ? HeightWithUnderneath : HeightAlone), new Vector2(width, height));
+        panel.Place(new Vector2(0.5f), new Vector2(0f, hasBonus || mayAskForMore ? HeightWithUnderneath : HeightAlone), new Vector2(width, height + RoomForLongDescriptions));
 
         title.WriteToFit(GetString(words[(int)mode].Title).InCapitals(), 26, 230f);
-        subtitle.Text = GetString(words[(int)mode].Subtitle).Replace("[x]", $"{rewardSet?.creatureLevel}", StringComparison.Ordinal)
-            .Replace("[color_start]", "<color=#eabf74>", StringComparison.Ordinal).Replace("[color_stop]", "</color>", StringComparison.Ordinal);
+        subtitle.WriteToFit(GetString(words[(int)mode].Subtitle).Replace("[x]", $"{rewardSet?.creatureLevel}", StringComparison.Ordinal)
+            .Replace("[color_start]", "<color=#eabf74>", StringComparison.Ordinal).Replace("[color_stop]", "</color>", StringComparison.Ordinal), 17, DefaultWidth - 60f);
         bonusTitle.Text = GetString("LevelUp_BonusReward");
         bonusPanel.Object.Active = hasBonus;
         arrow_left.Object.Active = arrow_right.Object.Active = mode == QuasiModalMode.StartingWeapon;
-        bottomGlow.Object.Active = mode == QuasiModalMode.Reward;
+        bottomGlow.Object.Active = levelUpSparkles.Active = mode == QuasiModalMode.Reward;
         bool isLow = mode == QuasiModalMode.Character;
         Line(bottomTitle, isLow ? -258f : -240f, 34f);
         Line(bottomDescription, isLow ? -292f : -276f, 60f);
@@ -137,6 +140,23 @@ public sealed partial class QuasiModalCanvas
         popping.ResetScale();
         fitted.Object.EnsurePanelIsVisible(topPoint.Object, bottomPoint.Object, factorInScreenBoundOptions: true);
         popping.BeginScaling();
+    }
+
+    /// <summary>The same for all choices, so that nothing jumps.</summary>
+    private float RoomForLongDescriptions
+    {
+        get
+        {
+            const float UsualRoom = 36f;
+            float highest = UsualRoom;
+            foreach (var offer in offers)
+            {
+                bottomDescription.Text = offer.Description;
+                highest = MathF.Max(highest, bottomDescription.HeightAt(DefaultWidth - 60f));
+            }
+
+            return highest - UsualRoom;
+        }
     }
 
     private void MakeIcons(int total)

@@ -83,7 +83,8 @@ public sealed partial class QuasiModalCanvas
         foreach (var (id, icon) in new[] { (DifficultyID.Cuddly, "ui/difficulty_cuddly"), (DifficultyID.Feral, "ui/difficulty_feral") })
         {
             var difficulty = db.GetDifficultyMode(id)!;
-            offers.Add(new Offer(difficulty, Pictures.Get(icon), difficulty.terminal_outlineColor_selected, difficulty.Name, difficulty.DescriptionForQuasiModal) { TitleColor = difficulty.titleColor });
+            string description = difficulty.DescriptionForQuasiModal.Replace(ColorTag.Red, "<color=#ff7a6a>", StringComparison.Ordinal); // read on a dark panel
+            offers.Add(new Offer(difficulty, Pictures.Get(icon), difficulty.terminal_outlineColor_selected, difficulty.Name, description) { TitleColor = difficulty.titleColor });
         }
     }
 }

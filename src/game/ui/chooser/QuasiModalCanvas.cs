@@ -110,9 +110,9 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
             return;
         if (FindTouchedIcon() is { } touched)
             SelectByTouch(touched);
-        else if (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame || arrow_left.IsUp)
+        else if (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame || arrow_left.IsUp || player.IsUsingKeyboard && Pointer.Wheel > 0f)
             SelectPrevIcon();
-        else if (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame || arrow_right.IsUp)
+        else if (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame || arrow_right.IsUp || player.IsUsingKeyboard && Pointer.Wheel < 0f)
             SelectNextIcon();
         else if (player.menusMoveUp.IsDownOrHeldRepeatThisFrame)
             SelectIconAbove();

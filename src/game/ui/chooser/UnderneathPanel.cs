@@ -36,8 +36,10 @@ internal sealed class UnderneathPanel
         {
             > 50f => UnderneathHeight_Size3,
             > 26f => UnderneathHeight_Size2,
-            _ => task != null ? UnderneathHeight_Size1 : UnderneathHeight_Size0,
+            _ => UnderneathHeight_Size1,
         };
+        if (task == null)
+            height -= UnderneathHeight_Size1 - UnderneathHeight_Size0; // the room of the bar
         whole.Place(new Vector2(0.5f, 0f), new Vector2(0f, -Gap - height), new Vector2(width, height));
         text.Rect.Stretch(new UIEdges(20f, 20f, 16f, 0f));
     }

@@ -1,15 +1,16 @@
 namespace Cindervale;
 
-/// <summary>The whole screen has a colour for a moment: somebody was hit, cursed, or got an offering.</summary>
+/// <summary>The whole screen has a colour for a moment: somebody was cursed or got an offering. At a hit only its rim has, for in the middle the fight goes on.</summary>
 public sealed class ScreenHitFlasher : CinderBehaviour
 {
     private const float Duration = 0.75f; // seconds
 
-    private static readonly Color redColor = Color.Hex("#ff2a3c2c");
-    private static readonly Color greenColor = Color.Hex("#7ccf3a2a");
+    private static readonly Color redColor = Color.Hex("#ff2a3c90");
+    private static readonly Color greenColor = Color.Hex("#7ccf3a80");
     private static readonly Color purpleCurseColor = Color.Hex("#a23cff60");
     private static readonly Color blueOfferingReceivedColor = Color.Hex("#6fd8ff60");
 
+    private readonly Picture rim = Pictures.Get("fx/screen_edge");
     private readonly Timer timer = new();
     private UIImage image = null!;
     private Color colorToUse;
@@ -23,13 +24,14 @@ public sealed class ScreenHitFlasher : CinderBehaviour
         image.Object.Active = false;
     }
 
-    public void Flash(ElementID element) => Begin(element == ElementID.Poison ? greenColor : redColor);
+    public void Flash(ElementID element) => Begin(element == ElementID.Poison ? greenColor : redColor, rim);
     public void FlashPurpleForCurse() => Begin(purpleCurseColor);
     public void FlashBlueForOfferingReceived() => Begin(blueOfferingReceivedColor);
 
-    private void Begin(Color color)
+    private void Begin(Color color, Picture? picture = null)
     {
         colorToUse = color;
+        image.Picture = picture;
         timer.SetNewDuration(Duration);
         image.Object.Active = Enabled = true;
         Frame();

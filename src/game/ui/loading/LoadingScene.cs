@@ -98,6 +98,12 @@ public sealed class LoadingScene : Component
             BuildGame();
             diamonds[0].StartShining();
         }
+        if (phase is Phase.InitialPause or Phase.Loading && GameIsReady && SomethingWentDown)
+        {
+            phase = Phase.RevealingBigBlackOverlay; // nobody has to watch it to the end
+            Restart(BlackDelay);
+        }
+
         if (phase == Phase.RevealingBigBlackOverlay)
             bigBlackImage.Alpha = Elapsed / BlackDelay;
         if (TimerIsDone)
@@ -127,6 +133,17 @@ public sealed class LoadingScene : Component
                     diamonds[diamondsStarted].StartShining();
                 Restart(diamondsStarted < Diamonds - 1 ? DiamondDelay : LastDelay);
                 break;
+        }
+    }
+
+    private static bool SomethingWentDown
+    {
+        get
+        {
+            bool isPadUsed = false;
+            foreach (var pad in Pads.All)
+                isPadUsed |= pad.AnyWentDown;
+            return isPadUsed || !Keys.AllWentDown.IsEmpty;
         }
     }
 

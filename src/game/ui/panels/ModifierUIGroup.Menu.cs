@@ -10,9 +10,9 @@ public sealed partial class ModifierUIGroup
     /// <summary>Where the list ends, for those who scroll it.</summary>
     public UIRect canvasMenuRightPanel_bottomPoint = null!;
 
-    public static ModifierUIGroup MakeForMenu(UIRect container)
+    public static ModifierUIGroup MakeForMenu(UIRect container, int fontSize = 16)
     {
-        var words = Widgets.Label("words", container, 16, UIAlign.UpperLeft, Widgets.Lilac);
+        var words = Widgets.Label("words", container, fontSize, UIAlign.UpperLeft, Widgets.Lilac);
         (words.Rect.AnchorMin, words.Rect.Pivot, words.Rect.SizeDelta) = (new Vector2(0f, 1f), new Vector2(0.5f, 1f), Vector2.Zero);
         words.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
         var end = Widgets.Group("end", words.Rect, Vector2.Zero, Vector2.Zero, Vector2.Zero);

@@ -110,8 +110,6 @@ public sealed partial class InputPrompt
     {
         if (game.SystemPlayer is not { } player)
             return;
-        if (IsShowing)
-            game.screenKeyboard.SetShown(!player.IsUsingKeyboard, startsWithCapital: realtimeInput.Length == 0);
         if (useAutoPositioning)
             panel.AnchorMin = panel.AnchorMax = new Vector2(0.5f, player.IsUsingKeyboard ? 0.666f : 0.8f);
         if (button_cancel == null || button_confirm == null)
@@ -136,9 +134,20 @@ public sealed partial class InputPrompt
 
     #region Frame by frame
 
+    /// <summary>A box that stays open as long as its window listens from the start.</summary>
+    public override void OnEnabled()
+    {
+        if (CanFadeOut)
+            return;
+        state = InputPromptState.Showing;
+        InputPreventer.PreventInput();
+    }
+
     public override void Frame()
     {
         BlinkCaret();
+        if (CanFadeOut && state is InputPromptState.FadingIn or InputPromptState.Showing) // whatever the player types with at the moment
+            game.screenKeyboard.SetShown(game.SystemPlayer is { IsUsingKeyboard: false }, startsWithCapital: realtimeInput.Length == 0);
         if (state == InputPromptState.ShowingGreenBorder && greenBorder_timer.IsDone)
         {
             state = InputPromptState.FadingOut;

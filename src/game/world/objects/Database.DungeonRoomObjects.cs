@@ -43,6 +43,8 @@ public partial class Database
                 return thing.Add(new DungeonRoomObject_WallTorch());
             case DungeonRoomObjectID.DemonStatue:
                 return Cindervale.DemonStatue.Build(thing);
+            case HomeRoomChain_Single:
+                return thing.Add(new DungeonRoomObject_Chain());
             case TreasureChest:
                 return DungeonRoomObject_TreasureChest.Build(thing);
             case var _ when TrapStruct.IsTrap(id):
@@ -67,29 +69,11 @@ public partial class Database
             case RozeraduBossCutsceneTrigger:
                 Flames.Add(thing.AddPicture("prop/boss_altar", floor, SortingLayers.RoomBack).Object, SortingLayers.RoomBack, 2, 0.8f, 1.5f);
                 break;
-            case HomeRoomChain_Single:
-                HangLamp(thing);
-                break;
             default:
                 if (fixtures.TryGetValue(id, out var fixture))
                     thing.AddPicture(fixture.Picture, fixture.At, SortingLayers.RoomBack);
                 break;
         }
-    }
-
-    /// <summary>From the ceiling: a chain that ends in the light by which the kittens sleep.</summary>
-    private static void HangLamp(SceneObject thing)
-    {
-        const float LinkHeight = 0.34f;
-        const int LinksAbove = 7; // the rock hides what would reach beyond the ceiling
-
-        for (int i = -LinksAbove; i < 3; i++)
-            thing.AddPicture(i % 2 == 0 ? "prop/chain_link" : "prop/chain_link_side", new Vector2(0f, -LinkHeight * i), SortingLayers.WallMarks);
-        var lamp = thing.AddPicture("prop/hanging_lamp", new Vector2(0f, -LinkHeight * 3f), SortingLayers.RoomBack);
-        lamp.Object.LocalScale = new Vector2(0.7f);
-        var light = lamp.Object.AddPicture("fx/glow", lamp.Picture!.Socket("at-glow-fire")!.Value / 100f, SortingLayers.RoomBack);
-        (light.Blend, light.Tint) = (Blend.Additive, Color.Hex("#ff9a3c").WithAlpha(0.45f));
-        light.Object.LocalScale = new Vector2(3f / light.Picture!.WorldSize.X);
     }
 
     private static readonly Dictionary<DungeonRoomObjectID, (string Picture, Vector2 At)> fixtures = new()

@@ -1,0 +1,162 @@
+namespace Cindervale;
+
+/// <summary>
+/// A rope, a chain or a bridge between two places, or hanging from one. It sways when somebody passes, and rests otherwise. Each link is a picture that hangs from the one
+/// before it.
+/// </summary>
+public sealed class Rope : CinderBehaviour
+{
+    private const float Damping = 0.985f; // of the speed that is left after a step
+    private const float Push = 2.2f; // how much of their own speed passers-by give to it
+    private const float Still = 0.0004f; // units in a step
+    private const int Rounds = 6; // of pulling the links back to their length
+    private const float Reach = 0.7f; // of those who pass
+
+    public Vector2[] nodes = [new(-3f, 0f), new(3f, 0f)]; // in its object
+    public string[] SegmentsTemplates = [];
+    public float segmentLength = 0.34f; // units
+    public LineOverflowMode OverflowMode = LineOverflowMode.Round;
+    public bool HangLastSegment;
+    public SortingLayer SortingLayer = SortingLayers.RoomBack;
+
+    /// <summary>What hangs from its end.</summary>
+    public SceneObject? load;
+
+    private Sprite[] segments = [];
+    private Vector2[] places = [], before = []; // in the world; one more than there are links
+    private bool isAtRest;
+
+    public override void FirstFrame() => UpdateRope();
+
+    /// <summary>Builds it anew along its nodes.</summary>
+    public void UpdateRope()
+    {
+        foreach (var segment in segments)
+            segment.Object.Destroy();
+        var all = new List<Vector2> { Object.ToWorld(nodes[0]) };
+        for (int i = 1; i < nodes.Length; i++)
+        {
+            var (from, to) = (Object.ToWorld(nodes[i - 1]), Object.ToWorld(nodes[i]));
+            float links = Vector2.Distance(from, to) / segmentLength;
+            int count = (int)(OverflowMode switch
+            {
+                LineOverflowMode.Shrink => MathF.Floor(links),
+                LineOverflowMode.Extend => MathF.Ceiling(links),
+                _ => MathF.Round(links),
+            });
+            for (int link = 1; link <= count; link++)
+                all.Add(Vector2.Lerp(from, to, link / (float)count));
+        }
+
+        places = [.. all];
+        before = [.. all];
+        segments = new Sprite[places.Length - 1];
+        for (int i = 0; i < segments.Length; i++)
+            segments[i] = Object.AddPicture(SegmentsTemplates[i % SegmentsTemplates.Length], Vector2.Zero, SortingLayer, i % 2);
+        Show();
+    }
+
+    public override void Fixed()
+    {
+        if (segments.Length == 0 || !segments[0].IsVisible && !segments[^1].IsVisible)
+            return;
+        bool isPushed = BePushed();
+        if (isAtRest && !isPushed)
+            return;
+        float moved = 0f;
+        for (int i = 1; i < places.Length; i++)
+        {
+            var step = (places[i] - before[i]) * Damping;
+            before[i] = places[i];
+            places[i] += step + new Vector2(0f, -Physics.Gravity * Clock.Delta * Clock.Delta);
+        }
+
+        var end = Object.ToWorld(nodes[^1]);
+        for (int round = 0; round < Rounds; round++)
+        {
+            if (HangLastSegment)
+                places[^1] = end;
+            for (int i = 1; i < places.Length; i++)
+            {
+                var link = places[i] - places[i - 1];
+                var excess = link * (1f - segmentLength / MathF.Max(link.Length(), 0.001f));
+                if (i == 1)
+                {
+                    places[i] -= excess;
+                    continue;
+                }
+                places[i - 1] += excess * 0.5f;
+                places[i] -= excess * 0.5f;
+            }
+        }
+
+        for (int i = 1; i < places.Length; i++)
+            moved = MathF.Max(moved, Vector2.Distance(places[i], before[i]));
+        isAtRest = moved < Still;
+        Show();
+    }
+
+    private bool BePushed()
+    {
+        var (low, high) = (places[0], places[0]);
+        foreach (var place in places)
+            (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
+        var box = new Box(low, high);
+        bool isPushed = false;
+        foreach (var collider in Physics.InBox(box, Layer.Creature_Bitmask))
+        {
+            if (collider.Body is not { } body || body.Velocity.LengthSquared() < 0.25f)
+                continue;
+            for (int i = 1; i < places.Length; i++)
+            {
+                if (Vector2.DistanceSquared(places[i], collider.Bounds.Centre) > Reach * Reach)
+                    continue;
+                before[i] -= body.Velocity * (Push * Clock.Delta * Clock.Delta);
+                isPushed = true;
+            }
+        }
+
+        return isPushed;
+    }
+
+    private void Show()
+    {
+        for (int i = 0; i < segments.Length; i++)
+        {
+            var way = places[i + 1] - places[i];
+            segments[i].Object.Position = places[i];
+            segments[i].Object.Angle = MathF.Atan2(way.Y, way.X) * 180f / MathF.PI + 90f;
+        }
+
+        if (load == null)
+            return;
+        load.Position = places[^1];
+        load.Angle = segments[^1].Object.Angle;
+    }
+}
+
+/// <summary>A chain from the ceiling, however high that is, with the light by which the kittens sleep.</summary>
+public sealed class DungeonRoomObject_Chain : DungeonRoomObject
+{
+    private const float LowestLink = -1.2f; // units from its place
+
+    public override void OnInstantiatedAfterReceivingStructValues()
+    {
+        var cell = new Vector2(MathF.Round(spawnVector.X), MathF.Round(spawnVector.Y));
+        var open = room.CurrentDungeonRoomStruct!.wallVectors;
+        while (open.Contains(cell + Vector2.UnitY))
+            cell += Vector2.UnitY;
+        float ceiling = (cell.Y + 0.5f - spawnVector.Y) * DungeonRoom.Scale;
+        Object.Add(new Rope { nodes = [new(0f, ceiling), new(0f, LowestLink)], SegmentsTemplates = ["prop/chain_link", "prop/chain_link_side"], load = MakeLamp() });
+    }
+
+    private SceneObject MakeLamp()
+    {
+        var lamp = Object.AddPicture("prop/hanging_lamp", Vector2.Zero, SortingLayers.RoomBack, 2);
+        lamp.Object.LocalScale = new Vector2(0.7f);
+        var light = lamp.Object.AddPicture("fx/glow", lamp.Picture!.Socket("at-glow-fire")!.Value / 100f, SortingLayers.RoomBack);
+        (light.Blend, light.Tint) = (Blend.Additive, Color.Hex("#ff9a3c").WithAlpha(0.45f));
+        light.Object.LocalScale = new Vector2(3f / light.Picture!.WorldSize.X);
+        return lamp.Object;
+    }
+}
