@@ -30,8 +30,8 @@ public sealed partial class Creature
     /// <param name="rotation">In degrees.</param>
     /// <param name="factionToHit">Null for everybody.</param>
     public void LaunchProjectile(ProjectileID projectileID, float rotation, FactionID factionToHit) => Projectile.CreateProjectile(
-        CurrentWeapon, db.GetProjectile(projectileID), game.seedFactory_generic, body!.CenterPointPosition, rotation,
-        factionToHit == FactionID.Null ? null : db.GetFactionByID(factionToHit));
+        CurrentWeapon, ProjectileProfile.Get(projectileID), game.seedFactory_generic, body!.CenterPointPosition, rotation,
+        factionToHit == FactionID.Null ? null : Faction.Get(factionToHit));
 
     public bool IsSmall => body is { IsSmall: true };
 
@@ -40,7 +40,7 @@ public sealed partial class Creature
     public void ThrowGrenade(Vector2 offset, float seconds)
     {
         var from = body!.CenterPointPosition;
-        if (Projectile.CreateProjectile_FromTheGrave(CurrentWeapon, db.GetProjectile(ProjectileID.Grenade), game.seedFactory_generic, from) is not { } grenade)
+        if (Projectile.CreateProjectile_FromTheGrave(CurrentWeapon, ProjectileProfile.Get(ProjectileID.Grenade), game.seedFactory_generic, from) is not { } grenade)
             return;
         grenade.timer.SetNewDuration(seconds);
         grenade.Velocity = Game.GetDesiredVelocity(from, from + offset, seconds);

@@ -52,18 +52,3 @@ public sealed class RacialTrait(RacialTraitID id, Func<RacialTrait, Ruleset, int
 
     public override string ToString() => $"RacialTrait_{ID}";
 }
-
-public partial class Database
-{
-    public readonly List<RacialTrait> racialTraits = [];
-    public readonly OrderedMap<RacialTraitID, RacialTrait> dict_racialTraits = new();
-
-    partial void Rebuild_RacialTraits()
-    {
-        racialTraits.AddRange(RacialTrait.All);
-        foreach (var trait in racialTraits)
-            dict_racialTraits.Register(trait.ID, trait);
-    }
-
-    public RacialTrait GetRacialTrait(RacialTraitID id) => RacialTrait.Get(id);
-}

@@ -111,7 +111,7 @@ public partial class Database
     /// <summary>Every player is a copy of it.</summary>
     public Player playerTemplate = null!;
 
-    partial void Rebuild_PlayerTemplate()
+    private void Rebuild_PlayerTemplate()
     {
         playerTemplate?.Object.Destroy();
         playerTemplate = new SceneObject("Player", parent: null, active: false).Add<Player>();

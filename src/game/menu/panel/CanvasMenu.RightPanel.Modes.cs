@@ -117,7 +117,7 @@ public sealed partial class CanvasMenu
 
     private void SetRightPanelColors(IRightPanelColorScheme? scheme)
     {
-        scheme ??= db.GetRarityByID(RarityID.Rarity1_Basic);
+        scheme ??= Rarity.Get(RarityID.Rarity1_Basic);
         rightPanelFancyTopLine.Tint = scheme.FancyTopLineColor;
         rightPanelFancyBackground.Tint = scheme.FancyBackgroundColor;
         rightPanelIconGlowImage.Tint = scheme.IconGlowColor;

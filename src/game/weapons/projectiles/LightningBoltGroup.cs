@@ -63,7 +63,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
             parentWeapon = weapon,
             parentTrap = trap,
             thirdPartyCastingCreature = otherCaster,
-            size = db.GetProjectileSizeByID(boltSize).scale,
+            size = ProjectileSize.Get(boltSize).scale,
             endPoint = from,
             target = target,
             damageBlob = tracker == null ? new DamageBlob(1, InventoryItemID.Null, ElementID.Lightning)
