@@ -65,7 +65,7 @@ public static class FightBench
             }
 
             for (int i = CountFlying(); i < Shots; i++)
-                Projectile.CreateProjectile(heroes[i % 4].CurrentWeapon, Database.Global.GetProjectile(ProjectileID.ArrowBlade), Game.Global.seedFactory_generic, new Vector2(4f + i % 20 * 2f, 18f), 0f);
+                Projectile.CreateProjectile(heroes[i % 4].CurrentWeapon, ProjectileProfile.Get(ProjectileID.ArrowBlade), Game.Global.seedFactory_generic, new Vector2(4f + i % 20 * 2f, 18f), 0f);
             engine.SoundsPlayed.Clear(); // notes for tests, not part of the game
             engine.Step();
         }

@@ -17,7 +17,7 @@ public static class LiveRoomBench
         var game = Game.Global;
         engine.RunUntil(() => game.GameState == Database.Global.gameState_showingTitleScreen);
         game.gameSetup.seed = "bench";
-        game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.Global.DefaultRuleset.ID);
+        game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
         engine.RunUntil(() => game.dungeonRoom.IsReady && !game.dungeonRoomTransitioner.IsActiveOrFading);
 
         var stages = new SortedDictionary<DungeonRoomState, List<double>>();

@@ -25,9 +25,9 @@ public static class RegistryBench
         Measure.Frames("looking up a text, a creature, a weapon's element and a room's rule", static () =>
         {
             Database.TextOf("Menus_Resume");
-            Database.Global.GetCreatureTemplateByID(CreatureTemplateID.Enemy_Leaper);
-            Database.Global.GetElementByID(ElementID.Fire);
-            Database.Global.GetRoomModifier(RoomModifierID.Tilted);
+            CreatureTemplate.Get(CreatureTemplateID.Enemy_Leaper);
+            Element.Get(ElementID.Fire);
+            RoomModifier.Get(RoomModifierID.Tilted);
         });
     }
 

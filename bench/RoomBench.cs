@@ -40,9 +40,9 @@ public static class RoomBench
         int faults = 0;
         for (int seed = firstSeed; seed <= lastSeed; seed++)
         {
-            foreach (var mode in Database.Global.gameModes)
+            foreach (var mode in GameMode.All)
             {
-                foreach (var difficulty in Database.Global.difficultyModes)
+                foreach (var difficulty in DifficultyMode.All)
                 {
                     var run = Grow(seed, mode.id, difficulty.id, times);
                     if (!run.Bytes.AsSpan().SequenceEqual(Grow(seed, mode.id, difficulty.id, times).Bytes))

@@ -19,7 +19,7 @@ public static class RunBench
         Database.Global = new Database();
         Database.Global.RebuildDatabase();
         var run = new GameStruct();
-        run.OnEmptyGameStructCreated(GameSetupMode.CouchCoop, Database.Global.DefaultRuleset.ID, GameModeID.ClassicEndless, DifficultyID.Feral, "bench");
+        run.OnEmptyGameStructCreated(GameSetupMode.CouchCoop, Ruleset.Default.ID, GameModeID.ClassicEndless, DifficultyID.Feral, "bench");
         for (int i = 0; i < 4; i++)
             run.AddNewPlayer(i, 4, default);
         run.OnPlayerWantsToCreateDungeon(quickRestart: true);

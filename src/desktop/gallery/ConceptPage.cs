@@ -37,7 +37,7 @@ internal static partial class ConceptPage
     private static void ShowNextZone(SceneObject room)
     {
         room.Destroy();
-        int next = (DungeonRoomSkin.All.ToList().IndexOf(zone) + 1) % DungeonRoomSkin.All.Count;
+        int next = (DungeonRoomSkin.All.ToList().IndexOf(zone) + 1) % DungeonRoomSkin.All.Length;
         Clock.Scale = 1f;
         Build(DungeonRoomSkin.All[next]);
     }

@@ -188,7 +188,7 @@ internal static partial class MenuPage
 
         private static IEnumerable<InventoryItemStruct> MakeItems()
         {
-            var run = new GameStruct { gameModeID = GameModeID.ClassicEndless, rulesetID = db.DefaultRuleset.ID };
+            var run = new GameStruct { gameModeID = GameModeID.ClassicEndless, rulesetID = Ruleset.Default.ID };
             var loot = new LootRollParams(LootSource.RegularChest, 30, lovelyLootIsActive: false) { rollWeapons = true, rollShields = true };
             for (int i = 0; i < 10; i++)
                 yield return LootFactory.CreateAndInsertRandomItemStruct(run.seedFactory_itemRolling, run.netIDDatabase, loot)!;
@@ -224,8 +224,8 @@ internal static partial class MenuPage
             byte points = 1;
             foreach (var profile in SkillProfile.All)
                 CreateCategoryItem(new Learned(new Skill(profile.skillID) { pointsInvested = points++ }));
-            CreateCategoryItem(new Action_StartGameModeFromPortal(db.GetGameModeByID(GameModeID.KittenCollectathon)!));
-            CreateCategoryItem(new Action_StartGameModeFromPortal(db.GetGameModeByID(GameModeID.EnemyChallenge_Zavivus)!));
+            CreateCategoryItem(new Action_StartGameModeFromPortal(GameMode.Get(GameModeID.KittenCollectathon)!));
+            CreateCategoryItem(new Action_StartGameModeFromPortal(GameMode.Get(GameModeID.EnemyChallenge_Zavivus)!));
             CreateCategoryItem(new Change(0));
             CreateCategoryItem(new Change(1));
         }

@@ -10,7 +10,7 @@ internal static class PicturesPage
         var room = Easel.Begin("pictures", size: 5.4f, background: "#2d3f4c");
 
         // The tiles of one zone in the colours of all.
-        for (int i = 0; i < DungeonRoomSkin.All.Count; i++)
+        for (int i = 0; i < DungeonRoomSkin.All.Length; i++)
         {
             for (int half = 0; half < 2; half++)
             {

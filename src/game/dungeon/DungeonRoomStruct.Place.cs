@@ -4,19 +4,19 @@ namespace Cindervale;
 public partial class DungeonRoomStruct
 {
     /// <summary>Who made it; null for a room that is still empty.</summary>
-    public DungeonRoomProfile? RoomProfile => db.GetDungeonRoomProfileByRoomID(roomID);
+    public DungeonRoomProfile? RoomProfile => DungeonRoomProfile.Get(roomID);
 
-    public DungeonRoomSegment? GetDungeonRoomSegment(GameStruct? gameStruct) => db.GetDungeonRoomSegment(PlanIn(gameStruct).dungeonRoomSegmentID);
-    public DungeonRoomSequence? GetSequence(GameStruct? gameStruct) => db.GetDungeonRoomSequence(PlanIn(gameStruct).roomSequenceID);
+    public DungeonRoomSegment? GetDungeonRoomSegment(GameStruct? gameStruct) => DungeonRoomSegment.Get(PlanIn(gameStruct).dungeonRoomSegmentID);
+    public DungeonRoomSequence? GetSequence(GameStruct? gameStruct) => DungeonRoomSequence.Get(PlanIn(gameStruct).roomSequenceID);
 
     private DungeonRoomParams PlanIn(GameStruct? gameStruct) =>
         gameStruct != null && gameStruct.dict_roomNumbers_roomParams.TryGetValue(roomNumber, out var plan) ? plan : default;
 
     /// <summary>A set piece decides first, then the area, then chance.</summary>
     public DungeonRoomSkin? GetSkin(GameStruct? gameStruct) =>
-        db.GetDungeonRoomSkin(GetDungeonRoomSegment(gameStruct)?.roomSkinOverride ?? DungeonRoomSkinID.Null) ??
-        db.GetDungeonRoomSkin(GetSequence(gameStruct)?.skinOverride ?? DungeonRoomSkinID.Null) ??
-        db.GetDungeonRoomSkin(randomRoomSkinIDOverride) ??
+        DungeonRoomSkin.Get(GetDungeonRoomSegment(gameStruct)?.roomSkinOverride ?? DungeonRoomSkinID.Null) ??
+        DungeonRoomSkin.Get(GetSequence(gameStruct)?.skinOverride ?? DungeonRoomSkinID.Null) ??
+        DungeonRoomSkin.Get(randomRoomSkinIDOverride) ??
         RoomProfile?.Skin;
 
     /// <summary>"Room 12: The Kiln Caves"</summary>

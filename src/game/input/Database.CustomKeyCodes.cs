@@ -36,7 +36,7 @@ public partial class Database
 
     public readonly OrderedMap<KeyCode, CustomKeyCode> dict_keyCodes_customKeyCodes = new();
 
-    partial void Rebuild_CustomKeyCodes()
+    private void Rebuild_CustomKeyCodes()
     {
         dict_keyCodes_customKeyCodes.Clear();
         foreach (var key in customKeyCodes)

@@ -123,6 +123,13 @@ public class Category : CinderClass
     public CategoryItem CreateCategoryItem(CategoryID pageID, CategoryItemGroup? itemGroup = null) =>
         CreateCategoryItem(new Action_ActivateCategory(game.GetCategory(pageID)), itemGroup);
 
+    /// <summary>Adds the row of a setting, where it works.</summary>
+    public void CreateCategoryItem(Option option, CategoryItemGroup? itemGroup = null)
+    {
+        if (option.WorksOnCurrentPlatform)
+            CreateCategoryItem(option.CreateAction(), itemGroup);
+    }
+
     public void ClearItems()
     {
         selectedItem = null;

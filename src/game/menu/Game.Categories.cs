@@ -13,6 +13,11 @@ public sealed partial class Game
     public readonly Category_GameModeSetup category_gameModeSetup = new();
     public readonly Category_GameModeSetup_GameMode category_gameModeSetup_gameMode = new();
 
+    // Options
+    public readonly Category_InputForSpecificPlayer category_inputForSpecificPlayer = new();
+    public readonly Category_KeyboardProfile_ViewEdit category_keyboardProfile = new();
+    public readonly Category_ControllerProfile_ViewEdit category_controllerProfile = new();
+
     private void CreateCategories() => Register(
         category_mainMenu,
         category_contextMenuForFilterGroup,
@@ -22,7 +27,22 @@ public sealed partial class Game
         category_play2_couchCoop,
         category_play_load,
         category_gameModeSetup,
-        category_gameModeSetup_gameMode);
+        category_gameModeSetup_gameMode,
+
+        // Options
+        new Category_Language(),
+        new Category_AudioOptions(),
+        new Category_VideoOptions(),
+        new Category_ScreenResolutions(),
+        new Category_TargetFramerate(),
+        new Category_Input(),
+        category_inputForSpecificPlayer,
+        category_keyboardProfile,
+        new Category_Keyboard_WeaponShortcuts(),
+        category_controllerProfile,
+        new Category_CosmeticOptions(),
+        new Category_AdvancedOptions(),
+        new Category_HideWeaponInfo());
 
     /// <summary>The menu opens again on what was seen last.</summary>
     public Category? lastOptionCategoryOpened, lastPlayCategoryOpened, lastProgressCategoryOpened, lastNotesCategoryOpened;

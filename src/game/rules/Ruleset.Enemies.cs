@@ -25,7 +25,7 @@ public sealed partial class Ruleset
         foreach (var id in kind)
         {
             if (roomNumber > LastRoomOfFewElements || id == kind[0] ||
-                db.GetElementByID(CreatureTemplate.Get(id)!.StartingWeaponElement)?.IsAllowedInRoomNumberAsSecondaryElement(roomNumber) != false)
+                Element.Get(CreatureTemplate.Get(id)!.StartingWeaponElement)?.IsAllowedInRoomNumberAsSecondaryElement(roomNumber) != false)
             {
                 allowedTemplates.Add(id);
             }

@@ -40,10 +40,10 @@ public sealed partial class Ruleset
         foreach (var entry in ItemTierRoomNumberThresholds)
         {
             if (entry.roomNumberThreshold > roomNumber)
-                return db.GetItemTierByID(entry.tierID);
+                return ItemTier.Get(entry.tierID);
         }
 
-        return db.GetItemTierByID(ItemTierID.Tier5_Celestial_Sun);
+        return ItemTier.Get(ItemTierID.Tier5_Celestial_Sun);
     }
 
     /// <summary>Under Gradual, it climbs from the first to the last within the rooms of each tier.</summary>
@@ -52,11 +52,11 @@ public sealed partial class Ruleset
         switch (LootScale)
         {
             case LootScale.Flat:
-                return db.GetRarityByID(RarityID.Rarity1_Basic);
+                return Rarity.Get(RarityID.Rarity1_Basic);
             case LootScale.Gradual:
                 var (first, last) = GetRoomsOfTier(roomNumber);
                 float progress = first == last ? 0f : Math.Clamp((float)(roomNumber - first) / (last - first), 0f, 1f);
-                return db.GetRarityByID((RarityID)Math.Clamp(Rounded(progress * 6f + 1f), 1, 7));
+                return Rarity.Get((RarityID)Math.Clamp(Rounded(progress * 6f + 1f), 1, 7));
             default:
                 Log.Error($"ERROR: Ruleset.GetExpectedRarityForRoomNumber: No case for {LootScale}");
                 return null;

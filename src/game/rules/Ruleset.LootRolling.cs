@@ -124,10 +124,10 @@ public sealed partial class Ruleset
     private ItemTier RollItemTierFromAllSoFar(SeedFactory seedFactory, byte luck, ushort roomNumber, int spread)
     {
         var best = GetFlatTierForRoomNumber(seedFactory.LuckyRoll(luck) ? AsRoomNumber(roomNumber + spread) : roomNumber);
-        int first = 0, last = db.itemTiers.IndexOf(best);
+        int first = 0, last = Array.IndexOf(ItemTier.All, best);
         while (first < last && seedFactory.LuckyRoll(luck))
             first++;
-        return db.itemTiers[seedFactory.GetRandomInt(first, last + 1)];
+        return ItemTier.All[seedFactory.GetRandomInt(first, last + 1)];
     }
 
     private static ushort AsRoomNumber(int number) => (ushort)Math.Min(number, ushort.MaxValue);
@@ -140,7 +140,7 @@ public sealed partial class Ruleset
                 return GetDesiredRarityTierComboForRoomNumber_GRADUAL(finalRoomNumber).Rarity;
             case LootScale.Flat:
                 int rolled = RollRarityIndex(seedFactory, luck, lootSource);
-                return db.rarities[LowerToRoom(rolled, finalRoomNumber, isForEliteChest: lootSource == LootSource.EliteChest)];
+                return Rarity.All[LowerToRoom(rolled, finalRoomNumber, isForEliteChest: lootSource == LootSource.EliteChest)];
             default:
                 Log.Error($"ERROR: Ruleset.RollRarity: No case for {LootScale}");
                 return null;
@@ -157,7 +157,7 @@ public sealed partial class Ruleset
                 index = 3;
         }
 
-        while (index < db.rarities.Count - 1 && (seedFactory.LuckyRoll(GetFlatRarityChance(lootSource)) || seedFactory.LuckyRoll(luck)))
+        while (index < Rarity.All.Length - 1 && (seedFactory.LuckyRoll(GetFlatRarityChance(lootSource)) || seedFactory.LuckyRoll(luck)))
             index++;
         return index;
     }
@@ -182,7 +182,7 @@ public sealed partial class Ruleset
     private int LowerToRoom(int index, ushort roomNumber, bool isForEliteChest)
     {
         int lowest = isForEliteChest ? 3 : 0;
-        while (index > lowest && LootRolling_RarityCaps[db.rarities[index].id].roomNumberCap > roomNumber)
+        while (index > lowest && LootRolling_RarityCaps[Rarity.All[index].id].roomNumberCap > roomNumber)
             index--;
         return index;
     }

@@ -21,7 +21,7 @@ public sealed partial class Ruleset
     /// <summary>One whose blessing the run has neither met nor received; null, without a draw, if there is none left.</summary>
     public LockedAreaProfile? GetRandomLockedAreaProfile(SeedFactory seedFactory, GameStruct gameStruct)
     {
-        var candidates = LockedAreas.Select(static id => db.GetLockedAreaProfile(id)!)
+        var candidates = LockedAreas.Select(static id => LockedAreaProfile.Get(id)!)
             .Where(profile => !gameStruct.spawnedBlessings.Contains(profile.blessingID) && !gameStruct.acquiredBlessings.Contains(profile.blessingID)).ToArray();
         return candidates.Length == 0 ? null : Draw(candidates, seedFactory);
     }

@@ -5,6 +5,17 @@ namespace Cindervale;
 // The rules there are. The older ones are today's but for what stands here.
 public sealed partial class Ruleset
 {
+    /// <summary>The newest first.</summary>
+    public static readonly Ruleset[] All = [Params_0_3_6, Params_0_3_1, Params_0_3, Params_0_2];
+
+    private static readonly OrderedMap<RulesetID, Ruleset> byID = All.ToOrderedMap(static ruleset => ruleset.ID);
+
+    /// <summary>Of new runs.</summary>
+    public static Ruleset Default => All[0];
+
+    /// <summary>Runs without a known one are played by the newest.</summary>
+    public static Ruleset Get(RulesetID id) => byID.TryGetValue(id, out var ruleset) ? ruleset : Default;
+
     public static Ruleset Params_0_3_6 => new();
 
     public static Ruleset Params_0_3_1 => new()

@@ -59,6 +59,9 @@ public abstract class Option(OptionID id, OptionGroup group) : CinderClass
     /// <summary>Takes over what an option file says. False if that makes no sense; then nothing changes.</summary>
     protected abstract bool Read(string text);
 
+    /// <summary>The row on which players change it.</summary>
+    public abstract Action CreateAction();
+
     /// <summary>To the next or the previous value that players are offered; it stays at the last one.</summary>
     public abstract void Step(int direction, bool saveToDisk);
 
@@ -94,7 +97,7 @@ public abstract class Option(OptionID id, OptionGroup group) : CinderClass
     public string Title => PlainWords?.Title ?? GetString(FullTitleID);
     public virtual string RightPanelTitle => Title;
 
-    protected string TitleWith(string? value) => value == null ? Title : Title + Language.Current.ColonAndSpace + value.WrapAsWhite();
+    protected string TitleWith(string value) => Title + Language.Current.ColonAndSpace + value.WrapAsWhite();
 
     public virtual string Description
     {

@@ -6,8 +6,8 @@ public sealed class Option_Choice<T>(OptionID id, OptionGroup group, T standard)
     /// <summary>How the files spell them, if not by the names in the code.</summary>
     public Func<T, string> Spelling { get; init; } = static value => value.ToString();
 
-    /// <summary>The choice as players read it, if its title tells it.</summary>
-    public Func<T, string>? Wording { get; init; }
+    /// <summary>The choice as players read it.</summary>
+    public Func<T, string> Wording { get; init; } = static value => value.ToString();
 
     /// <summary>For words that people type themselves.</summary>
     public bool ReadsAnyCase { get; init; }
@@ -18,7 +18,9 @@ public sealed class Option_Choice<T>(OptionID id, OptionGroup group, T standard)
     public override bool ValueIsDefault => EqualityComparer<T>.Default.Equals(Value, standard);
     public override string ValueAsString => Spelling(Value);
 
-    public override string RightPanelTitle => TitleWith(Wording?.Invoke(Value));
+    public override string RightPanelTitle => TitleWith(Wording(Value));
+
+    public override Action CreateAction() => new Action_SwitchOption<T>(this);
 
     public void SetValue(T newValue, bool saveToDisk)
     {

@@ -16,8 +16,8 @@ public class Option_Number(OptionID id, OptionGroup group, Func<int> standard, i
     /// <summary>What menus offer, if not every number.</summary>
     public int[]? Stops { get; init; }
 
-    /// <summary>The number as players read it, if its title tells it.</summary>
-    public Func<int, string>? Wording { get; init; }
+    /// <summary>The number as players read it; plain digits if nothing else is said.</summary>
+    public Func<int, string> Wording { get; init; } = static number => NumberFormatter.FormatNumber(number);
 
     public int IntAmount { get; private set; }
     public byte ByteAmount => (byte)IntAmount;
@@ -29,7 +29,18 @@ public class Option_Number(OptionID id, OptionGroup group, Func<int> standard, i
     public override bool ValueIsDefault => IntAmount == DefaultIntAmount;
     public override string ValueAsString => IntAmount.ToString(CultureInfo.InvariantCulture);
 
-    public override string RightPanelTitle => TitleWith(Wording?.Invoke(IntAmount));
+    public override string RightPanelTitle => TitleWith(Wording(IntAmount));
+
+    private int LeastOffered => Stops?[0] ?? least;
+    private int MostOffered => Stops?[^1] ?? most;
+
+    /// <summary>Menus have something to offer in that direction.</summary>
+    public bool CanStep(int direction) => direction > 0 ? (uint)IntAmount < (uint)MostOffered : (uint)IntAmount > (uint)LeastOffered;
+
+    /// <summary>How far it is from the least that menus offer to the most, 0 to 1.</summary>
+    public float PartOfSteps => Math.Clamp((IntAmount - LeastOffered) / (float)(MostOffered - LeastOffered), 0f, 1f);
+
+    public override Action CreateAction() => new Action_StepOption(this);
 
     public void SetInt(int newInt, bool saveToDisk)
     {

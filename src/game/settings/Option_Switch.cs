@@ -8,6 +8,9 @@ public sealed class Option_Switch(OptionID id, OptionGroup group, Func<bool> sta
     /// <summary>What the rest of the game does about it.</summary>
     public Action<bool>? Follow { get; init; }
 
+    /// <summary>Tells whoever turns it on what he will hear from now on.</summary>
+    public Func<SoundEffectProfile>? Sample { get; init; }
+
     public bool IsEnabled { get; private set; }
     public bool DefaultEnabledState => standard();
 
@@ -22,6 +25,8 @@ public sealed class Option_Switch(OptionID id, OptionGroup group, Func<bool> sta
     }
 
     public void ToggleOption(bool saveToDisk) => SetEnabled(!IsEnabled, saveToDisk);
+
+    public override Action CreateAction() => new Action_ToggleOption(this);
 
     public override void Step(int direction, bool saveToDisk) => SetEnabled(direction > 0, saveToDisk);
 

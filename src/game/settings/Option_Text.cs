@@ -22,6 +22,13 @@ public sealed class Option_Text : Option
         OnChanged(saveToDisk);
     }
 
+    public override Action CreateAction()
+    {
+        var typed = new CustomString((ushort)Math.Min(longest, ushort.MaxValue)) { stringID_header = FullTitleID, isPassword = CommandLineArgumentImporter.IsSecret(IniKey) };
+        typed.SetStringAndTrimIfNeeded(Text);
+        return new Action_PromptPlayerToEditCustomString(typed, FullTitleID, "COMMON_Edit", FullTitleID, new Action_SetTextOption(this, typed));
+    }
+
     public override void Step(int direction, bool saveToDisk) { } // texts are typed
 
     internal override void TakeDefault() => Text = "";

@@ -6,7 +6,11 @@ public sealed class Option_UIScale : Option_Number
     private const int PixelHeight_1080p = 1080;
     private const int MaxValue_1080p = 150;
 
-    public Option_UIScale() : base(OptionID.UIScale, OptionGroup.Video, 100, 100, 1000) => Stops = [100, 110, 120, 130, 140, MaxValue_1080p];
+    public Option_UIScale() : base(OptionID.UIScale, OptionGroup.Video, 100, 100, 1000)
+    {
+        Stops = [100, 110, 120, 130, 140, MaxValue_1080p];
+        Wording = static number => number + "%";
+    }
 
     /// <summary>From pixels to units of the interface.</summary>
     public float DownscalePercentage => 100f / IntAmount;

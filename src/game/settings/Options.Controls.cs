@@ -28,6 +28,7 @@ public sealed partial class Options
     {
         IsSyncable = true,
         ReadsAnyCase = true,
+        Wording = static mode => GetString("COMMON_" + mode),
         DescriptionIDs = ["Keyboard_WeaponShortcuts_Description"],
     };
 

@@ -45,9 +45,10 @@ public sealed partial class Options
     public readonly Option_UIScale uiScale = new();
 
     public readonly Option_Number screenBounds_horizontal =
-        new(OptionID.ScreenBounds_Horizontal, OptionGroup.Video, static () => device.screen.DefaultBounds_Horizontal, ScreenBounds_Min, ScreenBounds_Max) { Follow = followBounds };
+        new(OptionID.ScreenBounds_Horizontal, OptionGroup.Video, static () => device.screen.DefaultBounds_Horizontal, ScreenBounds_Min, ScreenBounds_Max) { Follow = followBounds, Wording = perCent };
 
-    public readonly Option_Number screenBounds_vertical = new(OptionID.ScreenBounds_Vertical, OptionGroup.Video, 100, ScreenBounds_Min, ScreenBounds_Max) { Follow = followBounds };
+    public readonly Option_Number screenBounds_vertical =
+        new(OptionID.ScreenBounds_Vertical, OptionGroup.Video, 100, ScreenBounds_Min, ScreenBounds_Max) { Follow = followBounds, Wording = perCent };
 
     public readonly Option_Switch showFPS = new(OptionID.ShowFPS, OptionGroup.Video, false)
     {

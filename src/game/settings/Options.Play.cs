@@ -46,13 +46,15 @@ public sealed partial class Options
         TitleID = "HideWeaponInfo_MinimizedMode",
         Wording = static mode => GetString(mode == MinimizedMode.IconOnly ? "HideWeaponInfo_IconOnly" : "HideWeaponInfo_BasicInfo"),
         DescriptionIDs = ["HideWeaponInfo_MinimizedMode_Description"],
+        Describe = static words => words + Choice("HideWeaponInfo_IconOnly") + Choice("HideWeaponInfo_BasicInfo"),
     };
 
     public readonly Option_Choice<EnemyChecking> weaponInfo_enemyChecking = new(OptionID.WeaponInfo_EnemyChecking, OptionGroup.Advanced, EnemyChecking.LeftSideOfScreen)
     {
         TitleID = "HideWeaponInfo_EnemyChecking",
         Wording = static checking => GetString(checking == EnemyChecking.LeftSideOfScreen ? "HideWeaponInfo_LeftSideOfScreen" : "HideWeaponInfo_WholeScreen"),
-        DescriptionIDs = ["HideWeaponInfo_EnemyChecking_DescriptionA"],
+        DescriptionIDs = ["HideWeaponInfo_EnemyChecking_DescriptionA", "HideWeaponInfo_EnemyChecking_DescriptionB"],
+        Describe = static words => words + Bullet("HideWeaponInfo_LeftSideOfScreen") + GetString("HideWeaponInfo_CommaOr") + Bullet("HideWeaponInfo_WholeScreen"),
     };
 
     public readonly Option_Switch weaponInfo_outOfCombat_showFullInfo = new(OptionID.WeaponInfo_OutOfCombat_ShowFullInfo, OptionGroup.Advanced, true)
@@ -105,6 +107,10 @@ public sealed partial class Options
 
     private static Option_Switch SmallWhen(OptionID id, string titleID) =>
         new(id, OptionGroup.Advanced, true) { TitleID = titleID, DescriptionIDs = ["HideWeaponInfo_MinimizedMode_Description"] };
+
+    /// <summary>"Picture only: the weapon and nothing else."</summary>
+    private static string Choice(string stringID) =>
+        StringConsts.DoubleNewLine + (GetString(stringID) + Language.Current.ColonAndSpace).WrapAsLightBlueForCoreAttribute() + GetString(stringID + "_Description");
 
     private static string Bullet(string stringID) => StringConsts.NewLine + Language.Current.bulletAndSpace.WrapAsGrey() + GetString(stringID);
 }

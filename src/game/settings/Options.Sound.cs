@@ -3,12 +3,19 @@ namespace Cindervale;
 // How loud, and how much. Volumes count in tenths.
 public sealed partial class Options
 {
-    public readonly Option_Number masterVolume = new(OptionID.MasterVolume, OptionGroup.Audio, 10, 0, 10) { Follow = static tenths => Sounds.MasterVolume = tenths / 10f };
-    public readonly Option_Number musicVolume = new(OptionID.MusicVolume, OptionGroup.Audio, 4, 0, 10) { Follow = static tenths => Sounds.Music.Volume = tenths / 10f };
-    public readonly Option_Number ambienceVolume = new(OptionID.AmbienceVolume, OptionGroup.Audio, 2, 0, 10) { Follow = static tenths => Sounds.Ambience.Volume = tenths / 10f };
+    public readonly Option_Number masterVolume = Volume(OptionID.MasterVolume, 10, static volume => Sounds.MasterVolume = volume);
+    public readonly Option_Number musicVolume = Volume(OptionID.MusicVolume, 4, static volume => Sounds.Music.Volume = volume);
+    public readonly Option_Number ambienceVolume = Volume(OptionID.AmbienceVolume, 2, static volume => Sounds.Ambience.Volume = volume);
+
     /// <summary>Whatever speaks joins it.</summary>
     public const string SpeechGroup = "speech";
 
-    public readonly Option_Number speechVolume = new(OptionID.SpeechVolume, OptionGroup.Audio, 10, 0, 10) { Follow = static tenths => Sounds.Group(SpeechGroup).Volume = tenths / 10f };
-    public readonly Option_Switch lowHealthChime = new(OptionID.LowHealthChime, OptionGroup.Audio, true) { IsSyncable = true };
+    public readonly Option_Number speechVolume = Volume(OptionID.SpeechVolume, 10, static volume => Sounds.Group(SpeechGroup).Volume = volume);
+
+    public readonly Option_Switch lowHealthChime = new(OptionID.LowHealthChime, OptionGroup.Audio, true) { IsSyncable = true, Sample = static () => YourHealthIsLow.chime };
+
+    private static readonly Func<int, string> perCent = static number => number + "%";
+
+    private static Option_Number Volume(OptionID id, int standard, Action<float> follow) =>
+        new(id, OptionGroup.Audio, standard, 0, 10) { Follow = tenths => follow(tenths / 10f), Wording = static tenths => tenths * 10 + "%" };
 }

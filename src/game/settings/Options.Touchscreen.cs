@@ -35,6 +35,7 @@ public sealed partial class Options
         {
             Stops = [.. Enumerable.Range(0, 21).Select(static fives => fives * 5)],
             IsSyncable = true,
+            Wording = perCent,
             TitleID = "Touchscreen_HealButtonThreshold",
             DescriptionIDs = ["Touchscreen_HealButtonThreshold_Description"],
             Describe = static words => words.Replace("[x]", $"{app.options.quickHeal_showButton_healthPercentageThreshold.IntAmount}%".WrapAsBlue()),

@@ -124,7 +124,7 @@ internal static partial class Answers
 
         On(Network.message_setDifficulty, static (game, _, it) =>
         {
-            if (!game.Run.DungeonHasBegun && Database.Global.GetDifficultyMode((DifficultyID)it.A) is { } difficulty)
+            if (!game.Run.DungeonHasBegun && DifficultyMode.Get((DifficultyID)it.A) is { } difficulty)
             {
                 game.Run.SetDifficulty(difficulty, showMessage: false, recalculateAlterants: false);
                 game.Tell(Network.message_setDifficulty, it);

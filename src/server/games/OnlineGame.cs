@@ -45,7 +45,7 @@ internal sealed partial class OnlineGame
     private static GameStruct NewRun(GameModeID mode, DifficultyID difficulty)
     {
         var run = new GameStruct();
-        run.OnEmptyGameStructCreated(GameSetupMode.NetworkCoop, Database.Global.DefaultRuleset.ID, mode, difficulty);
+        run.OnEmptyGameStructCreated(GameSetupMode.NetworkCoop, Ruleset.Default.ID, mode, difficulty);
         run.ApplyGameStructVersion();
         run.OnPlayerWantsToCreateDungeon(quickRestart: false);
         return run;

@@ -40,7 +40,7 @@ public class AttributeTextTests : WithRegistry
     [Test]
     public void EverythingHasItsWordsAndItsPicture()
     {
-        var rules = Registry.DefaultRuleset;
+        var rules = Ruleset.Default;
         var hero = SampleRun.With(rooms: 1).Hero();
         hero.creatureBodyID = CreatureBodyID.Catbeast;
         var tracker = hero.AlterantTracker;
@@ -48,7 +48,7 @@ public class AttributeTextTests : WithRegistry
         [
             .. CoreAttribute.All.SelectMany(attribute => new[] { attribute.GetNameWithDynamicValue(tracker), attribute.GetDescription(tracker), attribute.Profile.Header ?? "" }),
             .. Debuff.All.SelectMany(debuff => new[] { debuff.Name, debuff.GetDescription(rules) }),
-            .. ItemModifier.AllIDs.Select(id => ItemModifier.New(id, 1).ShortStringForInventoryItem),
+            .. Array.ConvertAll(ItemModifier.All, static modifier => modifier.ItemModifierID).Select(id => ItemModifier.New(id, 1).ShortStringForInventoryItem),
             .. RacialTrait.All.Select(trait => trait.GetDescription(rules)),
             .. RoomModifier.All.Select(rule => rule.Name),
             .. SkillProfile.All.SelectMany(skill => new[] { skill.Name, skill.Description }.Concat(new Skill(skill.skillID).Details.Select(detail => detail.GetNameAndNumbersAsString(1)))),

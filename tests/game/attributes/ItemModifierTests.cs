@@ -18,7 +18,7 @@ public class ItemModifierTests : WithRegistry
     {
         var seedFactory = Seed(1);
         var rolled = Enumerable.Range(0, 1000)
-            .Select(_ => Registry.GetItemModifierByID(id)!.NewFromRolling(new RarityTierCombo(comboID), seedFactory, Registry.DefaultRuleset)!.Amount).ToHashSet();
+            .Select(_ => ItemModifier.Get(id)!.NewFromRolling(new RarityTierCombo(comboID), seedFactory, Ruleset.Default)!.Amount).ToHashSet();
         int values = most - least + (id == ItemModifierID.ModifyProjectileSize ? 0 : 1);
         Assert.That((rolled.Min(), rolled.Max(), rolled.Count), Is.EqualTo(((long)least, (long)most, values)));
     }
@@ -31,7 +31,7 @@ public class ItemModifierTests : WithRegistry
         {
             InventoryItemStruct item = i % 2 == 0 ? new ShieldStruct(InventoryItemID.Shield_Golden) : new WeaponStruct(InventoryItemID.Weapon_Axe);
             item.rarityTierCombo = new RarityTierCombo((RarityTierComboID)(1 + i % 35));
-            item.RollItemModifiers(seedFactory, Registry.DefaultRuleset, Registry.GetGameModeByID(GameModeID.ClassicEndless)!);
+            item.RollItemModifiers(seedFactory, Ruleset.Default, GameMode.Get(GameModeID.ClassicEndless)!);
             Assert.That(item.itemModifiers, Has.Count.EqualTo(item.rarityTierCombo.TotalItemModifiersToRoll));
             Assert.That(item.itemModifiers.ContainsKey(ItemModifierID.BouncyProjectiles), Is.False, "neither of them shoots");
             Assert.That(item.itemModifiers.ContainsKey(ItemModifierID.FireResist) && item.IsWeapon, Is.False);

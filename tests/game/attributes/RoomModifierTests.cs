@@ -2,12 +2,12 @@ namespace Cindervale.Tests;
 
 public class RoomModifierTests : WithRegistry
 {
-    private static GameMode Classic => Registry.GetGameModeByID(GameModeID.ClassicEndless)!;
+    private static GameMode Classic => GameMode.Get(GameModeID.ClassicEndless)!;
 
     private static DungeonRoomStruct Roll(SeedFactory seedFactory, int roomNumber, GameMode? mode = null)
     {
         var room = new DungeonRoomStruct((ushort)roomNumber);
-        RoomModifier.PopulateRandomRoomModifiersForRoom(room, seedFactory, room.roomNumber, creatingKittenChamber: false, mode ?? Classic, Registry.DefaultRuleset);
+        RoomModifier.PopulateRandomRoomModifiersForRoom(room, seedFactory, room.roomNumber, creatingKittenChamber: false, mode ?? Classic, Ruleset.Default);
         return room;
     }
 
@@ -64,7 +64,7 @@ public class RoomModifierTests : WithRegistry
     [TestCase(GameModeID.ClassicEndless, 60, 5)]
     [TestCase(GameModeID.KittenCollectathon, 8, 2)]
     public void DeepRoomsHaveMoreRules(GameModeID mode, int roomNumber, int rules) =>
-        Assert.That(Roll(Seed(3), roomNumber, Registry.GetGameModeByID(mode)).TotalRoomModifiers, Is.EqualTo(rules));
+        Assert.That(Roll(Seed(3), roomNumber, GameMode.Get(mode)).TotalRoomModifiers, Is.EqualTo(rules));
 
     // Nobody there shoots, or could be anything else.
     [TestCase(GameModeID.EnemyChallenge_Bushido, RoomModifierID.HugeProjectiles, RoomModifierID.BulletHell, RoomModifierID.KatanasOnly, RoomModifierID.BloatsOnly)]
@@ -73,7 +73,7 @@ public class RoomModifierTests : WithRegistry
     public void ChallengesHaveFewerRules(GameModeID mode, params RoomModifierID[] never)
     {
         var seedFactory = Seed(5);
-        var seen = Enumerable.Range(0, 500).SelectMany(_ => Roll(seedFactory, 30, Registry.GetGameModeByID(mode)).roomModifierIDs).ToHashSet();
+        var seen = Enumerable.Range(0, 500).SelectMany(_ => Roll(seedFactory, 30, GameMode.Get(mode)).roomModifierIDs).ToHashSet();
         Assert.That(seen.Intersect(never), Is.Empty);
         Assert.That(seen, Has.Count.GreaterThan(20));
     }

@@ -42,7 +42,7 @@ public sealed class SavingTests : GameTest
     [Test]
     public void ASaveHoldsWhereEverybodyStandsAndHowLongItTook()
     {
-        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
         Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon);
         var stopwatch = Game.currentGameStruct.CurrentDungeonRoomStruct!.stopwatch;
         stopwatch.IsLocked = false; // time begins to count behind the home room
@@ -58,7 +58,7 @@ public sealed class SavingTests : GameTest
     [Test]
     public void ABoomerangThatFliesInASavedRunComesBack()
     {
-        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
         Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon);
         var run = Game.currentGameStruct.netIDDatabase;
         var weapon = Database.GetWeaponTemplate(InventoryItemID.Weapon_Boomerang)!.NewWeaponStruct(0, new RarityTierCombo(RarityTierComboID.Tier1_Rarity1), ElementID.Physical, roomNumber: 1);
@@ -183,7 +183,7 @@ public sealed class SavingTests : GameTest
     [Test]
     public void AfterAGameOverTheSamePartyBeginsAnew()
     {
-        var file = Game.gameSetup.CreateNewGame(GameSetupMode.CouchCoop, totalHumanPlayers: 2, Database.DefaultRuleset.ID)!;
+        var file = Game.gameSetup.CreateNewGame(GameSetupMode.CouchCoop, totalHumanPlayers: 2, Ruleset.Default.ID)!;
         Game.LoadSavedGameFromFile(file, LoadingSpeed.Regular, isQuickRestart: false);
         Game.currentGameStruct.netIDDatabase.playerStructs.At(1).Value.CreatureStruct!.creatureBodyID = CreatureBodyID.Kitten;
 

@@ -12,7 +12,7 @@ public sealed class DyingTests : GameTest
     private List<Creature> EnterWithAFriend()
     {
         Game.gameSetup.seed = "vale"; // in a few rooms somebody waits behind the entrance and strikes whoever helps
-        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, 2, Database.DefaultRuleset.ID);
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, 2, Ruleset.Default.ID);
         Engine.RunUntil(static () => Game.dungeonRoom.IsReady && !Game.dungeonRoomTransitioner.IsActiveOrFading);
         Game.HandOutInputDevices();
         return Game.activeHumanPlayers.ConvertAll(static player => player.creature!);

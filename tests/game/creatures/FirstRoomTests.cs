@@ -26,7 +26,7 @@ public sealed class FirstRoomTests : GameTest
     {
         Game.gameSetup.seed = "vale";
         Game.seedFactory_generic.InitSeedFactory(1);
-        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
         Arrive(Engine);
         Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
             NetID.zero, roomNumber, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);

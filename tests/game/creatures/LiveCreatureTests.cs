@@ -181,7 +181,7 @@ public sealed class LiveCreatureTests : GameTest
     [Test]
     public void EveryBodyStandsAndCanBeWorn()
     {
-        foreach (var profile in Database.creatureBodies)
+        foreach (var profile in CreatureBodyProfile.All)
         {
             Assert.That(hero.ApplyBody(profile.id, isMidGame: true, MethodCaller.Other), profile.ToString());
             Run(seconds: 0.3f);
@@ -195,8 +195,8 @@ public sealed class LiveCreatureTests : GameTest
     [Test]
     public void BodiesAreEarnedOrAskedForAtTheStart()
     {
-        var bandit = Database.GetCreatureBodyByID(CreatureBodyID.Bandit)!;
-        Assert.That((Database.creatureBodies[0].IsUnlockedForMagicMirror, bandit.IsUnlockedForMagicMirror), Is.EqualTo((true, false)));
+        var bandit = CreatureBodyProfile.Get(CreatureBodyID.Bandit)!;
+        Assert.That((CreatureBodyProfile.All[0].IsUnlockedForMagicMirror, bandit.IsUnlockedForMagicMirror), Is.EqualTo((true, false)));
         App.Global.commandLineArgumentImporter.arguments["allbodies"] = "true";
         Assert.That(bandit.IsUnlockedForMagicMirror);
     }

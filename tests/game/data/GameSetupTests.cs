@@ -6,7 +6,7 @@ public class GameSetupTests : GameTest
     public void ANewRunIsPlayedFromItsFile()
     {
         Game.gameSetup.seed = "kitten";
-        Assert.That(Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID));
+        Assert.That(Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID));
         Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon);
         var run = Game.currentGameStruct;
         Assert.That((run.savefileID, run.TotalPlayers, run.CurrentRoomNumber, run.hasBeenSet), Is.EqualTo(((byte)1, 1, (ushort)0, true)));
@@ -17,7 +17,7 @@ public class GameSetupTests : GameTest
     [Test]
     public void NobodyStandsBeforeTheHomeRoomsDoorOnceTheStoryHasBegun()
     {
-        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
         Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && Game.dungeonRoom.IsReady);
         var run = Game.currentGameStruct;
         var door = run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(run.netIDDatabase)!;
@@ -33,7 +33,7 @@ public class GameSetupTests : GameTest
         if (mayBeginWithBows)
             Game.account.dict_taskProgress[TaskID.UnlockWeapon_Bow] = new TaskProgress { taskID = TaskID.UnlockWeapon_Bow, unixTimestamp_dateCompleted = 1 };
         Game.account.lastUsedHumanPlayerInfos[0] = new LastUsedPlayerInfo(CreatureBodyID.Dog, CharacterClassID.BowMaster, "Mia");
-        Assert.That(Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID));
+        Assert.That(Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID));
         var hero = Game.currentGameStruct.netIDDatabase.GetFirstPlayerStruct()!.CreatureStruct!;
         Assert.That((hero.creatureBodyID, hero.CurrentWeaponStruct!.itemID), Is.EqualTo((CreatureBodyID.Dog, weapon)));
 
@@ -50,7 +50,7 @@ public class GameSetupTests : GameTest
         for (byte slot = 1; slot <= FileSystem.MaxSavedGames; slot++)
             files.AddOrReplaceFile(new File(File.NameOfSavedGame(slot), FileType.SavedGame, [1]), commitFile: false, out _);
         var before = Game.currentGameStruct;
-        Assert.That(Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, 2, Database.DefaultRuleset.ID), Is.False);
+        Assert.That(Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, 2, Ruleset.Default.ID), Is.False);
         Assert.That(Game.currentGameStruct, Is.SameAs(before));
         Assert.That(files.SavedGameFiles.Select(static file => file.bytes.Length), Is.All.EqualTo(1), "nobody's run was written over");
     }

@@ -128,7 +128,7 @@ public class NewRunTests : WithRegistry
         Assert.That(read.OfferingHasBeenAccepted(OfferingID.HeartPiece_Large));
         Assert.That(read.RollRandomCurseForPedestal(Seed(1)), Is.Not.EqualTo(curse));
 
-        foreach (var other in Registry.list_curses)
+        foreach (var other in Curse.All)
             read.AddCurse(other);
         var seed = Seed(1);
         Assert.That(read.RollRandomCurseForPedestal(seed), Is.Null);

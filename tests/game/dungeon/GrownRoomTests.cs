@@ -86,7 +86,7 @@ public class GrownRoomTests : WithRegistry
     [Test]
     public void SetPiecesFitIntoRooms()
     {
-        foreach (var segment in Registry.dict_dungeonRoomSegments.Values)
+        foreach (var segment in DungeonRoomSegment.All)
         {
             for (int seed = 1; seed <= 5; seed++)
             {
@@ -195,13 +195,13 @@ public class GrownRoomTests : WithRegistry
     [Test]
     public void SomebodyFightsWithEveryWeaponAndElementThatARoomMayAskFor()
     {
-        var enemies = Registry.creatureTemplates.FindAll(static template => template.isMainEnemy);
-        foreach (var rule in Registry.roomModifiers)
+        var enemies = Array.FindAll(CreatureTemplate.All, static template => template.isMainEnemy);
+        foreach (var rule in RoomModifier.All)
         {
             if (rule.ForceWeaponID != InventoryItemID.Null)
-                Assert.That(enemies.Exists(enemy => enemy.StartingWeapon == rule.ForceWeaponID), rule.Name);
+                Assert.That(Array.Exists(enemies, enemy => enemy.StartingWeapon == rule.ForceWeaponID), rule.Name);
             if (rule.RequireElement != ElementID.Null)
-                Assert.That(enemies.Exists(enemy => enemy.StartingWeaponElement == rule.RequireElement), rule.Name);
+                Assert.That(Array.Exists(enemies, enemy => enemy.StartingWeaponElement == rule.RequireElement), rule.Name);
         }
     }
 

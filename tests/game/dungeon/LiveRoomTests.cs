@@ -8,7 +8,7 @@ public sealed class LiveRoomTests : GameTest
     private void BeginRun(int players = 1)
     {
         Game.gameSetup.seed = "vale";
-        Game.gameSetup.EnterDungeonAsNewGame(players == 1 ? GameSetupMode.Singleplayer : GameSetupMode.CouchCoop, players, Database.DefaultRuleset.ID);
+        Game.gameSetup.EnterDungeonAsNewGame(players == 1 ? GameSetupMode.Singleplayer : GameSetupMode.CouchCoop, players, Ruleset.Default.ID);
         Arrive();
     }
 
@@ -211,7 +211,7 @@ public sealed class LiveRoomTests : GameTest
         var room = Room.CurrentDungeonRoomStruct!;
         Assert.That(new RoomWalk(run.netIDDatabase, room).OutOfReach, Is.Empty);
         var enemies = run.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID).FindAll(static creature => creature.factionID == FactionID.Dark);
-        Assert.That(enemies.ConvertAll(static enemy => enemy.creatureTemplateID), Is.EqualTo(Database.GetAllDarkCreatureTemplates().Select(static template => template.id)));
+        Assert.That(enemies.ConvertAll(static enemy => enemy.creatureTemplateID), Is.EqualTo(Ruleset.Default.AllEnemies.Select(static template => template.id)));
     }
 
     [Test]

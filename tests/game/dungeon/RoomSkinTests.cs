@@ -5,7 +5,7 @@ public class RoomSkinTests : WithRegistry
     [Test]
     public void EveryPictureOfEveryLookExists()
     {
-        foreach (var skin in Registry.roomSkins)
+        foreach (var skin in DungeonRoomSkin.All)
         {
             string[] tiles = [$"tile/block_{skin.tileSet}_a", $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}", skin.lip, $"{skin.lip}_end"];
             var missing = tiles.Concat(skin.decorOnWalls).Concat(skin.decorOnFloors).Concat(skin.decorOnCeilings).Except(Pictures.Names);

@@ -88,7 +88,7 @@ public sealed class DrinkingTests : GameTest
             hero.rewards.Clear();
             hero.debuffs.Clear();
             uint gold = hero.Gold;
-            Database.dict_vesselExtensions[VesselExtensionID.MysteryMixture].ExecuteExtensionBuffOrEffect(hero, VesselIntensity.Strong, seed);
+            VesselExtension.Get(VesselExtensionID.MysteryMixture)!.ExecuteExtensionBuffOrEffect(hero, VesselIntensity.Strong, seed);
             Run(seconds: 0.1f);
             return $"{string.Join(' ', hero.debuffs.Keys)} {string.Join(' ', hero.rewards.Select(static reward => reward.RewardID))} {hero.Gold - gold}";
         }
@@ -102,7 +102,7 @@ public sealed class DrinkingTests : GameTest
     [Test]
     public void EveryPotionSaysWhatItDoes()
     {
-        foreach (var extension in Database.list_vesselExtensions)
+        foreach (var extension in VesselExtension.All)
         {
             var potion = Give(extension.id, VesselIntensity.Strong);
             string text = new System.Text.StringBuilder($"{potion.Name}: {potion.Description} {potion.FlavourString}").StripColorTags().ToString();

@@ -28,7 +28,7 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
     private sealed class Page : Category
     {
         public override string Name => "Page";
-        public override TabGroup ParentTabGroup => db2.tabGroup_play2;
+        public override TabGroup ParentTabGroup => db.tabGroup_play2;
 
         protected override void CreateItems()
         {

@@ -266,14 +266,15 @@ public sealed class MenuTests : GameTest
         {
             Open(page);
             var rows = page.Items.Where(static item => item.ShowOnCanvasMenu).ToArray();
+            int first = Array.IndexOf(rows, page.SelectedItem);
             var seen = new HashSet<CategoryItem?>();
             for (int i = 0; i < rows.Length; i++)
             {
                 seen.Add(page.SelectedItem);
-                GoOn(KeyCode.Down, PadControl.PadDown, rows[(i + 1) % rows.Length].canvasMenuItem?.Rect);
+                GoOn(KeyCode.Down, PadControl.PadDown, rows[(first + i + 1) % rows.Length].canvasMenuItem?.Rect);
             }
 
-            Assert.That((seen.Count, rows.Length == 0 || page.SelectedItem == rows[0]), Is.EqualTo((rows.Length, true)), $"the rows of {page}");
+            Assert.That((seen.Count, rows.Length == 0 || page.SelectedItem == rows[first]), Is.EqualTo((rows.Length, true)), $"the rows of {page}");
             for (int i = 0, tabs = Menu.currentTabs.Count; i < tabs; i++)
                 GoOn(KeyCode.Tab, PadControl.RightBumper, Menu.currentTabs[(Menu.currentTabs.IndexOf(Menu.CurrentTab!) + 1) % tabs].Object.Get<UIRect>());
             Assert.That(Menu.CurrentCategory?.ParentTabID, Is.EqualTo(page.ParentTabID), $"once around the tabs of {page}");

@@ -6,7 +6,7 @@ public sealed class PlayerNameTests : GameTest
     [TestCase("   ", ExpectedResult = "Player 1, ")]
     public string WhatWasTypedIsTheNameFromNowOn(string typed)
     {
-        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, 2, Database.DefaultRuleset.ID);
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, 2, Ruleset.Default.ID);
         Game.customString_couchCoopPlayerName.SetStringAndTrimIfNeeded(typed);
         new Action_SetCouchCoopPlayerName(Game.humanPlayers[0]).ExecuteAction();
         return $"{Game.humanPlayers[0].Name}, {Game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName}";

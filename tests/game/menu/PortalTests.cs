@@ -6,7 +6,7 @@ public sealed class PortalTests : GameTest
     [TestCase(GameModeID.WeaponChallenge_Bow)]
     public void ThePartyStepsIntoAnotherKindOfRun(GameModeID mode)
     {
-        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
         Engine.RunUntil(IsPlaying, withinSeconds: 20f);
         var page = Game.category_gameModeSetup_gameMode;
         page.OnAboutToShowMenuItems();

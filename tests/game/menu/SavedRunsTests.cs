@@ -6,7 +6,7 @@ public sealed class SavedRunsTests : GameTest
 
     private static File Save(GameSetupMode mode, int players, int savedAt)
     {
-        var file = Game.gameSetup.CreateNewGame(mode, players, Database.DefaultRuleset.ID)!;
+        var file = Game.gameSetup.CreateNewGame(mode, players, Ruleset.Default.ID)!;
         var run = GameStruct.NewFromUncompressedBytes(file.bytes)!;
         run.timestamp_lastSaved = savedAt;
         file.bytes = new File(run, -1).bytes;
@@ -75,7 +75,7 @@ public sealed class SavedRunsTests : GameTest
     [Test]
     public void ADamagedRunGoesOnAsItWasBeforeTheLastSave()
     {
-        var file = Game.gameSetup.CreateNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID)!;
+        var file = Game.gameSetup.CreateNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID)!;
         file.bytes = file.bytes[..900];
         App.Global.fileSystem.AddOrReplaceFile(file, commitFile: true, out _);
         Rows();

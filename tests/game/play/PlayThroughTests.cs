@@ -6,7 +6,7 @@ public sealed class PlayThroughTests : GameTest
     private void Begin(string seed, int players = 1)
     {
         Game.gameSetup.seed = seed;
-        Game.gameSetup.EnterDungeonAsNewGame(players == 1 ? GameSetupMode.Singleplayer : GameSetupMode.CouchCoop, players, Database.DefaultRuleset.ID);
+        Game.gameSetup.EnterDungeonAsNewGame(players == 1 ? GameSetupMode.Singleplayer : GameSetupMode.CouchCoop, players, Ruleset.Default.ID);
         Game.HandOutInputDevices();
         Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
         Cheat_UnlimitedHealth.isEnabled = true;

@@ -2,7 +2,7 @@ namespace Cindervale.Tests;
 
 public class GameModeScoreTests : GameTest
 {
-    private static GameMode Axes => Database.GetGameModeByID(GameModeID.WeaponChallenge_Axe)!;
+    private static GameMode Axes => GameMode.Get(GameModeID.WeaponChallenge_Axe)!;
 
     private static HighScore Finish(byte players, ushort rooms, float seconds)
     {
@@ -26,8 +26,8 @@ public class GameModeScoreTests : GameTest
         Finish(players: 2, rooms: 59, seconds: 900f);
         var quicker = Finish(players: 3, rooms: 59, seconds: 800f);
         Finish(players: 4, rooms: 59, seconds: 800f);
-        Assert.That(Axes.GetBestHighScore_AnyPlayerCount(Database.GetDifficultyMode(DifficultyID.Feral)!), Is.SameAs(quicker));
-        Assert.That(Axes.GetBestHighScore_AnyPlayerCount(Database.GetDifficultyMode(DifficultyID.Cuddly)!), Is.Null);
+        Assert.That(Axes.GetBestHighScore_AnyPlayerCount(DifficultyMode.Get(DifficultyID.Feral)!), Is.SameAs(quicker));
+        Assert.That(Axes.GetBestHighScore_AnyPlayerCount(DifficultyMode.Get(DifficultyID.Cuddly)!), Is.Null);
         Assert.That(Axes.Subtitle, Is.EqualTo(Database.TextOf("COMMON_XRooms").Replace("[number]", "59").WrapAsLightGoldColor()));
 
         Finish(players: 1, rooms: 60, seconds: 5000f);

@@ -5,8 +5,8 @@ public class GameModeTests : WithRegistry
     [Test]
     public void EveryModeIsThereWithItsPicture()
     {
-        Assert.That(Registry.gameModes.Select(mode => mode.id), Is.EquivalentTo(Enum.GetValues<GameModeID>().Skip(1)));
-        Assert.That(Registry.gameModes.Where(mode => mode.iconSprite == Pictures.Missing).Select(mode => mode.id), Is.Empty);
+        Assert.That(GameMode.All.Select(mode => mode.id), Is.EquivalentTo(Enum.GetValues<GameModeID>().Skip(1)));
+        Assert.That(GameMode.All.Where(mode => mode.iconSprite == Pictures.Missing).Select(mode => mode.id), Is.Empty);
     }
 
     [TestCase(GameModeID.ClassicEndless, DifficultyID.Feral, 0)]
@@ -14,12 +14,12 @@ public class GameModeTests : WithRegistry
     [TestCase(GameModeID.KittenCollectathon, DifficultyID.Feral, 20)]
     [TestCase(GameModeID.KittenCollectathon, DifficultyID.Cuddly, 20)]
     public void RunsEnd(GameModeID mode, DifficultyID difficulty, int lastRoom) =>
-        Assert.That(Registry.GetGameModeByID(mode)!.GetRoomCapInclusive(Registry.GetDifficultyMode(difficulty)!), Is.EqualTo(lastRoom));
+        Assert.That(GameMode.Get(mode)!.GetRoomCapInclusive(DifficultyMode.Get(difficulty)!), Is.EqualTo(lastRoom));
 
     [Test]
     public void NinetyNineKittensWaitInTwentyRooms()
     {
-        var mode = Registry.GetGameModeByID(GameModeID.KittenCollectathon)!;
+        var mode = GameMode.Get(GameModeID.KittenCollectathon)!;
         int kittens = Enumerable.Range(0, 100).Sum(room => mode.GetNumberOfBackerKittensForRoom((ushort)room));
         Assert.That(kittens, Is.EqualTo(GameMode_KittenCollectathon.TotalKittens));
         Assert.That(GameMode_KittenCollectathon.BackerNames, Has.Length.EqualTo(35));
@@ -31,9 +31,9 @@ public class GameModeTests : WithRegistry
     [TestCase(GameModeID.KittenCollectathon, 20, 30, 5)]
     public void RoomsFill(GameModeID id, int room, int enemies, int modifiers)
     {
-        var mode = Registry.GetGameModeByID(id)!;
+        var mode = GameMode.Get(id)!;
         var rooms = new OrderedMap<ushort, DungeonRoomParams>();
-        mode.PopulateGenericRoomParams((ushort)room, rooms, DungeonRoomID.GenericRoom, default, default, Registry.DefaultRuleset);
+        mode.PopulateGenericRoomParams((ushort)room, rooms, DungeonRoomID.GenericRoom, default, default, Ruleset.Default);
         Assert.That(rooms[(ushort)room].totalEnemies, Is.EqualTo(enemies));
         Assert.That(mode.GetMaxRoomModsForRoomNumber((ushort)room), Is.EqualTo(modifiers));
     }
@@ -44,8 +44,8 @@ public class GameModeTests : WithRegistry
         string unlimited = Database.TextOf("DifficultyMode_UnlimitedLivesSentence");
         string three = Database.TextOf("DifficultyMode_StartingLivesSentence").Replace("[number]", "3");
         string permadeath = Database.TextOf("DifficultyMode_PermadeathSentence");
-        Assert.That(Registry.GetDifficultyMode(DifficultyID.Feral)!.RightPanelDescription, Does.Contain(permadeath));
-        Assert.That(Registry.GetDifficultyMode(DifficultyID.Cuddly)!.RightPanelDescription, Does.Contain(unlimited).And.Not.Contain(permadeath));
+        Assert.That(DifficultyMode.Get(DifficultyID.Feral)!.RightPanelDescription, Does.Contain(permadeath));
+        Assert.That(DifficultyMode.Get(DifficultyID.Cuddly)!.RightPanelDescription, Does.Contain(unlimited).And.Not.Contain(permadeath));
         var threeLives = new DifficultyMode(DifficultyID.Feral) { startingLives = 3 };
         Assert.That(threeLives.RightPanelDescription, Does.Contain(three).And.Not.Contain(permadeath));
     }

@@ -17,7 +17,7 @@ public class LootRollingTests : WithRegistry
     [TestCase(RulesetID.Version_0_2, LootSource.HomeMerchant, 40, "26:1/7 32:2/2 14:1/4 25:1/7 28:1/7 32:2/2 2:1/1 23:1/6")]
     public void ASeedAlwaysGivesTheSameThings(RulesetID rulesetID, LootSource lootSource, int highestRoom, string expected)
     {
-        var ruleset = Registry.GetRuleset(rulesetID);
+        var ruleset = Ruleset.Get(rulesetID);
         var seed = Seed(2024);
         var loot = new LootRollParams(lootSource, (ushort)highestRoom, lovelyLootIsActive: false) { luckChance = 20 };
         Assert.That(string.Join(' ', Enumerable.Range(0, 8).Select(_ => Roll(ruleset, seed, loot))), Is.EqualTo(expected));
@@ -31,7 +31,7 @@ public class LootRollingTests : WithRegistry
     {
         var seed = Seed(1);
         var loot = new LootRollParams(LootSource.RegularChest, (ushort)highestRoom, lovelyLootIsActive: highestRoom >= 9) { luckChance = 50 };
-        var rooms = Enumerable.Range(0, 20_000).Select(_ => (int)Registry.DefaultRuleset.RollRoomNumber(seed, loot)).ToList();
+        var rooms = Enumerable.Range(0, 20_000).Select(_ => (int)Ruleset.Default.RollRoomNumber(seed, loot)).ToList();
         Assert.That((rooms.Min(), rooms.Max()), Is.EqualTo((from, to)));
     }
 
@@ -41,7 +41,7 @@ public class LootRollingTests : WithRegistry
         var seed = Seed(1);
         (int, int) Rarities(ushort room, LootSource source)
         {
-            var levels = Enumerable.Range(0, 5_000).Select(_ => (int)Registry.DefaultRuleset.RollRarity(seed, 100, room, source)!.level).ToList();
+            var levels = Enumerable.Range(0, 5_000).Select(_ => (int)Ruleset.Default.RollRarity(seed, 100, room, source)!.level).ToList();
             return (levels.Min(), levels.Max());
         }
 
@@ -56,7 +56,7 @@ public class LootRollingTests : WithRegistry
         var seed = Seed(1);
         var before = seed.state;
         var loot = new LootRollParams(LootSource.RegularChest, 20, lovelyLootIsActive: true) { luckChance = 50, forceFinalRoomNumber = 7 };
-        Assert.That(Registry.DefaultRuleset.RollRoomNumber(seed, loot), Is.EqualTo(7));
+        Assert.That(Ruleset.Default.RollRoomNumber(seed, loot), Is.EqualTo(7));
         Assert.That(seed.state, Is.EqualTo(before));
     }
 }

@@ -8,9 +8,9 @@ public class RulesetTests : WithRegistry
 
     private static EnemyLevelUpResult Grown(StatIncreaseAmount amount) => new() { healthIncrease = amount, attackPowerIncrease = amount };
 
-    private static Ruleset Today => Registry.DefaultRuleset;
-    private static Ruleset Vanilla => Registry.GetRuleset(RulesetID.Version_0_2);
-    private static GameMode Mode(GameModeID id) => Registry.GetGameModeByID(id)!;
+    private static Ruleset Today => Ruleset.Default;
+    private static Ruleset Vanilla => Ruleset.Get(RulesetID.Version_0_2);
+    private static GameMode Mode(GameModeID id) => GameMode.Get(id)!;
 
     // A player is expected to deal (2 for each level-up + weapon) and to stand (3 for each level-up + shield + 5).
     [TestCase(0, 8, 1, TestName = "home")]
@@ -101,7 +101,7 @@ public class RulesetTests : WithRegistry
     [TestCase(RarityTierComboID.Tier5_Rarity7, 34, 105, 5900, 56)]
     public void QualityAdds(RarityTierComboID comboID, int damage, int health, int gold, int powerLevel)
     {
-        var combo = Registry.rarityTierCombos[comboID];
+        var combo = new RarityTierCombo(comboID);
         Assert.That(Today.GetPlayerWeaponBaseDamage_JustRarityTierCombo(combo), Is.EqualTo(damage));
         Assert.That(Today.GetPlayerShieldBaseHealth_JustRarityTierCombo(combo), Is.EqualTo(health));
         Assert.That(combo.GetGoldValue(Today), Is.EqualTo(gold));

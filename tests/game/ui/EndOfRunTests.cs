@@ -7,7 +7,7 @@ public sealed class EndOfRunTests : GameTest
 
     private void Play()
     {
-        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Database.DefaultRuleset.ID);
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
         Game.HandOutInputDevices();
         WaitForRoom();
     }

@@ -32,7 +32,7 @@ public sealed class ProjectileTests : GameTest
     }
 
     private Projectile Launch(ProjectileID id, Vector2 from, float angle = 0f, Creature? by = null) =>
-        Projectile.CreateProjectile((by ?? hero).CurrentWeapon, Database.GetProjectile(id), Game.seedFactory_generic, from, angle)!;
+        Projectile.CreateProjectile((by ?? hero).CurrentWeapon, ProjectileProfile.Get(id), Game.seedFactory_generic, from, angle)!;
 
     private static readonly object[][] whatAShotDoes =
     [

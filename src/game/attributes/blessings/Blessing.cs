@@ -30,17 +30,3 @@ public sealed partial class Blessing(BlessingID id) : Alterant
 
     public override string ToString() => $"Blessing_{ID}";
 }
-
-public partial class Database
-{
-    public readonly OrderedMap<BlessingID, Blessing> dict_blessings = new();
-
-    partial void Rebuild_Blessings()
-    {
-        Unfinished.Note("blessings that act: wisp, leaves, storm cloud, beam, dark bolts");
-        foreach (var blessing in Blessing.All)
-            dict_blessings.Register(blessing.ID, blessing);
-    }
-
-    public Blessing? GetBlessing(BlessingID id) => Blessing.Get(id);
-}

@@ -11,36 +11,26 @@ public sealed partial class Curse(CurseID id, EnemyType enemyType) : Alterant
     public bool EnemyShouldSpawnInPairs(EnemyType type) => type == enemyType;
 
     public override string ToString() => $"Curse_{ID}";
-}
 
-public partial class Database
-{
     /// <summary>By ID. Draws pick by index, among those that the ruleset knows.</summary>
-    public readonly List<Curse> list_curses = [];
+    public static readonly Curse[] All =
+    [
+        new(CurseID.BanditsSpawnInPairs, EnemyType.Bandit),
+        new(CurseID.MagesSpawnInPairs, EnemyType.Mage),
+        new(CurseID.OutlandersSpawnInPairs, EnemyType.Outlander),
+        new(CurseID.BushidoSpawnInPairs, EnemyType.Bushido),
+        new(CurseID.BloatsSpawnInPairs, EnemyType.Bloat),
+        new(CurseID.ZavivusSpawnInPairs, EnemyType.Zavivu),
+        new(CurseID.ElementalLordsSpawnInPairs, EnemyType.ElementalLord),
+        new(CurseID.ConductorsSpawnInPairs, EnemyType.Conductor),
+        new(CurseID.CrescentWarriorsSpawnInPairs, EnemyType.CrescentWarrior),
+        new(CurseID.FlailKnightsSpawnInPairs, EnemyType.FlailKnight),
+        new(CurseID.ArchersSpawnInPairs, EnemyType.Archer),
+        new(CurseID.GrenadiersSpawnInPairs, EnemyType.Grenadier),
+        new(CurseID.LeapersSpawnInPairs, EnemyType.Leaper),
+    ];
 
-    public readonly OrderedMap<CurseID, Curse> dict_curses = new();
+    private static readonly OrderedMap<CurseID, Curse> byID = All.ToOrderedMap(static curse => curse.ID);
 
-    partial void Rebuild_Curses()
-    {
-        list_curses.AddRange(
-        [
-            new(CurseID.BanditsSpawnInPairs, EnemyType.Bandit),
-            new(CurseID.MagesSpawnInPairs, EnemyType.Mage),
-            new(CurseID.OutlandersSpawnInPairs, EnemyType.Outlander),
-            new(CurseID.BushidoSpawnInPairs, EnemyType.Bushido),
-            new(CurseID.BloatsSpawnInPairs, EnemyType.Bloat),
-            new(CurseID.ZavivusSpawnInPairs, EnemyType.Zavivu),
-            new(CurseID.ElementalLordsSpawnInPairs, EnemyType.ElementalLord),
-            new(CurseID.ConductorsSpawnInPairs, EnemyType.Conductor),
-            new(CurseID.CrescentWarriorsSpawnInPairs, EnemyType.CrescentWarrior),
-            new(CurseID.FlailKnightsSpawnInPairs, EnemyType.FlailKnight),
-            new(CurseID.ArchersSpawnInPairs, EnemyType.Archer),
-            new(CurseID.GrenadiersSpawnInPairs, EnemyType.Grenadier),
-            new(CurseID.LeapersSpawnInPairs, EnemyType.Leaper),
-        ]);
-        foreach (var curse in list_curses)
-            dict_curses.Register(curse.ID, curse);
-    }
-
-    public Curse? GetCurse(CurseID id) => dict_curses.TryGetValue(id, out var curse) ? curse : null;
+    public static Curse? Get(CurseID id) => byID.GetValueOrDefault(id);
 }

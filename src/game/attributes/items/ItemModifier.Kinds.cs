@@ -122,8 +122,12 @@ public sealed partial class ItemModifier
 
     private static readonly OrderedMap<ItemModifierID, Kind> kindsByID = kinds.ToOrderedMap(static kind => kind.ID);
 
-    /// <summary>All that there are.</summary>
-    public static ItemModifierID[] AllIDs => Array.ConvertAll(kinds, static kind => kind.ID);
+    /// <summary>One of each kind without any value, from which others are made.</summary>
+    public static readonly ItemModifier[] All = Array.ConvertAll(kinds, static kind => kind.New(0));
+
+    private static readonly OrderedMap<ItemModifierID, ItemModifier> byID = All.ToOrderedMap(static modifier => modifier.ItemModifierID);
+
+    public static ItemModifier? Get(ItemModifierID id) => byID.GetValueOrDefault(id);
 
     private static Kind KindOf(ItemModifierID id) =>
         kindsByID.TryGetValue(id, out var kind) ? kind : throw new DamagedDataException($"No item can have {id}.");

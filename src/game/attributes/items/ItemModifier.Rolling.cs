@@ -46,7 +46,7 @@ public abstract partial class InventoryItemStruct
         int left = rarityTierCombo.TotalItemModifiersToRoll;
         if (left == 0)
             return;
-        var candidates = ruleset.RollableItemModifierIDs.Select(db.GetItemModifierByID).OfType<ItemModifier>()
+        var candidates = ruleset.RollableItemModifierIDs.Select(ItemModifier.Get).OfType<ItemModifier>()
             .Where(modifier => gameMode.EnemiesDropGold || !modifier.IsRelatedToGold).ToList();
         while (candidates.Count > 0 && left > 0)
         {
@@ -64,7 +64,7 @@ public abstract partial class InventoryItemStruct
     /// <summary>Unlike rolled ones, with a value of the caller's choice.</summary>
     public void AddOrReplaceItemModifier(ItemModifierID itemModifierID, byte value)
     {
-        if (db.GetItemModifierByID(itemModifierID)?.NewFromTemplate(value) is { } modifier)
+        if (ItemModifier.Get(itemModifierID)?.NewFromTemplate(value) is { } modifier)
             AddOrReplaceItemModifier(modifier);
     }
 }

@@ -50,23 +50,3 @@ public sealed partial class ItemModifier : Alterant
 
     public override string ToString() => $"ItemModifier_{ItemModifierID}";
 }
-
-public partial class Database
-{
-    public readonly OrderedMap<ItemModifierID, ItemModifier> dict_itemModifiers = new();
-
-    partial void Rebuild_ItemModifiers()
-    {
-        foreach (var itemModifierID in ItemModifier.AllIDs)
-            dict_itemModifiers.Register(itemModifierID, ItemModifier.New(itemModifierID));
-    }
-
-    /// <summary>One without any value, from which others are made.</summary>
-    public ItemModifier? GetItemModifierByID(ItemModifierID id)
-    {
-        if (dict_itemModifiers.TryGetValue(id, out var modifier))
-            return modifier;
-        Log.Warn($"WARNING: Database.GetItemModifierByID: dict_itemModifiers does not contain entry for {id}");
-        return null;
-    }
-}

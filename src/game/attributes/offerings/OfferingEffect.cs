@@ -21,16 +21,3 @@ public sealed partial class OfferingEffect(OfferingID offeringID) : Alterant
 
     public override string ToString() => $"OfferingEffect_{OfferingID}";
 }
-
-public partial class Database
-{
-    public readonly OrderedMap<OfferingID, OfferingEffect> dict_offeringEffects = new();
-
-    partial void Rebuild_OfferingEffects()
-    {
-        foreach (var effect in OfferingEffect.All)
-            dict_offeringEffects.Register(effect.OfferingID, effect);
-    }
-
-    public OfferingEffect? GetOfferingEffect(OfferingID id) => OfferingEffect.Get(id);
-}

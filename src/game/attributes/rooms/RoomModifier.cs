@@ -65,19 +65,3 @@ public partial class RoomModifier(RoomModifierID id, params RoomModifier.Rule[] 
 
     public override string ToString() => $"RoomModifier_{ID}";
 }
-
-public partial class Database
-{
-    public readonly List<RoomModifier> roomModifiers = [];
-
-    public readonly OrderedMap<RoomModifierID, RoomModifier> dict_roomModifiers = new();
-
-    partial void Rebuild_RoomModifiers()
-    {
-        roomModifiers.AddRange(RoomModifier.All);
-        foreach (var modifier in roomModifiers)
-            dict_roomModifiers.Register(modifier.ID, modifier);
-    }
-
-    public RoomModifier? GetRoomModifier(RoomModifierID id) => RoomModifier.Get(id);
-}

@@ -55,6 +55,21 @@ public sealed partial class Skill(SkillID skillID) : Alterant
     public Skill NewSkill() => new(SkillID);
 
     public override string ToString() => $"Skill_{SkillID}";
+
+    /// <summary>Skills that the creature does not know yet, each at most once.</summary>
+    public static List<Skill> GetRandomSkillTemplates(int maxAmount, OrderedMap<SkillID, Skill> currentSkills, SeedFactory seedFactory)
+    {
+        var candidates = SkillProfile.All.Where(profile => !currentSkills.ContainsKey(profile.skillID)).Select(static profile => new Skill(profile.skillID)).ToList();
+        var drawn = new List<Skill>();
+        while (candidates.Count > 0 && drawn.Count < maxAmount)
+        {
+            int index = seedFactory.GetRandomInt(0, candidates.Count);
+            drawn.Add(candidates[index]);
+            candidates.RemoveAt(index);
+        }
+
+        return drawn;
+    }
 }
 
 /// <summary>One line about a skill: what it is, and how much each rank gives.</summary>

@@ -23,7 +23,7 @@ public sealed partial class CoreAttribute
         CoreAttributeID.GoldFind when tracker.Ruleset?.GoldDropCalculation == GoldDropCalculation.SpecificAmount =>
             GetString("CoreAttribute_GoldFind_Description_v0_3"),
         CoreAttributeID.RacialTrait => GetString("RacialTrait_Trait") + Language.Current.ColonAndSpace +
-            RacialTrait.Of(BodyOf(tracker)).GetDescription(tracker.Ruleset ?? db.DefaultRuleset) + Language.Current.period,
+            RacialTrait.Of(BodyOf(tracker)).GetDescription(tracker.Ruleset ?? Ruleset.Default) + Language.Current.period,
         _ => Profile.Description,
     };
 

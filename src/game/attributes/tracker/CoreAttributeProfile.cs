@@ -31,16 +31,3 @@ public sealed class CoreAttributeProfile(CoreAttributeID id, Color fadeColor) : 
         _ => null,
     };
 }
-
-public partial class Database
-{
-    public readonly OrderedMap<CoreAttributeID, CoreAttributeProfile> dict_coreAttributeProfiles = new();
-
-    partial void Rebuild_CoreAttributeProfiles()
-    {
-        foreach (var attribute in CoreAttribute.All)
-            dict_coreAttributeProfiles.Register(attribute.ID, attribute.Profile);
-    }
-
-    public CoreAttributeProfile GetCoreAttributeProfile(CoreAttributeID id) => dict_coreAttributeProfiles[id];
-}

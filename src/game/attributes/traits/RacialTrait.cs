@@ -53,17 +53,17 @@ public sealed class RacialTrait(RacialTraitID id, Func<RacialTrait, Ruleset, int
     public override string ToString() => $"RacialTrait_{ID}";
 }
 
-public partial class Database
+public enum RacialTraitID : ushort
 {
-    public readonly List<RacialTrait> racialTraits = [];
-    public readonly OrderedMap<RacialTraitID, RacialTrait> dict_racialTraits = new();
-
-    partial void Rebuild_RacialTraits()
-    {
-        racialTraits.AddRange(RacialTrait.All);
-        foreach (var trait in racialTraits)
-            dict_racialTraits.Register(trait.ID, trait);
-    }
-
-    public RacialTrait GetRacialTrait(RacialTraitID id) => RacialTrait.Get(id);
+    Null = 0,
+    ExtraSpeed = 1,
+    ExtraStunChance = 2,
+    ExtraHealth = 3,
+    ExtraDamage = 4,
+    LightningAOE = 5,
+    ExtraGoldFind = 6,
+    ExtraLuck = 7,
+    ExtraKnockback = 8,
+    ElementalResistance = 9,
+    ExtraCritChance = 10,
 }

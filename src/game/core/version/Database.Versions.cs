@@ -14,7 +14,7 @@ public partial class Database
     /// <inheritdoc cref="releasedVersions"/>
     public readonly List<Version> versions = [];
 
-    partial void Rebuild_Versions()
+    private void Rebuild_Versions()
     {
         versions.Clear();
         versions.AddRange(releasedVersions);

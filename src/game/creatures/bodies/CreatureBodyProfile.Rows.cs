@@ -59,20 +59,9 @@ public sealed partial class CreatureBodyProfile
         new(Boss_Raven, "enemy/boss_raven", flyer) { speechSoundEffect = new("voice_ghost"), size = new(1.4f, 2f), bossID = BossID.Raven, attachPositionFixer = false },
         new(Boss_Wisp, "enemy/boss_wisp", flyer) { hover = 0.3f, size = new(1.6f, 2.2f), bossID = BossID.Wisp, attachPositionFixer = false },
     ];
-}
 
-public partial class Database
-{
-    public readonly List<CreatureBodyProfile> creatureBodies = [];
-    public readonly OrderedMap<CreatureBodyID, CreatureBodyProfile> dict_creatureBodies = new();
-
-    partial void Rebuild_CreatureBodies()
-    {
-        creatureBodies.AddRange(CreatureBodyProfile.All);
-        foreach (var body in creatureBodies)
-            dict_creatureBodies.Register(body.id, body);
-    }
+    private static readonly OrderedMap<CreatureBodyID, CreatureBodyProfile> byID = All.ToOrderedMap(static body => body.id);
 
     /// <summary>Null for the two that were retired.</summary>
-    public CreatureBodyProfile? GetCreatureBodyByID(CreatureBodyID id) => dict_creatureBodies.TryGetValue(id, out var body) ? body : null;
+    public static CreatureBodyProfile? Get(CreatureBodyID id) => byID.GetValueOrDefault(id);
 }

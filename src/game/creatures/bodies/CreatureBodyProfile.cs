@@ -38,11 +38,15 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
     /// <summary>Glowing eyes and what is around them, before it strikes.</summary>
     public CreatureTellProfile tellProfile { get; init; } = CreatureTellProfile.Red;
 
-    public string Name => GetString($"CreatureBody_{id}");
-    public string Description => GetString($"CreatureBody_{id}_Description");
-    public string ToUnlock => GetString($"CreatureBody_{id}_ToUnlock");
+    private readonly string textID = "CreatureBody_" + id.ToString().Replace("Blacksmith_", "Blacksmith", StringComparison.Ordinal);
+
+    public string Name => GetString(textID);
+    public string Description => GetString(textID + "_Description");
+    public string ToUnlock => GetString(textID + "_ToUnlock");
     public RacialTrait RacialTrait => RacialTrait.Of(id);
-    public Picture squarePortrait => Pictures.Get("portrait/" + figure.folder[(figure.folder.IndexOf('/', StringComparison.Ordinal) + 1)..]);
+    /// <summary>As a hero has it.</summary>
+    public Picture squarePortrait => Pictures.Get(
+        "portrait/" + figure.folder[(figure.folder.IndexOf('/', StringComparison.Ordinal) + 1)..], figure.folder.StartsWith("enemy/", StringComparison.Ordinal) ? CreatureFigure.heroesEyes : null);
     public bool IsFlyer => hover > 0f;
 
     public SoundEffectProfile? footstepSoundProfile => sounds.footstep;

@@ -72,7 +72,7 @@ public sealed partial class Creature
     public bool ApplyBody(CreatureBodyID bodyID, bool isMidGame, MethodCaller methodCaller)
     {
         var record = creatureStruct;
-        if ((db.GetCreatureBodyByID(bodyID) ?? db.GetCreatureBodyByID(Template?.creatureBodyID ?? CreatureBodyID.Null)) is not { } profile)
+        if ((CreatureBodyProfile.Get(bodyID) ?? CreatureBodyProfile.Get(Template?.creatureBodyID ?? CreatureBodyID.Null)) is not { } profile)
         {
             Log.Warn($"WARNING: Creature.ApplyBody: There is no body {bodyID}. methodCaller: {methodCaller}");
             return false;

@@ -60,7 +60,7 @@ public sealed partial class Creature : CinderBehaviour
 
     public bool IsAlive => creatureStruct.IsAlive;
     public bool IsHurtAndAlive => creatureStruct is { IsAlive: true, HasFullHealth: false };
-    public Faction? Faction => db.GetFactionByID(creatureStruct.factionID);
+    public Faction? Faction => Faction.Get(creatureStruct.factionID);
     public bool FactionIsLight => creatureStruct.factionID == FactionID.Light;
     public Faction? OpposingFaction => Faction?.OpposingFaction;
     public bool TriggersTraps => !IsKitten && Faction is { TriggersTraps: true };
@@ -93,7 +93,7 @@ public sealed partial class Creature : CinderBehaviour
 
     public bool CanReceiveDamageFromTrap(Trap trap)
     {
-        if (IsBackerKitten || IsKitten && db.GetDifficultyMode(game.currentGameStruct.difficultyID) is { IsCuddly: true })
+        if (IsBackerKitten || IsKitten && DifficultyMode.Get(game.currentGameStruct.difficultyID) is { IsCuddly: true })
             return false;
         return trapDamageNullifier.DamageIsAllowedFromTrap(trap);
     }

@@ -23,7 +23,7 @@ public partial class Database
     public CreatureState creatureState_usingWeaponWheel => dict_creatureStates[UsingWeaponWheel];
     public CreatureState creatureState_inspectingTreasureChest => dict_creatureStates[InspectingTreasureChest];
 
-    partial void Rebuild_CreatureStates()
+    private void Rebuild_CreatureStates()
     {
         var container = new SceneObject("CreatureStates", HasObject ? Object : null, active: false);
         foreach (var (id, template) in CreatureStateTemplates())

@@ -50,20 +50,7 @@ public sealed partial class CharacterClass(
         new(CharacterClassID.Bloat,                   EnemyType.Bloat,           Weapon_Empty,          Physical),
     ];
 
-    public static CharacterClass? Get(CharacterClassID id) => Array.Find(All, characterClass => characterClass.id == id);
-}
+    private static readonly OrderedMap<CharacterClassID, CharacterClass> byID = All.ToOrderedMap(static characterClass => characterClass.id);
 
-public partial class Database
-{
-    public readonly List<CharacterClass> characterClasses = [];
-    public readonly OrderedMap<CharacterClassID, CharacterClass> dict_characterClasses = new();
-
-    partial void Rebuild_CharacterClasses()
-    {
-        characterClasses.AddRange(CharacterClass.All);
-        foreach (var characterClass in characterClasses)
-            dict_characterClasses.Register(characterClass.id, characterClass);
-    }
-
-    public CharacterClass? GetCharacterClassByID(CharacterClassID id) => dict_characterClasses.TryGetValue(id, out var found) ? found : null;
+    public static CharacterClass? Get(CharacterClassID id) => byID.GetValueOrDefault(id);
 }

@@ -22,18 +22,21 @@ public partial class Database
         }
     }
 
-    /// <summary>What the registries hold, and their maps: these are compiled anew for each kind of key, and there are dozens of kinds.</summary>
+    /// <summary>What the registries hold, and all maps of rows: these are compiled anew for each kind of key, and there are dozens of kinds.</summary>
     private static void CompileMaps()
     {
         var useMap = typeof(Database).GetMethod(nameof(UseMap), Own)!;
-        var seen = new HashSet<Type>();
-        foreach (var field in typeof(Database).GetFields(Own))
+        var types = new HashSet<Type>();
+        foreach (var field in typeof(Database).Assembly.GetTypes().Where(static type => !type.ContainsGenericParameters).SelectMany(static type => type.GetFields(Own)))
         {
             if (field.FieldType is not { IsGenericType: true } registry)
                 continue;
-            if (registry.GetGenericTypeDefinition() == typeof(OrderedMap<,>))
+            bool isMap = registry.GetGenericTypeDefinition() == typeof(OrderedMap<,>) && registry.GenericTypeArguments[0].IsValueType;
+            if (!(isMap && field.IsStatic) && field.DeclaringType != typeof(Database))
+                continue;
+            if (isMap)
                 useMap.MakeGenericMethod(registry.GenericTypeArguments).Invoke(null, null);
-            for (var type = registry.GenericTypeArguments[^1]; type?.Assembly == typeof(Database).Assembly && seen.Add(type); type = type.BaseType)
+            for (var type = registry.GenericTypeArguments[^1]; type?.Assembly == typeof(Database).Assembly && types.Add(type); type = type.BaseType)
                 CompileMaking(type);
         }
     }

@@ -3,7 +3,7 @@ namespace Cindervale;
 // Texts by their IDs, in the player's language. Where a translation lacks one, it is in English.
 public partial class Database
 {
-    private const string UnknownText = "???";
+    internal const string UnknownText = "???";
 
     private static readonly UniqueWarnings unknownTexts = new();
 

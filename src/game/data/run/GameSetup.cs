@@ -28,7 +28,7 @@ public sealed class GameSetup : CinderClass
     public void EnterDungeonForTrial(int totalHumanPlayers)
     {
         gameSetupMode = totalHumanPlayers == 1 ? GameSetupMode.Singleplayer : GameSetupMode.CouchCoop;
-        var run = NewRun(gameSetupMode, totalHumanPlayers, db.DefaultRuleset.ID, GameModeID.ClassicEndless, DifficultyID.Feral);
+        var run = NewRun(gameSetupMode, totalHumanPlayers, Ruleset.Default.ID, GameModeID.ClassicEndless, DifficultyID.Feral);
         run.BeginNewRun(quickRestart: false);
         game.OnPlayerHasChosenToStartGame(hardResetHumanPlayers: false);
         game.LoadSavedGameFromFile(new File(run, -1), LoadingSpeed.Regular, isQuickRestart: false);
@@ -85,7 +85,7 @@ public sealed class GameSetup : CinderClass
     public GameStruct NewPlaceholder()
     {
         var run = new GameStruct();
-        run.OnEmptyGameStructCreated(gameSetupMode, db.DefaultRuleset.ID, GameModeID.ClassicEndless, DifficultyID.Feral);
+        run.OnEmptyGameStructCreated(gameSetupMode, Ruleset.Default.ID, GameModeID.ClassicEndless, DifficultyID.Feral);
         return run;
     }
 }

@@ -21,6 +21,7 @@ public partial class GameStruct
         modifiedShelf = KittenShelfStruct.empty;
         if (acquiredBlessings.Contains(blessing.ID))
             return;
+        Unfinished.Note("blessings that act: wisp, leaves, storm cloud, beam, dark bolts");
         acquiredBlessings.Add(blessing.ID);
         BlessingsVersion = Versions.Next();
         RecalculatePlayers(AlterantRebuildFilter.empty);
@@ -75,7 +76,7 @@ public partial class GameStruct
                 continue;
             kittenShelfStructs[i] = new KittenShelfStruct(KittenShelfState.Styled, blessingID, (sbyte)i);
             if (GetKittenOfShelf(i) is { } kitten)
-                kitten.kittenStyle = db.GetLockedAreaProfile(blessingID)?.kittenStyle ?? kitten.kittenStyle;
+                kitten.kittenStyle = LockedAreaProfile.Get(blessingID)?.kittenStyle ?? kitten.kittenStyle;
             return kittenShelfStructs[i];
         }
 

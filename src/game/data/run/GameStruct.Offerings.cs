@@ -10,7 +10,7 @@ public partial class GameStruct
 
     /// <summary>Pedestals draw from these by index. Who came over the run once is no longer among them.</summary>
     private List<Curse> CurseTemplatesAvailableForRolling => curseTemplatesAvailableForRolling ??=
-        db.list_curses.FindAll(curse => curse.ID <= Ruleset.NewestCurse);
+        [.. Curse.All.Where(curse => curse.ID <= Ruleset.NewestCurse)];
 
     public bool HasCursesAvailableToRoll => CurseTemplatesAvailableForRolling.Count > 0;
     public int TotalCursesAdded => curses.Count;
@@ -20,7 +20,7 @@ public partial class GameStruct
         if (addToDebugLog && game is { PlayerIsRompingThroughDungeon: true })
             Log.Info($"GameStruct.AcceptOffering: Accepting offeringID {offering.offeringID} ... Timestamp {Clock.UnixSeconds}");
         offeringStructs.Add(offering);
-        AddCurse(db?.GetCurse(offering.curseID));
+        AddCurse(Curse.Get(offering.curseID));
         RecalculatePlayers(AlterantRebuildFilter.empty);
     }
 

@@ -18,7 +18,7 @@ public partial class GameStruct
         netIDDatabase.InsertNewStruct(room, NetIDType.Master);
         try
         {
-            (db.GetDungeonRoomProfileByRoomID(plan.roomProfileID) ?? db.dungeonRoomProfile_generic).PopulateStructsWithStuff(this, room, plan);
+            (DungeonRoomProfile.Get(plan.roomProfileID) ?? DungeonRoomProfile.Generic).PopulateStructsWithStuff(this, room, plan);
         }
         catch (Exception exception)
         {
@@ -33,9 +33,9 @@ public partial class GameStruct
     /// <summary>Plans the rooms of one more area.</summary>
     public void InsertNewRoomNumbersAndRoomParams(SeedFactory seedFactory)
     {
-        var area = Cheat_ForceRoomSequence.isEnabled && db.GetDungeonRoomSequence(Cheat_ForceRoomSequence.sequenceID) is { } forced
+        var area = Cheat_ForceRoomSequence.isEnabled && DungeonRoomSequence.Get(Cheat_ForceRoomSequence.sequenceID) is { } forced
             ? forced
-            : db.GetDungeonRoomSequence(Ruleset.GetRandomArea(seedFactory, roomSequencesAdded))!;
+            : DungeonRoomSequence.Get(Ruleset.GetRandomArea(seedFactory, roomSequencesAdded))!;
         roomSequencesAdded.Add(area.id);
         area.PopulateRoomParamsForGameStruct(this);
     }

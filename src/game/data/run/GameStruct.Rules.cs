@@ -3,7 +3,7 @@ namespace Cindervale;
 // By what rules it is played.
 public partial class GameStruct
 {
-    public Ruleset Ruleset => db.GetRuleset(rulesetID);
-    public GameMode gameMode => db.GetGameModeByID(gameModeID)!;
-    public DifficultyMode difficultyMode => db.GetDifficultyMode(difficultyID)!;
+    public Ruleset Ruleset => Ruleset.Get(rulesetID);
+    public GameMode gameMode => GameMode.Get(gameModeID)!;
+    public DifficultyMode difficultyMode => DifficultyMode.Get(difficultyID)!;
 }

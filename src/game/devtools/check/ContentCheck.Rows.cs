@@ -1,3 +1,6 @@
+using System.Collections;
+using System.Reflection;
+
 namespace Cindervale;
 
 // What rows name by their ID, and what has to know them.
@@ -8,8 +11,83 @@ public static partial class ContentCheck
         var texts = db.dict_stringIDs_languageStrings;
         var needed = NeededTexts().Where(text => !texts.ContainsKey(text)).Select(static text => $"There is no text '{text}'.");
         var drawn = NeededPictures().Where(static picture => Pictures.Find(picture) == null).Select(static picture => $"There is no picture '{picture}'.");
-        return [.. needed.Concat(drawn).Distinct(), .. Weapons(db), .. Creatures(db), .. Rooms(db)];
+        return [.. needed.Concat(drawn).Distinct(), .. WhatRowsSay(db), .. Weapons(), .. Creatures(db), .. Rooms()];
     }
+
+    #region What each row says of itself
+
+    private const BindingFlags All = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    /// <summary>Names, descriptions, icons: whatever a row answers without being told more. So a new kind of rows is looked after from the start.</summary>
+    private static IEnumerable<string> WhatRowsSay(Database db)
+    {
+        foreach (object row in AllRows(db).Distinct())
+        {
+            foreach (var property in row.GetType().GetProperties())
+            {
+                if (!property.CanRead || property.GetIndexParameters().Length > 0 || !IsAsked(row, property.Name))
+                    continue;
+                if (property.PropertyType == typeof(string) && Ask(property, row) is string text && text.Contains(Database.UnknownText, StringComparison.Ordinal))
+                    yield return $"{NameOf(row)}: its {property.Name} needs a text that does not exist.";
+                else if (property.PropertyType == typeof(Picture) && Ask(property, row) == Pictures.Missing)
+                    yield return $"{NameOf(row)}: its {property.Name} does not exist.";
+            }
+        }
+    }
+
+    /// <summary>Those of each <c>X.All</c>, and what the registry holds.</summary>
+    private static IEnumerable<object> AllRows(Database db)
+    {
+        foreach (var type in typeof(Database).Assembly.GetTypes())
+        {
+            if (type.ContainsGenericParameters || type.GetField("All", All) is not { IsStatic: true } field || field.GetValue(null) is not Array rows || !type.IsInstanceOfType(rows.GetValue(0)))
+                continue;
+            foreach (object row in rows)
+                yield return row;
+        }
+
+        foreach (var field in typeof(Database).GetFields(All))
+        {
+            if (field.IsStatic || field.GetValue(db) is not IEnumerable entries)
+                continue;
+            foreach (object entry in entries)
+            {
+                object? row = entry.GetType().GetProperty("Value")?.GetValue(entry) ?? entry;
+                if (row is CinderClass)
+                    yield return row;
+            }
+        }
+    }
+
+    /// <summary>Null for what makes sense only in a run.</summary>
+    private static object? Ask(PropertyInfo property, object row)
+    {
+        try
+        {
+            return property.GetValue(row);
+        }
+        catch (TargetInvocationException)
+        {
+            return null;
+        }
+    }
+
+    private static string NameOf(object row) =>
+        $"{row.GetType().Name} {Array.Find(row.GetType().GetProperties(), static property => property.PropertyType.IsEnum && property.Name.EndsWith("id", StringComparison.OrdinalIgnoreCase))?.GetValue(row)}";
+
+    /// <summary>Not every row is asked for everything.</summary>
+    private static bool IsAsked(object row, string about) => (row, about) switch
+    {
+        (CreatureBodyProfile body, nameof(CreatureBodyProfile.Description)) => body.canBeChosenDuringGameSetup,
+        (CreatureBodyProfile body, nameof(CreatureBodyProfile.ToUnlock) or nameof(CreatureBodyProfile.ToUnlockSentenceForQuasiModalCanvas)) => body.relatedTaskID_characterUnlock != TaskID.Null,
+        (CharacterClass characterClass, nameof(CharacterClass.ToUnlockSentenceForQuasiModalCanvas)) => characterClass.relatedTaskID_weaponUnlock != TaskID.Null,
+        (CreatureTemplate { id: CreatureTemplateID.Custom }, _) => false, // heroes are called by their players' names
+        (ItemModifier, _) => false, // the amount is part of the words
+        (_, nameof(CinderClass.JsonString)) => false,
+        _ => true,
+    };
+
+    #endregion
 
     private static IEnumerable<string> NeededTexts()
     {
@@ -27,22 +105,6 @@ public static partial class ContentCheck
 
             if (row.isLoot)
                 yield return row.itemID.ToString().Replace("Weapon_", "ItemType_");
-        }
-
-        foreach (var template in CreatureTemplate.All)
-        {
-            if (template.id != CreatureTemplateID.Custom) // heroes are called by their players' names
-                yield return $"CreatureTemplate_{template.id}";
-        }
-
-        foreach (var body in CreatureBodyProfile.All)
-        {
-            if (!body.canBeChosenDuringGameSetup)
-                continue;
-            yield return $"CreatureBody_{body.id}";
-            yield return $"CreatureBody_{body.id}_Description";
-            if (body.relatedTaskID_characterUnlock != TaskID.Null)
-                yield return $"CreatureBody_{body.id}_ToUnlock";
         }
 
         foreach (var type in Enum.GetValues<EnemyType>())
@@ -69,7 +131,7 @@ public static partial class ContentCheck
         }
     }
 
-    private static IEnumerable<string> Weapons(Database db)
+    private static IEnumerable<string> Weapons()
     {
         foreach (var itemID in Enum.GetValues<InventoryItemID>())
         {
@@ -79,7 +141,7 @@ public static partial class ContentCheck
 
         foreach (var row in WeaponRow.All)
         {
-            if (row.isLoot != db.list_rulesets.Exists(ruleset => ruleset.WeaponPool.Contains(row.itemID)))
+            if (row.isLoot != Array.Exists(Ruleset.All, ruleset => ruleset.WeaponPool.Contains(row.itemID)))
                 yield return row.isLoot ? $"{row.itemID} is in the weapon pool of no ruleset: nobody will find it." : $"{row.itemID} is no loot, but in a weapon pool.";
         }
     }
@@ -94,16 +156,15 @@ public static partial class ContentCheck
 
         foreach (var template in CreatureTemplate.All)
         {
-            if (template.IsEnemyThatCanLevelUp && !db.list_rulesets.Exists(ruleset => ruleset.GrowingEnemies.Contains(template.id)))
+            if (template.IsEnemyThatCanLevelUp && !Array.Exists(Ruleset.All, ruleset => ruleset.GrowingEnemies.Contains(template.id)))
                 yield return $"{template.id} is among the enemies of no ruleset: nobody will meet it.";
             if (!db.HasRemains(template.creatureBodyID))
                 yield return $"The body {template.creatureBodyID} leaves nothing behind when {template.id} dies.";
         }
     }
 
-    private static IEnumerable<string> Rooms(Database db)
+    private static IEnumerable<string> Rooms()
     {
-        var rulesets = db.list_rulesets;
         return
         [
             .. Forgotten(static id => TrapStruct.IsTrap(id), static (DungeonRoomObjectID id, Ruleset ruleset) => ruleset.GetTrapGroup(id) != null),
@@ -114,6 +175,6 @@ public static partial class ContentCheck
         ];
 
         IEnumerable<string> Forgotten<T>(Predicate<T> isDrawn, Func<T, Ruleset, bool> isIn) where T : struct, Enum =>
-            Enum.GetValues<T>().Where(id => !id.Equals(default(T)) && isDrawn(id) && !rulesets.Exists(ruleset => isIn(id, ruleset))).Select(static id => $"{typeof(T).Name}.{id} is in no ruleset: no room will have it.");
+            Enum.GetValues<T>().Where(id => !id.Equals(default(T)) && isDrawn(id) && !Array.Exists(Ruleset.All, ruleset => isIn(id, ruleset))).Select(static id => $"{typeof(T).Name}.{id} is in no ruleset: no room will have it.");
     }
 }

@@ -12,7 +12,7 @@ public sealed class DungeonRoomSpreadsheetRow(
     public readonly byte roomModifiers = roomModifiers;
     public readonly byte eliteModifiers = eliteModifiers;
 
-    public Rarity MaxRarity => db.GetRarityByID(maxRarity);
+    public Rarity MaxRarity => Rarity.Get(maxRarity);
 
     public override string ToString() =>
         $"Room Number: {roomNumber}.  Player Level @ Start of Room: {playerLevelAtStartOfRoom}.  Max Item Level: {maxItemLevel}.  Tier: {tier?.id.ToString() ?? "NULL"}.  " +

@@ -7,7 +7,7 @@ public static class DungeonSurvey
     public static GameStruct NewRun(int seed, GameModeID gameModeID = GameModeID.ClassicEndless, DifficultyID difficultyID = DifficultyID.Feral, int players = 1,
         RulesetID rulesetID = RulesetID.Null)
     {
-        var run = new GameStruct { gameModeID = gameModeID, difficultyID = difficultyID, rulesetID = db.GetRuleset(rulesetID).ID };
+        var run = new GameStruct { gameModeID = gameModeID, difficultyID = difficultyID, rulesetID = Ruleset.Get(rulesetID).ID };
         run.seedFactory_roomCreation.InitSeedFactory(seed);
         run.seedFactory_itemRolling.InitSeedFactory(seed);
         run.seedFactory_levelUpEnemies.InitSeedFactory(seed);

@@ -24,6 +24,22 @@ public partial class DungeonRoomSegment(DungeonRoomSegmentID id, DungeonRoomSkin
 
     /// <summary>Adds to a room that is otherwise finished.</summary>
     public virtual void ManipulateRoomStructSetup(in SegmentSite site) { }
+
+    public static readonly DungeonRoomSegment[] All =
+    [
+        new DungeonRoomSegment_Raven(Graveyard_Raven, DungeonRoomSkinID.RavenLair),
+        new DungeonRoomSegment_HydraBoss(Sewers_HydraBoss, DungeonRoomSkinID.Sewers),
+        new DungeonRoomSegment_HydraBoss_v2(Sewers_HydraBoss_v2, DungeonRoomSkinID.Sewers),
+        new DungeonRoomSegment(Graveyard_Entrance, DungeonRoomSkinID.RavenLair),
+        new DungeonRoomSegment_SewersEntrance(Sewers_Entrance, DungeonRoomSkinID.Sewers),
+        new DungeonRoomSegment_SanctuaryEntrance(Sanctuary_Entrance, DungeonRoomSkinID.Sanctuary),
+        new DungeonRoomSegment_SanctuaryEventRoom(Sanctuary_EventRoom, DungeonRoomSkinID.Sanctuary),
+    ];
+
+    private static readonly OrderedMap<DungeonRoomSegmentID, DungeonRoomSegment> byID = All.ToOrderedMap(static segment => segment.id);
+
+    /// <summary>Null for the ID Null, and for set pieces that were never built.</summary>
+    public static DungeonRoomSegment? Get(DungeonRoomSegmentID id) => byID.GetValueOrDefault(id);
 }
 
 /// <summary>A finished room, as a segment finds it.</summary>
@@ -56,28 +72,4 @@ public readonly record struct SegmentSite(
         boss.level = gameStruct.roomNumberEnemiesLastLeveledUpIn;
         boss.gibIDsToSpawnOnDeath.AddRange(gibIDsToSpawnOnDeath);
     }
-}
-
-public partial class Database
-{
-    public readonly OrderedMap<DungeonRoomSegmentID, DungeonRoomSegment> dict_dungeonRoomSegments = new();
-
-    partial void Rebuild_DungeonRoomSegments()
-    {
-        DungeonRoomSegment[] segments =
-        [
-            new DungeonRoomSegment_Raven(Graveyard_Raven, DungeonRoomSkinID.RavenLair),
-            new DungeonRoomSegment_HydraBoss(Sewers_HydraBoss, DungeonRoomSkinID.Sewers),
-            new DungeonRoomSegment_HydraBoss_v2(Sewers_HydraBoss_v2, DungeonRoomSkinID.Sewers),
-            new DungeonRoomSegment(Graveyard_Entrance, DungeonRoomSkinID.RavenLair),
-            new DungeonRoomSegment_SewersEntrance(Sewers_Entrance, DungeonRoomSkinID.Sewers),
-            new DungeonRoomSegment_SanctuaryEntrance(Sanctuary_Entrance, DungeonRoomSkinID.Sanctuary),
-            new DungeonRoomSegment_SanctuaryEventRoom(Sanctuary_EventRoom, DungeonRoomSkinID.Sanctuary),
-        ];
-        foreach (var segment in segments)
-            dict_dungeonRoomSegments.Register(segment.id, segment);
-    }
-
-    /// <summary>Null for the ID Null, and for set pieces that were never built.</summary>
-    public DungeonRoomSegment? GetDungeonRoomSegment(DungeonRoomSegmentID id) => dict_dungeonRoomSegments.TryGetValue(id, out var segment) ? segment : null;
 }

@@ -25,35 +25,24 @@ public sealed class DungeonRoomSequence(
         foreach (var part in parts)
             gameStruct.gameMode.PopulateGenericRoomParams((ushort)plans.Count, plans, part.roomProfileID, part.segmentID, id, gameStruct.Ruleset);
     }
-}
 
-public partial class Database
-{
-    public readonly List<DungeonRoomSequence> dungeonRoomSequences = [];
+    public static readonly DungeonRoomSequence[] All =
+    [
+        Area(DungeonRoomSequenceID.Sewers,      DungeonRoomSkinID.Sewers),
+        Area(DungeonRoomSequenceID.Graveyard,   DungeonRoomSkinID.RavenLair),
+        Area(DungeonRoomSequenceID.FireGrotto,  DungeonRoomSkinID.FireGrotto),
+        Area(DungeonRoomSequenceID.BlueDungeon, DungeonRoomSkinID.BlueDungeon),
+        Area(DungeonRoomSequenceID.Sanctuary,   DungeonRoomSkinID.Sanctuary),
+        Area(DungeonRoomSequenceID.Cells,       DungeonRoomSkinID.RozeraduLair),
+        new(DungeonRoomSequenceID.SuperSecretDevArea, DungeonRoomSkinID.Null,
+            SuperSecretDevRoom_Treasure, TrainingRoom, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure,
+            ILikeTurtles, ACurseHasBeenCast, KittenSeemsSpooky, DungeonRoomID.YouHaveDied),
+    ];
 
-    public readonly OrderedMap<DungeonRoomSequenceID, DungeonRoomSequence> dict_dungeonRoomSequences = new();
-
-    partial void Rebuild_DungeonRoomSequences()
-    {
-        dungeonRoomSequences.AddRange(
-        [
-            Area(DungeonRoomSequenceID.Sewers,      DungeonRoomSkinID.Sewers),
-            Area(DungeonRoomSequenceID.Graveyard,   DungeonRoomSkinID.RavenLair),
-            Area(DungeonRoomSequenceID.FireGrotto,  DungeonRoomSkinID.FireGrotto),
-            Area(DungeonRoomSequenceID.BlueDungeon, DungeonRoomSkinID.BlueDungeon),
-            Area(DungeonRoomSequenceID.Sanctuary,   DungeonRoomSkinID.Sanctuary),
-            Area(DungeonRoomSequenceID.Cells,       DungeonRoomSkinID.RozeraduLair),
-            new(DungeonRoomSequenceID.SuperSecretDevArea, DungeonRoomSkinID.Null,
-                SuperSecretDevRoom_Treasure, TrainingRoom, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure,
-                ILikeTurtles, ACurseHasBeenCast, KittenSeemsSpooky, DungeonRoomID.YouHaveDied),
-        ]);
-        foreach (var sequence in dungeonRoomSequences)
-            dict_dungeonRoomSequences.Register(sequence.id, sequence);
-
-        static DungeonRoomSequence Area(DungeonRoomSequenceID id, DungeonRoomSkinID skin) =>
-            new(id, skin, GenericRoom, GenericRoom, GenericRoom, GenericRoom, GenericRoom);
-    }
+    private static readonly OrderedMap<DungeonRoomSequenceID, DungeonRoomSequence> byID = All.ToOrderedMap(static sequence => sequence.id);
 
     /// <summary>Null for the ID Null.</summary>
-    public DungeonRoomSequence? GetDungeonRoomSequence(DungeonRoomSequenceID id) => dict_dungeonRoomSequences.TryGetValue(id, out var sequence) ? sequence : null;
+    public static DungeonRoomSequence? Get(DungeonRoomSequenceID id) => byID.GetValueOrDefault(id);
+
+    private static DungeonRoomSequence Area(DungeonRoomSequenceID id, DungeonRoomSkinID skin) => new(id, skin, GenericRoom, GenericRoom, GenericRoom, GenericRoom, GenericRoom);
 }

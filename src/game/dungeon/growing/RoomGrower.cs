@@ -47,7 +47,7 @@ internal sealed partial class RoomGrower : CinderClass
         roomNumber = plan.roomNumber;
         gameMode = run.gameMode;
         ruleset = run.Ruleset;
-        segment = db.GetDungeonRoomSegment(plan.dungeonRoomSegmentID);
+        segment = DungeonRoomSegment.Get(plan.dungeonRoomSegmentID);
         players = [.. run.netIDDatabase.playerStructs.Values];
         sf = run.seedFactory_roomCreation;
         sfItem = run.seedFactory_itemRolling;

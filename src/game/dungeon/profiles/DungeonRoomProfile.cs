@@ -27,7 +27,7 @@ public abstract partial class DungeonRoomProfile(DungeonRoomID roomID) : CinderC
     public virtual bool ShouldContainWesternDoor => true;
     public virtual bool ShouldContainEasternDoor => true;
     public virtual string GetRoomProfileName(ushort roomNumber) => GetString($"Room_{roomID}");
-    public virtual DungeonRoomSkin Skin => db.GetDungeonRoomSkin(skin_override) ?? db.dungeonRoomSkin_default;
+    public virtual DungeonRoomSkin Skin => DungeonRoomSkin.Get(skin_override) ?? DungeonRoomSkin.Default;
 
     /// <summary>Fills the blob and hands it to the run.</summary>
     protected abstract void _PopulateStructsWithStuff(GameStruct gameStruct, NetworkedRoomStructBlob blob, in DungeonRoomParams roomParams);

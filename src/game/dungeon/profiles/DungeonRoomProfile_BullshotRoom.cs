@@ -58,7 +58,7 @@ public sealed class DungeonRoomProfile_BullshotRoom(
 
         public void WaypointHome(int x, int y) => blob.AddNumbered(new WaypointStruct(Waypoint, new Vector2(x, y), run.netIDDatabase.GetWaypointStructForRoomNumber(0)?.netID ?? NetID.zero));
 
-        public void Chamber(LockedAreaID id, int x, int y) => db.GetLockedAreaProfile(id)!.CreateLockedArea(new Vector2(x, y), run, blob, out _, out _);
+        public void Chamber(LockedAreaID id, int x, int y) => LockedAreaProfile.Get(id)!.CreateLockedArea(new Vector2(x, y), run, blob, out _, out _);
     }
 
     internal static readonly DungeonRoomProfile_BullshotRoom[] all =

@@ -41,7 +41,7 @@ public sealed class DungeonRoomProfile_SuperSecretDevRoom_Treasure() : DungeonRo
             }
 
             Descend(2);
-            foreach (var curse in db.list_curses)
+            foreach (var curse in Curse.All)
             {
                 // Half of them lie there without their curse.
                 var profile = run.Ruleset.GetRandomOfferingGroup(run.seedFactory_itemRolling).GetRandomOfferingProfile(run.seedFactory_itemRolling);
@@ -54,7 +54,7 @@ public sealed class DungeonRoomProfile_SuperSecretDevRoom_Treasure() : DungeonRo
                 Show(anyLoot with { rollVessels = true, forceVesselIntensity = intensity, allowVesselExtensions = false });
 
             Descend(2);
-            foreach (var extension in db.list_vesselExtensions)
+            foreach (var extension in VesselExtension.All)
             {
                 var intensity = (VesselIntensity)game.seedFactory_generic.GetRandomInt((int)VesselIntensity.Weak, (int)VesselIntensity.Divine + 1);
                 Show(anyLoot with { rollVessels = true, forceVesselIntensity = intensity, forceVesselExtensionID = extension.id });
@@ -66,13 +66,13 @@ public sealed class DungeonRoomProfile_SuperSecretDevRoom_Treasure() : DungeonRo
                 ShowInEveryQuality(anyLoot with { forceItemProfile = shield, initialRoomNumber = 1 });
             }
 
-            foreach (var chamber in db.lockedAreaProfiles)
+            foreach (var chamber in LockedAreaProfile.All)
             {
                 Descend(2);
                 chamber.CreateLockedArea(new Vector2(Shaft, row), run, blob, out _, out _);
             }
 
-            foreach (var template in db.GetAllDarkCreatureTemplates())
+            foreach (var template in Ruleset.Default.AllEnemies)
                 ShowCreature(template);
         }
 
@@ -93,10 +93,10 @@ public sealed class DungeonRoomProfile_SuperSecretDevRoom_Treasure() : DungeonRo
         /// <summary>All rarities of the lowest tier, then the highest rarity of all others.</summary>
         private void ShowInEveryQuality(LootRollParams loot)
         {
-            foreach (var rarity in db.rarities)
-                Show(loot with { forceRarityTierComboID = db.GetRarityTierComboID(db.itemTiers[0], rarity) });
-            foreach (var tier in db.itemTiers.Skip(1))
-                Show(loot with { forceRarityTierComboID = db.GetRarityTierComboID(tier, db.rarities[^1]) });
+            foreach (var rarity in Rarity.All)
+                Show(loot with { forceRarityTierComboID = RarityTierCombo.Of(ItemTier.All[0].id, rarity.id).comboID });
+            foreach (var tier in ItemTier.All.Skip(1))
+                Show(loot with { forceRarityTierComboID = RarityTierCombo.Of(tier.id, Rarity.All[^1].id).comboID });
         }
 
         private void Show(in LootRollParams loot)

@@ -4,7 +4,7 @@ namespace Cindervale;
 
 public partial class DungeonRoomSkin
 {
-    public static readonly IReadOnlyList<DungeonRoomSkin> All =
+    public static readonly DungeonRoomSkin[] All =
     [
         new DungeonRoomSkin(Generic)
         {
@@ -91,4 +91,12 @@ public partial class DungeonRoomSkin
             decorOnFloors = ["prop/candelabra", "prop/rug"],
         },
     ];
+
+    private static readonly OrderedMap<DungeonRoomSkinID, DungeonRoomSkin> byID = All.ToOrderedMap(static skin => skin.id);
+
+    /// <summary>Of every room that has no other.</summary>
+    public static DungeonRoomSkin Default => byID[Generic];
+
+    /// <summary>Null for the ID Null.</summary>
+    public static DungeonRoomSkin? Get(DungeonRoomSkinID id) => byID.GetValueOrDefault(id);
 }

@@ -7,11 +7,11 @@ namespace Cindervale;
 // Everything that players can ask for. The order is the order in the lists of keys and buttons.
 public partial class Database
 {
-    private const string Moving = "MenuGroup_Input_Moving";
-    private const string Fighting = "MenuGroup_Input_Fighting";
-    private const string Weapons = "MenuGroup_Input_Weapons";
-    private const string Menu = "MenuGroup_Input_Menus";
-    private const string Other = "MenuGroup_Input_Other";
+    private static readonly CategoryItemGroup Moving = new("MenuGroup_Input_Moving");
+    private static readonly CategoryItemGroup Fighting = new("MenuGroup_Input_Fighting");
+    private static readonly CategoryItemGroup Weapons = new("MenuGroup_Input_Weapons");
+    private static readonly CategoryItemGroup Menu = new("MenuGroup_Input_Menus");
+    private static readonly CategoryItemGroup Other = new("MenuGroup_Input_Other");
 
     /// <summary>With the wheel open, the keys of the hands choose weapons.</summary>
     private static readonly CreatureStateID[] whileChoosingWeapon = [UsingWeaponWheel];
@@ -28,25 +28,25 @@ public partial class Database
         Playing(Creature_QuickHeal, Fighting),
         Playing(Creature_EquipPreviousItem, Weapons),
         Playing(Creature_EquipNextItem, Weapons),
-        new() { id = WeaponSelector_Show, stringID_group = Weapons, scope = InputActionScope.Playing },
+        new() { id = WeaponSelector_Show, categoryItemGroup = Weapons, scope = InputActionScope.Playing },
         Pointing(WeaponSelector_Up, Weapons), // the page on which weapons are put into the wheel reads these four, too
         Pointing(WeaponSelector_Down, Weapons),
         Pointing(WeaponSelector_Left, Weapons),
         Pointing(WeaponSelector_Right, Weapons),
         new() // several players have no room for the large panel beside the open wheel, unless they ask for it
         {
-            id = WeaponInfo_Toggle, stringID_group = Weapons, scope = InputActionScope.Playing,
+            id = WeaponInfo_Toggle, categoryItemGroup = Weapons, scope = InputActionScope.Playing,
             prohibitedCreatureStates = whileChoosingWeapon, creatureStatesAllowedInCouchCoop = whileChoosingWeapon,
         },
 
-        new() { id = Creature_ToggleInventoryMenu, stringID_group = Menu }, // also closes it
-        new() { id = ToggleMainMenu, stringID_group = Menu, keyCodeCanBeRemapped = false, controllerButtonCanBeRemapped = false }, // Escape and Start cannot be given back
+        new() { id = Creature_ToggleInventoryMenu, categoryItemGroup = Menu }, // also closes it
+        new() { id = ToggleMainMenu, categoryItemGroup = Menu, keyCodeCanBeRemapped = false, controllerButtonCanBeRemapped = false }, // Escape and Start cannot be given back
         Pointing(Menus_MoveUp, Menu, Menus),
         Pointing(Menus_MoveDown, Menu, Menus),
         Pointing(Menus_NavigateLeft, Menu, Menus),
         Pointing(Menus_NavigateRight, Menu, Menus),
         InMenus(Menus_GoForward),
-        new() { id = Menus_GoBack, stringID_group = Menu, scope = Menus, keyCodeCanBeRemapped = false },
+        new() { id = Menus_GoBack, categoryItemGroup = Menu, scope = Menus, keyCodeCanBeRemapped = false },
         InMenus(Menus_TabPrevious),
         InMenus(Menus_TabNext),
         InMenus(Menus_Confirm_SmallA),
@@ -58,11 +58,11 @@ public partial class Database
         InMenus(Menus_Refresh),
         InMenus(Menus_CopyText),
 
-        new() { id = ToggleControlsPanel, stringID_group = Other },
-        new() { id = Chat_OpenPanel, stringID_group = Other, requiredPlayerType = PlayerType.SystemPlayer },
-        new() { id = QuickSave, stringID_group = Other, scope = InputActionScope.Playing },
-        new() { id = QuickLoad, stringID_group = Other, scope = InputActionScope.Playing },
-        new() { id = TvRemoteMenu_Toggle, stringID_group = Other, controllerButtonCanBeRemapped = false },
+        new() { id = ToggleControlsPanel, categoryItemGroup = Other },
+        new() { id = Chat_OpenPanel, categoryItemGroup = Other, requiredPlayerType = PlayerType.SystemPlayer },
+        new() { id = QuickSave, categoryItemGroup = Other, scope = InputActionScope.Playing },
+        new() { id = QuickLoad, categoryItemGroup = Other, scope = InputActionScope.Playing },
+        new() { id = TvRemoteMenu_Toggle, categoryItemGroup = Other, controllerButtonCanBeRemapped = false },
 
         ForDevelopers(ToggleDebugLog),
         ForDevelopers(ToggleDevBar),
@@ -77,23 +77,23 @@ public partial class Database
         ForDevelopers(DugeoonRoomEditor_ZoomOut),
     ];
 
-    private static InputAction Playing(InputActionID id, string group, bool keepsOn = false) => new()
+    private static InputAction Playing(InputActionID id, CategoryItemGroup group, bool keepsOn = false) => new()
     {
         id = id,
-        stringID_group = group,
+        categoryItemGroup = group,
         scope = InputActionScope.Playing,
         prohibitedCreatureStates = whileChoosingWeapon,
         persistBoolsThroughGameStateChange = keepsOn,
         touchscreen_requiresIsDownAfterBeingProhibited = keepsOn,
     };
 
-    private static InputAction InMenus(InputActionID id) => new() { id = id, stringID_group = Menu, scope = Menus };
+    private static InputAction InMenus(InputActionID id) => new() { id = id, categoryItemGroup = Menu, scope = Menus };
 
     /// <summary>The arrow keys always do it anyway; a key of the player's choice comes on top.</summary>
-    private static InputAction Pointing(InputActionID id, string group, InputActionScope scope = Anywhere) => new()
+    private static InputAction Pointing(InputActionID id, CategoryItemGroup group, InputActionScope scope = Anywhere) => new()
     {
         id = id,
-        stringID_group = group,
+        categoryItemGroup = group,
         scope = scope,
         preventArrowKeysFromBeingAssigned = true,
     };
@@ -101,7 +101,7 @@ public partial class Database
     private static InputAction ForDevelopers(InputActionID id) => new()
     {
         id = id,
-        stringID_group = Other,
+        categoryItemGroup = Other,
         hasDescription = false,
         requiredPlayerType = PlayerType.SystemPlayer,
         keyCodeCanBeRemapped = false,
@@ -111,7 +111,7 @@ public partial class Database
     /// <summary>Every player is a copy of it.</summary>
     public Player playerTemplate = null!;
 
-    partial void Rebuild_PlayerTemplate()
+    private void Rebuild_PlayerTemplate()
     {
         playerTemplate?.Object.Destroy();
         playerTemplate = new SceneObject("Player", parent: null, active: false).Add<Player>();

@@ -11,8 +11,8 @@ public sealed partial class InputAction : CinderBehaviour
 
     #region As its row gives it
 
-    /// <summary>The ID of the text over its group in the lists of keys and buttons.</summary>
-    public string stringID_group = "";
+    /// <summary>Its heading in the lists of keys and buttons.</summary>
+    public CategoryItemGroup? categoryItemGroup;
 
     /// <summary>The action exists only for players of that type.</summary>
     public PlayerType requiredPlayerType;
@@ -74,6 +74,14 @@ public sealed partial class InputAction : CinderBehaviour
 
     public string Name => GetString("InputAction_" + id);
     public string Description => hasDescription ? GetString($"InputAction_{id}_Description") : "";
+
+    /// <summary>How the hero in the menu shows what it does.</summary>
+    public string? MotionOnStage => id switch
+    {
+        InputActionID.Creature_Attack => "swing",
+        InputActionID.Creature_Jump => "leap",
+        _ => null,
+    };
 
     public bool AllowsKeyCodeForBinding(KeyCode key) => !preventArrowKeysFromBeingAssigned || !key.IsArrowKey();
 

@@ -22,7 +22,7 @@ public sealed class ControllerButtonBinding(InputActionID inputActionID, InputDe
     public bool MainOrAltButtonUsesButtonID(InputDeviceButtonID button) => button != InputDeviceButtonID.Null && (button == mainButtonID || button == altButtonID);
     public bool AltAltButtonUsesButtonID(InputDeviceButtonID button) => button != InputDeviceButtonID.Null && button == altAltButtonID;
 
-    private InputAction? InputAction => db?.playerTemplate?.GetInputAction(inputActionID);
+    public InputAction? InputAction => db?.playerTemplate?.GetInputAction(inputActionID);
     public bool CanBeEdited => InputAction is { controllerButtonCanBeRemapped: true };
     public string ActionName => InputAction?.Name ?? "";
     public string ActionDescription => InputAction?.Description ?? "";

@@ -82,7 +82,7 @@ public partial class Database
     /// <summary>Pads that are recognised by their names.</summary>
     public readonly List<InputDevice> secondaryInputDeviceTemplates = [];
 
-    partial void Rebuild_InputDeviceTemplates()
+    private void Rebuild_InputDeviceTemplates()
     {
         foreach (var (_, old) in dict_inputDeviceIDs_inputDeviceTemplates)
             old.Object.Destroy();
@@ -111,7 +111,7 @@ public partial class Database
     /// <summary>On the stack while a player teaches the game a pad.</summary>
     public GameState_CustomGamepad_ListeningForInput gameState_customGamepad_listeningForInput = null!;
 
-    partial void Rebuild_Gamepads()
+    private void Rebuild_Gamepads()
     {
         gameState_pausingDueToDisconnectedController ??= GameState.Make(new GameState_PausingDueToDisconnectedController { pauseGameIfPlayingOffline = true });
         gameState_customGamepad_listeningForInput ??= GameState.Make(new GameState_CustomGamepad_ListeningForInput { pauseGameIfPlayingOffline = true });

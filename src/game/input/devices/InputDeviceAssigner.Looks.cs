@@ -73,7 +73,7 @@ public sealed partial class InputDeviceAssigner
             icon.Object.Active = i < totalPlayers;
             device.Object.Active = false;
             icon.Rect.AnchoredPosition = new Vector2((i - (totalPlayers - 1) * 0.5f) * SeatDistance, -130f);
-            var body = i < playerInfos.Length ? db.GetCreatureBodyByID(playerInfos[i].creatureBodyID) : null;
+            var body = i < playerInfos.Length ? CreatureBodyProfile.Get(playerInfos[i].creatureBodyID) : null;
             icon.Show(body?.squarePortrait ?? Pictures.Get("icon/plain_person"), db.GetCouchCoopPlayerProfile(i).hudCornerColor, isLocked: false, hasBonus: false);
         }
 

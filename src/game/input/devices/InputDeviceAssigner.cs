@@ -105,7 +105,7 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
                 actionToExecute?.ExecuteAction();
                 break;
             case InputDeviceAssignerIntention.EnterGameSetup:
-                game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, totalPlayers, db.DefaultRuleset.ID);
+                game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, totalPlayers, Ruleset.Default.ID);
                 break;
         }
     }
@@ -133,4 +133,11 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
     }
 
     #endregion
+}
+
+public enum InputDeviceAssignerState : byte
+{
+    Null = 0,
+    ListeningForInput = 1,
+    ShowingConfirmAnimation = 2,
 }

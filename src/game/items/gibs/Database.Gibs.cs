@@ -16,7 +16,7 @@ public partial class Database
     public GibContainer gibContainer_weapons = null!;
     private GibContainer[] gibContainers_kittens = [];
 
-    partial void Rebuild_Gibs()
+    private void Rebuild_Gibs()
     {
         Rebuild_CorpseGibs();
         gibContainer_treasure = AddGibs("treasure",

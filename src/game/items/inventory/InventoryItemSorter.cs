@@ -11,7 +11,7 @@ public static class InventoryItemSorter
     {
         uint power = item.BaseDamageAsPlayerWeapon;
         int type = -(item.InventoryItemProfile?.weapon_sortBy_value ?? 0); // the only one that rises
-        int element = item is WeaponStruct weapon ? db.GetElementByID(weapon.elementID)?.sortBy_value ?? 0 : 0;
+        int element = item is WeaponStruct weapon ? Element.Get(weapon.elementID)?.sortBy_value ?? 0 : 0;
         return sortBy switch
         {
             InventorySortBy.Default or InventorySortBy.AttackPower => item switch

@@ -75,7 +75,7 @@ public static class LootFactory
             return new(Cheat_ForceItemRarity.comboID);
         var tier = ruleset.RollItemTier(seedFactory, loot.luckChance, roomNumber, loot.lootSource)!;
         var rarity = ruleset.RollRarity(seedFactory, loot.luckChance, roomNumber, loot.lootSource)!;
-        return db.GetRarityTierCombo(tier, rarity);
+        return RarityTierCombo.Of(tier.id, rarity.id);
     }
 
     private static VesselStruct RollVessel(ushort roomNumber, SeedFactory seedFactory, GameStruct run, in LootRollParams loot)

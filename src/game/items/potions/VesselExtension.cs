@@ -26,50 +26,42 @@ public sealed partial class VesselExtension(VesselExtensionID id, DebuffID debuf
     /// <summary>Again and again until one is wanted; null if none ever is.</summary>
     public static VesselExtension? Draw(SeedFactory seedFactory, Predicate<VesselExtension> isWanted)
     {
-        var all = db.list_vesselExtensions;
-        if (!all.Exists(isWanted))
+        if (!Array.Exists(All, isWanted))
             return null;
         while (true)
         {
-            var drawn = all[seedFactory.GetRandomInt(0, all.Count)];
+            var drawn = All[seedFactory.GetRandomInt(0, All.Length)];
             if (isWanted(drawn))
                 return drawn;
         }
     }
-}
 
-public partial class Database
-{
-    public readonly List<VesselExtension> list_vesselExtensions = [];
-    public readonly OrderedMap<VesselExtensionID, VesselExtension> dict_vesselExtensions = new();
+    /// <summary>Draws pick by index.</summary>
+    public static readonly VesselExtension[] All =
+    [
+        new(VesselExtensionID.MothersMilk_TempHealthRegen,        DebuffID.MothersMilk_TempHealthRegen,        "#fff6e2"),
+        new(VesselExtensionID.OgresBlood_TempStunImmunity,        DebuffID.OgresBlood_TempStunImmunity,        "#d3e26a"),
+        new(VesselExtensionID.ArcaneJuice_TempStunOnHit,          DebuffID.ArcaneJuice_TempStunOnHit,          "#e14bff"),
+        new(VesselExtensionID.VampireTears_TempLifeLeech,         DebuffID.VampireTears_TempLifeLeech,         "#f0374a"),
+        new(VesselExtensionID.WerewolfFoam_TempHealthOnKill,      DebuffID.WerewolfFoam_TempHealthOnKill,      "#fffdf4"),
+        new(VesselExtensionID.LiquidGold_InstantlyGainGold,       DebuffID.Null,                               "#ffd27a") { relatedToGold = true },
+        new(VesselExtensionID.KingsMarrow_TempGoldFind,           DebuffID.KingsMarrow_TempGoldFind,           "#ffc145") { relatedToGold = true },
+        new(VesselExtensionID.PureedPorcupine_TempThorns,         DebuffID.PorcupineQuills,                    "#ffb066"),
+        new(VesselExtensionID.DistilledSparrow_TempMovementSpeed, DebuffID.DistilledSparrow_TempMovementSpeed, "#7ff0cf"),
+        new(VesselExtensionID.ViperVenom_TempPoisonOnHit,         DebuffID.ViperVenom_TempPoisonOnHit,         "#7ccf3a"),
+        new(VesselExtensionID.DeathsBlend_TempDeathstrike,        DebuffID.DeathsBlend_TempDeathstrike,        "#cbb8ff"),
+        new(VesselExtensionID.ArmadilloSweat_TempDamageReduction, DebuffID.ArmadilloSweat_TempDamageReduction, "#4aa8e8"),
+        new(VesselExtensionID.WizardsBlood_TempDoubleDamage,      DebuffID.WizardsBlood_TempDoubleDamage,      "#ffe14a"),
+        new(VesselExtensionID.BlacksmithsBrew_PermaAttackPower,   DebuffID.Null,                               "#7bc558") { canBeStockedByMerchant = false },
+        new(VesselExtensionID.MapleSyrup_PermaMaxHealth,          DebuffID.Null,                               "#e8562a") { canBeStockedByMerchant = false },
+        new(VesselExtensionID.RabbitSmoothie_PermaMovementSpeed,  DebuffID.Null,                               "#3fe0c0") { canBeStockedByMerchant = false },
+        new(VesselExtensionID.KangarooBroth_TempKnockback,        DebuffID.KangarooBroth_TempKnockback,        "#ff8a4e"),
+        new(VesselExtensionID.GenieMist_PermaLuck,                DebuffID.Null,                               "#b06cf0") { canBeStockedByMerchant = false },
+        new(VesselExtensionID.ConcentratedClover_TempLuck,        DebuffID.ConcentratedClover_TempLuck,        "#c8f07a"),
+        new(VesselExtensionID.MysteryMixture,                     DebuffID.Null,                               "#9a8ab8"),
+    ];
 
-    // Draws pick by index.
-    partial void Rebuild_VesselExtensions()
-    {
-        list_vesselExtensions.AddRange(
-        [
-            new(VesselExtensionID.MothersMilk_TempHealthRegen,        DebuffID.MothersMilk_TempHealthRegen,        "#fff6e2"),
-            new(VesselExtensionID.OgresBlood_TempStunImmunity,        DebuffID.OgresBlood_TempStunImmunity,        "#d3e26a"),
-            new(VesselExtensionID.ArcaneJuice_TempStunOnHit,          DebuffID.ArcaneJuice_TempStunOnHit,          "#e14bff"),
-            new(VesselExtensionID.VampireTears_TempLifeLeech,         DebuffID.VampireTears_TempLifeLeech,         "#f0374a"),
-            new(VesselExtensionID.WerewolfFoam_TempHealthOnKill,      DebuffID.WerewolfFoam_TempHealthOnKill,      "#fffdf4"),
-            new(VesselExtensionID.LiquidGold_InstantlyGainGold,       DebuffID.Null,                               "#ffd27a") { relatedToGold = true },
-            new(VesselExtensionID.KingsMarrow_TempGoldFind,           DebuffID.KingsMarrow_TempGoldFind,           "#ffc145") { relatedToGold = true },
-            new(VesselExtensionID.PureedPorcupine_TempThorns,         DebuffID.PorcupineQuills,                    "#ffb066"),
-            new(VesselExtensionID.DistilledSparrow_TempMovementSpeed, DebuffID.DistilledSparrow_TempMovementSpeed, "#7ff0cf"),
-            new(VesselExtensionID.ViperVenom_TempPoisonOnHit,         DebuffID.ViperVenom_TempPoisonOnHit,         "#7ccf3a"),
-            new(VesselExtensionID.DeathsBlend_TempDeathstrike,        DebuffID.DeathsBlend_TempDeathstrike,        "#cbb8ff"),
-            new(VesselExtensionID.ArmadilloSweat_TempDamageReduction, DebuffID.ArmadilloSweat_TempDamageReduction, "#4aa8e8"),
-            new(VesselExtensionID.WizardsBlood_TempDoubleDamage,      DebuffID.WizardsBlood_TempDoubleDamage,      "#ffe14a"),
-            new(VesselExtensionID.BlacksmithsBrew_PermaAttackPower,   DebuffID.Null,                               "#7bc558") { canBeStockedByMerchant = false },
-            new(VesselExtensionID.MapleSyrup_PermaMaxHealth,          DebuffID.Null,                               "#e8562a") { canBeStockedByMerchant = false },
-            new(VesselExtensionID.RabbitSmoothie_PermaMovementSpeed,  DebuffID.Null,                               "#3fe0c0") { canBeStockedByMerchant = false },
-            new(VesselExtensionID.KangarooBroth_TempKnockback,        DebuffID.KangarooBroth_TempKnockback,        "#ff8a4e"),
-            new(VesselExtensionID.GenieMist_PermaLuck,                DebuffID.Null,                               "#b06cf0") { canBeStockedByMerchant = false },
-            new(VesselExtensionID.ConcentratedClover_TempLuck,        DebuffID.ConcentratedClover_TempLuck,        "#c8f07a"),
-            new(VesselExtensionID.MysteryMixture,                     DebuffID.Null,                               "#9a8ab8"),
-        ]);
-        foreach (var extension in list_vesselExtensions)
-            dict_vesselExtensions.Register(extension.id, extension);
-    }
+    private static readonly OrderedMap<VesselExtensionID, VesselExtension> byID = All.ToOrderedMap(static extension => extension.id);
+
+    public static VesselExtension? Get(VesselExtensionID id) => byID.GetValueOrDefault(id);
 }

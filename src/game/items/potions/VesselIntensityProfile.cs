@@ -12,7 +12,7 @@ public partial class Database
 {
     public readonly OrderedMap<VesselIntensity, VesselIntensityProfile> dict_vesselIntensityProfiles = new();
 
-    partial void Rebuild_VesselIntensityProfiles()
+    private void Rebuild_VesselIntensityProfiles()
     {
         RarityTierComboID[] combos = // from the weakest to the strongest
         [

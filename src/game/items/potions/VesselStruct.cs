@@ -42,7 +42,7 @@ public sealed partial class VesselStruct : CinderClass
     }
 
     public bool HasVesselExtension => extensionID != VesselExtensionID.Null;
-    public VesselExtension? VesselExtension => db.dict_vesselExtensions.TryGetValue(extensionID, out var extension) ? extension : null;
+    public VesselExtension? VesselExtension => VesselExtension.Get(extensionID);
     public VesselIntensityProfile IntensityProfile => db.dict_vesselIntensityProfiles.TryGetValue(intensity, out var profile) ? profile : default;
 
     /// <summary>Potions that match lie in one stack.</summary>

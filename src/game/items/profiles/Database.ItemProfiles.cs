@@ -9,14 +9,14 @@ public partial class Database
 
     public readonly OrderedMap<InventoryItemID, InventoryItemProfile> dict_itemProfiles = new();
 
-    partial void Rebuild_InventoryItemProfiles()
+    private void Rebuild_InventoryItemProfiles()
     {
         Register(itemProfileGroup_weapons, Array.ConvertAll(WeaponRow.All, Weapon));
         Register(itemProfileGroup_shields, Array.ConvertAll(shieldIDs, id => Plain(id, shieldSound_raise)));
         Register(itemProfileGroup_vessels, [new(Vessel)]);
     }
 
-    partial void Rebuild_SimpleItemProfiles()
+    private void Rebuild_SimpleItemProfiles()
     {
         foreach (var itemID in simpleItemIDs)
         {

@@ -13,7 +13,7 @@ public partial class Database
 
     public readonly OrderedMap<InventoryItemID, SimpleItemStruct> dict_inventoryItemIDs_simpleItemStructs = new();
 
-    partial void Rebuild_SimpleItems()
+    private void Rebuild_SimpleItems()
     {
         foreach (var itemID in simpleItemIDs)
             dict_inventoryItemIDs_simpleItemStructs.Register(itemID, new SimpleItemStruct(itemID));

@@ -21,4 +21,16 @@ public sealed partial class ItemTier(ItemTierID id, byte totalItemModifiersToRol
 
     public uint GetGoldValue(Ruleset ruleset) => ruleset.GetItemTierGoldValue(id);
     public ushort GetPowerLevel(Ruleset ruleset) => ruleset.GetItemTierPowerLevel(id);
+
+    /// <summary>Draws pick by index.</summary>
+    public static readonly ItemTier[] All =
+    [
+        new(ItemTierID.Tier1_Stars,           totalItemModifiersToRoll: 0, "stars", "#f6d600"),
+        new(ItemTierID.Tier2_Demonic_Skull,   totalItemModifiersToRoll: 1, "skull", "#d8cbb0"),
+        new(ItemTierID.Tier3_Radiant_Diamond, totalItemModifiersToRoll: 1, "diamond", "#7fdcff"),
+        new(ItemTierID.Tier4_Royal_Crown,     totalItemModifiersToRoll: 2, "crown", "#ffc145"),
+        new(ItemTierID.Tier5_Celestial_Sun,   totalItemModifiersToRoll: 2, "moon", "#cbb8ff"),
+    ];
+
+    public static ItemTier Get(ItemTierID id) => All[(int)id - 1];
 }

@@ -3,8 +3,8 @@ namespace Cindervale;
 // What follows from tier and rarity together. Ask only combos that exist.
 public readonly partial record struct RarityTierCombo
 {
-    public ItemTier Tier => db.GetItemTierByID(TierID);
-    public Rarity Rarity => db.GetRarityByID(RarityID);
+    public ItemTier Tier => ItemTier.Get(TierID);
+    public Rarity Rarity => Rarity.Get(RarityID);
 
     public byte ByteValue => (byte)comboID;
     public byte TotalIconsToShow => Rarity.level;

@@ -18,7 +18,7 @@ public partial class Database
         return null;
     }
 
-    partial void Rebuild_Rewards()
+    private void Rebuild_Rewards()
     {
         foreach (var id in Enum.GetValues<RewardID>())
         {

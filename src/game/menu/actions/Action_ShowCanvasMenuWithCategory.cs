@@ -42,7 +42,7 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
     public override float MenuItemHeight => CategoryToLaunchRequiresGamepadOrKeyboard ? MenuItemHeight_Chunky : DefaultMenuItemHeight;
 
     public override string Title => ForceCategoryType == ForceCategoryType.GameModeSetup_GameMode
-        ? GetString("GameSetup_GameMode") + Language.Current.ColonAndSpace + db.GetGameModeByID(game.category_gameModeSetup_gameMode.gameModeID)?.Name.WrapAsYellow()
+        ? GetString("GameSetup_GameMode") + Language.Current.ColonAndSpace + GameMode.Get(game.category_gameModeSetup_gameMode.gameModeID)?.Name.WrapAsYellow()
         : CategoryToLaunch?.ParentTabGroup?.TabGroupName ?? CategoryToLaunch?.Name ?? GetString("Tab_Group_" + ForceCategoryType);
 
     /// <summary>"Load run: Alone".</summary>

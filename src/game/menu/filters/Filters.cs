@@ -24,7 +24,7 @@ public sealed class Filter_Difficulty(DifficultyMode difficulty) : Filter
 public sealed class Filter_GameMode(GameModeID gameModeID) : Filter
 {
     public override GameModeID GameModeID => gameModeID;
-    public override string Name => db.dict_gameModes[gameModeID].Name;
+    public override string Name => GameMode.Get(gameModeID)!.Name;
 }
 
 public sealed class Filter_LeaderboardScope(LeaderboardScope scope) : Filter

@@ -117,7 +117,7 @@ public sealed partial class CanvasMenu
 
     private void SetRightPanelColors(IRightPanelColorScheme? scheme)
     {
-        scheme ??= db.GetRarityByID(RarityID.Rarity1_Basic);
+        scheme ??= Rarity.Get(RarityID.Rarity1_Basic);
         rightPanelFancyTopLine.Tint = scheme.FancyTopLineColor;
         rightPanelFancyBackground.Tint = scheme.FancyBackgroundColor;
         rightPanelIconGlowImage.Tint = scheme.IconGlowColor;
@@ -259,4 +259,26 @@ public sealed partial class CanvasMenu
         if (CurrentCategory is { ID: CategoryID.Merchant_BuyFromMerchant or CategoryID.Merchant_BuybackFromMerchant } && CurrentPlayer?.creature?.creatureStruct is { } creature)
             ShowYourGold(isGood: true, creature.Gold);
     }
+}
+
+public enum CanvasMenuRightPanelMode : byte
+{
+    Null = 0,
+    Generic = 1,
+    InventoryItem = 2,
+    About = 3,
+    Skill = 4,
+    LoadSavedGame = 5,
+    OnlineDungeonSetup = 6,
+    Empty = 7,
+    CoreAttributes = 8,
+    Blessings = 9,
+    Task = 10,
+    NewGame = 11,
+    ViewLeaderboardEntry = 12,
+    Journal = 13,
+    Server = 14,
+    Account = 16,
+    HighScoreContainer = 17,
+    GameMode = 18,
 }

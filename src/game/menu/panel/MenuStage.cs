@@ -126,7 +126,7 @@ public sealed class MenuStage : CinderBehaviour
 
     private void BuildWalls()
     {
-        var skin = db.dungeonRoomSkin_default;
+        var skin = DungeonRoomSkin.Default;
         for (int x = -4; x < 4; x++)
         {
             for (int y = 0; y < 4; y++)

@@ -17,14 +17,14 @@ public sealed class Category_GameModeSetup_GameMode : Category
 
     protected override void CreateItems()
     {
-        Add(db.GetGameModeByID(GameModeID.KittenCollectathon), db.categoryItemGroup_specialModes);
-        foreach (var gameMode in db.gameModes)
+        Add(GameMode.Get(GameModeID.KittenCollectathon), db.categoryItemGroup_specialModes);
+        foreach (var gameMode in GameMode.All)
         {
             if (gameMode.IsEnemyChallenge)
                 Add(gameMode, db.categoryItemGroup_enemyChallenges);
         }
 
-        foreach (var gameMode in db.gameModes)
+        foreach (var gameMode in GameMode.All)
         {
             if (gameMode.IsWeaponChallenge)
                 Add(gameMode, db.categoryItemGroup_weaponChallenges);

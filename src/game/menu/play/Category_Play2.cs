@@ -17,7 +17,7 @@ public sealed class Category_Play2_Singleplayer : Category_Play2
 
     protected override void CreateItems()
     {
-        CreateCategoryItem(new Action_EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, db.DefaultRuleset.ID), db.categoryItemGroup_singleplayer);
+        CreateCategoryItem(new Action_EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID), db.categoryItemGroup_singleplayer);
         CreateCategoryItem(new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_Singleplayer_LoadSavedGame), db.categoryItemGroup_singleplayer);
     }
 }

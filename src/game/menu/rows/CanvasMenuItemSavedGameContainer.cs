@@ -149,7 +149,7 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
 
     private void ShowRoom(GameStruct? run)
     {
-        var skin = run?.CurrentDungeonRoomStruct?.GetSkin(run) ?? db.dungeonRoomSkin_default;
+        var skin = run?.CurrentDungeonRoomStruct?.GetSkin(run) ?? DungeonRoomSkin.Default;
         (string Name, bool KeepsHeight)[] pictures =
             [($"tile/wall_{skin.tileSet}_a", true), ($"tile/block_{skin.tileSet}_a", true), (skin.lip, false)];
         for (int i = 0; i < stones.Count; i++)
@@ -180,7 +180,7 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
                 continue;
             slot.Get<UIRect>()!.Place(new Vector2(0f, 1f), new Vector2(178f + step * i, -67f), new Vector2(step - Gap));
             if (players!.At(i).Value.CreatureStruct is { } hero)
-                portraits[i].Picture = db.GetCreatureBodyByID(hero.creatureBodyID)?.squarePortrait;
+                portraits[i].Picture = CreatureBodyProfile.Get(hero.creatureBodyID)?.squarePortrait;
             else
                 Log.Warn("WARNING: CanvasMenuItemSavedGameContainer.SetLabelsAndValues: creatureStruct is null");
         }

@@ -111,7 +111,7 @@ public sealed class NetworkMessage_SetDifficulty : NetworkMessage<NetworkStruct_
 {
     protected override void Apply(NetworkStruct_Byte it, GameStruct run)
     {
-        if (run.DungeonHasBegun || db.GetDifficultyMode((DifficultyID)it.A) is not { } difficulty || difficulty.id == run.difficultyID)
+        if (run.DungeonHasBegun || DifficultyMode.Get((DifficultyID)it.A) is not { } difficulty || difficulty.id == run.difficultyID)
             return;
         run.SetDifficulty(difficulty, showMessage: true, recalculateAlterants: false);
         Unfinished.Note("the chooser at a terminal closes when the difficulty has changed");

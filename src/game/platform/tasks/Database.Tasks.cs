@@ -16,5 +16,5 @@ public partial class Database
 
     public Task? GetTask(TaskID id) => dict_tasks.TryGetValue(id, out var task) ? task : null;
 
-    partial void Rebuild_Tasks() => Unfinished.Note("achievements");
+    private void Rebuild_Tasks() => Unfinished.Note("achievements");
 }

@@ -68,4 +68,25 @@ public sealed partial class DifficultyMode(DifficultyID id) : CinderClass
             }
         }
     }
+
+    public static readonly DifficultyMode[] All =
+    [
+        new(DifficultyID.Feral)
+        {
+            titleColor = Color.Hex("#ff8a3d"),
+            terminal_outlineColor_dull = Color.Hex("#7a3a1c"),
+            terminal_outlineColor_selected = Color.Hex("#ff8a3d"),
+        },
+        new(DifficultyID.Cuddly)
+        {
+            titleColor = Color.Hex("#8fe06a"),
+            unlimitedLives = true,
+            terminal_outlineColor_dull = Color.Hex("#3a5e2c"),
+            terminal_outlineColor_selected = Color.Hex("#8fe06a"),
+        },
+    ];
+
+    private static readonly OrderedMap<DifficultyID, DifficultyMode> byID = All.ToOrderedMap(static difficultyMode => difficultyMode.id);
+
+    public static DifficultyMode? Get(DifficultyID id) => byID.GetValueOrDefault(id);
 }

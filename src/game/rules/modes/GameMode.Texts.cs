@@ -12,5 +12,5 @@ public abstract partial class GameMode
     /// <summary>Of the name of the room, in the corner of the screen.</summary>
     public virtual Color RoomInfoPanel_NameColor => Color.Hex("#cfc384");
 
-    public virtual IRightPanelColorScheme RightPanelColorScheme => db.GetRarityByID(RarityID.Rarity1_Basic);
+    public virtual IRightPanelColorScheme RightPanelColorScheme => Rarity.Get(RarityID.Rarity1_Basic);
 }

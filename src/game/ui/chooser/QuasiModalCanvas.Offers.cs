@@ -52,7 +52,7 @@ public sealed partial class QuasiModalCanvas
 
     private void AddWeapons()
     {
-        foreach (var characterClass in db.characterClasses)
+        foreach (var characterClass in CharacterClass.All)
         {
             if (!characterClass.canBeSelectedByPlayer || characterClass.Pair is not { } pair)
                 continue;
@@ -66,7 +66,7 @@ public sealed partial class QuasiModalCanvas
 
     private void AddBodies()
     {
-        foreach (var body in db.creatureBodies)
+        foreach (var body in CreatureBodyProfile.All)
         {
             if (!body.canBeChosenDuringGameSetup)
                 continue;
@@ -82,7 +82,7 @@ public sealed partial class QuasiModalCanvas
     {
         foreach (var (id, icon) in new[] { (DifficultyID.Cuddly, "ui/difficulty_cuddly"), (DifficultyID.Feral, "ui/difficulty_feral") })
         {
-            var difficulty = db.GetDifficultyMode(id)!;
+            var difficulty = DifficultyMode.Get(id)!;
             string description = difficulty.DescriptionForQuasiModal.Replace(ColorTag.Red, "<color=#ff7a6a>", StringComparison.Ordinal); // read on a dark panel
             offers.Add(new Offer(difficulty, Pictures.Get(icon), difficulty.terminal_outlineColor_selected, difficulty.Name, description) { TitleColor = difficulty.titleColor });
         }

@@ -9,7 +9,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private const float WaitingDuration = 0.9f;
     private const float LargeScale = 1.22f;
 
-    private static readonly SoundEffectProfile chime = new("health_low");
+    internal static readonly SoundEffectProfile chime = new("health_low");
     private static readonly SoundEffectProfile heartbeat = new("heartbeat");
     private static readonly Color red = Color.Hex("#ff5a5a"), darkRed = Color.Hex("#5a0f24d0");
 
@@ -142,4 +142,11 @@ public sealed class YourHealthIsLow : CinderBehaviour
 
         timer.SetNewDuration(ShrinkingDuration);
     }
+}
+
+public enum YourHealthIsLowState : byte
+{
+    Null = 0,
+    Shrinking = 1,
+    Waiting = 2,
 }

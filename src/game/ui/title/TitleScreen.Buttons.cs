@@ -16,7 +16,7 @@ public sealed partial class TitleScreen : ITakesInput
     /// <summary>In the order in which the keys pass them: play, the middle row, exit.</summary>
     private readonly List<Button> buttons = [];
     private readonly List<Button> middleButtons = [];
-    private Button? currentButton;
+    internal Button? currentButton;
     private Button? lastMiddleButton; // "down" returns to it
 
     private void BuildButtons(UIRect all)

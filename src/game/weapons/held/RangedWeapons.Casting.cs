@@ -18,7 +18,7 @@ public sealed class FireballWeapon : RangedWeapon
     }
 
     /// <summary>A ball of fire from a trap.</summary>
-    public static Projectile? Shoot(Trap trap, SeedFactory chance) => Shoot(null, trap, db.projectile_fireball, chance);
+    public static Projectile? Shoot(Trap trap, SeedFactory chance) => Shoot(null, trap, ProjectileProfile.Get(ProjectileID.Fireball_Fire)!, chance);
 
     private static Projectile? Shoot(Weapon? weapon, Trap? trap, ProjectileProfile? template, SeedFactory chance)
     {

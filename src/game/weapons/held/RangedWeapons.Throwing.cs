@@ -68,7 +68,7 @@ public sealed class StunBombWeapon : RangedWeapon
 
     private bool Throw(int index, SeedFactory chance)
     {
-        var template = db.projectile_stunBomb;
+        var template = ProjectileProfile.Get(ProjectileID.StunBomb)!;
         if (creature is not { } wielder || TargetOf(wielder, index) is not { } target || Projectile.CreateProjectile(this, template, chance) is not { } bomb)
             return false;
         var from = bomb.spawnPosition = bomb.Object.Position;

@@ -28,7 +28,7 @@ public abstract partial class Weapon : InventoryItem
     public CreatureBody? CreatureBody => creature is { body: { } body } && body.Exists() ? body : null;
 
     public ElementID ElementID => WeaponStruct?.elementID ?? ElementID.Null;
-    public Element? Element => ElementID == ElementID.Null ? null : db.GetElementByID(ElementID);
+    public Element? Element => ElementID == ElementID.Null ? null : Element.Get(ElementID);
     public WeaponAIProfile AI => row.ai;
     public virtual string ActionString => GetString("COMMON_Attack");
 
@@ -37,7 +37,7 @@ public abstract partial class Weapon : InventoryItem
 
     /// <summary>What it launches; null for most that strike.</summary>
     public ProjectileProfile? ProjectileTemplate =>
-        profile?.GetElementPair(itemStruct is { itemID: not InventoryItemID.Null } ? ElementID : profile.DefaultElementID) is { } pair ? db.GetProjectile(pair.projectileID) : null;
+        profile?.GetElementPair(itemStruct is { itemID: not InventoryItemID.Null } ? ElementID : profile.DefaultElementID) is { } pair ? ProjectileProfile.Get(pair.projectileID) : null;
 
     public string GetGenericName(ElementID elementID) => profile?.GetGenericName(elementID) ?? "";
 

@@ -63,7 +63,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
             parentWeapon = weapon,
             parentTrap = trap,
             thirdPartyCastingCreature = otherCaster,
-            size = db.GetProjectileSizeByID(boltSize).scale,
+            size = ProjectileSize.Get(boltSize).scale,
             endPoint = from,
             target = target,
             damageBlob = tracker == null ? new DamageBlob(1, InventoryItemID.Null, ElementID.Lightning)
@@ -222,4 +222,12 @@ public sealed class LightningBoltGroup : CinderBehaviour
         if (creature.Exists() && creature.body.Exists())
             creature.DoElectricDamageCosmeticEffects(createBloodDecal: false, createScorchMark: true);
     }
+}
+
+public enum LightningBoltGroupState : byte
+{
+    Null = 0,
+    CreatingLightningBolts = 1,
+    WaitingToFadeOut = 2,
+    FadingOut = 3,
 }

@@ -108,7 +108,7 @@ public partial class Projectile
     /// <summary>The live projectile for a record. Null if nobody knows that kind.</summary>
     public static Projectile? CreateProjectile(ProjectileStruct record, Weapon? weapon)
     {
-        if (db.GetProjectile(record.id) is not { } profile)
+        if (ProjectileProfile.Get(record.id) is not { } profile)
             return null;
         var room = game.dungeonRoom;
         var projectile = room.PoolOf(record.id).Take() ?? Build(profile, room.projectileContainer);
@@ -146,7 +146,7 @@ public partial class Projectile
         parentCollisionEnabler.Enabled = !profile.ignoreCollisionWithParentCreature;
         ProjectileStruct = record;
         record.projectile = this;
-        size = db.GetProjectileSizeByID(record.sizeID);
+        size = ProjectileSize.Get(record.sizeID);
         parentWeaponItemID = weapon?.itemID ?? InventoryItemID.Null;
         SetBounciness(record.isBouncy);
     }

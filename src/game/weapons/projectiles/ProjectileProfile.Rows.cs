@@ -1,11 +1,10 @@
 using static Cindervale.ElementID;
-using static Cindervale.ProjectileFlightID;
 using static Cindervale.ProjectileID;
+using Flight = Cindervale.ProjectileFlightID;
 
 namespace Cindervale;
 
-/// <summary>All kinds of projectiles.</summary>
-public static class ProjectileRows
+public sealed partial record ProjectileProfile
 {
     private const float ArrowSpeed = 17f; // units a second
     private const float BallSpeed = 9.5f;
@@ -19,7 +18,7 @@ public static class ProjectileRows
     [
         Ball(Fireball_Fire, Fire, "shot/fireball", "fireball_launch", fire),
         Arrow(ArrowBlade, Physical, "shot/arrow"),
-        new(ProjectileID.StunBomb, Arcane, CurvesThroughAir, "shot/stun_bomb")
+        new(ProjectileID.StunBomb, Arcane, Flight.CurvesThroughAir, "shot/stun_bomb")
         {
             radius = 0.16f, rotationSpeed = -540f, onBounceSoundProfile = bomb, onDealDamage_sound = new("stun_burst"),
         },
@@ -34,22 +33,22 @@ public static class ProjectileRows
         Arrow(ArrowBlade_Arcane, Arcane, "shot/arrow_arcane"),
         Arrow(ArrowBlade_Poison, Poison, "shot/arrow_poison"),
         DarkBolt(DarkEruptionBolt, "shot/dark_eruption_bolt"),
-        new(MasterBeamSwirl, Holy, FliesStraight, "shot/master_beam_swirl")
+        new(MasterBeamSwirl, Holy, Flight.FliesStraight, "shot/master_beam_swirl")
         {
             initialVelocity = new(11f, 0f), maxTimeAlive = LifeOfLostShots, rotationSpeed = -720f, onSpawnSoundProfile = new("beam"), onBounceSoundProfile = new("bounce_back"),
             onDealDamage_sound = arcane,
         },
         Thrown(Boomerang_Poison, Poison, "shot/boomerang_poison"),
-        new(Leaf, Physical, FliesStraight, "shot/leaf")
+        new(Leaf, Physical, Flight.FliesStraight, "shot/leaf")
         {
             initialVelocity = new(10f, 0f), maxTimeAlive = LifeOfLostShots, glowRadius = 0f, trailWidth = 0.07f, onSpawnSoundProfile = new("leaf_throw"),
             onBounceSoundProfile = new("leaf_hit"), onDealDamage_sound = new("leaf_hit"),
         },
-        new(Temperament, Holy, FliesStraight, "shot/temperament")
+        new(Temperament, Holy, Flight.FliesStraight, "shot/temperament")
         {
             initialVelocity = new(13f, 0f), maxTimeAlive = LifeOfLostShots, onSpawnSoundProfile = new("beam"), onBounceSoundProfile = new("bounce_back"), onDealDamage_sound = arcane,
         },
-        new(PorcupineQuill, Physical, FliesStraight, "shot/porcupine_quill")
+        new(PorcupineQuill, Physical, Flight.FliesStraight, "shot/porcupine_quill")
         {
             initialVelocity = new(14f, 0f), maxTimeAlive = LifeOfLostShots, radius = 0.08f, glowRadius = 0f, trailWidth = 0.06f, onSpawnSoundProfile = new("quill"),
             onBounceSoundProfile = wall, onDealDamage_sound = flesh,
@@ -59,7 +58,7 @@ public static class ProjectileRows
         DarkBolt(DarkEruptionBolt_AlternateLook, "shot/dark_eruption_bolt_alternate"),
     ];
 
-    private static ProjectileProfile Arrow(ProjectileID id, ElementID elementID, string picture) => new(id, elementID, FliesStraight, picture)
+    private static ProjectileProfile Arrow(ProjectileID id, ElementID elementID, string picture) => new(id, elementID, Flight.FliesStraight, picture)
     {
         initialVelocity = new(ArrowSpeed, 0f),
         maxTimeAlive = LifeOfLostShots,
@@ -71,7 +70,7 @@ public static class ProjectileRows
         onHitShield_gibToSpawn = elementID switch { Arcane => GibID.ArrowBlade_Arcane, Poison => GibID.ArrowBlade_Poison, _ => GibID.ArrowBlade },
     };
 
-    private static ProjectileProfile Ball(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) => new(id, elementID, FliesStraight, picture)
+    private static ProjectileProfile Ball(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) => new(id, elementID, Flight.FliesStraight, picture)
     {
         initialVelocity = new(BallSpeed, 0f),
         maxTimeAlive = LifeOfLostShots,
@@ -84,7 +83,7 @@ public static class ProjectileRows
     };
 
     /// <summary>Rolls over everybody and ends at a wall.</summary>
-    private static ProjectileProfile Wave(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) => new(id, elementID, FliesStraight, picture)
+    private static ProjectileProfile Wave(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) => new(id, elementID, Flight.FliesStraight, picture)
     {
         initialVelocity = new(WaveSpeed, 0f),
         maxTimeAlive = 0.9f,
@@ -100,8 +99,8 @@ public static class ProjectileRows
         onDealDamage_sound = hit,
     };
 
-    /// <summary>Bounces about until its time is over.</summary>
-    private static ProjectileProfile Bomb(ProjectileID id, ElementID elementID, string picture, float life = 1.7f) => new(id, elementID, Bounces, picture)
+    /// <summary>Flight.Bounces about until its time is over.</summary>
+    private static ProjectileProfile Bomb(ProjectileID id, ElementID elementID, string picture, float life = 1.7f) => new(id, elementID, Flight.Bounces, picture)
     {
         initialVelocity = new(5f, 5f),
         velocityYVariance = new(0.85f, 1.15f),
@@ -119,7 +118,7 @@ public static class ProjectileRows
         onBounceSoundProfile = bomb,
     };
 
-    private static ProjectileProfile Thrown(ProjectileID id, ElementID elementID, string picture) => new(id, elementID, FliesStraight, picture)
+    private static ProjectileProfile Thrown(ProjectileID id, ElementID elementID, string picture) => new(id, elementID, Flight.FliesStraight, picture)
     {
         initialVelocity = new(11f, 0f),
         radius = 0.2f,
@@ -136,7 +135,7 @@ public static class ProjectileRows
         onDealDamage_sound = new("gore_punch"),
     };
 
-    private static ProjectileProfile DarkBolt(ProjectileID id, string picture) => new(id, Dark, FliesStraight, picture)
+    private static ProjectileProfile DarkBolt(ProjectileID id, string picture) => new(id, Dark, Flight.FliesStraight, picture)
     {
         initialVelocity = new(12f, 0f),
         maxTimeAlive = LifeOfLostShots,
@@ -145,4 +144,9 @@ public static class ProjectileRows
         onBounceSoundProfile = dark,
         onDealDamage_sound = dark,
     };
+
+    private static readonly OrderedMap<ProjectileID, ProjectileProfile> byID = All.ToOrderedMap(static profile => profile.projectileID);
+
+    /// <summary>Null if nothing flies under that name.</summary>
+    public static ProjectileProfile? Get(ProjectileID id) => byID.GetValueOrDefault(id);
 }

@@ -8,7 +8,7 @@ namespace Cindervale;
 /// <param name="elementID">What its hits are made of if no weapon says so, and how it shines.</param>
 /// <param name="flightID">How it flies.</param>
 /// <param name="picture">Below assets/pictures.</param>
-public sealed record ProjectileProfile(ProjectileID projectileID, ElementID elementID, ProjectileFlightID flightID, string picture) : IShared
+public sealed partial record ProjectileProfile(ProjectileID projectileID, ElementID elementID, ProjectileFlightID flightID, string picture) : IShared
 {
     #region Flight
 
@@ -122,43 +122,28 @@ public sealed record ProjectileSize(ProjectileSizeID id, float scale) : IShared
     public string LanguageStringForInventoryItem => GetString($"Modifier_ProjectileSize_{id}");
 
     public bool IsLargerThan(ProjectileSize? other) => other == null || id > other.id;
+
+    public static readonly ProjectileSize[] All =
+    [
+        new(ProjectileSizeID.Tiny,    scale: 0.5f),
+        new(ProjectileSizeID.Small,   scale: 0.75f),
+        new(ProjectileSizeID.Regular, scale: 1f),
+        new(ProjectileSizeID.Large,   scale: 1.5f),
+        new(ProjectileSizeID.Huge,    scale: 2.2f),
+    ];
+
+    private static readonly OrderedMap<ProjectileSizeID, ProjectileSize> byID = All.ToOrderedMap(static size => size.id);
+
+    public static ProjectileSize Regular => byID[ProjectileSizeID.Regular];
+
+    /// <summary>Whatever has no size of its own is of the usual one.</summary>
+    public static ProjectileSize Get(ProjectileSizeID id) => byID.GetValueOrDefault(id) ?? Regular;
 }
 
-public partial class Database
+public enum ProjectileFlightID : byte
 {
-    public readonly List<ProjectileProfile> projectiles = [];
-    public readonly OrderedMap<ProjectileID, ProjectileProfile> dict_projectiles = new();
-    public readonly List<ProjectileSize> projectileSizes = [];
-    public readonly OrderedMap<ProjectileSizeID, ProjectileSize> dict_projectileSizes = new();
-
-    public ProjectileSize projectileSize_regular => dict_projectileSizes[ProjectileSizeID.Regular];
-    public ProjectileProfile projectile_fireball => dict_projectiles[ProjectileID.Fireball_Fire];
-    public ProjectileProfile projectile_firewave => dict_projectiles[ProjectileID.Firewave_Fire];
-    public ProjectileProfile projectile_stunBomb => dict_projectiles[ProjectileID.StunBomb];
-
-    partial void Rebuild_Projectiles()
-    {
-        projectiles.AddRange(ProjectileRows.All);
-        foreach (var profile in projectiles)
-            dict_projectiles.Register(profile.projectileID, profile);
-    }
-
-    partial void Rebuild_ProjectileSizes()
-    {
-        projectileSizes.AddRange(
-        [
-            new(ProjectileSizeID.Tiny,    scale: 0.5f),
-            new(ProjectileSizeID.Small,   scale: 0.75f),
-            new(ProjectileSizeID.Regular, scale: 1f),
-            new(ProjectileSizeID.Large,   scale: 1.5f),
-            new(ProjectileSizeID.Huge,    scale: 2.2f),
-        ]);
-        foreach (var size in projectileSizes)
-            dict_projectileSizes.Register(size.id, size);
-    }
-
-    /// <summary>Null if nothing flies under that name.</summary>
-    public ProjectileProfile? GetProjectile(ProjectileID id) => dict_projectiles.TryGetValue(id, out var profile) ? profile : null;
-
-    public ProjectileSize GetProjectileSizeByID(ProjectileSizeID id) => dict_projectileSizes.TryGetValue(id, out var size) ? size : projectileSize_regular;
+    Null = 0,
+    Bounces = 1,
+    FliesStraight = 2,
+    CurvesThroughAir = 3,
 }

@@ -33,7 +33,7 @@ public sealed partial class DungeonRoomObject_TreasureChest
 
         if (item.Strength > 0)
             yield return GetString(item.IsShield ? "Modifier_XMaxHealth" : "Modifier_XAttackPower").Replace("[amount]", NumberFormatter.FormatNumber(item.Strength)) + DifferenceTo(item, viewer);
-        if (item is WeaponStruct weapon && db.GetElementByID(weapon.elementID) is { } element)
+        if (item is WeaponStruct weapon && Element.Get(weapon.elementID) is { } element)
             yield return element.NameDamage.InCapitals().WrapWithColor(element.modifierColorProfile.mainTextColor);
         foreach (var modifier in item.itemModifiers.Values)
             yield return modifier.ShortStringForInventoryItem;

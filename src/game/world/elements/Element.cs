@@ -18,37 +18,31 @@ public sealed partial class Element(ElementID id, byte sortBy_value, ushort firs
     public bool IsAllowedInRoomNumberAsSecondaryElement(ushort roomNumber) => roomNumber >= firstRoomAsSecondaryElement;
 
     public ushort GetGoldValue(Ruleset ruleset) => ruleset.GetElementGoldValue(id);
+
+    public static readonly Element[] All =
+    [
+        new(ElementID.Arcane,    sortBy_value: 8, firstRoomAsSecondaryElement: 6),
+        new(ElementID.Cold,      sortBy_value: 4),
+        new(ElementID.Dark,      sortBy_value: 3),
+        new(ElementID.Fire,      sortBy_value: 6),
+        new(ElementID.Holy,      sortBy_value: 2),
+        new(ElementID.Lightning, sortBy_value: 5),
+        new(ElementID.Physical,  sortBy_value: 1),
+        new(ElementID.Poison,    sortBy_value: 7, firstRoomAsSecondaryElement: 3),
+    ];
+
+    private static readonly OrderedMap<ElementID, Element> byID = All.ToOrderedMap(static element => element.id);
+
+    public static Element? Get(ElementID id) => byID.GetValueOrDefault(id);
 }
 
 public partial class Database
 {
-    public readonly List<Element> elements = [];
-    public readonly OrderedMap<ElementID, Element> dict_elements = new();
-
     /// <summary>Of every hit that has no other.</summary>
-    public Element element_physical => dict_elements[ElementID.Physical];
+    public Element element_physical => Element.Get(ElementID.Physical)!;
 
-    public Element element_lightning => dict_elements[ElementID.Lightning];
-    public Element element_poison => dict_elements[ElementID.Poison];
-    public Element element_arcane => dict_elements[ElementID.Arcane];
-    public Element element_fire => dict_elements[ElementID.Fire];
-
-    partial void Rebuild_Elements()
-    {
-        elements.AddRange(
-        [
-            new(ElementID.Arcane,    sortBy_value: 8, firstRoomAsSecondaryElement: 6),
-            new(ElementID.Cold,      sortBy_value: 4),
-            new(ElementID.Dark,      sortBy_value: 3),
-            new(ElementID.Fire,      sortBy_value: 6),
-            new(ElementID.Holy,      sortBy_value: 2),
-            new(ElementID.Lightning, sortBy_value: 5),
-            new(ElementID.Physical,  sortBy_value: 1),
-            new(ElementID.Poison,    sortBy_value: 7, firstRoomAsSecondaryElement: 3),
-        ]);
-        foreach (var element in elements)
-            dict_elements.Register(element.id, element);
-    }
-
-    public Element? GetElementByID(ElementID id) => dict_elements.TryGetValue(id, out var element) ? element : null;
+    public Element element_lightning => Element.Get(ElementID.Lightning)!;
+    public Element element_poison => Element.Get(ElementID.Poison)!;
+    public Element element_arcane => Element.Get(ElementID.Arcane)!;
+    public Element element_fire => Element.Get(ElementID.Fire)!;
 }

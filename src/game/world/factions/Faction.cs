@@ -18,6 +18,25 @@ public sealed partial class Faction(FactionID id) : CinderClass
         FactionID.Dark => db.faction_light,
         _ => null,
     };
+
+    // A damaged run can hold creatures without a side, and somebody asks in every frame.
+    private static readonly UniqueWarnings unknownFactions = new();
+
+    public static Faction? Get(FactionID id)
+    {
+        switch (id)
+        {
+            case FactionID.Light:
+                return db.faction_light;
+            case FactionID.Neutral:
+                return db.faction_neutral;
+            case FactionID.Dark:
+                return db.faction_dark;
+            default:
+                unknownFactions.Warn("ERROR: Faction.Get has no case for ", id.ToString());
+                return null;
+        }
+    }
 }
 
 public partial class Database
@@ -29,24 +48,5 @@ public partial class Database
     /// <summary>Whoever walks over "all creatures" meets them in this order.</summary>
     public readonly List<Faction> factions = [];
 
-    partial void Rebuild_Factions() => factions.AddRange([faction_dark, faction_light, faction_neutral]);
-
-    // A damaged run can hold creatures without a side, and somebody asks in every frame.
-    private static readonly UniqueWarnings unknownFactions = new();
-
-    public Faction? GetFactionByID(FactionID id)
-    {
-        switch (id)
-        {
-            case FactionID.Light:
-                return faction_light;
-            case FactionID.Neutral:
-                return faction_neutral;
-            case FactionID.Dark:
-                return faction_dark;
-            default:
-                unknownFactions.Warn("ERROR: GetFactionByID has no case for ", id.ToString());
-                return null;
-        }
-    }
+    private void Rebuild_Factions() => factions.AddRange([faction_dark, faction_light, faction_neutral]);
 }

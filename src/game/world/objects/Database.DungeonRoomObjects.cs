@@ -10,7 +10,7 @@ public partial class Database
     private readonly OrderedMap<DungeonRoomObjectID, DungeonRoomObject> dict_dungeonRoomObjects = new();
     private SceneObject roomObjectTemplates = null!;
 
-    partial void Rebuild_DungeonRoomObjects()
+    private void Rebuild_DungeonRoomObjects()
     {
         roomObjectTemplates = new SceneObject("DungeonRoomObjects", HasObject ? Object : null, active: false);
         dict_dungeonRoomObjects.Clear();

@@ -5,7 +5,7 @@ namespace Cindervale;
 /// <summary>What sets the kinds of traps apart.</summary>
 public sealed record TrapProfile(ElementID elementID) : IShared
 {
-    public Element element => db.dict_elements[elementID];
+    public Element element => Element.Get(elementID)!;
 
     /// <summary>Shoots at whoever crosses its line.</summary>
     public bool performsLinecasts => shoot != null;

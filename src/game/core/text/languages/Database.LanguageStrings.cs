@@ -17,7 +17,7 @@ public partial class Database
         Work.Run(CompileRows);
     }
 
-    partial void Rebuild_LanguageStrings()
+    private void Rebuild_LanguageStrings()
     {
         languageStrings.Clear();
         dict_stringIDs_languageStrings.Clear();

@@ -7,7 +7,7 @@ public partial class Database
     public readonly Dictionary<string, Language> dict_isoCodes_languages = [];
     public Language language_english = null!;
 
-    partial void Rebuild_Languages()
+    private void Rebuild_Languages()
     {
         languages.Clear();
         dict_isoCodes_languages.Clear();

@@ -1,0 +1,53 @@
+namespace Cindervale;
+
+public sealed class Category_AdvancedOptions() : Category_OfOptions(CategoryID.AdvancedOptions, TabID.Options_Advanced, "Option_AdvancedOptions")
+{
+    private static bool TestsTheNetwork => app.options.networkStressTesting.IsEnabled && app.options.useDevCommandServers.IsEnabled;
+
+    protected override int Source => TestsTheNetwork ? 1 : 0;
+
+    protected override void CreateItems()
+    {
+        var options = app.options;
+        if (TestsTheNetwork)
+            Unfinished.Note("rows that test the network under load");
+        CreateCategoryItem(CategoryID.HideWeaponInfo, db.categoryItemGroup_weaponInfo);
+
+        CreateCategoryItem(options.autoSave, db.categoryItemGroup_gameplay);
+        CreateCategoryItem(options.autoEquipLoot, db.categoryItemGroup_gameplay);
+        CreateCategoryItem(options.inventory_addNewWeaponsToSelector, db.categoryItemGroup_gameplay);
+        CreateCategoryItem(options.holdToAttack, db.categoryItemGroup_gameplay);
+        CreateCategoryItem(options.holdToJump, db.categoryItemGroup_gameplay);
+
+        CreateCategoryItem(new Action_ControllerDebugger_Open(), db.categoryItemGroup_systemAndDebug);
+        Unfinished.Note("rows that open the log and the window for feedback");
+        CreateCategoryItem(options.android_highPerformance, db.categoryItemGroup_systemAndDebug);
+        if (platform.AllowsShowingDebugLog)
+        {
+            CreateCategoryItem(options.logging_verboseStatsAndAchievements, db.categoryItemGroup_systemAndDebug);
+            CreateCategoryItem(options.showErrorMessages, db.categoryItemGroup_systemAndDebug);
+        }
+
+        CreateCategoryItem(new Action_PromptToDeleteSavedGames(), db.categoryItemGroup_obliterate);
+        Unfinished.Note("rows that delete scores and achievements");
+        CreateCategoryItem(new Action_ResetOptionGroup(OptionGroup.Advanced), db.categoryItemGroup_obliterate);
+    }
+}
+
+/// <summary>When the panel of the weapon in hand makes itself small.</summary>
+public sealed class Category_HideWeaponInfo() : Category_OfOptions(CategoryID.HideWeaponInfo, TabID.Options_Advanced, "HideWeaponInfo_WeaponInfoVisibility")
+{
+    public override Category? ParentCategory => game.GetCategory(CategoryID.AdvancedOptions);
+    public override string Description => GetString("HideWeaponInfo_HideWeaponInfo_DescriptionA") + StringConsts.DoubleNewLine + GetString("HideWeaponInfo_HideWeaponInfo_DescriptionB");
+
+    protected override void CreateItems()
+    {
+        var options = app.options;
+        CreateCategoryItem(options.weaponInfo_enemyChecking, db.categoryItemGroup_hideWeaponInfo);
+        CreateCategoryItem(options.weaponInfo_minimizeWhenAttacking, db.categoryItemGroup_hideWeaponInfo);
+        CreateCategoryItem(options.weaponInfo_minimizeWhenJumping, db.categoryItemGroup_hideWeaponInfo);
+        CreateCategoryItem(options.weaponInfo_minimizeWhenUsingShield, db.categoryItemGroup_hideWeaponInfo);
+        CreateCategoryItem(options.weaponInfo_minimizedMode, db.categoryItemGroup_hideWeaponInfo);
+        CreateCategoryItem(options.weaponInfo_outOfCombat_showFullInfo, db.categoryItemGroup_showWeaponInfo);
+    }
+}

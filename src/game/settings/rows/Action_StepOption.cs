@@ -1,0 +1,28 @@
+namespace Cindervale;
+
+/// <summary>An amount with two buttons, less and more.</summary>
+public sealed class Action_StepOption(Option_Number option) : Action
+{
+    public override byte TotalConfirmButtonsToShow => 2;
+    public override float? PartOfSteps => option.PartOfSteps;
+
+    public override string Title => option.Title + Language.Current.ColonAndSpace + (UsesRightAlignedText ? "" : Value);
+    public override string RightPanelTitle => option.RightPanelTitle;
+    public override string Description => option.Description;
+    public override string DefaultInfo => option.Wording(option.DefaultIntAmount);
+
+    /// <summary>Volumes are compared with each other, so they stand in a column.</summary>
+    public override bool UsesRightAlignedText => option.IsSoundOption;
+    public override string RightAlignedText => Value;
+    private string Value => option.Wording(option.IntAmount).WrapAsYellow();
+
+    public override string ConfirmText => GetString("COMMON_Decrease");
+    public override string ConfirmText_Secondary => GetString("COMMON_Increase");
+    public override bool DimConfirmButton => !option.CanStep(-1);
+    public override bool DimConfirmButton_Secondary => !option.CanStep(1);
+    public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Minus);
+    public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile_Secondary => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Plus);
+
+    public override void ExecuteAction() => option.Step(-1, saveToDisk: true);
+    public override void ExecuteAction_Secondary() => option.Step(1, saveToDisk: true);
+}
