@@ -31,7 +31,12 @@ public sealed class ModifierUIDiv : CinderBehaviour
         var number = Widgets.Heading("difference", icon.Rect, style.SizeOf(20), UIAlign.MiddleLeft);
         return row.Object.Add(new ModifierUIDiv
         {
-            text_name = text, bullet = bullet, image = line, compareIcon = icon, text_forComparison_rightSideNumber = number, style = style,
+            text_name = text,
+            bullet = bullet,
+            image = line,
+            compareIcon = icon,
+            text_forComparison_rightSideNumber = number,
+            style = style,
             wish = row.Object.Add<UISizeWish>(),
         });
     }

@@ -45,7 +45,7 @@ public sealed partial class ModifierUIGroup
             Compare(row, item, owner.GetBestEquippedItemStructForComparisonAgainst(item), onlyWorse: comparesAsSeller);
         if (style.IsOverRoom)
             Line();
-        if (item is WeaponStruct weapon && db.GetElementByID(weapon.elementID) is { } element)
+        if (item is WeaponStruct weapon && Element.Get(weapon.elementID) is { } element)
             Kind(element.NameDamage, element.modifierColorProfile, style.IsOverRoom ? "icon/" + $"{element.id}".ToPictureName() : Sign_Dot);
         if (item.RarityTierCombo is { Exists: true, Tier: { HasAnIcon: true } tier })
             Kind(tier.Name, tier.modifierColorProfile);

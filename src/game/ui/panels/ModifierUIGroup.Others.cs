@@ -27,11 +27,11 @@ public sealed partial class ModifierUIGroup
             Database.modifierColorProfile_whiteText, sign: null, size: 14);
         Line();
         // Whoever was beaten before the last room has no time that counts.
-        if (cap > 0)
-            Row(best?.totalRoomsCleared == cap ? Labelled("GameMode_FastestClear", best.totalSecondsPlayed.ToHoursMinutesSeconds()).WrapAsLightGoldColor()
-                : (GetString("HighScore_NoRecordYet") + Language.Current.period).WrapAsGrey(), size: 14);
-        else
-            Row(best == null ? GetString("HighScore_NoRecordYet").WrapAsGrey() : Labelled("HighScore_PersonalBest", best.RoomsInColor), size: 14);
+        string record = cap == 0
+            ? best == null ? GetString("HighScore_NoRecordYet").WrapAsGrey() : Labelled("HighScore_PersonalBest", best.RoomsInColor)
+            : best?.totalRoomsCleared == cap ? Labelled("GameMode_FastestClear", best.totalSecondsPlayed.ToHoursMinutesSeconds()).WrapAsLightGoldColor()
+            : (GetString("HighScore_NoRecordYet") + Language.Current.period).WrapAsGrey();
+        Row(record, size: 14);
         EndRows();
     }
 

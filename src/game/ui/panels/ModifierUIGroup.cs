@@ -72,16 +72,6 @@ public sealed partial class ModifierUIGroup : CinderBehaviour
         return div;
     }
 
-    /// <summary>One after the other, with a line between any two.</summary>
-    private void Rows(params ReadOnlySpan<string> all)
-    {
-        foreach (string words in all)
-        {
-            Row(words);
-            Line();
-        }
-    }
-
     /// <summary>A kind, not a number: small capitals.</summary>
     private void Kind(string words, ModifierColorProfile colors, string? sign = Sign_Dot, int size = 13) => Row(words.InCapitalsButForTags(), colors, sign, size, isBold: true);
 
