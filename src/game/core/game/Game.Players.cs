@@ -54,7 +54,11 @@ public sealed partial class Game
         if (isSystemPlayer)
             SystemPlayer = player;
         else
+        {
             humanPlayers.Add(player);
+            player.weaponInfoToggler = player.Object.Add(new WeaponInfoToggler { player = player });
+        }
+
         player.SetPlayerEnabled(startEnabled);
         return player;
     }
