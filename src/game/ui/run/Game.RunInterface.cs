@@ -29,6 +29,7 @@ public sealed partial class Game
         yourHealthIsLow = Part<YourHealthIsLow>(container);
         canvas_miniWarnings = Part<Canvas_MiniWarnings>(container);
         Part<SystemInfoPanel>(container);
+        Part<DebugPanel>(container);
         bigRoomName = Part<BigRoomName>(container);
         intermissionPanel = Part<IntermissionPanel>(container);
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
