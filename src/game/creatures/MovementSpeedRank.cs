@@ -11,3 +11,13 @@ public sealed record MovementSpeedRank(MovementSpeedRankType type, float movemen
     public static readonly MovementSpeedRank Fast = new(MovementSpeedRankType.Fast, 1.15f);
     public static readonly MovementSpeedRank VeryFast = new(MovementSpeedRankType.VeryFast, 1.3f);
 }
+
+public enum MovementSpeedRankType : byte
+{
+    Null = 0,
+    VerySlow = 1,
+    Slow = 2,
+    Average = 3,
+    Fast = 4,
+    VeryFast = 5,
+}

@@ -34,3 +34,9 @@ public static partial class ExtensionMethods
         }
     }
 }
+
+public enum TransformScope : byte
+{
+    World = 0,
+    UI = 1,
+}

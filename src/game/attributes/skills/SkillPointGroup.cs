@@ -60,3 +60,9 @@ public sealed class SkillPointGroup : CinderBehaviour
         }
     }
 }
+
+public enum SkillPointGroupType : byte
+{
+    Default = 0,
+    ItemTier = 1,
+}

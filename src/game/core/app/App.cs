@@ -105,3 +105,9 @@ public sealed partial class App : CinderBehaviour
         }
     }
 }
+
+public enum AppMode : byte
+{
+    RegularGameClient = 0,
+    HeadlessServer = 4,
+}

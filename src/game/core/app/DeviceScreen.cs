@@ -54,3 +54,18 @@ public sealed class DeviceScreen
         return resolutions;
     }
 }
+
+public enum CornerRadius : byte
+{
+    Null = 0,
+    Small = 1,
+    Medium = 2,
+    Large = 3,
+}
+
+public enum ScreenStyle : byte
+{
+    Headless = 0,
+    Regular = 1,
+    Notched = 2,
+}

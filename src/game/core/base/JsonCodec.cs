@@ -40,3 +40,9 @@ public static class JsonCodec
         }
     }
 }
+
+public enum JsonStyle : byte
+{
+    Compressed = 0,
+    Pretty = 1,
+}

@@ -32,3 +32,11 @@ public sealed partial class Game
     public static string WrapStringWithPingColor(string text, int ping) =>
         $"<color={(ping <= 100 ? "#11b200" : ping <= 250 ? "#d68800" : "#be0000")}>{text}{StringConsts.ClosingColorTag}";
 }
+
+public enum HolidayID : ushort
+{
+    NoHoliday_LeaveAlone = 0,
+    NoHoliday_DisableThis = 1,
+    NoHoliday_EnableThis = 2,
+    Christmas = 12000,
+}

@@ -17,3 +17,10 @@ public readonly record struct Sentence(string theString, SentenceSound sound)
         return last == 0 ? text : $"{string.Join(' ', words[..(last + 1)])}\n{string.Join(' ', words[(last + 1)..])}".Trim();
     }
 }
+
+public enum SentenceSound : byte
+{
+    None = 0,
+    Happy = 1,
+    Evil = 2,
+}

@@ -84,3 +84,11 @@ public sealed partial class CreatureBody
 
     public void HideExclamation() => exclamation?.Hide();
 }
+
+public enum CreatureExclamationState : byte
+{
+    Null = 0,
+    Enlarging = 1,
+    Showing = 2,
+    FadingOut = 3,
+}

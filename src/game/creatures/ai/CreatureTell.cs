@@ -91,3 +91,10 @@ public partial class Database
 {
     public readonly CreatureTellProfile creatureTellProfile_genericRed = CreatureTellProfile.Red;
 }
+
+public enum CreatureTellMode : byte
+{
+    Null = 0,
+    Showing = 1,
+    FadingOut = 2,
+}

@@ -46,3 +46,10 @@ public sealed class Leg : CinderBehaviour
     public void OnUpdate(float progress) =>
         Object.LocalAngle = float.Lerp(legWaddler.hipZA, legWaddler.hipZB, position == LegPosition.Left ? progress : 1f - progress);
 }
+
+public enum LegWaddlerState : byte
+{
+    Null = 0,
+    GoingToA = 1,
+    GoingToB = 2,
+}

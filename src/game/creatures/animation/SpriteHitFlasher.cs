@@ -97,3 +97,13 @@ public sealed class SpriteHitFlasher : CinderBehaviour
             Enabled = false;
     }
 }
+
+public enum SpriteFlasherMode : byte
+{
+    Null = 0,
+    RedHit = 1,
+    FadeOut = 2,
+    FadeIn = 3,
+    BlueHit = 4,
+    PurpleHit = 5,
+}

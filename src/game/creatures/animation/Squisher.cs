@@ -31,3 +31,10 @@ public sealed class Squisher : CinderBehaviour
         Restart();
     }
 }
+
+public enum SquisherState : byte
+{
+    Null = 0,
+    GoingToA = 1,
+    GoingToB = 2,
+}

@@ -148,3 +148,12 @@ public sealed class WaddleForcer : CinderBehaviour
         waddler.StartWaddling(creatureBody.IsFacingWest ? Direction.West : Direction.East, playFootstepSoundImmediately: false);
     }
 }
+
+public enum WaddlerState : byte
+{
+    Null = 0,
+    GoingUpWest = 1,
+    GoingDownWest = 2,
+    GoingUpEast = 3,
+    GoingDownEast = 4,
+}

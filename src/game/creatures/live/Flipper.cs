@@ -65,3 +65,10 @@ public sealed class Flipper : CinderBehaviour
         timeFinishedFlipping = Clock.Time;
     }
 }
+
+public enum FlipperState : byte
+{
+    Null = 0,
+    FlippingWest = 1,
+    FlippingEast = 2,
+}

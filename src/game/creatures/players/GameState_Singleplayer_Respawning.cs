@@ -139,3 +139,12 @@ public partial class Database
 {
     public GameState_Singleplayer_Respawning gameState_singleplayer_respawning = null!;
 }
+
+public enum SingleplayerRespawnState : byte
+{
+    Null = 0,
+    InitialPause = 1,
+    ShowingYouHaveDied = 2,
+    MovingCameraToSpawnPosition = 3,
+    DoingRespawnAnimation = 4,
+}

@@ -75,3 +75,11 @@ public partial class PlayerStruct : NetworkedCinderClass
 
     public override string ToString() => $"Player: {name} (NetID: {netID})";
 }
+
+public enum ReadyState : byte
+{
+    NotReady = 0,
+    BecomingReady = 1,
+    Ready = 2,
+    BecomingNotReady = 3,
+}

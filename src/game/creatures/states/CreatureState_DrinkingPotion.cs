@@ -151,3 +151,15 @@ public sealed class CreatureState_DrinkingPotion : CreatureState
             drinker.instantiatedMainInventoryItem.OnCreatureFinishedDrinkingPotion();
     }
 }
+
+public enum DrinkingPotionState : byte
+{
+    Null = 0,
+    Holding = 1,
+    PauseAfterHolding = 2,
+    Raising = 3,
+    PauseAfterRaising = 4,
+    Lowering = 5,
+    PauseAfterLowering = 6,
+    Disposing = 7,
+}

@@ -53,3 +53,10 @@ public sealed class CreatureState_UsingWaypoint : CreatureState
             body.Object.Active = true;
     }
 }
+
+public enum CreatureUsingWaypointState : byte
+{
+    Null = 0,
+    ShowingFlare = 2,
+    Dropping = 3,
+}

@@ -89,3 +89,10 @@ public sealed class GameState_UsingWaypoint : GameState
             player.CreatureStruct?.creature?.GetCreatureState_UsingWaypoint?.ReturnCreatureStateToPool();
     }
 }
+
+public enum UsingWaypointState : byte
+{
+    Null = 0,
+    FadingOutCreature = 1,
+    FadingInCreature = 2,
+}

@@ -134,3 +134,10 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
 
     #endregion
 }
+
+public enum InputDeviceAssignerState : byte
+{
+    Null = 0,
+    ListeningForInput = 1,
+    ShowingConfirmAnimation = 2,
+}

@@ -99,3 +99,10 @@ public static class GamepadAPI
 
     #endregion
 }
+
+public enum KeyCodeState : byte
+{
+    Null = 0,
+    Down = 1,
+    Held = 2,
+}

@@ -205,3 +205,11 @@ public sealed partial class CanvasMenu : CinderBehaviour
 
     #endregion
 }
+
+public enum CanvasMenuState : byte
+{
+    Null = 0,
+    SlidingIn = 1,
+    Showing = 2,
+    SlidingOut = 3,
+}

@@ -61,3 +61,9 @@ public sealed class Filter_Inventory_SortBy(InventorySortBy sortBy, SortByScope 
         return Array.ConvertAll<InventorySortBy, Filter>(order, sortBy => new Filter_Inventory_SortBy(sortBy, scope));
     }
 }
+
+public enum Filter_Int_Purpose : byte
+{
+    Layout_Grid_Rows = 0,
+    Layout_Grid_Columns = 1,
+}

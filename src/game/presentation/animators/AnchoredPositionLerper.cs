@@ -61,3 +61,9 @@ public sealed class AnchoredPositionLerper : CinderBehaviour
         timer.SetNewDuration(timer.Duration);
     }
 }
+
+public enum AnchoredPositionLerperBehaviour : byte
+{
+    Generic = 0,
+    DialogueBoxArrow = 1,
+}

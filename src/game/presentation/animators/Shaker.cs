@@ -32,3 +32,9 @@ public sealed class Shaker : CinderBehaviour
             Enabled = false;
     }
 }
+
+public enum ShakerMode : byte
+{
+    Regular = 0,
+    RampUp = 1,
+}

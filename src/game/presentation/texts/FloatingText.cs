@@ -145,3 +145,12 @@ public sealed class FloatingTextFactory : CinderBehaviour
             Return(currentFloatingTexts[^1]);
     }
 }
+
+public enum FloatingTextState : byte
+{
+    Null = 0,
+    Enlarging = 1,
+    Shrinking = 2,
+    Showing = 3,
+    FadingOut = 4,
+}

@@ -191,3 +191,11 @@ public sealed partial class AlertBox : CinderBehaviour
 
     #endregion
 }
+
+public enum FadableState : byte
+{
+    Hidden = 0,
+    FadingIn = 1,
+    Showing = 2,
+    FadingOut = 3,
+}

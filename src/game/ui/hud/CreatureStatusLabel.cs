@@ -110,3 +110,11 @@ public sealed class CreatureStatusLabel : CinderBehaviour
         }
     }
 }
+
+public enum CreatureStatusLabelState : byte
+{
+    Null = 0,
+    DoingIntroAnimation = 1,
+    ShowingIdle = 2,
+    FadingOut = 3,
+}

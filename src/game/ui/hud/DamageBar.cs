@@ -75,3 +75,10 @@ public sealed class DamageBar : CinderBehaviour
             Width = left;
     }
 }
+
+public enum DamageBarState : byte
+{
+    Null = 0,
+    Waiting = 1,
+    Shrinking = 2,
+}

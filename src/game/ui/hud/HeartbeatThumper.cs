@@ -51,3 +51,13 @@ public sealed class HeartbeatThumper : CinderBehaviour
         timer.SetNewDuration(next switch { Enlarging1 or Enlarging2 => 0.09f, Shrinking1 => 0.11f, Shrinking2 => 0.22f, _ => 0.55f });
     }
 }
+
+public enum HeartbeatThumperState : byte
+{
+    Null = 0,
+    Enlarging1 = 1,
+    Shrinking1 = 2,
+    Enlarging2 = 3,
+    Shrinking2 = 4,
+    Pause = 5,
+}

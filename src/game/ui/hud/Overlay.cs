@@ -184,3 +184,11 @@ public sealed class TimerLine : Component
             Enabled = false;
     }
 }
+
+public enum OverlayState : byte
+{
+    Hidden = 0,
+    BecomingVisible = 1,
+    Visible = 2,
+    BecomingHidden = 3,
+}

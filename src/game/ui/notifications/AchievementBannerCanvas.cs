@@ -85,3 +85,11 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
         timer.SetNewDuration(seconds);
     }
 }
+
+public enum AchievementBannerState : byte
+{
+    Null = 0,
+    BecomingVisible = 1,
+    Showing = 2,
+    FadingOut = 3,
+}

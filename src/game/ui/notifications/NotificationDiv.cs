@@ -157,3 +157,12 @@ public sealed class NotificationDiv : CinderBehaviour
         timer.SetNewDuration(seconds);
     }
 }
+
+public enum NotificationDivState : byte
+{
+    Null = 0,
+    Appearing = 1,
+    Visible = 2,
+    Disappearing = 3,
+    ShrinkingWhileHidden = 4,
+}

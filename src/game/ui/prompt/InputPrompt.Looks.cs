@@ -192,3 +192,18 @@ public sealed partial class InputPrompt
 
     #endregion
 }
+
+public enum InputPromptCaretState : byte
+{
+    Pause0 = 0,
+    FadingIn = 1,
+    Pause1 = 2,
+    FadingOut = 3,
+    Pause2 = 4,
+}
+
+public enum InputPromptTextAlignment : byte
+{
+    Centered = 0,
+    Left = 1,
+}

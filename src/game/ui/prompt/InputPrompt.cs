@@ -162,3 +162,12 @@ public sealed partial class InputPrompt : CinderBehaviour, ITakesInput
 
     #endregion
 }
+
+public enum InputPromptState : byte
+{
+    Null = 0,
+    FadingIn = 1,
+    Showing = 2,
+    ShowingGreenBorder = 3,
+    FadingOut = 4,
+}

@@ -73,3 +73,10 @@ public sealed class BigRoomName : CinderBehaviour
         timer.SetNewDuration(duration);
     }
 }
+
+public enum BigRoomNameState : byte
+{
+    Null = 0,
+    Visible = 1,
+    FadingOut = 2,
+}

@@ -143,3 +143,10 @@ public sealed class YourHealthIsLow : CinderBehaviour
         timer.SetNewDuration(ShrinkingDuration);
     }
 }
+
+public enum YourHealthIsLowState : byte
+{
+    Null = 0,
+    Shrinking = 1,
+    Waiting = 2,
+}

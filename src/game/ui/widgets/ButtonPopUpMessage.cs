@@ -70,3 +70,9 @@ public sealed class ButtonPopUpMessage : CinderBehaviour
         canvasGroupLerper.FadeOut(1f, 0f, FadeDuration);
     }
 }
+
+public enum ButtonPopUpMessageType : byte
+{
+    Generic = 0,
+    TouchscreenPaginationTip = 1,
+}

@@ -65,3 +65,18 @@ public sealed class CanvasGroupPulser : CinderBehaviour
         timer.SetNewDuration(next switch { Revealing => revealingDuration, Visible => visibleDuration, Hiding => hidingDuration, _ => hiddenDuration });
     }
 }
+
+public enum CanvasGroupPulserState : byte
+{
+    Null = 0,
+    Revealing = 1,
+    Visible = 2,
+    Hiding = 3,
+    Hidden = 4,
+}
+
+public enum CanvasGroupPulserType : byte
+{
+    Automatic = 0,
+    Manual = 1,
+}

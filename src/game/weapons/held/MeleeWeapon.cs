@@ -172,3 +172,12 @@ public partial class MeleeWeapon : Weapon
         }
     }
 }
+
+public enum MeleeWeaponState : byte
+{
+    Up = 0,
+    PauseBeforeSwingingDown = 1,
+    Down = 2,
+    PauseBeforeReturningUp = 3,
+    ReturningUp = 4,
+}

@@ -223,3 +223,11 @@ public sealed class LightningBoltGroup : CinderBehaviour
             creature.DoElectricDamageCosmeticEffects(createBloodDecal: false, createScorchMark: true);
     }
 }
+
+public enum LightningBoltGroupState : byte
+{
+    Null = 0,
+    CreatingLightningBolts = 1,
+    WaitingToFadeOut = 2,
+    FadingOut = 3,
+}

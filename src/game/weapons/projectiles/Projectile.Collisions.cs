@@ -268,3 +268,10 @@ public partial class Projectile
     private void EmitBounceParticles(Vector2 at) => game.particles[profile.bounceParticles].Emit(profile.numberOfBounceParticlesToEmit, at);
     private void EmitFinaleParticles(Vector2 at) => game.particles.Play(profile.Finale, at);
 }
+
+public enum ProjectileCollisionPhase : byte
+{
+    Null = 0,
+    BouncingOrFlying = 1,
+    Exploding = 2,
+}

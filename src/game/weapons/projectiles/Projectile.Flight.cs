@@ -150,3 +150,11 @@ public partial class Projectile
         ProjectileStruct is { } record && collider.Creature is { IsAlive: true } other && other.Exists() && record.parentCreatureNetID != other.NetID && !hitCreatureNetIDs.Contains(other.NetID) &&
         record.CanHitCreatureBasedOnFaction(other) && record.CanHitCreatureBasedOnCoop(other);
 }
+
+/// <summary>Which step of the engine moves something.</summary>
+public enum UpdateType : byte
+{
+    None = 0,
+    Frame = 1,
+    FixedStep = 2,
+}

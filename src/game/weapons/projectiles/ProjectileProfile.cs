@@ -139,3 +139,11 @@ public sealed record ProjectileSize(ProjectileSizeID id, float scale) : IShared
     /// <summary>Whatever has no size of its own is of the usual one.</summary>
     public static ProjectileSize Get(ProjectileSizeID id) => byID.GetValueOrDefault(id) ?? Regular;
 }
+
+public enum ProjectileFlightID : byte
+{
+    Null = 0,
+    Bounces = 1,
+    FliesStraight = 2,
+    CurvesThroughAir = 3,
+}

@@ -89,3 +89,11 @@ public partial class Database
     /// <summary>Of what leaves one whatever happens: large explosions.</summary>
     public readonly DecalGroup decalGroup_scorchMarks_always = new(DecalType.ScorchMark, 1f, isPuddle: false, (ScorchMark_04, "scorch_mark_d"));
 }
+
+public enum DecalResult : byte
+{
+    Unknown = 0,
+    DecalCreatedOkay = 1,
+    NullBecauseBloodIsDisabled = 2,
+    NullBecauseBullshotModeIsEnabled = 3,
+}

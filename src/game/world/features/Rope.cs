@@ -160,3 +160,10 @@ public sealed class DungeonRoomObject_Chain : DungeonRoomObject
         return lamp.Object;
     }
 }
+
+public enum LineOverflowMode : byte
+{
+    Round = 0,
+    Shrink = 1,
+    Extend = 2,
+}

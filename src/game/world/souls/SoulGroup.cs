@@ -74,3 +74,9 @@ public sealed partial class Game
 
     internal SceneObject soulGroupContainer => field ??= new SceneObject("SoulGroups");
 }
+
+public enum SoulGroupState : byte
+{
+    FollowingCreature = 0,
+    GoingToDemonStatue = 1,
+}

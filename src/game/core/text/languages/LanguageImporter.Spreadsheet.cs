@@ -65,3 +65,9 @@ public static partial class LanguageImporter
         }
     }
 }
+
+public enum LanguageImportResult : byte
+{
+    ImportedOkay = 0,
+    ListCountMismatch = 1,
+}

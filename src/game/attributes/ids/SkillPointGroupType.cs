@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum SkillPointGroupType : byte
-{
-    Default = 0,
-    ItemTier = 1,
-}

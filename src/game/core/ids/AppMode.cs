@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum AppMode : byte
-{
-    RegularGameClient = 0,
-    HeadlessServer = 4,
-}

@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum JsonStyle : byte
-{
-    Compressed = 0,
-    Pretty = 1,
-}

@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum ScreenStyle : byte
-{
-    Headless = 0,
-    Regular = 1,
-    Notched = 2,
-}

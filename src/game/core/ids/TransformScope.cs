@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum TransformScope : byte
-{
-    World = 0,
-    UI = 1,
-}

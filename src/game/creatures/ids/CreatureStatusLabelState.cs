@@ -1,9 +1,0 @@
-namespace Cindervale;
-
-public enum CreatureStatusLabelState : byte
-{
-    Null = 0,
-    DoingIntroAnimation = 1,
-    ShowingIdle = 2,
-    FadingOut = 3,
-}

@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum CreatureTellMode : byte
-{
-    Null = 0,
-    Showing = 1,
-    FadingOut = 2,
-}

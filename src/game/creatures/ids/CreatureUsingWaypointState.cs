@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum CreatureUsingWaypointState : byte
-{
-    Null = 0,
-    ShowingFlare = 2,
-    Dropping = 3,
-}

@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum FlipperState : byte
-{
-    Null = 0,
-    FlippingWest = 1,
-    FlippingEast = 2,
-}

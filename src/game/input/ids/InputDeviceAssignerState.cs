@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum InputDeviceAssignerState : byte
-{
-    Null = 0,
-    ListeningForInput = 1,
-    ShowingConfirmAnimation = 2,
-}

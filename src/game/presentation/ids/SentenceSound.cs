@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum SentenceSound : byte
-{
-    None = 0,
-    Happy = 1,
-    Evil = 2,
-}

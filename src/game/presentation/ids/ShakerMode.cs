@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum ShakerMode : byte
-{
-    Regular = 0,
-    RampUp = 1,
-}

@@ -1,9 +1,0 @@
-namespace Cindervale;
-
-public enum AchievementBannerState : byte
-{
-    Null = 0,
-    BecomingVisible = 1,
-    Showing = 2,
-    FadingOut = 3,
-}

@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum ButtonPopUpMessageType : byte
-{
-    Generic = 0,
-    TouchscreenPaginationTip = 1,
-}

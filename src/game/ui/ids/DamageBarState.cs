@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum DamageBarState : byte
-{
-    Null = 0,
-    Waiting = 1,
-    Shrinking = 2,
-}

@@ -1,9 +1,0 @@
-namespace Cindervale;
-
-public enum FadableState : byte
-{
-    Hidden = 0,
-    FadingIn = 1,
-    Showing = 2,
-    FadingOut = 3,
-}

@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum YourHealthIsLowState : byte
-{
-    Null = 0,
-    Shrinking = 1,
-    Waiting = 2,
-}

@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum ProjectileCollisionPhase : byte
-{
-    Null = 0,
-    BouncingOrFlying = 1,
-    Exploding = 2,
-}

@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum LineOverflowMode : byte
-{
-    Round = 0,
-    Shrink = 1,
-    Extend = 2,
-}
