@@ -44,7 +44,9 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
     public string Description => GetString(textID + "_Description");
     public string ToUnlock => GetString(textID + "_ToUnlock");
     public RacialTrait RacialTrait => RacialTrait.Of(id);
-    public Picture squarePortrait => Pictures.Get("portrait/" + figure.folder[(figure.folder.IndexOf('/', StringComparison.Ordinal) + 1)..]);
+    /// <summary>As a hero has it.</summary>
+    public Picture squarePortrait => Pictures.Get(
+        "portrait/" + figure.folder[(figure.folder.IndexOf('/', StringComparison.Ordinal) + 1)..], figure.folder.StartsWith("enemy/", StringComparison.Ordinal) ? CreatureFigure.heroesEyes : null);
     public bool IsFlyer => hover > 0f;
 
     public SoundEffectProfile? footstepSoundProfile => sounds.footstep;

@@ -23,5 +23,15 @@ public sealed partial class HighScore : CinderClass
 
     public HighScore() { }
 
+    /// <summary>"12 rooms", green if no cuddly run gets any further.</summary>
+    public string RoomsInColor
+    {
+        get
+        {
+            string text = totalRoomsCleared == 1 && Language.Current.IsEnglish ? GetString("COMMON_1Room") : GetString("COMMON_XRooms").Replace("[number]", NumberFormatter.FormatNumber(totalRoomsCleared));
+            return totalRoomsCleared >= GameMode.RoomCapInclusive_Cuddly ? text.WrapAsGreen() : text.WrapAsLightGoldColor();
+        }
+    }
+
     public HighScoreBoardID BoardID => new(gameModeID, totalPlayers, difficultyID);
 }

@@ -48,7 +48,7 @@ public sealed partial class CanvasMenu
     public UIRect comparison_modifierUIGroupContainer = null!;
     public ModifierUIGroup comparison_modifierUIGroup = null!;
     private InventoryItemIconObject comparison_icon = null!;
-    private UIText comparison_name = null!, comparison_stars = null!;
+    private UIText comparison_heading = null!, comparison_name = null!, comparison_stars = null!;
 
     public EmptyMessageContainer rightPanel_emptyMessageContainer = null!;
 
@@ -70,7 +70,7 @@ public sealed partial class CanvasMenu
         BuildPlainPage(content);
 
         modifierUIGroupContainer = UIRect.Make("facts", content).Stretch(new UIEdges(TextBesidePicture, 10f, FactsTop, 0f));
-        modifierUIGroup = ModifierUIGroup.MakeForMenu(modifierUIGroupContainer);
+        modifierUIGroup = ModifierUIGroup.MakeForMenu(modifierUIGroupContainer, ModifierUIStyle.Menu);
         rightPanelProgressBar = ProgressBar.Make(content, ProgressBarType.AchievementRightPanel, new Vector2(0f, 1f), new Vector2(TextBesidePicture, -FactsTop), new Vector2(320f, 24f));
         rightPanelProgressBar.Object.Active = false;
         rightPanel_scrollableContent_bottomPoint = Point("bottom", content, new Vector2(0f, 1f));
@@ -88,6 +88,10 @@ public sealed partial class CanvasMenu
         card.Object.Add(new UIImage { Picture = Pictures.Get("ui/panel_dark") });
         card.Object.Add(new UILayoutVertical { Padding = new UIEdges(18f, 14f), Spacing = 8f, ControlsWidths = true, FillsWidth = true });
         card.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
+        comparison_heading = Widgets.Label("heading", card, 12, UIAlign.MiddleLeft, Color.Hex("#a48fbb"));
+        comparison_heading.Font = UIFont.Bold;
+        comparison_heading.Rect.Place(Vector2.UnitY, new Vector2(6f, 24f), new Vector2(248f, 18f));
+        comparison_heading.Rect.IgnoresLayout = true;
         var head = UIRect.Make("head", card);
         head.Size = new Vector2(224f, 40f);
         comparison_icon = InventoryItemIconObject.Make(head, new Vector2(18f, 0f), 42f);
@@ -97,15 +101,16 @@ public sealed partial class CanvasMenu
         comparison_stars = Widgets.Label("stars", head, 13, UIAlign.LowerLeft, goldColor);
         comparison_stars.Rect.Stretch(new UIEdges(46f, 0f, 0f, 1f));
         var facts = UIRect.Make("facts", card);
-        facts.Object.Add(new UILayoutVertical { ControlsWidths = true, FillsWidth = true });
+        facts.Object.Add(new UILayoutVertical { Padding = new UIEdges(22f, 0f, 0f, 0f), ControlsWidths = true, FillsWidth = true });
         facts.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
-        comparison_modifierUIGroup = ModifierUIGroup.MakeForMenu(facts, fontSize: 14);
+        comparison_modifierUIGroup = ModifierUIGroup.MakeForMenu(facts, ModifierUIStyle.Comparison);
         card.Object.Active = false;
     }
 
     /// <summary>Name, picture and stars of what is compared; its facts come into <see cref="comparison_modifierUIGroup"/>.</summary>
     private void ShowHeadOfComparison(InventoryItemStruct item)
     {
+        comparison_heading.Text = (GetString(item.IsShield ? "Merchant_CurrentShield" : "Merchant_YourBestWeapon") + Language.Current.colon).InCapitals();
         comparison_icon.ShowItem(item);
         comparison_name.Tint = item.ItemNameColor;
         comparison_name.WriteToFit(item.Name, 16, 176f);

@@ -21,15 +21,6 @@ public abstract partial class GameMode
         return best;
     }
 
-    protected string GetSubtitle_EnemyOrWeaponChallenge()
-    {
-        if (GetBestHighScore_AnyPlayerCount(game.currentGameStruct.difficultyMode) is not { } best)
-            return GetString("HighScore_NoRecordYet").WrapAsGrey();
-
-        ushort rooms = best.totalRoomsCleared;
-        string text = rooms == 1 && Language.Current.IsEnglish
-            ? "1 Room"
-            : GetString("COMMON_XRooms").Replace("[number]", NumberFormatter.FormatNumber(rooms));
-        return rooms >= RoomCapInclusive_Cuddly ? text.WrapAsGreen() : text.WrapAsLightGoldColor();
-    }
+    protected string GetSubtitle_EnemyOrWeaponChallenge() =>
+        GetBestHighScore_AnyPlayerCount(game.currentGameStruct.difficultyMode)?.RoomsInColor ?? GetString("HighScore_NoRecordYet").WrapAsGrey();
 }

@@ -1,0 +1,72 @@
+namespace Cindervale;
+
+// The facts of everything that is no item.
+public sealed partial class ModifierUIGroup
+{
+    public void ProcessSkill(Skill skill)
+    {
+        BeginRows();
+        Row(skill.Description);
+        Line();
+        foreach (var detail in skill.Details)
+            Row(detail.GetNameAndNumbersAsString(skill.pointsInvested), Database.modifierColorProfile_default, Sign_Dot);
+        EndRows();
+    }
+
+    /// <summary>Its rules, and how far this player has come with them.</summary>
+    public void ProcessGameMode(GameMode gameMode, DifficultyMode difficultyMode)
+    {
+        BeginRows();
+        Kind(GetString("DifficultyMode_XDifficulty").Replace("[name]", difficultyMode.Name.WrapWithColor(difficultyMode.titleColor), StringComparison.Ordinal), Database.modifierColorProfile_whiteText, sign: null, size: 14);
+        Line();
+        Row(gameMode.SmallDescription, size: 14);
+        Line();
+        ushort cap = gameMode.GetRoomCapInclusive(difficultyMode);
+        var best = gameMode.GetBestHighScore_AnyPlayerCount(difficultyMode);
+        Kind(cap > 0 ? Labelled("GameMode_RoomLimit", NumberFormatter.FormatNumber(cap).WrapWithColor(roomCapColor)) : GetString("GameMode_NoRoomLimit").WrapWithColor(roomCapColor),
+            Database.modifierColorProfile_whiteText, sign: null, size: 14);
+        Line();
+        // Whoever was beaten before the last room has no time that counts.
+        string record = cap == 0
+            ? best == null ? GetString("HighScore_NoRecordYet").WrapAsGrey() : Labelled("HighScore_PersonalBest", best.RoomsInColor)
+            : best?.totalRoomsCleared == cap ? Labelled("GameMode_FastestClear", best.totalSecondsPlayed.ToHoursMinutesSeconds()).WrapAsLightGoldColor()
+            : (GetString("HighScore_NoRecordYet") + Language.Current.period).WrapAsGrey();
+        Row(record, size: 14);
+        EndRows();
+    }
+
+    private static readonly Color roomCapColor = Color.Hex("#6fa8d8");
+
+    private static string Labelled(string stringID, string value) => GetString(stringID) + Language.Current.ColonAndSpace + value;
+
+    public void ProcessTask(Task task)
+    {
+        BeginRows();
+        Row(task.TitleAndDescriptionForAchievementBanner);
+        EndRows();
+    }
+
+    /// <summary>What the service that somebody is signed in to does for him.</summary>
+    public void ProcessAccountInfo()
+    {
+        BeginRows();
+        bool isOn = platform.IsHookedAndReady;
+        string status = isOn ? GetString("COMMON_Enabled").InCapitals().WrapAsGreen() : GetString("SignIn_NotSignedIn").InCapitals().WrapAsYellow();
+        foreach (string stringID in new[] { "SignIn_CloudSync", "SignIn_AchievementSync", "Leaderboards_Leaderboards" })
+        {
+            Row(Labelled(stringID, status), isOn ? Database.modifierColorProfile_accountFeature_enabled : Database.modifierColorProfile_accountFeature_notEnabled, Sign_Dot);
+            Line();
+        }
+
+        EndRows();
+    }
+
+    /// <summary>Where it is, and which version it speaks. Both come from the net.</summary>
+    public void ProcessServer(IServerStruct server)
+    {
+        BeginRows();
+        Row((GetString("Version_Version") + Language.Current.ColonAndSpace).WrapAsYellow() + UIText.Plain(server.Version));
+        Row((GetString("Network_Address") + Language.Current.ColonAndSpace).WrapAsYellow() + $"{UIText.Plain(server.Address)}:{server.Port_UDP}");
+        EndRows();
+    }
+}
