@@ -106,6 +106,18 @@ public sealed class SettingsPagesTests : GameTest
     }
 
     [Test]
+    public void AnAmountCanBeDragged()
+    {
+        new Action_ShowCanvasMenuWithCategory(Game.GetCategory(CategoryID.AudioOptions)!).ExecuteAction();
+        Engine.RunUntil(static () => Game.canvasMenu.IsShowingAndNotSliding);
+        Step(2);
+        var slider = Engine.The<UISlider>().Object.Get<UIRect>()!.PixelBox;
+        Click(new Vector2(slider.Min.X + 1f, slider.Centre.Y));
+        Step(2);
+        Assert.That((App.Global.options.masterVolume.IntAmount, Engine.FindText("Volume: 0%".ToUpperInvariant()) != null), Is.EqualTo((0, true)));
+    }
+
+    [Test]
     public void SeveralPlayersHaveAPageEach()
     {
         Engine.Devices.AttachPad("Pad");
