@@ -28,6 +28,8 @@ public sealed partial class Game
         screenHitFlasher = Part<ScreenHitFlasher>(container);
         yourHealthIsLow = Part<YourHealthIsLow>(container);
         canvas_miniWarnings = Part<Canvas_MiniWarnings>(container);
+        Part<SystemInfoPanel>(container);
+        Part<DebugPanel>(container);
         bigRoomName = Part<BigRoomName>(container);
         intermissionPanel = Part<IntermissionPanel>(container);
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
