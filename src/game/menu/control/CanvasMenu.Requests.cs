@@ -95,6 +95,8 @@ public sealed partial class CanvasMenu
             return;
         widthEnforcer.StartEnforcing();
         tabContainerScaler.ScaleTabsAsNeeded();
+        foreach (var bar in currentMenuFilters)
+            bar.FitList();
         currentCategory?.OnScreenResolutionChanged();
         NeedsToForceRebuildCurrentCategory(); // another number of rows fits
     }
