@@ -18,4 +18,16 @@ public sealed class SystemInfoTests : GameTest
         Step();
         Assert.That(Engine.Find("Interface/SystemInfoPanel/canvas")!.ActiveInTree, Is.False);
     }
+
+    [Test]
+    public void ErrorsAreToldToThoseWhoWantToKnow([Values] bool wanted)
+    {
+        App.Global.options.showErrorMessages.SetEnabled(wanted, saveToDisk: false);
+        ExpectError("broken");
+        Log.Error("broken");
+        Step(2);
+        Assert.That(Engine.FindText("Something went wrong") != null, Is.EqualTo(wanted));
+        Run(seconds: 9f);
+        Assert.That(Engine.FindText("Something went wrong"), Is.Null);
+    }
 }
