@@ -8,6 +8,12 @@ public partial class Action
 
     /// <summary>The value that a setting has by nature. Follows the description in grey.</summary>
     public virtual string? DefaultInfo => null;
+
+    /// <summary>What the slider below the words offers, from the least on. Its values count from 0. Rows without one have none.</summary>
+    public virtual UISliderNotchValue[] SliderNotches => [];
+    public virtual int CurrentSliderNotch => 0;
+    public virtual void ChooseSliderNotch(int notch) { }
+
     public virtual Picture? SpriteForLogoAfterRightDescription => null;
     /// <summary>What the hero below the words does again and again to show what is meant: a name in assets/effects/motions.md. Null lets him wait.</summary>
     public virtual string? MotionOnStage => null;

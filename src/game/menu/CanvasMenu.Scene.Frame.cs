@@ -7,7 +7,7 @@ public sealed partial class CanvasMenu
     private const float FirstTab = 182f;
     private const float ButtonHeight = 40f;
     private const float ButtonWidth = 190f;
-    private const float WidthOfTwoButtons = 338f;
+    private const float BesideCounter = 92f; // from the middle
     private const float RefreshButtonWidth = 172f, RefreshButtonHeight = 38f;
 
     private void BuildFrame()
@@ -93,7 +93,10 @@ public sealed partial class CanvasMenu
         confirmButton = AddButton("confirm", front, ButtonWidth, ButtonRole.Confirm);
         confirmButton.panelRect.Place(new Vector2(1f, 0f), new Vector2(14f, -62f), new Vector2(ButtonWidth, ButtonHeight));
 
-        var pair = Widgets.Group("two buttons", front, new Vector2(1f, 0f), new Vector2(14f, -62f), new Vector2(WidthOfTwoButtons, ButtonHeight));
+        // Beside the counter of pages, however narrow the menu is.
+        var pair = Widgets.Group("two buttons", front, new Vector2(1f, 0f), Vector2.Zero, Vector2.Zero);
+        pair.AnchorMin = new Vector2(0.5f, 0f);
+        (pair.SizeDelta, pair.AnchoredPosition) = (new Vector2(14f - BesideCounter, ButtonHeight), new Vector2(14f, -62f));
         confirmButton_smallA = AddButton("A", pair, 0f, ButtonRole.Confirm);
         confirmButton_smallB = AddButton("B", pair, 0f, ButtonRole.Confirm);
         confirmButton_smallB.index = 1;

@@ -24,6 +24,7 @@ public partial class Database
     public readonly CategoryItemGroup categoryItemGroup_social = new("MenuGroup_Social");
     public readonly CategoryItemGroup categoryItemGroup_touchscreen = new("MenuGroup_Touchscreen");
     public readonly CategoryItemGroup categoryItemGroup_info = new("MenuGroup_Info");
+    public readonly CategoryItemGroup categoryItemGroup_screen = new("MenuGroup_Screen");
     public readonly CategoryItemGroup categoryItemGroup_touch = new("MenuGroup_Touch");
     public readonly CategoryItemGroup categoryItemGroup_controllerModules = new("MenuGroup_ControllerModules");
     public readonly CategoryItemGroup categoryItemGroup_onlineCoop = new("MenuGroup_OnlineCoop");

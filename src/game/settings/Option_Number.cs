@@ -31,6 +31,9 @@ public class Option_Number(OptionID id, OptionGroup group, Func<int> standard, i
 
     public override string RightPanelTitle => TitleWith(Wording(IntAmount));
 
+    /// <summary>Everything that menus offer, from the least on.</summary>
+    public int[] Offered => field ??= Stops ?? [.. Enumerable.Range(least, most - least + 1)];
+
     private int LeastOffered => Stops?[0] ?? least;
     private int MostOffered => Stops?[^1] ?? most;
 

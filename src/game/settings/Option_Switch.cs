@@ -11,6 +11,9 @@ public sealed class Option_Switch(OptionID id, OptionGroup group, Func<bool> sta
     /// <summary>Tells whoever turns it on what he will hear from now on.</summary>
     public Func<SoundEffectProfile>? Sample { get; init; }
 
+    /// <summary>For developers: what it shows on the <see cref="DebugPanel"/> while it is on.</summary>
+    public Func<string>? DebugPanelString { get; init; }
+
     public bool IsEnabled { get; private set; }
     public bool DefaultEnabledState => standard();
 

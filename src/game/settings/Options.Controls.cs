@@ -24,7 +24,7 @@ public sealed partial class Options
     public readonly Option_Switch keyboard_numbersNavigateTabs = new(OptionID.Keyboard_NumbersNavigateTabs, OptionGroup.Input_KeyboardBindings, true) { IsSyncable = true };
     public readonly Option_Switch keyboard_numbersNavigateWeapons = new(OptionID.Keyboard_NumbersNavigateWeapons, OptionGroup.Input_KeyboardBindings, true) { Works = nowhere };
 
-    public readonly Option_Choice<WeaponShortcutMode> keyboard_weaponShortcuts = new(OptionID.Keyboard_WeaponShortcuts, OptionGroup.Input, WeaponShortcutMode.Automatic)
+    public readonly Option_Choice<WeaponShortcutMode> keyboard_weaponShortcuts = new(OptionID.Keyboard_WeaponShortcuts, OptionGroup.Input_KeyboardBindings, WeaponShortcutMode.Automatic)
     {
         IsSyncable = true,
         ReadsAnyCase = true,
@@ -32,7 +32,7 @@ public sealed partial class Options
         DescriptionIDs = ["Keyboard_WeaponShortcuts_Description"],
     };
 
-    public readonly Option_Switch keyboard_weaponShortcuts_showWarnings = new(OptionID.Keyboard_WeaponShortcuts_ShowWarnings, OptionGroup.Input, true) { IsSyncable = true };
+    public readonly Option_Switch keyboard_weaponShortcuts_showWarnings = new(OptionID.Keyboard_WeaponShortcuts_ShowWarnings, OptionGroup.Input_KeyboardBindings, true) { IsSyncable = true };
 
     // The mouse is a finger: it touches what it clicks and does nothing else.
     public readonly Option_Switch hideMouseCursor = OfTheMouse(OptionID.HideMouseCursor);

@@ -54,6 +54,7 @@ public sealed partial class Options
     {
         Follow = static on => app.options.frameCounter.Enabled = on,
         DescriptionIDs = ["Option_ShowFramerate_Description"],
+        DebugPanelString = static () => app.options.frameCounter.Text,
     };
 
     public FrameCounter frameCounter = null!;

@@ -50,6 +50,26 @@ public partial class RecordTests
         Assert.That(Convert.ToHexString(kind.Bytes(copy)), Is.EqualTo(Convert.ToHexString(bytes)));
     }
 
+    /// <summary>Each kind with every field that it had in version 0.3.6. What is not read here is lost from the saved games of players.</summary>
+    [Test]
+    public void OldFilesComeBackAsTheyWere()
+    {
+        var account = Row(() => new Account(), (record, writer) => record.AddBytesToWriter(writer), static reader =>
+        {
+            var read = new Account();
+            read.ReadFrom(reader);
+            return read;
+        });
+        using var file = new System.IO.StreamReader(typeof(RecordTests).Assembly.GetManifestResourceStream("records-0.3.6")!);
+        foreach (string[] line in file.ReadToEnd().TrimEnd().Split('\n').Select(static line => line.Split('\t')))
+        {
+            var kind = AllKinds.Append(account).First(kind => kind.Name == line[0]);
+            var reader = new DataReader(Convert.FromHexString(line[1]));
+            Assert.That(Convert.ToHexString(kind.Bytes(kind.Read(reader))), Is.EqualTo(line[1]), kind.Name);
+            Assert.That(reader.HasMetUnknownTag, Is.False, kind.Name);
+        }
+    }
+
     [TestCaseSource(nameof(AllKinds))]
     public void LosesNoField(Kind kind)
     {

@@ -41,12 +41,17 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
     public void NothingIsCutAndNothingLiesOverAnythingElse([Values(LanguageID.English, LanguageID.German, LanguageID.Russian, LanguageID.Japanese)] LanguageID language)
     {
         App.Global.options.SetLanguage(Database.languages.Find(known => known.id == language)!, writeOptionsToDisk: false);
-        App.Global.options.uiScale.SetInt(uiScale, saveToDisk: false);
         var page = new Page();
         new Action_ShowCanvasMenuWithCategory(page).ExecuteAction();
         Engine.RunUntil(static () => Menu.IsShowingAndNotSliding, withinSeconds: 2f);
-        Step(2);
+        App.Global.options.uiScale.SetInt(uiScale, saveToDisk: false); // as on the page with the settings
+        Step();
         CheckRows();
+        Assert.That(Menu.currentTabs, Is.Not.Empty);
+        Assert.That(Menu.currentTabs.TrueForAll(tab => Holds(new Box(Vector2.Zero, new Vector2(width, height)), tab.Object.Get<UIRect>()!.PixelBox)), "all tabs can be seen");
+        var rows = new List<CanvasMenuItem>();
+        Menu.menuItemContainerRectTransform.Object.GetAllBelow(rows, alsoInactive: false);
+        Assert.That(rows, Is.EquivalentTo(Menu.leftPanel.currentMenuItems), "nothing of the old page is left");
 
         var screen = new Box(Vector2.Zero, new Vector2(width, height));
         Assert.That(Holds(screen, Menu.container.PixelBox) && Holds(screen, Menu.backButton.panelRect.PixelBox) && Holds(screen, Menu.confirmButton.panelRect.PixelBox), "the menu lies on the screen");

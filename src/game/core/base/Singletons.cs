@@ -9,7 +9,6 @@ public static class Singletons
     public static Device device => Device.Global;
     public static Game game => Game.Global;
     public static Database db => Database.Global;
-    public static Database db2 => Database.Global; // the same
     public static Network network => Network.Global;
     public static Platform platform => App.Global?.currentPlatform!;
     public static TimeGetter time => TimeGetter.Global;

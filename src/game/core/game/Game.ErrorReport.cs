@@ -3,7 +3,12 @@ namespace Cindervale;
 // What the game says about itself when something went wrong.
 public sealed partial class Game
 {
-    internal void OnCriticalError() => Unfinished.Note("a banner tells the player of an error, and we get a report");
+    internal void OnCriticalError()
+    {
+        if (app.options.showErrorMessages.IsEnabled)
+            criticalErrorCanvas?.Show(); // not built yet while the game wakes
+        Unfinished.Note("we get a report of each error");
+    }
 
     /// <summary>Adds to an error report what the game was doing.</summary>
     public void OnCriticalError_LogGameStuff(StringBuilder text)

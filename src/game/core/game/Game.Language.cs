@@ -16,6 +16,10 @@ public sealed partial class Game
         {
             db.NullifyNonEnglishStrings();
         }
+        else if (db.gameState_downloadingLanguage.GetDownloadedTexts(language) is { } downloaded)
+        {
+            LanguageImporter.ImportNonEnglishStringsFromDictionary(downloaded, LanguageImportMode.SettingNonEnglishStrings, language.IniBasename);
+        }
         else
         {
             if (Files.ReadText(language.IniUri) is not { } translation)

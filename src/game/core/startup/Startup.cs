@@ -51,7 +51,7 @@ public sealed class Startup : CinderBehaviour
                 StartWithFiles();
                 break;
 
-            case Phase.SettingLanguage:
+            case Phase.SettingLanguage when db.gameState_downloadingLanguage.FinishesBeforeStartup():
                 phase = Phase.Done;
                 Enabled = false;
                 try

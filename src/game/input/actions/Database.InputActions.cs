@@ -65,7 +65,7 @@ public partial class Database
         new() { id = TvRemoteMenu_Toggle, categoryItemGroup = Other, controllerButtonCanBeRemapped = false },
 
         ForDevelopers(ToggleDebugLog),
-        ForDevelopers(ToggleDevBar),
+        ForDevelopers(ToggleDevBar, keyCodeCanBeRemapped: true),
         ForDevelopers(DevBar_MoveUp),
         ForDevelopers(DevBar_MoveDown),
         ForDevelopers(DevBar_Execute),
@@ -98,13 +98,13 @@ public partial class Database
         preventArrowKeysFromBeingAssigned = true,
     };
 
-    private static InputAction ForDevelopers(InputActionID id) => new()
+    private static InputAction ForDevelopers(InputActionID id, bool keyCodeCanBeRemapped = false) => new()
     {
         id = id,
         categoryItemGroup = Other,
         hasDescription = false,
         requiredPlayerType = PlayerType.SystemPlayer,
-        keyCodeCanBeRemapped = false,
+        keyCodeCanBeRemapped = keyCodeCanBeRemapped,
         controllerButtonCanBeRemapped = false,
     };
 

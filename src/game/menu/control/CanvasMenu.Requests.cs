@@ -66,6 +66,7 @@ public sealed partial class CanvasMenu
         }
 
         HideComparisonIfNobodyWantsIt();
+        leftPanel.HideReturnedMenuItems(); // whoever looks at this frame shall not see them
         ForgetRequests();
         currentCategory?.OnCanvasMenuLateUpdate();
     }
@@ -87,11 +88,15 @@ public sealed partial class CanvasMenu
             leftPanel.UpdateSingleMenuItemAppearance(currentCategory?.SelectedItem?.canvasMenuItem);
     }
 
-    public override void OnNotice(Notice notice)
+    /// <summary>Or the player wants larger letters, or uses less of the screen.</summary>
+    public void OnScreenResolutionChanged()
     {
-        if (notice != Notice.ScreenSizeChanged || !IsVisibleAtAll)
+        if (!IsVisibleAtAll)
             return;
         widthEnforcer.StartEnforcing();
+        tabContainerScaler.ScaleTabsAsNeeded();
+        foreach (var bar in currentMenuFilters)
+            bar.FitList();
         currentCategory?.OnScreenResolutionChanged();
         NeedsToForceRebuildCurrentCategory(); // another number of rows fits
     }

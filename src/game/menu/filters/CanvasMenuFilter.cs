@@ -104,6 +104,13 @@ public sealed class CanvasMenuFilter : CinderBehaviour
             previous.width.MinimumWidth = -1f;
     }
 
+    /// <summary>The list has another width now.</summary>
+    public void FitList()
+    {
+        if (width.MinimumWidth > 0f)
+            width.MinimumWidth = canvasMenu.ListWidth - 6f;
+    }
+
     public bool InputIsInsideMenuFilter(Vector2 pixel) => rectTransform.PixelBox.Contains(pixel);
 
     public void OnBecameCurrentMenuFilter()

@@ -19,10 +19,23 @@ public sealed partial class CanvasMenu
         logoAfterRightDescription.Object.Active = action.SpriteForLogoAfterRightDescription != null;
         logoAfterRightDescription.Picture = action.SpriteForLogoAfterRightDescription;
         ShowYourGoldForCurrentCategoryIfNeeded();
+        float end = ShowSlider(action, 62f - rightPanelDescriptionText.Rect.AnchoredPosition.Y + rightPanelDescriptionText.HeightAt(rightPanelDescriptionText.Rect.Width));
         if (action.ShowScrollbarIfNeeded || logoAfterRightDescription.Object.Active)
             rightPanelStage.Object.Active = false;
         else
-            rightPanelStage.Show(top: MathF.Max(190f, 62f - rightPanelDescriptionText.Rect.AnchoredPosition.Y + rightPanelDescriptionText.HeightAt(rightPanelDescriptionText.Rect.Width)), action.MotionOnStage);
+            rightPanelStage.Show(top: MathF.Max(190f, end), action.MotionOnStage);
+    }
+
+    /// <returns>Where the page goes on.</returns>
+    private float ShowSlider(Action action, float top)
+    {
+        const float Balloon = 36f, Height = 46f, Below = 16f;
+        var notches = action.SliderNotches;
+        rightPanelSlider.SetNotches(notches, (byte)action.CurrentSliderNotch);
+        if (notches.Length == 0)
+            return top;
+        rightPanelSlider.Object.Get<UIRect>()!.AnchoredPosition = new Vector2(0f, -top - Balloon + 24f);
+        return top + Balloon + Height + Below - 24f;
     }
 
     private void ShowPlainPage(string title, string description, bool showPlatformIcon = false)

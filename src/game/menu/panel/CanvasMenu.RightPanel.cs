@@ -82,7 +82,7 @@ public sealed partial class CanvasMenu
         rightPanelPaddingRectTransform.Object.Active = !showHead;
         rightPanelEngraving.Object.Active = false;
         if (newMode != CanvasMenuRightPanelMode.Generic)
-            rightPanelStage.Object.Active = false;
+            rightPanelStage.Object.Active = rightPanelSlider.Object.Active = false;
         modifierUIGroupContainer.Object.Active = showHead;
         rightPanelProgressBar.Object.Active = false;
         rightPanelFancySkillPointGroup.Object.Active = rightPanelFancyPlatformIcon.Object.Active = false;

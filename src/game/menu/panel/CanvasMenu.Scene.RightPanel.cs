@@ -26,6 +26,7 @@ public sealed partial class CanvasMenu
 
     /// <summary>Below the words of a plain row.</summary>
     public MenuStage rightPanelStage = null!;
+    private UISlider rightPanelSlider = null!;
 
     // The head.
     public UIRect rightPanelFancyContainer = null!;
@@ -68,6 +69,13 @@ public sealed partial class CanvasMenu
         BuildEngraving(content);
         BuildHead(content);
         BuildPlainPage(content);
+        rightPanelSlider = UISlider.Make(content, new Vector2(0.5f, 1f), Vector2.Zero, width: 480f);
+        rightPanelSlider.Object.Active = false;
+        rightPanelSlider.Moved = notch =>
+        {
+            CurrentCategory?.SelectedItem?.action.ChooseSliderNotch(notch.byteAmount);
+            NeedsToUpdateAppearance(updateTextOnly: true);
+        };
 
         modifierUIGroupContainer = UIRect.Make("facts", content).Stretch(new UIEdges(TextBesidePicture, 10f, FactsTop, 0f));
         modifierUIGroup = ModifierUIGroup.MakeForMenu(modifierUIGroupContainer, ModifierUIStyle.Menu);

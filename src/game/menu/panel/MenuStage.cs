@@ -7,7 +7,7 @@ namespace Cindervale;
 public sealed class MenuStage : CinderBehaviour
 {
     private const float CanvasUnitsPerWorldUnit = 66f;
-    private const float SmallestHeight = 150f; // canvas units; with less the hero would lose his head
+    private const float SmallestHeight = 185f; // canvas units; with less the hero would lose his head
     private const float SecondsBetweenMotions = 1.7f;
     private const float LightingUp = 0.25f; // seconds
     private const float Floor = 0.62f; // above the lower edge

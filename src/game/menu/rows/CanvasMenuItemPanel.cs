@@ -118,6 +118,9 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
         itemPoolCleaner.Enabled = true;
     }
 
+    /// <summary>Now, and not at the end of the next frame.</summary>
+    public void HideReturnedMenuItems() => itemPoolCleaner.Enabled = false;
+
     /// <summary>What has not been taken again leaves the screen.</summary>
     internal void HideAvailableMenuItems()
     {

@@ -14,9 +14,9 @@ public sealed class Category_ControllerProfile_ViewEdit() : Category_OfOptions(C
     {
         if (player?.controllerProfile is not { } profile)
             return;
-        foreach (var binding in profile.buttonBindings)
+        foreach (var action in db.playerTemplate.inputActions)
         {
-            if (binding.InputAction is { controllerButtonCanBeRemapped: true } action)
+            if (action.controllerButtonCanBeRemapped && profile.GetControllerButtonBinding(action.id) is { } binding)
                 CreateCategoryItem(new Action_ControllerProfile_PromptUserToPressButtonForButtonBinding(player, binding), action.categoryItemGroup);
         }
         CreateCategoryItem(new Action_ResetOptionGroup(OptionGroup.Input_ControllerBindings, player), db.categoryItemGroup_reset);

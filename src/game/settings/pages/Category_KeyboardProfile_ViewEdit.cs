@@ -13,10 +13,10 @@ public sealed class Category_KeyboardProfile_ViewEdit() : Category_OfOptions(Cat
     {
         if (player?.keyboardProfile is not { } profile)
             return;
-        foreach (var binding in profile.keyCodeBindings)
+        foreach (var action in db.playerTemplate.inputActions)
         {
-            var action = binding.InputAction;
-            if (action is not { keyCodeCanBeRemapped: true } || action.id == InputActionID.ToggleDevBar && !app.options.devBar_enable.IsEnabled)
+            bool isOffered = action.keyCodeCanBeRemapped && (action.id != InputActionID.ToggleDevBar || app.options.devBar_enable.IsEnabled);
+            if (!isOffered || profile.GetKeyCodeBinding(action.id) is not { } binding)
                 continue;
             CreateCategoryItem(new Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding(binding), action.categoryItemGroup);
             if (action.id == InputActionID.Menus_Refresh)

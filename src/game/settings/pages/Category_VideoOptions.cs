@@ -17,10 +17,10 @@ public sealed class Category_VideoOptions() : Category_OfOptions(CategoryID.Vide
         CreateCategoryItem(options.screenBounds_horizontal, db.categoryItemGroup_ui);
         CreateCategoryItem(options.screenBounds_vertical, db.categoryItemGroup_ui);
 
-        CreateCategoryItem(options.showPingBar, db.categoryItemGroup_info);
-        CreateCategoryItem(options.showFPS, db.categoryItemGroup_info);
-        CreateCategoryItem(options.showBattery, db.categoryItemGroup_info);
-        CreateCategoryItem(new Action_ResetOptionGroup(OptionGroup.Video), db.categoryItemGroup_info);
+        CreateCategoryItem(options.showPingBar, db.categoryItemGroup_screen);
+        CreateCategoryItem(options.showFPS, db.categoryItemGroup_screen);
+        CreateCategoryItem(options.showBattery, db.categoryItemGroup_screen);
+        CreateCategoryItem(new Action_ResetOptionGroup(OptionGroup.Video), db.categoryItemGroup_screen);
     }
 }
 

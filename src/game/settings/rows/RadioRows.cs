@@ -45,7 +45,7 @@ public sealed class Action_SetScreenResolution(ScreenMode resolution) : Action
     private string Rate => $"{resolution.RefreshRate} {GetString("ScreenResolution_Hz")}";
 
     public override bool ShowRadioButton => true;
-    public override bool IsSelectedForRadioButton => (Screen.Width, Screen.Height, Screen.RefreshRate) == (resolution.Width, resolution.Height, resolution.RefreshRate);
+    public override bool IsSelectedForRadioButton => new ScreenMode(Screen.Width, Screen.Height, Screen.RefreshRate) == App.FittingTo(StartupInfo.Global.Resolution, resolution, Screen.IsFullScreen);
     public override string Title => $"{Size}  <color=#FFFFFF80>{Rate}</color>";
     public override string RightPanelTitle => GetString("ScreenResolution_SetScreenResolutionTitle");
     public override string Description => Line("ScreenResolution_Resolution", Size) + StringConsts.NewLine + Line("ScreenResolution_RefreshRate", Rate);

@@ -125,6 +125,7 @@ public sealed partial class Game
     /// <summary>The screen or the size of the interface has changed.</summary>
     public void OnScreenResolutionChanged()
     {
+        canvasMenu.OnScreenResolutionChanged();
         if (!couchCoopHudContainer.Exists())
             return;
         couchCoopHudContainer.AnchorMin = new Vector2(-0.5f * app.options.uiScale.OveragePercentage, 0f);

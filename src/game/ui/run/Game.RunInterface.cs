@@ -5,6 +5,7 @@ public sealed partial class Game
 {
     public YourHealthIsLow yourHealthIsLow = null!;
     public Canvas_MiniWarnings canvas_miniWarnings = null!;
+    public CriticalErrorCanvas criticalErrorCanvas = null!;
     public BigRoomName bigRoomName = null!;
     public IntermissionPanel intermissionPanel = null!;
     public ScreenHitFlasher screenHitFlasher = null!;
@@ -28,6 +29,9 @@ public sealed partial class Game
         screenHitFlasher = Part<ScreenHitFlasher>(container);
         yourHealthIsLow = Part<YourHealthIsLow>(container);
         canvas_miniWarnings = Part<Canvas_MiniWarnings>(container);
+        Part<SystemInfoPanel>(container);
+        Part<DebugPanel>(container);
+        criticalErrorCanvas = Part<CriticalErrorCanvas>(container);
         bigRoomName = Part<BigRoomName>(container);
         intermissionPanel = Part<IntermissionPanel>(container);
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);

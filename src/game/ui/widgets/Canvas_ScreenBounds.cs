@@ -31,6 +31,7 @@ public sealed class Canvas_ScreenBounds : CinderBehaviour
         foreach (var container in containers)
             Fit(container);
         game.ScaleCouchCoopHuds();
+        canvasMenu.OnScreenResolutionChanged();
     }
 
     /// <summary>From now on the rectangle follows the bounds.</summary>

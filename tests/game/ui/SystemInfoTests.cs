@@ -1,0 +1,33 @@
+namespace Cindervale.Tests;
+
+public sealed class SystemInfoTests : GameTest
+{
+    [Test]
+    public void ACornerTellsWhatIsAskedFor()
+    {
+        var options = App.Global.options;
+        Assert.That(Engine.FindText(" FPS"), Is.Null);
+        Engine.System.Battery = (0.15f, false);
+        options.showFPS.SetEnabled(true, saveToDisk: false);
+        options.showBattery.SetEnabled(true, saveToDisk: false);
+        Run(seconds: 1f);
+        Assert.That((Engine.FindText("60 FPS") != null, Engine.Find("Interface/SystemInfoPanel/canvas/panel/battery")!.ActiveInTree), Is.EqualTo((true, true)));
+
+        options.showFPS.SetEnabled(false, saveToDisk: false);
+        options.showBattery.SetEnabled(false, saveToDisk: false);
+        Step();
+        Assert.That(Engine.Find("Interface/SystemInfoPanel/canvas")!.ActiveInTree, Is.False);
+    }
+
+    [Test]
+    public void ErrorsAreToldToThoseWhoWantToKnow([Values] bool wanted)
+    {
+        App.Global.options.showErrorMessages.SetEnabled(wanted, saveToDisk: false);
+        ExpectError("broken");
+        Log.Error("broken");
+        Step(2);
+        Assert.That(Engine.FindText("Something went wrong") != null, Is.EqualTo(wanted));
+        Run(seconds: 9f);
+        Assert.That(Engine.FindText("Something went wrong"), Is.Null);
+    }
+}
