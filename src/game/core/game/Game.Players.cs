@@ -52,7 +52,9 @@ public sealed partial class Game
         player.keyboardProfile = app.options.GetKeyboardProfile(KeyboardProfileID.RegularPlayer);
         player.controllerProfile = app.options.GetControllerProfile(isSystemPlayer ? ControllerProfileID.Player1 : ControllerProfileID.Player1 + (byte)playerIndex);
         if (isSystemPlayer)
+        {
             SystemPlayer = player;
+        }
         else
         {
             humanPlayers.Add(player);
