@@ -5,7 +5,6 @@ public partial class Database
 {
     public readonly TabProfile tabProfile_merchant_buyback = new(TabID.Merchant_Buyback, CategoryID.Merchant_BuybackFromMerchant, "icon/buyback", 96);
     public readonly TabProfile tabProfile_options_video = new(TabID.Options_Video, CategoryID.VideoOptions, "icon/video");
-    public readonly TabProfile tabProfile_debug = new(TabID.Debug, CategoryID.Debug, "icon/debug");
 
     private const ushort Wide = 96; // where there are only few
 
@@ -54,5 +53,6 @@ public partial class Database
     public readonly TabGroup tabGroup_notes = new("Tab_Group_Notes",
         new(TabID.Notes_About, CategoryID.About, "icon/info", Wide),
         new(TabID.Notes_VersionNotes, CategoryID.VersionNotes, "icon/bell", Wide),
-        new(TabID.Notes_Credits, CategoryID.Credits, "icon/task_pride", Wide));
+        new(TabID.Notes_Credits, CategoryID.Credits, "icon/task_pride", Wide),
+        new(TabID.Debug, CategoryID.Debug, "icon/debug", Wide));
 }

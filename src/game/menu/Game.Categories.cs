@@ -42,7 +42,8 @@ public sealed partial class Game
         category_controllerProfile,
         new Category_CosmeticOptions(),
         new Category_AdvancedOptions(),
-        new Category_HideWeaponInfo());
+        new Category_HideWeaponInfo(),
+        new Category_Debug());
 
     /// <summary>The menu opens again on what was seen last.</summary>
     public Category? lastOptionCategoryOpened, lastPlayCategoryOpened, lastProgressCategoryOpened, lastNotesCategoryOpened;

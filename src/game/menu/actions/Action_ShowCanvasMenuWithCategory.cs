@@ -17,7 +17,7 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
         ForceCategoryType.Options => game.lastOptionCategoryOpened,
         ForceCategoryType.Play => game.lastPlayCategoryOpened,
         ForceCategoryType.Progress => game.lastProgressCategoryOpened,
-        ForceCategoryType.Notes => game.lastNotesCategoryOpened,
+        ForceCategoryType.Notes => game.lastNotesCategoryOpened ?? db.tabGroup_notes.FirstPage,
         ForceCategoryType.Play2_Singleplayer_LoadSavedGame or ForceCategoryType.Play2_CouchCoop_LoadSavedGame => game.FindCategory(CategoryID.Play_Load),
         ForceCategoryType.OnlineCoop_Join => game.FindCategory(CategoryID.OnlineCoop_Join),
         ForceCategoryType.OnlineCoop_Host => game.FindCategory(CategoryID.OnlineCoop_Host),
