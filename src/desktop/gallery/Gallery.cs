@@ -19,6 +19,8 @@ public static class Gallery
         new("layout", "Space adds a word to the notice, which grows with it. 1, 2 and 3 change the UI scale, up and down scroll the list.", LayoutPage.Build),
         new("widgets", "The arrows, a pad or the mouse press the buttons; 1, 2 and 3 change the UI scale.", WidgetsPage.Build),
         new("chooser", "What is chosen in a window: 1 a reward, 2 one with a bonus, 3 a weapon, 4 a body, 5 the difficulty.", ChooserPage.Build),
+        new("panels", "Look into the chests with E, and again to take what is there. Shift opens the wheel of weapons, T changes the weapon's panel.", PanelsPage.Build),
+        new("couch", "The same with two heroes on one screen.", PanelsPage.BuildForTwo),
         new("menu", "Steer it like any menu. F1 to F3 change the size of texts, F5 to F7 the language.", MenuPage.Build),
         new("sounds", "Every sound and every piece of music.", SoundsPage.Build),
         new("devices", "What keyboard, mouse, pads, joysticks and window tell.", DevicesPage.Build),

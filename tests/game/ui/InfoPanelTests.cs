@@ -15,6 +15,8 @@ public sealed class InfoPanelTests : GameTest
         var run = Game.currentGameStruct;
         var item = InventoryItemStruct.New(itemID);
         (item.droppedFromRoomNumber, item.rarityTierCombo) = (room, RarityTierCombo.Of(ItemTierID.Tier1_Stars, RarityID.Rarity1_Basic));
+        if (item is WeaponStruct weapon)
+            weapon.elementID = ElementID.Fire;
         run.netIDDatabase.InsertNewStruct(item, NetIDType.Master);
         if (isHis)
             hero.AcquireOrEquipInventoryItemStruct(item, equip: true, transferringFromOtherCreature: false);
@@ -46,4 +48,67 @@ public sealed class InfoPanelTests : GameTest
         Singletons.canvasMenu.modifierUIGroup.ProcessInventoryItemStruct(item, hero, intention, isForBuyback: false);
         return Singletons.canvasMenu.modifierUIGroup.Object.GetBelow<ModifierUIDiv>()!;
     }
+
+    #region Over the room
+
+    /// <summary>Each stands before a chest of his own, which is opened.</summary>
+    private Creature[] OpenChests(int heroes)
+    {
+        var ground = new TrainingGround("##########", "#........#", "#........#", "#.a....b.#", "##########");
+        Camera.Main = Make("camera", new Vector2(9f, 4f), new Camera { Size = 10f }).Get<Camera>();
+        var party = new Creature[heroes];
+        for (int i = 0; i < heroes; i++)
+        {
+            var cell = ground.CellOf((char)('a' + i));
+            party[i] = ground.AddHero(CreatureBodyID.Catbeast, cell);
+            ground.AddChest(MakeItem(InventoryItemID.Weapon_Scythe, MiddleRoom, isHis: false), cell);
+        }
+
+        Game.AssignPlayerHUDs();
+        Game.UpdatePlayerHuds();
+        Step(3);
+        foreach (var opener in party)
+            Interact(opener);
+        Run(seconds: 2.5f);
+        return party;
+    }
+
+    private void Interact(Creature creature)
+    {
+        creature.body!.requests.interact = true;
+        Step();
+    }
+
+    private static ModifierUI PanelOf(Creature creature) => creature.HUD!.ModifierUIForChest!;
+
+    private bool Tells(Creature reader, string words) =>
+        PanelOf(reader) is { Object.ActiveInTree: true } panel && Engine.Texts.Any(text => text.Contains(words, StringComparison.OrdinalIgnoreCase));
+
+    [Test]
+    public void AChestTellsMoreToWhoeverLooksCloserAndNothingToWhoeverLeaves()
+    {
+        var reader = OpenChests(heroes: 1)[0];
+        Assert.That(Tells(reader, "Look closer for more"));
+        Interact(reader);
+        Step(2);
+        Assert.That(Tells(reader, "fire damage"));
+        var panel = PanelOf(reader).CurrentGroup.panel.PixelBox;
+        Assert.That(panel.Contains(Camera.Main!.ToPixel(reader.body!.eyePoint.Position)), Is.False, "the hero is seen");
+        Assert.That(panel.Max.Y, Is.LessThanOrEqualTo(Screen.Size.Y), "and so is the panel");
+        reader.body.Object.Position += new Vector2(6f, 0f);
+        Step(4);
+        Assert.That(PanelOf(reader).Object.Active, Is.False);
+    }
+
+    [Test]
+    public void OfTwoOpenChestsTheFirstOneSpeaks()
+    {
+        var party = OpenChests(heroes: 2);
+        Assert.That((PanelOf(party[0]).Object.Active, PanelOf(party[1]).Object.Active), Is.EqualTo((true, false)));
+        party[0].body!.Object.Position += new Vector2(4f, 0f);
+        Step(4);
+        Assert.That((PanelOf(party[0]).Object.Active, PanelOf(party[1]).Object.Active), Is.EqualTo((false, true)));
+    }
+
+    #endregion
 }

@@ -135,9 +135,7 @@ public sealed class WidgetTests : GameTest
     [Test]
     public void TheItemPanelIsCondensedThenHiddenThenBack()
     {
-        var thing = UIRect.Make("panel", canvas);
-        var group = thing.Object.Add<ModifierUIGroup>();
-        var minimizer = thing.Object.Add(new UIMinimizer { containerForScaling = thing.Object, parentUIGroup = group, canvasGroupLerper = CanvasGroupLerper.Make(thing.Object.Add<UIGroup>()) });
+        var minimizer = ModifierUIGroup.MakeOverRoom(canvas, Vector2.Zero).minimizer;
         var states = new List<MinimizerState>();
         for (int i = 0; i < 3; i++)
         {
@@ -148,7 +146,7 @@ public sealed class WidgetTests : GameTest
         }
 
         Assert.That(states, Is.EqualTo([MinimizerState.Condensed, MinimizerState.Minimized, MinimizerState.Maximized]));
-        Assert.That((thing.Object.Active, thing.Object.LocalScale), Is.EqualTo((true, Vector2.One)));
+        Assert.That((minimizer.Object.Active, minimizer.Object.LocalScale), Is.EqualTo((true, Vector2.One)));
     }
 
     [TestCase("123", 123)]

@@ -38,10 +38,8 @@ public sealed class TreasureChestTests : GameTest
 
         Assert.That(states, Is.EqualTo([TreasureChestState.Shaking, TreasureChestState.DelayBeforeOpening, TreasureChestState.LidGoingUp, TreasureChestState.Open]));
         var item = Record.ItemStruct!;
-        Assert.That(chest.GetDetailsForCreature(hero), Does.Contain(item.Name).And.Not.Contain("Max Health"));
         Press();
         Assert.That(Record.ItemStruct, Is.SameAs(item), "the first press only looks");
-        Assert.That(chest.GetDetailsForCreature(hero), Does.Contain("Max Health"));
         Press();
         Assert.That(Record.currentItemNetID.HasValue, Is.False);
         Assert.That(hero.creatureStruct.CurrentShieldStruct, Is.SameAs(item), "nobody could put it on otherwise");

@@ -52,9 +52,15 @@ public sealed partial class Game
         player.keyboardProfile = app.options.GetKeyboardProfile(KeyboardProfileID.RegularPlayer);
         player.controllerProfile = app.options.GetControllerProfile(isSystemPlayer ? ControllerProfileID.Player1 : ControllerProfileID.Player1 + (byte)playerIndex);
         if (isSystemPlayer)
+        {
             SystemPlayer = player;
+        }
         else
+        {
             humanPlayers.Add(player);
+            player.weaponInfoToggler = player.Object.Add(new WeaponInfoToggler { player = player });
+        }
+
         player.SetPlayerEnabled(startEnabled);
         return player;
     }

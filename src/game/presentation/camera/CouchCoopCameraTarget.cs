@@ -14,6 +14,7 @@ public sealed class CouchCoopCameraTarget : CinderBehaviour
         if (Clock.Scale <= 0f || canvasMenu.IsShowingAndNotSliding)
             return;
         Box? all = null;
+        bool isReading = false;
         foreach (var player in game.activeHumanPlayers)
         {
             if (player.creature?.body is not { } body || !body.Exists())
@@ -23,13 +24,24 @@ public sealed class CouchCoopCameraTarget : CinderBehaviour
             }
 
             var place = new Vector2(body.CenterPointPosition.X, body.eyePoint.Position.Y);
+            Add(place);
+            // Once it has made room for a panel, it stays until that has been read.
+            if (player.hud?.ModifierUIForChest?.TopInRoom is not { } top || !isRepositioningForChestUI && Camera.Main!.ToPixel(top).Y <= Screen.Size.Y)
+                continue;
+            Add(top);
+            isReading = true;
+        }
+
+        isRepositioningForChestUI = isReading;
+        Unfinished.Note("with two players, the camera makes room for the panels of pedestals");
+        if (all is { } area)
+            Object.Position = new Vector2(MathF.Round(area.Centre.X, 3), MathF.Round(area.Centre.Y - HeightUnderDisplays * 0.5f, 3));
+
+        void Add(Vector2 place)
+        {
             var point = new Box(place, place);
             all = all?.With(point) ?? point;
         }
-
-        Unfinished.Note("with two players, the camera makes room for the panels of chests and pedestals");
-        if (all is { } area)
-            Object.Position = new Vector2(MathF.Round(area.Centre.X, 3), MathF.Round(area.Centre.Y - HeightUnderDisplays * 0.5f, 3));
     }
 
     /// <summary>The displays stand at the bottom of the screen: the middle of what is left is higher.</summary>

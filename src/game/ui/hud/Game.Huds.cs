@@ -18,8 +18,12 @@ public sealed partial class Game
 
     private readonly List<HUD> currentHuds = [];
 
+    /// <summary>Below the displays: panels of things that lie in the room.</summary>
+    public UICanvas canvas_itemsInRoom = null!;
+
     private void BuildHuds(SceneObject container)
     {
+        canvas_itemsInRoom = Widgets.Canvas("Items in the room", container, SortingLayers.Hud, order: -1);
         var canvas = Widgets.Canvas("HUDs", container, SortingLayers.Hud);
         var used = UIRect.Make("used part of the screen", canvas.Rect).Stretch();
         canvas_screenBounds.Join(used);

@@ -65,6 +65,8 @@ public abstract partial class HUD : CinderBehaviour
         bool isNew = seen.Creature != before.Creature || seen.Language != before.Language;
         if (isNew || seen.Body != before.Body)
             SetPortrait(creature);
+        if (isNew)
+            SetInventoryItem(creature, ForceBool.Inherit);
         if (isNew || seen.Level != before.Level)
             SetLevel(creature);
         if (isNew || (seen.Health, seen.MaxHealth, seen.Bleeding) != (before.Health, before.MaxHealth, before.Bleeding))
@@ -125,7 +127,8 @@ public abstract partial class HUD : CinderBehaviour
     public virtual void SplashBlood() { }
 
     /// <summary>Something else is in its hand, or on its arm.</summary>
-    public virtual void SetInventoryItem(Creature creature, ForceBool forceAnimate) { }
+    public virtual void SetInventoryItem(Creature creature, ForceBool forceAnimate, ModifierUICaller caller = ModifierUICaller.Generic) { }
+
     public virtual void MakePortraitTurnPurple(float seconds) { }
     public virtual void MakePortraitTurnGreen(float seconds) { }
     public virtual void AnimateFullHealOverlay() { }

@@ -70,6 +70,7 @@ public sealed partial class HUD_Singleplayer
         BuildCounters(panel);
         statusPanel = CreatureStatusPanel.Make(panel);
         BuildTooltip();
+        BuildItemPanels();
         var covered = UIRect.Make("covered", corner).Place(upperLeft, Vector2.Zero, new Vector2(400f, 120f));
         obstructor = covered.Object.Add(new UIObstructor { bottomLeftPoint = covered, topRightPoint = covered });
         LayOut(isCouchCoop: false);

@@ -11,6 +11,7 @@ public sealed partial class HUD_Singleplayer
 
     protected override void SetInteractable(Creature creature)
     {
+        PlaceWeaponPanel();
         var interactable = creature.body.Exists() ? creature.body.currentInteractable : null;
         var usable = interactable?.interactableObject;
         if (!usable.Exists() || !creature.IsAlive || creature.WeaponWheelIsShowing)
@@ -21,8 +22,7 @@ public sealed partial class HUD_Singleplayer
 
         if (!game.IsCouchCoop)
             PlaceTooltip(interactable!.TooltipPointPosition);
-        if (usable == lastInteractableObject)
-            usable.UpdatePopupUI(this, creature);
+        usable.UpdatePopupUI(this, creature);
 
         // Doors say something else to whoever has a key, chests to whoever has looked into them, and each device has its own signs.
         var now = (creature.CreatureStructIsHoldingKey, creature.IsInspectingTreasureChest, creature.player?.inputDevice, game.GameState);
@@ -36,8 +36,6 @@ public sealed partial class HUD_Singleplayer
             return;
         }
 
-        if (usable is DungeonRoomObject_TreasureChest { ChestStruct.chestState: TreasureChestState.Open })
-            game.bigRoomName.BeginFadingOutIfNeeded(); // what was found stands in the same place
         interactableTooltip!.SetTooltipTextForInteractable(creature, usable);
         interactableTooltip.ShowTooltipIfNeeded();
     }

@@ -167,6 +167,9 @@ public sealed partial class HUD_Singleplayer : HUD
 
     public override void SoftReset()
     {
+        WeaponInfoMinimizer!.MaximizeImmediately();
+        modifierUI.ResetModifierUICache();
+        modifierUIForChest.HideModifierUINow();
         statusPanel.ReturnLabelsToPool();
         DamageBar!.Hide();
         HealthLiquid!.SetRegular();

@@ -87,7 +87,7 @@ public sealed class ModifierUIDiv : CinderBehaviour
         compareIcon.Object.Active = true;
         compareIcon.Picture = Pictures.Get(picture);
         var difference = text_forComparison_rightSideNumber;
-        (difference.Text, difference.Tint) = (number, color);
+        (difference.Text, difference.Tint, difference.FontSize) = (number, color, style.SizeOf(type == ComparisonIconType.New ? 14 : 20)); // a word, not a number
         float width = size + 4f + difference.PreferredWidth, words = text_name.PreferredWidth;
         wish.PreferredWidth = words + SpaceBeforeDifference + width;
         var anchor = new Vector2(style.IsOverRoom ? 1f : 0f, 0.5f);

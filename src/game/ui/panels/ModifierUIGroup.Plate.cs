@@ -1,19 +1,164 @@
 namespace Cindervale;
 
-// The panel over the room.
+// The panel over the room: a plate in the colour of its item, whose picture sticks out of it.
 public sealed partial class ModifierUIGroup
 {
+    private const float SmallestWidth = 330f, LargestWidth = 440f, HeadHeight = 74f, Margin = 14f; // canvas units
+    private const float WordsX = 59f, NameX = 94f, SeatSize = 94f;
+    private static readonly Vector2 seatOffset = new(-11f, 19f);
+    private static readonly Color levelColor = Color.Hex("#d8b878"), starColor = Color.Hex("#ffc145");
+
+    public UIRect panel = null!, seat = null!;
+    public TouchArea touchArea = null!;
+    private UIImage panel_rim = null!, panel_sheen = null!, panel_tail = null!, seatFrame = null!, itemTier = null!;
+    private UIText text_itemName = null!, text_stars = null!;
+    private ComparisonIcon comparisonIcon = null!;
+    private InventoryItemIconObject icon = null!;
+    private Scaler panelAnimation = null!, iconAnimation = null!;
+
     /// <summary>What it covers of the screen.</summary>
     public UIObstructor? obstructor;
 
-    /// <summary>Leaves out the lesser lines, or takes them back, over that time; at once without any.</summary>
-    public void Condense(float duration) => Unfinished.Note($"item panels ({duration})");
+    /// <summary>Held at its pivot; it grows from there.</summary>
+    public static ModifierUIGroup MakeOverRoom(UIRect parent, Vector2 pivot)
+    {
+        var whole = UIRect.Make("item panel", parent);
+        (whole.AnchorMin, whole.AnchorMax, whole.Pivot) = (Vector2.Zero, Vector2.Zero, pivot);
+        var group = whole.Object.Add(new ModifierUIGroup { id = ModifierUIGroupID.CornerHUD });
+        group.BuildPlate(whole);
+        return group;
+    }
 
-    /// <inheritdoc cref="Condense"/>
-    public void Expand(float duration) => Unfinished.Note($"item panels ({duration})");
+    private void BuildPlate(UIRect whole)
+    {
+        panelAnimation = Object.Add(new Scaler { scaleA = new Vector2(FloatConsts.ModifierUIScale), duration = 0.15f });
+        panel = UIRect.Make("panel", whole);
+        panel.Pivot = Vector2.Zero;
+        panel.Stretch();
+        obstructor = panel.Object.Add(new UIObstructor { bottomLeftPoint = panel, topRightPoint = panel });
+        minimizer = panel.Object.Add(new UIMinimizer { containerForScaling = panel.Object, parentUIGroup = this, canvasGroupLerper = CanvasGroupLerper.Make(panel.Object.Add<UIGroup>()) });
 
-    /// <summary>A short flourish when the player has asked for another size.</summary>
-    public void Animate(bool withCircle) => Unfinished.Note($"item panels ({withCircle})");
+        panel_tail = Widgets.Image("tail", panel, "ui/plate_tail");
+        panel_tail.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -17f), new Vector2(44f, 24f));
+        Widgets.Image("plate", panel, "ui/plate");
+        var window = UIRect.Make("window", panel).Stretch(new UIEdges(7f));
+        window.Object.Add<UIMask>();
+        panel_sheen = Widgets.Image("sheen", window, "ui/plate_sheen");
+        (panel_sheen.Rect.AnchorMin, panel_sheen.Rect.AnchorMax, panel_sheen.Rect.Pivot) = (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f));
+        (panel_sheen.Rect.SizeDelta, panel_sheen.Rect.AnchoredPosition) = (new Vector2(0f, 66f), Vector2.Zero);
+        panel_rim = Widgets.Image("rim", panel, "ui/plate_rim");
 
-    public void PlaceForCouchCoop() => Unfinished.Note("item panels of several players");
+        text_itemName = Widgets.Heading("name", panel, 20, UIAlign.MiddleLeft);
+        AtTop(text_itemName.Rect, NameX, 24f);
+        text_stars = Widgets.Label("level and stars", panel, 18, UIAlign.MiddleLeft, levelColor);
+        (text_stars.Font, text_stars.Wraps, text_stars.Outline) = (UIFont.Bold, false, new UIOutline(Widgets.Ink, 2f));
+        AtTop(text_stars.Rect, NameX, 53f);
+        itemTier = Widgets.Image("tier", panel, null);
+        itemTier.KeepsAspect = true;
+        itemTier.Rect.Place(Vector2.UnitY, new Vector2(NameX - 2f, -41f), new Vector2(24f));
+        comparisonIcon = ComparisonIcon.Make(panel);
+        comparisonIcon.image.Rect.Place(Vector2.One, new Vector2(-Margin, -38f), new Vector2(30f));
+
+        // The rows lie in the window, so that they go where the panel becomes smaller.
+        var rows = UIRect.Make("rows", window).Stretch(new UIEdges(WordsX - 7f, Margin - 5f, HeadHeight - 7f, 0f));
+        BuildRows(rows, ModifierUIStyle.OverRoom, spacing: 6f);
+        BuildSeat(whole);
+
+        static void AtTop(UIRect rect, float x, float y)
+        {
+            (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.UnitY, Vector2.One, new Vector2(0f, 0.5f));
+            (rect.SizeDelta, rect.AnchoredPosition) = (new Vector2(-x - Margin, 30f), new Vector2(x, -y));
+        }
+    }
+
+    private void BuildSeat(UIRect whole)
+    {
+        seat = UIRect.Make("seat", whole).Place(Vector2.UnitY, seatOffset, new Vector2(SeatSize));
+        seatFrame = Widgets.Image("frame", seat, "ui/offscreen_badge");
+        var popping = UIRect.Make("item", seat).Stretch();
+        iconAnimation = popping.Object.Add(new Scaler { scaleA = new Vector2(1.2f), duration = 0.25f });
+        icon = InventoryItemIconObject.Make(popping, new Vector2(SeatSize / 2f, 0f), 80f);
+        icon.glow.Enabled = false;
+        touchArea = whole.Object.Add<TouchArea>();
+    }
+
+    /// <summary>Shows an item to whoever holds it, or stands before the chest with it.</summary>
+    /// <param name="item">Its facts depend on its kind.</param>
+    /// <param name="viewer">At the chest; null for whoever has it.</param>
+    /// <param name="view">Truncated for those who have not looked closely yet.</param>
+    /// <param name="rimColor">Of the player, where there are several; null for that of the item.</param>
+    public void ShowOverRoom(InventoryItemStruct item, Creature? viewer, ModifierUIView view, Color? rimColor)
+    {
+        ShowHead(item, viewer != null && view == ModifierUIView.Truncated ? item.GetComparisonIconType(viewer.creatureStruct, InventoryActionIntention.Buying) : ComparisonIconType.Null, rimColor);
+        panel_tail.Object.Active = viewer != null && rimColor != null; // whoever plays alone has the prompt there
+        BeginRows();
+        if (view == ModifierUIView.Truncated)
+            Kind(GetString("Interactable_InspectForDetails") + "...", Database.modifierColorProfile_inspectForDetails);
+        else if (item is SimpleItemStruct { vesselStruct: { } vessel })
+            DescribePotion(vessel);
+        else
+            DescribeEquipment(item, viewer?.creatureStruct, comparesAsBuyer: viewer != null, comparesAsSeller: false);
+        if (viewer == null)
+            ShowKeyboardShortcut(item);
+        else
+            ShowReservation(item);
+        EndRows();
+        Fit();
+    }
+
+    private void ShowHead(InventoryItemStruct item, ComparisonIconType comparison, Color? rimColor)
+    {
+        var color = item.ItemNameColor;
+        panel_sheen.Tint = color.WithAlpha(0.38f);
+        panel_rim.Tint = panel_tail.Tint = rimColor ?? color;
+        seatFrame.Tint = color;
+        text_itemName.Tint = color;
+        text_itemName.WriteToFit(item.Name.InCapitals(), 20, LargestWidth - NameX - Margin);
+        comparisonIcon.SetComparisonIcon(comparison);
+        icon.ShowItem(item);
+
+        var tier = item.RarityTierCombo is { Exists: true, Tier: { HasAnIcon: true } found } ? found : null;
+        itemTier.Object.Active = tier != null;
+        itemTier.Picture = tier?.Icon;
+        text_stars.Rect.AnchoredPosition = new Vector2(tier != null ? NameX + 28f : NameX, text_stars.Rect.AnchoredPosition.Y);
+        string level = GetString("COMMON_LvlX").Replace("[number]", NumberFormatter.FormatNumber(item.ItemLevel.itemLevel), StringComparison.Ordinal);
+        text_stars.Text = $"{level}  {item.GetStarsString(addColorTags: false).WrapWithColor(starColor)}";
+    }
+
+    #region Rows that stand only here
+
+    private void DescribePotion(VesselStruct vessel)
+    {
+        Row(vessel.Description_HealingInfo, sign: Sign_Heart);
+        if (vessel.VesselExtension is not { } extension)
+            return;
+        Line();
+        Kind(extension.String_AdditionalBuffOrEffect_Header, Database.modifierColorProfile_greyHeader, sign: null, size: 12);
+        if (extension.AppliesAdditionalBuffWithDuration)
+            Row(extension.BuffNameWithColorTag);
+        Row(extension.GetBuffDescriptionForTreasureChest(vessel.intensity));
+        if (extension.AppliesAdditionalBuffWithDuration)
+            Row(extension.DurationDetail);
+    }
+
+    /// <summary>The number key that brings this weapon.</summary>
+    private void ShowKeyboardShortcut(InventoryItemStruct item)
+    {
+        if (!item.IsWeapon || item.ParentPlayer is not { inputDevice.usesKeyboardKeys: true, playerStruct: { } player } || player.GetKeyboardNumberShortcutForItem(item.netID) is not (not PlayerStruct.NoKey and var key))
+            return;
+        Line();
+        Kind(GetString("Option_KeyboardShortcut") + Language.Current.ColonAndSpace + $"{key}".WrapAsKeyboardShortcutNumber(), Database.modifierColorProfile_keyboardShortcut);
+    }
+
+    /// <summary>Whose it is. Online, one's own name is green and every other one red.</summary>
+    private void ShowReservation(InventoryItemStruct item)
+    {
+        if (!item.reservedForPlayerNetID.HasValue || item.parentNetIDDatabase?.GetPlayerStruct(item.reservedForPlayerNetID) is not { } player)
+            return;
+        string words = GetString("DungeonRoomObject_ReservedForPlayerX_Plain").Replace("[player_name]", UIText.Plain(player.name), StringComparison.Ordinal);
+        Line();
+        Row(!device.isOnline ? words : player.netID == game.activeHumanPlayers[0].playerStruct?.netID ? words.WrapAsGreen() : words.WrapAsRed(), size: 14);
+    }
+
+    #endregion
 }

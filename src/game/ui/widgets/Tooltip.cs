@@ -12,9 +12,8 @@ public sealed class Tooltip : CinderBehaviour
     public UIRect panel = null!;
     public TwinText text = null!;
     public UIImage glyph = null!;
-    public Scaler scaler = null!;
-
     private UILayoutHorizontal row = null!;
+    public Scaler scaler = null!;
 
     /// <summary>Held at a point of its parent, growing upwards from there.</summary>
     public static Tooltip Make(UIRect parent, Vector2 anchor, Vector2 offset)
@@ -59,9 +58,7 @@ public sealed class Tooltip : CinderBehaviour
         glyph.Object.Active = sign != null;
         if (device is { usesKeyboardKeys: true } && press != null)
             words = $"{CanvasMenu.WrapStringWithKeyboardBrackets(press.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false))} {words}";
-        string details = interactable.GetDetailsForCreature(creature);
-        row.Align = details.Length > 0 ? UIAlign.LowerCentre : UIAlign.Centre; // the sign stands beside its own line
-        Write(details.Length > 0 ? $"{details}\n{words}" : words, beside: sign != null ? 36f : 0f);
+        Write(words, beside: sign != null ? 36f : 0f);
     }
 
     private void Write(string words, float beside)

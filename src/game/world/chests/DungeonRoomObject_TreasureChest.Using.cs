@@ -24,6 +24,12 @@ public sealed partial class DungeonRoomObject_TreasureChest
         };
     }
 
+    public override void UpdatePopupUI(HUD hud, Creature creature)
+    {
+        if (chestStruct.chestState == TreasureChestState.Open && ItemStruct is { } item)
+            hud.ModifierUIForChest?.SetForTreasureChest(this, item, creature);
+    }
+
     private bool IsReservedForSomeoneElse(Creature creature) => ItemStruct is { } item && item.IsReservedForSomeoneElse(creature.PlayerStruct);
 
     /// <summary>Whoever it is for may have left; his name is then missing, and the place for it stays empty.</summary>

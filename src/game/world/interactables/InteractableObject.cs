@@ -10,11 +10,10 @@ public abstract partial class InteractableObject : CinderBehaviour
     /// <summary>What the player does to it: "Open", "Rescue".</summary>
     public virtual string GetInteractableActionStringForCreature(Creature creature) => "";
 
-    /// <summary>Lines above that: what the player should know before. Empty for most.</summary>
-    public virtual string GetDetailsForCreature(Creature creature) => "";
-
     public virtual bool CanInteractWith(CreatureStruct creatureStruct) => true;
     public virtual void OnCreaturePressedActionToInteract(Creature creature) { }
+
+    /// <summary>In every frame in which the creature could use it: for things with a panel of their own.</summary>
     public virtual void UpdatePopupUI(HUD hud, Creature creature) { }
 }
 

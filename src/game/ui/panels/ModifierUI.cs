@@ -1,0 +1,142 @@
+namespace Cindervale;
+
+/// <summary>
+/// Shows one player an item: what he holds, in a corner or above his display, or what lies in the open chest before him, above that chest.
+/// </summary>
+public sealed class ModifierUI : CinderBehaviour
+{
+    private const float SecondsShownToSeveral = 2.5f;
+
+    private readonly Timer timer = new();
+    private NetID previousItemNetID;
+
+    public HUD_Singleplayer hud = null!;
+    public ModifierUIGroup CurrentGroup { get; private set; } = null!;
+
+    public static ModifierUI Make(string name, UIRect parent, Vector2 pivot, HUD_Singleplayer hud)
+    {
+        var whole = UIRect.Make(name, parent, active: false);
+        (whole.AnchorMin, whole.AnchorMax, whole.SizeDelta) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
+        return whole.Object.Add(new ModifierUI { hud = hud, group = whole.Object.Add<UIGroup>(), CurrentGroup = ModifierUIGroup.MakeOverRoom(whole, pivot) });
+    }
+
+    public UIRect Place => Object.Get<UIRect>()!;
+
+    /// <summary>The next item is shown anew, even if it is the last one.</summary>
+    public void ResetModifierUICache() => previousItemNetID = NetID.zero;
+
+    public void HideModifierUINow() => Object.Active = false;
+
+    public override void Frame()
+    {
+        if (currentChest != null ? lastPlaced < Clock.FrameNumber - 1 : hud.IsForCouchCoop && timer.IsDone && hud.Player?.creature is not { IsUsingWeaponSelector: true })
+            Object.Active = false;
+    }
+
+    #region In the hand
+
+    /// <param name="creature">Whose weapon it is.</param>
+    /// <param name="forceAnimate">Inherit lets it pop, like everything new.</param>
+    /// <param name="caller">The wheel leads over the same weapon again and again.</param>
+    public void SetForInventoryItem(Creature creature, ForceBool forceAnimate, ModifierUICaller caller)
+    {
+        var record = creature.creatureStruct;
+        if (record.parentNetIDDatabase?.GetInventoryItemStruct(record.inventoryStruct.currentMainItemNetID) is not { } item)
+            return;
+        ShowForAMoment();
+        if (caller == ModifierUICaller.WeaponWheel && item.netID == previousItemNetID)
+            return;
+        previousItemNetID = item.netID;
+        CurrentGroup.ShowOverRoom(item, viewer: null, ModifierUIView.Full, hud.ColorAmongSeveral);
+        if (forceAnimate != ForceBool.ForceFalse)
+            CurrentGroup.Animate(withCircle: true);
+    }
+
+    /// <summary>Only where several share the screen; whoever plays alone always sees it.</summary>
+    public void ShowForAMoment()
+    {
+        timer.SetNewDuration(SecondsShownToSeveral);
+        Object.Active = true;
+    }
+
+    #endregion
+
+    #region In a chest
+
+    private const float AbovePrompt = 12f, AboveItem = 22f, TopMargin = 26f, SmallestScale = 0.6f; // canvas units
+    private const float AlphaBeforeHero = 0.25f, FadePerSecond = 6f;
+
+    private DungeonRoomObject_TreasureChest? currentChest;
+    private ModifierUIView view;
+    private int lastPlaced;
+    private UIGroup group = null!;
+
+    /// <summary>Of several players who look into chests, the first one reads.</summary>
+    private bool IsFree
+    {
+        get
+        {
+            foreach (var player in game.activeHumanPlayers)
+            {
+                if (player.hud?.ModifierUIForChest is { } other && other != this && other.Object.ActiveInTree)
+                    return false;
+            }
+
+            return true;
+        }
+    }
+
+    /// <summary>In every frame in which somebody stands before it.</summary>
+    public void SetForTreasureChest(DungeonRoomObject_TreasureChest chest, InventoryItemStruct item, Creature viewer)
+    {
+        if (!hud.IsShown || !IsFree)
+            return;
+        var newView = viewer.IsInspectingTreasureChest ? ModifierUIView.Full : ModifierUIView.Truncated;
+        bool isOther = !Object.Active || currentChest != chest;
+        lastPlaced = Clock.FrameNumber;
+        if (isOther || previousItemNetID != item.netID || view != newView)
+        {
+            (currentChest, previousItemNetID, view) = (chest, item.netID, newView);
+            Object.Active = true;
+            group.Alpha = 1f;
+            CurrentGroup.ShowOverRoom(item, viewer, view, hud.ColorAmongSeveral);
+            CurrentGroup.Animate(withCircle: isOther);
+            game.bigRoomName.BeginFadingOutIfNeeded(); // it stands in the same place
+        }
+
+        PositionOntoWorldPoint(chest.interactable.TooltipPointPosition);
+        StepBackBehind(viewer);
+    }
+
+    private float AboveChest => hud.HeightOfPromptInRoom is > 0f and var prompt ? prompt + AbovePrompt : AboveItem;
+
+    /// <summary>As large as there is room below the upper edge of the screen.</summary>
+    private void PositionOntoWorldPoint(Vector2 point)
+    {
+        Place.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(point) + new Vector2(0f, AboveChest);
+        float room = Screen.Size.Y * app.options.uiScale.DownscalePercentage - Place.AnchoredPosition.Y - TopMargin;
+        Object.LocalScale = new Vector2(Math.Clamp(room / CurrentGroup.Height, SmallestScale, hud.ScaleForScreen));
+    }
+
+    /// <summary>Whoever leaps up to it is still seen.</summary>
+    private void StepBackBehind(Creature hero)
+    {
+        bool isBefore = hero.body is { } body && CurrentGroup.panel.PixelBox.Contains(Camera.Main!.ToPixel(body.eyePoint.Position));
+        float most = FadePerSecond * Clock.Delta;
+        group.Alpha += Math.Clamp((isBefore ? AlphaBeforeHero : 1f) - group.Alpha, -most, most);
+    }
+
+    /// <summary>Where the panel of a chest ends in the room, so that the camera can make room for it. Null while none is shown.</summary>
+    public Vector2? TopInRoom
+    {
+        get
+        {
+            if (!Object.ActiveInTree || !currentChest.Exists())
+                return null;
+            float height = AboveChest + CurrentGroup.Height * hud.ScaleForScreen + TopMargin;
+            return currentChest.interactable.TooltipPointPosition.PlusY(height * app.options.uiScale.UpscalePercentage / Camera.Main!.PixelsPerUnit);
+        }
+    }
+
+    #endregion
+}
