@@ -67,6 +67,21 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
         }
     }
 
+    [Test]
+    public void SettingsFitInto([Values(LanguageID.German, LanguageID.Finnish, LanguageID.Japanese)] LanguageID language)
+    {
+        App.Global.options.SetLanguage(Database.languages.Find(known => known.id == language)!, writeOptionsToDisk: false);
+        App.Global.options.uiScale.SetInt(uiScale, saveToDisk: false);
+        new Action_ShowCanvasMenuWithCategory(Game.GetCategory(CategoryID.Language)!).ExecuteAction();
+        Engine.RunUntil(static () => Menu.IsShowingAndNotSliding, withinSeconds: 2f);
+        foreach (var page in Game.dict_categories.Values.Where(static page => page.ParentTabGroup == Database.tabGroup_options && page.ID != CategoryID.InputForSpecificPlayer))
+        {
+            Menu.SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
+            Step(2);
+            CheckRows();
+        }
+    }
+
     private static void CheckRows()
     {
         var list = Menu.leftPanelRectTransform.PixelBox;

@@ -118,6 +118,23 @@ public sealed class SettingsPagesTests : GameTest
     }
 
     [Test]
+    public void WhatIsDeletedIsGoneOnlyAfterTheQuestion()
+    {
+        Game.account.AddHighScore(new HighScore(), out _);
+        Game.account.dict_taskProgress[(TaskID)1] = new TaskProgress();
+        foreach (var row in RowsOf(Game.GetCategory(CategoryID.AdvancedOptions)!).OfType<Action_PromptToDelete>())
+        {
+            row.ExecuteAction();
+            Engine.RunUntil(static () => Game.alertBox.IsShowingFully);
+            if (row.Title == "Delete records")
+                Assert.That(Game.account.highScoreBoards, Is.Not.Empty);
+            Game.alertBox.currentAlert!.actionB!.ExecuteAction();
+            Engine.RunUntil(static () => Game.alertBox.State == FadableState.Hidden);
+        }
+        Assert.That((Game.account.highScoreBoards.Count, Game.account.dict_taskProgress.Count), Is.EqualTo((0, 0)));
+    }
+
+    [Test]
     public void SeveralPlayersHaveAPageEach()
     {
         Engine.Devices.AttachPad("Pad");

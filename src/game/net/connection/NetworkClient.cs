@@ -43,6 +43,11 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
         (Server, Intention) = (server, intention);
         Log.Info($"RelayClient._ConnectToServer: Connecting to server... Intention: {intention.id}");
         string address = server.Address;
+        if (app.options.forceLocalhost.IsEnabled)
+        {
+            address = "127.0.0.1";
+            Log.Info("DEV: FORCING TO CONNECT TO " + address);
+        }
         lookingUpAddress = Jobs.Run(_ => Dns.GetHostAddresses(address)[0]); // the answer of a slow network must not hold up a frame
         Begin(NetworkClientConnectionState.Starting);
         ShowProgress(intention.AlertBoxMessage_Connecting(server));

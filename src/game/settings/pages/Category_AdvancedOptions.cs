@@ -28,8 +28,10 @@ public sealed class Category_AdvancedOptions() : Category_OfOptions(CategoryID.A
             CreateCategoryItem(options.showErrorMessages, db.categoryItemGroup_systemAndDebug);
         }
 
-        CreateCategoryItem(new Action_PromptToDeleteSavedGames(), db.categoryItemGroup_obliterate);
-        Unfinished.Note("rows that delete scores and achievements");
+        CreateCategoryItem(Action_PromptToDelete.SavedGames(), db.categoryItemGroup_obliterate);
+        CreateCategoryItem(Action_PromptToDelete.HighScores(), db.categoryItemGroup_obliterate);
+        if (platform.SupportsResettingTaskProgress)
+            CreateCategoryItem(Action_PromptToDelete.TaskProgress(), db.categoryItemGroup_obliterate);
         CreateCategoryItem(new Action_ResetOptionGroup(OptionGroup.Advanced), db.categoryItemGroup_obliterate);
     }
 }
