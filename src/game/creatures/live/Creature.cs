@@ -98,12 +98,11 @@ public sealed partial class Creature : CinderBehaviour
         return trapDamageNullifier.DamageIsAllowedFromTrap(trap);
     }
 
-    public WeaponWheel2 WeaponWheel2 => weaponWheel2.Exists() ? weaponWheel2 : weaponWheel2 = MakeWeaponWheel();
+    public WeaponWheel2 WeaponWheel2 => weaponWheel2.Exists() ? weaponWheel2 : weaponWheel2 = WeaponWheel2.Make(this);
     public bool HasWeaponWheel2 => weaponWheel2.Exists();
     public bool WeaponWheelIsShowing => weaponWheel2.Exists() && weaponWheel2.IsShowing;
     public bool IsUsingWeaponSelector => WeaponWheelIsShowing;
 
-    private WeaponWheel2 MakeWeaponWheel() => new SceneObject("WeaponWheel", Object, active: false).Add(new WeaponWheel2 { creature = this });
 
     #endregion
 

@@ -87,6 +87,13 @@ public sealed partial class Player
         return true;
     }
 
+    /// <summary>Where he wants to go among the slots of weapons, in this frame; again and again while he holds a key.</summary>
+    public SlotDirection ItemGridDirections =>
+        (itemGridUp.IsDownOrHeldRepeatThisFrame ? SlotDirection.Up : SlotDirection.None) |
+        (itemGridDown.IsDownOrHeldRepeatThisFrame ? SlotDirection.Down : SlotDirection.None) |
+        (itemGridLeft.IsDownOrHeldRepeatThisFrame ? SlotDirection.Left : SlotDirection.None) |
+        (itemGridRight.IsDownOrHeldRepeatThisFrame ? SlotDirection.Right : SlotDirection.None);
+
     private void HoldShield(Creature hero, Shield shield)
     {
         bool hasChanged;

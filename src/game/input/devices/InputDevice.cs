@@ -127,8 +127,14 @@ public partial class InputDevice : CinderBehaviour
         }
     }
 
-    public bool LeftStickIsMoving => GetButton(InputDeviceButtonID.LeftStickUp).IsHeld || GetButton(InputDeviceButtonID.LeftStickDown).IsHeld
-        || GetButton(InputDeviceButtonID.LeftStickLeft).IsHeld || GetButton(InputDeviceButtonID.LeftStickRight).IsHeld;
+    public bool LeftStickIsMoving => LeftStickDirections != SlotDirection.None;
+
+    /// <summary>Two of them when it points at a corner.</summary>
+    public SlotDirection LeftStickDirections =>
+        (GetButton(InputDeviceButtonID.LeftStickUp).IsHeld ? SlotDirection.Up : SlotDirection.None) |
+        (GetButton(InputDeviceButtonID.LeftStickDown).IsHeld ? SlotDirection.Down : SlotDirection.None) |
+        (GetButton(InputDeviceButtonID.LeftStickLeft).IsHeld ? SlotDirection.Left : SlotDirection.None) |
+        (GetButton(InputDeviceButtonID.LeftStickRight).IsHeld ? SlotDirection.Right : SlotDirection.None);
 
     /// <summary>Whether the hardware has it.</summary>
     public bool HasButton(InputDeviceButtonID button) => usesGlyphs && GetButton(button).ExistsOnGamepadKitDevice;

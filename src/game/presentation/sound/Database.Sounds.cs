@@ -40,6 +40,8 @@ public partial class Database
     public readonly SoundEffectProfile sound_minimizer_condense = new("panel_fold");
     public readonly SoundEffectProfile sound_minimizer_maximize = new("panel_large");
     public readonly SoundEffectProfile sound_keyboardWeaponShortcutAssigned = new("slot_assign");
+    public readonly SoundEffectProfile sound_selectSlot = new("slot_select");
+    public readonly SoundEffectProfile sound_selectSlot_noItem = new("slot_empty");
     public readonly SoundEffectProfile weaponWheel2_sound_open = new("wheel_open");
     public readonly SoundEffectProfile weaponWheel2_sound_close = new("wheel_close");
     public readonly SoundEffectProfile sound_gameOver_bronzeMedal = new("medal_bronze");

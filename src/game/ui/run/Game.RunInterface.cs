@@ -10,6 +10,7 @@ public sealed partial class Game
     public RoomInfoPanel roomInfoPanel = null!;
     public ControlsPanel controlsPanel = null!;
     public IntermissionPanel intermissionPanel = null!;
+    public RoomDimmer roomDimmer = null!;
     public ScreenHitFlasher screenHitFlasher = null!;
     public WhiteCanvasOverlay whiteCanvasOverlay = null!;
     public YouHaveDied youHaveDied = null!;
@@ -38,6 +39,7 @@ public sealed partial class Game
         roomInfoPanel = Part<RoomInfoPanel>(container);
         controlsPanel = Part<ControlsPanel>(container);
         intermissionPanel = Part<IntermissionPanel>(container);
+        roomDimmer = Part<RoomDimmer>(container);
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
         youHaveDied = Part<YouHaveDied>(container);
         quasiModalCanvas = Part<QuasiModalCanvas>(container, active: false);
@@ -58,6 +60,7 @@ public sealed partial class Game
         overlay_poisoned.HardResetOverlay();
         screenHitFlasher.HardReset();
         whiteCanvasOverlay.HardReset();
+        roomDimmer.Hide(hideImmediately: true);
         yourHealthIsLow.StopShowing();
         canvas_miniWarnings.HideImmediately();
         bigRoomName.HideImmediately();

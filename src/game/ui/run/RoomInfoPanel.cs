@@ -35,7 +35,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     public override void Late()
     {
         var (run, room) = (game.currentGameStruct, game.dungeonRoom.CurrentDungeonRoomStruct);
-        bool isShown = room != null && game.PlayerIsRompingThroughDungeon && game.activeHumanPlayers.Count > 0 && game.activeHumanPlayers[0].hud is HUD_Singleplayer { IsShown: true };
+        bool isShown = room is { RoomProfile: not null } && game.PlayerIsRompingThroughDungeon && game.activeHumanPlayers.Count > 0 && game.activeHumanPlayers[0].hud is HUD_Singleplayer { IsShown: true };
         if (canvas.Object.Active != isShown)
             canvas.Object.Active = isShown;
         if (!isShown)
