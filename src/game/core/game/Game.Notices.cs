@@ -11,6 +11,7 @@ public sealed partial class Game
         homeRoomMerchantDialogue_seen = false;
         UpdatePlayerHuds();
         EnsurePlayerHudsAreVisible();
+        controlsPanel.OnRoomIsBeingRevealed(roomNumber);
         account.OnReachedRoom(roomNumber, currentGameStruct.gameModeID);
     }
 

@@ -87,7 +87,7 @@ public partial class GameStruct
         difficultyID = difficulty.id;
         if (showMessage)
             Unfinished.Note("the chat tells of a new difficulty");
-        Unfinished.Note("the panel of the room and the terminal tell of a new difficulty");
+        Unfinished.Note("the terminal tells of a new difficulty");
         if (recalculateAlterants)
             RecalculatePlayers(new AlterantRebuildFilter(makeCurrentHealthEqualMaxHealth: true));
     }

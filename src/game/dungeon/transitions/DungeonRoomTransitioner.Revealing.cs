@@ -49,7 +49,6 @@ public sealed partial class DungeonRoomTransitioner
         Log.Info($"DungeonRoomTransitioner.Update: Revealing room: {room.GetLocalisedRoomName(run)} (Room {room.roomNumber})\n" +
             $"Player gold value: {game.GetFirstActiveHumanPlayer()?.playerStruct?.CreatureStruct?.Gold}\nTimestamp {Clock.UnixSeconds}");
         game.bigRoomName.RevealWithRoomName(room.GetLocalisedRoomName(run), room.BigRoomNameBackgroundColor);
-        Unfinished.Note("the controls panel shows itself in the first room of a session: newcomers try the arrows, which strike");
         device.online_hasLoadedARoomDuringThisClientSession |= device.isOnline;
         timer.SetNewDuration(revealDuration);
         game.OnRoomIsBeingRevealed(room.roomNumber);

@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>The small messages at the side of the screen that need no answer. The newest stands on top and pushes the others down.</summary>
 public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 {
-    private const float Gap = 6f; // canvas units
+    private const float Gap = 6f, BelowRules = 12f; // canvas units
     private const float DismissDuration = 0.4f; // seconds
 
     public static readonly NotificationColorProfile colorProfile_default = Profile("#b9a88c");
@@ -40,8 +40,6 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     public void DisplayNotification(Notification notification)
     {
         canvas.Object.Active = Enabled = true;
-        // Below the counters of the display; on small screens also below the name of the room.
-        stack.AnchoredPosition = new Vector2(-22f, Banner.WidthOfScreen < Banner.NarrowScreen ? -264f : -190f);
         var div = availableDivs.Count > 0 ? availableDivs.Pop() : NotificationDiv.Make(stack);
         currentDivs.Insert(0, div);
         div.Object.ChildIndex = 0; // it slides out from below the older ones
@@ -51,6 +49,8 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 
     public override void Frame()
     {
+        // Below the counters of the display and the rules of the room; on small screens also below its name.
+        stack.AnchoredPosition = new Vector2(-22f, MathF.Min(Banner.WidthOfScreen < Banner.NarrowScreen ? -264f : -190f, -game.roomInfoPanel.Bottom - BelowRules));
         float top = 0f;
         for (int i = 0; i < currentDivs.Count; i++)
         {

@@ -7,6 +7,8 @@ public sealed partial class Game
     public Canvas_MiniWarnings canvas_miniWarnings = null!;
     public CriticalErrorCanvas criticalErrorCanvas = null!;
     public BigRoomName bigRoomName = null!;
+    public RoomInfoPanel roomInfoPanel = null!;
+    public ControlsPanel controlsPanel = null!;
     public IntermissionPanel intermissionPanel = null!;
     public ScreenHitFlasher screenHitFlasher = null!;
     public WhiteCanvasOverlay whiteCanvasOverlay = null!;
@@ -33,6 +35,8 @@ public sealed partial class Game
         Part<DebugPanel>(container);
         criticalErrorCanvas = Part<CriticalErrorCanvas>(container);
         bigRoomName = Part<BigRoomName>(container);
+        roomInfoPanel = Part<RoomInfoPanel>(container);
+        controlsPanel = Part<ControlsPanel>(container);
         intermissionPanel = Part<IntermissionPanel>(container);
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
         youHaveDied = Part<YouHaveDied>(container);

@@ -1,0 +1,142 @@
+using static Cindervale.ControlsPanelState;
+
+namespace Cindervale;
+
+/// <summary>
+/// Which key does what, at the lower edge of the first room of a session. What is held lights up, so that newcomers find out by trying. Whoever knows it all hides it by a key,
+/// and whoever has forgotten brings it back.
+/// </summary>
+public sealed class ControlsPanel : CinderBehaviour
+{
+    private const float FadeDuration = 0.25f, Rise = 5f;
+    private const float Height = 106f, AboveEdge = 24f, SideMargin = 20f; // canvas units
+    private const float LeftTaken = 400f; // by the panel of the weapon
+
+    private readonly Timer timer = new();
+    private readonly List<ControlsPanelRow> rows = [];
+    private UICanvas canvas = null!;
+    private UIRect panel = null!;
+    private UIGroup canvasGroup = null!;
+    private UIText text_toggle = null!;
+    private Player? player;
+    private InputDevice? shownDevice;
+    private ushort roomNumber;
+
+    /// <summary>Only newcomers need it, and they see it at once.</summary>
+    public bool hasBeenShownThisSession { get; private set; }
+
+    public ControlsPanelState state { get; private set; }
+    public bool IsActive => canvas.Object.Active;
+
+    public override void OnCreated()
+    {
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.Hud, order: -1, active: false);
+        canvasGroup = canvas.Object.Add<UIGroup>();
+        panel = UIRect.Make("panel", canvas.Rect);
+        (panel.AnchorMin, panel.AnchorMax, panel.Pivot, panel.Size) = (Vector2.Zero, Vector2.Zero, Vector2.Zero, new Vector2(100f, Height));
+        var tab = Widgets.Image("toggle", panel, "ui/tooltip").Rect;
+        (tab.AnchorMin, tab.AnchorMax, tab.Pivot, tab.AnchoredPosition, tab.IgnoresLayout) = (Vector2.One, Vector2.One, Vector2.UnitX, new Vector2(-14f, -7f), true);
+        tab.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(16f, 7f), ControlsWidths = true, ControlsHeights = true });
+        tab.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
+        text_toggle = Widgets.Label("text", tab, 16, tint: Widgets.Lilac);
+        var plate = Widgets.Image("plate", panel, "ui/plate").Rect;
+        Widgets.Image("rim", plate, "ui/plate_rim", Color.Hex("#6a4a86"));
+        plate.IgnoresLayout = true;
+        panel.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(26f, 28f, 15f, 10f), Spacing = 34f, ControlsWidths = true, ControlsHeights = true });
+        panel.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
+        foreach (var (id, other, sign) in ControlsPanelRow.All)
+            rows.Add(ControlsPanelRow.Make(panel, id, other, sign));
+    }
+
+    /// <summary>A room comes into view.</summary>
+    public void OnRoomIsBeingRevealed(ushort newRoomNumber)
+    {
+        if (!hasBeenShownThisSession && game.activeHumanPlayers.Count == 1)
+            ShowControlsPanel(game.activeHumanPlayers[0]);
+        else if (newRoomNumber != roomNumber && roomNumber != 0) // nobody has learnt to fight in the home room
+            HideControlsPanel(hideImmediately: true);
+        roomNumber = newRoomNumber;
+    }
+
+    /// <param name="newPlayer">Whose keys are shown.</param>
+    public void ShowControlsPanel(Player newPlayer)
+    {
+        if (newPlayer.inputDevice is not { IsTouchscreen: false } device)
+            return;
+        (player, shownDevice, hasBeenShownThisSession) = (newPlayer, device, true);
+        foreach (var row in rows)
+            row.Init(newPlayer);
+        string key = device.usesKeyboardKeys ? newPlayer.toggleControlsPanel.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false) : "";
+        text_toggle.Text = CanvasMenu.WrapStringWithKeyboardBrackets(key) + " " + GetString("COMMON_Toggle");
+        text_toggle.Rect.Object.Parent!.Active = key.Length > 0;
+        if (state is Visible or BecomingVisible)
+            return;
+        canvas.Object.Active = true;
+        Begin(BecomingVisible);
+    }
+
+    public void HideControlsPanel(bool hideImmediately)
+    {
+        if (!IsActive)
+            return;
+        if (hideImmediately)
+            (state, canvas.Object.Active) = (Null, false);
+        else
+            Begin(BecomingHidden);
+    }
+
+    private void Begin(ControlsPanelState next)
+    {
+        state = next;
+        timer.SetNewDuration(FadeDuration);
+        Move();
+    }
+
+    public override void Frame()
+    {
+        if (!game.PlayerIsRompingThroughDungeon)
+        {
+            HideControlsPanel(hideImmediately: true);
+            return;
+        }
+
+        if (game.TotalHumanPlayers == 1 && game.GameState is { allowPlayerCreatureInput: true } && game.activeHumanPlayers[0] is { toggleControlsPanel.isDown: true } asking)
+        {
+            if (state is Visible or BecomingVisible)
+                HideControlsPanel(hideImmediately: false);
+            else
+                ShowControlsPanel(asking);
+        }
+
+        if (state == Null || !player.Exists())
+            return;
+        if (player.inputDevice != shownDevice)
+            ShowControlsPanel(player);
+        foreach (var row in rows)
+            row.OnUpdate();
+        Move();
+    }
+
+    private void Move()
+    {
+        float seen = state switch
+        {
+            BecomingVisible => timer.PercentageDoneSmoothStep,
+            BecomingHidden => 1f - timer.PercentageDoneSmoothStep,
+            _ => 1f,
+        };
+        // A scene, a menu or a conversation wants the lower edge for itself.
+        canvasGroup.Alpha = game.GameState is { allowPlayerCreatureInput: true } ? seen : 0f;
+        float screen = Banner.WidthOfScreen, hud = game.hud_singleplayer.ScaleForScreen;
+        float left = LeftTaken * hud;
+        float scale = MathF.Min(hud, (screen - left - SideMargin) / MathF.Max(1f, panel.Width));
+        panel.Object.LocalScale = new Vector2(scale);
+        panel.AnchoredPosition = new Vector2(MathF.Max(left, (screen - scale * panel.Width) / 2f), AboveEdge - Rise * (1f - seen));
+        if (!timer.IsDone)
+            return;
+        if (state == BecomingVisible)
+            state = Visible;
+        else if (state == BecomingHidden)
+            HideControlsPanel(hideImmediately: true);
+    }
+}
