@@ -50,7 +50,15 @@ public sealed class Action_SetScreenResolution(ScreenMode resolution) : Action
     public override string RightPanelTitle => GetString("ScreenResolution_SetScreenResolutionTitle");
     public override string Description => Line("ScreenResolution_Resolution", Size) + StringConsts.NewLine + Line("ScreenResolution_RefreshRate", Rate);
     public override string ConfirmText => Language.Current.nativeString_apply;
-    public override void ExecuteAction() => app.SetScreenResolution(resolution, Screen.IsFullScreen, saveToDisk: true);
+
+    /// <summary>Some displays know no size but their own; then only a window can be smaller.</summary>
+    public override void ExecuteAction()
+    {
+        bool fillsScreen = Screen.IsFullScreen && Screen.Modes.Any(mode => (mode.Width, mode.Height) == (resolution.Width, resolution.Height));
+        if (Screen.IsFullScreen && !fillsScreen)
+            app.options.fullscreen.SetEnabled(false, saveToDisk: false);
+        app.SetScreenResolution(resolution, fillsScreen, saveToDisk: true);
+    }
 
     private static string Line(string stringID, string value) =>
         StringConsts.NewLine + StringConsts.RightPanel_BulletIndent + GetString(stringID) + Language.Current.ColonAndSpace + value.WrapAsYellow();
