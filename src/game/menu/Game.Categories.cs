@@ -29,6 +29,10 @@ public sealed partial class Game
         category_gameModeSetup,
         category_gameModeSetup_gameMode,
 
+        // Inventory
+        new Category_Inventory_CoreAttributes(),
+        new Category_Inventory_Blessings(),
+
         // Options
         new Category_Language(),
         new Category_AudioOptions(),

@@ -27,6 +27,17 @@ public sealed partial class Blessing(BlessingID id) : Alterant
     public static Blessing? Get(BlessingID id) => id != BlessingID.Null && (int)id <= All.Length ? All[(int)id - 1] : null;
 
     public string Name => GetString($"Blessing_{ID}_Name");
+    public Picture Picture => Pictures.Get("icon/" + $"{ID}".ToPictureName());
+
+    /// <summary>With its numbers.</summary>
+    public string Description
+    {
+        get
+        {
+            string words = GetString($"Blessing_{ID}_Description").Replace("[x]", $"{Math.Max(MaxHealthIncrease, MovementSpeedAdjustment)}", StringComparison.Ordinal);
+            return ID == BlessingID.Multishot ? $"{words} {GetString("COMMON_Chance")}{Language.Current.ColonAndSpace}+{game.CurrentRuleset.Blessing_Multishot_Chance}%" : words;
+        }
+    }
 
     public override string ToString() => $"Blessing_{ID}";
 }

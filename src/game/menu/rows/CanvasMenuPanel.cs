@@ -6,6 +6,9 @@ public sealed class CanvasMenuPanel : CinderBehaviour
     public CanvasMenuPanelType type;
     public UICanvas canvas = null!;
 
+    /// <summary>What the scrollbar moves is not in the panel, but comes and goes with it.</summary>
+    public CoreAttributeContainer? attributes;
+
     public UIRect Rect => canvas.Rect;
     public bool CanvasIsEnabled => Object.Active;
 
@@ -15,9 +18,16 @@ public sealed class CanvasMenuPanel : CinderBehaviour
     public void EnableCanvas()
     {
         Object.Active = true;
+        if (attributes != null)
+            attributes.Object.Active = true;
         if (FillsTheFrame)
             canvasMenu.menuPanel_right.EnableCanvas();
     }
 
-    public void DisableCanvas() => Object.Active = false;
+    public void DisableCanvas()
+    {
+        Object.Active = false;
+        if (attributes != null)
+            attributes.Object.Active = false;
+    }
 }

@@ -21,8 +21,12 @@ public sealed partial class Game
     /// <summary>Below the displays: panels of things that lie in the room.</summary>
     public UICanvas canvas_itemsInRoom = null!;
 
+    /// <summary>What the edges of the screen tell of the room.</summary>
+    public UICanvas canvas_room = null!;
+
     private void BuildHuds(SceneObject container)
     {
+        canvas_room = Widgets.Canvas("Room and keys", container, SortingLayers.Hud, order: -1);
         canvas_itemsInRoom = Widgets.Canvas("Items in the room", container, SortingLayers.Hud, order: -1);
         var canvas = Widgets.Canvas("HUDs", container, SortingLayers.Hud);
         var used = UIRect.Make("used part of the screen", canvas.Rect).Stretch();
@@ -30,6 +34,7 @@ public sealed partial class Game
         hud_singleplayer = HUD_Singleplayer.Make(used);
         couchCoopHudContainer = UIRect.Make("couch co-op", canvas.Rect).Stretch();
         couchCoopHudContainer.Pivot = new Vector2(0.5f, 0f);
+        container.Add(new CornerUIToggler { corners = [canvas.Object.Add<UIGroup>(), canvas_itemsInRoom.Object.Add<UIGroup>(), canvas_room.Object.Add<UIGroup>()] });
     }
 
     /// <summary>Everybody who plays here gets his own.</summary>

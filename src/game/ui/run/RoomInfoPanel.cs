@@ -10,7 +10,6 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private readonly List<RoomInfoPanelDiv> divs = [];
     private int currentDivs;
     private float end;
-    private UICanvas canvas = null!;
     private UIRect corner = null!;
     private UIText text_roomName = null!;
     private UIImage line = null!;
@@ -20,12 +19,11 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private readonly record struct Look(DungeonRoomStruct? Room, int Modifiers, GameModeID Mode, DifficultyID Difficulty, byte Rescued, byte Slain, Language? Language);
 
     /// <summary>Where it ends, from the upper edge of the screen: news begin there.</summary>
-    public float Bottom => canvas.Object.Active ? end * corner.Object.LocalScale.Y : 0f;
+    public float Bottom => corner.Object.Active ? end * corner.Object.LocalScale.Y : 0f;
 
     public override void OnCreated()
     {
-        canvas = Widgets.Canvas("canvas", Object, SortingLayers.Hud, order: -1, active: false);
-        corner = UIRect.Make("corner", canvas.Rect).Place(Vector2.One, Vector2.Zero, Vector2.Zero);
+        corner = UIRect.Make("corner", game.canvas_room.Rect, active: false).Place(Vector2.One, Vector2.Zero, Vector2.Zero);
         text_roomName = Widgets.Heading("room", corner, 23, UIAlign.MiddleRight, Widgets.Ember);
         text_roomName.Rect.Place(Vector2.One, new Vector2(-Margin, 20f - Top - 12f), new Vector2(700f, 40f));
         line = Widgets.Image("line", corner, "ui/divider");
@@ -36,8 +34,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
     {
         var (run, room) = (game.currentGameStruct, game.dungeonRoom.CurrentDungeonRoomStruct);
         bool isShown = room is { RoomProfile: not null } && game.PlayerIsRompingThroughDungeon && game.activeHumanPlayers.Count > 0 && game.activeHumanPlayers[0].hud is HUD_Singleplayer { IsShown: true };
-        if (canvas.Object.Active != isShown)
-            canvas.Object.Active = isShown;
+        if (corner.Object.Active != isShown)
+            corner.Object.Active = isShown;
         if (!isShown)
             return;
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
