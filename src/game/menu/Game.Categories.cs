@@ -32,6 +32,8 @@ public sealed partial class Game
         // Inventory
         new Category_Inventory_CoreAttributes(),
         new Category_Inventory_Blessings(),
+        new Category_Inventory_Loadout(),
+        new Category_Inventory_Loadout_Weapons(),
 
         // Options
         new Category_Language(),

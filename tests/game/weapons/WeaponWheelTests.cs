@@ -43,6 +43,26 @@ public sealed class WeaponWheelTests : GameTest
         Assert.That(hero.StateStackContains(CreatureStateID.UsingWeaponWheel), Is.False);
     }
 
+    [Test]
+    public void WhoeverArrangesHisWheelTakesOutAWeaponAndPutsItBack()
+    {
+        Begin(weapons: 3);
+        var player = hero.player!;
+        player.playerStruct!.weaponSelectorPrefs.SetLayoutID(WeaponSelectorLayoutID.Radial, tellServerIfNeeded: false);
+        var slot = player.playerStruct.weaponSelectorData.radial_slotDatas[0];
+        var weapon = slot.itemNetID;
+        Singletons.canvasMenu.ShowPageTo(player, Game.GetCategory(CategoryID.Inventory_Loadout)!, Database.gameState_playerViewingCreatureInventory);
+        Run(seconds: 1f);
+        Press(KeyCode.E);
+        Run(seconds: 0.2f);
+        Assert.That(slot.IsEmpty);
+        Press(KeyCode.E); // to the weapons without a place, of which there is one
+        Run(seconds: 0.2f);
+        Press(KeyCode.E);
+        Run(seconds: 0.2f);
+        Assert.That(slot.itemNetID, Is.EqualTo(weapon));
+    }
+
     [TestCase(7, new[] { 5, 2 }), TestCase(8, new[] { 6, 2 }), TestCase(30, new[] { 6, 6, 6, 6 })]
     public void TheLayoutThatSortsItselfHasRowsOfSix(int weapons, int[] rows)
     {

@@ -47,6 +47,9 @@ public sealed class FilterGroup : CinderClass
         }
     }
 
+    /// <summary>As it is already: nobody has to hear of it.</summary>
+    public void ShowThatItIs(Predicate<Filter> isTrue) => currentFilter = Array.Find(filters, isTrue) ?? currentFilter;
+
     private void ShowChange()
     {
         if (groupType == FilterGroupType.HighScores)

@@ -45,7 +45,8 @@ public sealed class Filter_Inventory_SortBy(InventorySortBy sortBy, SortByScope 
         if (canvasMenu.CurrentCategory?.ID != CategoryID.Inventory_Loadout)
             return;
         canvasMenu.CurrentPlayer?.playerStruct?.weaponSelectorPrefs.SetDynamic_InventorySortBy(sortBy, tellServerIfNeeded: true);
-        Unfinished.Note("the wheel's page chooses the first slot after it was sorted");
+        if (canvasMenu.CurrentCategory is Category_Inventory_Loadout { container: { } slots })
+            slots.SelectSlot(0, playSoundEffect: true);
     }
 
     /// <summary>What things of that kind can be sorted by, in the order of the bar.</summary>

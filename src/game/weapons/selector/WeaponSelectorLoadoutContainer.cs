@@ -1,0 +1,117 @@
+namespace Cindervale;
+
+/// <summary>The page on which a player arranges his wheel: the slots as they will stand around him, and the weapon in the chosen one.</summary>
+public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
+{
+    private const float LargestScale = 1.4f, SmallestScale = 0.5f, SideMargin = 40f; // canvas units
+    private const float HeightOfSlots = 230f, ScaleOfFacts = 0.72f;
+
+    private readonly List<WeaponWheel2Slot> slots = [];
+    private readonly List<WeaponStruct?> weapons = [];
+    private readonly List<Vector2> places = [];
+    private UIRect page = null!, container = null!;
+    private UIText layoutTitle = null!, layoutDescription = null!;
+    private ModifierUIGroup uiGroup = null!;
+    private WeaponSelectorLayout layout = WeaponSelectorLayout.GetLayoutByID(WeaponSelectorLayoutID.Dynamic);
+    private int columns;
+
+    public int CurrentSlotIndex { get; private set; }
+    public WeaponSelectorLayoutID LayoutID => layout.ID;
+    public WeaponStruct? CurrentWeapon => CurrentSlotIndex < weapons.Count ? weapons[CurrentSlotIndex] : null;
+
+    public static WeaponSelectorLoadoutContainer Make(UIRect panel)
+    {
+        var page = UIRect.Make("wheel", panel).Stretch(new UIEdges(10f, 10f, 112f, 10f));
+        var title = Widgets.Heading("layout", page, 19, UIAlign.UpperCentre, Widgets.Ember);
+        var description = Widgets.Label("words", page, 16, UIAlign.UpperCentre, Widgets.Lilac);
+        description.Rect.Stretch(new UIEdges(0f, 0f, 32f, 0f));
+        var container = Widgets.Group("slots", page, new Vector2(0.5f, 1f), Vector2.Zero, Vector2.Zero);
+        var corner = Widgets.Group("chosen weapon", page, Vector2.UnitX, new Vector2(-14f, 14f), Vector2.Zero);
+        corner.Object.LocalScale = new Vector2(ScaleOfFacts);
+        var facts = ModifierUIGroup.MakeOverRoom(corner, Vector2.UnitX);
+        return page.Object.Add(new WeaponSelectorLoadoutContainer { page = page, container = container, layoutTitle = title, layoutDescription = description, uiGroup = facts });
+    }
+
+    /// <summary>As the player has them now. The chosen slot stays.</summary>
+    public void ShowSlots(PlayerStruct player)
+    {
+        var newLayout = WeaponSelectorLayout.GetLayoutByID(player.weaponSelectorPrefs.LayoutID);
+        if (newLayout != layout)
+            CurrentSlotIndex = 0;
+        layout = newLayout;
+        layout.AssignWeaponStructs(player, weapons);
+        columns = layout.GetPlaces(weapons.Count, player.weaponSelectorPrefs, places);
+        UpdateText();
+        for (int i = 0; i < Math.Max(slots.Count, weapons.Count); i++)
+        {
+            if (i == slots.Count)
+                slots.Add(WeaponWheel2Slot.Make(container, isForLoadout: true));
+            slots[i].Object.Active = i < weapons.Count;
+            if (i >= weapons.Count)
+                continue;
+            slots[i].Init(weapons[i], numberKey: i < 9 ? i + 1 : 0);
+            slots[i].PutAt(places[i] * layout.CellSize);
+        }
+
+        ScaleSlots();
+        SelectSlot(Math.Clamp(CurrentSlotIndex, 0, Math.Max(0, weapons.Count - 1)), playSoundEffect: false);
+    }
+
+    private void UpdateText()
+    {
+        layoutTitle.Text = GetString($"WeaponSelector_{layout.ID}").InCapitals();
+        string words = GetString($"WeaponSelector_{layout.ID}_Description");
+        if (layout.ID != WeaponSelectorLayoutID.Dynamic)
+            words += Language.Current.singleSpace + GetString("WeaponSelector_AddWeaponsToSlotsAsDesired");
+        else if (weapons.Count == 0)
+            words = GetString("Inventory_NoWeaponsAreAvailableToAdd") + StringConsts.DoubleNewLine + GetString("WeaponSelector_AllWeaponsAreMarkedAsJunk");
+        layoutDescription.Text = words;
+    }
+
+    /// <summary>As large as there is room, in the middle of it.</summary>
+    private void ScaleSlots()
+    {
+        if (places.Count == 0)
+            return;
+        Box all = new(places[0], places[0]);
+        foreach (var place in places)
+            all = all.With(new Box(place, place));
+        var size = (all.Size + Vector2.One) * layout.CellSize;
+        // A ring needs the whole height, and stands beside the weapon in it.
+        var (height, x) = layout.ID == WeaponSelectorLayoutID.Radial ? (1.6f * HeightOfSlots, -130f) : (HeightOfSlots, 0f);
+        float scale = Math.Clamp(MathF.Min((page.Width - SideMargin) / size.X, height / size.Y), SmallestScale, LargestScale);
+        container.Object.LocalScale = new Vector2(scale);
+        container.AnchoredPosition = new Vector2(x, -64f - height / 2f) - all.Centre * layout.CellSize * scale;
+    }
+
+    public void SelectSlot(int index, bool playSoundEffect)
+    {
+        if (CurrentSlotIndex < weapons.Count)
+            slots[CurrentSlotIndex].SetAsRegularSlot();
+        CurrentSlotIndex = index;
+        var weapon = CurrentWeapon;
+        uiGroup.Object.Active = weapon != null;
+        if (weapons.Count == 0)
+            return;
+        slots[index].SetAsSelectedSlot("ui/wheel_slot_chosen_dark", animate: playSoundEffect);
+        if (weapon != null)
+            uiGroup.ShowOverRoom(weapon, viewer: null, ModifierUIView.Full, rimColor: null);
+        if (playSoundEffect)
+            (weapon != null ? db.sound_selectSlot : db.sound_selectSlot_noItem).PlaySoundEffect();
+    }
+
+    /// <returns>False if the way leads to the bars above the slots, or nowhere.</returns>
+    public bool ProcessInput(Player player)
+    {
+        var directions =
+            (player.menusMoveUp.IsDownOrHeldRepeatThisFrame ? SlotDirection.Up : SlotDirection.None) | (player.menusMoveDown.IsDownOrHeldRepeatThisFrame ? SlotDirection.Down : SlotDirection.None) |
+            (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame ? SlotDirection.Left : SlotDirection.None) | (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame ? SlotDirection.Right : SlotDirection.None);
+        int next = directions != SlotDirection.None
+            ? layout.GetNewSlotIndex(places, columns, CurrentSlotIndex, directions, isPointing: false, isForCanvasMenu: true, out _)
+            : Touches.Count > 0 && Touches.All[0] is { Phase: TouchPhase.Began } touch ? slots.FindIndex(slot => slot.Object.Active && slot.Contains(touch.Position)) : -1;
+        if (next < 0 || next >= weapons.Count)
+            return false;
+        SelectSlot(next, playSoundEffect: true);
+        return true;
+    }
+}
