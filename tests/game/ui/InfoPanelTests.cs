@@ -110,5 +110,27 @@ public sealed class InfoPanelTests : GameTest
         Assert.That((PanelOf(party[0]).Object.Active, PanelOf(party[1]).Object.Active), Is.EqualTo((false, true)));
     }
 
+    [TestCase(MinimizedMode.IconOnly, MinimizerState.Minimized), TestCase(MinimizedMode.BasicInfo, MinimizerState.Condensed)]
+    public void TheWeaponsPanelIsSmallWhileOneFights(MinimizedMode mode, MinimizerState inFight)
+    {
+        var ground = new TrainingGround("########", "#......#", "#.d..h.#", "########");
+        Camera.Main = Make("camera", new Vector2(10f, 4f), new Camera { Size = 10f }).Get<Camera>();
+        var fighter = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        ground.Arm(fighter, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('d'), allowAI: false);
+        Game.AssignPlayerHUDs();
+        App.Global.options.weaponInfo_minimizedMode.SetValue(mode, saveToDisk: false);
+        App.Global.options.weaponInfo_enemyChecking.SetValue(EnemyChecking.WholeScreen, saveToDisk: false);
+        Run(seconds: 0.3f);
+        var minimizer = fighter.HUD!.WeaponInfoMinimizer!;
+        Assert.That(minimizer.state, Is.EqualTo(MinimizerState.Maximized));
+        Press(KeyCode.Left);
+        Run(seconds: 0.5f);
+        Assert.That(minimizer.state, Is.EqualTo(inFight));
+        foe.ReturnCreatureToPool(reloadingScene: false);
+        Run(seconds: 2.6f);
+        Assert.That(minimizer.state, Is.EqualTo(MinimizerState.Maximized));
+    }
+
     #endregion
 }

@@ -30,8 +30,6 @@ public static partial class StringConsts
     // Blanks that leave room for a picture inside a text.
     public const string SpacesForPadlock = "      ";
     public const string RightPanel_BulletIndent = "    ";
-    public const string ModifierUIWhiteSpaces = "           ";
-    public const string ModifierUIWhiteSpaces_ItemName = "               ";
 
     public const string Tag_Untagged = SceneObject.Untagged;
 

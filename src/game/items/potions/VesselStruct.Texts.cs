@@ -33,11 +33,8 @@ public sealed partial class VesselStruct
         .Replace("[health_color_start]", "<color=#05e500>").Replace("[time_color_start]", "<color=#00d8e6>")
         .Replace("[health_color_stop]", StringConsts.ClosingColorTag).Replace("[time_color_stop]", StringConsts.ClosingColorTag);
 
-    /// <param name="showGreyHealingDurationHeader">Where there is room for it.</param>
-    /// <param name="whiteSpaces">Room for a picture after each part; null for none.</param>
-    public string GetRightPanelDescription(bool showGreyHealingDurationHeader, string? whiteSpaces) =>
-        (showGreyHealingDurationHeader ? Header(GetString("Potion_HealingEffect")) : "") + Description_HealingInfo + whiteSpaces +
-        (VesselExtension is { } extension ? extension.GetDescription(intensity) + whiteSpaces : "");
+    /// <summary>For the pages of the menu: what it heals, and what else it does.</summary>
+    public string RightPanelDescription => Header(GetString("Potion_HealingEffect")) + Description_HealingInfo + VesselExtension?.GetDescription(intensity);
 
     internal static string Header(string text) => $"<size=12><color=#777777>{text.InCapitals()}</color></size><size=2>\n\n\n</size>";
 }

@@ -18,11 +18,8 @@ public sealed partial class SimpleItemStruct
         _ => $"\n<size=13>{$"{NumberFormatter.FormatNumber(quantity)} / ??".WrapWithColor(Database.menuItemSubtitleColor)}</size>",
     };
 
-    public override string Description => vesselStruct?.GetRightPanelDescription(showGreyHealingDurationHeader: true, whiteSpaces: null) ??
+    public override string Description => vesselStruct?.RightPanelDescription ??
         (IsRune ? base.Description : "<SimpleItemStruct.Description>");
-
-    public string DescriptionForTreasureChestUI =>
-        vesselStruct?.GetRightPanelDescription(showGreyHealingDurationHeader: false, Language.Current.ModifierUIDiv_PotionInfo_WhiteSpaces) ?? Description;
 
     public string QuantityStringForSubtitle => $"×{Language.Current.singleSpace}{quantity}".WrapWithColor(Database.modifierColorProfile_quantity.mainTextColor);
 

@@ -41,9 +41,6 @@ public partial class Database
             nativeName = "English", nativeString_setLanguageToNativeName = "Play in English", nativeString_apply = "Use this",
             NativeString_TranslatedBy = "Translated by:",
             weaponUnlockBreaksBefore = " in Room",
-            ModifierUIDiv_ItemModifier_WhiteSpaces = Language.Blanks(8), ModifierUIDiv_Element_WhiteSpaces = Language.Blanks(5),
-            ModifierUIGroup_AttackPower_WhiteSpaces = Language.Blanks(9), ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(5),
-            ModifierUIDiv_PlayerReservation_WhiteSpaces = Language.Blanks(4),
         },
         new()
         {
@@ -54,8 +51,6 @@ public partial class Database
             dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy", prettyDate = "[day] [month] [year]",
             months = ["janvier", "février", "mars", "avril", "mai", "juin", "juillet", "août", "septembre", "octobre", "novembre", "décembre"],
             ItemManagement_SmallConfirmButtonSize = 0.5f, CanvasMenu_RefreshButtonWidth = 250f,
-            ModifierUIDiv_ItemModifier_WhiteSpaces = Language.Blanks(6), ModifierUIGroup_AttackPower_WhiteSpaces = Language.Blanks(8),
-            ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(3), ModifierUIDiv_PlayerReservation_WhiteSpaces = null,
         },
         new()
         {
@@ -67,8 +62,6 @@ public partial class Database
             months = ["Januar", "Februar", "März", "April", "Mai", "Juni", "Juli", "August", "September", "Oktober", "November", "Dezember"],
             BlessingContainer_GridCellHeight = Language.BlessingContainer_GridCellHeight_Tall,
             ItemManagement_SmallConfirmButtonSize = 0.5f, CanvasMenu_RefreshButtonWidth = 260f,
-            ModifierUIDiv_ItemModifier_WhiteSpaces = Language.Blanks(6), ModifierUIDiv_Element_WhiteSpaces = Language.Blanks(1),
-            ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(2), ModifierUIDiv_PlayerReservation_WhiteSpaces = Language.Blanks(4),
         },
         new()
         {
@@ -79,8 +72,6 @@ public partial class Database
             dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy", prettyDate = "[day] [month], [year]",
             months = ["enero", "febrero", "marzo", "abril", "mayo", "junio", "julio", "agosto", "septiembre", "octubre", "noviembre", "diciembre"],
             rulesetIndent = Language.Blanks(15), ItemManagement_SmallConfirmButtonSize = 0.5f, CanvasMenu_RefreshButtonWidth = 224f,
-            ModifierUIDiv_ItemModifier_WhiteSpaces = Language.Blanks(7), ModifierUIGroup_AttackPower_WhiteSpaces = Language.Blanks(9),
-            ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(4), ModifierUIDiv_PlayerReservation_WhiteSpaces = null,
         },
         new()
         {
@@ -98,9 +89,6 @@ public partial class Database
             months = ["janeiro", "fevereiro", "março", "abril", "maio", "junho", "julho", "agosto", "setembro", "outubro", "novembro", "dezembro"],
             characterUnlockBreaksBefore = " na Sala ",
             rulesetIndent = Language.Blanks(20), CanvasMenu_RefreshButtonWidth = 228f,
-            ModifierUIDiv_ItemModifier_WhiteSpaces = Language.Blanks(7), ModifierUIDiv_Element_WhiteSpaces = Language.Blanks(4),
-            ModifierUIGroup_AttackPower_WhiteSpaces = Language.Blanks(8), ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(5),
-            ModifierUIDiv_PlayerReservation_WhiteSpaces = Language.Blanks(3),
         },
         new()
         {
@@ -121,9 +109,6 @@ public partial class Database
                 "heinäkuuta", "elokuuta", "syyskuuta", "lokakuuta", "marraskuuta", "joulukuuta",
             ],
             rulesetIndent = Language.Blanks(9),
-            ModifierUIDiv_ItemModifier_WhiteSpaces = Language.Blanks(6), ModifierUIDiv_Element_WhiteSpaces = Language.Blanks(3),
-            ModifierUIGroup_AttackPower_WhiteSpaces = Language.Blanks(7), ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(4),
-            ModifierUIDiv_PlayerReservation_WhiteSpaces = Language.Blanks(2),
         },
         new()
         {
@@ -145,8 +130,6 @@ public partial class Database
             longAttributes = [CoreAttributeID.DeathstrikeChance, CoreAttributeID.MultishotChance],
             BlessingContainer_GridCellHeight = Language.BlessingContainer_GridCellHeight_Tall,
             ItemManagement_SmallConfirmButtonSize = 0.55f, CanvasMenu_RefreshButtonWidth = 230f, CoreAttributeCellWidth = 390f,
-            ModifierUIDiv_ItemModifier_WhiteSpaces = Language.Blanks(5), ModifierUIDiv_Element_WhiteSpaces = Language.Blanks(3),
-            ModifierUIDiv_PotionInfo_WhiteSpaces = null, ModifierUIDiv_PlayerReservation_WhiteSpaces = null,
         },
         new()
         {
@@ -162,8 +145,6 @@ public partial class Database
             nativeName = "한국어", nativeString_setLanguageToNativeName = "한국어로 플레이", nativeString_apply = "선택",
             NativeString_TranslatedBy = "역자:", usesFancyHeaderSizes = false, prettyVersion = "버전 [number]",
             dateFormatForGameStruct = "yyyy.MM.dd HH:mm", dateFormat_YYYYMMDD = "yyyy.MM.dd", prettyDate = "[year]년 [month]월 [day]일", months = null,
-            ModifierUIDiv_Element_WhiteSpaces = Language.Blanks(3), ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(6),
-            ModifierUIDiv_PlayerReservation_WhiteSpaces = null,
         },
         new()
         {
@@ -173,7 +154,6 @@ public partial class Database
             Parenthesis_Left = "（", Parenthesis_Right = "）", CommaAndSpace = "，", colon = "：", ColonAndSpace = "：", period = "。",
             dateFormatForGameStruct = "yyyy-MM-dd HH:mm", prettyDate = "[year] 年 [month] 月 [day] 日", months = null,
             FocusableTabs_DPadSpriteXOffset = -5, YourGold_SpaceForCoin = Language.Blanks(3),
-            ModifierUIDiv_PotionInfo_WhiteSpaces = Language.Blanks(5), ModifierUIDiv_PlayerReservation_WhiteSpaces = Language.Blanks(2),
         },
     ];
 }

@@ -40,12 +40,7 @@ public sealed partial class Language
     public int CoreAttributeCell_GetDescriptionFontSize(BlessingID blessing, CoreAttributeID attribute) =>
         id == LanguageID.Russian && (blessing == BlessingID.Multishot || attribute == CoreAttributeID.DamageLimit) ? 13 : BlessingContainer_DescriptionFontSize_Default;
 
-    // Blanks that leave room for a picture inside a text; null for no room at all.
-    public string? ModifierUIDiv_ItemModifier_WhiteSpaces { get; init; } = Blanks(11);
-    public string? ModifierUIDiv_Element_WhiteSpaces { get; init; } = Blanks(11);
-    public string? ModifierUIGroup_AttackPower_WhiteSpaces { get; init; } = Blanks(11);
-    public string? ModifierUIDiv_PotionInfo_WhiteSpaces { get; init; } = Blanks(11);
-    public string? ModifierUIDiv_PlayerReservation_WhiteSpaces { get; init; } = Blanks(1);
+    /// <summary>Blanks that leave room for a picture inside a text.</summary>
     public string YourGold_SpaceForCoin { get; init; } = Blanks(4);
     public string rulesetIndent { get; init; } = "";
 
