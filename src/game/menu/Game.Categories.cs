@@ -19,6 +19,8 @@ public sealed partial class Game
     public readonly Category_ControllerProfile_ViewEdit category_controllerProfile = new();
 
     private void CreateCategories() => Register(
+    [
+        .. Category_Inventory_Items.CreateAll(),
         category_mainMenu,
         category_contextMenuForFilterGroup,
 
@@ -49,7 +51,8 @@ public sealed partial class Game
         new Category_CosmeticOptions(),
         new Category_AdvancedOptions(),
         new Category_HideWeaponInfo(),
-        new Category_Debug());
+        new Category_Debug(),
+    ]);
 
     /// <summary>The menu opens again on what was seen last.</summary>
     public Category? lastOptionCategoryOpened, lastPlayCategoryOpened, lastProgressCategoryOpened, lastNotesCategoryOpened;
