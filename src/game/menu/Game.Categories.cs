@@ -21,6 +21,7 @@ public sealed partial class Game
     private void CreateCategories() => Register(
     [
         .. Category_Inventory_Items.CreateAll(),
+        .. Category_Merchant_Items.CreateAll(),
         category_mainMenu,
         category_contextMenuForFilterGroup,
 
@@ -53,6 +54,9 @@ public sealed partial class Game
         new Category_HideWeaponInfo(),
         new Category_Debug(),
     ]);
+
+    /// <summary>Whose shop the menu shows.</summary>
+    public CreatureStruct? merchantOfMenu;
 
     /// <summary>The menu opens again on what was seen last.</summary>
     public Category? lastOptionCategoryOpened, lastPlayCategoryOpened, lastProgressCategoryOpened, lastNotesCategoryOpened;

@@ -29,6 +29,56 @@ public class BelongingsTests : WithRegistry
 
     private bool IsFiled(InventoryItemStruct item) => run.netIDDatabase.GetInventoryItemStruct(item.netID) != null;
 
+    /// <summary>Whatever he does, and at whatever discount: nobody gets richer by trading, and nothing vanishes.</summary>
+    [Test]
+    public void TenThousandDealsMakeNoGold()
+    {
+        run.highestRoomNumberReached = 40;
+        MerchantItemGenerator.GenerateItemsForMerchant(merchant, run);
+        hero.Gold = 20_000;
+        Take(hero, File(new WeaponStruct(InventoryItemID.Weapon_Bow)), equip: true);
+        Take(hero, File(InventoryItemStruct.New(InventoryItemID.Shield_Golden)), equip: true);
+        var random = new Random(7);
+        var (things, wealth) = (Count(hero) + Count(merchant), Wealth());
+        int deals = 0;
+        for (int i = 0; i < 10_000; i++)
+        {
+            uint gold = hero.Gold;
+            bool buys = random.Next(2) == 0 && All(merchant).Count > 0;
+            var items = All(buys ? merchant : hero);
+            var item = items[random.Next(items.Count)];
+            if (buys)
+            {
+                uint price = item.GetGoldValue(InventoryActionIntention.Buying, item.IsForBuyback, (byte)random.Next(101));
+                hero.PurchaseAndAcquireItemIfPossible(item, price, out bool bought, out _, out _);
+                Assert.That(hero.Gold, Is.EqualTo(bought ? gold - price : gold));
+                deals += bought ? 1 : 0;
+            }
+            else if (random.Next(50) == 0)
+            {
+                items.ForEach(static thing => thing.SetItemMark(ItemMark.Junk));
+                Assert.That(Action_SellAllJunkToMerchant.SellAllJunk(hero, merchant).Gold, Is.EqualTo(hero.Gold - gold));
+            }
+            else if (item.SellToMerchant(merchant, SellingMethod.Single, out uint gained))
+            {
+                Assert.That(hero.Gold, Is.EqualTo(gold + gained));
+                deals++;
+            }
+
+            Assert.That(Count(hero) + Count(merchant), Is.EqualTo(things));
+            Assert.That(Wealth(), Is.LessThanOrEqualTo(wealth));
+            wealth = Wealth();
+            Assert.That(All(hero).Any(static thing => thing.IsWeapon) && All(hero).Any(static thing => thing.IsShield), "the last ones stay");
+        }
+
+        Assert.That(deals, Is.GreaterThan(1000));
+
+        static List<InventoryItemStruct> All(CreatureStruct owner) => [.. owner.inventoryStruct.GetAllInventoryItemStructs(owner.parentNetIDDatabase).Select(static item => item!)];
+        static int Amount(InventoryItemStruct item) => item is SimpleItemStruct stack ? stack.quantity : 1;
+        static int Count(CreatureStruct owner) => All(owner).Sum(Amount);
+        long Wealth() => hero.Gold + All(hero).Sum(static item => (long)Amount(item) * item.GetGoldValue(InventoryActionIntention.Selling, isForBuyback: false, discount: 0));
+    }
+
     [Test]
     public void PotionsLieInStacks()
     {

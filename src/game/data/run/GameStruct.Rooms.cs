@@ -27,7 +27,8 @@ public partial class GameStruct
             Log.Exception(exception, $"making room {roomNumber}");
         }
 
-        Unfinished.Note("the merchant restocks whenever a room is made");
+        if (netIDDatabase.GetCreatureStruct(TagID.HomeRoomMerchant) is { } merchant)
+            MerchantItemGenerator.GenerateItemsForMerchant(merchant, this);
     }
 
     /// <summary>Plans the rooms of one more area.</summary>

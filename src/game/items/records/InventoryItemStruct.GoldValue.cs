@@ -11,10 +11,12 @@ public abstract partial class InventoryItemStruct
         if (GameStruct?.Ruleset is not { } ruleset)
             return 0;
         uint value = GetFullGoldValue(ruleset);
+        uint sellingValue = (uint)MathF.Ceiling(value * ruleset.SellToMerchant_GoldValueMultiplier);
         if (isForBuyback || intention is InventoryActionIntention.SelfManaging or InventoryActionIntention.Selling)
-            return (uint)MathF.Ceiling(value * ruleset.SellToMerchant_GoldValueMultiplier);
+            return sellingValue;
+        // However large the discount, nobody gets rich by buying and selling in a circle.
         return intention == InventoryActionIntention.Buying && discount > 0 && !IsPaidInGoldItself
-            ? (uint)MathF.Ceiling(value * (discount / -100f + 1f))
+            ? Math.Max(sellingValue, (uint)MathF.Ceiling(value * (discount / -100f + 1f)))
             : value;
     }
 

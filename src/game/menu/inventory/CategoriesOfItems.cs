@@ -48,12 +48,12 @@ public sealed class Category_Inventory_Items : Category
     }
 }
 
-/// <summary>A thing of the hero: he takes it in hand or drinks it, or calls it junk.</summary>
-public sealed class Action_ManageInventoryItem(InventoryItemStruct item, CreatureStruct hero) : Action
+/// <summary>A thing that somebody has, with what can be done with it.</summary>
+public abstract class Action_ViewInventoryItem(InventoryItemStruct item, InventoryActionIntention intention, bool isForBuyback) : Action
 {
     public override string Title => item.NameWithColorTag;
     public override InventoryItemStruct InventoryItemStruct => item;
-    public override InventoryActionIntention InventoryActionIntention => InventoryActionIntention.SelfManaging;
+    public override InventoryActionIntention InventoryActionIntention => intention;
     public override bool ShowInventoryItemIcon => true;
     public override bool EnableItemTierContainer => true;
     public override bool ShowAttackPowerSwordIcon => item.IsWeapon;
@@ -68,26 +68,32 @@ public sealed class Action_ManageInventoryItem(InventoryItemStruct item, Creatur
         {
             string amount = NumberFormatter.FormatNumber(item is SimpleItemStruct potion ? potion.HealingValue : item.Strength);
             string state = item is SimpleItemStruct stack ? stack.QuantityStringForSubtitle
+                : intention == InventoryActionIntention.Buying ? ""
                 : item.IsEquipped ? $"[{GetString("COMMON_Equipped")}]".WrapAsYellow()
                 : item.IsMarkedAsJunk ? $"[{GetString("Inventory_Junk")}]".WrapWithColor(Database.menuItemSubtitleColor) : "";
             return $"{amount}  {item.GetStarsString(addColorTags: true)}  {state}";
         }
     }
 
-    public override byte TotalConfirmButtonsToShow => item.IsPotion ? (byte)1 : (byte)2;
-    public override string ConfirmText => GetString(item.IsPotion ? "COMMON_Consume" : "COMMON_Equip");
+    // His own weapons and shields can be called junk.
+    public override byte TotalConfirmButtonsToShow => item.IsPotion || intention == InventoryActionIntention.Buying ? (byte)1 : (byte)2;
     public override string ConfirmText_Secondary => GetString(item.IsMarkedAsJunk ? "Inventory_Unmark" : "Inventory_MarkAsJunk");
-    public override bool DimConfirmButton => item is SimpleItemStruct potion ? !potion.CanBeConsumedRightNow(showErrorIfHealingIsNotAllowed: false, out _) : item.IsEquipped;
     public override bool DimConfirmButton_Secondary => item.IsEquipped;
-    public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_InventoryItem(item, InventoryActionIntention.SelfManaging, isForBuyback: false);
+    public override void ExecuteAction_Secondary() => item.SetItemMark(item.IsMarkedAsJunk ? ItemMark.Null : ItemMark.Junk);
+    public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_InventoryItem(item, intention, isForBuyback);
+}
+
+/// <summary>A thing of the hero: he takes it in hand or drinks it.</summary>
+public sealed class Action_ManageInventoryItem(InventoryItemStruct item, CreatureStruct hero) : Action_ViewInventoryItem(item, InventoryActionIntention.SelfManaging, isForBuyback: false)
+{
+    public override string ConfirmText => GetString(InventoryItemStruct.IsPotion ? "COMMON_Consume" : "COMMON_Equip");
+    public override bool DimConfirmButton => InventoryItemStruct is SimpleItemStruct potion ? !potion.CanBeConsumedRightNow(showErrorIfHealingIsNotAllowed: false, out _) : InventoryItemStruct.IsEquipped;
 
     public override void ExecuteAction()
     {
-        if (item is SimpleItemStruct potion)
+        if (InventoryItemStruct is SimpleItemStruct potion)
             potion.ConsumeVessel();
         else
-            hero.AcquireOrEquipInventoryItemStruct(item, equip: true, transferringFromOtherCreature: false);
+            hero.AcquireOrEquipInventoryItemStruct(InventoryItemStruct, equip: true, transferringFromOtherCreature: false);
     }
-
-    public override void ExecuteAction_Secondary() => item.SetItemMark(item.IsMarkedAsJunk ? ItemMark.Null : ItemMark.Junk);
 }

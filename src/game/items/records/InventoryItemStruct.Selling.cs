@@ -1,0 +1,49 @@
+namespace Cindervale;
+
+// Selling to merchants, offline: online the server keeps the shop.
+public abstract partial class InventoryItemStruct
+{
+    /// <summary>Its owner gets gold for it; of a stack he sells one. False if he may not: then nothing has changed.</summary>
+    public bool SellToMerchant(CreatureStruct merchant, SellingMethod sellingMethod, out uint goldGained)
+    {
+        goldGained = 0;
+        if (ParentCreatureStruct is not { } seller || !CanBeSoldByPlayer)
+            return false;
+        goldGained = GetGoldValue(InventoryActionIntention.Selling, isForBuyback: false, discount: 0);
+        seller.IncreaseGold(goldGained);
+        if (this is SimpleItemStruct { quantity: > 1, vesselStruct: { } vessel } stack)
+        {
+            stack.quantity--;
+            seller.inventoryStruct.OnChanged();
+            var one = new SimpleItemStruct(vessel);
+            parentNetIDDatabase!.InsertNewStruct(one, NetIDType.Master);
+            one.TransferToMerchant(merchant);
+        }
+        else
+        {
+            seller.inventoryStruct.RemoveItemNetID(netID, seller, equipAdjacentItemIfNeeded: true, removeFromNetIDDatabase: false, out _);
+            if (this is SimpleItemStruct last)
+                last.quantity = 0; // the merchant counts it anew
+            TransferToMerchant(merchant);
+            if (!IsPotion)
+                previousOwnerCreatureNetIDForBuyback = seller.netID;
+        }
+
+        if (sellingMethod == SellingMethod.Single && seller.Player.Exists())
+            TellOfSale("Merchant_ItemSold", Name, goldGained);
+        return true;
+    }
+
+    /// <param name="stringID_title">The text above.</param>
+    /// <param name="what">Was sold.</param>
+    /// <param name="gold">For it.</param>
+    public static void TellOfSale(string stringID_title, string what, uint gold) => NotificationSystem.CreateNotification(
+        game.notificationSystem.icon_gold, GetString(stringID_title),
+        $"{what}\n• {GetString("Inventory_GoldEarned")}{Language.Current.ColonAndSpace}{NumberFormatter.FormatNumber(gold)}", NotificationSystem.colorProfile_gold);
+
+    private void TransferToMerchant(CreatureStruct merchant)
+    {
+        parentInventoryNetID = NetID.zero;
+        merchant.AcquireOrEquipInventoryItemStruct(this, equip: false, transferringFromOtherCreature: !IsPotion);
+    }
+}
