@@ -31,6 +31,8 @@ public sealed class ModifierUI : CinderBehaviour
     {
         if (currentChest != null ? lastPlaced < Clock.FrameNumber - 1 : hud.IsForCouchCoop && timer.IsDone && hud.Player?.creature is not { IsUsingWeaponSelector: true })
             Object.Active = false;
+        else if (currentChest == null && hud.IsForCouchCoop && hud.Player?.creature is { } creature)
+            StepBackBehind(creature);
     }
 
     #region In the hand

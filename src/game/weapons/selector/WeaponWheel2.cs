@@ -38,6 +38,7 @@ public sealed class WeaponWheel2 : CinderBehaviour
     {
         var rect = UIRect.Make("weapon wheel", game.canvas_itemsInRoom.Rect, active: false);
         (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
+        rect.Object.Add(new UICanvas { SortingLayer = SortingLayers.Hud, SortingOrder = 2, IsPixelPerfect = false }); // before the panels of those who share the screen
         return rect.Object.Add(new WeaponWheel2 { creature = creature, rect = rect });
     }
 
@@ -153,6 +154,8 @@ public sealed class WeaponWheel2 : CinderBehaviour
             var centre = (rect.AnchoredPosition + place * layout.CellSize * scale) * unit;
             if (centre.Y + TopOfSlot * scale * unit > Screen.Size.Y)
                 return true;
+            if (game.IsCouchCoop)
+                continue; // panels come and go there, and step back themselves
             foreach (var covered in game.uiObstructorTracker.pixelSimpleRects)
             {
                 if (covered.ContainsPosition(centre))
