@@ -86,7 +86,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
             window.BeginFrame();
         }
 
-        Sdl.SetLeastWindowSize(Window.Handle, 640, 360); // below that, nobody can read or hit anything
+        Sdl.SetLeastWindowSize(Window.Handle, Math.Min(graphics.PreferredBackBufferWidth, 640), Math.Min(graphics.PreferredBackBufferHeight, 360)); // below that, nobody can read or hit anything
         begin();
         sinceFrame.Start();
     }

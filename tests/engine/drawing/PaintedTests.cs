@@ -27,7 +27,7 @@ public sealed class PaintedTests
 
         public override void Frame()
         {
-            if (Pictures.Progress < 1f || ++frames < 3)
+            if (Pictures.Progress < 1f || ++frames < 6) // the first frames stay dark, until the window has found its size
                 return;
             var photo = new uint[Width * Height];
             Host.Painter.Read((RenderTexture)ScreenCopy.Take(), photo);
