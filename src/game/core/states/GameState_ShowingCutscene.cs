@@ -3,14 +3,10 @@ namespace Cindervale;
 /// <summary>A scene is played, and nobody is in its way.</summary>
 public sealed class GameState_ShowingCutscene : GameState
 {
-    /// <summary>The scene is over and gives the room back; the players see their health again.</summary>
-    public bool isRevealingRoom;
-
-    public override bool ForcePlayerHudsDisabled => !isRevealingRoom;
+    public override bool ForcePlayerHudsDisabled => !game.cutscene.IsRevealingRoom;
 
     public override void OnAddedToStack()
     {
-        isRevealingRoom = false;
         InputPreventer.PreventInput();
         if (!device.isOnline)
             return;

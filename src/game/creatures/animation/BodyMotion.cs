@@ -110,7 +110,7 @@ public sealed class BodyMotion : CinderBehaviour
     /// <summary>Arm and shoulder follow the weapon, wherever it is swung.</summary>
     private void HoldWeapon(ref Pose pose)
     {
-        if (puppet[PuppetPart.Arm] is not { } arm || creatureBody.customWeaponPoint != null ||
+        if (puppet[PuppetPart.Arm] is not { } arm || puppet[PuppetPart.Weapon] != null || creatureBody.customWeaponPoint != null ||
             creatureBody.creature is not { instantiatedMainInventoryItem: { } item } || !item.Exists() || !item.IsActive)
         {
             return;

@@ -44,6 +44,8 @@ public sealed partial class CreatureBodyProfile
         var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
         puppet.Object.LocalScale = new Vector2(look.scale);
         body.puppet = puppet;
+        if (inHand != null)
+            puppet.Hold(inHand);
         if (owner.BelongsToAPlayer)
             HeroRim.AddTo(root, body);
         else if (owner.IsNPC)
@@ -211,7 +213,7 @@ public sealed partial class CreatureBodyProfile
         if (attachPositionFixer)
             root.Add(new CreaturePositionFixer { creatureBody = body });
         if (IsKitten)
-            body.throat = root.Add(new Throat { audioSource = root.Add(new SoundSource()) });
+            body.throat = root.Add(new Throat { audioSource = root.Add(new SoundSource()), chirper = root.Add(new SoundEffectChirper { audioSource = root.Add(new SoundSource()) }) });
         if (speechSoundEffect != null)
             body.voiceBox = root.Add(new VoiceBox { speechSoundEffect = speechSoundEffect, creatureBody = body });
         if (bossID != BossID.Null)

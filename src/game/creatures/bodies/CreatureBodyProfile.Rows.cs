@@ -34,7 +34,7 @@ public sealed partial class CreatureBodyProfile
 
         new(Dog, "hero/dog", paws),
         new(Skeleton, "hero/skeleton", bone),
-        new(LadyCindervale, "hero/lady_cindervale", boots) { speechSoundEffect = new("voice_lady") },
+        new(LadyCindervale, "hero/lady_cindervale", boots) { speechSoundEffect = new("voice_lady"), inHand = "weapon/cindervale_wand" },
         new(MrBigguns, "hero/mr_bigguns", paws) { speechSoundEffect = new("voice_cat"), size = new(1.1f, 1.6f) },
         new(Merchant, "hero/merchant", paws) { speechSoundEffect = new("voice_merchant") },
         new(Guard, "hero/guard", warrior) { speechSoundEffect = new("voice_guard") },

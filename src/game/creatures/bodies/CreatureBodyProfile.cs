@@ -33,6 +33,9 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
     /// <summary>Heard letter by letter when it speaks; null for those who have nothing to say.</summary>
     public SoundEffectProfile? speechSoundEffect { get; init; }
 
+    /// <summary>A picture that belongs to the figure and moves with its arm.</summary>
+    public string? inHand { get; init; }
+
     public BossID bossID { get; init; }
 
     /// <summary>Glowing eyes and what is around them, before it strikes.</summary>

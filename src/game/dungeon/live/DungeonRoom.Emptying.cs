@@ -7,6 +7,7 @@ public sealed partial class DungeonRoom
     public void EmptyDungeonRoom(bool returnPlayerCreatures)
     {
         state = DungeonRoomState.Emptying;
+        game.ReturnScriptedSequencesToPool();
         // The party of another run has nothing to do here any more, whoever asks.
         runInScene?.netIDDatabase.ReturnBehavioursToPools(returnPlayerCreatures || runInScene != game.currentGameStruct);
         runInScene = null;

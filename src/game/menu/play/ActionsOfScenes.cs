@@ -9,7 +9,7 @@ public sealed class Action_SkipCutscene : Action
 
     public override void ExecuteAction()
     {
-        Unfinished.Note("scenes fade to black when they are skipped");
+        game.cutscene.BeginFadingToBlack(CutsceneFinishType.Skip);
         alertBox.ClearAlertsWithID(AlertID.PromptToSkipCutscene);
     }
 }
@@ -37,7 +37,8 @@ public sealed class Action_VoteToSkipCutscene : Action
     {
         if (device.IsOffline)
             return;
-        Unfinished.Note("the server counts who wants to skip a scene");
+        game.cutscene.VoteToSkip();
+        db.gameState_promptingToSkipCutscene.RemoveFromStack();
         alertBox.ClearAlertsWithID(AlertID.PromptToSkipCutscene);
     }
 }

@@ -82,14 +82,18 @@ public sealed class NetworkMessage_ManageCutscene : NetworkMessage<NetworkStruct
             case NetworkCutsceneAction.VoteToSkip:
                 run.playerNetIDsThatWantToSkipCutscene.Clear();
                 run.playerNetIDsThatWantToSkipCutscene.AddRange(it.votesToSkip);
-                goto default;
+                game.cutscene.OnVotesToSkipChanged();
+                break;
             case NetworkCutsceneAction.ManageCustomData:
                 network.stoneOfDazoviz_cutsceneData = it.customData;
                 foreach (var (_, gib) in it.customData.list_creatureNetIDs_importantGibStructs)
                     run.netIDDatabase.AdoptStruct(gib);
                 break;
-            default:
-                Unfinished.Note($"scenes that all players see ({it.action})");
+            case NetworkCutsceneAction.StartCutscene:
+                db.GetScriptedSequence(it.sequenceID)?.OnTemplateReceivedMessageToStart(it.netID);
+                break;
+            case NetworkCutsceneAction.EndCutscene when db.gameState_showingCutscene.IsOnStack:
+                game.cutscene.BeginFadingToBlack(CutsceneFinishType.Natural);
                 break;
         }
     }

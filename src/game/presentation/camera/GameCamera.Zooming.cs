@@ -9,7 +9,7 @@ public sealed partial class GameCamera
     private const float LargestSize = 30f; // with a large interface no size may be enough
     private const float PlayerMargin = 120f; // pixels from the edge of the screen
 
-    // Less than usual, in scenes.
+    // Less than usual, in scenes: of every 5.4 units.
     private const float CutsceneZoomIncrement = 0.5f;
     private const float CutsceneZoomIncrement_Closer = 1.1f;
     private const float CutsceneZoomIncrement_Closer2 = 1.7f;
@@ -22,9 +22,11 @@ public sealed partial class GameCamera
 
     public void SetCameraSize(float newSize) => engineCamera.Size = Rounded(newSize);
 
-    public void ZoomInCameraForCutscene(float duration) => ZoomTo(DefaultSize - CutsceneZoomIncrement, duration);
-    public void ZoomInCameraForCutscene_Closer(float duration) => ZoomTo(DefaultSize - CutsceneZoomIncrement_Closer, duration);
-    public void ZoomInCameraForCutscene_Closer2(float duration) => ZoomTo(DefaultSize - CutsceneZoomIncrement_Closer2, duration);
+    public void ZoomInCameraForCutscene(float duration) => ZoomTo(CloserBy(CutsceneZoomIncrement), duration);
+    public void ZoomInCameraForCutscene_Closer(float duration) => ZoomTo(CloserBy(CutsceneZoomIncrement_Closer), duration);
+    public void ZoomInCameraForCutscene_Closer2(float duration) => ZoomTo(CloserBy(CutsceneZoomIncrement_Closer2), duration);
+
+    private static float CloserBy(float increment) => DefaultSize * (1f - increment / 5.4f);
 
     private void ZoomTo(float size, float duration)
     {

@@ -158,8 +158,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
         game.particles[doorStruct.IsSpecialDoor ? "circleParticleSystem_white" : "circleParticleSystem"].Emit(1, KeyHole);
         if (creature.Exists() && creature.body is { } body)
             body.currentInteractable = null;
-        if (doorStruct.scriptedSequenceIDToExecuteOnOpen != ScriptedSequenceID.Null)
-            Unfinished.Note("scenes that begin when a door opens");
+        ScriptedSequence.StartScriptedSequence(doorStruct.scriptedSequenceIDToExecuteOnOpen);
     }
 
     /// <param name="newDoorState">Null counts as closed.</param>

@@ -22,6 +22,11 @@ public sealed class Rope : CinderBehaviour
     /// <summary>What hangs from its end.</summary>
     public SceneObject? load;
 
+    private readonly Timer shakeTimer = new();
+
+    /// <summary>Something unseen pushes it to and fro, by so many units a second.</summary>
+    public float shaking;
+
     private Sprite[] segments = [];
     private Vector2[] places = [], before = []; // in the world; one more than there are links
     private bool isAtRest;
@@ -60,7 +65,7 @@ public sealed class Rope : CinderBehaviour
     {
         if (segments.Length == 0 || !segments[0].IsVisible && !segments[^1].IsVisible)
             return;
-        bool isPushed = BePushed();
+        bool isPushed = BePushed() | BeShaken();
         if (isAtRest && !isPushed)
             return;
         float moved = 0f;
@@ -119,6 +124,18 @@ public sealed class Rope : CinderBehaviour
         return isPushed;
     }
 
+    private bool BeShaken()
+    {
+        if (shaking == 0f || !shakeTimer.IsDone)
+            return false;
+        var chance = game.seedFactory_generic;
+        shakeTimer.SetNewDuration(chance.GetRandomFloat(0.15f, 0.3f));
+        float push = chance.GetRandomFloat(-shaking, shaking) * Clock.Delta;
+        for (int i = 1; i < places.Length; i++)
+            before[i].X += push * i / places.Length;
+        return true;
+    }
+
     private void Show()
     {
         for (int i = 0; i < segments.Length; i++)
@@ -139,6 +156,9 @@ public sealed class Rope : CinderBehaviour
 public sealed class DungeonRoomObject_Chain : DungeonRoomObject
 {
     private const float LowestLink = -1.2f; // units from its place
+    private const float Shaking = 5f;
+
+    private Rope rope = null!;
 
     public override void OnInstantiatedAfterReceivingStructValues()
     {
@@ -147,8 +167,11 @@ public sealed class DungeonRoomObject_Chain : DungeonRoomObject
         while (open.Contains(cell + Vector2.UnitY))
             cell += Vector2.UnitY;
         float ceiling = (cell.Y + 0.5f - spawnVector.Y) * DungeonRoom.Scale;
-        Object.Add(new Rope { nodes = [new(0f, ceiling), new(0f, LowestLink)], SegmentsTemplates = ["prop/chain_link", "prop/chain_link_side"], load = MakeLamp() });
+        rope = Object.Add(new Rope { nodes = [new(0f, ceiling), new(0f, LowestLink)], SegmentsTemplates = ["prop/chain_link", "prop/chain_link_side"], load = MakeLamp() });
     }
+
+    public void StartShaking() => rope.shaking = Shaking;
+    public void StopShaking() => rope.shaking = 0f;
 
     private SceneObject MakeLamp()
     {
