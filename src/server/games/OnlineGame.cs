@@ -27,6 +27,9 @@ internal sealed partial class OnlineGame
     /// <summary>Something has happened that nobody wants to do again if the machine stops now.</summary>
     public bool WantsToBeSaved { get; set; }
 
+    /// <summary>The addresses of all who were here: only they see it among the runs that can be loaded.</summary>
+    public HashSet<string> PlayedFrom { get; } = [];
+
     public bool HasPassword => password.Length > 0;
 
     /// <summary>Everybody has left, and nobody came back.</summary>
@@ -77,6 +80,7 @@ internal sealed partial class OnlineGame
 
     public void Seat(Seat seat, NetworkHandshakeStruct hello)
     {
+        PlayedFrom.Add(seat.Place);
         var player = hello.sessionID != 0 ? PlayerOfSession(hello.sessionID) : FreeHero(hello);
         bool isNew = player == null;
         player ??= AddPlayer(hello.newPlayerJoiningAccountDisplayName, hello.lastUsedPlayerInfo);

@@ -20,6 +20,8 @@ public static class JsonCodec
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { DropProperties } },
     };
 
+    private static readonly JsonSerializerOptions fromOutside = new(fieldsOnly) { RespectNullableAnnotations = true };
+
     public static string Serialize(Type type, object? value, JsonStyle style = JsonStyle.Compressed) =>
         JsonSerializer.Serialize(value, type, style == JsonStyle.Pretty ? pretty : compressed);
 
@@ -30,6 +32,9 @@ public static class JsonCodec
 
     /// <summary>Reads what <see cref="FieldsOf"/> wrote; fields that are missing keep the values of a new object.</summary>
     internal static T? FromFields<T>(string json) => JsonSerializer.Deserialize<T>(json, fieldsOnly);
+
+    /// <summary>The same for what strangers wrote: a text that is missing is empty, and one that is null counts as damage.</summary>
+    internal static T? FromOutside<T>(string json) => JsonSerializer.Deserialize<T>(json, fromOutside);
 
     private static void DropProperties(JsonTypeInfo info)
     {

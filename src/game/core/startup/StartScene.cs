@@ -28,6 +28,7 @@ public static class StartScene
         device.gamepads = device.Object.Add<GamepadManager>();
         Network.Global = Single<Network>();
         device.relayClient = Network.Global.Object.Add(new RelayClient { Enabled = false });
+        Network.Global.pingUpdater = Network.Global.Object.Add(new PingUpdater { Enabled = false });
 
         var game = Single<Game>();
         Game.Global = game;
