@@ -32,6 +32,9 @@ internal sealed partial class OnlineGame
 
     public bool HasPassword => password.Length > 0;
 
+    /// <summary>Others may join it, or whoever was in it may come back.</summary>
+    public bool IsListed => !Run.PartyHasDiedOrTouchedKittenStatue && (Seats.Count > 0 || Run.DungeonHasBegun);
+
     /// <summary>Everybody has left, and nobody came back.</summary>
     public bool IsOver => Seats.Count == 0 && Clock.UnscaledTime - emptySince > PatienceWithEmptiness;
 

@@ -34,6 +34,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     public void Frame()
     {
         port.Poll();
+        WriteLists();
         foreach (var game in games.Values)
         {
             game.Frame();

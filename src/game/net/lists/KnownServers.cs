@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Where lists of servers and runs are asked for: the addresses that friends have told the player.</summary>
+/// <summary>Where lists of servers and runs are asked for: the addresses that friends have told the player, and the game's own web service if there is one.</summary>
 public static class KnownServers
 {
     /// <summary>Where servers answer questions of this kind, unless somebody says otherwise.</summary>
@@ -8,7 +8,8 @@ public static class KnownServers
 
     private static readonly char[] between = [' ', ',', ';'];
 
-    public static IEnumerable<string> WebAddresses => app.options.onlineServers.Text.Split(between, StringSplitOptions.RemoveEmptyEntries).Select(WebAddressOf);
+    public static IEnumerable<string> WebAddresses => app.options.onlineServers.Text.Split(between, StringSplitOptions.RemoveEmptyEntries).Select(WebAddressOf)
+        .Concat(GameWebService.IsThere ? [GameWebService.AddressOf("").TrimEnd('/')] : []).Distinct();
 
     public static bool Any => WebAddresses.Any();
 
