@@ -1,4 +1,5 @@
 using System.Diagnostics;
+
 namespace Cindervale.Engine;
 
 /// <summary>The order of one frame, from the first window event to the last thing drawn.</summary>
