@@ -39,18 +39,26 @@ public sealed class TaskTests : GameTest
         Assert.That((Game.account.TotalAchievements, Game.account.TotalAchievementsCompleted), Is.EqualTo((115, 115)));
     }
 
-    [TestCase(10, ElementID.Poison, GameModeID.ClassicEndless, DifficultyID.Feral, 1)]
-    [TestCase(9, ElementID.Poison, GameModeID.ClassicEndless, DifficultyID.Feral, 0, TestName = "not before room 10")]
-    [TestCase(10, ElementID.Fire, GameModeID.ClassicEndless, DifficultyID.Feral, 0, TestName = "not in another element")]
-    [TestCase(10, ElementID.Poison, GameModeID.WeaponChallenge_Axe, DifficultyID.Feral, 0, TestName = "not in a challenge")]
-    [TestCase(10, ElementID.Poison, GameModeID.ClassicEndless, DifficultyID.Cuddly, 0, TestName = "not with claws in")]
-    public void WhatCountsForThePoisonAxe(int room, ElementID element, GameModeID mode, DifficultyID difficulty, int expected)
+    [TestCase(10, ElementID.Poison, GameModeID.ClassicEndless, 1)]
+    [TestCase(9, ElementID.Poison, GameModeID.ClassicEndless, 0, TestName = "not before room 10")]
+    [TestCase(10, ElementID.Fire, GameModeID.ClassicEndless, 0, TestName = "not in another element")]
+    [TestCase(10, ElementID.Poison, GameModeID.WeaponChallenge_Axe, 0, TestName = "not in a challenge")]
+    public void WhatCountsForThePoisonAxe(int room, ElementID element, GameModeID mode, int expected)
     {
         EnterRoom();
         Dungeon.CurrentDungeonRoomStruct!.roomNumber = (ushort)room;
-        (Dungeon.hasBeenSet, Dungeon.gameModeID, Dungeon.difficultyID) = (true, mode, difficulty);
+        Dungeon.gameModeID = mode;
         Slay(ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false), InventoryItemID.Weapon_Axe, element);
         Assert.That(Database.GetTask(TaskID.UnlockWeapon_Axe_Poison)!.CurrentValue, Is.EqualTo(expected));
+    }
+
+    [TestCase(DifficultyID.Feral, 1)]
+    [TestCase(DifficultyID.Cuddly, 0)]
+    public void NothingIsEarnedWithClawsIn(DifficultyID difficulty, int expected)
+    {
+        Game.currentGameStruct = GameStruct.NewFromUncompressedBytes(new GameStruct { difficultyID = difficulty }.Bytes)!;
+        Game.account.OnPlayerSuicided(InventoryItemID.Weapon_Grenade, GameModeID.ClassicEndless);
+        Assert.That(Database.GetTask(TaskID.Suicide_Grenade)!.CurrentValue, Is.EqualTo(expected));
     }
 
     [Test]
