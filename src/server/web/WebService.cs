@@ -151,7 +151,7 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
     private string DeletePrivateData(WebForm form)
     {
         var (sessions, feedbacks, errorReports) = Store.DeleteAllOf(form.Device("EngineDeviceID"));
-        return JsonCodec.Serialize(typeof(DeletePrivateDataResult), new DeletePrivateDataResult
+        return JsonCodec.FieldsOf(new DeletePrivateDataResult
         {
             processCompleted = true,
             totalSessionsDeleted = sessions,
