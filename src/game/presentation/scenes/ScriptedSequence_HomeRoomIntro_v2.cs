@@ -41,7 +41,7 @@ public sealed class ScriptedSequence_HomeRoomIntro_v2 : ScriptedSequence
     private readonly List<DungeonRoomObject_Chain> chains = [];
     private SoundEffectInstance? soundInstance_roomShaking, soundInstance_kittensSpiralling;
     private Creature cindervale = null!;
-    private DungeonRoomObject waypoint = null!;
+    private DungeonRoomObject_Waypoint waypoint = null!;
     private SceneObject? blackSmoke, evilLight;
     private int kittenSpinnerIndex, finalSentenceIndex;
     private bool doingMiniDelay, cindervaleNeedsToFaceWest, needToMoveCameraDown;
@@ -56,7 +56,7 @@ public sealed class ScriptedSequence_HomeRoomIntro_v2 : ScriptedSequence
     {
         var run = game.currentGameStruct;
         run.SetWorldEvent(new WorldEvent(WorldEventID.HomeRoomRitual, true, 0));
-        if (run.netIDDatabase.GetCreatureStruct(TagID.LadyCindervale)?.creature is not { body: not null } lady || run.netIDDatabase.GetWaypointStructForRoomNumber(0)?.roomObject is not { } portal)
+        if (run.netIDDatabase.GetCreatureStruct(TagID.LadyCindervale)?.creature is not { body: not null } lady || run.netIDDatabase.GetWaypointStructForRoomNumber(0)?.roomObject is not DungeonRoomObject_Waypoint portal)
             return false;
         (cindervale, waypoint) = (lady, portal);
         (kittenSpinnerIndex, finalSentenceIndex, doingMiniDelay) = (0, 0, false);
@@ -204,7 +204,9 @@ public sealed class ScriptedSequence_HomeRoomIntro_v2 : ScriptedSequence
 
     private void ChangeWaypointFlames()
     {
-        game.EmitHomeRoomMysteryParticlesOneOff(waypoint.Object.Position);
+        waypoint.SetStyle(WaypointStyle.PurpleEvilTemp);
+        foreach (var place in (ReadOnlySpan<Vector2>)[waypoint.Object.Position, waypoint.LeftFlamePoint, waypoint.RightFlamePoint])
+            game.EmitHomeRoomMysteryParticlesOneOff(place);
         evilLight = Lights.AddGlow(waypoint.Object, Vector2.Zero, 5f, spellColor.WithAlpha(0.45f), SortingLayers.ShieldLowered, -99).Object;
         CreatePurpleWaypointFlare();
         timer.SetNewDuration(1.5f);
@@ -339,6 +341,8 @@ public sealed class ScriptedSequence_HomeRoomIntro_v2 : ScriptedSequence
     protected override void _OnCutsceneFinishedFadingToBlack(CutsceneFinishType finishType)
     {
         StopShakingThings();
+        if (waypoint.Exists())
+            waypoint.SetStyle(WaypointStyle.Default);
         if (cindervale.Exists())
             Lady.FacePositionXImmediately(EastOfEverything);
         foreach (var spell in cutsceneProjectiles)

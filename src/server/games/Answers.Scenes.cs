@@ -1,0 +1,72 @@
+namespace Cindervale.Server;
+
+// Scenes run on every machine by themselves. The server only says when one begins, and when everybody has read or seen enough.
+internal static partial class Answers
+{
+    private static void AnswerScenes()
+    {
+        On(Network.message_manageCutscene, static (game, from, it) =>
+        {
+            if (it.A != from.PlayerNetID)
+                return false;
+            var votes = game.Run.playerNetIDsThatWantToSkipCutscene;
+            var action = (NetworkCutsceneAction)it.B;
+            switch (action)
+            {
+                case NetworkCutsceneAction.StartCutscene:
+                    votes.Clear();
+                    var about = it.E.HasValue ? it.E : it.D;
+                    if (CanBegin(game, (ScriptedSequenceID)it.C, about)) // otherwise it runs already, or its reason is gone
+                        game.Tell(Network.message_manageCutscene, News(action) with { sequenceID = (ScriptedSequenceID)it.C, netID = about });
+                    return true;
+
+                case NetworkCutsceneAction.VoteToSkip:
+                    if (!votes.Contains(from.PlayerNetID))
+                        votes.Add(from.PlayerNetID);
+                    game.Tell(Network.message_manageCutscene, News(action) with { votesToSkip = [.. votes] });
+                    if (votes.Count >= game.Run.TotalPlayers)
+                        votes.Clear();
+                    return true;
+
+                case NetworkCutsceneAction.HurryDialogue when from.IsCaptain:
+                    game.Tell(Network.message_manageCutscene, News(action));
+                    return true;
+
+                case NetworkCutsceneAction.EndCutscene when from.IsCaptain:
+                    votes.Clear();
+                    game.TellOthers(from, Network.message_manageCutscene, News(action));
+                    return true;
+
+                default:
+                    return false;
+            }
+        });
+
+        On(Network.message_grantBlessing, static (game, from, it) =>
+        {
+            if (!from.IsCaptain)
+                return false;
+            if (Blessing.Get(game.Run.netIDDatabase.GetCreatureStruct(it.A)?.blessingIDToGrant ?? BlessingID.Null) is { } blessing && !game.Run.PlayersHaveReceivedBlessing(blessing.ID))
+            {
+                game.Run.ReceiveBlessing(blessing, out var shelf);
+                game.Tell(Network.message_grantBlessing, new((ushort)blessing.ID, shelf));
+            }
+
+            return true;
+        });
+    }
+
+    private static NetworkStruct_CutsceneNews News(NetworkCutsceneAction action) => new(action, default, default, [], NetworkStruct_StoneOfDazoviz_CutsceneData.Empty);
+
+    private static bool CanBegin(OnlineGame game, ScriptedSequenceID id, NetID about)
+    {
+        var run = game.Run;
+        return id switch
+        {
+            ScriptedSequenceID.RescueKittenAndReceiveBlessing =>
+                run.netIDDatabase.GetCreatureStruct(about) is { blessingIDToGrant: not BlessingID.Null and var blessing } && !run.PlayersHaveReceivedBlessing(blessing),
+            ScriptedSequenceID.ActivatePedestalOffering => run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct { offeringHasBeenAccepted: false },
+            _ => false,
+        };
+    }
+}
