@@ -80,6 +80,17 @@ public sealed class ServerTests : WithRegistry
         Assert.That(Run.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.CurrentBodyWorldPosition, Is.EqualTo(new Vector2(3f, 4f)));
     }
 
+    [Test]
+    public void RunsAreListedByTheNameUnderWhichTheServerWasAsked()
+    {
+        EnterTwo();
+        List<GameHeartbeat> runs = [];
+        RunUntil(() => (runs = JsonCodec.FromOutside<List<GameHeartbeat>>(server.ListGames("keep.example"))!).Exists(static run => run.currentPlayerCount == 2));
+        Assert.That(runs[0].ExistingGameNetID, Is.EqualTo(Run.netID));
+        Assert.That((runs[0].address, runs[0].port, runs[0].hasPassword), Is.EqualTo(("keep.example", (ushort)server.Port, (byte)1)));
+        Assert.That(server.ListGames(""), Does.Not.Contain("mice"), "Passwords are nobody's business.");
+    }
+
     [TestCase("cats", ExpectedResult = DisconnectReason.IncorrectPassword)]
     public DisconnectReason? StrangersStayOutside(string password)
     {
