@@ -93,7 +93,7 @@ public sealed class NetworkMessage_ManageCutscene : NetworkMessage<NetworkStruct
                 foreach (var (_, gib) in it.customData.list_creatureNetIDs_importantGibStructs)
                     run.netIDDatabase.AdoptStruct(gib);
                 break;
-            case NetworkCutsceneAction.StartCutscene:
+            case NetworkCutsceneAction.StartCutscene when game.CurrentScriptedSequence?.id != it.sequenceID: // two may have asked
                 db.GetScriptedSequence(it.sequenceID)?.OnTemplateReceivedMessageToStart(it.netID);
                 break;
             case NetworkCutsceneAction.EndCutscene when db.gameState_showingCutscene.IsOnStack:

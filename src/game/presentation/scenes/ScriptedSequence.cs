@@ -17,6 +17,8 @@ public abstract class ScriptedSequence : CinderBehaviour
 
     protected ScriptedSequence() => Enabled = false;
 
+    public ushort Phase => step.phase;
+
     /// <summary>What players read who could begin it: "Rescue".</summary>
     public virtual string NameForInteractable => "";
 
@@ -78,27 +80,31 @@ public abstract class ScriptedSequence : CinderBehaviour
 
     #region What many scenes do
 
-    private readonly List<SoundEffectInstance> lastingSounds = [];
+    private readonly List<(SoundEffectInstance Instance, SoundEffectProfile Sound)> lastingSounds = [];
 
     /// <summary>A sound without end, or a long one: it stops with the scene at the latest.</summary>
     protected SoundEffectInstance? PlayLasting(SoundEffectProfile sound)
     {
         if (sound.PlaySoundEffect() is not { } instance)
             return null;
-        lastingSounds.Add(instance);
+        lastingSounds.Add((instance, sound));
         return instance;
     }
 
     protected void Stop(SoundEffectInstance? instance)
     {
-        if (instance != null && lastingSounds.Remove(instance))
-            instance.ReturnToPool();
+        int i = lastingSounds.FindIndex(sound => sound.Instance == instance);
+        if (i < 0)
+            return;
+        if (lastingSounds[i].Instance.profile == lastingSounds[i].Sound && lastingSounds[i].Instance.Object.Active) // otherwise it has ended, and may play for somebody else
+            lastingSounds[i].Instance.ReturnToPool();
+        lastingSounds.RemoveAt(i);
     }
 
     internal void StopSounds()
     {
         while (lastingSounds.Count > 0)
-            Stop(lastingSounds[^1]);
+            Stop(lastingSounds[^1].Instance);
     }
 
     protected static void Say(Creature speaker, string stringID) => game.dialogueBox.ShowDialogue(speaker, GetString(stringID));
@@ -152,6 +158,7 @@ public partial class Database
         template = id switch
         {
             ScriptedSequenceID.HomeRoomIntro_v2 => new ScriptedSequence_HomeRoomIntro_v2(),
+            ScriptedSequenceID.RescueKittenAndReceiveBlessing => new ScriptedSequence_RescueKittenAndReceiveBlessing(),
             _ => null,
         };
         if (template == null)

@@ -91,6 +91,8 @@ public sealed class ScriptedSequence_HomeRoomIntro_v2 : ScriptedSequence
                     game.gameCamera.ZoomInCameraForCutscene_Closer2(1.35f);
                     Say(cindervale, "Convo_HomeRoomIntro_A1");
                     MakePlayersLookAtX(Lady.CenterPointPosition.X);
+                    if (PlayerBodies.FirstOrDefault() is { } hero)
+                        Lady.FlipTowardsPositionX(hero.CenterPointPosition.X);
                 }
                 else if (LineIsDone)
                 {
@@ -109,11 +111,19 @@ public sealed class ScriptedSequence_HomeRoomIntro_v2 : ScriptedSequence
 
             case Phase_CindervaleSayingLetRitualCommence:
                 if (starts)
+                {
+                    Lady.FlipTowardsPositionX(waypoint.Object.Position.X);
                     Say(cindervale, "Convo_HomeRoomIntro_B1");
+                }
                 else if (!doingMiniDelay && LineIsDone)
+                {
                     TurnToWaypoint();
+                }
                 else if (doingMiniDelay && timer.IsDone)
+                {
                     step.Finish();
+                }
+
                 break;
 
             case Phase_EmittingPurpleSparks:
@@ -186,7 +196,6 @@ public sealed class ScriptedSequence_HomeRoomIntro_v2 : ScriptedSequence
             sound_03_sparksStartingBuildup.PlaySoundEffect();
             timer.SetNewDuration(3f);
             timer2.SetNewDuration(0.01f);
-            Lady.FlipTowardsPositionX(waypoint.Object.Position.X);
             Lady.motion.Play("gathers");
             game.gameCamera.ZoomInCameraForCutscene_Closer(2.35f);
         }
@@ -207,7 +216,7 @@ public sealed class ScriptedSequence_HomeRoomIntro_v2 : ScriptedSequence
         waypoint.SetStyle(WaypointStyle.PurpleEvilTemp);
         foreach (var place in (ReadOnlySpan<Vector2>)[waypoint.Object.Position, waypoint.LeftFlamePoint, waypoint.RightFlamePoint])
             game.EmitHomeRoomMysteryParticlesOneOff(place);
-        evilLight = Lights.AddGlow(waypoint.Object, Vector2.Zero, 5f, spellColor.WithAlpha(0.45f), SortingLayers.ShieldLowered, -99).Object;
+        evilLight = Lights.AddGlow(waypoint.Object, Vector2.Zero, 5f, spellColor.WithAlpha(0.32f), SortingLayers.ShieldLowered, -99).Object;
         CreatePurpleWaypointFlare();
         timer.SetNewDuration(1.5f);
     }

@@ -69,17 +69,17 @@ public sealed class ScriptedSequence_RescueKittenAndReceiveBlessing : ScriptedSe
                 break;
 
             case Phase_SayingPreReceivedMessages:
-                SayUntilRead(starts, blessing.PreReceiveSentence.text);
+                SayUntilRead(starts, blessing.PreReceiveSentence.theString);
                 break;
 
             case Phase_SayingBlessingActivated:
                 if (starts)
                     ReceiveBlessing();
-                SayUntilRead(starts, $"{GetString("Blessing_BlessingActivated")}{Language.Current.Colon}\n{blessing.Name}");
+                SayUntilRead(starts, $"{GetString("Blessing_BlessingActivated")}{Language.Current.colon}\n{blessing.Name}");
                 break;
 
             case Phase_SayingPostReceivedMessages:
-                SayUntilRead(starts, blessing.PostReceiveSentence.text);
+                SayUntilRead(starts, blessing.PostReceiveSentence.theString);
                 break;
 
             case Phase_KittenFloatingUp:

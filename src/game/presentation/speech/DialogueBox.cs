@@ -131,7 +131,11 @@ public sealed partial class DialogueBox : CinderBehaviour
             case FadingOutCompletely:
                 canvasGroup.Alpha = 1f - progress;
                 if (timer.IsDone)
+                {
                     HideImmediately();
+                    game.cutscene.ResetTouchscreenDelayTimer();
+                }
+
                 break;
         }
     }

@@ -156,7 +156,7 @@ public sealed class Rope : CinderBehaviour
 public sealed class DungeonRoomObject_Chain : DungeonRoomObject
 {
     private const float LowestLink = -1.2f; // units from its place
-    private const float Shaking = 5f;
+    private const float Shaking = 3.5f;
 
     private Rope rope = null!;
 

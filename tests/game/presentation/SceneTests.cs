@@ -1,0 +1,112 @@
+namespace Cindervale.Tests;
+
+/// <summary>Whoever skips a scene misses words and lights, and nothing else.</summary>
+public sealed class SceneTests : GameTest
+{
+    private static Cutscene Cutscene => Game.cutscene;
+
+    private Creature EnterHomeRoom()
+    {
+        Game.gameSetup.EnterDungeonForTrial(totalHumanPlayers: 1);
+        Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        Game.HandOutInputDevices();
+        return Game.GetFirstActiveHumanPlayer()!.creature!;
+    }
+
+    /// <summary>Reads every line, up to a phase, and there wants to see no more. Behind the last phase the scene ends by itself.</summary>
+    private void Watch(int upToPhase)
+    {
+        for (int steps = 0; !Cutscene.IsFadingToBlack; steps++)
+        {
+            Assert.That(steps, Is.LessThan(2000), $"It hangs in phase {Game.CurrentScriptedSequence?.Phase}.");
+            if (Game.CurrentScriptedSequence!.Phase == upToPhase)
+            {
+                Run(seconds: 0.2f);
+                Cutscene.BeginFadingToBlack(CutsceneFinishType.Skip);
+            }
+            else if (Game.dialogueBox.IsActive)
+            {
+                Press(KeyCode.Return);
+            }
+
+            Run(seconds: 0.1f);
+        }
+
+        Engine.RunUntil(static () => !Cutscene.IsActive);
+        Assert.Multiple(static () =>
+        {
+            Assert.That(Game.GameState, Is.EqualTo(Database.gameState_rompingThroughDungeon));
+            Assert.That(Game.gameCamera.mode, Is.EqualTo(GameCameraMode.Default));
+            Assert.That(Game.CurrentScriptedSequence, Is.Null);
+            Assert.That(Game.dialogueBox.IsActive, Is.False);
+        });
+    }
+
+    [Test]
+    public void TheRitualEndsTheSameWay([Range(0, 10)] int phase)
+    {
+        EnterHomeRoom();
+        var run = Game.currentGameStruct;
+        Assert.That(ScriptedSequence.StartScriptedSequence(ScriptedSequenceID.HomeRoomIntro_v2));
+        Watch(phase);
+        Assert.Multiple(() =>
+        {
+            Assert.That(run.GetWorldEvent(WorldEventID.HomeRoomRitual).hasHappened);
+            Assert.That(Enumerable.Range(0, GameStruct.TotalKittenShelves).Where(shelf => run.GetKittenOfShelf(shelf)?.creature != null), Is.Empty, "kittens");
+            Assert.That(run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(run.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_Door>().Select(static door => door.doorState), Is.All.EqualTo(DoorState.Open));
+            Assert.That(((DungeonRoomObject_Waypoint)run.netIDDatabase.GetWaypointStructForRoomNumber(0)!.roomObject!).containers[0].Active, "The waypoint is as it was.");
+            Assert.That(Scene.Roots.Where(static thing => thing.Name == "Orb"), Is.Empty, "spells");
+        });
+    }
+
+    [Test]
+    public void ARescueEndsTheSameWay([Range(0, 7)] int phase)
+    {
+        var ground = new TrainingGround("#########", "#.h..k..#", "#########");
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var kitten = ground.AddCreature(CreatureTemplateID.LockedAreaKitten, ground.CellOf('k')).creatureStruct;
+        kitten.blessingIDToGrant = BlessingID.Speedy;
+        Step(2);
+        ScriptedSequenceStarter.Begin(kitten.creature!.body!, ScriptedSequenceID.RescueKittenAndReceiveBlessing);
+        Watch(phase);
+        Assert.That(Game.currentGameStruct.PlayersHaveReceivedBlessing(BlessingID.Speedy));
+        Assert.That(kitten.creature, Is.Null, "It has gone home.");
+    }
+
+    [Test]
+    public void WhoeverPressesAKeyIsAskedAndTheSceneWaits()
+    {
+        EnterHomeRoom();
+        ScriptedSequence.StartScriptedSequence(ScriptedSequenceID.HomeRoomIntro_v2);
+        Run(seconds: 0.5f);
+        Press(KeyCode.Escape);
+        Run(seconds: 0.5f);
+        Assert.That(AlertBox.IsShowingAlertWithID(AlertID.PromptToSkipCutscene));
+        Assert.That(Clock.Scale, Is.Zero);
+
+        AlertBox.currentAlert!.actionA!.ExecuteAction();
+        Run(seconds: 0.5f);
+        Assert.That(Clock.Scale, Is.EqualTo(1f), "He wants to see it after all.");
+        Assert.That(Cutscene.IsFadingToBlack, Is.False);
+
+        Press(KeyCode.Escape);
+        Run(seconds: 0.5f);
+        AlertBox.currentAlert!.actionB!.ExecuteAction();
+        Run(seconds: 0.5f);
+        Engine.RunUntil(static () => !Cutscene.IsActive);
+        Assert.That(Clock.Scale, Is.EqualTo(1f));
+    }
+
+    [Test]
+    public void NothingOfASceneIsLeftWhenTheRunEndsInIt()
+    {
+        EnterHomeRoom();
+        ScriptedSequence.StartScriptedSequence(ScriptedSequenceID.HomeRoomIntro_v2);
+        Run(seconds: 0.5f);
+        Database.gameState_returningToTitleScreen.AddToStack();
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
+        Assert.That((Cutscene.IsActive, Game.CurrentScriptedSequence), Is.EqualTo((false, (ScriptedSequence?)null)));
+    }
+
+    private static AlertBox AlertBox => Game.alertBox;
+}
