@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Cindervale;
 
 /// <summary>One of the 99 kittens that are hidden in the dungeon. Some have a name and looks of their own; the others are strays.</summary>

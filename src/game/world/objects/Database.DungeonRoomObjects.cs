@@ -53,6 +53,8 @@ public partial class Database
                 return Cindervale.Terminal.Build(thing);
             case DungeonRoomObjectID.KittenStatue:
                 return Cindervale.KittenStatue.Build(thing);
+            case DungeonRoomObjectID.Pedestal:
+                return Cindervale.Pedestal.Build(thing);
             case DungeonRoomObjectID.BackerSignScrawl:
                 return Cindervale.BackerSignScrawl.Build(thing);
             case DungeonRoomObjectID.RozeraduBossCutsceneTrigger:
@@ -88,7 +90,6 @@ public partial class Database
     {
         [KittenShelf] = ("prop/kitten_shelf", floor),
         [HydraBanner] = ("prop/banner_hydra", default),
-        [DungeonRoomObjectID.Pedestal] = ("prop/pedestal", floor),
         [LockedAreaEffectContainer_Corruption] = ("prop/ward_corruption", default),
         [LockedAreaEffectContainer_Wisp] = ("prop/ward_wisp", default),
         [LockedAreaEffectContainer_Leaf] = ("prop/ward_leaf", default),
