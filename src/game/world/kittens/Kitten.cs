@@ -18,6 +18,7 @@ public sealed partial class Kitten : CinderBehaviour
     private KittenStyleContainer? style;
     private Recolouring? iris;
     private string face = "round";
+    private Picture? open, closed, dozing;
     private readonly Timer blink = new();
     private bool isBlinking;
 
@@ -28,6 +29,7 @@ public sealed partial class Kitten : CinderBehaviour
     {
         var kitten = new Kitten { creatureBody = body, puppet = puppet, eyeRenderer = puppet.Attach(PuppetPart.Head, "hero/kitten/eyes_round", above: AboveHead) };
         kitten.ApplyFurColor(KittenFur.Get(KittenFurColorID.DefaultOrange));
+        kitten.SetFace(record.throatMode == ThroatMode.KittenDistressedLocked ? "wide" : "round");
         kitten.ApplyStyle(record.kittenStyle, record.backerKittenNumber, record.forceKittenFurColorID);
         return puppet.Object.Add(kitten);
     }
@@ -109,10 +111,11 @@ public sealed partial class Kitten : CinderBehaviour
     public void SetFace(string newFace)
     {
         face = newFace;
-        Show(newFace);
+        (open, closed, dozing) = (Eyes(newFace), Eyes("happy"), Eyes("sleepy"));
+        eyeRenderer.Picture = open;
     }
 
-    private void Show(string eyes) => eyeRenderer.Picture = Pictures.Get("hero/kitten/eyes_" + eyes, iris);
+    private Picture Eyes(string look) => Pictures.Get("hero/kitten/eyes_" + look, iris);
 
     /// <summary>Light that is not part of the figure: it does not flash when that is hit.</summary>
     public void AddGlow()
@@ -155,7 +158,7 @@ public sealed partial class Kitten : CinderBehaviour
         blink.SetNewDuration(isBlinking ? BlinkDuration : chance.GetRandomFloat(1.2f, 4.5f));
         if (face is not ("round" or "wide"))
             return;
-        Show(isBlinking ? "happy" : Record.throatMode == ThroatMode.KittenHomeRoomSqueaks && !AHeroIsNear ? "sleepy" : face);
+        eyeRenderer.Picture = isBlinking ? closed : Record.throatMode == ThroatMode.KittenHomeRoomSqueaks && !AHeroIsNear ? dozing : open;
     }
 
     private bool AHeroIsNear
