@@ -95,7 +95,7 @@ public sealed record OfferingProfile(OfferingID offeringID) : IShared
     #endregion
 }
 
-/// <summary>Offerings that are one kind, only in other sizes. Each kind is met equally often. Rulesets have them.</summary>
+/// <summary>Offerings of one kind: might, health, journeys. Each kind is met equally often. Rulesets have them.</summary>
 public sealed record OfferingGroup(params (OfferingID OfferingID, byte RollingFrequency)[] offerings)
 {
     /// <summary>One that stands alone costs no draw.</summary>

@@ -28,8 +28,10 @@ public static class GameFrameOrder
         new(90, typeof(CreatureBody)),
         // These go by what the body has just done: aimed, taken a step, come to a state.
         new(100, typeof(BowRotator), typeof(BowPositioner), typeof(WaddleForcer), typeof(Waddler), typeof(CreatureState)),
-        // Traps, doors and whatever else moves by itself. 115: those who strike along the way from their last place to the present one.
+        // Traps, doors and whatever else moves by itself.
         new(110, typeof(DungeonRoomObject)),
+        // They strike along the way from their last place to the present one, which follows a body or a shot.
+        new(115, typeof(DynamicObjectSpinner)),
         // Whatever lies over the menu and takes its keys.
         new(118, typeof(BigFilterMenu)),
         // Boxes that answer the players' requests of this frame.
