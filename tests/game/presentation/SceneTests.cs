@@ -55,7 +55,7 @@ public sealed class SceneTests : GameTest
             Assert.That(Enumerable.Range(0, GameStruct.TotalKittenShelves).Where(shelf => run.GetKittenOfShelf(shelf)?.creature != null), Is.Empty, "kittens");
             Assert.That(run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(run.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_Door>().Select(static door => door.doorState), Is.All.EqualTo(DoorState.Open));
             Assert.That(((DungeonRoomObject_Waypoint)run.netIDDatabase.GetWaypointStructForRoomNumber(0)!.roomObject!).containers[0].Active, "The waypoint is as it was.");
-            Assert.That(Scene.Roots.Where(static thing => thing.Name == "Orb"), Is.Empty, "spells");
+            Assert.That(Engine.Find("Orb"), Is.Null, "spells");
         });
     }
 

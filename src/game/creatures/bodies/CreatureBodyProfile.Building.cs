@@ -46,6 +46,8 @@ public sealed partial class CreatureBodyProfile
         body.puppet = puppet;
         if (inHand != null)
             puppet.Hold(inHand);
+        if (IsKitten)
+            body.kitten = Kitten.Dress(body, puppet, owner.creatureStruct);
         if (owner.BelongsToAPlayer)
             HeroRim.AddTo(root, body);
         else if (owner.IsNPC)
@@ -57,6 +59,7 @@ public sealed partial class CreatureBodyProfile
         ShowItsSide(owner.creatureStruct, look, body);
         body.spriteHitFlasher = root.Add(new SpriteHitFlasher { parentCreatureBody = body, spriteRenderers = [.. body.visiblitySpriteRenderers] });
         BuildExtras(root, body);
+        body.kitten?.AddGlow();
         body.motion = shaker.Add(new BodyMotion { creatureBody = body, puppet = puppet });
         root.Add(body);
         root.Active = true;

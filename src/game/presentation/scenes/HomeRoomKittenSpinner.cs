@@ -29,8 +29,7 @@ public sealed class HomeRoomKittenSpinner : CinderBehaviour
     /// <summary>The curse has reached it.</summary>
     public void OnReceivedCurse()
     {
-        if (creatureBody.headRenderer is { } head)
-            head.Object.AddPicture("hero/kitten/eyes_glow", Vector2.Zero, SortingLayers.Creatures, head.SortingOrder + 5);
+        creatureBody.kitten?.ShowGlowyEyes(true);
         creatureBody.hopper.Hop();
         creatureBody.spriteHitFlasher.FlashSprites_RedHit();
     }

@@ -132,6 +132,7 @@ public sealed class ScriptedSequence_RescueKittenAndReceiveBlessing : ScriptedSe
         if (nearest != null)
             body.FlipTowardsPositionX(nearest.CenterPointPosition.X);
         body.motion.Play("rescued");
+        body.kitten?.SetFace("happy");
         game.roomDimmer.Show(body.centerPoint, Night);
     }
 
