@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>The edition for computers: files on the disk, the display's own sizes, a window if the player wants one.</summary>
-public sealed class Platform_GenericDesktop : Platform
+public class Platform_GenericDesktop : Platform
 {
     private const int LowestHeight = 700; // below that, menus and panels lie on top of each other
 
@@ -14,6 +14,8 @@ public sealed class Platform_GenericDesktop : Platform
     }
 
     public override string ClientPlatformIDForHeartbeats => "itch";
+
+    public override bool ShowFeedbackButton => GameWebService.IsThere;
 
     public override string AccountDisplayName => ""; // nobody signs in here
 

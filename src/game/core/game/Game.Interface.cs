@@ -17,8 +17,14 @@ public sealed partial class Game
     /// <summary>For players whose pad does strange things.</summary>
     public ControllerDebugger controllerDebugger = null!;
 
+    /// <summary>Where players write to the makers of the game.</summary>
+    public FeedbackWindow feedbackWindow = null!;
+
     /// <summary>For those who type without a keyboard.</summary>
     public ScreenKeyboard screenKeyboard = null!;
+
+    /// <summary>What people say in scenes.</summary>
+    public DialogueBox dialogueBox = null!;
 
     /// <summary>Everything that lies over the game: boxes, menus, the title.</summary>
     internal void BuildInterface()
@@ -39,11 +45,14 @@ public sealed partial class Game
         canvas_screenBounds = Part<Canvas_ScreenBounds>(container);
         uiObstructorTracker = Part<UIObstructorTracker>(container);
         BuildRunInterface(container);
+        dialogueBox = Part<DialogueBox>(container);
         scrollableAlertBox = Part<ScrollableAlertBox>(container);
         SetInputTaker(InputOrder.ScrollableAlertBox, scrollableAlertBox);
         inputDeviceAssigner = Part<InputDeviceAssigner>(container, active: false);
         SetInputTaker(InputOrder.InputDeviceAssigner, inputDeviceAssigner);
         controllerDebugger = Part<ControllerDebugger>(container, active: false);
+        feedbackWindow = Part<FeedbackWindow>(container, active: false);
+        SetInputTaker(InputOrder.FeedbackWindow, feedbackWindow);
         screenKeyboard = Part<ScreenKeyboard>(container, active: false);
         inputPrompt = InputPrompt.MakeForEverybody(container);
         SetInputTaker(InputOrder.InputPrompt, inputPrompt);

@@ -16,11 +16,13 @@ public sealed partial class Game
         scrollableAlertBox.HardReset();
         inputDeviceAssigner.HardReset();
         controllerDebugger.CloseDebugger();
+        feedbackWindow.HardReset();
         EmptyGameStateStack();
 
         queuedCreatureSlayer.queuedDatas.Clear();
         miniPauseMenu.HardReset();
         HardResetRunInterface();
+        dialogueBox.HideImmediately();
         device.HardReset();
         canvasMenu.HardReset();
         db.gameState_returningToTitleScreen.HardReset();

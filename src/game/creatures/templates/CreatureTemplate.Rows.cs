@@ -14,13 +14,13 @@ public sealed partial class CreatureTemplate
 
         Enemy(Enemy_FireSpitter,               Body.FireMage2,           Class.BallMaster_Fire,         health: 0.9f, figure: new("enemy/fire_mage")),
         Enemy(Enemy_CrescentWarrior,           Body.CrescentWarrior2,    Class.AxeMaster,               figure: new("enemy/crescent_warrior")),
-        Enemy(Enemy_Conductor,                 Body.Skeleton,            Class.LightningOrbMaster,      health: 0.9f, damage: 0.9f, figure: new("enemy/conductor")),
+        Enemy(Enemy_Conductor,                 Body.GoatLord,            Class.LightningOrbMaster,      health: 0.9f, damage: 0.9f, figure: new("enemy/conductor")),
         Enemy(Enemy_Bushido,                   Body.BushidoGirl,         Class.KatanaMaster,            figure: new("enemy/bushido")),
         Enemy(Enemy_Archer,                    Body.Ghoul,               Class.BowMaster,               health: 0.8f, figure: new("enemy/archer")),
         Enemy(Enemy_Bandit,                    Body.Bandit,              Class.StunBombMaster,          health: 0.8f, damage: 0.8f, figure: new("hero/bandit_foe")),
         Flyer(Enemy_Zavivu,                    Body.Zavivu,              flyingSpeed: 2.6f,             health: 0.35f, damage: 0.5f),
         new(Enemy_TrainingDummy, Body.TrainingDummy, Class.Null, FactionID.Dark) { usesAI = false, spawnStartingWeapon = false },
-        Enemy(Enemy_Leaper,                    Body.Leaper,              Class.ScytheMaster,            health: 0.9f),
+        Enemy(Enemy_Leaper,                    Body.Leaper2,             Class.ScytheMaster,            health: 0.9f, figure: new("enemy/leaper")),
         Enemy(Enemy_FlailKnight,               Body.FlailKnight,         Class.FlailMaster,             health: 1.2f),
         Enemy(Enemy_FlameLord,                 Body.HydraCultist,        Class.StaffMaster_Fire,        health: 1.1f, figure: new("enemy/flame_lord")),
         Enemy(Enemy_PoisonSpitter,             Body.FireMage2,           Class.BallMaster_Poison,       health: 0.9f, figure: new("enemy/fire_mage", poison_mage)),
@@ -45,7 +45,7 @@ public sealed partial class CreatureTemplate
 
         new(Neutral_Kitten,    Body.Kitten,   Class.Null,      FactionID.Neutral) { spawnStartingWeapon = false },
         new(LockedAreaKitten,  Body.Kitten,   Class.Null,      FactionID.Light)   { spawnStartingWeapon = false },
-        new(BackerKitten,      Body.Kitten,   Class.Null,      FactionID.Neutral) { spawnStartingWeapon = false },
+        new(CreatureTemplateID.BackerKitten, Body.Kitten,   Class.Null,      FactionID.Neutral) { spawnStartingWeapon = false },
         new(Friendly_Skeleton, Body.Skeleton, Class.AxeMaster, FactionID.Light) { figure = new("enemy/friendly_skeleton") },
 
         Resident(NPC_LadyCindervale,     Body.LadyCindervale),
