@@ -18,11 +18,11 @@ internal static class ScenesPage
             var game = Game.Global;
             if (!hasBegun)
             {
-                hasBegun = game.GameState != null && game.GameState == Database.Global.gameState_showingTitleScreen;
-                if (hasBegun)
-                    game.gameSetup.EnterDungeonForTrial(1);
-                if (hasBegun)
-                    game.HandOutInputDevices();
+                hasBegun = Keys.WentDown(KeyCode.Digit0) && game.GameState != null && game.GameState == Database.Global.gameState_showingTitleScreen;
+                if (!hasBegun)
+                    return;
+                game.gameSetup.EnterDungeonForTrial(1);
+                game.HandOutInputDevices();
                 return;
             }
 
@@ -30,10 +30,47 @@ internal static class ScenesPage
                 return;
             if (Keys.WentDown(KeyCode.Digit1))
             {
-                // Whoever begins it stands at the door.
-                game.GetFirstActiveHumanPlayer()!.creature!.body!.Object.Position = SpawnVector.ToWorldPosition(new Vector2(6f, -1f));
+                MoveHero(game, new Vector2(6f, -1f)); // whoever begins it stands at the door
                 ScriptedSequence.StartScriptedSequence(ScriptedSequenceID.HomeRoomIntro_v2);
             }
+
+            if (Keys.WentDown(KeyCode.Digit2))
+                FreeKitten(game);
+            for (int i = 0; i < offerings.Length; i++)
+            {
+                if (Keys.WentDown(KeyCode.Digit3 + i))
+                    Accept(game, offerings[i]);
+            }
+        }
+
+        private static readonly (OfferingID, CurseID)[] offerings =
+        [
+            (OfferingID.AttackPowerSword_Rank2, CurseID.MagesSpawnInPairs), (OfferingID.HeartPiece_Large, CurseID.Null), (OfferingID.StoneOfDazoviz, CurseID.Null),
+            (OfferingID.ConchShell_Rank1, CurseID.Null), (OfferingID.Faerie, CurseID.Null),
+        ];
+
+        private static void MoveHero(Game game, Vector2 cell) => game.GetFirstActiveHumanPlayer()!.creature!.body!.Object.Position = SpawnVector.ToWorldPosition(cell);
+
+        private static void FreeKitten(Game game)
+        {
+            MoveHero(game, new Vector2(-0.9f, -1f));
+            var run = game.currentGameStruct;
+            var record = CreatureTemplate.Get(CreatureTemplateID.LockedAreaKitten)!.CreateNpcCreatureStruct(new Vector2(0.3f, -1f), faceWest: true);
+            (record.blessingIDToGrant, record.parentDungeonRoomNetID) = (BlessingID.LeafShield, run.currentDungeonRoomNetID);
+            run.netIDDatabase.InsertNewStruct(record, NetIDType.Master);
+            ScriptedSequenceStarter.Begin(Creature.InstantiateCreature(record, allowAI: false)!.body!, ScriptedSequenceID.RescueKittenAndReceiveBlessing);
+        }
+
+        private static void Accept(Game game, (OfferingID ID, CurseID CurseID) offering)
+        {
+            MoveHero(game, new Vector2(-0.9f, -1f));
+            var run = game.currentGameStruct;
+            var record = new PedestalStruct(new Vector2(0.3f, -1f), new OfferingStruct(offering.ID, offering.CurseID, hasBeenUsed: false), NetID.zero, maskCurse: false)
+            {
+                parentDungeonRoomNetID = run.currentDungeonRoomNetID,
+            };
+            run.netIDDatabase.InsertNewStruct(record, NetIDType.Master);
+            ((Pedestal)game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(record)!).DoOpeningSequence();
         }
     }
 }

@@ -41,23 +41,11 @@ internal static partial class Answers
                     return false;
             }
         });
-
-        On(Network.message_grantBlessing, static (game, from, it) =>
-        {
-            if (!from.IsCaptain)
-                return false;
-            if (Blessing.Get(game.Run.netIDDatabase.GetCreatureStruct(it.A)?.blessingIDToGrant ?? BlessingID.Null) is { } blessing && !game.Run.PlayersHaveReceivedBlessing(blessing.ID))
-            {
-                game.Run.ReceiveBlessing(blessing, out var shelf);
-                game.Tell(Network.message_grantBlessing, new((ushort)blessing.ID, shelf));
-            }
-
-            return true;
-        });
     }
 
     private static NetworkStruct_CutsceneNews News(NetworkCutsceneAction action) => new(action, default, default, [], NetworkStruct_StoneOfDazoviz_CutsceneData.Empty);
 
+    /// <summary>Once for each kitten and pedestal; the run has the offering from here on.</summary>
     private static bool CanBegin(OnlineGame game, ScriptedSequenceID id, NetID about)
     {
         var run = game.Run;
@@ -65,7 +53,7 @@ internal static partial class Answers
         {
             ScriptedSequenceID.RescueKittenAndReceiveBlessing =>
                 run.netIDDatabase.GetCreatureStruct(about) is { blessingIDToGrant: not BlessingID.Null and var blessing } && !run.PlayersHaveReceivedBlessing(blessing),
-            ScriptedSequenceID.ActivatePedestalOffering => run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct { offeringHasBeenAccepted: false },
+            ScriptedSequenceID.ActivatePedestalOffering => run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct pedestal && pedestal.Accept(run),
             _ => false,
         };
     }

@@ -74,6 +74,27 @@ public sealed class SceneTests : GameTest
     }
 
     [Test]
+    public void AnOfferingEndsTheSameWay([Range(0, 10)] int phase)
+    {
+        var ground = new TrainingGround("#########", "#.......#", "#.h..p..#", "#########");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var pedestal = (Pedestal)ground.Add(new PedestalStruct(
+            ground.CellOf('p'), new OfferingStruct(OfferingID.Mushroom_Green, CurseID.MagesSpawnInPairs, hasBeenUsed: false), NetID.zero, maskCurse: false));
+        Step(2);
+        pedestal.DoOpeningSequence();
+        Watch(phase);
+        Step(2);
+        Assert.Multiple(() =>
+        {
+            Assert.That(Game.currentGameStruct.OfferingHasBeenAccepted(OfferingID.Mushroom_Green));
+            Assert.That(hero.creatureStruct.debuffs.Keys, Does.Contain(DebuffID.PoisonImmunity), "It was promised for the whole run.");
+            Assert.That(hero.body!.Object.ActiveInTree);
+            Assert.That(pedestal.fakeObjectContainer.Active, Is.False, "The pedestal is empty.");
+            Assert.That(Engine.Find("Orb"), Is.Null);
+        });
+    }
+
+    [Test]
     public void WhoeverPressesAKeyIsAskedAndTheSceneWaits()
     {
         EnterHomeRoom();

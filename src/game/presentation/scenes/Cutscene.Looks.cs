@@ -26,7 +26,7 @@ public sealed partial class Cutscene
             duration = 0.6f,
         });
 
-        var cover = new SceneObject("cover", canvas.Object) { Layer = Layer.UI }.Add(new UICanvas { SortingLayer = SortingLayers.Cutscene, SortingOrder = 2 }); // above the dialogue
+        var cover = Widgets.Canvas("cover", Object, SortingLayers.Cutscene, order: 2); // above the dialogue
         blackOverlay = Widgets.Image("black", cover.Rect, null, Color.Clear);
         HardResetCutscene();
     }

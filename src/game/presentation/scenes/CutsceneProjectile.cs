@@ -67,7 +67,7 @@ public sealed class CutsceneProjectile : CinderBehaviour
     // After the creatures have moved.
     public override void Late()
     {
-        if (!transformToFollow.Exists() || !transformToFollow.ActiveInTree)
+        if (!transformToFollow.Exists() || state == State.Following && !transformToFollow.ActiveInTree)
         {
             Object.Destroy();
             return;

@@ -159,6 +159,7 @@ public partial class Database
         {
             ScriptedSequenceID.HomeRoomIntro_v2 => new ScriptedSequence_HomeRoomIntro_v2(),
             ScriptedSequenceID.RescueKittenAndReceiveBlessing => new ScriptedSequence_RescueKittenAndReceiveBlessing(),
+            ScriptedSequenceID.ActivatePedestalOffering => new ScriptedSequence_ActivatePedestalOffering(),
             _ => null,
         };
         if (template == null)

@@ -102,11 +102,12 @@ public sealed class Katana : MeleeWeapon
             body.spinner.Spin();
         game.particles["katanaTeleport"].Emit(TeleportSparks, body.CenterPointPosition);
         game.particles["meleeWeaponHitBlockParticles"].Emit(Sparks, body.CenterPointPosition);
+        var from = body.Object.Position;
         body.Object.Position = to;
         body.FacePositionXImmediately(facePositionX);
         body.thisRigidbody.Velocity = Vector2.Zero;
         game.particles["katanaTeleport"].Emit(TeleportSparks, body.CenterPointPosition);
-        Unfinished.Note("the shadow that a leaping katana master leaves");
+        TeleportTrail.Show(body, from);
         body.katana_teleportedThisFrame = true;
         body.katana_facePositionX = facePositionX;
     }
