@@ -163,6 +163,19 @@ public sealed class ReportTests : GameTest
     }
 
     [Test]
+    public void TheFirstRoomAsksWhetherTheMakersMayKnow()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.alertBox.IsShowingAlertWithID(AlertID.Privacy_PromptingUserToOptIntoSharingAnalytics), withinSeconds: 20f);
+        Run(seconds: 0.3f);
+        Press(KeyCode.Return);
+        Step();
+        var options = App.Global.options;
+        Assert.That((options.shareAnonymousStatsWithDev.IsEnabled, options.shareErrorsWithDev.IsEnabled, options.promptUserToOptIntoSharingAnalytics.IsEnabled), Is.EqualTo((true, true, false)));
+        Assert.That((Game.alertBox.currentAlert, Game.GameState), Is.EqualTo(((Alert?)null, (GameState)Database.gameState_rompingThroughDungeon)));
+    }
+
+    [Test]
     public void TheSessionIsToldOnlyIfThePlayerWantsIt()
     {
         Session.Global.LogAction(SessionActionID.ReturnedToTitleScreen);
