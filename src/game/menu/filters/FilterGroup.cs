@@ -52,17 +52,10 @@ public sealed class FilterGroup : CinderClass
 
     private void ShowChange()
     {
-        if (groupType == FilterGroupType.HighScores)
-            return; // read whenever the board is drawn
-        if (groupType == FilterGroupType.Leaderboards)
-        {
-            Unfinished.Note("leaderboards are fetched anew for another filter");
-            return;
-        }
-
         var pageID = groupType switch
         {
             FilterGroupType.Achievements => CategoryID.Achievements,
+            FilterGroupType.HighScores => CategoryID.HighScores,
             FilterGroupType.Inventory_Loadout => CategoryID.Inventory_Loadout,
             FilterGroupType.Inventory_Weapons => CategoryID.Inventory_Weapons,
             FilterGroupType.Inventory_Loadout_Weapons => CategoryID.Inventory_Loadout_Weapons,

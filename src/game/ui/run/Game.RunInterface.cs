@@ -14,6 +14,7 @@ public sealed partial class Game
     public ScreenHitFlasher screenHitFlasher = null!;
     public WhiteCanvasOverlay whiteCanvasOverlay = null!;
     public YouHaveDied youHaveDied = null!;
+    public HighScoreCanvas highScoreCanvas = null!;
     public QuasiModalCanvas quasiModalCanvas = null!;
 
     /// <summary>For whoever plays alone; several players have their own at their displays.</summary>
@@ -42,9 +43,11 @@ public sealed partial class Game
         roomDimmer = Part<RoomDimmer>(container);
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
         youHaveDied = Part<YouHaveDied>(container);
+        highScoreCanvas = Part<HighScoreCanvas>(container);
         quasiModalCanvas = Part<QuasiModalCanvas>(container, active: false);
         SetInputTaker(InputOrder.IconChooser, quasiModalCanvas);
         SetInputTaker(InputOrder.GameOverScreen, youHaveDied);
+        SetInputTaker(InputOrder.HighScores, highScoreCanvas);
         SetInputTaker(InputOrder.MiniPauseMenu, miniPauseMenu);
     }
 
@@ -66,6 +69,7 @@ public sealed partial class Game
         bigRoomName.HideImmediately();
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
+        highScoreCanvas.HardResetHighScoreCanvas();
         quasiModalCanvas.HardResetQuasiModalCanvas();
     }
 }
