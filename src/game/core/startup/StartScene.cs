@@ -26,8 +26,10 @@ public static class StartScene
         var device = Single<Device>();
         Device.Global = device;
         device.gamepads = device.Object.Add<GamepadManager>();
+        device.feedbackSubmitter = device.Object.Add(new GameClientFeedbackSubmitter { Enabled = false });
         Network.Global = Single<Network>();
         device.relayClient = Network.Global.Object.Add(new RelayClient { Enabled = false });
+        Network.Global.pingUpdater = Network.Global.Object.Add(new PingUpdater { Enabled = false });
 
         var game = Single<Game>();
         Game.Global = game;
