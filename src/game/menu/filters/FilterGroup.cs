@@ -52,10 +52,12 @@ public sealed class FilterGroup : CinderClass
 
     private void ShowChange()
     {
+        if (groupType == FilterGroupType.HighScores)
+            return; // read whenever the board is drawn
+
         var pageID = groupType switch
         {
             FilterGroupType.Achievements => CategoryID.Achievements,
-            FilterGroupType.HighScores => CategoryID.HighScores,
             FilterGroupType.Inventory_Loadout => CategoryID.Inventory_Loadout,
             FilterGroupType.Inventory_Weapons => CategoryID.Inventory_Weapons,
             FilterGroupType.Inventory_Loadout_Weapons => CategoryID.Inventory_Loadout_Weapons,

@@ -43,6 +43,8 @@ public sealed partial class ModifierUIGroup
     public void ProcessTask(Task task)
     {
         BeginRows();
+        if (task.UsesProgressBar)
+            Row(" ", size: 20); // the bar lies there
         Row(task.AppropriateEarnedSentence);
         Line();
         Row(task.AppropriateDescription);

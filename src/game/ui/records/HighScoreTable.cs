@@ -34,7 +34,6 @@ public sealed class HighScoreTable : CinderBehaviour
         var lines = UIRect.Make("lines", whole).Stretch();
         table.lines = lines.Object;
         table.heads = HighScoreRow.MakeHeads(lines, HeadsTop);
-        table.greenGlow = Widgets.Image("glow of the new one", lines, "fx/glow", Color.Hex("#a8f06a"));
         for (int i = 0; i < table.rows.Length; i++)
             table.rows[i] = new HighScoreRow(lines, i, Top + i * RowHeight);
         table.BuildNewLine(lines);
@@ -44,6 +43,7 @@ public sealed class HighScoreTable : CinderBehaviour
     private void BuildNewLine(UIRect lines)
     {
         const float Thinner = 0.8f, Outside = 5f;
+        greenGlow = Widgets.Image("glow of the new one", lines, "fx/glow", Color.Hex("#a8f06a"));
         newLine = Widgets.Group("new one", lines, new Vector2(0f, 1f), Vector2.Zero, new Vector2(Width, RowHeight));
         var window = UIRect.Make("window", newLine).Stretch();
         window.Object.Add<UIMask>();
@@ -77,7 +77,7 @@ public sealed class HighScoreTable : CinderBehaviour
         if (!Enabled)
             return;
         newLine.AnchoredPosition = new Vector2(0f, -Top - greenRowIndex * RowHeight);
-        greenGlow.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -Top - (greenRowIndex + 0.5f) * RowHeight), new Vector2(Width * 1.35f, RowHeight * 4f)).Pivot = new Vector2(0.5f);
+        greenGlow.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -Top - (greenRowIndex + 0.5f) * RowHeight), new Vector2(Width * 1.35f, RowHeight * 4.5f)).Pivot = new Vector2(0.5f);
         sinceShown = 0f;
         Frame();
     }
@@ -88,6 +88,6 @@ public sealed class HighScoreTable : CinderBehaviour
         sinceShown += Clock.UnscaledDelta;
         float way = Math.Min(1f, sinceShown % BetweenGlints / GlintDuration);
         glint.Rect.Place(new Vector2(0f, 0.5f), new Vector2(-150f + (Width + 150f) * way, 0f), new Vector2(140f, RowHeight));
-        greenGlow.Tint = greenGlow.Tint.WithAlpha(0.34f + 0.1f * MathF.Sin(sinceShown * MathF.Tau / Breath));
+        greenGlow.Tint = greenGlow.Tint.WithAlpha(0.16f + 0.06f * MathF.Sin(sinceShown * MathF.Tau / Breath));
     }
 }

@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed class JournalContainer : CinderBehaviour
 {
     // Canvas units.
-    private const float Width = 940f, HeaderHeight = 44f, RowHeight = 58f, Gap = 8f, SmallestScale = 0.55f, SideMargin = 24f;
+    private const float Width = 940f, HeaderHeight = 38f, RowHeight = 47f, Gap = 6f, SmallestScale = 0.55f, SideMargin = 24f;
 
     private static readonly Color ground = Color.Hex("#31204a"), labelColor = Color.Hex("#b9a6d4");
 
@@ -76,7 +76,7 @@ public sealed class JournalContainer : CinderBehaviour
     private void AddHeader(string labelID, float top)
     {
         var header = Widgets.Heading("header", whole, 18, UIAlign.LowerLeft, Widgets.Ember);
-        header.Rect.Place(new Vector2(0f, 1f), new Vector2(4f, -top), new Vector2(Width, HeaderHeight - 10f));
+        header.Rect.Place(new Vector2(0f, 1f), new Vector2(4f, -top), new Vector2(Width, HeaderHeight - 6f));
         cells.Add((header, labelID, null, null));
     }
 
@@ -84,11 +84,11 @@ public sealed class JournalContainer : CinderBehaviour
     {
         float width = (Width - (columns - 1) * Gap) / columns;
         var cell = Widgets.Image("deed", whole, null, ground).Rect.Place(new Vector2(0f, 1f), new Vector2(column * (width + Gap), -top), new Vector2(width, RowHeight));
-        var label = Widgets.Label("label", cell, 14, UIAlign.UpperLeft, labelColor);
-        label.Rect.Stretch(new UIEdges(14f, 8f, 7f, 0f));
+        var label = Widgets.Label("label", cell, 13, UIAlign.UpperLeft, labelColor);
+        label.Rect.Stretch(new UIEdges(14f, 8f, 4f, 0f));
         var value = Widgets.Label("value", cell, 19, UIAlign.LowerLeft);
         (value.Font, value.Wraps, label.Wraps) = (UIFont.Bold, false, false);
-        value.Rect.Stretch(new UIEdges(14f, 8f, 0f, 7f));
+        value.Rect.Stretch(new UIEdges(14f, 8f, 0f, 3f));
         cells.Add((label, deed.LabelID, value, deed.Of));
     }
 
