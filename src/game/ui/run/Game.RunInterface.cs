@@ -16,6 +16,7 @@ public sealed partial class Game
     public YouHaveDied youHaveDied = null!;
     public HighScoreCanvas highScoreCanvas = null!;
     public QuasiModalCanvas quasiModalCanvas = null!;
+    public OfferingPopup offeringPopup = null!;
 
     /// <summary>For whoever plays alone; several players have their own at their displays.</summary>
     public Overlay overlay_stunned = null!;
@@ -44,6 +45,7 @@ public sealed partial class Game
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
         youHaveDied = Part<YouHaveDied>(container);
         highScoreCanvas = Part<HighScoreCanvas>(container);
+        offeringPopup = Part<OfferingPopup>(container);
         quasiModalCanvas = Part<QuasiModalCanvas>(container, active: false);
         SetInputTaker(InputOrder.IconChooser, quasiModalCanvas);
         SetInputTaker(InputOrder.GameOverScreen, youHaveDied);
@@ -70,6 +72,7 @@ public sealed partial class Game
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
         highScoreCanvas.HardResetHighScoreCanvas();
+        offeringPopup.HardReset();
         quasiModalCanvas.HardResetQuasiModalCanvas();
     }
 }
