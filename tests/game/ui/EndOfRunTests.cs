@@ -47,7 +47,7 @@ public sealed class EndOfRunTests : GameTest
             Engine.RunUntil(static () => Game.GameState == Database.gameState_viewingHighScoreCanvas);
             Assert.That(App.Global.fileSystem.SavedGameFiles, Is.Empty, "a run that has ended is not played again");
             Assert.That((Game.account.totalDeaths, Game.account.highScoreBoards.At(0).Value.scores.Count), Is.EqualTo(((uint)i, i)));
-            Run(seconds: 0.3f);
+            Run(seconds: 0.8f); // a button that moves is hard to hit
             Confirm();
             Engine.RunUntil(static () => Game.GameState == Database.gameState_quickRestart);
         }
