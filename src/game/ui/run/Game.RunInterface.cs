@@ -14,6 +14,7 @@ public sealed partial class Game
     public ScreenHitFlasher screenHitFlasher = null!;
     public WhiteCanvasOverlay whiteCanvasOverlay = null!;
     public YouHaveDied youHaveDied = null!;
+    public HighScoreCanvas highScoreCanvas = null!;
     public QuasiModalCanvas quasiModalCanvas = null!;
     public Cutscene cutscene = null!;
     public OfferingPopup offeringPopup = null!;
@@ -45,10 +46,12 @@ public sealed partial class Game
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
         youHaveDied = Part<YouHaveDied>(container);
         cutscene = Part<Cutscene>(container);
+        highScoreCanvas = Part<HighScoreCanvas>(container);
         offeringPopup = Part<OfferingPopup>(container);
         quasiModalCanvas = Part<QuasiModalCanvas>(container, active: false);
         SetInputTaker(InputOrder.IconChooser, quasiModalCanvas);
         SetInputTaker(InputOrder.GameOverScreen, youHaveDied);
+        SetInputTaker(InputOrder.HighScores, highScoreCanvas);
         SetInputTaker(InputOrder.MiniPauseMenu, miniPauseMenu);
     }
 
@@ -71,6 +74,7 @@ public sealed partial class Game
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
         cutscene.HardResetCutscene();
+        highScoreCanvas.HardResetHighScoreCanvas();
         offeringPopup.HardReset();
         quasiModalCanvas.HardResetQuasiModalCanvas();
     }
