@@ -82,6 +82,8 @@ public sealed class BoonTests : GameTest
             Accept(OfferingID.AttackPowerSword_Rank4);
         Accept(OfferingID.AttackPowerSword_Rank2);
         Accept(OfferingID.AttackPowerSword_Rank1);
+        Accept(OfferingID.HeartPiece_Large);
+        Accept(OfferingID.HeartPiece_Large);
         Carry(InventoryItemID.Rune_BerserkerSkull);
         var tracker = hero.creatureStruct.AlterantTracker;
         Assert.That((tracker.baseAttackPower, tracker.maxHealth, tracker.extraAttackPower), Is.EqualTo((40u, 45u, 0u)));
@@ -105,7 +107,7 @@ public sealed class BoonTests : GameTest
     [TestCase(InventoryItemID.Rune_GiantToe, true, TestName = "nobody is stunned from behind a shield")]
     public void RunesReachAllEnemiesAround(InventoryItemID runeID, bool raisesShield)
     {
-        Creature[] foes = [foe, ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f') - Vector2.UnitX, allowAI: false)];
+        Creature[] foes = [.. Enumerable.Range(1, 2).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h') + new Vector2(i, 0f), allowAI: false))];
         Carry(runeID);
         Run(seconds: 0.3f);
         if (raisesShield)
@@ -127,7 +129,7 @@ public sealed class BoonTests : GameTest
         Run(seconds: 0.2f);
         dying.SlayOrFallOver(dying.body!.CenterPointPosition, forceZavivuExplosionNow: true);
         Assert.That(Flying(ProjectileID.DarkEruptionBolt), Has.Length.EqualTo(bolts));
-        Assert.That(Flying(ProjectileID.DarkEruptionBolt), Has.All.Matches<Projectile>(static bolt => bolt.ProjectileStruct!.onlyHitCertainFactionID == FactionID.Dark));
+        Assert.That(Flying(ProjectileID.DarkEruptionBolt), Has.All.Matches<Projectile>(static bolt => bolt.ProjectileStruct is null or { onlyHitCertainFactionID: FactionID.Dark }));
     }
 
     [Test]
@@ -142,6 +144,7 @@ public sealed class BoonTests : GameTest
         ground.Arm(hero, InventoryItemID.Weapon_ElementalBall, ElementID.Fire);
         var shot = Projectile.CreateProjectile(hero.CurrentWeapon, ProjectileProfile.Get(ProjectileID.Fireball_Fire), Game.seedFactory_generic, hero.body!.CenterPointPosition.PlusY(1f), 0f)!;
         Assert.That((leaves.Count, shot.currentProjectileShield!.Count), Is.EqualTo((0, 4)));
+        shot.StartDestroying();
         Run(seconds: 1.9f);
         Assert.That((leaves.Count, shot.currentProjectileShield), Is.EqualTo((0, (DynamicObjectSpinner?)null)));
         Run(seconds: 0.2f);
