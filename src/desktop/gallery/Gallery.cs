@@ -26,6 +26,7 @@ public static class Gallery
         new("sounds", "Every sound and every piece of music.", SoundsPage.Build),
         new("devices", "What keyboard, mouse, pads, joysticks and window tell.", DevicesPage.Build),
         new("training", "A and D walk, Space jumps, Left attacks, Right raises the shield (or take a pad), F1 to F9 take a weapon and then its elements, V drinks, N calls the next kind of foe, H is hit, L rises a level, T is stunned, K falls and stands up again, X slays the nearest, G brings treasure, E opens the chest, Tab changes the body, P shows its places, O records how it walks until Escape, U replays that, S is slow.", TrainingPage.Build),
+        new("places", "A and D walk, Space jumps, E uses. Offerings, kittens with names and with blessings, and what stands at home.", PlacesPage.Build),
         new("traps", "A and D walk, Space jumps, Right raises the shield. Every kind of trap, each with its timing.", TrapsPage.Build),
         new("actions", "What the players ask for, whatever device they hold. F5, F6 and F7 change what the game is doing.", ActionsPage.Build),
         new("physics", "A, D and W move the hero, a click throws a ball to the pointer, T tilts the cellar. Blue asks, pink is found, white is hit.", PhysicsPage.Build),

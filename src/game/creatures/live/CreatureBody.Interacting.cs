@@ -7,12 +7,15 @@ public sealed partial class CreatureBody
     public override string GetInteractableActionStringForCreature(Creature creature) => GetString("COMMON_Rescue");
     public override bool CanInteractWith(CreatureStruct creatureStruct) => IsKitten;
 
+    public override void UpdatePopupUI(HUD hud, Creature creature)
+    {
+        if (kitten != null)
+            game.offeringPopup.SetPopUpInfo(kitten);
+    }
+
     public override void OnCreaturePressedActionToInteract(Creature creature)
     {
-        if (!IsKitten)
-            return;
-        Unfinished.Note("rescued kittens give something");
-        if (!Others.Decide(Network.message_rescueBackerKitten, new(CreatureNetID)))
-            this.creature.ReturnCreatureToPool(reloadingScene: false);
+        if (IsKitten && !Others.Decide(Network.message_rescueBackerKitten, new(CreatureNetID)))
+            Kitten.OnRescuedByCreature(CreatureStruct);
     }
 }
