@@ -33,6 +33,9 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
     /// <summary>Heard letter by letter when it speaks; null for those who have nothing to say.</summary>
     public SoundEffectProfile? speechSoundEffect { get; init; }
 
+    /// <summary>Of the paper with its words.</summary>
+    public SpeechBubbleColorProfile speechBubbleColors { get; init; } = SpeechBubbleColorProfile.Resident;
+
     /// <summary>A picture that belongs to the figure and moves with its arm.</summary>
     public string? inHand { get; init; }
 

@@ -7,6 +7,8 @@ namespace Cindervale;
 /// </summary>
 public abstract class ScriptedSequence : CinderBehaviour
 {
+    private const float MusicFade = 2f; // seconds
+
     public ScriptedSequenceID id;
 
     /// <summary>Online, only the captain may begin it.</summary>
@@ -105,6 +107,22 @@ public abstract class ScriptedSequence : CinderBehaviour
     {
         while (lastingSounds.Count > 0)
             Stop(lastingSounds[^1].Instance);
+    }
+
+    private MusicPiece? silencedMusic;
+
+    /// <summary>Until the scene is over.</summary>
+    protected void SilenceMusic()
+    {
+        silencedMusic = Sounds.Music.Piece;
+        Sounds.Music.FadeOut(MusicFade);
+    }
+
+    protected void BringMusicBack()
+    {
+        if (silencedMusic != null)
+            Sounds.Music.Play(silencedMusic, fadeIn: MusicFade);
+        silencedMusic = null;
     }
 
     protected static void Say(Creature speaker, string stringID) => game.dialogueBox.ShowDialogue(speaker, GetString(stringID));

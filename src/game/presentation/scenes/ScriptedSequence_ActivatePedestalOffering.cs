@@ -229,6 +229,7 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
         pedestal.fakeObjectContainer.Add(new Raising { rise = RaisedBy, duration = ZoomDuration });
         soundInstance_01_zoomInAura = PlayLasting(sound_01_zoomInAura);
         offering.BeginResonating();
+        SilenceMusic();
         MakePlayersLookAtX(pedestal.Object.Position.X);
         game.roomDimmer.Show(pedestal.Object, Night);
     }
@@ -426,6 +427,7 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
 
     protected override void _OnCutsceneFinishedFadingToBlack(CutsceneFinishType finishType)
     {
+        BringMusicBack();
         foreach (var orb in cutsceneProjectiles)
         {
             if (orb.Exists())

@@ -127,6 +127,7 @@ public sealed class ScriptedSequence_RescueKittenAndReceiveBlessing : ScriptedSe
         Cutscene.LerpCamera(Vector2.Lerp(nearest?.CenterPointPosition ?? kittenCentre, kittenCentre, 0.5f), CameraDuration);
         game.gameCamera.ZoomInCameraForCutscene_Closer2(CameraDuration);
         sound_01_cameraZoomIn.PlaySoundEffect();
+        SilenceMusic();
         if (Body is not { } body)
             return;
         if (nearest != null)
@@ -185,6 +186,7 @@ public sealed class ScriptedSequence_RescueKittenAndReceiveBlessing : ScriptedSe
 
     protected override void _OnCutsceneFinishedFadingToBlack(CutsceneFinishType finishType)
     {
+        BringMusicBack();
         GrantBlessing();
         if (kitten.creature is { } creature && creature.Exists())
             creature.ReturnCreatureToPool(reloadingScene: false);
