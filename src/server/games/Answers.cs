@@ -16,6 +16,7 @@ internal static partial class Answers
         AnswerFights();
         AnswerRequests();
         AnswerScenes();
+        AnswerPlaces();
     }
 
     private static void On<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, Func<OnlineGame, Seat, TSent, bool> answer)
