@@ -10,7 +10,7 @@ internal interface IServerPart : IDisposable
     void Frame() { }
 }
 
-/// <summary>Holds the online runs of friends. Start it on any machine that they can reach, and tell them its address.</summary>
+/// <summary>Holds the online runs of friends, and answers the games that report to it. Start it on any machine that they can reach, and tell them its address.</summary>
 public static class Program
 {
     public static int Main(string[] arguments)
@@ -22,7 +22,7 @@ public static class Program
         Database.Global.RebuildDatabase();
 
         var games = new RelayServer(settings);
-        IServerPart[] parts = [games];
+        IServerPart[] parts = [games, new WebService(settings)];
         bool hasStarted = Array.TrueForAll(parts, static part => part.Start());
         if (hasStarted)
         {

@@ -131,7 +131,7 @@ internal static class WidgetsPage
                 Game.Global.notificationSystem.icon_disk, "Save", "Your run is saved.", NotificationSystem.colorProfile_green));
             AddShow("notification of another", static () => NotificationSystem.CreateNotification(Game.Global.notificationSystem.icon_person, "Player",
                 UIText.Plain("<size=90>Ogre</size>") + " has joined, and brings a herring that is longer than one line.", NotificationSystem.colorProfile_default));
-            AddShow("achievement", static () => Game.Global.achievementBannerCanvas.ShowBannerForTask(new Task()));
+            AddShow("achievement", static () => Game.Global.achievementBannerCanvas.ShowBannerForTask(Database.Global.list_tasks[0]));
 
             UISlider.Make(Cell("slider for fingers"), new Vector2(0.5f), new Vector2(0f, -24f), 230f)
                 .SetNotches([.. Enumerable.Range(1, 5).Select(static number => new UISliderNotchValue((byte)number, $"{number * 20}%"))], current: 3);

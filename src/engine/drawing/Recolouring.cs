@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Globalization;
 using System.Text;
 
 namespace Cindervale.Engine;
@@ -9,6 +11,7 @@ namespace Cindervale.Engine;
 public sealed class Recolouring : IShared
 {
     private readonly Dictionary<string, string> colors = new(StringComparer.OrdinalIgnoreCase);
+    private readonly bool takesAllColors;
 
     /// <summary>Six digits each, with or without the sign. All are exchanged at once, so two colours may change places.</summary>
     public Recolouring(string name, params ReadOnlySpan<(string From, string To)> colors)
@@ -17,6 +20,11 @@ public sealed class Recolouring : IShared
         foreach (var (from, to) in colors)
             this.colors[from.TrimStart('#')] = to.TrimStart('#');
     }
+
+    private Recolouring(string name, bool takesAllColors) => (Name, this.takesAllColors) = (name, takesAllColors);
+
+    /// <summary>Leaves only light and dark.</summary>
+    public static Recolouring Grey(string name) => new(name, takesAllColors: true);
 
     public string Name { get; }
 
@@ -32,13 +40,26 @@ public sealed class Recolouring : IShared
             int digits = at + 1;
             result.Append(rest[..digits]);
             rest = rest[digits..];
-            if (rest.Length > 6 && !char.IsAsciiHexDigit(rest[6]) && byDigits.TryGetValue(rest[..6], out var other))
-            {
+            if (rest.Length <= 6 || char.IsAsciiHexDigit(rest[6]))
+                continue;
+            if (takesAllColors && rest[..6].IndexOfAnyExcept(hexDigits) < 0)
+                result.Append(GreyOf(rest[..6]));
+            else if (byDigits.TryGetValue(rest[..6], out var other))
                 result.Append(other);
-                rest = rest[6..];
-            }
+            else
+                continue;
+            rest = rest[6..];
         }
 
         return result.Append(rest).ToString();
+    }
+
+    private static readonly SearchValues<char> hexDigits = SearchValues.Create("0123456789abcdefABCDEF");
+
+    private static string GreyOf(ReadOnlySpan<char> digits)
+    {
+        int color = int.Parse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+        int light = ((color >> 16) * 30 + (color >> 8 & 255) * 59 + (color & 255) * 11) / 100;
+        return $"{light:x2}{light:x2}{light:x2}";
     }
 }

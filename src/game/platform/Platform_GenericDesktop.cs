@@ -15,6 +15,8 @@ public sealed class Platform_GenericDesktop : Platform
 
     public override string ClientPlatformIDForHeartbeats => "itch";
 
+    public override bool ShowFeedbackButton => GameWebService.IsThere;
+
     public override string AccountDisplayName => ""; // nobody signs in here
 
     public override void StartStartingForStartup() => hasFinishedStartingForStartup = true;

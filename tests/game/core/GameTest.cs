@@ -13,6 +13,18 @@ public abstract class GameTest : EngineTest
         Engine.RunUntil(static () => Game.Global.Exists() && Game.Global.GameState == Database.Global.gameState_showingTitleScreen);
     }
 
+    /// <summary>Only the files are left of what was.</summary>
+    private protected void RestartProgram()
+    {
+        var files = Directory.GetFiles(Files.DataFolder).ToDictionary(static path => Path.GetFileName(path), System.IO.File.ReadAllBytes);
+        StopEngine();
+        StartEngine();
+        Directory.CreateDirectory(Files.DataFolder);
+        foreach (var (name, bytes) in files)
+            System.IO.File.WriteAllBytes(Path.Combine(Files.DataFolder, name), bytes);
+        StartGame();
+    }
+
     /// <summary>Of the whole scene, also those that sleep: a test for what was left behind.</summary>
     private protected static int TotalComponents
     {

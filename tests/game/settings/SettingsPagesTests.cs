@@ -19,18 +19,6 @@ public sealed class SettingsPagesTests : GameTest
 
     private static string[] Everything => [.. Pages.SelectMany(static page => RowsOf(page).Where(HoldsAValue).Select(row => $"{page.ID}: {WhatItShows(row)}"))];
 
-    /// <summary>Only the files are left of what was.</summary>
-    private void RestartProgram()
-    {
-        var files = Directory.GetFiles(Files.DataFolder).ToDictionary(static path => Path.GetFileName(path), System.IO.File.ReadAllText);
-        StopEngine();
-        StartEngine();
-        Directory.CreateDirectory(Files.DataFolder);
-        foreach (var (name, text) in files)
-            System.IO.File.WriteAllText(Path.Combine(Files.DataFolder, name), text);
-        StartGame();
-    }
-
     [Test]
     public void EveryRowWorksAtOnceAndIsStillThereTomorrow()
     {

@@ -104,10 +104,10 @@ public sealed class TitleTests : GameTest
     [TestCase(".", false, TestName = "no news")]
     public void NewsAreShownOnceTheTitleStands(string answer, bool isShown)
     {
-        StringConsts.WebsiteAddress = "https://example.org";
+        Makers.WebService = "https://example.org";
         Engine.Network.Answer = (_, _) => answer;
         Title.OnLanguageChanged();
-        StringConsts.WebsiteAddress = "";
+        Makers.WebService = "";
         SkipIntro();
         Run(seconds: 2f);
         Assert.That(Engine.FindText(answer) != null && answer.Length > 1, Is.EqualTo(isShown));

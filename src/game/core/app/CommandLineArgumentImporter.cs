@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>The settings given on the command line: "-key value", or "-key" alone for "true". They win over the option files.</summary>
 public sealed class CommandLineArgumentImporter
 {
-    private static readonly string[] secretWords = ["apikey", "sheetid", "password", "token"];
+    private static readonly string[] secretWords = ["apikey", "sheetid", "password", "token", "currentonlinegame", "recentonlinecoop"];
 
     /// <summary>The keys are in lower case, without the dash.</summary>
     public readonly Dictionary<string, string> arguments = [];

@@ -7,6 +7,7 @@ public sealed partial class Device : CinderBehaviour
 
     public readonly DeviceScreen screen = new();
     public GamepadManager gamepads = null!;
+    public GameClientFeedbackSubmitter feedbackSubmitter = null!;
 
     public bool HasInternet => Machine.HasNetwork;
     public bool IsUsingMobileData => Machine.IsNetworkByCarrier;

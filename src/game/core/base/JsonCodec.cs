@@ -26,10 +26,10 @@ public static class JsonCodec
     public static object? Deserialize(Type type, string serializedState) => JsonSerializer.Deserialize(serializedState, type, compressed);
 
     /// <summary>The public fields alone, in the order of their declaration.</summary>
-    internal static string FieldsOf(object thing) => JsonSerializer.Serialize(thing, thing.GetType(), fieldsOnly);
+    public static string FieldsOf(object thing) => JsonSerializer.Serialize(thing, thing.GetType(), fieldsOnly);
 
     /// <summary>Reads what <see cref="FieldsOf"/> wrote; fields that are missing keep the values of a new object.</summary>
-    internal static T? FromFields<T>(string json) => JsonSerializer.Deserialize<T>(json, fieldsOnly);
+    public static T? FromFields<T>(string json) => JsonSerializer.Deserialize<T>(json, fieldsOnly);
 
     private static void DropProperties(JsonTypeInfo info)
     {

@@ -7,7 +7,7 @@ public sealed partial class Game
     {
         if (app.options.showErrorMessages.IsEnabled)
             criticalErrorCanvas?.Show(); // not built yet while the game wakes
-        Unfinished.Note("we get a report of each error");
+        device.feedbackSubmitter.OnCriticalError();
     }
 
     /// <summary>Adds to an error report what the game was doing.</summary>

@@ -17,6 +17,9 @@ public sealed partial class Game
     /// <summary>For players whose pad does strange things.</summary>
     public ControllerDebugger controllerDebugger = null!;
 
+    /// <summary>Where players write to the makers of the game.</summary>
+    public FeedbackWindow feedbackWindow = null!;
+
     /// <summary>For those who type without a keyboard.</summary>
     public ScreenKeyboard screenKeyboard = null!;
 
@@ -44,6 +47,8 @@ public sealed partial class Game
         inputDeviceAssigner = Part<InputDeviceAssigner>(container, active: false);
         SetInputTaker(InputOrder.InputDeviceAssigner, inputDeviceAssigner);
         controllerDebugger = Part<ControllerDebugger>(container, active: false);
+        feedbackWindow = Part<FeedbackWindow>(container, active: false);
+        SetInputTaker(InputOrder.FeedbackWindow, feedbackWindow);
         screenKeyboard = Part<ScreenKeyboard>(container, active: false);
         inputPrompt = InputPrompt.MakeForEverybody(container);
         SetInputTaker(InputOrder.InputPrompt, inputPrompt);

@@ -16,6 +16,7 @@ public sealed partial class Game
         scrollableAlertBox.HardReset();
         inputDeviceAssigner.HardReset();
         controllerDebugger.CloseDebugger();
+        feedbackWindow.HardReset();
         EmptyGameStateStack();
 
         queuedCreatureSlayer.queuedDatas.Clear();

@@ -7,6 +7,8 @@ public sealed class Screenshotter
     private int frameCaptured = -1;
     private int frameEncoded = -1;
 
+    public bool HasPicture => frameCaptured >= 0;
+
     /// <summary>Once a frame at most; a second call in the same frame keeps the first picture. What it becomes is decided when somebody asks for it.</summary>
     public void CaptureScreenshotAsTexture()
     {

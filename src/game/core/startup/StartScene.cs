@@ -26,6 +26,7 @@ public static class StartScene
         var device = Single<Device>();
         Device.Global = device;
         device.gamepads = device.Object.Add<GamepadManager>();
+        device.feedbackSubmitter = device.Object.Add(new GameClientFeedbackSubmitter { Enabled = false });
         Network.Global = Single<Network>();
         device.relayClient = Network.Global.Object.Add(new RelayClient { Enabled = false });
 

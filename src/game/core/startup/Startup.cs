@@ -15,6 +15,7 @@ public sealed class Startup : CinderBehaviour
     public override void OnCreated()
     {
         app.commandLineArgumentImporter.ImportArguments(Application.Arguments);
+        Makers.Read();
         App.SetTargetFrameRate(platform.defaultTargetFramerate, setFixedTimestep: true);
         platform.SetValuesForDeviceScreen(device.screen);
         app.OnAwake();

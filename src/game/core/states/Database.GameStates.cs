@@ -17,6 +17,7 @@ public partial class Database
     public GameState_ListeningForKeyCode gameState_listeningForKeyCode = null!;
     public GameState_ListeningForControllerButton gameState_listeningForControllerButton = null!;
     public GameState_DownloadingLanguage gameState_downloadingLanguage = null!;
+    public GameState_UsingFeedbackWindow gameState_usingFeedbackWindow = null!;
     public GameState gameState_usingControllerDebugger = null!;
     public GameState gameState_quickLoading = null!;
     public GameState gameState_creatingDungeonRoom = null!;
@@ -63,6 +64,7 @@ public partial class Database
         gameState_listeningForKeyCode = GameState.Make(new GameState_ListeningForKeyCode { pauseGameIfPlayingOffline = true });
         gameState_listeningForControllerButton = GameState.Make(new GameState_ListeningForControllerButton { pauseGameIfPlayingOffline = true });
         gameState_downloadingLanguage = GameState.Make(new GameState_DownloadingLanguage { pauseGameIfPlayingOffline = true });
+        gameState_usingFeedbackWindow = GameState.Make(new GameState_UsingFeedbackWindow { pauseGameIfPlayingOffline = true });
         gameState_usingControllerDebugger = GameState.Make(new GameState { pauseGameIfPlayingOffline = true }, nameof(gameState_usingControllerDebugger));
         gameState_quickLoading = GameState.Make(new GameState(), nameof(gameState_quickLoading));
         gameState_creatingDungeonRoom = GameState.Make(new GameState { playerIsInvulnerable = true }, nameof(gameState_creatingDungeonRoom));

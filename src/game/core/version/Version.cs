@@ -22,17 +22,7 @@ public sealed partial class Version : CinderClass
     public string GetString_vXXX(bool appendLetter) =>
         GetString("Version_vXXX").Replace("[number]", versionStruct.GetString_NumbersOnly(appendLetter));
 
-    public string? ChangelogUrl
-    {
-        get
-        {
-            if (!HasChangelogURL)
-                return null;
-            var language = Language.Current;
-            string query = language.IsEnglish ? "" : "?" + language.phpCode;
-            return $"{StringConsts.WebsiteAddress}/changelog/{versionStruct.GetString_NumbersAndLetter()}/{query}";
-        }
-    }
+    public string? ChangelogUrl => HasChangelogURL ? Makers.PageOnWebsite($"/changelog/{versionStruct.GetString_NumbersAndLetter()}/") : null;
 
-    public string? ChangelogButtonText => HasChangelogURL ? StringConsts.ViewOnWebsite : null;
+    public string? ChangelogButtonText => HasChangelogURL ? Makers.ViewOnWebsite : null;
 }

@@ -6,12 +6,16 @@ public sealed class TaskProgress : CinderClass
     private const byte HeaderByte_TaskID = 1;
     private const byte HeaderByte_CurrentValue = 2;
     private const byte HeaderByte_DateCompleted = 3;
+    private const byte HeaderByte_IsUnannounced = 4; // stands alone, so that older versions can pass over it
 
     public TaskID taskID;
     public int currentValue;
 
     /// <summary>Unix seconds; 0 until then.</summary>
     public int unixTimestamp_dateCompleted;
+
+    /// <summary>It is done, and no banner has told the player yet.</summary>
+    public bool isUnannounced;
 
     public TaskProgress() { }
 
@@ -27,6 +31,8 @@ public sealed class TaskProgress : CinderClass
             writer.Put(unixTimestamp_dateCompleted);
         }
 
+        if (isUnannounced)
+            writer.Put(HeaderByte_IsUnannounced);
         writer.Put(HeaderByte_Stop);
     }
 
@@ -45,6 +51,9 @@ public sealed class TaskProgress : CinderClass
                     break;
                 case HeaderByte_DateCompleted:
                     unixTimestamp_dateCompleted = reader.GetInt();
+                    break;
+                case HeaderByte_IsUnannounced:
+                    isUnannounced = true;
                     break;
                 default:
                     reader.OnUnknownTag();

@@ -20,7 +20,8 @@ public sealed class Category_AdvancedOptions() : Category_OfOptions(CategoryID.A
         CreateCategoryItem(options.holdToJump, db.categoryItemGroup_gameplay);
 
         CreateCategoryItem(new Action_ControllerDebugger_Open(), db.categoryItemGroup_systemAndDebug);
-        Unfinished.Note("rows that open the log and the window for feedback");
+        Unfinished.Note("a row that opens the log");
+        CreateCategoryItem(new Action_FeedbackWindow_Show(), db.categoryItemGroup_systemAndDebug);
         CreateCategoryItem(options.android_highPerformance, db.categoryItemGroup_systemAndDebug);
         if (platform.AllowsShowingDebugLog)
         {

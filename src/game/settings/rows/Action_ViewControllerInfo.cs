@@ -12,12 +12,11 @@ public sealed partial class Action_ViewControllerInfo(bool forceShowAndroidList)
     public override bool ShowScrollbarIfNeeded => ShowsList;
 
     /// <summary>The list has links on the website.</summary>
-    public override byte TotalConfirmButtonsToShow => ShowsList && StringConsts.WebsiteAddress.HasLength() ? (byte)1 : (byte)0;
-    public override string ConfirmText => StringConsts.ViewOnWebsite + (InputDevice.ShouldShowTouchscreenButtons ? "" : " ⇗");
+    public override byte TotalConfirmButtonsToShow => ShowsList && Makers.Website.HasLength() ? (byte)1 : (byte)0;
+    public override string ConfirmText => Makers.ViewOnWebsite + (InputDevice.ShouldShowTouchscreenButtons ? "" : " ⇗");
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_External);
 
-    public override void ExecuteAction() =>
-        Application.OpenAddress($"{StringConsts.WebsiteAddress}{PageOnWebsite}/{(Language.Current.IsEnglish ? "" : "?" + Language.Current.phpCode)}");
+    public override void ExecuteAction() => Application.OpenAddress(Makers.PageOnWebsite(PageOnWebsite + "/"));
 
     public override string Description
     {
@@ -51,10 +50,10 @@ public sealed partial class Action_ViewControllerInfo(bool forceShowAndroidList)
                 .Append("[h1]").Append(Language.Current.IsEnglish ? heading.InCapitals() : heading).Append("[/h1]").AddDoubleNewLine();
         }
         text.Append(GetString("Controller_BelowIsAListOfSupportedControllersForPlatform").Replace("[platform]", "Android")).AddDoubleNewLine();
-        if (StringConsts.WebsiteAddress.HasLength())
+        if (Makers.Website.HasLength())
         {
             text.Append(GetString("Controller_ForAListWithLinksPleaseVisit")).AddSpace()
-                .Append("[b2]").Append(StringConsts.WebsiteAddress).Append(PageOnWebsite).Append("[/b2]").AddDoubleNewLine();
+                .Append("[b2]").Append(Makers.Website).Append(PageOnWebsite).Append("[/b2]").AddDoubleNewLine();
         }
         text.Append("★ = ").Append(GetString("Controller_PopularModel")).AddDoubleNewLine().Append(AndroidControllerBBCode)
             .Replace("★", StringConsts.Star.WrapAsFakeGoldColorForCoreAttribute())

@@ -101,7 +101,12 @@ public sealed partial class InputPrompt
     /// <summary>Of a line that is longer than the box, its end is read.</summary>
     private void ShowLastWords()
     {
-        float tooLong = inputTextComponent.Wraps ? 0f : MathF.Max(0f, caretText.PreferredWidth - (field.Width - 2f * BesideText));
+        if (inputTextComponent.Wraps)
+        {
+            line.AnchoredPosition = new Vector2(0f, MathF.Max(0f, caretText.HeightAt(line.Width) - line.Height));
+            return;
+        }
+        float tooLong = MathF.Max(0f, caretText.PreferredWidth - (field.Width - 2f * BesideText));
         line.AnchoredPosition = new Vector2(textAlignment == InputPromptTextAlignment.Left ? -tooLong : -tooLong * 0.5f, 0f);
     }
 
@@ -127,8 +132,8 @@ public sealed partial class InputPrompt
 
     #region On a screen with several parts
 
-    public void BecomeFocused() => focusedBorder.Object.Active = true;
-    public void BecomeUnfocused() => focusedBorder.Object.Active = false;
+    public void BecomeFocused() => focusedBorder.Object.Active = caretText.Object.Active = true;
+    public void BecomeUnfocused() => focusedBorder.Object.Active = caretText.Object.Active = false;
 
     #endregion
 

@@ -68,6 +68,8 @@ public sealed partial class MiniPauseMenu
         CreateButtonOfPage(ForceCategoryType.Progress);
         if (platform.ShowAboutButton)
             CreateButtonOfPage(ForceCategoryType.Notes);
+        if (platform.ShowFeedbackButton)
+            CreateButton(new Action_FeedbackWindow_Show());
         if (isPlayingOffline)
         {
             CreateButton(new Action_PromptToReturnToTitle());

@@ -49,10 +49,10 @@ public sealed class NewsContainer : CinderBehaviour
         state = State.Null;
         webRequest = null;
         contentContainer.Object.Active = false;
-        if (!platform.CanDownloadNews || !device.HasInternet || !StringConsts.WebsiteAddress.HasLength())
+        if (!platform.CanDownloadNews || !GameWebService.CanBeAsked)
             return;
         state = State.Downloading;
-        webRequest = Web.Get($"{StringConsts.WebsiteAddress}/LatestNews.txt?language={Language.Current.phpCode}", FloatConsts.WebRequestTimeout);
+        webRequest = Web.Get(GameWebService.AddressOf("LatestNews.txt?language=" + Language.Current.phpCode), FloatConsts.WebRequestTimeout);
         Enabled = true;
     }
 

@@ -188,10 +188,10 @@ public sealed partial class TitleScreen
     private void UpdateStrings()
     {
         versionTextComponent.Text = platform.ShowAlphaEarlyAccessText ? app.version.GetString_VersionXXXAndExtras(appendLetter: true) : app.version.GetString_VersionXXX(appendLetter: true);
-        copyrightTextComponent.Text = StringConsts.RightsHolder.HasLength() ? $"© {app.version.date.year} {StringConsts.RightsHolder}" : "";
-        bool hasPartner = Language.Current.id == LanguageID.ChineseSimplified && StringConsts.DistributionPartner.HasLength();
-        text_developer.Text = hasPartner ? $"{StringConsts.DeveloperName}  <size=18>＆</size>  {StringConsts.DistributionPartner}" : StringConsts.DeveloperName;
-        text_presents.Text = StringConsts.DeveloperName.HasLength() ? GetString(hasPartner ? "Title_Present_Verb" : "Title_Presents_Verb").InCapitals() : "";
+        copyrightTextComponent.Text = Makers.RightsHolder.HasLength() ? $"© {app.version.date.year} {Makers.RightsHolder}" : "";
+        bool hasPartner = Language.Current.id == LanguageID.ChineseSimplified && Makers.DistributionPartner.HasLength();
+        text_developer.Text = hasPartner ? $"{Makers.DeveloperName}  <size=18>＆</size>  {Makers.DistributionPartner}" : Makers.DeveloperName;
+        text_presents.Text = Makers.DeveloperName.HasLength() ? GetString(hasPartner ? "Title_Present_Verb" : "Title_Presents_Verb").InCapitals() : "";
         foreach (var button in middleButtons.Append(playButton).Append(exitButton))
             button.SetTextFromActionTitle();
     }

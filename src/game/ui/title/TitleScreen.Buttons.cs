@@ -11,7 +11,7 @@ public sealed partial class TitleScreen : ITakesInput
     private UIRect buttonContainer = null!;
     private UIGroup buttonsCanvasGroup = null!;
     private UIRect middleRow = null!;
-    private Button playButton = null!, signInButton = null!, optionsButton = null!, exitButton = null!;
+    private Button playButton = null!, signInButton = null!, optionsButton = null!, feedbackButton = null!, exitButton = null!;
 
     /// <summary>In the order in which the keys pass them: play, the middle row, exit.</summary>
     private readonly List<Button> buttons = [];
@@ -33,6 +33,7 @@ public sealed partial class TitleScreen : ITakesInput
         MakeMiddleButton("progress", new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Progress));
         optionsButton = MakeMiddleButton("options", new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Options));
         MakeMiddleButton("notes", new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Notes));
+        feedbackButton = MakeMiddleButton("feedback", new Action_FeedbackWindow_Show());
         exitButton = MakeButton("exit", buttonContainer, new Vector2(190f, Button.Height), 22, new Action_PromptUserToExitApp(useSingleWordForTitle: true));
     }
 
@@ -58,7 +59,7 @@ public sealed partial class TitleScreen : ITakesInput
         buttons.Add(playButton);
         foreach (var button in middleButtons)
         {
-            button.Object.Active = button == signInButton ? OffersSignIn : button.action is Action_ShowCanvasMenuWithCategory { PageExists: true };
+            button.Object.Active = button == signInButton ? OffersSignIn : button == feedbackButton ? platform.ShowFeedbackButton : button.action is Action_ShowCanvasMenuWithCategory { PageExists: true };
             if (button.Object.Active)
                 buttons.Add(button);
         }

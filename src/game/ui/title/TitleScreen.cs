@@ -235,6 +235,7 @@ public sealed partial class TitleScreen : CinderBehaviour
         state = Showing_Done;
         game.playerHasSeenTitleScreenThisSession = true;
         whiteOverlay.Alpha = 0f;
+        game.achievementBannerCanvas.ShowWhatWasMissed();
         platform.PromptUserToWriteReview();
     }
 

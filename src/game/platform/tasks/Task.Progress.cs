@@ -1,0 +1,59 @@
+namespace Cindervale;
+
+// How it grows, and what happens when it is done.
+public sealed partial class Task
+{
+    private void IncreaseProgress()
+    {
+        var progress = Progress;
+        if (progress.currentValue >= maxValue)
+            return;
+        progress.currentValue++;
+        if (progress.currentValue < maxValue)
+        {
+            app.fileSystem.QueueTaskToCommit(this);
+            return;
+        }
+
+        progress.unixTimestamp_dateCompleted = (int)Clock.UnixSeconds;
+        OnTaskCompleted();
+        CommitToDiskAndSubmitTaskProgress();
+    }
+
+    /// <summary>For what happened elsewhere. Reaching the end completes it like any other way.</summary>
+    public void SetCurrentValue(int value)
+    {
+        Progress.currentValue = Math.Max(0, value - 1);
+        if (value > 0)
+            IncreaseProgress();
+        else
+            CommitToDiskAndSubmitTaskProgress();
+    }
+
+    private void OnTaskCompleted()
+    {
+        if (platform.ShouldShowInGameAchievementBannerForTask(this))
+        {
+            Progress.isUnannounced = true;
+            game.achievementBannerCanvas.ShowBannerForTask(this);
+        }
+
+        if (IsUnlock && db.list_tasks.TrueForAll(static task => !task.IsUnlock || task.IsCompleted))
+            game.account.OnPerformedOneOffTask(TaskID.OneOff_PrideAndAccomplishment, game.currentGameStruct.gameModeID);
+    }
+
+    private bool IsUnlock => taskType is TaskType.UnlockWeapon or TaskType.UnlockCharacter;
+
+    /// <summary>The player has read the banner. If the game ends before that, he sees it after the next start.</summary>
+    public void OnAnnounced()
+    {
+        Progress.isUnannounced = false;
+        game.account.CommitAccountToDisk();
+    }
+
+    /// <summary>First the disk: whatever a service says to it, nothing is lost here.</summary>
+    public void CommitToDiskAndSubmitTaskProgress()
+    {
+        game.account.CommitAccountToDisk();
+    }
+}

@@ -1,0 +1,163 @@
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
+
+namespace Cindervale.Server;
+
+/// <summary>
+/// Answers the games: takes their scores, sessions and reports, deletes what came from a device if its player wants it, and tells the news. It speaks plain HTTP; whoever
+/// opens it to the world puts a web server with a certificate before it.
+/// </summary>
+internal sealed class WebService(ServerSettings settings) : IServerPart
+{
+    private const int LongestForm = 64 << 20; // bytes; a report may carry twenty runs, a picture and two logs
+    private const int LongestText = 40 << 20;
+    private const int LongestWords = 20_000;
+
+    private static readonly FormOptions formLimits = new() { ValueLengthLimit = LongestForm, BufferBodyLengthLimit = LongestForm, KeyLengthLimit = 64, ValueCountLimit = 32 };
+
+    private static readonly string[] totals = ["TotalGamesStarted", "TotalGamesEnded", "TotalGamesDeleted", "TotalKittensRescued", "TotalKittensSlayed", "TotalEnemiesSlayed"];
+
+    private WebApplication? host;
+
+    public WebStore Store { get; private set; } = null!;
+
+    /// <summary>Where it can be reached from this machine.</summary>
+    public string Address { get; private set; } = "";
+
+    public bool Start()
+    {
+        if (settings.WebPort is not { } port)
+            return true;
+        Store = new WebStore(Path.Combine(Files.DataFolder, "web.sqlite"));
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.Logging.ClearProviders(); // what matters stands in our own log
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(IPAddress.Any, port);
+            kestrel.Limits.MaxRequestBodySize = LongestForm;
+            kestrel.AddServerHeader = false;
+        });
+        host = builder.Build();
+        Answer("/SubmitLeaderboardEntry.request", TakeScore);
+        Answer("/SubmitGameClientFeedback.request", TakeReport);
+        Answer("/SetClientSessionData.request", TakeSession);
+        Answer("/DeletePrivateData.request", DeletePrivateData);
+        host.MapGet("/LatestNews.txt", static (string? language) => Results.Text(LatestNews(language)));
+        try
+        {
+            host.StartAsync().GetAwaiter().GetResult();
+        }
+        catch (IOException failure)
+        {
+            Log.Error($"The web service cannot open port {port}; choose another one with -webport. {failure.Message}");
+            return false;
+        }
+
+        string address = host.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+        Address = $"http://localhost:{new Uri(address).Port}";
+        var (sessions, reports, scores) = Store.Counts();
+        Log.Info($"The web service answers at {Address}. It keeps {sessions} sessions, {reports} reports and {scores} scores.");
+        return true;
+    }
+
+    public void Dispose()
+    {
+        if (host == null)
+            return;
+        host.StopAsync().GetAwaiter().GetResult();
+        ((IDisposable)host).Dispose();
+        Store.Close();
+    }
+
+    /// <summary>Whatever is wrong with a form, its sender is told, and nothing of it is kept.</summary>
+    private void Answer(string path, Func<WebForm, string> answer) => host!.MapPost(path, async context =>
+    {
+        string text;
+        try
+        {
+            if (!context.Request.HasFormContentType)
+                throw new WebFormException("That is no form.");
+            text = answer(new WebForm(await context.Request.ReadFormAsync(formLimits, context.RequestAborted).ConfigureAwait(false)));
+        }
+        catch (Exception refusal) when (refusal is WebFormException or InvalidDataException or BadHttpRequestException)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            text = "ERROR: " + refusal.Message;
+            Log.Info($"Web service: {path} was refused. {refusal.Message}");
+        }
+        catch (Exception fault) when (fault is not OperationCanceledException)
+        {
+            // Ours. The sender keeps what he has and may come again.
+            context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+            text = "ERROR";
+            Log.Exception(fault, "answering " + path);
+        }
+        await context.Response.WriteAsync(text, context.RequestAborted).ConfigureAwait(false);
+    });
+
+    private string TakeScore(WebForm form)
+    {
+        if (settings.WebKey.Length > 0 && form.Text("GenericApiKey", 64) != settings.WebKey)
+            throw new WebFormException("The form does not carry the right word.");
+        var board = form.Object("Leaderboard", 1000);
+        if (!Enum.IsDefined((RulesetID)board.Number("rulesetID", 1, ushort.MaxValue)) || !Enum.IsDefined((GameModeID)board.Number("gameMode", 1, ushort.MaxValue)))
+            throw new WebFormException("There is no such kind of run.");
+        string leaderboard = string.Join(' ', board.Number("rulesetID", 1, ushort.MaxValue), board.Number("gameMode", 1, ushort.MaxValue), board.Number("gameSetupMode", 1, 3),
+            board.Number("playerCount", 1, 4), board.Number("attackMode", 1, 2), board.Number("roomTarget", 0, ushort.MaxValue));
+
+        var entry = form.Object("LeaderboardEntry", LongestText);
+        int points = entry.Number("score", 1, int.MaxValue);
+        int seconds = entry.Number("secondsElapsed", 0, int.MaxValue);
+        string user = form.Object("LeaderboardUser", 2000).ToString();
+        // The version is left out: a score that waited for an update is still the same one.
+        string identity = WebStore.IdentityOf(leaderboard, user, $"{points} {seconds}", entry.Text("savedGame_base64", LongestText), entry.Text("screenshot_base64", LongestText),
+            entry.Text("outputLog", LongestText));
+        Store.Keep(new Score(leaderboard, points, seconds, user, entry.ToString(), identity));
+        return "SUCCESS_ENTRY_SUBMITTED_OKAY";
+    }
+
+    private string TakeReport(WebForm form)
+    {
+        var report = form.Object("json", LongestForm);
+        int type = report.Number("feedback_type", 1, byte.MaxValue);
+        string? words = report.Text("feedback_words", LongestWords);
+        if (!Enum.IsDefined((GameClientFeedbackType)type) || ((GameClientFeedbackType)type).IsManual() && string.IsNullOrWhiteSpace(words))
+            throw new WebFormException("There is nothing in it.");
+        string? device = report.Text("device_uniqueIdentifier", 64);
+        string code = Store.Keep(new FeedbackReport(type, report.Text("app_clientVersion", 40) ?? "", device == null ? null : WebForm.CheckDevice(device), words, report.ToString()));
+        return $"SUCCESS: FEEDBACK_WRITTEN_TO_DISK.\nUNIQUE_CODE: {code}";
+    }
+
+    private string TakeSession(WebForm form)
+    {
+        Store.Keep(new SessionReport(form.Device("EngineDeviceID"), form.Number("TimestampStarted", 0, int.MaxValue), form.Text("Version", 40), form.Number("PlatformID", 0, byte.MaxValue),
+            form.Number("LanguageID", 0, ushort.MaxValue), form.Text("Actions", LongestText), totals.ToDictionary(static name => name, name => form.Number(name, 0, ushort.MaxValue, ifMissing: 0))));
+        return "SUCCESS";
+    }
+
+    private string DeletePrivateData(WebForm form)
+    {
+        var (sessions, feedbacks, errorReports) = Store.DeleteAllOf(form.Device("EngineDeviceID"));
+        return JsonCodec.FieldsOf(new DeletePrivateDataResult
+        {
+            processCompleted = true,
+            totalSessionsDeleted = sessions,
+            totalFeedbacksDeleted = feedbacks,
+            totalErrorReportsDeleted = errorReports,
+        });
+    }
+
+    /// <summary>The owner writes them beside the other data: LatestNews.txt, or LatestNews.de.txt for one language. A dot says that there are none.</summary>
+    private static string LatestNews(string? language)
+    {
+        bool isKnown = language != null && Database.Global.languages.Any(known => known.phpCode == language);
+        return (isKnown ? Files.ReadText($"LatestNews.{language}.txt") : null) ?? Files.ReadText("LatestNews.txt") ?? ".";
+    }
+}

@@ -1,0 +1,144 @@
+namespace Cindervale.Tests;
+
+/// <summary>What leaves this machine for the makers of the game: only what the player wants, and nothing that tells who he is.</summary>
+public sealed class ReportTests : GameTest
+{
+    private readonly List<(string Page, IReadOnlyDictionary<string, string> Form)> sent = [];
+
+    private static FeedbackWindow Window => Game.feedbackWindow;
+    private static string? Told => Game.alertBox.currentAlert?.description;
+
+    [SetUp]
+    public void OpenService()
+    {
+        Makers.WebService = "https://example.org";
+        Answer("SUCCESS: FEEDBACK_WRITTEN_TO_DISK.\r\nUNIQUE_CODE: K7 <br />");
+    }
+
+    private void Answer(string text)
+    {
+        sent.Clear();
+        Engine.Network.Answer = (address, form) =>
+        {
+            sent.Add((address.AbsolutePath, form!));
+            return text;
+        };
+    }
+
+    private void Tap(KeyCode key)
+    {
+        Press(key);
+        Step(2);
+    }
+
+    private void WriteAndSend(string words, params KeyCode[] before)
+    {
+        new Action_FeedbackWindow_Show().ExecuteAction();
+        Run(seconds: 0.3f);
+        Type(words);
+        foreach (var key in before)
+            Tap(key);
+        Tap(KeyCode.Return);
+        Assert.That(sent, Is.Empty, "One press only leads to the button.");
+        Tap(KeyCode.Return);
+        Run(seconds: 2f);
+    }
+
+    [Test]
+    public void APlayerWritesSendsAndGetsANumber()
+    {
+        WriteAndSend("More mice");
+        Assert.That(sent, Has.Count.EqualTo(1));
+        Assert.That(sent[0].Form["json"], Does.Contain("\"feedback_type\":1,\"feedback_words\":\"More mice\""));
+        Assert.That(Told, Does.EndWith("Number: K7</color></size>"));
+        Assert.That((Window.Words, Database.gameState_usingFeedbackWindow.IsOnStack), Is.EqualTo(("", false)));
+    }
+
+    [TestCase("ERROR", "couldn't be sent")]
+    [TestCase("<html>Log in to this network</html>", "couldn't be sent")]
+    [TestCase(null, "knows no address", TestName = "without a service it says so")]
+    public void WhatDidNotArriveIsKept(string? answer, string told)
+    {
+        if (answer == null)
+            Makers.WebService = "";
+        else
+            Answer(answer);
+        WriteAndSend("More mice");
+        Assert.That(Told, Does.Contain(told));
+        Assert.That((Window.Words, Database.gameState_usingFeedbackWindow.IsOnStack), Is.EqualTo(("More mice", true)));
+    }
+
+    [Test]
+    public void AFaultWithoutTechnicalDataIsRefused()
+    {
+        WriteAndSend("It broke", KeyCode.Up, KeyCode.Left, KeyCode.Down, KeyCode.Down, KeyCode.Return, KeyCode.Up);
+        Assert.That((sent.Count, Told), Is.EqualTo((0, "Without the technical data we can't find the fault. Please tick the box.")));
+    }
+
+    [Test]
+    public void NobodyCanBeRecognisedByAReport()
+    {
+        string[] secrets = ["Archibald", "Brunhilde", "Castle of Clara", "heartbeat of a run", "sheet-of-secrets", "key-of-secrets", "open-sesame", Machine.Name, Files.DataFolder];
+        Application.Arguments = ["-password", "open-sesame", "-languagetodownload_googlesheetsapikey", "key-of-secrets", "-currentonlinegame_heartbeat", "heartbeat of a run"];
+        App.Global.options.languageToDownload_googleSheetID.SetText("sheet-of-secrets", saveToDisk: false);
+        App.Global.options.currentOnlineGame_heartbeat.SetText("heartbeat of a run", saveToDisk: true);
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, 2, Ruleset.Default.ID);
+        Run(seconds: 1f);
+        Game.currentGameStruct.gameName = Game.account.lastDungeonNameUsed = "Castle of Clara";
+        Game.activeHumanPlayers[0].playerStruct!.SetName("Archibald", createSystemChatMessage: false);
+        Game.activeHumanPlayers[1].playerStruct!.SetName("Brunhilde", createSystemChatMessage: false);
+        Assert.That(GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false).result, Is.EqualTo(GameSaverResult.SavedOkay));
+        Log.Info($"Archibald and Brunhilde play on {Machine.Name} in {Files.DataFolder}.");
+
+        var report = new GameClientFeedback(GameClientFeedbackType.Manual_BugReport, "It broke", includeDebugData: true);
+        Assert.That((report.currentRomp_savedGameInfo.totalPlayers, report.fileSystem_savedGameInfos!.Count), Is.EqualTo((2, 1)));
+        string all = string.Join('\n',
+            report.JsonString,
+            Readable(report.file_account_base64),
+            Readable(report.currentRomp_savedGameInfo.gameStruct_base64),
+            Readable(report.fileSystem_savedGameInfos[0].gameStruct_base64));
+        Assert.That(secrets.Where(secret => all.Contains(secret, StringComparison.OrdinalIgnoreCase)), Is.Empty);
+        Assert.That(report.outputLog_currentSession, Does.Contain("*** and *** play on *** in <data>"));
+        Assert.That(Game.activeHumanPlayers[0].playerStruct!.name, Is.EqualTo("Archibald"), "He still has his name here.");
+
+        static string Readable(string? base64) => System.Text.Encoding.UTF8.GetString(Convert.FromBase64String(base64!));
+    }
+
+    [Test]
+    public void ErrorsReportThemselvesOnlyIfThePlayerWantsItAndSeldom()
+    {
+        foreach (string error in new[] { "first", "second", "third", "fourth" })
+            ExpectError(error);
+        Log.Error("first");
+        Run(seconds: 1f);
+        Assert.That(sent, Is.Empty, "Nobody was asked.");
+
+        App.Global.options.shareErrorsWithDev.SetEnabled(true, saveToDisk: false);
+        Log.Error("second");
+        Run(seconds: 10f);
+        Log.Error("third");
+        Run(seconds: 10f);
+        Assert.That(sent.Select(static it => it.Form["json"].Contains("\"feedback_type\":20,\"feedback_words\":null", StringComparison.Ordinal)), Is.EqualTo([true]));
+        Run(seconds: 300f);
+        Log.Error("fourth");
+        Run(seconds: 1f);
+        Assert.That(sent, Has.Count.EqualTo(2));
+    }
+
+    [Test]
+    public void TheSessionIsToldOnlyIfThePlayerWantsIt()
+    {
+        Session.Global.LogAction(SessionActionID.ReturnedToTitleScreen);
+        Run(seconds: 0.2f);
+        Assert.That(sent, Is.Empty);
+
+        App.Global.options.shareAnonymousStatsWithDev.SetEnabled(true, saveToDisk: false);
+        Session.Global.LogAction(SessionActionID.SlayedEnemy);
+        Session.Global.LogAction(SessionActionID.AllPlayersDied);
+        Run(seconds: 0.2f);
+        var (page, form) = sent.Single();
+        Assert.That((page, form["EngineDeviceID"], form["TotalEnemiesSlayed"], form["TotalGamesEnded"]), Is.EqualTo(("/SetClientSessionData.request", Machine.InstallationId, "1", "1")));
+        Assert.That(form["Actions"].Split('\n').Select(static line => line.Split(' ')[1]), Is.EqualTo(["1", "2015", "3015", "3007"]));
+        Assert.That(form.ContainsKey("TotalGamesDeleted"), Is.False);
+    }
+}

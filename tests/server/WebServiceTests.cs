@@ -1,0 +1,130 @@
+using System.Net;
+using System.Net.Http;
+using Cindervale.Server;
+
+namespace Cindervale.Tests;
+
+/// <summary>The web service as games meet it: over HTTP, with forms from anywhere.</summary>
+public sealed class WebServiceTests : WithRegistry
+{
+    private const string Mia = "0123456789abcdef0123456789abcdef", Tom = "fedcba9876543210fedcba9876543210";
+
+    private static readonly HttpClient client = new();
+
+    private WebService service = null!;
+    private string folder = "";
+
+    [SetUp]
+    public void Open()
+    {
+        folder = Path.Combine(Path.GetTempPath(), $"cindervale-web-{Guid.NewGuid():N}");
+        Files.Open(folder);
+        service = new WebService(new ServerSettings { WebPort = 0, WebKey = "ABCDE" });
+        Assert.That(service.Start());
+    }
+
+    [TearDown]
+    public void Close()
+    {
+        service.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private (HttpStatusCode Status, string Text) Post(string page, params (string Name, string Value)[] fields)
+    {
+        using var form = new FormUrlEncodedContent(fields.Select(static field => KeyValuePair.Create(field.Name, field.Value)));
+        using var question = new HttpRequestMessage(HttpMethod.Post, $"{service.Address}/{page}.request") { Content = form };
+        using var answer = client.Send(question);
+        return (answer.StatusCode, TextOf(answer));
+    }
+
+    private static string TextOf(HttpResponseMessage answer)
+    {
+        using var reader = new StreamReader(answer.Content.ReadAsStream());
+        return reader.ReadToEnd();
+    }
+
+    private (HttpStatusCode Status, string Text) PostScore(string run, int score = 12, string key = "ABCDE", int players = 1) => Post("SubmitLeaderboardEntry",
+        ("GenericApiKey", key),
+        ("Leaderboard", $$"""{"rulesetID":4,"gameMode":1,"gameSetupMode":1,"playerCount":{{players}},"attackMode":1,"roomTarget":0}"""),
+        ("LeaderboardEntry", $$"""{"clientVersionWithLetter":"1.0.0","platformID":1,"score":{{score}},"secondsElapsed":600,"savedGame_base64":"{{run}}","outputLog":null}"""),
+        ("LeaderboardUser", """{"userDisplayNamePersona":"","steamAccountID":0}"""));
+
+    private (HttpStatusCode Status, string Text) PostSession(string device, int started, string actions) => Post("SetClientSessionData",
+        ("Version", "1.0.0"), ("PlatformID", "1"), ("EngineDeviceID", device), ("LanguageID", "1"), ("TimestampStarted", $"{started}"), ("Actions", actions));
+
+    [Test]
+    public void EachRunIsKeptOnceHoweverOftenItIsSent()
+    {
+        string[] runs = ["AAAA", "BBBB", "AAAA", "BBBB", "AAAA"];
+        foreach (string run in runs)
+            Assert.That((PostScore(run)).Text, Is.EqualTo("SUCCESS_ENTRY_SUBMITTED_OKAY"));
+        Assert.That(service.Store.Counts().Scores, Is.EqualTo(2));
+    }
+
+    [Test]
+    public void WhatMakesNoSenseIsRefusedAndNotKept()
+    {
+        var refused = new[]
+        {
+            PostScore("AAAA", score: -3),
+            PostScore("AAAA", players: 9),
+            PostScore("AAAA", key: "other"),
+            Post("SubmitLeaderboardEntry"),
+            PostSession("x'; DROP TABLE Sessions; --", 1, "0 1"),
+            PostSession(Mia, -1, "0 1"),
+            Post("SubmitGameClientFeedback", ("json", "{")),
+            Post("SubmitGameClientFeedback", ("json", "[]")),
+            Post("SubmitGameClientFeedback", ("json", """{"feedback_type":1,"feedback_words":"  "}""")),
+            Post("DeletePrivateData", ("EngineDeviceID", "")),
+        };
+        Assert.That(refused.Select(static answer => answer.Status), Is.All.EqualTo(HttpStatusCode.BadRequest));
+        Assert.That(refused.Select(static answer => answer.Text), Is.All.StartsWith("ERROR"));
+        Assert.That(service.Store.Counts(), Is.EqualTo((0, 0, 0)));
+    }
+
+    [Test]
+    public void DeletingReachesAllOfOneDeviceAndNothingElse()
+    {
+        foreach (string device in new[] { Mia, Tom })
+        {
+            PostSession(device, 100, "0.5 1");
+            PostSession(device, 100, "0.5 1\n9 2000"); // the same session, further on
+            PostSession(device, 200, "0.5 1");
+            Post("SubmitGameClientFeedback", ("json", $$"""{"feedback_type":3,"feedback_words":"'Robert'); DROP TABLE Reports;","device_uniqueIdentifier":"{{device}}"}"""));
+            Post("SubmitGameClientFeedback", ("json", $$"""{"feedback_type":20,"feedback_words":null,"device_uniqueIdentifier":"{{device}}"}"""));
+        }
+        Assert.That(service.Store.Counts(), Is.EqualTo((4, 4, 0)));
+
+        string answer = (Post("DeletePrivateData", ("EngineDeviceID", Mia))).Text;
+        var result = (DeletePrivateDataResult)JsonCodec.Deserialize(typeof(DeletePrivateDataResult), answer)!;
+        Assert.That(result, Is.EqualTo(new DeletePrivateDataResult { processCompleted = true, totalSessionsDeleted = 2, totalFeedbacksDeleted = 1, totalErrorReportsDeleted = 1 }));
+        Assert.That(service.Store.Counts(), Is.EqualTo((2, 2, 0)));
+    }
+
+    [Test]
+    public void AReportSentAgainKeepsItsCode()
+    {
+        string[] codes = new string[3];
+        for (int i = 0; i < codes.Length; i++)
+            codes[i] = (Post("SubmitGameClientFeedback", ("json", $$"""{"feedback_type":1,"feedback_words":"{{(i < 2 ? "More mice" : "Less mice")}}"}"""))).Text;
+        Assert.That(codes[0], Does.Match("SUCCESS: FEEDBACK_WRITTEN_TO_DISK.\nUNIQUE_CODE: [A-Z0-9]{8}$"));
+        Assert.That((codes[1] == codes[0], codes[2] == codes[0]), Is.EqualTo((true, false)));
+    }
+
+    [Test]
+    public void NewsComeInTheLanguageThatTheyWereWrittenIn()
+    {
+        string Ask(string language)
+        {
+            using var question = new HttpRequestMessage(HttpMethod.Get, $"{service.Address}/LatestNews.txt?language={language}");
+            using var answer = client.Send(question);
+            return TextOf(answer);
+        }
+
+        Assert.That(Ask("en"), Is.EqualTo("."));
+        Files.WriteText("LatestNews.txt", "The keep is open.");
+        Files.WriteText("LatestNews.de.txt", "Die Burg ist offen.");
+        Assert.That((Ask("en"), Ask("de"), Ask("../web")), Is.EqualTo(("The keep is open.", "Die Burg ist offen.", "The keep is open.")));
+    }
+}
