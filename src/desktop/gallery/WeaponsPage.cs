@@ -25,22 +25,20 @@ internal static class WeaponsPage
     {
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         page.Add(new Armoury { hero = hero, ground = ground });
-        page.Add(new Foes { ground = ground });
+        page.Add(new Foes { ground = ground, hero = hero });
     });
 
     private sealed class Foes : Component
     {
         public TrainingGround ground = null!;
+        public Creature hero = null!;
         private readonly List<Creature> present = [];
 
-        public override void FirstFrame()
-        {
-            Cheat_UnlimitedHealth.isEnabled = true;
-            Call();
-        }
+        public override void FirstFrame() => Call();
 
         public override void Frame()
         {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             if (Keys.WentDown(KeyCode.N))
                 Call();
             if (Keys.WentDown(KeyCode.S))
