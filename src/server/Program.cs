@@ -22,7 +22,7 @@ public static class Program
         Database.Global.RebuildDatabase();
 
         var games = new RelayServer(settings);
-        IServerPart[] parts = [games, new WebService(settings)];
+        IServerPart[] parts = [games, new WebService(settings, games)];
         bool hasStarted = Array.TrueForAll(parts, static part => part.Start());
         if (hasStarted)
         {

@@ -80,6 +80,17 @@ public sealed class ServerTests : WithRegistry
         Assert.That(Run.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.CurrentBodyWorldPosition, Is.EqualTo(new Vector2(3f, 4f)));
     }
 
+    [Test]
+    public void RunsAreListedByTheNameUnderWhichTheServerWasAsked()
+    {
+        EnterTwo();
+        List<GameHeartbeat> runs = [];
+        RunUntil(() => (runs = JsonCodec.FromOutside<List<GameHeartbeat>>(server.ListGames("keep.example"))!).Exists(static run => run.currentPlayerCount == 2));
+        Assert.That(runs[0].ExistingGameNetID, Is.EqualTo(Run.netID));
+        Assert.That((runs[0].address, runs[0].port, runs[0].hasPassword), Is.EqualTo(("keep.example", (ushort)server.Port, (byte)1)));
+        Assert.That(server.ListGames(""), Does.Not.Contain("mice"), "Passwords are nobody's business.");
+    }
+
     [TestCase("cats", ExpectedResult = DisconnectReason.IncorrectPassword)]
     public DisconnectReason? StrangersStayOutside(string password)
     {
@@ -128,6 +139,31 @@ public sealed class ServerTests : WithRegistry
 
         Assert.That(Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", sessionID).Hero.netID, Is.EqualTo(hero));
         Assert.That(captain.IsConnected);
+    }
+
+    [Test]
+    public void OnlyTheCaptainOpensAWaypointAndItLeadsBackAgain()
+    {
+        var (captain, friend) = EnterTwo();
+        var home = Run.netIDDatabase.GetWaypointStructForRoomNumber(0)!;
+        Run.CreateRoomStructIfNeeded(1, out _, out _);
+        var room = Run.netIDDatabase.GetDungeonRoomStructWithRoomNumber(1)!;
+        var far = new WaypointStruct(DungeonRoomObjectID.Waypoint, default, home.netID) { parentDungeonRoomNetID = room.netID };
+        Run.netIDDatabase.InsertNewStruct(far, NetIDType.Master);
+        Run.SetCurrentDungeonRoom(room.netID, NetID.zero, NetID.zero, repositionPlayersOntoSpawnPoint: true);
+
+        var wish = new DungeonRoomTransitionDesire(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint, netID: far.netID);
+        friend.Say(Network.message_dungeonRoomTransitionHelper, wish);
+        friend.Say(Network.message_makeCreatureJump, new(friend.Hero.netID, Vector2.One, default));
+        RunUntil(() => captain.Heard(Network.message_makeCreatureJump).Count > 0);
+        Assert.That(captain.Heard(Network.message_dungeonRoomTransitionHelper), Is.Empty);
+
+        captain.Say(Network.message_dungeonRoomTransitionHelper, wish);
+        RunUntil(() => friend.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
+        foreach (var player in new[] { captain, friend })
+            player.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Waypoint, player.Hero.parentPlayerNetID));
+        RunUntil(() => Run.CurrentRoomNumber == 0);
+        Assert.That(home.targetWaypointNetID, Is.EqualTo(far.netID));
     }
 
     [Test]

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Cindervale.Engine;
 
 /// <summary>The order of one frame, from the first window event to the last thing drawn.</summary>
@@ -31,11 +33,12 @@ public static class Loop
     /// <param name="frame">Called some sixty times a second.</param>
     public static void RunWithoutScene(System.Action frame)
     {
-        double last = Clock.RealTime;
+        var sinceLast = Stopwatch.StartNew(); // the clock of the game only moves with its frames
         while (!Application.IsQuitting)
         {
-            RunFrameWithoutScene((float)(Clock.RealTime - last), frame);
-            last = Clock.RealTime;
+            float duration = (float)sinceLast.Elapsed.TotalSeconds;
+            sinceLast.Restart();
+            RunFrameWithoutScene(duration, frame);
             Thread.Sleep(15);
         }
     }

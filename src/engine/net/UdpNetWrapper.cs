@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 
@@ -16,6 +17,7 @@ public sealed class UdpNetWrapper
 
     private readonly CancellationTokenSource end = new();
     private readonly List<Socket> sockets = [];
+    private readonly ConcurrentDictionary<int, IPAddress> callers = new(); // by the port on this machine where they come out
 
     private UdpNetWrapper() { }
 
@@ -64,6 +66,9 @@ public sealed class UdpNetWrapper
         }
     }
 
+    /// <summary>Who it really is that speaks from this machine; null for somebody who did not come through here.</summary>
+    public IPAddress? Behind(IPEndPoint local) => IPAddress.IsLoopback(local.Address) && callers.TryGetValue(local.Port, out var caller) ? caller : null;
+
     /// <summary>Ends everything that goes through it.</summary>
     public void Close()
     {
@@ -109,7 +114,10 @@ public sealed class UdpNetWrapper
             try
             {
                 var tcp = Keep(await door.AcceptAsync(end.Token).ConfigureAwait(false));
-                Carry(tcp, NewUdpSocket(new IPEndPoint(IPAddress.Loopback, 0)), target, server: null);
+                var udp = NewUdpSocket(new IPEndPoint(IPAddress.Loopback, 0));
+                var caller = ((IPEndPoint)tcp.RemoteEndPoint!).Address;
+                callers[((IPEndPoint)udp.LocalEndPoint!).Port] = caller.IsIPv4MappedToIPv6 ? caller.MapToIPv4() : caller;
+                Carry(tcp, udp, target, server: null);
             }
             catch (Exception failure) when (failure is SocketException or OperationCanceledException or ObjectDisposedException)
             {
@@ -121,6 +129,7 @@ public sealed class UdpNetWrapper
     /// <summary>Both directions of one connection; when one ends, so does the other.</summary>
     private async void Carry(Socket tcp, Socket udp, IPEndPoint? target, IPEndPoint? server)
     {
+        int door = ((IPEndPoint)udp.LocalEndPoint!).Port;
         try
         {
             tcp.NoDelay = true; // a packet that waits for others is late
@@ -143,6 +152,7 @@ public sealed class UdpNetWrapper
         finally
         {
             Drop(tcp, udp);
+            callers.TryRemove(door, out _);
         }
     }
 

@@ -40,13 +40,17 @@ public static class Web
         return request;
     }
 
-    /// <param name="address">A number such as "192.0.2.1".</param>
+    /// <param name="address">"192.0.2.1", or a name.</param>
     /// <param name="port">Where something listens; only needed where a plain ping is not allowed.</param>
     public static PingRequest Ping(string address, int port)
     {
         var request = new PingRequest();
         Jobs.Await(request, PingLimit, async cancel =>
-            request.Milliseconds = await Host.Network.Ping(IPAddress.Parse(address), port, cancel).ConfigureAwait(false), static _ => { });
+        {
+            // Looking up the name is no part of the way.
+            var target = IPAddress.TryParse(address, out var number) ? number : (await Dns.GetHostAddressesAsync(address, cancel).ConfigureAwait(false))[0];
+            request.Milliseconds = await Host.Network.Ping(target, port, cancel).ConfigureAwait(false);
+        }, static _ => { });
         return request;
     }
 

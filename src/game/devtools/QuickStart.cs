@@ -25,7 +25,7 @@ public sealed class QuickStart : CinderBehaviour
         bool comesBack = address == "back" && app.options.LastOnlineGame != null;
         network.SetPendingServerStruct(comesBack ? app.options.LastOnlineGame : RelayServerStruct.FromText(address == StringConsts.True ? "127.0.0.1" : address!));
         network.lastPasswordSentToRelayServer = Arguments.GetValueOrDefault("password", "");
-        network.gameNameToHost = GetString("Network_DefaultDungeonName");
+        network.customString_gameName.SetStringAndTrimIfNeeded(GetString("Network_DefaultDungeonName"));
         game.ConnectToRelayServer(isHost ? NetworkClientIntentionID.ConnectingAsHost : NetworkClientIntentionID.ConnectingAsClient);
         return true;
     }

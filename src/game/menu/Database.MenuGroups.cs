@@ -71,4 +71,6 @@ public partial class Database
     public readonly CategoryItemGroup categoryItemGroup_ui = new("MenuGroup_UI");
     public readonly CategoryItemGroup categoryItemGroup_googlePlay = new("MenuGroup_GooglePlay");
     public readonly CategoryItemGroup categoryItemGroup_createGame = new("MenuGroup_CreateGame");
+    public readonly CategoryItemGroup categoryItemGroup_justStarting = new("MenuGroup_JustStarting");
+    public readonly CategoryItemGroup categoryItemGroup_inProgress = new("MenuGroup_InProgress");
 }

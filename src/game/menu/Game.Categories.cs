@@ -29,6 +29,11 @@ public sealed partial class Game
         category_play2_singleplayer,
         category_play2_couchCoop,
         category_play_load,
+        new Category_Play2_OnlineCoop(),
+        new Category_OnlineCoop_Join(),
+        new Category_OnlineCoop_Host(),
+        new Category_OnlineCoop_Load(),
+        new Category_OnlineCoop_SelectServer(),
         category_gameModeSetup,
         category_gameModeSetup_gameMode,
 

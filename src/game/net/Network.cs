@@ -14,6 +14,8 @@ public sealed partial class Network : CinderBehaviour
     /// <summary>What its owner calls it, if it is called anything.</summary>
     public string ServerName { get; internal set; } = "";
 
+    public PingUpdater pingUpdater = null!;
+
     #region The next connection
 
     /// <summary>A server, or a run on one. <see cref="SetPendingServerStruct"/> chooses it.</summary>
@@ -23,8 +25,10 @@ public sealed partial class Network : CinderBehaviour
     public GameHeartbeat? PendingServerStruct_GameHeartbeat => PendingServerStruct_Final as GameHeartbeat;
     public RelayServerStruct? LAST_SELECTED_SERVER_STRUCT_TO_HOST_WITH { get; private set; }
 
-    /// <summary>What the player calls the run that he is about to begin.</summary>
-    public string gameNameToHost = "";
+    // What players type about the run that they are about to begin or to join.
+    public readonly CustomString customString_gameName = new(GameStruct.MaxNameLength) { stringID_header = "Network_GameName" };
+    public readonly CustomString customString_createGame_password = new(PasswordStringLength) { stringID_header = "Network_Password" };
+    public readonly CustomString customString_joinGame_password = new(PasswordStringLength) { stringID_header = "Network_Password", isPassword = true };
 
     public string lastPasswordSentToRelayServer = "";
 

@@ -43,6 +43,11 @@ public sealed partial class Options
         IsKept = static _ => !app.options.currentOnlineGame_heartbeat.ValueIsDefault,
     };
 
+    /// <summary>Where friends meet, as the player has typed it. <see cref="KnownServers"/> reads it.</summary>
+    public readonly Option_Text onlineServers = new(OptionID.OnlineServers, OptionGroup.General, LongestServerAddresses);
+
+    public const int LongestServerAddresses = 200;
+
     /// <summary>The online runs of the last day, as JSON.</summary>
     public readonly Option_Text recentOnlineCoopSessions = new(OptionID.RecentOnlineCoopSessions, OptionGroup.General, LongestRecord);
 

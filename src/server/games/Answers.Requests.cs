@@ -13,6 +13,10 @@ internal static partial class Answers
                     if (from.IsCaptain && game.Run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is CorridorStruct corridor)
                         game.EnterCorridor(corridor);
                     return from.IsCaptain;
+                case NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint:
+                    if (from.IsCaptain && game.Run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is WaypointStruct waypoint)
+                        game.EnterWaypoint(waypoint);
+                    return from.IsCaptain;
                 case NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack:
                     game.OnBlack(from, it.loadType);
                     return true;
@@ -122,8 +126,10 @@ internal static partial class Answers
             return from.IsCaptain;
         });
 
-        On(Network.message_setDifficulty, static (game, _, it) =>
+        On(Network.message_setDifficulty, static (game, from, it) =>
         {
+            if (!from.IsCaptain)
+                return false;
             if (!game.Run.DungeonHasBegun && DifficultyMode.Get((DifficultyID)it.A) is { } difficulty)
             {
                 game.Run.SetDifficulty(difficulty, showMessage: false, recalculateAlterants: false);

@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 namespace Cindervale.Server;
 
 /// <summary>
-/// Runs on the disk. Each is a file named after the ID by which players ask for it; before the record stand its number and the sessions of its players, so that they find
-/// back to their heroes also after the server was started anew.
+/// Runs on the disk. Each is a file named after the ID by which players ask for it; before the record stand its number, from where it was played, and the sessions of its
+/// players, so that they find back to their heroes also after the server was started anew.
 /// </summary>
 internal sealed class GameStore
 {
@@ -13,7 +13,12 @@ internal sealed class GameStore
     private const string Extension = ".cv2";
     private const long DaysToKeep = 90;
 
-    private readonly Dictionary<ushort, string> onlineGameIDs = [];
+    private const int MostPlaces = 32, LongestPlace = 45; // letters of an address
+
+    /// <summary>One run, without reading all of it.</summary>
+    private sealed record Kept(string OnlineGameID, IReadOnlyCollection<string> PlayedFrom);
+
+    private readonly Dictionary<ushort, Kept> kept = [];
 
     public GameStore()
     {
@@ -21,10 +26,25 @@ internal sealed class GameStore
         {
             if (file.WriteTime < Clock.UnixSeconds - DaysToKeep * 24 * 60 * 60)
                 Files.Delete(file.Path);
-            else if (Files.Read(file.Path) is { Length: > 2 } bytes)
-                onlineGameIDs[new DataReader(bytes).GetUShort()] = Path.GetFileNameWithoutExtension(file.Name);
+            else if (Files.Read(file.Path) is { } bytes)
+                Remember(Path.GetFileNameWithoutExtension(file.Name), bytes);
         }
     }
+
+    private void Remember(string onlineGameID, byte[] bytes)
+    {
+        try
+        {
+            var reader = new DataReader(bytes);
+            kept[reader.GetUShort()] = new Kept(onlineGameID, ReadPlaces(reader));
+        }
+        catch (DamagedDataException damage)
+        {
+            Log.Warn($"{onlineGameID} is damaged. {damage.Message}");
+        }
+    }
+
+    private static string[] ReadPlaces(DataReader reader) => reader.GetList(reader.GetByte(), 4, static from => from.CV2_GetString(LongestPlace));
 
     private static string FileOf(string onlineGameID) => Path.Combine(Folder, onlineGameID + Extension);
 
@@ -34,7 +54,7 @@ internal sealed class GameStore
         string id;
         do
             id = RandomNumberGenerator.GetString(Letters, NetworkHandshakeStruct.ONLINE_GAME_ID_MAX_LENGTH);
-        while (onlineGameIDs.ContainsValue(id));
+        while (Exists(id));
         return id;
     }
 
@@ -44,16 +64,19 @@ internal sealed class GameStore
         ushort number;
         do
             number = (ushort)RandomNumberGenerator.GetInt32(1, ushort.MaxValue);
-        while (onlineGameIDs.ContainsKey(number));
+        while (kept.ContainsKey(number));
         return new NetID(NetIDType.Master, number);
     }
 
+    private bool Exists(string onlineGameID) => kept.Values.Any(run => run.OnlineGameID == onlineGameID);
+
     /// <summary>A run that has ended is forgotten.</summary>
-    public void Save(GameStruct run)
+    public void Save(GameStruct run, IReadOnlyCollection<string> playedFrom)
     {
         if (run.PartyHasDiedOrTouchedKittenStatue)
         {
             Files.Delete(FileOf(run.onlineGameID));
+            kept.Remove(run.netID.ushortValue);
             return;
         }
 
@@ -61,25 +84,49 @@ internal sealed class GameStore
         run.ApplyGameStructVersion();
         var writer = new DataWriter(8192);
         writer.Put(run.netID.ushortValue);
+        writer.PutList(playedFrom.TakeLast(MostPlaces).ToList(), byte.MaxValue, static (to, place) => to.CV2_PutString(place, LongestPlace));
         writer.PutList([.. run.netIDDatabase.playerStructs.Values], byte.MaxValue, static (to, player) =>
         {
             player.netID.AddBytesToWriter(to);
             to.Put(player.sessionID);
         });
         run.AddBytesToWriter(writer);
-        onlineGameIDs[run.netID.ushortValue] = run.onlineGameID;
+        kept[run.netID.ushortValue] = new Kept(run.onlineGameID, playedFrom);
         Files.Write(FileOf(run.onlineGameID), writer.ToArray());
     }
 
+    /// <summary>What somebody needs to see of the runs that he was in, the newest first. Reading them takes a while, and nobody waits for it.</summary>
+    public Job<List<byte[]>> SummariesFor(string place)
+    {
+        const int Most = 20;
+        string[] ids = [.. kept.Values.Where(run => run.PlayedFrom.Contains(place)).Select(static run => run.OnlineGameID)];
+        return Jobs.Run(_ =>
+        {
+            var runs = ids.Select(id => Read(id, out var _)).OfType<GameStruct>().OrderByDescending(static run => run.timestamp_lastSaved).Take(Most);
+            return runs.Select(static run =>
+            {
+                run.KeepOnlySummary();
+                var writer = new DataWriter(2048);
+                run.AddBytesToWriter(writer);
+                return writer.ToArray();
+            }).ToList();
+        });
+    }
+
     /// <inheritdoc cref="Load(string, out DisconnectReason)"/>
-    public GameStruct? Load(NetID netID) => onlineGameIDs.TryGetValue(netID.ushortValue, out string? id) ? Load(id, out _) : null;
+    public GameStruct? Load(NetID netID) => kept.TryGetValue(netID.ushortValue, out var run) ? Load(run.OnlineGameID, out _) : null;
 
     /// <summary>Null with a reason if it cannot be played.</summary>
     public GameStruct? Load(string onlineGameID, out DisconnectReason reason)
     {
         reason = DisconnectReason.InvalidGameID;
-        if (!onlineGameIDs.ContainsValue(onlineGameID)) // it becomes the name of a file
+        if (!Exists(onlineGameID)) // it becomes the name of a file
             return null;
+        return Read(onlineGameID, out reason);
+    }
+
+    private static GameStruct? Read(string onlineGameID, out DisconnectReason reason)
+    {
         reason = DisconnectReason.FailedToLoadGameFromDisk;
         if (Files.Read(FileOf(onlineGameID)) is not { } bytes)
             return null;
@@ -87,6 +134,7 @@ internal sealed class GameStore
         {
             var reader = new DataReader(bytes);
             var netID = new NetID(NetIDType.Master, reader.GetUShort());
+            ReadPlaces(reader);
             var sessions = reader.GetList(reader.GetByte(), 7, static from => (NetID: from.GetNetID(), ID: from.GetInt()));
             var run = new GameStruct(reader);
             (run.netID, run.onlineGameID) = (netID, onlineGameID);

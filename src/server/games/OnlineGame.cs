@@ -27,7 +27,13 @@ internal sealed partial class OnlineGame
     /// <summary>Something has happened that nobody wants to do again if the machine stops now.</summary>
     public bool WantsToBeSaved { get; set; }
 
+    /// <summary>The addresses of all who were here: only they see it among the runs that can be loaded.</summary>
+    public HashSet<string> PlayedFrom { get; } = [];
+
     public bool HasPassword => password.Length > 0;
+
+    /// <summary>Others may join it, or whoever was in it may come back.</summary>
+    public bool IsListed => !Run.PartyHasDiedOrTouchedKittenStatue && (Seats.Count > 0 || Run.DungeonHasBegun);
 
     /// <summary>Everybody has left, and nobody came back.</summary>
     public bool IsOver => Seats.Count == 0 && Clock.UnscaledTime - emptySince > PatienceWithEmptiness;
@@ -77,6 +83,7 @@ internal sealed partial class OnlineGame
 
     public void Seat(Seat seat, NetworkHandshakeStruct hello)
     {
+        PlayedFrom.Add(seat.Place);
         var player = hello.sessionID != 0 ? PlayerOfSession(hello.sessionID) : FreeHero(hello);
         bool isNew = player == null;
         player ??= AddPlayer(hello.newPlayerJoiningAccountDisplayName, hello.lastUsedPlayerInfo);

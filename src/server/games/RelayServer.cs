@@ -34,17 +34,24 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     public void Frame()
     {
         port.Poll();
+        WriteLists();
         foreach (var game in games.Values)
         {
             game.Frame();
             if (!game.WantsToBeSaved)
                 continue;
             game.WantsToBeSaved = false;
-            store.Save(game.Run);
+            store.Save(game.Run, game.PlayedFrom);
         }
 
         for (int i = seats.Count - 1; i >= 0; i--)
         {
+            if (seats[i].SavedRuns is { IsDone: true } found)
+            {
+                seats[i].SavedRuns = null;
+                seats[i].SendSavedRuns(found.Result ?? []);
+            }
+
             if (seats[i].Game == null && Clock.UnscaledTime - seats[i].ConnectedSince > PatienceWithSilence)
                 seats[i].LetGo(DisconnectReason.TimedOut);
         }
@@ -59,7 +66,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     public void Dispose()
     {
         foreach (var game in games.Values)
-            store.Save(game.Run);
+            store.Save(game.Run, game.PlayedFrom);
         tcpDoor?.Close();
         port?.Dispose();
     }
@@ -68,7 +75,8 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
 
     void INetworkPortListener.OnConnected(NetworkLink link)
     {
-        var seat = new Seat(link);
+        var address = tcpDoor?.Behind(link.Address) ?? link.Address.Address;
+        var seat = new Seat(link, address.ToString());
         link.Tag = seat;
         seats.Add(seat);
     }
@@ -82,7 +90,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             return;
         game.OnSeatLeft(seat, hasLeftForGood: cause == NetworkEnd.RemoteConnectionClose);
         if (game.Seats.Count == 0)
-            store.Save(game.Run);
+            store.Save(game.Run, game.PlayedFrom);
     }
 
     void INetworkPortListener.OnReceived(NetworkLink link, ReadOnlyMemory<byte> packet)
@@ -133,7 +141,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         else if (hello.clientIntentionID == NetworkClientIntentionID.ConnectingAsClient)
             Join(seat, hello);
         else if (hello.clientIntentionID == NetworkClientIntentionID.GettingOnlineCoopSavedGames)
-            seat.LetGo(DisconnectReason.FinishedSendingOnlineCoopSavedGames);
+            seat.SavedRuns ??= store.SummariesFor(seat.Place);
         else
             seat.LetGo(DisconnectReason.InvalidClientIntention);
     }

@@ -1,7 +1,7 @@
 namespace Cindervale.Server;
 
 /// <summary>One machine that is connected, and its place in a run once it has one.</summary>
-internal sealed class Seat(NetworkLink link)
+internal sealed class Seat(NetworkLink link, string place)
 {
     private const int MessagesPerSecond = 400; // a hero who does everything at once needs a tenth
     private const int PatienceWithFaults = 20;
@@ -12,6 +12,13 @@ internal sealed class Seat(NetworkLink link)
     private int faults;
 
     public NetworkLink Link { get; } = link;
+
+    /// <summary>The address of its network.</summary>
+    public string Place { get; } = place;
+
+    /// <summary>The runs that it has asked for, while they are read.</summary>
+    public Job<List<byte[]>>? SavedRuns { get; set; }
+
     public float ConnectedSince { get; } = Clock.UnscaledTime;
 
     /// <summary>Null until it has said hello.</summary>
@@ -32,6 +39,14 @@ internal sealed class Seat(NetworkLink link)
     {
         message.PrepWriter(writer, what);
         Link.Send(writer.Written);
+    }
+
+    /// <summary>It gets all that it has asked for, and hangs up at the last word.</summary>
+    public void SendSavedRuns(List<byte[]> runs)
+    {
+        foreach (byte[] run in runs)
+            Tell(Network.message_getOnlineCoopSavedGames, new(run));
+        Link.Send([Network.message_handshakeWithRelayServer.HeaderByte]);
     }
 
     /// <summary>Whoever floods the server is let go.</summary>

@@ -14,7 +14,7 @@ namespace Cindervale.Server;
 /// Answers the games: takes their scores, sessions and reports, deletes what came from a device if its player wants it, and tells the news. It speaks plain HTTP; whoever
 /// opens it to the world puts a web server with a certificate before it.
 /// </summary>
-internal sealed class WebService(ServerSettings settings) : IServerPart
+internal sealed class WebService(ServerSettings settings, RelayServer? games = null) : IServerPart
 {
     private const int LongestForm = 64 << 20; // bytes; a report may carry twenty runs, a picture and two logs
     private const int LongestText = 40 << 20;
@@ -49,6 +49,12 @@ internal sealed class WebService(ServerSettings settings) : IServerPart
         Answer("/SubmitGameClientFeedback.request", TakeReport);
         Answer("/SetClientSessionData.request", TakeSession);
         Answer("/DeletePrivateData.request", DeletePrivateData);
+        if (games != null)
+        {
+            host.MapGet("/Servers.json", (HttpRequest request) => Results.Text(games.ListServers(request.Host.Host), "application/json"));
+            host.MapGet("/Games.json", (HttpRequest request) => Results.Text(games.ListGames(request.Host.Host), "application/json"));
+        }
+
         host.MapGet("/LatestNews.txt", static (string? language) => Results.Text(LatestNews(language)));
         try
         {

@@ -20,6 +20,8 @@ public static class JsonCodec
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { DropProperties } },
     };
 
+    private static readonly JsonSerializerOptions fromOutside = new(fieldsOnly) { RespectNullableAnnotations = true };
+
     public static string Serialize(Type type, object? value, JsonStyle style = JsonStyle.Compressed) =>
         JsonSerializer.Serialize(value, type, style == JsonStyle.Pretty ? pretty : compressed);
 
@@ -30,6 +32,17 @@ public static class JsonCodec
 
     /// <summary>Reads what <see cref="FieldsOf"/> wrote; fields that are missing keep the values of a new object.</summary>
     public static T? FromFields<T>(string json) => JsonSerializer.Deserialize<T>(json, fieldsOnly);
+
+    /// <summary>The same for what strangers wrote: a text that is missing is empty, and one that is null counts as damage.</summary>
+    internal static T? FromOutside<T>(string json) => JsonSerializer.Deserialize<T>(json, fromOutside);
+
+    /// <summary>The fields of several objects. Those that are told to somebody in his own way are written as a copy that <paramref name="adapt"/> may change.</summary>
+    internal static string ListOf<T>(IEnumerable<T> things, Action<T> adapt) => JsonSerializer.Serialize(things.Select(thing =>
+    {
+        var copy = FromFields<T>(FieldsOf(thing!))!;
+        adapt(copy);
+        return copy;
+    }), fieldsOnly);
 
     private static void DropProperties(JsonTypeInfo info)
     {

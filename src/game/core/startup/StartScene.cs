@@ -29,6 +29,7 @@ public static class StartScene
         device.feedbackSubmitter = device.Object.Add(new GameClientFeedbackSubmitter { Enabled = false });
         Network.Global = Single<Network>();
         device.relayClient = Network.Global.Object.Add(new RelayClient { Enabled = false });
+        Network.Global.pingUpdater = Network.Global.Object.Add(new PingUpdater { Enabled = false });
 
         var game = Single<Game>();
         Game.Global = game;

@@ -87,5 +87,6 @@ public partial class Database
         gameState_usingContextMenu = GameState.Make(new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true }, nameof(gameState_usingContextMenu));
         gameState_waitingToReceiveReward = GameState.Make(new GameState { playerIsInvulnerable = true }, nameof(gameState_waitingToReceiveReward));
         MakeOnlineGameStates();
+        MakeStatesThatRetrieveLists();
     }
 }

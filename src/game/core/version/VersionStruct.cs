@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed class VersionStruct : CinderClass
 {
     /// <summary>The version that this program is.</summary>
-    public static readonly VersionStruct Current = new() { bigNumber = 1, gameStructVersion = 15, allowChangingLanguage = true };
+    public static readonly VersionStruct Current = new() { bigNumber = 1, gameStructVersion = 15, allowInternetGames = true, allowChangingLanguage = true };
 
     /// <summary>The longest letter that records carry.</summary>
     public const int VersionLetterMaxLength = 3;

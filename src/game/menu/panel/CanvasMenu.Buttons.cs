@@ -34,6 +34,7 @@ public sealed partial class CanvasMenu
             {
                 refreshButton.action = action.RefreshButtonAction;
                 refreshButton.UpdateButton(player, player.menus_refresh, action.RefreshButtonText, action.RefreshButtonAction, touchscreen_showGlyphs: true);
+                refreshButton.SetWidth(MathF.Max(refreshButton.WantedWidth, action.RefreshButtonWidth));
                 previousRefreshButtonPosition = action.RefreshButtonPosition;
                 showsRefresh = true;
             }

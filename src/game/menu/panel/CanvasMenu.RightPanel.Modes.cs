@@ -84,7 +84,7 @@ public sealed partial class CanvasMenu
                 .Append(StringConsts.DoubleNewLine).Append(bullet).Append(GetString("Network_GamesAreSavedOnServer"))
                 .Replace("[x]", DaysUntilDeleted)
                 .Append(StringConsts.DoubleNewLine).Append(bullet).Append(GetString("Network_GamesAreDeletedFromServer"));
-            AddLine("Network_Server", $"{UIText.Plain(server.ServerName)}   {network.PingOfServer.ToString_XMilliseconds(wrapWithColor: true)}");
+            AddLine("Network_Server", $"{UIText.Plain(server.ServerName)}   {(server.Ping?.Milliseconds ?? -1).ToString_XMilliseconds(wrapWithColor: true)}");
             if (gameName != null)
                 AddLine("Network_GameName", gameName.CosmeticStringToDisplay);
             if (password != null)

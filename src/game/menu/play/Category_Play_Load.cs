@@ -50,7 +50,8 @@ public sealed class Category_Play_Load : Category
     {
         if (IsForOnlineCoop)
         {
-            Unfinished.Note("runs that wait on a server");
+            foreach (var action in MakeRowsOfServer())
+                CreateCategoryItem(action, db.categoryItemGroup_loadGame);
             return;
         }
 
@@ -70,7 +71,7 @@ public sealed class Category_Play_Load : Category
     private readonly Dictionary<File, SavedRun> savedRuns = [];
     private Job<List<SavedRun>>? reading;
 
-    public bool IsReading => reading != null;
+    public bool IsReading => IsForOnlineCoop ? db.gameState_retrievingOnlineCoopSavedGames.IsOnStack : reading != null;
     public override bool ShowLoadingSoul => IsReading;
 
     /// <returns>False if somebody else reads them meanwhile: long runs take a while.</returns>
@@ -130,6 +131,18 @@ public sealed class Category_Play_Load : Category
         }
 
         return rows.OrderByDescending(static row => row.SavedAt).Select(static row => row.Row);
+    }
+
+    /// <summary>These runs lie on a server; what it sent of them is only looked at.</summary>
+    private static IEnumerable<Action> MakeRowsOfServer()
+    {
+        foreach (byte[] bytes in db.gameState_retrievingOnlineCoopSavedGames.gameStructByteArrays)
+        {
+            var file = new File("online", FileType.SavedGame, bytes);
+            var (_, _, run, isOfOtherVersion) = Read(file, bytes, app.version.versionStruct);
+            if (run != null)
+                yield return isOfOtherVersion ? new Action_SaySavefileIsIncompatible(run, file, canOnlyBeDeleted: false) : new Action_OnlineCoop_LoadGame(file, run);
+        }
     }
 
     private static Action ActionFor(GameStruct run, File file)

@@ -1,8 +1,10 @@
 namespace Cindervale;
 
 /// <summary>One online run, as lists describe it and as this machine remembers it. The names of the fields are those of the lists.</summary>
-public sealed class GameHeartbeat : CinderClass, IServerStruct
+public sealed class GameHeartbeat : CinderClass, IServerStruct, IPingable
 {
+    private const int LongestWord = 64; // of what comes from lists
+
     public string name = "";
     public ushort netID;
     public string address = "";
@@ -45,6 +47,41 @@ public sealed class GameHeartbeat : CinderClass, IServerStruct
         foreach (var player in run.netIDDatabase.playerStructs.Values)
             playerHeartbeats.Add(new PlayerHeartbeat { name = player.name });
         currentPlayerCount = (byte)playerHeartbeats.Count;
+    }
+
+    /// <summary>Nobody else is let in once they have gone into the keep.</summary>
+    public byte PlayersItMayHave => DungeonHasBegun ? currentPlayerCount : maximumPlayers;
+
+    public PingRequest? Ping { get; set; }
+
+    public void OnPingUpdated()
+    {
+        if (canvasMenu.IsActive && canvasMenu.CurrentCategory?.SelectedItem?.action.GameHeartbeat == this)
+            canvasMenu.UpdateRightPanelAndButtons(forceUpdate: true);
+    }
+
+    /// <summary>All that a player may want to know before he joins. Names are those of others.</summary>
+    public string DescriptionForPanel
+    {
+        get
+        {
+            var text = new StringBuilder();
+            AddLine("Multiplayer_Ping", (Ping?.Milliseconds ?? -1).ToString_XMilliseconds(wrapWithColor: true));
+            AddLine("COMMON_Players", $"{currentPlayerCount} / {PlayersItMayHave}");
+            if (serverName.HasLength())
+                AddLine("COMMON_Server", UIText.Plain(serverName, LongestWord).Trim());
+            AddLine("Network_Address", $"{UIText.Plain(address, LongestWord)}:{port}");
+            AddLine("Version_Version", UIText.Plain(version, LongestWord));
+            if (hasPassword == 1)
+                AddLine("Multiplayer_RequiresPassword", GetString("COMMON_Yes"));
+            text.Append((GetString("COMMON_Players") + Language.Current.ColonAndSpace).WrapAsYellow()).Append('\n');
+            foreach (var player in playerHeartbeats)
+                text.Append(' ').AddGreyBullet().Append(' ').Append(UIText.Plain(player.name, PlayerStruct.MaxNameLength)).Append('\n');
+            return text.Append(StringConsts.DoubleNewLine).ToString();
+
+            void AddLine(string stringID, string value) =>
+                text.Append((GetString(stringID) + Language.Current.ColonAndSpace).WrapAsYellow()).Append(value).Append(StringConsts.DoubleNewLine);
+        }
     }
 
     /// <summary>The same run on the same server, whatever has changed in it.</summary>

@@ -21,14 +21,3 @@ public interface IServerStruct
     /// <summary>The player wants to begin a run there.</summary>
     void OnBeganInitialisingAsHost() { }
 }
-
-/// <summary>Something whose distance is measured.</summary>
-public interface IPingable
-{
-    string Address { get; }
-
-    /// <summary>Milliseconds there and back; null until it has answered.</summary>
-    Job<int>? Ping { get; set; }
-
-    void OnPingUpdated();
-}

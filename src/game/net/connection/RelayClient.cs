@@ -11,7 +11,7 @@ public sealed partial class RelayClient : GameClient
         var handshake = new NetworkHandshakeStruct(
             app.version.GetString_XXX(appendLetter: false), platform.id, Intention.id, Server.ExistingGameNetID,
             platform.AccountDisplayName.HasLength() ? platform.AccountDisplayName : game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName ?? "",
-            network.gameNameToHost, comesBack ? options.currentOnlineGame_sessionID.IntAmount : 0, network.lastPasswordSentToRelayServer,
+            network.customString_gameName.theString, comesBack ? options.currentOnlineGame_sessionID.IntAmount : 0, network.lastPasswordSentToRelayServer,
             game.account.lastUsedHumanPlayerInfos[0], device.desiredOnlineGameID);
         network.attemptingToRejoinWithSessionID = false;
         db.gameState_handshakingWithServer.AddToStack();

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>A server, as lists describe it. The names of the fields are those of the lists.</summary>
-public sealed class RelayServerStruct : CinderClass, IServerStruct
+public sealed class RelayServerStruct : CinderClass, IServerStruct, IPingable
 {
     /// <summary>Where servers listen unless somebody says otherwise; over TCP as well.</summary>
     public const ushort StandardPort = 5888;
@@ -12,6 +12,20 @@ public sealed class RelayServerStruct : CinderClass, IServerStruct
     public ushort port_tcp = StandardPort;
     public string version = "";
     public int isOfficial;
+
+    public PingRequest? Ping { get; set; }
+
+    public void OnPingUpdated()
+    {
+        if (canvasMenu.IsActive && canvasMenu.CurrentCategory is { ID: CategoryID.OnlineCoop_Host or CategoryID.OnlineCoop_SelectServer } && network.PendingServerStruct_Final == this)
+            canvasMenu.UpdateRightPanelAndButtons(forceUpdate: true);
+    }
+
+    /// <summary>Official servers are called after who lends them, where they stand, and their number. The first is nobody's business.</summary>
+    public string GetServerName(bool stripProvider) => stripProvider && IsOfficial && name.Split('-') is [_, var place, var number] ? $"{place}-{number}" : name;
+
+    /// <summary>Others would turn this game away.</summary>
+    public bool SpeaksOurVersion => version == app.version.GetString_XXX(appendLetter: false);
 
     public string ServerName => name;
     public string Address => address;

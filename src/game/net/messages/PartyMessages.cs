@@ -21,7 +21,7 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
         {
             Log.Info("HANDSHAKE: Finished downloading online co-op saved games. Disconnecting now.");
             new Action_Disconnect(DisconnectReason.Null).ExecuteAction();
-            Unfinished.Note("the page of runs that a server keeps");
+            alertBox.ClearAlertsWithID(AlertID.RetrievingOnlineCoopSavedGames);
             return;
         }
 
@@ -211,7 +211,10 @@ public sealed class NetworkMessage_SetCaptain : NetworkMessage<NetworkStruct_Nul
     }
 }
 
-public sealed class NetworkMessage_GetOnlineCoopSavedGames : NetworkMessage<NetworkStruct_Null, NetworkStruct_ByteArray>;
+public sealed class NetworkMessage_GetOnlineCoopSavedGames : NetworkMessage<NetworkStruct_Null, NetworkStruct_ByteArray>
+{
+    protected override void Apply(NetworkStruct_ByteArray it, GameStruct run) => db.gameState_retrievingOnlineCoopSavedGames.gameStructByteArrays.Add(it.A);
+}
 
 public sealed class NetworkMessage_GetLog : NetworkMessage<NetworkStruct_Null, NetworkStruct_Null>
 {

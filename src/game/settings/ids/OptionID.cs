@@ -111,6 +111,7 @@ public enum OptionID : ushort
     RecentOnlineCoopSessions = 1602,
     TcpPort = 1603,
     LocalLoopbackUdpPort = 1604,
+    OnlineServers = 1605,
     Language = 1700,
     LanguageToDownload = 1701,
     LanguageToDownload_GoogleSheetID = 1702,

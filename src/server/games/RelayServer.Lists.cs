@@ -1,0 +1,28 @@
+namespace Cindervale.Server;
+
+// How players find it, and the runs on it. Asked on other threads than that of the runs, which only get what was written down for them.
+internal sealed partial class RelayServer
+{
+    private const float BetweenLists = 1f; // seconds
+
+    private float listedAt = float.NegativeInfinity;
+    private volatile RelayServerStruct self = new();
+    private volatile GameHeartbeat[] listed = [];
+
+    private void WriteLists()
+    {
+        if (Clock.UnscaledTime - listedAt < BetweenLists)
+            return;
+        listedAt = Clock.UnscaledTime;
+        string version = Database.CurrentVersion.GetString_XXX(appendLetter: false);
+        self = new RelayServerStruct { name = settings.Name, port = (ushort)port.Number, port_tcp = (ushort)(tcpDoor?.LocalEnd.Port ?? 0), version = version };
+        listed = [.. games.Values.Where(static game => game.IsListed).Select(game => new GameHeartbeat(game.Run, self, version, game.HasPassword))];
+    }
+
+    /// <summary>As JSON.</summary>
+    /// <param name="host">What the asker calls this machine: only he knows how he can reach it.</param>
+    public string ListServers(string host) => JsonCodec.ListOf([self], server => server.address = host);
+
+    /// <inheritdoc cref="ListServers"/>
+    public string ListGames(string host) => JsonCodec.ListOf(listed, game => game.address = host);
+}
