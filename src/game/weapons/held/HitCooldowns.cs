@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>Whom something that never stops striking has just struck: he is left alone for a moment.</summary>
 internal sealed class HitCooldowns
 {
-    private readonly List<(NetID Creature, float End)> running = [];
+    private readonly List<(NetID Creature, float End)> running = new(8);
 
     /// <summary>False if he was struck a moment ago.</summary>
     public bool IsOver(NetID creature)

@@ -32,7 +32,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private const float DistanceToTarget = 1.25f; // units at which it lands beside a foe
 
     private readonly Timer leapTimer = new();
-    private readonly HashSet<Creature> creaturesHitThisSwing = [];
+    private readonly List<Creature> creaturesHitThisSwing = new(8);
     private bool leapingTowardsDestination;
     private bool hasPassedMiddle;
     private Vector2 destination;
@@ -114,8 +114,11 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         {
             if (!wielder.Exists() || !body.Exists())
                 return;
-            if (collider.Creature is { IsAlive: true } other && other != wielder && other.Exists() && other.body.Exists() && creaturesHitThisSwing.Add(other))
+            if (collider.Creature is { IsAlive: true } other && other != wielder && other.Exists() && other.body.Exists() && !creaturesHitThisSwing.Contains(other))
+            {
+                creaturesHitThisSwing.Add(other);
                 weapon.OnSwungAtCreature(other, body.CenterPointPosition, other.body.CenterPointPosition);
+            }
         }
     }
 

@@ -10,7 +10,7 @@ public sealed partial class WeaponRow
 
     // Units.
     private const float RadiusOfBall = 0.3f;
-    private const float RadiusOfSaw = 0.42f;
+    private const float RadiusOfSaw = 0.34f;
 
     private const float SpeedOfSaw = -720f; // degrees a second
 
