@@ -139,6 +139,19 @@ internal static partial class Answers
             return true;
         });
 
+        On(Network.message_rescueBackerKitten, static (game, from, it) =>
+        {
+            // Everybody hears of each kitten once; whoever was too late sees it go.
+            if (from.Hero is { IsAlive: true } && game.Creature(it.A) is { backerKittenNumber: not 0 and var number } kitten && game.Run.backerKittenData is { } data && !data.KittenHasBeenRescued(number))
+            {
+                data.Rescue(number, game.Run);
+                game.Run.netIDDatabase.RemoveCreatureStruct(kitten.netID, removeInventoryItemStructsToo: true, out _);
+                game.Tell(Network.message_rescueBackerKitten, it);
+            }
+
+            return true;
+        });
+
         // Only the player himself sees these; they wait in the record until he comes back.
         On(Network.message_setKeyboardWeaponShortcut, static (_, from, it) =>
         {

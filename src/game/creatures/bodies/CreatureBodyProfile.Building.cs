@@ -44,6 +44,8 @@ public sealed partial class CreatureBodyProfile
         var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
         puppet.Object.LocalScale = new Vector2(look.scale);
         body.puppet = puppet;
+        if (IsKitten)
+            body.kitten = Kitten.Dress(body, puppet, owner.creatureStruct);
         if (owner.BelongsToAPlayer)
             HeroRim.AddTo(root, body);
         else if (owner.IsNPC)
@@ -55,6 +57,7 @@ public sealed partial class CreatureBodyProfile
         ShowItsSide(owner.creatureStruct, look, body);
         body.spriteHitFlasher = root.Add(new SpriteHitFlasher { parentCreatureBody = body, spriteRenderers = [.. body.visiblitySpriteRenderers] });
         BuildExtras(root, body);
+        body.kitten?.AddGlow();
         body.motion = shaker.Add(new BodyMotion { creatureBody = body, puppet = puppet });
         root.Add(body);
         root.Active = true;
@@ -78,7 +81,7 @@ public sealed partial class CreatureBodyProfile
 
     private void BuildShape(SceneObject root, CreatureBody body)
     {
-        body.thisRigidbody = root.Add(new Engine.Body { LocksRotation = true, Mass = 1f, GravityFactor = IsFlyer ? 0f : 1f });
+        body.thisRigidbody = root.Add(new Engine.Body { LocksRotation = true, Mass = IsFlyer ? 0.4f : 1f, GravityFactor = IsFlyer ? 0f : 1f, Drag = IsFlyer ? 1f : 0f });
         // A box with cut corners glides past edges that a plain one would catch on.
         float half = size.X * 0.5f, cut = MathF.Min(0.08f, size.X * 0.2f), bottom = hover, top = hover + size.Y;
         var collider = root.Add(new PolygonCollider

@@ -18,7 +18,7 @@ public sealed partial class CreatureTemplate
         Enemy(Enemy_Bushido,                   Body.BushidoGirl,         Class.KatanaMaster,            figure: new("enemy/bushido")),
         Enemy(Enemy_Archer,                    Body.Ghoul,               Class.BowMaster,               health: 0.8f, figure: new("enemy/archer")),
         Enemy(Enemy_Bandit,                    Body.Bandit,              Class.StunBombMaster,          health: 0.8f, damage: 0.8f, figure: new("hero/bandit_foe")),
-        Flyer(Enemy_Zavivu,                    Body.Zavivu,              flyingSpeed: 2.6f,             health: 0.35f, damage: 0.5f),
+        Flyer(Enemy_Zavivu,                    Body.Zavivu,              flyingSpeed: 6.5f,             health: 0.35f, damage: 0.5f),
         new(Enemy_TrainingDummy, Body.TrainingDummy, Class.Null, FactionID.Dark) { usesAI = false, spawnStartingWeapon = false },
         Enemy(Enemy_Leaper,                    Body.Leaper2,             Class.ScytheMaster,            health: 0.9f, figure: new("enemy/leaper")),
         Enemy(Enemy_FlailKnight,               Body.FlailKnight,         Class.FlailMaster,             health: 1.2f),
@@ -32,7 +32,7 @@ public sealed partial class CreatureTemplate
         Enemy(Enemy_Bloat,                     Body.Bloat,               Class.Bloat,                   health: 0.7f),
         Enemy(Enemy_ArcaneArcher,              Body.Ghoul,               Class.BowMaster_Arcane,        health: 0.8f, figure: new("enemy/archer", arcane_archer)),
         Enemy(Enemy_PoisonArcher,              Body.Ghoul,               Class.BowMaster_Poison,        health: 0.8f, figure: new("enemy/archer", poison_archer)),
-        Flyer(Enemy_GoldenZavivu,              Body.GoldenZavivu,        flyingSpeed: 3.2f,             health: 0.7f, damage: 0.7f),
+        Flyer(Enemy_GoldenZavivu,              Body.GoldenZavivu,        flyingSpeed: 8f,             health: 0.7f, damage: 0.7f),
         Enemy(Enemy_Outlander_Poison,          Body.Outlander,           Class.BoomerangMaster_Poison,  health: 0.9f, figure: new("enemy/outlander", poison_outlander)),
         Enemy(Enemy_CrescentWarrior_Arcane,    Body.CrescentWarrior2,    Class.AxeMaster_Arcane,        figure: new("enemy/crescent_warrior", arcane_warrior)),
         Enemy(Enemy_CrescentWarrior_Fire,      Body.CrescentWarrior2,    Class.AxeMaster_Fire,          figure: new("enemy/crescent_warrior", fire_warrior)),
@@ -45,7 +45,7 @@ public sealed partial class CreatureTemplate
 
         new(Neutral_Kitten,    Body.Kitten,   Class.Null,      FactionID.Neutral) { spawnStartingWeapon = false },
         new(LockedAreaKitten,  Body.Kitten,   Class.Null,      FactionID.Light)   { spawnStartingWeapon = false },
-        new(BackerKitten,      Body.Kitten,   Class.Null,      FactionID.Neutral) { spawnStartingWeapon = false },
+        new(CreatureTemplateID.BackerKitten, Body.Kitten,   Class.Null,      FactionID.Neutral) { spawnStartingWeapon = false },
         new(Friendly_Skeleton, Body.Skeleton, Class.AxeMaster, FactionID.Light) { figure = new("enemy/friendly_skeleton") },
 
         Resident(NPC_LadyCindervale,     Body.LadyCindervale),

@@ -144,7 +144,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
             case DungeonRoomState.CreatingAstarGrid:
                 if (astarGrid is { JobsInProgress: > 0 })
                     return false;
-                astarGrid = new Astar.Grid(finalWallVectors);
+                astarGrid = new Astar.Grid(finalWallVectors) { TiltedAngle = room.TiltedAngle };
                 break;
             case DungeonRoomState.PlacingPlayerCreatures:
                 if (PlacePlayerCreatures(room) is { } fault)
@@ -157,8 +157,8 @@ public sealed partial class DungeonRoom : CinderBehaviour
             case DungeonRoomState.LinkingObjectsWithStructs:
                 foreach (var roomObject in instantiatedDungeonRoomObjects)
                     roomObject.FaceEastIfNeeded();
-                if (game.currentGameStruct.gameMode.IsKittenCollectathon && !room.IsHomeRoom)
-                    Unfinished.Note("the door says how many kittens are left behind");
+                if (game.currentGameStruct.gameMode.IsKittenCollectathon && !room.IsHomeRoom && room.GetEasternDoorStruct(game.currentGameStruct.netIDDatabase)?.roomObject is { } wayOut)
+                    Trigger_KittensRemaining.ParentIntoDoor(wayOut);
                 break;
             case DungeonRoomState.RecalculatingAlterants:
                 RecalculateAlterants(room);

@@ -83,6 +83,10 @@ public sealed class NetworkMessage_ManageCutscene : NetworkMessage<NetworkStruct
                 run.playerNetIDsThatWantToSkipCutscene.Clear();
                 run.playerNetIDsThatWantToSkipCutscene.AddRange(it.votesToSkip);
                 goto default;
+            case NetworkCutsceneAction.HurryDialogue:
+                game.dialogueBox.network_hurryUp = true;
+                network.waitingToHurryDialogue = false;
+                break;
             case NetworkCutsceneAction.ManageCustomData:
                 network.stoneOfDazoviz_cutsceneData = it.customData;
                 foreach (var (_, gib) in it.customData.list_creatureNetIDs_importantGibStructs)

@@ -134,12 +134,7 @@ public sealed class NetworkMessage_StartGameModeFromPortal : NetworkMessage<Netw
 
 public sealed class NetworkMessage_RescueBackerKitten : NetworkMessage<NetworkStruct<NetID>>
 {
-    protected override void Apply(NetworkStruct<NetID> it, GameStruct run)
-    {
-        Unfinished.Note("rescued kittens give something");
-        if (run.netIDDatabase.GetCreatureStruct(it.A) is { IsKitten: true, creature: { } kitten } && kitten.Exists())
-            kitten.ReturnCreatureToPool(reloadingScene: false);
-    }
+    protected override void Apply(NetworkStruct<NetID> it, GameStruct run) => Kitten.OnRescuedByCreature(run.netIDDatabase.GetCreatureStruct(it.A));
 }
 
 public sealed class NetworkMessage_AddBackerKittenRewardInfo : NetworkMessage<NetworkStruct_Null, NetworkStruct_Byte_Reward>

@@ -15,6 +15,7 @@ public sealed partial class Game
     public WhiteCanvasOverlay whiteCanvasOverlay = null!;
     public YouHaveDied youHaveDied = null!;
     public QuasiModalCanvas quasiModalCanvas = null!;
+    public OfferingPopup offeringPopup = null!;
 
     /// <summary>For whoever plays alone; several players have their own at their displays.</summary>
     public Overlay overlay_stunned = null!;
@@ -42,6 +43,7 @@ public sealed partial class Game
         roomDimmer = Part<RoomDimmer>(container);
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
         youHaveDied = Part<YouHaveDied>(container);
+        offeringPopup = Part<OfferingPopup>(container);
         quasiModalCanvas = Part<QuasiModalCanvas>(container, active: false);
         SetInputTaker(InputOrder.IconChooser, quasiModalCanvas);
         SetInputTaker(InputOrder.GameOverScreen, youHaveDied);
@@ -66,6 +68,7 @@ public sealed partial class Game
         bigRoomName.HideImmediately();
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
+        offeringPopup.HardReset();
         quasiModalCanvas.HardResetQuasiModalCanvas();
     }
 }

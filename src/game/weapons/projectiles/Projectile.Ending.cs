@@ -11,9 +11,11 @@ public partial class Projectile
             return;
         isBeingDestroyed = true;
         parentCollisionEnabler.Enabled = false;
+        LoseLeaves(wither: true);
         if (ActsLikeGrenade)
             ExplodeNow();
         DestroyRecord();
+        ThrowShards(Object.Position);
         circleCollider.Enabled = false;
         if (thisRigidbody != null)
             thisRigidbody.Simulated = false;
@@ -37,6 +39,18 @@ public partial class Projectile
         ExplosionFactory.CreateExplosion(position, GrenadeExplosionRadius, ExplosionForce, Owner, this, DamageBlob, ExplosionYForce, ExplosionType.Generic);
     }
 
+    private void ThrowShards(Vector2 from)
+    {
+        const float Speed = 4f, Spin = 0.1f;
+        var chance = game.seedFactory_generic;
+        for (int i = 0; i < profile.totalGibsToSpawnOnDestroy; i++)
+        {
+            float angle = chance.GetRandomFloat(0f, 360f);
+            var velocity = new Vector2(chance.GetRandomFloat(-Speed, Speed), chance.GetRandomFloat(-Speed, Speed));
+            GibFactory.CreateDebris(GibID.GlassShard_01, from, angle, from, velocity, chance.GetRandomFloat(-Spin, Spin));
+        }
+    }
+
     private void DestroyRecord()
     {
         if (ProjectileStruct is not { } record)
@@ -48,6 +62,7 @@ public partial class Projectile
     public void ReturnToPool()
     {
         _ReturnToPool();
+        LoseLeaves(wither: false);
         DestroyRecord();
         parentCollisionEnabler.Enabled = false;
 

@@ -53,6 +53,8 @@ public partial class Database
                 return Cindervale.Terminal.Build(thing);
             case DungeonRoomObjectID.KittenStatue:
                 return Cindervale.KittenStatue.Build(thing);
+            case DungeonRoomObjectID.Pedestal:
+                return Cindervale.Pedestal.Build(thing);
             case DungeonRoomObjectID.BackerSignScrawl:
                 return Cindervale.BackerSignScrawl.Build(thing);
             case DungeonRoomObjectID.RozeraduBossCutsceneTrigger:
@@ -61,6 +63,8 @@ public partial class Database
                 return thing.Add(new DungeonRoomObject_Chain());
             case TreasureChest:
                 return DungeonRoomObject_TreasureChest.Build(thing);
+            case >= LockedAreaEffectContainer_Corruption and <= LockedAreaEffectContainer_Temperament:
+                return LockedAreaEffectContainer.Build(thing, id);
             case var _ when TrapStruct.IsTrap(id):
                 return Trap.Build(id, thing);
             default:
@@ -69,7 +73,7 @@ public partial class Database
         }
     }
 
-    /// <summary>What only has to be seen so far.</summary>
+    /// <summary>What only has to be seen.</summary>
     private static void Furnish(DungeonRoomObjectID id, SceneObject thing)
     {
         switch (id)
@@ -88,12 +92,5 @@ public partial class Database
     {
         [KittenShelf] = ("prop/kitten_shelf", floor),
         [HydraBanner] = ("prop/banner_hydra", default),
-        [DungeonRoomObjectID.Pedestal] = ("prop/pedestal", floor),
-        [LockedAreaEffectContainer_Corruption] = ("prop/ward_corruption", default),
-        [LockedAreaEffectContainer_Wisp] = ("prop/ward_wisp", default),
-        [LockedAreaEffectContainer_Leaf] = ("prop/ward_leaf", default),
-        [LockedAreaEffectContainer_StormClouds] = ("prop/ward_storm_cloud", default),
-        [LockedAreaEffectContainer_Multishot] = ("prop/ward_multishot", default),
-        [LockedAreaEffectContainer_Temperament] = ("prop/ward_temperament", default),
     };
 }
