@@ -42,6 +42,7 @@ public sealed partial class Game
         canvas_miniWarnings.HideImmediately();
         titleScreen.HideTitleScreen();
         youHaveDied.HideImmediately();
+        highScoreCanvas.HardResetHighScoreCanvas();
         particles.Clear();
         GarbageCollector.CollectGarbage();
     }
