@@ -29,6 +29,9 @@ public sealed partial class Cutscene : CinderBehaviour
     public bool IsFadingToBlack => state is Ending or BlackPause;
     public bool IsRevealingRoom => state == RevealingRoomBeforeEnding;
 
+    /// <summary>A scene may end in another room: nobody shall see the old one once more.</summary>
+    private static bool IsLeavingRoom => db.gameState_transitioningToDungeonRoom.IsOnStack && !game.dungeonRoomTransitioner.IsHidingTheRoomCompletelyBlack;
+
     private Timer FadeTimer => endsWhilePaused ? blackBarTimer_unscaled : blackBarTimer;
     private float EndingDuration => currentFinishType == CutsceneFinishType.Skip ? 0.3f : 0.6f;
     private float BlackPauseDuration => EndingDuration * 0.5f;
@@ -106,7 +109,7 @@ public sealed partial class Cutscene : CinderBehaviour
                     TidyUpBehindBlack();
                 break;
 
-            case BlackPause when FadeTimer.IsDone:
+            case BlackPause when FadeTimer.IsDone && !IsLeavingRoom:
                 ReturnToRoom();
                 break;
 

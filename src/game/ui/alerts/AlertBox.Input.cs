@@ -25,6 +25,8 @@ public sealed partial class AlertBox : ITakesInput
     {
         if (InputPreventer.IsOn || currentAlert is not { } alert || LoadingScene.Current != null) // behind that one nobody has read it yet
             return;
+        if (game.cutscene.IsFadingToBlack) // whether to skip the scene is settled
+            return;
         if (player.menusGoBack.isUp || buttonA.touchArea.IsUp)
             PerformAction(alert.actionA);
         else if (player.menusGoForward.isUp || buttonB.touchArea.IsUp || giantConfirmButton.touchArea.IsUp)
