@@ -37,9 +37,10 @@ public partial class PlayerStruct
     {
         if (name == newName)
             return;
+        string text = PartyNews.TextFor("Network_PlayerXChangedNameToY", "[x]", name).Replace("[y]", UIText.Plain(newName), StringComparison.Ordinal);
         name = newName;
         if (createSystemChatMessage)
-            Unfinished.Note("the chat tells of new names");
+            game.chatPanel.CreateSystemMessage(text);
         Unfinished.Note("names above heroes");
     }
 }

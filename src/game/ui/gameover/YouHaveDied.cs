@@ -234,6 +234,12 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         if (State != Visible || !player.AnyMainButtonIsDown && !player.menusGoForward.isDown && !continueButton.touchArea.IsUp)
             return;
         InputPreventer.PreventInput();
+        if (device.isOnline)
+        {
+            network.onlineRestart.Ask(); // the party stays together
+            return;
+        }
+
         State = YouHaveDiedState.Null; // one press is enough
         db.gameState_returningToTitleScreen.AddToStack();
     }

@@ -42,6 +42,7 @@ public sealed partial class Game
         roomDimmer = Part<RoomDimmer>(container);
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
         youHaveDied = Part<YouHaveDied>(container);
+        chatPanel = Part<ChatPanel>(container);
         quasiModalCanvas = Part<QuasiModalCanvas>(container, active: false);
         SetInputTaker(InputOrder.IconChooser, quasiModalCanvas);
         SetInputTaker(InputOrder.GameOverScreen, youHaveDied);
@@ -66,6 +67,7 @@ public sealed partial class Game
         bigRoomName.HideImmediately();
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
+        chatPanel.HardReset();
         quasiModalCanvas.HardResetQuasiModalCanvas();
     }
 }
