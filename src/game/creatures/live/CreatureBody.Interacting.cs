@@ -9,7 +9,7 @@ public sealed partial class CreatureBody
 
     public override string GetName(NameScope scope) => profile.Name;
     public override string GetInteractableActionStringForCreature(Creature creature) => GetString(IsMerchant ? "Merchant_Buy" : "COMMON_Rescue");
-    public override bool CanInteractWith(CreatureStruct creatureStruct) => IsKitten || IsMerchant && !device.isOnline;
+    public override bool CanInteractWith(CreatureStruct creatureStruct) => IsKitten || IsMerchant;
 
     /// <summary>Whoever stands before a merchant can trade with him.</summary>
     public void AddReachOfMerchant()
@@ -25,7 +25,7 @@ public sealed partial class CreatureBody
     {
         if (IsMerchant && creature.player.Exists() && game.FindCategory(CategoryID.Merchant_BuyFromMerchant) is { } page)
         {
-            Unfinished.Note("what merchants say, and their shops online");
+            Unfinished.Note("what merchants say");
             game.merchantOfMenu = CreatureStruct;
             canvasMenu.ShowPageTo(creature.player, page, db.gameState_usingMerchantMenu);
         }
