@@ -142,6 +142,31 @@ public sealed class ServerTests : WithRegistry
     }
 
     [Test]
+    public void OnlyTheCaptainOpensAWaypointAndItLeadsBackAgain()
+    {
+        var (captain, friend) = EnterTwo();
+        var home = Run.netIDDatabase.GetWaypointStructForRoomNumber(0)!;
+        Run.CreateRoomStructIfNeeded(1, out _, out _);
+        var room = Run.netIDDatabase.GetDungeonRoomStructWithRoomNumber(1)!;
+        var far = new WaypointStruct(DungeonRoomObjectID.Waypoint, default, home.netID) { parentDungeonRoomNetID = room.netID };
+        Run.netIDDatabase.InsertNewStruct(far, NetIDType.Master);
+        Run.SetCurrentDungeonRoom(room.netID, NetID.zero, NetID.zero, repositionPlayersOntoSpawnPoint: true);
+
+        var wish = new DungeonRoomTransitionDesire(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint, netID: far.netID);
+        friend.Say(Network.message_dungeonRoomTransitionHelper, wish);
+        friend.Say(Network.message_makeCreatureJump, new(friend.Hero.netID, Vector2.One, default));
+        RunUntil(() => captain.Heard(Network.message_makeCreatureJump).Count > 0);
+        Assert.That(captain.Heard(Network.message_dungeonRoomTransitionHelper), Is.Empty);
+
+        captain.Say(Network.message_dungeonRoomTransitionHelper, wish);
+        RunUntil(() => friend.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
+        foreach (var player in new[] { captain, friend })
+            player.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Waypoint, player.Hero.parentPlayerNetID));
+        RunUntil(() => Run.CurrentRoomNumber == 0);
+        Assert.That(home.targetWaypointNetID, Is.EqualTo(far.netID));
+    }
+
+    [Test]
     public void WhenAllAreDownTheyReadTheSameEndAndBeginAgain()
     {
         var (captain, friend) = EnterTwo();

@@ -31,7 +31,7 @@ public sealed partial class UIText
         foreach (ref readonly var line in block.Lines)
         {
             float x = box.Min.X + (box.Width - line.Width) * align.Share(0) + offset.X;
-            for (int i = line.First; i < line.First + line.Count; i++)
+            for (int i = line.First, end = Math.Min(line.First + line.Count, lettersShown); i < end; i++)
             {
                 ref readonly var letter = ref letters[i];
                 if (!letter.IsBlank)

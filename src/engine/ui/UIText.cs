@@ -35,6 +35,7 @@ public sealed partial class UIText : UIGraphic, IUIWisher
     [Copied] private bool wraps = true;
     [Copied] private bool isRich = true;
     [Copied] private bool isHidden;
+    [Copied] private int lettersShown = int.MaxValue;
     [Copied] private UIOutline? outline;
     [Copied] private UIShadow? shadow;
     [Copied] private UIBevel? bevel;
@@ -66,6 +67,10 @@ public sealed partial class UIText : UIGraphic, IUIWisher
     public bool IsHidden { get => isHidden; set => SetLook(ref isHidden, value); }
 
     /// <summary>A tenth of the font size suits headings.</summary>
+
+    /// <summary>How many signs are drawn, blanks included. All of them take room, so a text that is being typed lies where it will lie in the end.</summary>
+    public int LettersShown { get => lettersShown; set => SetLook(ref lettersShown, value); }
+
     public UIOutline? Outline { get => outline; set => SetLook(ref outline, value); }
     public UIShadow? Shadow { get => shadow; set => SetLook(ref shadow, value); }
     public UIBevel? Bevel { get => bevel; set => SetLook(ref bevel, value); }

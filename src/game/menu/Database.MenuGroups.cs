@@ -31,6 +31,7 @@ public partial class Database
     public readonly CategoryItemGroup categoryItemGroup_gameplay = new("MenuGroup_Gameplay");
     public readonly CategoryItemGroup categoryItemGroup_weaponShortcuts = new("MenuGroup_WeaponShortcuts");
     public readonly CategoryItemGroup categoryItemGroup_account = new("MenuGroup_Account");
+    public readonly CategoryItemGroup categoryItemGroup_privacy = new("MenuGroup_Privacy");
     public readonly CategoryItemGroup categoryItemGroup_weaponInfo = new("MenuGroup_WeaponInfo");
     public readonly CategoryItemGroup categoryItemGroup_hideWeaponInfo = new("MenuGroup_HideWeaponInfo");
     public readonly CategoryItemGroup categoryItemGroup_showWeaponInfo = new("MenuGroup_ShowWeaponInfo");

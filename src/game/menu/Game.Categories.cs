@@ -57,6 +57,12 @@ public sealed partial class Game
         new Category_CosmeticOptions(),
         new Category_AdvancedOptions(),
         new Category_HideWeaponInfo(),
+        new Category_Account(),
+
+        // Notes
+        new Category_About(),
+        new Category_VersionNotes(),
+        new Category_Credits(),
         new Category_Debug(),
     ]);
 

@@ -16,6 +16,11 @@ public partial class Platform
     /// <summary>The name of the service, for sentences about it.</summary>
     public virtual string Provider => "<Platform.Provider>";
 
+    public virtual CloudSyncState CloudSyncState => CloudSyncState.NotEnabled;
+
+    /// <summary>Keeps what follows a player; null while that stays on this machine.</summary>
+    public virtual CustomFileManager? CustomFileManager => null;
+
     public virtual string AccountDisplayName => "<Platform.AccountDisplayName>";
 
     public virtual bool UserIsAllowedToPlayOnline => true;

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>The edition for computers: files on the disk, the display's own sizes, a window if the player wants one.</summary>
-public sealed class Platform_GenericDesktop : Platform
+public class Platform_GenericDesktop : Platform
 {
     private const int LowestHeight = 700; // below that, menus and panels lie on top of each other
 

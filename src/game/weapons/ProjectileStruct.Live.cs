@@ -34,14 +34,6 @@ public partial class ProjectileStruct
         return Vector2.Zero;
     }
 
-    public void AttachProjectileShield(FakeProjectileID fakeProjectileID, byte total)
-    {
-        if (projectileShieldStruct != null)
-            return;
-        projectileShieldStruct = new ProjectileShieldStruct(fakeProjectileID, total);
-        Unfinished.Note("leaves that circle projectiles");
-    }
-
     /// <summary>Where it is by now, before the run is saved or sent.</summary>
     public void UpdateWithBehaviourValues()
     {

@@ -13,6 +13,10 @@ internal static partial class Answers
                     if (from.IsCaptain && game.Run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is CorridorStruct corridor)
                         game.EnterCorridor(corridor);
                     return from.IsCaptain;
+                case NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint:
+                    if (from.IsCaptain && game.Run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is WaypointStruct waypoint)
+                        game.EnterWaypoint(waypoint);
+                    return from.IsCaptain;
                 case NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack:
                     game.OnBlack(from, it.loadType);
                     return true;
@@ -174,12 +178,27 @@ internal static partial class Answers
             return from.IsCaptain;
         });
 
-        On(Network.message_setDifficulty, static (game, _, it) =>
+        On(Network.message_setDifficulty, static (game, from, it) =>
         {
+            if (!from.IsCaptain)
+                return false;
             if (!game.Run.DungeonHasBegun && DifficultyMode.Get((DifficultyID)it.A) is { } difficulty)
             {
                 game.Run.SetDifficulty(difficulty, showMessage: false, recalculateAlterants: false);
                 game.Tell(Network.message_setDifficulty, it);
+            }
+
+            return true;
+        });
+
+        On(Network.message_rescueBackerKitten, static (game, from, it) =>
+        {
+            // Everybody hears of each kitten once; whoever was too late sees it go.
+            if (from.Hero is { IsAlive: true } && game.Creature(it.A) is { backerKittenNumber: not 0 and var number } kitten && game.Run.backerKittenData is { } data && !data.KittenHasBeenRescued(number))
+            {
+                data.Rescue(number, game.Run);
+                game.Run.netIDDatabase.RemoveCreatureStruct(kitten.netID, removeInventoryItemStructsToo: true, out _);
+                game.Tell(Network.message_rescueBackerKitten, it);
             }
 
             return true;

@@ -6,13 +6,29 @@ internal sealed partial class OnlineGame
     private bool isChangingRooms;
     private bool hasSentRoom;
     private float waitingSince;
-    private CorridorStruct? way;
+    private DungeonRoomObjectStruct? way;
+    private ushort nextRoomNumber;
 
-    public void EnterCorridor(CorridorStruct corridor)
+    public void EnterCorridor(CorridorStruct corridor) =>
+        Enter(corridor, corridor.ConnectedRoomNumber, NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor);
+
+    public void EnterWaypoint(WaypointStruct waypoint)
     {
-        if (isChangingRooms || Run.PartyHasDied || corridor.parentDungeonRoomNetID != Run.currentDungeonRoomNetID)
+        if (!CanLeaveBy(waypoint) || waypoint.IsGameModePortal || !Run.AllPlayerCreaturesAreAlive)
             return;
-        (isChangingRooms, hasSentRoom, waitingSince, way) = (true, false, Clock.UnscaledTime, corridor);
+        waypoint.RememberWayBack(Run);
+        if (waypoint.TargetRoomNumber is { } number)
+            Enter(waypoint, number, NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint);
+    }
+
+    private bool CanLeaveBy(DungeonRoomObjectStruct gate) =>
+        !isChangingRooms && !Run.PartyHasDiedOrTouchedKittenStatue && gate.parentDungeonRoomNetID == Run.currentDungeonRoomNetID;
+
+    private void Enter(DungeonRoomObjectStruct gate, ushort roomNumber, byte desire)
+    {
+        if (!CanLeaveBy(gate))
+            return;
+        (isChangingRooms, hasSentRoom, waitingSince, way, nextRoomNumber) = (true, false, Clock.UnscaledTime, gate, roomNumber);
         foreach (var seat in Seats)
         {
             seat.StandsBeforeBlackScreen = seat.HasLoadedRoom = false;
@@ -20,7 +36,7 @@ internal sealed partial class OnlineGame
                 ThrowKey(hero, TemporaryItemThrowEvent.EnteringWaypointOrCorridor);
         }
 
-        Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
+        Tell(Network.message_dungeonRoomTransitionHelper, new(desire, netID: gate.netID));
     }
 
     public void OnBlack(Seat seat, DungeonRoomLoadType loadType)
@@ -63,7 +79,7 @@ internal sealed partial class OnlineGame
 
     private void MakeRoom()
     {
-        ushort number = way!.ConnectedRoomNumber;
+        ushort number = nextRoomNumber;
         int grownBefore = Run.enemyLevelUpResults.Count;
         if (Run.NeedsToLevelUpEnemyCreaturesBeforeLoadingRoomNumber(number))
         {
@@ -82,7 +98,7 @@ internal sealed partial class OnlineGame
             return;
         }
 
-        Run.SetCurrentDungeonRoom(room.netID, from.netID, way.netID, repositionPlayersOntoSpawnPoint: true);
+        Run.SetCurrentDungeonRoom(room.netID, from.netID, way!.netID, repositionPlayersOntoSpawnPoint: true);
         Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_BeginLoadingRoom, fractionBlob: BlobOf(room, isNew)));
     }
 

@@ -275,9 +275,10 @@ public sealed class MenuTests : GameTest
             }
 
             Assert.That((seen.Count, rows.Length == 0 || page.SelectedItem == rows[first]), Is.EqualTo((rows.Length, true)), $"the rows of {page}");
+            bool hasTab = Menu.CurrentTab != null; // that of the developers is only there when they want it
             for (int i = 0, tabs = Menu.currentTabs.Count; i < tabs; i++)
                 GoOn(KeyCode.Tab, PadControl.RightBumper, Menu.currentTabs[(Menu.currentTabs.IndexOf(Menu.CurrentTab!) + 1) % tabs].Object.Get<UIRect>());
-            Assert.That(Menu.CurrentCategory?.ParentTabID, Is.EqualTo(page.ParentTabID), $"once around the tabs of {page}");
+            Assert.That(Menu.CurrentCategory?.ParentTabID == page.ParentTabID || !hasTab, $"once around the tabs of {page}");
             Leave(() => GoOn(KeyCode.Escape, PadControl.East, Menu.backButton.panelRect));
         }
 

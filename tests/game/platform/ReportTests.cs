@@ -141,4 +141,21 @@ public sealed class ReportTests : GameTest
         Assert.That(form["Actions"].Split('\n').Select(static line => line.Split(' ')[1]), Is.EqualTo(["1", "2015", "3015", "3007"]));
         Assert.That(form.ContainsKey("TotalGamesDeleted"), Is.False);
     }
+
+    [TestCase("{\"processCompleted\":true,\"totalSessionsDeleted\":1200,\"totalFeedbacksDeleted\":0,\"totalErrorReportsDeleted\":3}", "Statistics deleted: 1,200\nMessages deleted: 0\nReports deleted: 3", "checkmark")]
+    [TestCase("{\"processCompleted\":true}", "There was nothing to delete.", "checkmark")]
+    [TestCase("<html>Log in to this network</html>", "It couldn't be deleted.", "message_wrong")]
+    [TestCase("", "It couldn't be deleted.", "message_wrong")]
+    public void DeletionTellsWhatReallyHappened(string answer, string told, string sound)
+    {
+        Answer(answer);
+        new Action_Privacy_PromptToDeleteData().ExecuteAction();
+        Run(seconds: 0.3f);
+        Tap(KeyCode.Return);
+        Run(seconds: 0.5f);
+        Assert.That((sent.Single().Page, sent[0].Form["EngineDeviceID"]), Is.EqualTo(("/DeletePrivateData.request", Machine.InstallationId)));
+        Assert.That(Told, Does.Contain(told));
+        Assert.That(Engine.SoundsPlayed, Does.Contain(sound));
+        Assert.That(Database.gameState_deletingPrivateData.IsOnStack, Is.False);
+    }
 }

@@ -1,7 +1,8 @@
 namespace Cindervale;
 
-/// <summary>A boon for the rest of the run, brought by a rescued kitten. Some only change numbers; the others also act.</summary>
-public sealed partial class Blessing(BlessingID id) : Alterant
+/// <summary>A boon for the rest of the run, brought by a rescued kitten. Some only change numbers; those that also act have a class of their own.</summary>
+/// <remarks>One object serves everybody who has the blessing, so it remembers nothing.</remarks>
+public partial class Blessing(BlessingID id) : Alterant
 {
     public BlessingID ID { get; } = id;
 
@@ -13,14 +14,14 @@ public sealed partial class Blessing(BlessingID id) : Alterant
 
     public static readonly Blessing[] All =
     [
-        new(BlessingID.WispHealing),
-        new(BlessingID.DarkCorruption),
+        new Blessing_WispHealing(),
+        new Blessing_DarkCorruption(),
         new(BlessingID.LovelyHairball) { MaxHealthIncrease = 20 },
         new(BlessingID.StaticCharge) { ShockOnHitChance = 25 },
         new(BlessingID.Speedy) { MovementSpeedAdjustment = 10 },
-        new(BlessingID.MasterBeam),
-        new(BlessingID.LeafShield),
-        new(BlessingID.StormCloud),
+        new Blessing_MasterBeam(),
+        new Blessing_LeafShield(),
+        new Blessing_StormCloud(),
         new(BlessingID.Multishot) { MultishotChanceBy = static ruleset => ruleset.Blessing_Multishot_Chance },
     ];
 
@@ -34,10 +35,18 @@ public sealed partial class Blessing(BlessingID id) : Alterant
     {
         get
         {
-            string words = GetString($"Blessing_{ID}_Description").Replace("[x]", $"{Math.Max(MaxHealthIncrease, MovementSpeedAdjustment)}", StringComparison.Ordinal);
+            string words = WithNumber("Description");
             return ID == BlessingID.Multishot ? $"{words} {GetString("COMMON_Chance")}{Language.Current.ColonAndSpace}+{game.CurrentRuleset.Blessing_Multishot_Chance}%" : words;
         }
     }
+
+    /// <summary>What is said when the kitten is free, before the blessing comes.</summary>
+    public Sentence PreReceiveSentence => new(WithNumber("PreReceive1"));
+
+    /// <summary>What it does, said once it is there.</summary>
+    public Sentence PostReceiveSentence => new(WithNumber("PostReceive1"));
+
+    private string WithNumber(string about) => GetString($"Blessing_{ID}_{about}").Replace("[x]", $"{Math.Max(MaxHealthIncrease, MovementSpeedAdjustment)}", StringComparison.Ordinal);
 
     public override string ToString() => $"Blessing_{ID}";
 }

@@ -10,6 +10,14 @@ public sealed partial class Curse(CurseID id, EnemyType enemyType) : Alterant
 
     public bool EnemyShouldSpawnInPairs(EnemyType type) => type == enemyType;
 
+    /// <summary>On the pedestal, while one can still say no.</summary>
+    public string Sentence => WithEnemies("Curse_XWillSpawnInPairs");
+
+    /// <summary>Afterwards.</summary>
+    public string Sentence_PostReceive => WithEnemies("Curse_XWillNowSpawnInPairs");
+
+    private string WithEnemies(string stringID) => GetString(stringID).Replace("[enemy_name_plural]", enemyType.ToPlural(), StringComparison.Ordinal);
+
     public override string ToString() => $"Curse_{ID}";
 
     /// <summary>By ID. Draws pick by index, among those that the ruleset knows.</summary>

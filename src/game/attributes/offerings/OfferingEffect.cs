@@ -5,6 +5,12 @@ public sealed partial class OfferingEffect(OfferingID offeringID) : Alterant
 {
     public OfferingID OfferingID { get; } = offeringID;
 
+    /// <summary>Each does a single thing.</summary>
+    public uint Amount => BaseDamage + MaxHealthIncrease;
+
+    /// <summary>"+5 Attack Power"</summary>
+    public string DescriptionForNotification => Reward.Plus(GetString(BaseDamage > 0 ? "Modifier_XAttackPower" : "Modifier_XMaxHealth"), Amount);
+
     public static readonly OfferingEffect[] All =
     [
         new(OfferingID.AttackPowerSword_Rank1) { BaseDamage = 1 },

@@ -59,7 +59,7 @@ public sealed partial class Device
     public bool HasAIAuthority => !isOnline || IsServer || !IsGameClient || IsHostOrCaptain;
 
     /// <summary>A connection by the carrier costs the player money.</summary>
-    public bool CanSendAutomaticAnalyticalData => !IsUsingMobileData;
+    public bool CanSendAutomaticAnalyticalData => !IsUsingMobileData || app.options.mobile_sendAnalyticsUsingMobileData.IsEnabled;
 
     public void OnServerStarted() => OnBecameOnline();
     public void OnServerStopped() => OnBecameOffline();

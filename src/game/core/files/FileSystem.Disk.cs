@@ -11,7 +11,13 @@ public sealed partial class FileSystem
     public string GetFullPathAndFilenameForFile(File file) => Folder + file.NameWithExtension;
 
     /// <summary>Sends the bytes where they are kept. False when they did not arrive.</summary>
-    public bool CommitFile(File file) => WriteFileLocally(file);
+    public bool CommitFile(File file)
+    {
+        if (!file.IsSyncable || platform?.CustomFileManager is not { } cloud)
+            return WriteFileLocally(file);
+        cloud.WriteFileToCloud(file);
+        return true;
+    }
 
     public bool WriteFileLocally(File file)
     {
@@ -37,11 +43,13 @@ public sealed partial class FileSystem
             return;
         SavedGamesVersion = Versions.Next();
         files.Clear();
-        foreach (string extension in new[] { File.Extension_Ini, File.Extension_Binary })
+        var cloud = platform?.CustomFileManager;
+        foreach (string extension in cloud == null ? new[] { File.Extension_Ini, File.Extension_Binary } : [File.Extension_Ini])
         {
             Log.Info($"FILESYSTEM: Loading local {extension} files from: {Folder}");
             ImportLocalFiles(Folder, "*" + extension);
         }
+        cloud?.LoadFilesFromCloud();
         cannotWrite = !Files.CanWrite();
         hasFinishedLoadingFilesForStartup = true;
         Log.Info($"FileSystem: Total local files loaded: {TotalFiles}");

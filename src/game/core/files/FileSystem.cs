@@ -78,7 +78,9 @@ public sealed partial class FileSystem : CinderBehaviour
             Log.Warn("WARNING: FileSystem.DeleteFile: File not found for filenameSansExtension " + file.NameSansExtension);
             return false;
         }
-        if (!DeleteFileLocally(file))
+        if (!forceDeleteFileLocallyOnly && file.IsSyncable && platform?.CustomFileManager is { } cloud)
+            cloud.DeleteFileFromCloud(file);
+        else if (!DeleteFileLocally(file))
             return false;
         OnChanged(file);
         files.Remove(file.NameSansExtension);

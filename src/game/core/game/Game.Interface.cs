@@ -23,6 +23,9 @@ public sealed partial class Game
     /// <summary>For those who type without a keyboard.</summary>
     public ScreenKeyboard screenKeyboard = null!;
 
+    /// <summary>What people say in scenes.</summary>
+    public DialogueBox dialogueBox = null!;
+
     /// <summary>Everything that lies over the game: boxes, menus, the title.</summary>
     internal void BuildInterface()
     {
@@ -42,6 +45,7 @@ public sealed partial class Game
         canvas_screenBounds = Part<Canvas_ScreenBounds>(container);
         uiObstructorTracker = Part<UIObstructorTracker>(container);
         BuildRunInterface(container);
+        dialogueBox = Part<DialogueBox>(container);
         scrollableAlertBox = Part<ScrollableAlertBox>(container);
         SetInputTaker(InputOrder.ScrollableAlertBox, scrollableAlertBox);
         inputDeviceAssigner = Part<InputDeviceAssigner>(container, active: false);

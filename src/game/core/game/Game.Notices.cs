@@ -13,6 +13,27 @@ public sealed partial class Game
         EnsurePlayerHudsAreVisible();
         controlsPanel.OnRoomIsBeingRevealed(roomNumber);
         account.OnReachedRoom(roomNumber, currentGameStruct.gameModeID);
+        AskForReportsOnce();
+    }
+
+    /// <summary>In the first room of the first run, where there is anybody to report to.</summary>
+    private static void AskForReportsOnce()
+    {
+        var options = app.options;
+        if (!options.promptUserToOptIntoSharingAnalytics.IsEnabled || device.isOnline || !GameWebService.IsThere)
+            return;
+        options.promptUserToOptIntoSharingAnalytics.SetEnabled(false, saveToDisk: true);
+        if (options.shareAnonymousStatsWithDev.IsEnabled || options.shareErrorsWithDev.IsEnabled)
+            return;
+        new Alert
+        {
+            id = AlertID.Privacy_PromptingUserToOptIntoSharingAnalytics,
+            title = GetString("Advanced_ShareStatistics"),
+            description = GetString("Privacy_ShareStatistics_DescriptionQuestion"),
+            actionA = new Action_DismissAlert(GetString("Privacy_DontShare")),
+            actionB = new Action_OptIntoSharingAnalytics(),
+            pauseGameIfPlayingOffline = true,
+        }.ShowAlert();
     }
 
     /// <summary>Nobody sees it if things vanish or time stands still for a moment.</summary>

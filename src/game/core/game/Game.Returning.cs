@@ -22,6 +22,7 @@ public sealed partial class Game
         queuedCreatureSlayer.queuedDatas.Clear();
         miniPauseMenu.HardReset();
         HardResetRunInterface();
+        dialogueBox.HideImmediately();
         device.HardReset();
         canvasMenu.HardReset();
         db.gameState_returningToTitleScreen.HardReset();

@@ -28,8 +28,10 @@ public static class GameFrameOrder
         new(90, typeof(CreatureBody)),
         // These go by what the body has just done: aimed, taken a step, come to a state.
         new(100, typeof(BowRotator), typeof(BowPositioner), typeof(WaddleForcer), typeof(Waddler), typeof(CreatureState)),
-        // Traps, doors and whatever else moves by itself. 115: those who strike along the way from their last place to the present one.
+        // Traps, doors and whatever else moves by itself.
         new(110, typeof(DungeonRoomObject)),
+        // They strike along the way from their last place to the present one, which follows a body or a shot.
+        new(115, typeof(DynamicObjectSpinner)),
         // Whatever lies over the menu and takes its keys.
         new(118, typeof(BigFilterMenu)),
         // Boxes that answer the players' requests of this frame.
@@ -49,7 +51,7 @@ public static class GameFrameOrder
         new(348, typeof(HUD)),
         new(350, typeof(CreatureBody)),
         // Whatever is laid over the world follows bodies and camera.
-        new(360, typeof(HunterMarkSystem), typeof(HunterMarkAoeModule), typeof(CreatureExclamation), typeof(EliteHealthbar), typeof(CreatureReviveTrigger), typeof(FloatingText)),
+        new(360, typeof(HunterMarkSystem), typeof(HunterMarkAoeModule), typeof(CreatureExclamation), typeof(EliteHealthbar), typeof(CreatureReviveTrigger), typeof(FloatingText), typeof(OfferingPopup)),
         // Menus answer the last requests. 375: pools take back what they did not use again.
         new(370, typeof(CanvasMenu)),
         // They go by the menu and its rows.

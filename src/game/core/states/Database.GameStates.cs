@@ -18,6 +18,9 @@ public partial class Database
     public GameState_ListeningForControllerButton gameState_listeningForControllerButton = null!;
     public GameState_DownloadingLanguage gameState_downloadingLanguage = null!;
     public GameState_UsingFeedbackWindow gameState_usingFeedbackWindow = null!;
+    public GameState_DeletingPrivateData gameState_deletingPrivateData = null!;
+    public GameState_SigningIntoProvider gameState_signingIntoProvider = null!;
+    public GameState_CloudSync_SyncingManually gameState_cloudSync_syncingManually = null!;
     public GameState gameState_usingControllerDebugger = null!;
     public GameState gameState_quickLoading = null!;
     public GameState gameState_creatingDungeonRoom = null!;
@@ -65,6 +68,9 @@ public partial class Database
         gameState_listeningForControllerButton = GameState.Make(new GameState_ListeningForControllerButton { pauseGameIfPlayingOffline = true });
         gameState_downloadingLanguage = GameState.Make(new GameState_DownloadingLanguage { pauseGameIfPlayingOffline = true });
         gameState_usingFeedbackWindow = GameState.Make(new GameState_UsingFeedbackWindow { pauseGameIfPlayingOffline = true });
+        gameState_deletingPrivateData = GameState.Make(new GameState_DeletingPrivateData());
+        gameState_signingIntoProvider = GameState.Make(new GameState_SigningIntoProvider());
+        gameState_cloudSync_syncingManually = GameState.Make(new GameState_CloudSync_SyncingManually());
         gameState_usingControllerDebugger = GameState.Make(new GameState { pauseGameIfPlayingOffline = true }, nameof(gameState_usingControllerDebugger));
         gameState_quickLoading = GameState.Make(new GameState(), nameof(gameState_quickLoading));
         gameState_creatingDungeonRoom = GameState.Make(new GameState { playerIsInvulnerable = true }, nameof(gameState_creatingDungeonRoom));

@@ -9,6 +9,7 @@ public sealed class GameState_UsingQuasiModalCanvas : GameState
     private DungeonRoomObject? place;
 
     public Player? Player => chooser;
+    public DungeonRoomObject? Place => place;
 
     /// <summary>Above his middle when he began to choose. The camera rests there, whatever happens to him meanwhile.</summary>
     public Vector2 CreatureCentre { get; private set; }

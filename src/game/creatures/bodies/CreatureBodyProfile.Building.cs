@@ -44,6 +44,8 @@ public sealed partial class CreatureBodyProfile
         var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
         puppet.Object.LocalScale = new Vector2(look.scale);
         body.puppet = puppet;
+        if (IsKitten)
+            body.kitten = Kitten.Dress(body, puppet, owner.creatureStruct);
         if (owner.BelongsToAPlayer)
             HeroRim.AddTo(root, body);
         else if (owner.IsNPC)
@@ -55,6 +57,7 @@ public sealed partial class CreatureBodyProfile
         ShowItsSide(owner.creatureStruct, look, body);
         body.spriteHitFlasher = root.Add(new SpriteHitFlasher { parentCreatureBody = body, spriteRenderers = [.. body.visiblitySpriteRenderers] });
         BuildExtras(root, body);
+        body.kitten?.AddGlow();
         body.motion = shaker.Add(new BodyMotion { creatureBody = body, puppet = puppet });
         root.Add(body);
         root.Active = true;

@@ -44,7 +44,7 @@ public sealed partial class CreatureBodyProfile
         new(OldManMazaar, "hero/old_man_mazaar", boots) { speechSoundEffect = new("voice_elder") },
         new(HydraCultist, "enemy/hydra_cultist", mage) { speechSoundEffect = new("voice_ghost") },
         new(Wisp, "enemy/wisp", flyer) { speechSoundEffect = new("voice_ghost"), hover = 0.4f, size = new(0.9f, 1.2f) },
-        new(Kitten, "hero/kitten", kitten) { speechSoundEffect = new("voice_cat"), size = new(0.6f, 0.8f), isSmall = true },
+        new(CreatureBodyID.Kitten, "hero/kitten", kitten) { speechSoundEffect = new("voice_cat"), size = new(0.6f, 0.8f), isSmall = true },
 
         new(Zavivu, "enemy/zavivu", flyer) { hover = 0.45f, size = new(0.9f, 0.9f), isSmall = true, bloodType = BloodType.Mechanical },
         new(GoldenZavivu, "enemy/golden_zavivu", flyer) { hover = 0.45f, size = new(0.9f, 0.9f), isSmall = true, bloodType = BloodType.Mechanical },

@@ -35,7 +35,11 @@ public sealed partial class Creature
         db.electricityHitSound.PlaySoundEffect();
     }
 
-    public void OnHealedByHealthRegenTicker() => Unfinished.Note("the healing companion glows while it heals");
+    public void OnHealedByHealthRegenTicker()
+    {
+        if (currentWispBehaviour.Exists())
+            currentWispBehaviour.EmitHealParticles();
+    }
 
     public void IncreaseKeys(uint amount)
     {

@@ -87,6 +87,7 @@ public sealed partial class Creature
 
         body = profile.Build(this, position);
         body.AddReachOfMerchant();
+        body.kitten?.AddReachOfBackerKitten();
         body.FacePositionXImmediately(position.X + (isFacingWest ? -10f : 10f));
         if (!isMidGame)
             return true;

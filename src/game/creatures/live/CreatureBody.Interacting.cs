@@ -11,6 +11,12 @@ public sealed partial class CreatureBody
     public override string GetInteractableActionStringForCreature(Creature creature) => GetString(IsMerchant ? "Merchant_Buy" : "COMMON_Rescue");
     public override bool CanInteractWith(CreatureStruct creatureStruct) => IsKitten || IsMerchant;
 
+    public override void UpdatePopupUI(HUD hud, Creature creature)
+    {
+        if (kitten != null)
+            game.offeringPopup.SetPopUpInfo(kitten);
+    }
+
     /// <summary>Whoever stands before a merchant can trade with him.</summary>
     public void AddReachOfMerchant()
     {
@@ -30,10 +36,7 @@ public sealed partial class CreatureBody
             canvasMenu.ShowPageTo(creature.player, page, db.gameState_usingMerchantMenu);
         }
 
-        if (!IsKitten)
-            return;
-        Unfinished.Note("rescued kittens give something");
-        if (!Others.Decide(Network.message_rescueBackerKitten, new(CreatureNetID)))
-            this.creature.ReturnCreatureToPool(reloadingScene: false);
+        if (IsKitten && !Others.Decide(Network.message_rescueBackerKitten, new(CreatureNetID)))
+            Kitten.OnRescuedByCreature(CreatureStruct);
     }
 }

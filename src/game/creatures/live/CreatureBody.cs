@@ -78,6 +78,7 @@ public sealed partial class CreatureBody : InteractableObject
     public LocalPositionLerper? neckLandingLerper;
     public SpriteHitFlasher spriteHitFlasher = null!;
     public Throat? throat;
+    public Kitten? kitten;
     public VoiceBox? voiceBox;
     public CreatureTell? tell;
     public BloatModule? bloatModule;

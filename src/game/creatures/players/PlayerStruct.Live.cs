@@ -37,10 +37,9 @@ public partial class PlayerStruct
     {
         if (name == newName)
             return;
-        string text = PartyNews.TextFor("Network_PlayerXChangedNameToY", "[x]", name).Replace("[y]", UIText.Plain(newName), StringComparison.Ordinal);
-        name = newName;
         if (createSystemChatMessage)
-            game.chatPanel.CreateSystemMessage(text);
+            game.chatPanel.CreateSystemMessage(PartyNews.TextFor("Network_PlayerXChangedNameToY", "[x]", name).Replace("[y]", UIText.Plain(newName), StringComparison.Ordinal));
+        name = newName;
         Unfinished.Note("names above heroes");
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class CreatureTemplate
 
         new(Neutral_Kitten,    Body.Kitten,   Class.Null,      FactionID.Neutral) { spawnStartingWeapon = false },
         new(LockedAreaKitten,  Body.Kitten,   Class.Null,      FactionID.Light)   { spawnStartingWeapon = false },
-        new(BackerKitten,      Body.Kitten,   Class.Null,      FactionID.Neutral) { spawnStartingWeapon = false },
+        new(CreatureTemplateID.BackerKitten, Body.Kitten,   Class.Null,      FactionID.Neutral) { spawnStartingWeapon = false },
         new(Friendly_Skeleton, Body.Skeleton, Class.AxeMaster, FactionID.Light) { figure = new("enemy/friendly_skeleton") },
 
         Resident(NPC_LadyCindervale,     Body.LadyCindervale),

@@ -21,7 +21,6 @@ public partial class GameStruct
         modifiedShelf = KittenShelfStruct.empty;
         if (acquiredBlessings.Contains(blessing.ID))
             return;
-        Unfinished.Note("blessings that act: wisp, leaves, storm cloud, beam, dark bolts");
         acquiredBlessings.Add(blessing.ID);
         BlessingsVersion = Versions.Next();
         RecalculatePlayers(AlterantRebuildFilter.empty);

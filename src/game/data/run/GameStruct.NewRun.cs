@@ -87,7 +87,8 @@ public partial class GameStruct
         difficultyID = difficulty.id;
         if (showMessage)
             game.chatPanel.CreateSystemMessage(GetString("DifficultyMode_DifficultySet") + Language.Current.ColonAndSpace + difficulty.Name.WrapAsYellow());
-        Unfinished.Note("the terminal tells of a new difficulty");
+        if (game != null)
+            Terminal.GetTerminal()?.OnDifficultyChanged(difficulty);
         if (recalculateAlterants)
             RecalculatePlayers(new AlterantRebuildFilter(makeCurrentHealthEqualMaxHealth: true));
     }

@@ -94,6 +94,17 @@ public sealed class TrainingGround : CinderClass
         return Enter(record, allowAI);
     }
 
+    /// <param name="cell">Where it waits.</param>
+    /// <param name="backerKittenNumber">0 for none of the 99.</param>
+    /// <param name="style">The look of its blessing.</param>
+    public Creature AddKitten(Vector2 cell, byte backerKittenNumber, KittenStyle style)
+    {
+        var record = CreatureTemplate.Get(CreatureTemplateID.BackerKitten)!.CreateNpcCreatureStruct(cell, faceWest: false);
+        (record.factionID, record.backerKittenNumber, record.kittenStyle) = (FactionID.Neutral, backerKittenNumber, style);
+        run.netIDDatabase.InsertNewStruct(record, NetIDType.Master);
+        return Enter(record, allowAI: false);
+    }
+
     /// <summary>A closed chest on the floor of a cell.</summary>
     public DungeonRoomObject_TreasureChest AddChest(InventoryItemStruct item, Vector2 cell)
     {

@@ -120,9 +120,9 @@ internal sealed partial class RoomGrower
         var offeringIDs = new List<OfferingID>();
         for (int i = 0; i < pedestals; i++)
         {
-            if (TakeSpawnableCell() is not { } cell)
+            if (TakeSpawnableCell() is not { } cell || Pedestal.RollNewPedestalStruct(cell, sfItem, partyLuck, run, offeringIDs) is not { } pedestal)
                 continue;
-            var pedestal = blob.Add(Pedestal.RollNewPedestalStruct(cell, sfItem, partyLuck, run, offeringIDs));
+            blob.Add(pedestal);
             offeringIDs.Add(pedestal.offeringStruct.offeringID);
             MarkPlacedCell(cell);
         }

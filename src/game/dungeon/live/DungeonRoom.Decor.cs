@@ -23,6 +23,7 @@ public sealed partial class DungeonRoom
             shuffled.Add(cell);
         shuffled.Sort(static (a, b) => (Chance(a, 5), a.X, a.Y).CompareTo((Chance(b, 5), b.X, b.Y)));
 
+        PlaceBars();
         PlaceWindow();
         foreach (var cell in shuffled)
             PlaceTorch(cell);
@@ -82,6 +83,16 @@ public sealed partial class DungeonRoom
         }
 
         return true;
+    }
+
+    /// <summary>Before these, a kitten waits for somebody with a white key.</summary>
+    private void PlaceBars()
+    {
+        foreach (var roomObject in instantiatedDungeonRoomObjects)
+        {
+            if (roomObject is DungeonRoomObject_Door { doorStruct.IsSpecialDoor: true })
+                Hang("prop/chamber_bars", (roomObject.spawnVector + LockedAreaProfile.FromDoorToKitten) * Scale + floorOfCell, SortingLayers.WallMarks, 3);
+        }
     }
 
     private void PlaceWindow()

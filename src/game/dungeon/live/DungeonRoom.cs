@@ -157,8 +157,8 @@ public sealed partial class DungeonRoom : CinderBehaviour
             case DungeonRoomState.LinkingObjectsWithStructs:
                 foreach (var roomObject in instantiatedDungeonRoomObjects)
                     roomObject.FaceEastIfNeeded();
-                if (game.currentGameStruct.gameMode.IsKittenCollectathon && !room.IsHomeRoom)
-                    Unfinished.Note("the door says how many kittens are left behind");
+                if (game.currentGameStruct.gameMode.IsKittenCollectathon && !room.IsHomeRoom && room.GetEasternDoorStruct(game.currentGameStruct.netIDDatabase)?.roomObject is { } wayOut)
+                    Trigger_KittensRemaining.ParentIntoDoor(wayOut);
                 break;
             case DungeonRoomState.RecalculatingAlterants:
                 RecalculateAlterants(room);

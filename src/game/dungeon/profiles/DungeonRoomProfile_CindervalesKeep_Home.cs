@@ -53,8 +53,8 @@ public sealed class DungeonRoomProfile_CindervalesKeep_Home() : DungeonRoomProfi
         blob.AddNumbered(new WaypointStruct(Waypoint, new Vector2(3f, 0f), NetID.zero)); // all others lead here; it must be the first of the two
 
         blob.Add(DungeonRoomObjectID.DemonStatue, 3f, -6f);
-        blob.Add(MagicMirror, 4f, -4f);
-        blob.Add(WeaponRack, 2f, -4f);
+        blob.Add(DungeonRoomObjectID.MagicMirror, 4f, -4f);
+        blob.Add(DungeonRoomObjectID.WeaponRack, 2f, -4f);
         PlaceLadyCindervale(gameStruct.netIDDatabase, blob);
         blob.AddNpc(NPC_MrBigguns, new Vector2(1f, -2f), faceWest: true);
         blob.AddNpc(NPC_BlacksmithVedevare, new Vector2(1f, -4f), faceWest: false);
@@ -66,7 +66,7 @@ public sealed class DungeonRoomProfile_CindervalesKeep_Home() : DungeonRoomProfi
         blob.AddNumbered(new CorridorStruct(CorridorEast, new Vector2(8f, -1f)));
         blob.OpenRow(-5, 3, 3);
         blob.OpenRow(-6, 1, 5);
-        blob.AddNumbered(new TerminalStruct(Terminal, new Vector2(1.5f, -6f)));
+        blob.AddNumbered(new TerminalStruct(DungeonRoomObjectID.Terminal, new Vector2(1.5f, -6f)));
         blob.AddNumbered(new WaypointStruct(Waypoint, new Vector2(4.5f, -6f), NetID.zero) { style = WaypointStyle.PurpleGameMode });
         gameStruct.netIDDatabase.ImportRoomBlob(blob, out _);
     }

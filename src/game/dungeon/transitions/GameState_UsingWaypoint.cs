@@ -40,7 +40,7 @@ public sealed class GameState_UsingWaypoint : GameState
             return;
         }
 
-        if (TargetRoomNumber is not { } roomNumber)
+        if (waypointStruct?.TargetRoomNumber is not { } roomNumber)
         {
             Log.Error("ERROR: GameState_UsingWaypoint: targetRoomNumber is null");
             DropCreatures(); // where they were
@@ -48,21 +48,7 @@ public sealed class GameState_UsingWaypoint : GameState
         }
 
         Enabled = false;
-        game.dungeonRoomTransitioner.BeginTransitioningToRoom(waypointStruct!.netID, roomNumber, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.Waypoint);
-    }
-
-    /// <summary>Where its twin stands, or the beginning of its area.</summary>
-    private ushort? TargetRoomNumber
-    {
-        get
-        {
-            if (waypointStruct?.ConnectedWaypointStruct?.ParentDungeonRoomStruct is { } room)
-                return room.roomNumber;
-            return waypointStruct is { sequenceID: not DungeonRoomSequenceID.Null and var area } &&
-                game.currentGameStruct.GetFirstDungeonRoomParamsForSequence(area) is { roomNumber: not ushort.MaxValue and var first }
-                ? first
-                : null;
-        }
+        game.dungeonRoomTransitioner.BeginTransitioningToRoom(waypointStruct.netID, roomNumber, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.Waypoint);
     }
 
     /// <summary>Enough is seen of the room for the party to drop into it.</summary>

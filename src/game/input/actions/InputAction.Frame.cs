@@ -98,7 +98,8 @@ public sealed partial class InputAction
         var device => device.IsTouchscreen && SomethingIsHeldFromTouchArea,
     };
 
-    private bool InputWentDown => player!.inputDevice is { usesKeyboardKeys: true }
+    /// <summary>Its key or button was pressed, whatever the game is doing and whether or not the action counts there.</summary>
+    public bool InputWentDown => player!.inputDevice is { usesKeyboardKeys: true }
         ? MainKeyCodeCombo.IsDown || AltKeyCodeCombo.IsDown
         : MainControllerButton.IsDown || AltControllerButton.IsDown || OkayToDoThirdButtonBindingCheck && AltAltControllerButton.IsDown;
 

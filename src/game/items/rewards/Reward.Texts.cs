@@ -17,6 +17,6 @@ public abstract partial class Reward
     public virtual RewardProfile RewardProfile => Database.rewardProfile_default;
 
     /// <summary>Some languages write the plus themselves.</summary>
-    private protected static string Plus(string text, long amount, string unit = "") =>
+    internal static string Plus(string text, long amount, string unit = "") =>
         (text.Contains('+') ? "" : "+") + text.Replace("[amount]", amount.ToString(CultureInfo.InvariantCulture) + unit);
 }

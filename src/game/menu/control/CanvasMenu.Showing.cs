@@ -190,6 +190,15 @@ public sealed partial class CanvasMenu
         itemLayoutGroup.Padding = itemLayoutGroup.Padding with { Top = top - TOP_PADDING + CanvasMenuItemPanel.TopMargin };
         leftColumn_topLeftPoint.AnchoredPosition = new Vector2(0f, TOP_PADDING - top);
         cloudSyncInfo.Object.Active = currentCategory is { ShowsCloudSyncInfo: true };
+        if (!cloudSyncInfo.Object.Active)
+            return;
+        cloudSyncInfo_text.Text = GetString("SignIn_CloudSync") + Language.Current.ColonAndSpace + platform.CloudSyncState switch
+        {
+            CloudSyncState.Enabled_Done => GetString("COMMON_Enabled"),
+            CloudSyncState.Enabled_Syncing => GetString("Network_Synchronizing").AddThreeDots(),
+            _ => GetString("SignIn_NotSignedIn"),
+        };
+        cloudSyncInfo_text.Tint = platform.IsHookedAndReady ? cloudSyncInfo_textColor_enabled : cloudSyncInfo_textColor_disabled;
     }
 
     #endregion

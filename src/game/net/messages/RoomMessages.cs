@@ -41,12 +41,12 @@ public sealed class NetworkMessage_DungeonRoomTransitionHelper : NetworkMessage<
             case Desire_EnterCorridor when run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is CorridorStruct corridor:
                 corridor.MakePlayersEnterCorridor();
                 break;
-            case Desire_EnterCorridor:
-                Log.Warn($"ERROR: NetworkMessage_DungeonRoomTransitionHelper:\nDesire_EnterCorridor: Failed to get objectStruct.\nfromCorridorNetID: {it.netID}");
-                db.gameState_resyncOnlineGameStruct.BeginIfPossible();
+            case Desire_EnterWaypoint when run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is WaypointStruct waypoint:
+                waypoint.MakePlayersEnterWaypoint();
                 break;
-            case Desire_EnterWaypoint:
-                Unfinished.Note("parties that travel by waypoint online");
+            case Desire_EnterCorridor or Desire_EnterWaypoint:
+                Log.Warn($"ERROR: NetworkMessage_DungeonRoomTransitionHelper:\nDesire {it.desire}: Failed to get objectStruct.\nnetID: {it.netID}");
+                db.gameState_resyncOnlineGameStruct.BeginIfPossible();
                 break;
             case Desire_BeginLoadingRoom:
                 if (it.fractionBlob is { } blob)
@@ -85,6 +85,10 @@ public sealed class NetworkMessage_ManageCutscene : NetworkMessage<NetworkStruct
                 run.playerNetIDsThatWantToSkipCutscene.Clear();
                 run.playerNetIDsThatWantToSkipCutscene.AddRange(it.votesToSkip);
                 goto default;
+            case NetworkCutsceneAction.HurryDialogue:
+                game.dialogueBox.network_hurryUp = true;
+                network.waitingToHurryDialogue = false;
+                break;
             case NetworkCutsceneAction.ManageCustomData:
                 network.stoneOfDazoviz_cutsceneData = it.customData;
                 foreach (var (_, gib) in it.customData.list_creatureNetIDs_importantGibStructs)

@@ -48,4 +48,15 @@ public sealed class NetworkMessage_SetNextBoomerangTarget : NetworkMessage<Netwo
     }
 }
 
-public sealed class NetworkMessage_DoStormCloudAttack : NetworkMessage<NetworkStruct_StormCloudAttack>;
+public sealed class NetworkMessage_DoStormCloudAttack : NetworkMessage<NetworkStruct_StormCloudAttack>
+{
+    protected override void Apply(NetworkStruct_StormCloudAttack it, GameStruct run)
+    {
+        if (run.BodyOf(it.parentCreatureNetID)?.creature.currentStormCloudBehaviour is not { } cloud || !cloud.Exists())
+            return;
+        var first = TargetAt(0);
+        cloud.Strike(first.Creature, first.Seed, TargetAt(1));
+
+        (Creature? Creature, byte Seed) TargetAt(int index) => index < it.targets.Length ? (run.BodyOf(it.targets[index].creatureNetID)?.creature, it.targets[index].seed) : default;
+    }
+}

@@ -114,7 +114,8 @@ public sealed class NetworkMessage_SetDifficulty : NetworkMessage<NetworkStruct_
         if (run.DungeonHasBegun || DifficultyMode.Get((DifficultyID)it.A) is not { } difficulty || difficulty.id == run.difficultyID)
             return;
         run.SetDifficulty(difficulty, showMessage: true, recalculateAlterants: false);
-        Unfinished.Note("the chooser at a terminal closes when the difficulty has changed");
+        if (db.gameState_usingQuasiModalCanvas is { IsOnStack: true, Place: Terminal })
+            game.quasiModalCanvas.CloseQuasiModalCanvas(hardReset: false, resetAndUndoCreatureBody: false);
     }
 }
 
@@ -133,12 +134,7 @@ public sealed class NetworkMessage_StartGameModeFromPortal : NetworkMessage<Netw
 
 public sealed class NetworkMessage_RescueBackerKitten : NetworkMessage<NetworkStruct<NetID>>
 {
-    protected override void Apply(NetworkStruct<NetID> it, GameStruct run)
-    {
-        Unfinished.Note("rescued kittens give something");
-        if (run.netIDDatabase.GetCreatureStruct(it.A) is { IsKitten: true, creature: { } kitten } && kitten.Exists())
-            kitten.ReturnCreatureToPool(reloadingScene: false);
-    }
+    protected override void Apply(NetworkStruct<NetID> it, GameStruct run) => Kitten.OnRescuedByCreature(run.netIDDatabase.GetCreatureStruct(it.A));
 }
 
 public sealed class NetworkMessage_AddBackerKittenRewardInfo : NetworkMessage<NetworkStruct_Null, NetworkStruct_Byte_Reward>

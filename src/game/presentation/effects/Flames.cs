@@ -4,7 +4,8 @@ namespace Cindervale;
 public static class Flames
 {
     /// <summary>A dancing flame on the sockets of a picture, its glow behind it, and embers above.</summary>
-    public static void Add(SceneObject thing, SortingLayer layer, int order, float size = 1f, float glow = 3f)
+    /// <param name="tint">Null for a common fire.</param>
+    public static void Add(SceneObject thing, SortingLayer layer, int order, float size = 1f, float glow = 3f, Color? tint = null)
     {
         var picture = thing.Get<Sprite>()!.Picture!;
         foreach (var (socket, place) in picture.Sockets)
@@ -12,12 +13,13 @@ public static class Flames
             if (!socket.StartsWith("at-flame", StringComparison.Ordinal))
                 continue;
             var at = place / 100f;
-            Lights.AddGlow(thing, at + new Vector2(0f, 0.25f * size), glow, Color.Hex("#ff6a2c").WithAlpha(0.55f), layer, order - 1).Object.Add(new Flicker { Brightness = 0.2f });
+            Lights.AddGlow(thing, at + new Vector2(0f, 0.25f * size), glow, (tint ?? Color.Hex("#ff6a2c")).WithAlpha(0.55f), layer, order - 1).Object.Add(new Flicker { Brightness = 0.2f });
             var flame = thing.AddPicture("fx/flame", at, layer, order);
             flame.Object.LocalScale = new Vector2(size);
+            flame.Tint = tint ?? Color.White;
             flame.Object.Add(new Flicker { Brightness = 0f, Growth = new Vector2(-0.05f, 0.13f), Sway = 4f });
             new SceneObject("embers", thing) { LocalPosition = at + new Vector2(0f, 0.3f * size) }
-                .Add(new ParticleSystem { Recipe = ParticleRecipe.Get("torchEmbers"), Rate = 5f * size, SortingLayer = layer, SortingOrder = order + 1 });
+                .Add(new ParticleSystem { Recipe = ParticleRecipe.Get("torchEmbers"), Rate = 5f * size, Color = flame.Tint, SortingLayer = layer, SortingOrder = order + 1 });
         }
     }
 }

@@ -29,6 +29,7 @@ public partial class Database
     public readonly SoundEffectProfile kittenSounds_hurt = new("kitten_hurt");
     public readonly SoundEffectProfile mrBiggunsSounds_meow = new("cat_named");
     public readonly SoundEffectProfile sound_instrumental_kittenDied = new("kitten_died");
+    public readonly SoundEffectProfile sound_instrumental_kittenRescued = new("kitten_rescued");
 
     // Menus.
     public readonly SoundEffectProfile purchaseErrorSoundProfile = new("menu_refused");

@@ -69,11 +69,11 @@ public partial class RulesetParams
     /// <summary>What lies on pedestals.</summary>
     public OfferingGroup[] Offerings { get; init; } =
     [
-        new(new(AttackPowerSword_Rank1, 8), new(AttackPowerSword_Rank2, 5), new(AttackPowerSword_Rank3, 3), new(AttackPowerSword_Rank4, 1)),
-        new(new(HeartPiece_Small, 4), new OfferingProfile(HeartPiece_Large, 1)),
-        new(new(ConchShell_Rank1, 6, isUniquePerRoom: true), new(ConchShell_Rank2, 3, isUniquePerRoom: true), new(ConchShell_Rank3, 1, isUniquePerRoom: true)),
-        new(new OfferingProfile(StoneOfDazoviz, isUniquePerRoom: true)),
-        new(new OfferingProfile(Ankh, isUnique: true)),
+        new((AttackPowerSword_Rank1, 8), (AttackPowerSword_Rank2, 5), (AttackPowerSword_Rank3, 3), (AttackPowerSword_Rank4, 1), (PowerStar, 3)),
+        new((HeartPiece_Small, 4), (HeartPiece_Large, 1), (Faerie, 2), (Mushroom_Green, 1)),
+        new((ConchShell_Rank1, 6), (ConchShell_Rank2, 3), (ConchShell_Rank3, 1), (SpikedBoots, 2)),
+        new((StoneOfDazoviz, 1)),
+        new((Ankh, 1)),
     ];
 
     // Of these, a ruleset knows all with a number up to its own.

@@ -29,7 +29,6 @@ public sealed partial class Alert : CinderClass
 
     public CheckmarkPosition checkmarkPosition;
     public byte extraPaddingLines;
-    public bool showSignInContainer;
     public bool showTitleIcon;
     public bool pauseGameIfPlayingOffline;
     public bool titleSaysDisconnected;

@@ -15,6 +15,7 @@ public sealed partial class Game
     public WhiteCanvasOverlay whiteCanvasOverlay = null!;
     public YouHaveDied youHaveDied = null!;
     public QuasiModalCanvas quasiModalCanvas = null!;
+    public OfferingPopup offeringPopup = null!;
 
     /// <summary>For whoever plays alone; several players have their own at their displays.</summary>
     public Overlay overlay_stunned = null!;
@@ -43,6 +44,7 @@ public sealed partial class Game
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
         youHaveDied = Part<YouHaveDied>(container);
         chatPanel = Part<ChatPanel>(container);
+        offeringPopup = Part<OfferingPopup>(container);
         quasiModalCanvas = Part<QuasiModalCanvas>(container, active: false);
         SetInputTaker(InputOrder.IconChooser, quasiModalCanvas);
         SetInputTaker(InputOrder.GameOverScreen, youHaveDied);
@@ -68,6 +70,7 @@ public sealed partial class Game
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
         chatPanel.HardReset();
+        offeringPopup.HardReset();
         quasiModalCanvas.HardResetQuasiModalCanvas();
     }
 }

@@ -43,6 +43,16 @@ public static class Widgets
             text.FontSize = Math.Max(Smallest, (int)(fontSize * room / width));
     }
 
+    /// <summary>The least width in which a text needs no more lines than in that one: its lines are about equally long.</summary>
+    public static float BalancedWidth(this UIText text, float room)
+    {
+        const float Step = 16f;
+        float height = text.HeightAt(room), width = MathF.Min(room, MathF.Ceiling(text.PreferredWidth));
+        while (width > 2f * Step && text.HeightAt(width - Step) <= height)
+            width -= Step;
+        return width;
+    }
+
     /// <summary>An empty rectangle of a size, held at a point of its parent.</summary>
     public static UIRect Group(string name, UIRect parent, Vector2 anchor, Vector2 offset, Vector2 size) => UIRect.Make(name, parent).Place(anchor, offset, size);
 }

@@ -11,6 +11,7 @@ public partial class Projectile
             return;
         isBeingDestroyed = true;
         parentCollisionEnabler.Enabled = false;
+        LoseLeaves(wither: true);
         if (ActsLikeGrenade)
             ExplodeNow();
         DestroyRecord();
@@ -48,6 +49,7 @@ public partial class Projectile
     public void ReturnToPool()
     {
         _ReturnToPool();
+        LoseLeaves(wither: false);
         DestroyRecord();
         parentCollisionEnabler.Enabled = false;
 

@@ -116,6 +116,7 @@ public partial class Projectile
         projectile.Prepare(record, weapon);
         room.projectiles.Add(projectile);
         projectile.Object.Active = true;
+        projectile.CreateProjectileShield(parentSpinner: null);
         return projectile;
     }
 

@@ -3,16 +3,16 @@ using static Cindervale.KittenFurColorID;
 namespace Cindervale;
 
 /// <summary>The fur of a kitten: one of seven drawn coats in colours of its own.</summary>
-/// <param name="id">Saved in records.</param>
+/// <param name="name">Of its colours.</param>
 /// <param name="coat">The end of the names of its pictures: "head_tabby".</param>
 /// <param name="colors">Light, base, belly, mark and second mark; where there are fewer, the rest stays as drawn.</param>
-public sealed class KittenFur(KittenFurColorID id, string coat, params ReadOnlySpan<string> colors) : CinderClass, IShared
+public sealed class KittenFur(string name, string coat, params ReadOnlySpan<string> colors) : CinderClass, IShared
 {
     private static readonly string[] drawn = ["fffdf4", "f6e2c0", "fff6e2", "f07a28", "4a3450"];
 
-    public Recolouring? recolouring { get; } = colors.Length == 0 ? null : new(id.ToString(), Pair(colors));
+    public Recolouring? recolouring { get; } = colors.Length == 0 ? null : new(name, Pair(colors));
 
-    public KittenFurColorID id { get; } = id;
+    private KittenFur(KittenFurColorID id, string coat, params ReadOnlySpan<string> colors) : this(id.ToString(), coat, colors) { }
 
     /// <summary>The drawing of a part, below assets/pictures; its colours are those of <see cref="recolouring"/>.</summary>
     /// <param name="part">"head", "torso" or "tail".</param>

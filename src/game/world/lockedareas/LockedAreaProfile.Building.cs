@@ -2,6 +2,9 @@ namespace Cindervale;
 
 public sealed partial class LockedAreaProfile
 {
+    /// <summary>In cells.</summary>
+    public static readonly Vector2 FromDoorToKitten = new(2f, 0f);
+
     /// <summary>Digs the chamber into the rock to the east of a cell.</summary>
     /// <param name="cell">In front of the door.</param>
     /// <param name="blob">The room.</param>
@@ -14,7 +17,7 @@ public sealed partial class LockedAreaProfile
         enemyCell = cell.PlusX(2f);
         blob.Add(new DungeonRoomObjectStruct_Door(doorCell) { doorType = DoorType.Special });
 
-        var kitten = blob.AddNpc(CreatureTemplateID.LockedAreaKitten, cell.PlusX(3f), faceWest: true);
+        var kitten = blob.AddNpc(CreatureTemplateID.LockedAreaKitten, doorCell + FromDoorToKitten, faceWest: true);
         kitten.kittenStyle = kittenStyle;
         kitten.tagID = TagID.LockedAreaKitten;
         kitten.throatMode = ThroatMode.KittenDistressedLocked;

@@ -43,10 +43,28 @@ public partial class Database
                 return thing.Add(new DungeonRoomObject_WallTorch());
             case DungeonRoomObjectID.DemonStatue:
                 return Cindervale.DemonStatue.Build(thing);
+            case Waypoint:
+                return DungeonRoomObject_Waypoint.Build(thing);
+            case DungeonRoomObjectID.WeaponRack:
+                return Cindervale.WeaponRack.Build(thing);
+            case DungeonRoomObjectID.MagicMirror:
+                return Cindervale.MagicMirror.Build(thing);
+            case DungeonRoomObjectID.Terminal:
+                return Cindervale.Terminal.Build(thing);
+            case DungeonRoomObjectID.KittenStatue:
+                return Cindervale.KittenStatue.Build(thing);
+            case DungeonRoomObjectID.Pedestal:
+                return Cindervale.Pedestal.Build(thing);
+            case DungeonRoomObjectID.BackerSignScrawl:
+                return Cindervale.BackerSignScrawl.Build(thing);
+            case DungeonRoomObjectID.RozeraduBossCutsceneTrigger:
+                return Cindervale.RozeraduBossCutsceneTrigger.Build(thing);
             case HomeRoomChain_Single:
                 return thing.Add(new DungeonRoomObject_Chain());
             case TreasureChest:
                 return DungeonRoomObject_TreasureChest.Build(thing);
+            case >= LockedAreaEffectContainer_Corruption and <= LockedAreaEffectContainer_Temperament:
+                return LockedAreaEffectContainer.Build(thing, id);
             case var _ when TrapStruct.IsTrap(id):
                 return Trap.Build(id, thing);
             default:
@@ -55,19 +73,13 @@ public partial class Database
         }
     }
 
-    /// <summary>What only has to be seen so far.</summary>
+    /// <summary>What only has to be seen.</summary>
     private static void Furnish(DungeonRoomObjectID id, SceneObject thing)
     {
         switch (id)
         {
-            case Waypoint:
-                Flames.Add(thing.AddPicture("prop/waypoint", floor, SortingLayers.RoomBack).Object, SortingLayers.RoomBack, 2, 0.9f, 1.5f);
-                break;
             case HomeRoomMysteryCorridorParticles:
                 DungeonRoomObject_Corridor.AddDarkness(new SceneObject("Darkness", thing) { LocalPosition = new Vector2(4f, 0f) }, direction: -1f);
-                break;
-            case RozeraduBossCutsceneTrigger:
-                Flames.Add(thing.AddPicture("prop/boss_altar", floor, SortingLayers.RoomBack).Object, SortingLayers.RoomBack, 2, 0.8f, 1.5f);
                 break;
             default:
                 if (fixtures.TryGetValue(id, out var fixture))
@@ -79,18 +91,6 @@ public partial class Database
     private static readonly Dictionary<DungeonRoomObjectID, (string Picture, Vector2 At)> fixtures = new()
     {
         [KittenShelf] = ("prop/kitten_shelf", floor),
-        [WeaponRack] = ("prop/weapon_rack", floor),
-        [MagicMirror] = ("prop/magic_mirror", floor),
         [HydraBanner] = ("prop/banner_hydra", default),
-        [DungeonRoomObjectID.Pedestal] = ("prop/pedestal", floor),
-        [Terminal] = ("prop/terminal", floor),
-        [KittenStatue] = ("prop/kitten_statue", floor),
-        [BackerSignScrawl] = ("prop/sign_scrawl", floor),
-        [LockedAreaEffectContainer_Corruption] = ("prop/ward_corruption", default),
-        [LockedAreaEffectContainer_Wisp] = ("prop/ward_wisp", default),
-        [LockedAreaEffectContainer_Leaf] = ("prop/ward_leaf", default),
-        [LockedAreaEffectContainer_StormClouds] = ("prop/ward_storm_cloud", default),
-        [LockedAreaEffectContainer_Multishot] = ("prop/ward_multishot", default),
-        [LockedAreaEffectContainer_Temperament] = ("prop/ward_temperament", default),
     };
 }

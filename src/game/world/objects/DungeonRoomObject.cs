@@ -38,6 +38,18 @@ public partial class DungeonRoomObject : InteractableObject
 
     /// <summary>Turns away from a wall behind it.</summary>
     public virtual void FaceEastIfNeeded() { }
+
+    /// <summary>While its template is made: whoever stands that near to its foot can use it.</summary>
+    /// <param name="thing">Will carry it.</param>
+    /// <param name="radius">Units.</param>
+    /// <param name="priority">Among things whose reaches overlap.</param>
+    /// <param name="tooltipHeight">Of the prompt, above the middle of the reach.</param>
+    protected Interactable AddReach(SceneObject thing, float radius = 0.9f, byte priority = 0, float tooltipHeight = 1.6f)
+    {
+        var reach = new SceneObject("Interactable", thing) { Layer = Layer.Interactable, LocalPosition = new Vector2(0f, radius - 1f) };
+        reach.Add(new CircleCollider { Radius = radius, IsTrigger = true });
+        return reach.Add(new Interactable { interactableObject = this, priority = priority, tooltipHeight = tooltipHeight });
+    }
 }
 
 public partial class DungeonRoomObjectStruct

@@ -1,0 +1,179 @@
+namespace Cindervale;
+
+/// <summary>
+/// An edition with a games service around it. Players sign in and out whenever no run is played; while they are signed in, their files are kept there. As delivered the game is
+/// none of these: see <see cref="Platform_GenericDesktop"/>.
+/// </summary>
+public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_GenericDesktop
+{
+    private readonly CustomFileManager customFileManager = new(service);
+    private string userDisplayName = "";
+    private bool isSigningOut, hasReceivedDataFromCloud;
+
+    public IGamesService Service => service;
+
+    public override bool SupportsMidGameSignIn => true;
+    public override bool IsHookedAndReady => service.IsSignedIn;
+    public override bool ProviderIsInitialized => service.IsInitialized;
+    public override string Provider => service.Name;
+    public override string AccountDisplayName => userDisplayName.HasLength() ? userDisplayName : GetString("COMMON_Unknown");
+    public override CustomFileManager? CustomFileManager => IsHookedAndReady ? customFileManager : null;
+    public override bool ShowsCloudSyncInfoOnPlayCategories => true;
+
+    public override CloudSyncState CloudSyncState =>
+        !IsHookedAndReady ? CloudSyncState.NotEnabled : hasReceivedDataFromCloud ? CloudSyncState.Enabled_Done : CloudSyncState.Enabled_Syncing;
+
+    public override void StartStartingForStartup()
+    {
+        Enabled = false;
+        service.SignInEnded += OnSignInEnded;
+        service.SynchronizingEnded += OnSynchronizingEnded;
+        base.StartStartingForStartup();
+    }
+
+    public override void OnLocalOptionsFinishedImportingFromIniFile()
+    {
+        if (!IsHookedAndReady && app.options.userHasSignedInSuccessfullyBefore.IsEnabled && app.options.signInAutomatically.IsEnabled)
+            BeginSignInFlow();
+    }
+
+    #region Signing in
+
+    public override void PromptUserToSignIn()
+    {
+        if (IsHookedAndReady)
+        {
+            Log.Warn("WARNING: Platform_MidGameSignIn.PromptUserToSignIn: We are already signed in.");
+        }
+        else if (game.PlayerIsRompingThroughDungeon)
+        {
+            Alert.ShowTexts("SignIn_SignIn", "SignIn_UnableToSignInBecauseDungeonIsActive", "SignIn_PleaseExitCurrentDungeon");
+        }
+        else
+        {
+            string bullet = "\n" + Language.Current.bulletAndSpace;
+            string reasons = GetString("SignIn_SignInToEnable") + Language.Current.colon + bullet + GetString("SignIn_AchievementSync") + bullet + GetString("Leaderboards_Leaderboards")
+                + bullet + GetString("SignIn_CloudSync");
+            new Alert(Provider, reasons, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_BeginSignInFlow()) { id = AlertID.SignIn, showTitleIcon = true }.ShowAlert();
+        }
+    }
+
+    public void BeginSignInFlow()
+    {
+        app.fileSystem.CommitPendingTaskProgressToFileSystem(); // other files are about to take the place of these
+        if (alertBox.ContainsAlertWithID(AlertID.SignIn))
+            new Alert { id = AlertID.SignIn, title = Provider, description = GetString("SignIn_SigningIn").AddThreeDots(), showInfiniteProgressBar = true }.ShowAlert();
+        db.gameState_signingIntoProvider.AddToStack();
+        try
+        {
+            service.SignIn();
+        }
+        catch (Exception exception)
+        {
+            // Whatever a store's library throws; the player is told, and plays on without.
+            db.gameState_signingIntoProvider.OnTryFailed(exception);
+        }
+    }
+
+    private void OnSignInEnded(bool isSignedIn)
+    {
+        if (isSignedIn)
+            OnAccountSignedIn();
+        else
+            OnSignInFailed();
+    }
+
+    private void OnAccountSignedIn()
+    {
+        userDisplayName = service.PlayerName;
+        Log.Info("Platform_MidGameSignIn.OnAccountSignedIn: Signed in.");
+        app.options.userHasSignedInSuccessfullyBefore.SetEnabled(true, saveToDisk: true);
+        db.gameState_signingIntoProvider.RemoveFromStack();
+        alertBox.ClearAlertsWithID(AlertID.SignIn);
+        LoadFilesAnew();
+        game.titleScreen.ShowUserInfoPanel();
+        service.Synchronize();
+    }
+
+    private void OnSignInFailed()
+    {
+        Log.Warn($"WARNING: Platform_MidGameSignIn: Failed to sign in with {Provider}.");
+        bool isWaitedFor = alertBox.ContainsAlertWithID(AlertID.SignIn);
+        db.gameState_signingIntoProvider.RemoveFromStack();
+        alertBox.ClearAlertsWithID(AlertID.SignIn);
+        if (isWaitedFor)
+            Alert.ShowTexts("SignIn_UnableToSignIn", device.HasInternet ? "SignIn_PleaseTryAgainLater" : "Internet_PleaseCheckYourInternetConnectionAndTryAgain");
+        OnAccountSignedOut();
+    }
+
+    #endregion
+
+    #region Signing out
+
+    public void BeginSigningOut()
+    {
+        Log.Info("Platform_MidGameSignIn.BeginSigningOut: Signing out...");
+        app.fileSystem.CommitPendingTaskProgressToFileSystem();
+        isSigningOut = Enabled = true;
+        service.SignOut();
+    }
+
+    /// <summary>However long the service takes.</summary>
+    public override void Frame()
+    {
+        if (!isSigningOut || IsHookedAndReady)
+            return;
+        isSigningOut = Enabled = false;
+        OnAccountSignedOut();
+    }
+
+    private void OnAccountSignedOut()
+    {
+        userDisplayName = "";
+        hasReceivedDataFromCloud = false;
+        app.options.userHasSignedInSuccessfullyBefore.SetEnabled(false, saveToDisk: true);
+        LoadFilesAnew();
+        alertBox.ClearAlertsWithID(AlertID.SignOut);
+        game.titleScreen.HideUserInfoPanel();
+    }
+
+    #endregion
+
+    #region What is kept with the service
+
+    /// <summary>Another machine may have sent something new. A run that is played stays as it is.</summary>
+    private void OnSynchronizingEnded(bool isComplete)
+    {
+        if (!isComplete)
+        {
+            Log.Warn("WARNING: Platform_MidGameSignIn: Files could not be synchronized.");
+            return;
+        }
+        db.gameState_cloudSync_syncingManually.OnSynchronized();
+        if (hasReceivedDataFromCloud)
+            return;
+        hasReceivedDataFromCloud = true;
+        if (db.gameState_showingTitleScreen.IsOnStack && !game.PlayerIsRompingThroughDungeon)
+            LoadFilesAnew();
+    }
+
+    private static void LoadFilesAnew()
+    {
+        app.fileSystem.CommitPendingTaskProgressToFileSystem();
+        app.fileSystem.Clear_ThenLoadFilesFromDiskOrCloud();
+        game.ImportAccountAndOptionsFromFileSystem();
+    }
+
+    public override void AddNotesForPlayCategory(StringBuilder text, GameSetupMode mode)
+    {
+        if (mode != GameSetupMode.Singleplayer || IsHookedAndReady)
+            return;
+        string bullet = StringConsts.TinyNewLine + Language.Current.bulletAndSpace;
+        text.Append(StringConsts.DoubleNewLine).Append("<color=#867441><size=16>").Append(GetString("SignIn_StorageNote")).Append(Language.Current.colon)
+            .Append(bullet).Append(GetString("SignIn_YouAreNotSignedInWithProvider").Replace("[provider]", Provider))
+            .Append(bullet).Append(GetString("SignIn_SavedGamesWillOnlyBeStoredLocally"))
+            .Append(bullet).Append(GetString("SignIn_ToEnableCloudStoragePleaseSignInOnTitleScreen")).Append("</size></color>");
+    }
+
+    #endregion
+}
