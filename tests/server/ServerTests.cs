@@ -123,7 +123,7 @@ public sealed class ServerTests : WithRegistry
         var key = captain.Heard(Network.message_spawnGib)[0].A;
         captain.Say(Network.message_pickUpTemporaryItem, new(captain.Hero.netID, key.netID));
         friend.Say(Network.message_pickUpTemporaryItem, new(friend.Hero.netID, key.netID));
-        RunUntil(() => captain.Heard(Network.message_pickUpTemporaryItem).Count > 0);
+        RunUntil(() => captain.Heard(Network.message_pickUpTemporaryItem).Count > 0 && friend.Heard(Network.message_pickUpTemporaryItem).Count > 0);
         Assert.That(Run.netIDDatabase.GetGibStruct(key.netID)!.IsBeingHeld);
         Assert.That(friend.Heard(Network.message_pickUpTemporaryItem), Has.Count.EqualTo(1));
     }

@@ -17,6 +17,7 @@ public sealed partial class Network : CinderBehaviour
     public PingUpdater pingUpdater = null!;
     public OnlineGameLoaderJoiner onlineGameLoaderJoiner = null!;
     public AfkDisconnector afkDisconnector = null!;
+    public RejoinGameChecker rejoinGameChecker = null!;
     public OnlineRestart onlineRestart = null!;
 
     #region The next connection

@@ -32,7 +32,7 @@ public static class StartScene
         Network.Global.onlineGameLoaderJoiner = Network.Global.Object.Add(new OnlineGameLoaderJoiner { Enabled = false });
         Network.Global.afkDisconnector = Network.Global.Object.Add(new AfkDisconnector { Enabled = false });
         Network.Global.onlineRestart = Network.Global.Object.Add(new OnlineRestart { Enabled = false });
-        Network.Global.Object.Add(new RejoinGameChecker());
+        Network.Global.rejoinGameChecker = Network.Global.Object.Add(new RejoinGameChecker());
         Network.Global.pingUpdater = Network.Global.Object.Add(new PingUpdater { Enabled = false });
 
         var game = Single<Game>();
