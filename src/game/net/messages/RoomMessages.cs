@@ -59,8 +59,6 @@ public sealed class NetworkMessage_DungeonRoomTransitionHelper : NetworkMessage<
                 break;
             case Desire_RevealRoom:
                 transitioner.online_receivedDesireToRevealRoom = true;
-                if (run.PlayerStructThatBelongsToThisDevice is { } player)
-                    NetworkMessage_HandshakeWithRelayServer.RememberTheWayBack(run, player.sessionID);
                 break;
         }
     }
