@@ -18,7 +18,6 @@ public sealed partial class Network : CinderBehaviour
     public OnlineGameLoaderJoiner onlineGameLoaderJoiner = null!;
     public AfkDisconnector afkDisconnector = null!;
     public RejoinGameChecker rejoinGameChecker = null!;
-    public OnlineRestart onlineRestart = null!;
 
     #region The next connection
 

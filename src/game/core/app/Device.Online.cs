@@ -101,7 +101,6 @@ public sealed partial class Device
             return;
         hasRecordedOnlineCoopSessionThisClientSession = false;
         network.afkDisconnector.Enabled = false;
-        network.onlineRestart.HardReset();
         if (wasOnline && game.PlayerIsRompingThroughDungeon)
         {
             if (!game.currentGameStruct.DungeonHasBegun)

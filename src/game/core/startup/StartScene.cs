@@ -31,7 +31,6 @@ public static class StartScene
         device.relayClient = Network.Global.Object.Add(new RelayClient { Enabled = false });
         Network.Global.onlineGameLoaderJoiner = Network.Global.Object.Add(new OnlineGameLoaderJoiner { Enabled = false });
         Network.Global.afkDisconnector = Network.Global.Object.Add(new AfkDisconnector { Enabled = false });
-        Network.Global.onlineRestart = Network.Global.Object.Add(new OnlineRestart { Enabled = false });
         Network.Global.rejoinGameChecker = Network.Global.Object.Add(new RejoinGameChecker());
         Network.Global.pingUpdater = Network.Global.Object.Add(new PingUpdater { Enabled = false });
 

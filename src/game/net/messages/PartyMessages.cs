@@ -45,7 +45,7 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
     public static void BeginLoadingGameStructFromConfirmation(NetworkConfirmation_OkayToJoinGame confirmation)
     {
         device.isWaitingToRestartOnlineGame = false;
-        db.gameState_viewingHighScoreCanvas.RemoveFromStack();
+        game.highScoreCanvas.HardResetHighScoreCanvas();
         game.youHaveDied.online_youHaveDiedStruct = default;
         game.youHaveDied.HideImmediately();
 
@@ -180,7 +180,8 @@ public sealed class NetworkMessage_RestartGame : NetworkMessage<NetworkStruct_In
     protected override void Apply(NetworkStruct_Null it, GameStruct run)
     {
         Log.Info("NetworkMessage_RestartGame: Received message. Counting down...");
-        network.onlineRestart.BeginCountdown();
+        device.isWaitingToRestartOnlineGame = true;
+        game.highScoreCanvas.Online_RestartGame_BeginCountdownTimer();
     }
 }
 

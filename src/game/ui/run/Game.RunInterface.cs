@@ -14,6 +14,7 @@ public sealed partial class Game
     public ScreenHitFlasher screenHitFlasher = null!;
     public WhiteCanvasOverlay whiteCanvasOverlay = null!;
     public YouHaveDied youHaveDied = null!;
+    public HighScoreCanvas highScoreCanvas = null!;
     public QuasiModalCanvas quasiModalCanvas = null!;
     public OfferingPopup offeringPopup = null!;
 
@@ -43,11 +44,13 @@ public sealed partial class Game
         roomDimmer = Part<RoomDimmer>(container);
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
         youHaveDied = Part<YouHaveDied>(container);
+        highScoreCanvas = Part<HighScoreCanvas>(container);
         chatPanel = Part<ChatPanel>(container);
         offeringPopup = Part<OfferingPopup>(container);
         quasiModalCanvas = Part<QuasiModalCanvas>(container, active: false);
         SetInputTaker(InputOrder.IconChooser, quasiModalCanvas);
         SetInputTaker(InputOrder.GameOverScreen, youHaveDied);
+        SetInputTaker(InputOrder.HighScores, highScoreCanvas);
         SetInputTaker(InputOrder.MiniPauseMenu, miniPauseMenu);
     }
 
@@ -69,6 +72,7 @@ public sealed partial class Game
         bigRoomName.HideImmediately();
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
+        highScoreCanvas.HardResetHighScoreCanvas();
         chatPanel.HardReset();
         offeringPopup.HardReset();
         quasiModalCanvas.HardResetQuasiModalCanvas();
