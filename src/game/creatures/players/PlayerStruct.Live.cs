@@ -40,6 +40,6 @@ public partial class PlayerStruct
         if (createSystemChatMessage)
             game.chatPanel.CreateSystemMessage(PartyNews.TextFor("Network_PlayerXChangedNameToY", "[x]", name).Replace("[y]", UIText.Plain(newName), StringComparison.Ordinal));
         name = newName;
-        Unfinished.Note("names above heroes");
+        Creature?.ShowName();
     }
 }
