@@ -91,6 +91,17 @@ public sealed class ServerTests : WithRegistry
         Assert.That(server.ListGames(""), Does.Not.Contain("mice"), "Passwords are nobody's business.");
     }
 
+    [Test]
+    public void SavedRunsWaitForThoseWhoPlayedThem()
+    {
+        Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        var later = Connect();
+        later.SayHello(NetworkClientIntentionID.GettingOnlineCoopSavedGames, "Mia");
+        RunUntil(() => later.Heard(Network.message_getOnlineCoopSavedGames).Count > 0);
+        var summary = GameStruct.NewFromUncompressedBytes(later.Heard(Network.message_getOnlineCoopSavedGames)[0].A)!;
+        Assert.That((summary.hasBeenSet, summary.onlineGameID, summary.netIDDatabase.playerStructs.Values.Single().name), Is.EqualTo((true, Run.onlineGameID, "Mia")));
+    }
+
     [TestCase("cats", ExpectedResult = DisconnectReason.IncorrectPassword)]
     public DisconnectReason? StrangersStayOutside(string password)
     {

@@ -46,7 +46,7 @@ public sealed partial class DungeonRoomTransitioner
                 Others.Hear(Network.message_setCreaturePosition, new(hero.NetID, body.Object.Position));
         }
 
-        if (device.isOnline && game.currentGameStruct.PlayerStructThatBelongsToThisDevice is { } own)
+        if (device is { isOnline: true, currentGameClient: not null } && game.currentGameStruct.PlayerStructThatBelongsToThisDevice is { } own)
             NetworkMessage_HandshakeWithRelayServer.RememberTheWayBack(game.currentGameStruct, own.sessionID);
     }
 
