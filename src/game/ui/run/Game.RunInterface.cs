@@ -76,6 +76,7 @@ public sealed partial class Game
         chatPanel.HardReset();
         offeringPopup.HardReset();
         quasiModalCanvas.HardResetQuasiModalCanvas();
+        existingLevelUpCanvas?.HardReset();
     }
 }
 
