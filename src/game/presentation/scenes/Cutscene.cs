@@ -82,6 +82,7 @@ public sealed partial class Cutscene : CinderBehaviour
         StopMovingCamera();
         ShowOverlay(0f);
         SetBlackBarHeight(0f);
+        MusicPlayer.ComeBack(duration: 1f);
         canvas.Object.Active = Enabled = false;
     }
 

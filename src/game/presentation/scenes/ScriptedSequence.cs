@@ -109,21 +109,10 @@ public abstract class ScriptedSequence : CinderBehaviour
             Stop(lastingSounds[^1].Instance);
     }
 
-    private MusicPiece? silencedMusic;
-
     /// <summary>Until the scene is over.</summary>
-    protected void SilenceMusic()
-    {
-        silencedMusic = Sounds.Music.Piece;
-        Sounds.Music.FadeOut(MusicFade);
-    }
+    protected static void SilenceMusic() => MusicPlayer.FallSilent(MusicFade);
 
-    protected void BringMusicBack()
-    {
-        if (silencedMusic != null)
-            Sounds.Music.Play(silencedMusic, fadeIn: MusicFade);
-        silencedMusic = null;
-    }
+    protected static void BringMusicBack() => MusicPlayer.ComeBack(MusicFade);
 
     protected static void Say(Creature speaker, string stringID) => game.dialogueBox.ShowDialogue(speaker, GetString(stringID));
 

@@ -47,6 +47,7 @@ public sealed partial class Game
         youHaveDied = Part<YouHaveDied>(container);
         cutscene = Part<Cutscene>(container);
         highScoreCanvas = Part<HighScoreCanvas>(container);
+        chatPanel = Part<ChatPanel>(container);
         offeringPopup = Part<OfferingPopup>(container);
         quasiModalCanvas = Part<QuasiModalCanvas>(container, active: false);
         SetInputTaker(InputOrder.IconChooser, quasiModalCanvas);
@@ -75,6 +76,7 @@ public sealed partial class Game
         youHaveDied.HideImmediately();
         cutscene.HardResetCutscene();
         highScoreCanvas.HardResetHighScoreCanvas();
+        chatPanel.HardReset();
         offeringPopup.HardReset();
         quasiModalCanvas.HardResetQuasiModalCanvas();
         existingLevelUpCanvas?.HardReset();
