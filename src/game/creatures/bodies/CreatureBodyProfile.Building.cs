@@ -216,7 +216,7 @@ public sealed partial class CreatureBodyProfile
         if (IsKitten)
             body.throat = root.Add(new Throat { audioSource = root.Add(new SoundSource()) });
         if (speechSoundEffect != null)
-            body.voiceBox = root.Add(new VoiceBox { speechSoundEffect = speechSoundEffect, creatureBody = body });
+            body.voiceBox = root.Add(new VoiceBox { speechSoundEffect = speechSoundEffect, creatureBody = body, colorProfile = speechBubbleColors });
         if (bossID != BossID.Null)
             body.boss = root.Add(new Boss { id = bossID, colliderCollection = [body.MainCreatureCollider.thisCollider] });
         if (id is CreatureBodyID.Zavivu or CreatureBodyID.GoldenZavivu)
