@@ -36,10 +36,16 @@ public static partial class Pictures
                 return null;
             known.Add(name, picture = new Picture(name, path, null));
         }
-        if (recolouring == null || picture == Missing)
+        return recolouring == null ? picture : Recolour(picture, recolouring);
+    }
+
+    /// <summary>The same drawing in other colours, counted from those in which it was drawn.</summary>
+    public static Picture Recolour(Picture picture, Recolouring recolouring)
+    {
+        if (picture == Missing)
             return picture;
         if (!recoloured.TryGetValue((picture, recolouring), out var variant))
-            recoloured.Add((picture, recolouring), variant = new Picture($"{name} ({recolouring.Name})", picture.File!, recolouring));
+            recoloured.Add((picture, recolouring), variant = new Picture($"{picture.Name} ({recolouring.Name})", picture.File!, recolouring));
         return variant;
     }
 

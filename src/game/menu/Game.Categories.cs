@@ -40,8 +40,13 @@ public sealed partial class Game
         // Inventory
         new Category_Inventory_CoreAttributes(),
         new Category_Inventory_Blessings(),
+        new Category_Inventory_Journal(),
         new Category_Inventory_Loadout(),
         new Category_Inventory_Loadout_Weapons(),
+
+        // Progress
+        new Category_HighScores(),
+        new Category_Achievements(),
 
         // Options
         new Category_Language(),

@@ -27,40 +27,58 @@ public sealed class EndOfRunTests : GameTest
     }
 
     [Test]
-    public void FiveRunsBeginAndEndWithOneButton([Values("key", "pad", "mouse")] string device)
+    public void FiveRunsFollowEachOtherWithOneButton([Values("key", "pad", "mouse")] string device)
     {
         var pad = device == "pad" ? Engine.Devices.AttachPad("Pad") : null;
         Step(5);
+        Engine.RunUntil(() =>
+        {
+            Confirm(); // through the intro, the title and the menu
+            return Game.currentGameStruct.hasBeenSet;
+        });
         for (int i = 1; i <= 5; i++)
         {
-            Engine.RunUntil(() =>
-            {
-                Confirm(); // through the intro, the title and the menu
-                return Game.currentGameStruct.hasBeenSet;
-            });
             WaitForRoom();
             Die();
             Confirm();
             Assert.That(Game.GameState, Is.EqualTo(Database.gameState_gameOverScreen), "a press before the figures are there does nothing");
             Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
             Confirm();
-            Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
-            Assert.That((Game.account.totalDeaths, Game.TotalGameStatesInStack), Is.EqualTo(((uint)i, 1)));
+            Engine.RunUntil(static () => Game.GameState == Database.gameState_viewingHighScoreCanvas);
             Assert.That(App.Global.fileSystem.SavedGameFiles, Is.Empty, "a run that has ended is not played again");
+            Assert.That((Game.account.totalDeaths, Game.account.highScoreBoards.At(0).Value.scores.Count), Is.EqualTo(((uint)i, i)));
+            Run(seconds: 0.8f); // a button that moves is hard to hit
+            Confirm();
+            Engine.RunUntil(static () => Game.GameState == Database.gameState_quickRestart);
         }
-
-        Assert.That(Game.account.highScoreBoards.At(0).Value.scores, Has.Count.EqualTo(5));
 
         void Confirm()
         {
             if (pad != null)
                 pad.Press(PadControl.South);
-            else if (device == "key" || (Engine.FindText("Start") ?? Engine.FindText("Play") ?? Engine.FindText("To the title")) is not { } button)
+            else if (device == "key" || (Engine.FindText("Again") ?? Engine.FindText("Start") ?? Engine.FindText("Play") ?? Engine.FindText("Records")) is not { } button)
                 Press(KeyCode.Return); // the intro and the room have no buttons
             else
                 Click(button.Text);
             Step(2);
         }
+    }
+
+    [Test]
+    public void TheNewRunGlowsInItsPlaceAndTheTitleIsOnePressAway()
+    {
+        Play();
+        Game.account.AddHighScore(new HighScore { gameModeID = GameModeID.ClassicEndless, totalPlayers = 1, totalRoomsCleared = 30 }, out _);
+        Game.account.AddHighScore(new HighScore { gameModeID = GameModeID.ClassicEndless, totalPlayers = 1, totalRoomsCleared = 10 }, out _);
+        Game.youHaveDied.OnPartyDiedOrTouchedStatue(99, 20, 62f, GameOverEvent.PartyDied);
+        Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
+        Press(KeyCode.Return);
+        Run(seconds: 1f);
+        var border = Engine.All<UIImage>().Find(static image => image.Object is { Name: "border", ActiveInTree: true } && image.Object.Path.Contains(nameof(HighScoreCanvas), StringComparison.Ordinal))!;
+        Assert.That(border.Rect.PixelBox.Contains(Engine.FindText("00:01:02")!.Rect.PixelBox.Centre));
+        Press(KeyCode.Escape);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
+        Assert.That((Game.TotalGameStatesInStack, Engine.FindText("Again")), Is.EqualTo((1, (UIText?)null)));
     }
 
     [TestCase(0, "You brought home no kittens at all.", "medal_bronze")]

@@ -13,11 +13,10 @@ public sealed partial class Game
         EnsurePlayerHudsAreVisible();
         controlsPanel.OnRoomIsBeingRevealed(roomNumber);
         account.OnReachedRoom(roomNumber, currentGameStruct.gameModeID);
-        AskForReportsOnce();
     }
 
     /// <summary>In the first room of the first run, where there is anybody to report to.</summary>
-    private static void AskForReportsOnce()
+    internal static void AskForReportsOnce()
     {
         var options = app.options;
         if (!options.promptUserToOptIntoSharingAnalytics.IsEnabled || device.isOnline || !GameWebService.IsThere)
@@ -43,6 +42,7 @@ public sealed partial class Game
         canvas_miniWarnings.HideImmediately();
         titleScreen.HideTitleScreen();
         youHaveDied.HideImmediately();
+        highScoreCanvas.HardResetHighScoreCanvas();
         particles.Clear();
         GarbageCollector.CollectGarbage();
     }

@@ -36,6 +36,7 @@ public partial class Database
     public GameState_PerformingConversation_Restrictive gameState_performingConversation_restrictive = null!;
     public GameState_UsingWaypoint gameState_usingWaypoint = null!;
     public GameState gameState_gameOverScreen = null!;
+    public GameState_TransitioningFromGameOverToHighScores gameState_transitioningFromGameOverToHighScores = null!;
     public GameState gameState_viewingHighScoreCanvas = null!;
     public GameState gameState_usingInputDeviceAssigner = null!;
     public GameState gameState_usingBlacksmithMenu = null!;
@@ -86,6 +87,7 @@ public partial class Database
         gameState_performingConversation_restrictive = GameState.Make(new GameState_PerformingConversation_Restrictive { playerIsInvulnerable = true });
         gameState_usingWaypoint = GameState.Make(new GameState_UsingWaypoint { playerIsInvulnerable = true });
         gameState_gameOverScreen = GameState.Make(new GameState(), nameof(gameState_gameOverScreen));
+        gameState_transitioningFromGameOverToHighScores = GameState.Make(new GameState_TransitioningFromGameOverToHighScores());
         gameState_viewingHighScoreCanvas = GameState.Make(new GameState(), nameof(gameState_viewingHighScoreCanvas));
         gameState_usingInputDeviceAssigner = GameState.Make(new GameState(), nameof(gameState_usingInputDeviceAssigner));
         gameState_usingBlacksmithMenu = GameState.Make(new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true, onlyAllowInputFromCanvasMenuPlayer = true }, nameof(gameState_usingBlacksmithMenu));

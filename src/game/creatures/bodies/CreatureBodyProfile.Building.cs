@@ -81,7 +81,7 @@ public sealed partial class CreatureBodyProfile
 
     private void BuildShape(SceneObject root, CreatureBody body)
     {
-        body.thisRigidbody = root.Add(new Engine.Body { LocksRotation = true, Mass = 1f, GravityFactor = IsFlyer ? 0f : 1f });
+        body.thisRigidbody = root.Add(new Engine.Body { LocksRotation = true, Mass = IsFlyer ? 0.4f : 1f, GravityFactor = IsFlyer ? 0f : 1f, Drag = IsFlyer ? 1f : 0f });
         // A box with cut corners glides past edges that a plain one would catch on.
         float half = size.X * 0.5f, cut = MathF.Min(0.08f, size.X * 0.2f), bottom = hover, top = hover + size.Y;
         var collider = root.Add(new PolygonCollider
@@ -216,7 +216,7 @@ public sealed partial class CreatureBodyProfile
         if (IsKitten)
             body.throat = root.Add(new Throat { audioSource = root.Add(new SoundSource()) });
         if (speechSoundEffect != null)
-            body.voiceBox = root.Add(new VoiceBox { speechSoundEffect = speechSoundEffect, creatureBody = body });
+            body.voiceBox = root.Add(new VoiceBox { speechSoundEffect = speechSoundEffect, creatureBody = body, colorProfile = speechBubbleColors });
         if (bossID != BossID.Null)
             body.boss = root.Add(new Boss { id = bossID, colliderCollection = [body.MainCreatureCollider.thisCollider] });
         if (id is CreatureBodyID.Zavivu or CreatureBodyID.GoldenZavivu)

@@ -86,7 +86,7 @@ public sealed partial class Creature
         }
 
         body = profile.Build(this, position);
-        body.AddReachOfMerchant();
+        ConversationStarter.AddToIfNeeded(body);
         body.kitten?.AddReachOfBackerKitten();
         body.FacePositionXImmediately(position.X + (isFacingWest ? -10f : 10f));
         if (!isMidGame)

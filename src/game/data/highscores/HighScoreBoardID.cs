@@ -9,6 +9,10 @@ public readonly record struct HighScoreBoardID(GameModeID gameModeID, byte total
 
     public int AsInt => (int)gameModeID | totalPlayers << 16 | (int)difficultyID << 24;
 
+    /// <summary>"Records – 2 players"</summary>
+    public string Title => GetString("HighScore_HighScores") + " – " +
+        (totalPlayers == 1 ? GetString("HighScore_1Player") : GetString("HighScore_XPlayers").Replace("[number]", NumberFormatter.FormatNumber(totalPlayers), StringComparison.Ordinal));
+
     public void AddBytesToWriter(DataWriter writer)
     {
         writer.Put(HeaderByte_GameModeID);

@@ -54,11 +54,6 @@ public sealed class FilterGroup : CinderClass
     {
         if (groupType == FilterGroupType.HighScores)
             return; // read whenever the board is drawn
-        if (groupType == FilterGroupType.Leaderboards)
-        {
-            Unfinished.Note("leaderboards are fetched anew for another filter");
-            return;
-        }
 
         var pageID = groupType switch
         {

@@ -14,9 +14,9 @@ public sealed class Category_Inventory_CoreAttributes : Category
     {
         if (canvasMenu.CurrentPlayer?.CreatureStruct is not { } hero)
             return null;
-        panel.attributes ??= CoreAttributeContainer.Make(canvasMenu.rightPanel_scrollableContentContainer);
-        panel.attributes.ShowCoreAttributes(hero.AlterantTracker);
-        return panel.attributes.BottomPoint;
+        var attributes = panel.Content(CoreAttributeContainer.Make);
+        attributes.ShowCoreAttributes(hero.AlterantTracker);
+        return attributes.BottomPoint;
     }
 }
 
@@ -38,8 +38,28 @@ public sealed class Category_Inventory_Blessings : Category
         var run = game.currentGameStruct;
         if (run.acquiredBlessings.Count == 0)
             return null;
-        panel.attributes ??= CoreAttributeContainer.Make(canvasMenu.rightPanel_scrollableContentContainer);
-        panel.attributes.ShowBlessings(run);
-        return panel.attributes.BottomPoint;
+        var blessings = panel.Content(CoreAttributeContainer.Make);
+        blessings.ShowBlessings(run);
+        return blessings.BottomPoint;
+    }
+}
+
+/// <summary>What a hero has done in this run.</summary>
+public sealed class Category_Inventory_Journal : Category
+{
+    public override CategoryID ID => CategoryID.Inventory_Journal;
+    public override string Name => GetString("Journal_Journal");
+    public override TabGroup ParentTabGroup => db.tabGroup_inventory;
+    public override TabID ParentTabID => TabID.Inventory_Journal;
+    public override CanvasMenuPanelType PanelOfItsOwn => CanvasMenuPanelType.Journal;
+    public override bool LogWarningIfCategoryIsEmpty => false;
+
+    public override UIRect? FillPanelOfItsOwn(CanvasMenuPanel panel)
+    {
+        if (canvasMenu.CurrentPlayer?.CreatureStruct is not { } hero)
+            return null;
+        var journal = panel.Content(JournalContainer.Make);
+        journal.UpdateAndShowJournalEntries(hero, game.currentGameStruct);
+        return journal.BottomPoint;
     }
 }

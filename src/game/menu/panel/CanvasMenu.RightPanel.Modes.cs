@@ -171,16 +171,12 @@ public sealed partial class CanvasMenu
         modifierUIGroup.ProcessSkill(skill);
     }
 
-    /// <param name="task">An achievement.</param>
-    /// <param name="name">Its own.</param>
-    /// <param name="subtitle">Whether it is earned, and when.</param>
-    /// <param name="progress">How far it is, if that can be counted.</param>
-    public void PrepRightPanel_Task(Task task, string name, string subtitle, (int Current, int Maximum)? progress)
+    public void PrepRightPanel_Task(Task task)
     {
-        ShowHead(CanvasMenuRightPanelMode.Task, name, subtitle, task.AppropriateSprite);
+        ShowHead(CanvasMenuRightPanelMode.Task, task.Name, task.RightPanelSubtitle, task.AppropriateSprite);
         modifierUIGroup.ProcessTask(task);
-        if (progress is var (current, maximum))
-            rightPanelProgressBar.ShowAndSetProgress(current, maximum);
+        if (task.UsesProgressBar)
+            rightPanelProgressBar.ShowAndSetProgress(task.CurrentValue, task.maxValue);
         ShowScrollbar(EndOfPage);
     }
 

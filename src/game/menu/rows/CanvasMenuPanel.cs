@@ -7,7 +7,10 @@ public sealed class CanvasMenuPanel : CinderBehaviour
     public UICanvas canvas = null!;
 
     /// <summary>What the scrollbar moves is not in the panel, but comes and goes with it.</summary>
-    public CoreAttributeContainer? attributes;
+    private CinderBehaviour? content;
+
+    /// <summary>Made when the page is first shown.</summary>
+    public T Content<T>(Func<UIRect, T> make) where T : CinderBehaviour => (T)(content ??= make(canvasMenu.rightPanel_scrollableContentContainer));
 
     public UIRect Rect => canvas.Rect;
     public bool CanvasIsEnabled => Object.Active;
@@ -18,8 +21,8 @@ public sealed class CanvasMenuPanel : CinderBehaviour
     public void EnableCanvas()
     {
         Object.Active = true;
-        if (attributes != null)
-            attributes.Object.Active = true;
+        if (content != null)
+            content.Object.Active = true;
         if (FillsTheFrame)
             canvasMenu.menuPanel_right.EnableCanvas();
     }
@@ -27,7 +30,7 @@ public sealed class CanvasMenuPanel : CinderBehaviour
     public void DisableCanvas()
     {
         Object.Active = false;
-        if (attributes != null)
-            attributes.Object.Active = false;
+        if (content != null)
+            content.Object.Active = false;
     }
 }

@@ -45,7 +45,7 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
     public static void BeginLoadingGameStructFromConfirmation(NetworkConfirmation_OkayToJoinGame confirmation)
     {
         device.isWaitingToRestartOnlineGame = false;
-        db.gameState_viewingHighScoreCanvas.RemoveFromStack();
+        game.highScoreCanvas.HardResetHighScoreCanvas();
         game.youHaveDied.online_youHaveDiedStruct = default;
         game.youHaveDied.HideImmediately();
 
@@ -176,7 +176,7 @@ public sealed class NetworkMessage_RestartGame : NetworkMessage<NetworkStruct_In
     {
         Log.Info("NetworkMessage_RestartGame: Received message. Counting down...");
         device.isWaitingToRestartOnlineGame = true;
-        Unfinished.Note("a countdown to the next run");
+        game.highScoreCanvas.Online_RestartGame_BeginCountdownTimer();
     }
 }
 

@@ -65,6 +65,15 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
 
     #endregion
 
+    public void OnInputDeviceChanged()
+    {
+        if (!Object.Active)
+            return;
+        game.screenKeyboard.SetShown(false, startsWithCapital: false);
+        WriteTexts();
+        UpdateFocusableThings();
+    }
+
     #region Input
 
     public bool TakesInputFrom(Player player) => Object.Active && IsCurrent;
@@ -88,7 +97,7 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
         if (button >= 0)
             Focus((FocusableThing)button);
         else if (touchArea_text.IsUp)
-            Focus(FocusableThing.TextArea);
+            BeginTyping();
         else if (touchArea_diagnostics.IsUp)
             ToggleDebugData();
         else if (button_close.touchArea.IsUp)
@@ -148,7 +157,7 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
         switch (focused)
         {
             case FocusableThing.TextArea:
-                game.screenKeyboard.SetShown(true, startsWithCapital: Words.Length == 0);
+                BeginTyping();
                 break;
             case FocusableThing.Checkbox:
                 ToggleDebugData();
@@ -161,6 +170,13 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
                 break;
         }
         InputPreventer.PreventInput();
+    }
+
+    private void BeginTyping()
+    {
+        Focus(FocusableThing.TextArea);
+        if (game.SystemPlayer is { IsUsingKeyboard: false })
+            game.screenKeyboard.SetShown(true, startsWithCapital: Words.Length == 0);
     }
 
     private FocusableThing Above(FocusableThing thing) => thing switch

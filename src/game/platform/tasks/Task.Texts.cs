@@ -49,7 +49,7 @@ public sealed partial class Task
     private static string Condition(string stringID, string value) =>
         (GetString(stringID).InCapitals() + Language.Current.ColonAndSpace).WrapWithColor(conditionColor) + value.WrapWithColor(conditionValueColor);
 
-    public Picture AppropriateSprite => IsCompleted ? sprite_postEarned : Pictures.Get(sprite_postEarned.Name, grey);
+    public Picture AppropriateSprite => IsCompleted ? sprite_postEarned : Pictures.Recolour(sprite_postEarned, grey);
 
     /// <summary>What it is about has a picture already.</summary>
     public Picture sprite_postEarned => taskType switch

@@ -17,6 +17,7 @@ public sealed partial class YouHaveDied
     private readonly GameOverTextPanel[] statPanels = new GameOverTextPanel[3];
     private UICanvas canvas = null!;
     private UIImage night = null!, image_defeatedIcon = null!;
+    private SceneObject embers = null!;
     private UIGroup container = null!;
     private UIText title = null!, text_partyTouchedStatue = null!, newRecordText = null!;
     private UIRect bottomContainer = null!, newRecordContainer = null!;
@@ -31,11 +32,12 @@ public sealed partial class YouHaveDied
         var scaler = canvas.Object.Get<UIScaler>()!;
         (scaler.ReferenceSize, scaler.Match) = (new Vector2(1920f, 1080f), 1f);
         night = Widgets.Image("night", canvas.Rect, null, Color.Clear);
+        var ground = UIRect.Make("embers", canvas.Rect, active: false);
+        (ground.AnchorMin, ground.AnchorMax) = (new Vector2(0.5f, 0f), new Vector2(0.5f, 0f));
+        embers = ground.Object;
+        embers.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("titleEmbers") });
+        embers.Add<UIParticles>();
         container = UIRect.Make("container", canvas.Rect).Stretch().Object.Add<UIGroup>();
-        var embers = UIRect.Make("embers", container.Rect);
-        (embers.AnchorMin, embers.AnchorMax) = (new Vector2(0.5f, 0f), new Vector2(0.5f, 0f));
-        embers.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("titleEmbers") });
-        embers.Object.Add<UIParticles>();
         var glow = Widgets.Image("glow", container.Rect, "fx/glow", Color.Hex("#a01f4c90"));
         glow.Rect.Place(new Vector2(0.5f), new Vector2(0f, 190f), new Vector2(1500f, 760f));
 

@@ -69,9 +69,10 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
             difficultyID = run.difficultyID,
         };
         isNewRecord = false;
+        int greenRowIndex = -1;
         if (!game.DevCheatsAreActive)
         {
-            game.account.AddHighScore(score, out _);
+            game.account.AddHighScore(score, out greenRowIndex);
             isNewRecord = game.account.GetHighScoreBoard(score.BoardID)?.BestScore == score;
         }
 
@@ -80,6 +81,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         if (device.IsOffline && !game.DevCheatsAreActive)
             game.DeleteLastSavedGameFileLoaded();
 
+        db.gameState_transitioningFromGameOverToHighScores.greenRowIndex = greenRowIndex;
         db.gameState_gameOverScreen.AddToStack();
         Build();
         statPanels[0].SetAmountText(NumberFormatter.FormatNumber(score.totalRoomsCleared));
@@ -92,6 +94,9 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
 
     #region The show
 
+    /// <summary>Until the next run or the title, also below the records.</summary>
+    public bool CoversScreen => !respawning && canvas.Exists() && canvas.Object.Active;
+
     /// <param name="duration">Seconds until the letters are there.</param>
     /// <param name="newRespawning">Only the letters, and whoever asked hides them again.</param>
     /// <param name="gameOverEvent">Why.</param>
@@ -102,6 +107,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         bottomContainer.Object.Active = !newRespawning;
         newRecordContainer.Object.Active = continueButton.Object.Active = false;
         canvas.Object.Active = Enabled = true;
+        SlideAway(0f);
         if (gameOverEvent == GameOverEvent.PartyTouchedStatue)
             ShowKittens(game.currentGameStruct.TotalKittensRescued);
         else
@@ -116,6 +122,13 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
     }
 
     public void BeginHidingCanvas() => Enter(BecomingHidden, BecomingHiddenDuration);
+
+    /// <summary>Upwards; 1 is out of sight. The night stays, for whatever comes next.</summary>
+    public void SlideAway(float part)
+    {
+        container.Rect.AnchoredPosition = new Vector2(0f, part * canvas.Rect.Height);
+        container.Object.Active = part < 1f;
+    }
 
     public void HideImmediately()
     {
@@ -173,6 +186,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
     private void Show(float part)
     {
         container.Alpha = part;
+        embers.Active = part > 0f;
         container.Object.LocalScale = new Vector2(SmallScale + (1f - SmallScale) * part);
         night.Tint = Widgets.Night.WithAlpha(0.86f * part);
     }
@@ -220,7 +234,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         if (respawning)
             return;
         continueButton.Object.Active = true;
-        continueButton.UpdateButton(game.SystemPlayer, game.SystemPlayer?.menusGoForward, GetString("GameOver_ReturnToTitle"), null, touchscreen_showGlyphs: true);
+        continueButton.UpdateButton(game.SystemPlayer, game.SystemPlayer?.menusGoForward, GetString("HighScore_HighScores"), null, touchscreen_showGlyphs: true);
     }
 
     #endregion
@@ -235,7 +249,8 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
             return;
         InputPreventer.PreventInput();
         State = YouHaveDiedState.Null; // one press is enough
-        db.gameState_returningToTitleScreen.AddToStack();
+        db.gameState_gameOverScreen.RemoveFromStack();
+        db.gameState_transitioningFromGameOverToHighScores.AddToStack();
     }
 
     #endregion

@@ -39,10 +39,18 @@ public sealed partial class ModifierUIGroup
 
     private static string Labelled(string stringID, string value) => GetString(stringID) + Language.Current.ColonAndSpace + value;
 
+    /// <summary>Whether it is earned, what it asks for, and where it counts.</summary>
     public void ProcessTask(Task task)
     {
         BeginRows();
-        Row(task.TitleAndDescriptionForAchievementBanner);
+        if (task.UsesProgressBar)
+            Row(" ", size: 20); // the bar lies there
+        Row(task.AppropriateEarnedSentence);
+        Line();
+        Row(task.AppropriateDescription);
+        Line();
+        Row(task.RequiredGameMode_String, size: 13, isBold: true);
+        Row(Task.RequiredDifficulty_String, size: 13, isBold: true);
         EndRows();
     }
 

@@ -14,6 +14,7 @@ public sealed partial class Game
     public ScreenHitFlasher screenHitFlasher = null!;
     public WhiteCanvasOverlay whiteCanvasOverlay = null!;
     public YouHaveDied youHaveDied = null!;
+    public HighScoreCanvas highScoreCanvas = null!;
     public QuasiModalCanvas quasiModalCanvas = null!;
     public OfferingPopup offeringPopup = null!;
 
@@ -43,10 +44,12 @@ public sealed partial class Game
         roomDimmer = Part<RoomDimmer>(container);
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
         youHaveDied = Part<YouHaveDied>(container);
+        highScoreCanvas = Part<HighScoreCanvas>(container);
         offeringPopup = Part<OfferingPopup>(container);
         quasiModalCanvas = Part<QuasiModalCanvas>(container, active: false);
         SetInputTaker(InputOrder.IconChooser, quasiModalCanvas);
         SetInputTaker(InputOrder.GameOverScreen, youHaveDied);
+        SetInputTaker(InputOrder.HighScores, highScoreCanvas);
         SetInputTaker(InputOrder.MiniPauseMenu, miniPauseMenu);
     }
 
@@ -68,6 +71,7 @@ public sealed partial class Game
         bigRoomName.HideImmediately();
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
+        highScoreCanvas.HardResetHighScoreCanvas();
         offeringPopup.HardReset();
         quasiModalCanvas.HardResetQuasiModalCanvas();
     }

@@ -36,7 +36,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new Bow(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraBowDamage,
             elements = [(Physical, ProjectileID.ArrowBlade), (Poison, ProjectileID.ArrowBlade_Poison), (Arcane, ProjectileID.ArrowBlade_Arcane)],
-            picture = "weapon/bow", length = 0.5f, delay = 0.2f, heldDelay = 0.2f, attackSound = new("bow_shot"), equipSound = new("equip_string"),
+            picture = "weapon/bow", length = 0.5f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Bow, attackSound = new("bow_shot"), equipSound = new("equip_string"),
             ai = new() { needsClearLineOfSight = true },
         },
         new(Weapon_Boomerang)
@@ -50,20 +50,20 @@ public sealed partial class WeaponRow
         {
             Make = static () => new FireballWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalBallDamage,
             elements = [(Fire, ProjectileID.Fireball_Fire), (Poison, ProjectileID.Fireball_Poison), (Arcane, ProjectileID.Fireball_Arcane)],
-            picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = 0.225f, attackSound = new("ball_cast"), equipSound = new("equip_magic"),
+            picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Fireball, attackSound = new("ball_cast"), equipSound = new("equip_magic"),
             ai = new() { needsClearLineOfSight = true, ownerNeedsToJumpCloseToTarget = true, jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_ElementalStaff)
         {
             Make = static () => new ElementalStaff(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalStaffDamage,
             elements = [(Fire, ProjectileID.Firewave_Fire), (Poison, ProjectileID.Firewave_Poison), (Arcane, ProjectileID.Firewave_Arcane)],
-            picture = "weapon/elemental_staff", length = 0.9f, delay = 0.4f, heldDelay = 0.21f, attackSound = new("staff_cast"), equipSound = new("equip_magic"),
+            picture = "weapon/elemental_staff", length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff, attackSound = new("staff_cast"), equipSound = new("equip_magic"),
             ai = new() { ownerMustBeGroundedToAttack = true },
         },
         new(Weapon_LightningOrb)
         {
             Make = static () => new LightningOrb(), reach = WeaponReach.Ranged, elements = [Lightning], extraDamage = CoreAttributeID.ExtraLightningOrbDamage,
-            picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = 0.325f, attackSound = new("orb_cast"), equipSound = new("equip_magic"),
+            picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = Option_HoldToAttack.Delay_LightningOrb, attackSound = new("orb_cast"), equipSound = new("equip_magic"),
             usesHunterMarkForClosestEnemy = true, ai = new() { needsClearLineOfSight = true },
         },
         new(Weapon_Grenade)
@@ -76,7 +76,7 @@ public sealed partial class WeaponRow
         new(Weapon_StunBomb)
         {
             Make = static () => new StunBombWeapon(), reach = WeaponReach.Ranged, elements = [(Arcane, ProjectileID.StunBomb)], extraDamage = CoreAttributeID.ExtraStunBombDamage,
-            picture = "weapon/stun_bomb", length = 0.3f, delay = 0.35f, heldDelay = 0.395f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"),
+            picture = "weapon/stun_bomb", length = 0.3f, delay = 0.35f, heldDelay = Option_HoldToAttack.Delay_StunBomb, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"),
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false,
         },
 

@@ -34,8 +34,7 @@ public sealed class Projectile_Boomerang : Projectile
             boomerangTrack?.OnUpdate_BoomerangTrack();
     }
 
-    /// <summary>False if it was on its way back already.</summary>
-    public bool MakeBoomerangAboutFace()
+    public override bool MakeBoomerangAboutFace()
     {
         if (!IsGoingToTarget || boomerangTrack == null)
             return false;

@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum HighScoreCanvasMode : byte
-{
-    Null = 0,
-    RegularModeFromMenus = 1,
-    GameOverMode = 2,
-}
