@@ -33,6 +33,8 @@ public static class GibFactory
             gib.ShowPicture(picture, puppet.Object.LocalScale.Y * profile.size, profile.isMirrored);
             gib.Object.LocalScale = new Vector2(body.IsFacingWest ? -1f : 1f, 1f);
             var record = Record(gib, blob, body.CenterPointPosition);
+            if (!isMachine && creature.Template is { figure: not null } template && template.creatureBodyID == body.profile.id)
+                record.victimTemplateID = template.id;
             if (creature.IsElite && profile.isHead)
                 record.type = GibStructType.EliteHead;
             if (gib is Gib_BodyPart part)
