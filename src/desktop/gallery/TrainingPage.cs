@@ -43,7 +43,7 @@ internal static class TrainingPage
         foreach (var (sign, cell) in ground.signs)
         {
             if (creatures.TryGetValue(char.ToLowerInvariant(sign), out var templateID))
-                partners.Add(ground.AddCreature(templateID, cell, isElite: char.IsUpper(sign)));
+                partners.Add(ground.AddCreature(templateID, cell, allowAI: sign is not ('l' or 'f'), isElite: char.IsUpper(sign))); // those two would not leave him in peace
         }
 
         var loot = new LootRollParams(LootSource.RegularChest, 20, lovelyLootIsActive: false) { rollWeapons = true };
@@ -101,6 +101,8 @@ internal static class TrainingPage
                 BeHit(body);
             if (Keys.WentDown(KeyCode.L))
                 hero.creatureStruct.LevelUp(Game.Global.currentGameStruct);
+            if (Keys.WentDown(KeyCode.M))
+                Game.Global.levelUpCanvas.BeginShowingForPlayer(hero.player!);
             if (Keys.WentDown(KeyCode.T))
                 CreatureState.AffectCreature(Database.Global.creatureState_stunned, hero, duration: 2f);
             if (Keys.WentDown(KeyCode.K))

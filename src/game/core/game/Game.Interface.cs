@@ -37,6 +37,8 @@ public sealed partial class Game
         var container = new SceneObject("Interface");
         canvasChildDummyContainer = new SceneObject("Parked panels", container, active: false);
         floatingTextFactory = Part<FloatingTextFactory>(container);
+        creatureNameCanvas = Part<CreatureNameCanvas>(container);
+        offscreenIndicatorCanvas = Part<OffscreenIndicatorCanvas>(container);
         alertBox = Part<AlertBox>(container);
         canvasMenu = Part<CanvasMenu>(container);
         gameStateChanger = Part<GameStateChanger>(container);

@@ -192,11 +192,11 @@ public sealed partial class CreatureBodyProfile
         body.fireballSpawnPoint = Hand("FireballSpawn", 75f, 0.25f);
         body.axeUpPoint = Hand("AxeUp", 125f, FarReach);
         body.axeDownPoint = Hand("AxeDown", 70f, 0.3f);
-        body.flailPoint = Hand("Flail", 100f, 0.2f);
+        body.flailPoint = Hand("Flail", 42f, 0.48f);
         body.scythe_idlePoint = Hand("ScytheIdle", 60f, 0.1f);
         body.scythe_upPoint = Hand("ScytheUp", 140f, FarReach);
         body.scythe_downPoint = Hand("ScytheDown", 65f, 0.3f);
-        body.staff_idlePoint = Hand("StaffIdle", 65f, 0.12f);
+        body.staff_idlePoint = Hand("StaffIdle", 50f, 0.3f);
         body.staff_upPoint = Hand("StaffUp", 135f, FarReach);
         body.staff_downPoint = Hand("StaffDown", 75f, 0.3f);
 

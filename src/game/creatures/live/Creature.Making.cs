@@ -51,7 +51,11 @@ public sealed partial class Creature
         }
 
         if (record.BelongsToAPlayer)
+        {
             game.currentGameStruct.MakePlayerCollidersIgnorePlayerCollisions();
+            creature.ShowName();
+        }
+
         return creature;
     }
 
@@ -96,7 +100,11 @@ public sealed partial class Creature
         InstantiateReviveTrigger();
         CurrentShield?.ResetPosition();
         if (BelongsToAPlayer)
+        {
             game.currentGameStruct.MakePlayerCollidersIgnorePlayerCollisions();
+            ShowName();
+        }
+
         return true;
     }
 

@@ -5,6 +5,8 @@ namespace Cindervale;
 
 public sealed partial class WeaponRow
 {
+    private static readonly Stroke staffStroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f };
+
     /// <summary>In the order in which players see them.</summary>
     public static readonly WeaponRow[] All =
     [
@@ -24,13 +26,13 @@ public sealed partial class WeaponRow
         {
             Make = static () => new ScytheWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraScytheDamage,
             picture = "weapon/scythe", length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"),
-            swing = new(up: 10f, down: -80f) { offsetUp = new(0f, -0.2f) }, ai = new() { ownerMustBeGroundedToAttack = true, jumpTowardsEnemyIfNeeded = true },
+            stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingDown = 0.11f, returningToIdle = 0.18f }, ai = new() { ownerMustBeGroundedToAttack = true, jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Flail)
         {
             Make = static () => new Flail(), MakeStruct = static () => new WeaponStruct_Flail(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
-            picture = "weapon/flail_ball", length = 1f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"),
-            swing = new(up: 10f, down: -80f), ai = new() { jumpTowardsEnemyIfNeeded = true },
+            picture = "weapon/flail_ball", length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"),
+            ai = new() { jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Bow)
         {
@@ -58,6 +60,7 @@ public sealed partial class WeaponRow
             Make = static () => new ElementalStaff(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalStaffDamage,
             elements = [(Fire, ProjectileID.Firewave_Fire), (Poison, ProjectileID.Firewave_Poison), (Arcane, ProjectileID.Firewave_Arcane)],
             picture = "weapon/elemental_staff", length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff, attackSound = new("staff_cast"), equipSound = new("equip_magic"),
+            stroke = staffStroke,
             ai = new() { ownerMustBeGroundedToAttack = true },
         },
         new(Weapon_LightningOrb)
@@ -88,13 +91,13 @@ public sealed partial class WeaponRow
         },
         new(Weapon_Buzzsaw)
         {
-            Make = null, reach = WeaponReach.None, elements = [Physical], isLoot = false,
-            picture = "weapon/buzzsaw_blade", length = 0.5f, attackSound = new("buzzsaw"), equipSound = new("equip_blade"),
+            Make = static () => new MeleeWeapon(), reach = WeaponReach.None, elements = [Physical], isLoot = false,
+            picture = "weapon/buzzsaw_blade", length = 0f, attackSound = new("buzzsaw"), equipSound = new("equip_blade"),
         },
         new(Weapon_CindervaleWand)
         {
-            Make = null, reach = WeaponReach.None, elements = [Fire], isLoot = false,
-            picture = "weapon/cindervale_wand", length = 0f, attackSound = null, equipSound = null,
+            Make = static () => new ElementalStaff(), reach = WeaponReach.None, elements = [Fire], isLoot = false,
+            picture = "weapon/cindervale_wand", length = 0.9f, attackSound = null, equipSound = null, stroke = staffStroke,
         },
         new(Weapon_Empty)
         {
