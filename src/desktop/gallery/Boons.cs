@@ -4,11 +4,12 @@ namespace Cindervale.Desktop;
 internal sealed class Boons : Component
 {
     private static readonly InventoryItemID[] runes = [.. Enum.GetValues<InventoryItemID>().Where(static id => id.IsRune())];
-    private static readonly Skill[] skills = [.. Enum.GetValues<SkillID>().Where(static id => id != SkillID.Null).Select(static id => new Skill(id))];
 
     public Creature hero = null!;
     public TrainingGround ground = null!;
-    private int blessing, rune, curse, offering, skill;
+    private int blessing, rune, curse, offering;
+
+    public override void FirstFrame() => Tell(null, "Whatever a run can bring", "B a blessing, R a charm, C a curse, J an offering.");
 
     public override void Frame()
     {
@@ -42,13 +43,6 @@ internal sealed class Boons : Component
             run.AcceptOffering(new OfferingStruct(next.offeringID, CurseID.Null, hasBeenUsed: false), addToDebugLog: true);
             run.GrantGiftsOfOffering(next);
             Tell(next.Picture, next.Name, next.Description);
-        }
-
-        if (Keys.WentDown(KeyCode.M))
-        {
-            var next = Next(skills, ref skill);
-            hero.creatureStruct.LearnOrUpgradeSkill(next.SkillID);
-            Tell(null, next.Name, next.Description);
         }
     }
 

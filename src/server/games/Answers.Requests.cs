@@ -106,19 +106,6 @@ internal static partial class Answers
             return true;
         });
 
-        On(Network.message_grantBlessing, static (game, from, it) =>
-        {
-            if (!from.IsCaptain)
-                return false;
-            if (game.Creature(it.A) is not { } kitten || Blessing.Get(kitten.blessingIDToGrant) is not { } blessing || game.Run.PlayersHaveReceivedBlessing(blessing.ID))
-                return true;
-            game.Run.ReceiveBlessing(blessing, out var shelf);
-            if (blessing.HealPartyOnReceivedBlessing)
-                game.HealHeroes();
-            game.Tell(Network.message_grantBlessing, new((ushort)blessing.ID, shelf));
-            return true;
-        });
-
         On(Network.message_sellItemToMerchant, static (game, from, it) =>
         {
             if (from.Hero is not { } hero || hero.netID != it.A)

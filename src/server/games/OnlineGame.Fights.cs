@@ -6,17 +6,6 @@ internal sealed partial class OnlineGame
     /// <summary>How much health it can have follows from what it wears and from who plays along. In a scene, this happens by itself.</summary>
     public static void Measure(CreatureStruct creature) => creature.AlterantTracker.RecalculateAlterantsViaAlterantRebuilder(rebuild: true, AlterantRebuildFilter.empty);
 
-    public void HealHeroes()
-    {
-        foreach (var player in Run.netIDDatabase.playerStructs.Values)
-        {
-            if (player.CreatureStruct is not { } hero)
-                continue;
-            Measure(hero);
-            hero.ReceiveHealing(hero.MaxHealth, showFloatingText: false, tellServer: false);
-        }
-    }
-
     /// <summary>What raises the health of heroes also fills it.</summary>
     public void Reward(Callback grant)
     {
