@@ -38,6 +38,7 @@ public abstract partial class Platform : CinderBehaviour
     public void OnGameImportedAccountFile()
     {
         game.account.RemoveZeroScoreEntriesFromPendingLeaderboardSubmissions();
+        leaderboardEntrySubmitter.TurnOn();
         Log.Info("Platform.OnGameImportedAccountFile: Done.");
     }
 
