@@ -167,6 +167,28 @@ public sealed class ServerTests : WithRegistry
     }
 
     [Test]
+    public void APartyFindsItsKittensTogetherAndTouchesTheGoldenOne()
+    {
+        var (captain, friend) = EnterTwo();
+        captain.Say(Network.message_startGameModeFromPortal, new((ushort)GameModeID.KittenCollectathon));
+        RunUntil(() => friend.Heard(Network.message_startGameModeFromPortal).Count > 0);
+        const byte number = 39; // a healthy one
+        Run.backerKittenData!.AddRewardFromRoomGeneration(number, Reward.New(RewardID.DemonStatueBasic_HealthIncrease, Run));
+        var kitten = new CreatureStruct { creatureTemplateID = CreatureTemplateID.BackerKitten, backerKittenNumber = number, parentDungeonRoomNetID = Run.currentDungeonRoomNetID };
+        var statue = new DungeonRoomObjectStruct(DungeonRoomObjectID.KittenStatue, default) { parentDungeonRoomNetID = Run.currentDungeonRoomNetID };
+        Run.netIDDatabase.InsertNewStruct(kitten, NetIDType.Master);
+        Run.netIDDatabase.InsertNewStruct(statue, NetIDType.Master);
+
+        foreach (var player in new[] { captain, friend })
+            player.Say(Network.message_rescueBackerKitten, new(kitten.netID)); // both at once
+        friend.Say(Network.message_interactWithDungeonRoomObject, new(friend.Hero.netID, statue.netID));
+        RunUntil(() => captain.Heard(Network.message_performYouHaveDiedSequence).Count > 0);
+        Assert.That(captain.Heard(Network.message_rescueBackerKitten), Has.Count.EqualTo(1));
+        Assert.That(Run.TotalKittensRescued, Is.EqualTo(1));
+        Assert.That(captain.Heard(Network.message_performYouHaveDiedSequence)[0].gameOverEvent, Is.EqualTo(GameOverEvent.PartyTouchedStatue));
+    }
+
+    [Test]
     public void WhenAllAreDownTheyReadTheSameEndAndBeginAgain()
     {
         var (captain, friend) = EnterTwo();

@@ -13,6 +13,7 @@ public sealed class WebServiceTests : WithRegistry
 
     private WebService service = null!;
     private string folder = "";
+    private int scoresSent;
 
     [SetUp]
     public void Open()
@@ -47,7 +48,7 @@ public sealed class WebServiceTests : WithRegistry
     private (HttpStatusCode Status, string Text) PostScore(string run, int score = 12, string key = "ABCDE", int players = 1) => Post("SubmitLeaderboardEntry",
         ("GenericApiKey", key),
         ("Leaderboard", $$"""{"rulesetID":4,"gameMode":1,"gameSetupMode":1,"playerCount":{{players}},"attackMode":1,"roomTarget":0}"""),
-        ("LeaderboardEntry", $$"""{"clientVersionWithLetter":"1.0.0","platformID":1,"score":{{score}},"secondsElapsed":600,"savedGame_base64":"{{run}}","outputLog":null}"""),
+        ("LeaderboardEntry", $$"""{"clientVersionWithLetter":"1.0.0","platformID":1,"score":{{score}},"secondsElapsed":600,"savedGame_base64":"{{run}}","outputLog":"sent {{++scoresSent}} times"}"""),
         ("LeaderboardUser", """{"userDisplayNamePersona":"","steamAccountID":0}"""));
 
     private (HttpStatusCode Status, string Text) PostSession(string device, int started, string actions) => Post("SetClientSessionData",

@@ -5,8 +5,9 @@ internal sealed class Armoury : Component
 {
     private static readonly InventoryItemID[] weapons =
     [
-        InventoryItemID.Weapon_Axe, InventoryItemID.Weapon_Katana, InventoryItemID.Weapon_Bow, InventoryItemID.Weapon_ElementalBall, InventoryItemID.Weapon_ElementalStaff,
-        InventoryItemID.Weapon_LightningOrb, InventoryItemID.Weapon_StunBomb, InventoryItemID.Weapon_Grenade, InventoryItemID.Weapon_Boomerang,
+        InventoryItemID.Weapon_Axe, InventoryItemID.Weapon_Katana, InventoryItemID.Weapon_Scythe, InventoryItemID.Weapon_Flail, InventoryItemID.Weapon_Bow,
+        InventoryItemID.Weapon_ElementalBall, InventoryItemID.Weapon_ElementalStaff, InventoryItemID.Weapon_LightningOrb, InventoryItemID.Weapon_StunBomb,
+        InventoryItemID.Weapon_Grenade, InventoryItemID.Weapon_Boomerang,
     ];
 
     public Creature hero = null!;

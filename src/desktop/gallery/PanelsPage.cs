@@ -31,6 +31,8 @@ internal static class PanelsPage
             new(source, 40, lovelyLootIsActive: false) { rollShields = true },
             new(source, 40, lovelyLootIsActive: false) { rollVessels = true },
         ];
+        if (heroes > 1)
+            Game.Global.currentGameStruct.gameSetupMode = GameSetupMode.CouchCoop;
         for (int i = 0; i < heroes; i++)
         {
             var hero = ground.AddHero(i == 0 ? CreatureBodyID.Catbeast : CreatureBodyID.GoatLord, ground.CellOf(i == 0 ? 'h' : 'g'), isPlayed: true);
@@ -41,6 +43,8 @@ internal static class PanelsPage
             }
         }
 
+        if (heroes > 1) // a friend on another machine, just out of view
+            ground.AddHero(CreatureBodyID.Ghoul, ground.CellOf('4') + Vector2.UnitX);
         for (int i = 0; i < chests.Length; i++)
         {
             if (Roll(chests[i]) is { } item)

@@ -43,7 +43,7 @@ internal static class TrainingPage
         foreach (var (sign, cell) in ground.signs)
         {
             if (creatures.TryGetValue(char.ToLowerInvariant(sign), out var templateID))
-                partners.Add(ground.AddCreature(templateID, cell, isElite: char.IsUpper(sign)));
+                partners.Add(ground.AddCreature(templateID, cell, allowAI: sign is not ('l' or 'f'), isElite: char.IsUpper(sign))); // those two would not leave him in peace
         }
 
         var loot = new LootRollParams(LootSource.RegularChest, 20, lovelyLootIsActive: false) { rollWeapons = true };

@@ -204,7 +204,7 @@ internal static class Stage
             {
                 var thing = entries[i].Thing;
                 if ((thing.seenBy & 1u << c) != 0)
-                    thing.Draw(batch);
+                    Draw(thing);
             }
 
             painter.Begin(camera.Target, camera.Background);
@@ -223,7 +223,19 @@ internal static class Stage
         {
             var thing = entries[i].Thing;
             if (thing.HasContent && (thing.layerBit & camera.LayerMask) != 0)
-                thing.Draw(batch);
+                Draw(thing);
+        }
+    }
+
+    private static void Draw(Drawable thing)
+    {
+        try
+        {
+            thing.Draw(batch);
+        }
+        catch (Exception exception) when (!Scene.LetExceptionsThrough)
+        {
+            Log.Exception(exception, "drawing " + thing); // the others are seen all the same
         }
     }
 

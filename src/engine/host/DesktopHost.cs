@@ -62,6 +62,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
         catch (Exception exception)
         {
             Log.Exception(exception, "the program ends"); // players send us the log, not what a terminal has shown
+            Scene.Tell(Notice.Quitting); // who has something to save can still do it
             throw;
         }
         finally

@@ -92,6 +92,24 @@ public sealed partial class UIText : UIGraphic, IUIWisher
         }
     }
 
+    /// <summary>The width of its longest line so far, while letters are being typed.</summary>
+    public float ShownWidth
+    {
+        get
+        {
+            HeightAt(Rect.Width);
+            float widest = 0f;
+            foreach (ref readonly var line in block.Lines)
+            {
+                float width = 0f;
+                for (int i = line.First, end = Math.Min(line.First + line.Count, lettersShown); i < end; i++)
+                    width += block.Letters[i].Advance;
+                widest = MathF.Max(widest, width);
+            }
+            return widest;
+        }
+    }
+
     /// <summary>The height that it needs in a rectangle of that width.</summary>
     public float HeightAt(float width)
     {

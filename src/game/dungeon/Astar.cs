@@ -23,6 +23,9 @@ public static class Astar
         private readonly Dictionary<Vector2, Node> dictionary_vectors_nodes = [];
         private int jobsInProgress;
 
+        /// <summary>Degrees by which the room leans; its cells lean with it.</summary>
+        public float TiltedAngle { get; init; }
+
         public Grid(IEnumerable<Vector2> openCells)
         {
             foreach (var cell in openCells)
@@ -45,6 +48,8 @@ public static class Astar
 
         /// <summary>Searches that have started and not ended; a new room waits for them.</summary>
         public int JobsInProgress => Volatile.Read(ref jobsInProgress);
+
+        public Vector2 GetCellAt(Vector2 worldPosition) => Game.GetClosestVectorToPosition(RoomTilt.TiltAboutRoom(worldPosition, -TiltedAngle));
 
         /// <summary>Null for rock.</summary>
         public Node? GetNode(Vector2 cell) => dictionary_vectors_nodes.GetValueOrDefault(cell);
@@ -77,7 +82,7 @@ public static class Astar
             StartJob();
         }
 
-        public Vector2 GetNodeWorldPosition(int index) => bestPath[index].vector * DungeonRoom.Scale;
+        public Vector2 GetNodeWorldPosition(int index) => RoomTilt.TiltAboutRoom(bestPath[index].vector * DungeonRoom.Scale, grid.TiltedAngle);
 
         protected override void OnJobStarted() => grid.OnJobStarted();
 

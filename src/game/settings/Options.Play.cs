@@ -65,6 +65,8 @@ public sealed partial class Options
         {
             if (game.ActiveHumanPlayerOrSystemPlayer is not { } player)
                 return words;
+            if (player.inputDevice is InputDevice_Touchscreen)
+                return words.Replace(GetString("HideWeaponInfo_MaximizeAfterCombat_DescriptionB_Pressing"), GetString("HideWeaponInfo_MaximizeAfterCombat_DescriptionB_Tapping"));
             string? binding = player.IsUsingGamepad
                 ? player.controllerProfile?.GetControllerButtonBinding(InputActionID.WeaponInfo_Toggle)?.GetButtonNameForPlayer(player, ButtonIDType.MainButtonID)
                 : player.keyboardProfile?.GetKeyCodeBinding(InputActionID.WeaponInfo_Toggle)?.mainKeyCodeCombo?.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false);
@@ -106,7 +108,7 @@ public sealed partial class Options
     }
 
     private static Option_Switch SmallWhen(OptionID id, string titleID) =>
-        new(id, OptionGroup.Advanced, true) { TitleID = titleID, DescriptionIDs = ["HideWeaponInfo_MinimizedMode_Description"] };
+        new(id, OptionGroup.Advanced, true) { TitleID = titleID, DescriptionIDs = ["HideWeaponInfo_HideWeaponInfo_DescriptionA"] };
 
     /// <summary>"Picture only: the weapon and nothing else."</summary>
     private static string Choice(string stringID) =>

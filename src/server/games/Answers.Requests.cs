@@ -40,6 +40,7 @@ internal static partial class Answers
             {
                 DungeonRoomObjectStruct_Door door => OpenDoor(game, hero, door),
                 DungeonRoomObjectStruct_TreasureChest chest => UseChest(hero, chest),
+                { IsKittenStatue: true } statue => game.EndWithEverybodyAlive(statue),
                 _ => false,
             };
             if (isDone)
@@ -86,7 +87,7 @@ internal static partial class Answers
         {
             if (from.Hero is not { } hero || hero.netID != it.A)
                 return false;
-            hero.TakeRewardFromFirstPendingSet(it.B);
+            game.Reward(() => hero.TakeRewardFromFirstPendingSet(it.B));
             game.Tell(Network.message_grantDemonStatueRewardToCreature, it); // also if there was none: he waits for it
             return true;
         });
@@ -134,19 +135,6 @@ internal static partial class Answers
             {
                 game.Run.SetDifficulty(difficulty, showMessage: false, recalculateAlterants: false);
                 game.Tell(Network.message_setDifficulty, it);
-            }
-
-            return true;
-        });
-
-        On(Network.message_rescueBackerKitten, static (game, from, it) =>
-        {
-            // Everybody hears of each kitten once; whoever was too late sees it go.
-            if (from.Hero is { IsAlive: true } && game.Creature(it.A) is { backerKittenNumber: not 0 and var number } kitten && game.Run.backerKittenData is { } data && !data.KittenHasBeenRescued(number))
-            {
-                data.Rescue(number, game.Run);
-                game.Run.netIDDatabase.RemoveCreatureStruct(kitten.netID, removeInventoryItemStructsToo: true, out _);
-                game.Tell(Network.message_rescueBackerKitten, it);
             }
 
             return true;

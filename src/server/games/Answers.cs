@@ -15,6 +15,7 @@ internal static partial class Answers
         AnswerActions();
         AnswerFights();
         AnswerRequests();
+        AnswerPlaces();
     }
 
     private static void On<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, Func<OnlineGame, Seat, TSent, bool> answer)

@@ -6,6 +6,21 @@ internal sealed partial class OnlineGame
     /// <summary>How much health it can have follows from what it wears and from who plays along. In a scene, this happens by itself.</summary>
     public static void Measure(CreatureStruct creature) => creature.AlterantTracker.RecalculateAlterantsViaAlterantRebuilder(rebuild: true, AlterantRebuildFilter.empty);
 
+    /// <summary>What raises the health of heroes also fills it.</summary>
+    public void Reward(Callback grant)
+    {
+        var heroes = Run.netIDDatabase.playerStructs.Values.Select(static player => player.CreatureStruct).OfType<CreatureStruct>().ToList();
+        heroes.ForEach(Measure);
+        var before = heroes.ConvertAll(static hero => hero.MaxHealth);
+        grant();
+        foreach (var (i, hero) in heroes.Index())
+        {
+            Measure(hero);
+            if (hero.IsAlive && hero.MaxHealth > before[i])
+                hero.HealToFullHealth();
+        }
+    }
+
     public void Hurt(CreatureStruct victim, uint amount, float fromX)
     {
         if (!victim.IsAlive)
@@ -58,7 +73,7 @@ internal sealed partial class OnlineGame
     /// <summary>Nobody who is there stands any more.</summary>
     private void EndIfPartyIsDown()
     {
-        if (Run.PartyHasDied || Seats.Count == 0 || Seats.Exists(static seat => seat.Hero is { IsAlive: true }))
+        if (Run.PartyHasDiedOrTouchedKittenStatue || Seats.Count == 0 || Seats.Exists(static seat => seat.Hero is { IsAlive: true }))
             return;
         if (Run.offeringStructs.FindIndex(static offering => offering is { offeringID: OfferingID.Ankh, hasBeenUsed: false }) is >= 0 and var ankh)
         {
@@ -73,9 +88,24 @@ internal sealed partial class OnlineGame
             return;
         }
 
-        var end = new NetworkStruct_YouHaveDied(
-            Run.TotalEnemiesSlain, Run.TotalRoomsCleared, Run.TotalSecondsPlayed, (byte)chance.GetRandomInt(0, byte.MaxValue), restartNumber = chance.GetRandomInt(1, int.MaxValue), GameOverEvent.PartyDied);
         Run.partyDiedInRoomNumber = Run.CurrentRoomNumber;
+        End(GameOverEvent.PartyDied);
+    }
+
+    /// <summary>Somebody has touched the golden kitten.</summary>
+    public bool EndWithEverybodyAlive(DungeonRoomObjectStruct statue)
+    {
+        if (Run.PartyHasDiedOrTouchedKittenStatue || isChangingRooms || statue.parentDungeonRoomNetID != Run.currentDungeonRoomNetID)
+            return false;
+        Run.partyTouchedKittenStatue = true;
+        End(GameOverEvent.PartyTouchedStatue);
+        return true;
+    }
+
+    private void End(GameOverEvent why)
+    {
+        var end = new NetworkStruct_YouHaveDied(
+            Run.TotalEnemiesSlain, Run.TotalRoomsCleared, Run.TotalSecondsPlayed, (byte)chance.GetRandomInt(0, byte.MaxValue), restartNumber = chance.GetRandomInt(1, int.MaxValue), why);
         WantsToBeSaved = true; // which deletes it
         Tell(Network.message_performYouHaveDiedSequence, end);
         Tell(Network.message_submitLeaderboardEntries, new(Run.highestRoomNumberReached, (int)Run.TotalSecondsPlayed));

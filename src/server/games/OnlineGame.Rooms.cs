@@ -98,8 +98,19 @@ internal sealed partial class OnlineGame
             return;
         }
 
+        if (isNew)
+            TellWhatKittensBring(room);
         Run.SetCurrentDungeonRoom(room.netID, from.netID, way!.netID, repositionPlayersOntoSpawnPoint: true);
         Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_BeginLoadingRoom, fractionBlob: BlobOf(room, isNew)));
+    }
+
+    private void TellWhatKittensBring(DungeonRoomStruct room)
+    {
+        foreach (var kitten in Run.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID))
+        {
+            if (kitten.backerKittenNumber != 0 && Run.backerKittenData?.GetReward(kitten.backerKittenNumber) is { } reward)
+                Tell(Network.message_addBackerKittenRewardInfo, new(kitten.backerKittenNumber, reward));
+        }
     }
 
     /// <summary>A new room with everything in it; of an old one, everybody has the records.</summary>

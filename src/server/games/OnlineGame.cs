@@ -65,7 +65,7 @@ internal sealed partial class OnlineGame
         if (hello.sessionID != 0)
             return PlayerOfSession(hello.sessionID) == null ? DisconnectReason.InvalidSessionID : DisconnectReason.Null;
         return hello.password != password ? DisconnectReason.IncorrectPassword
-            : Run.PartyHasDied ? DisconnectReason.PartyHasDied
+            : Run.PartyHasDiedOrTouchedKittenStatue ? DisconnectReason.PartyHasDied
             : FreeHero(hello) != null ? DisconnectReason.Null
             : Run.DungeonHasBegun ? DisconnectReason.DungeonHasAlreadyStarted
             : Run.IsFull ? DisconnectReason.GameIsFull

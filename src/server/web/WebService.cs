@@ -122,9 +122,8 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         int points = entry.Number("score", 1, int.MaxValue);
         int seconds = entry.Number("secondsElapsed", 0, int.MaxValue);
         string user = form.Object("LeaderboardUser", 2000).ToString();
-        // The version is left out: a score that waited for an update is still the same one.
-        string identity = WebStore.IdentityOf(leaderboard, user, $"{points} {seconds}", entry.Text("savedGame_base64", LongestText), entry.Text("screenshot_base64", LongestText),
-            entry.Text("outputLog", LongestText));
+        // Neither the version nor, beside a run, the log: a score that waited for an update is still the same one, and names are taken out of its log anew each time.
+        string identity = WebStore.IdentityOf(leaderboard, user, $"{points} {seconds}", entry.Text("savedGame_base64", LongestText) ?? entry.Text("outputLog", LongestText));
         Store.Keep(new Score(leaderboard, points, seconds, user, entry.ToString(), identity));
         return "SUCCESS_ENTRY_SUBMITTED_OKAY";
     }

@@ -33,7 +33,7 @@ public sealed class BindingTests : GameTest
         var keys = new KeyboardProfile(KeyboardProfileID.RegularPlayer) { customName = "Left hand" };
         keys.GetKeyCodeBinding(InputActionID.Creature_Attack)!.mainKeyCodeCombo = new KeyCodeCombo(KeyCode.K, usesShiftModifier: true);
         var buttons = new ControllerProfile(ControllerProfileID.Player2) { vibrate = false };
-        buttons.GetControllerButtonBinding(InputActionID.QuickSave)!.mainButtonID = InputDeviceButtonID.RightStickButton;
+        buttons.GetControllerButtonBinding(InputActionID.Creature_Interact)!.mainButtonID = InputDeviceButtonID.RightStickButton;
 
         var ini = new Ini();
         keys.AddEntriesToIni(ini);

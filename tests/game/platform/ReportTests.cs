@@ -125,6 +125,56 @@ public sealed class ReportTests : GameTest
         Assert.That(sent, Has.Count.EqualTo(2));
     }
 
+    private sealed class Faulty(string phase) : Component
+    {
+        private bool hasThrown;
+
+        private void Throw(string now)
+        {
+            if (now != phase || hasThrown)
+                return;
+            hasThrown = true;
+            throw new InvalidOperationException("ouch");
+        }
+
+        public override void FirstFrame() => Throw("first frame");
+        public override void Fixed() => Throw("fixed");
+        public override void Frame() => Throw("frame");
+        public override void Late() => Throw("late");
+        public override void OnNotice(Notice notice) => Throw("notice");
+    }
+
+    [Test]
+    public void AFaultInAnyPhaseOfAFrameIsToldAndTheRunGoesOn([Values("first frame", "fixed", "frame", "late", "notice")] string phase)
+    {
+        App.Global.options.showErrorMessages.SetEnabled(true, saveToDisk: false);
+        App.Global.options.shareErrorsWithDev.SetEnabled(true, saveToDisk: false);
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
+        Scene.LetExceptionsThrough = false;
+        ExpectError("ouch");
+        Make("faulty", default, new Faulty(phase));
+        Run(seconds: 0.1f);
+        Scene.Tell(Notice.FocusGained);
+        Run(seconds: 1f);
+        Assert.That(Engine.FindText("Something went wrong"), Is.Not.Null);
+        Assert.That(sent.Single(static it => it.Page.EndsWith("Feedback.request", StringComparison.Ordinal)).Form["json"], Does.Contain("InvalidOperationException: ouch").And.Contain("GameState_RompingThroughDungeon"));
+        Assert.That(Game.GameState, Is.EqualTo(Database.gameState_rompingThroughDungeon));
+    }
+
+    [Test]
+    public void TheFirstRoomAsksWhetherTheMakersMayKnow()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.alertBox.IsShowingAlertWithID(AlertID.Privacy_PromptingUserToOptIntoSharingAnalytics), withinSeconds: 20f);
+        Run(seconds: 0.3f);
+        Press(KeyCode.Return);
+        Step();
+        var options = App.Global.options;
+        Assert.That((options.shareAnonymousStatsWithDev.IsEnabled, options.shareErrorsWithDev.IsEnabled, options.promptUserToOptIntoSharingAnalytics.IsEnabled), Is.EqualTo((true, true, false)));
+        Assert.That((Game.alertBox.currentAlert, Game.GameState), Is.EqualTo(((Alert?)null, (GameState)Database.gameState_rompingThroughDungeon)));
+    }
+
     [Test]
     public void TheSessionIsToldOnlyIfThePlayerWantsIt()
     {

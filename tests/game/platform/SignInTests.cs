@@ -8,6 +8,7 @@ public sealed class SignInTests : GameTest
     {
         public readonly Dictionary<string, string> kept = [];
         public bool throws;
+        public int reviewsAskedFor;
 
         public string Name => "The Store";
         public bool IsInitialized { get; set; } = true;
@@ -28,6 +29,7 @@ public sealed class SignInTests : GameTest
         public void SignOut() { }
         public void ReportSignedOut() => IsSignedIn = false;
         public void Synchronize() { }
+        public void AskForReview() => reviewsAskedFor++;
         public string Load(string key) => kept.GetValueOrDefault(key, "");
         void IGamesService.Store(string key, string value) => kept[key] = value;
     }
@@ -97,6 +99,23 @@ public sealed class SignInTests : GameTest
         Press(KeyCode.Return);
         Run(seconds: 0.5f);
         Assert.That((Shown, Game.GameState), Is.EqualTo(((Alert?)null, (GameState)Database.gameState_showingTitleScreen)));
+    }
+
+    [TestCase(4u, 14, 0)]
+    [TestCase(3u, 15, 0)]
+    [TestCase(4u, 15, 1)]
+    public void OnlyWhoHasPlayedForAWhileIsAskedForAReviewAndOnce(uint deaths, int rooms, int asked)
+    {
+        Engine.RunUntil(() =>
+        {
+            Press(KeyCode.Space);
+            return Game.titleScreen.IsShowingButtons;
+        });
+        Game.account.totalDeaths = deaths;
+        Game.account.AddHighScore(new HighScore { gameModeID = GameModeID.ClassicEndless, totalPlayers = 1, totalRoomsCleared = (ushort)rooms }, out _);
+        App.Global.currentPlatform.PromptUserToWriteReview();
+        App.Global.currentPlatform.PromptUserToWriteReview();
+        Assert.That(store.reviewsAskedFor, Is.EqualTo(asked));
     }
 
     [Test]

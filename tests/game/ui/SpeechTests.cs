@@ -3,7 +3,7 @@ namespace Cindervale.Tests;
 /// <summary>What people say: in scenes at the lower edge of the screen, otherwise above their heads.</summary>
 public sealed class SpeechTests : GameTest
 {
-    private Creature lady = null!;
+    private Creature hero = null!, lady = null!;
     private TrainingGround ground = null!;
 
     private static DialogueBox Box => Game.dialogueBox;
@@ -12,7 +12,7 @@ public sealed class SpeechTests : GameTest
     public void Meet()
     {
         ground = new TrainingGround("#######", "#.h.l.#", "#######");
-        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         lady = ground.AddCreature(CreatureTemplateID.NPC_LadyCindervale, ground.CellOf('l'));
         Step(2);
     }
@@ -48,5 +48,69 @@ public sealed class SpeechTests : GameTest
         Box.FadeOutDialogueBox();
         Run(seconds: 0.4f);
         Assert.That(Box.IsActive, Is.False);
+    }
+
+    private void Talk()
+    {
+        hero.body!.Object.Position = lady.body!.Object.Position - new Vector2(1f, 0f);
+        Step(2);
+        Press(KeyCode.E);
+        Step(2);
+    }
+
+    [Test]
+    public void WhoeverTalksToTheLadyIsHealedWhenSheIsDone()
+    {
+        hero.creatureStruct.CurrentHealth = 1;
+        Talk();
+        var bubble = lady.VoiceBox!.speechBubble!;
+        Run(seconds: 0.5f);
+        Assert.That((bubble.state, hero.creatureStruct.CurrentHealth), Is.EqualTo((SpeechBubbleState.DisplayingText, 1)));
+
+        const int Lines = 3;
+        for (int i = 0; i < Lines; i++)
+        {
+            Press(KeyCode.E); // shows the whole line
+            Step(2);
+            Assert.That(bubble.state, Is.EqualTo(SpeechBubbleState.Idle), $"line {i}");
+            Press(KeyCode.E); // goes on
+            Step(2);
+        }
+
+        Assert.That((bubble.state, hero.creatureStruct.IsMissingHealth), Is.EqualTo((SpeechBubbleState.FadingOut, false)));
+        Run(seconds: 0.5f);
+        Assert.That((lady.VoiceBox.speechBubble, Game.GameState == Database.gameState_rompingThroughDungeon), Is.EqualTo(((SpeechBubble?)null, true)));
+    }
+
+    [Test]
+    public void NobodyHasToListenToSomebodyWhoHasLeft()
+    {
+        Talk();
+        Assert.That(Database.gameState_performingConversation_restrictive.IsOnStack);
+        lady.ReturnCreatureToPool(reloadingScene: false);
+        Step(2);
+        Assert.That(Game.GameState, Is.EqualTo(Database.gameState_rompingThroughDungeon));
+    }
+
+    [TestCase(CreatureBodyID.Merchant, 0, 0, "Well now. A customer.", false)]
+    [TestCase(CreatureBodyID.Merchant, 5, 0, "Convo_Merchant_B1", true)]
+    [TestCase(CreatureBodyID.Merchant, 6, 0, "Convo_Merchant_C1", true)]
+    [TestCase(CreatureBodyID.Merchant, 60, 0, "Convo_Merchant_M1", true)]
+    [TestCase(CreatureBodyID.Merchant, 900, 0, "Convo_Merchant_N1", true)]
+    [TestCase(CreatureBodyID.LadyCindervale, 3, 0, "Convo_LadyC_E1", true)]
+    [TestCase(CreatureBodyID.LadyCindervale, 3, 8, "Convo_LadyC_M1", true)]
+    [TestCase(CreatureBodyID.LadyCindervale, 3, 9, "Convo_LadyC_N1", true)]
+    [TestCase(CreatureBodyID.Punisher, 3, 1, "Convo_Punisher_B1", true)]
+    public void WhatTheySayGoesWithTheRun(CreatureBodyID body, int highestRoom, int kittens, string line, bool ritual)
+    {
+        var run = Game.currentGameStruct;
+        run.highestRoomNumberReached = (ushort)highestRoom;
+        if (ritual)
+            run.SetWorldEvent(new WorldEvent(WorldEventID.HomeRoomRitual, true, 0));
+        for (int i = 0; i < kittens; i++)
+            run.kittenShelfStructs[i] = new KittenShelfStruct(KittenShelfState.Styled, BlessingID.Null, (sbyte)i);
+        lady.creatureStruct.creatureBodyID = body;
+        var first = Conversation.With(lady.creatureStruct, run).GetSentence(0);
+        Assert.That(first, Is.EqualTo(new Sentence(line.StartsWith("Convo", StringComparison.Ordinal) ? Cindervale.Database.TextOf(line) : line)));
     }
 }

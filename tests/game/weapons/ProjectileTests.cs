@@ -48,7 +48,7 @@ public sealed class ProjectileTests : GameTest
         ["other traps let it pass",              "trap",    0,  false, false],
     ];
 
-    /// <summary>A ball flies east, from three units before its target to three units behind it.</summary>
+    /// <summary>An arrow flies east, from three units before its target to three units behind it.</summary>
     [TestCaseSource(nameof(whatAShotDoes))]
     public void HitRules(string rule, string target, int shieldSide, bool hurts, bool ends)
     {
@@ -81,11 +81,30 @@ public sealed class ProjectileTests : GameTest
         }
 
         uint before = creature?.creatureStruct.CurrentHealth ?? 0;
-        var ball = Launch(ProjectileID.Fireball_Fire, place - new Vector2(target == "hero" ? 0f : 3f, 0f));
-        while (!ball.isBeingDestroyed && ball.Object.Position.X < place.X + 3f)
+        var arrow = Launch(ProjectileID.ArrowBlade, place - new Vector2(target == "hero" ? 0f : 3f, 0f));
+        while (!arrow.isBeingDestroyed && arrow.Object.Position.X < place.X + 3f)
             Step();
         Assert.That(creature?.creatureStruct.CurrentHealth < before, Is.EqualTo(hurts), rule);
-        Assert.That(ball.isBeingDestroyed, Is.EqualTo(ends), rule);
+        Assert.That(arrow.isBeingDestroyed, Is.EqualTo(ends), rule);
+    }
+
+    [Test]
+    public void ABallLeapsPastFriendsAndBackFromWalls()
+    {
+        var friend = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('f'));
+        foe.body!.Object.Position = new Vector2(34f, foe.body.Object.Position.Y);
+        Run(seconds: 0.1f);
+        var ball = Launch(ProjectileID.Fireball_Fire, friend.body!.CenterPointPosition - new Vector2(3f, 0f));
+        uint before = foe.creatureStruct.CurrentHealth;
+        while (!ball.isBeingDestroyed)
+            Step();
+
+        Assert.That((friend.creatureStruct.CurrentHealth, foe.creatureStruct.CurrentHealth < before), Is.EqualTo((friend.creatureStruct.MaxHealth, true)));
+
+        ball = Launch(ProjectileID.Fireball_Fire, new Vector2(4f, 4f));
+        ball.Velocity = new Vector2(-9f, 0f);
+        Run(seconds: 0.6f);
+        Assert.That(ball.Velocity.X, Is.Positive);
     }
 
     [TestCase(false, TestName = "an arrow flies level to the east")]
@@ -194,7 +213,7 @@ public sealed class ProjectileTests : GameTest
         void Volley()
         {
             for (int i = 0; i < 60; i++)
-                Launch(i % 2 == 0 ? ProjectileID.Fireball_Fire : ProjectileID.ArrowBlade, new Vector2(3f + i % 6, 4.5f + i / 6 * 0.4f));
+                Launch(i % 2 == 0 ? ProjectileID.DarkEruptionBolt : ProjectileID.ArrowBlade, new Vector2(3f + i % 6, 4.5f + i / 6 * 0.4f));
         }
 
         // Pools and buffers grow to their size.

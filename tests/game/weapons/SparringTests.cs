@@ -10,6 +10,8 @@ public sealed class SparringTests : GameTest
 
     [TestCase(InventoryItemID.Weapon_Axe, ElementID.Physical)]
     [TestCase(InventoryItemID.Weapon_Katana, ElementID.Physical)]
+    [TestCase(InventoryItemID.Weapon_Scythe, ElementID.Physical)]
+    [TestCase(InventoryItemID.Weapon_Flail, ElementID.Physical)]
     [TestCase(InventoryItemID.Weapon_Bow, ElementID.Physical)]
     [TestCase(InventoryItemID.Weapon_ElementalBall, ElementID.Fire)]
     [TestCase(InventoryItemID.Weapon_ElementalStaff, ElementID.Fire)]
@@ -44,9 +46,11 @@ public sealed class SparringTests : GameTest
     {
         var body = hero.body!;
         float way = foe.body!.CenterPointPosition.X - body.CenterPointPosition.X;
-        float reach = hero.CurrentWeapon!.IsMeleeWeapon ? 1.2f : 7f;
+        float reach = hero.CurrentWeapon switch { Flail => 4.8f, MeleeWeapon => 1.2f, _ => 7f };
         body.pendingMovementDirection = MathF.Abs(way) < reach && body.IsFacingX(body.CenterPointPosition.X + way) ? Direction.None : way < 0f ? Direction.West : Direction.East;
-        body.requests.attackIsDown = body.requests.attackIsDown_LEGIT = true;
+        // Held, a flail circles far out: whoever has come near is struck on its way there and back.
+        if (hero.CurrentWeapon is not Flail { IsBusySwinging: true } || MathF.Abs(way) > 4f)
+            body.requests.attackIsDown = body.requests.attackIsDown_LEGIT = true;
         hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
         Step();
     }

@@ -42,7 +42,7 @@ public sealed class TreasureChestTests : GameTest
         Assert.That(Record.ItemStruct, Is.SameAs(item), "the first press only looks");
         Press();
         Assert.That(Record.currentItemNetID.HasValue, Is.False);
-        Assert.That(hero.creatureStruct.CurrentShieldStruct, Is.SameAs(item), "nobody could put it on otherwise");
+        Assert.That((hero.creatureStruct.inventoryStruct!.ContainsItemNetID(item.netID), hero.creatureStruct.CurrentShieldStruct), Is.EqualTo((true, (ShieldStruct?)null)));
         Run(seconds: 1.5f);
         Assert.That(Record.chestState, Is.EqualTo(TreasureChestState.ClosedAndEmpty));
         Assert.That(Engine.SoundsPlayed, Is.SupersetOf(["chest_shake", "chest_open", "item_found"]));

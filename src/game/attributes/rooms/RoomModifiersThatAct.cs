@@ -49,11 +49,11 @@ public sealed class RoomModifier_FromTheGrave(RoomModifierID id) : RoomModifier(
     {
         if (deadCreature.creatureStruct is not { factionID: FactionID.Dark } record)
             return;
-        var chance = game.seedFactory_generic;
+        var chance = deadCreature.CurrentWeapon is { seedFactory: { hasBeenInitialised: true } own } ? own : game.seedFactory_generic; // the same on all machines
         bool throwsMore = record.AlterantTracker.LaunchExtraProjectilesRightNow(chance);
         int grenades = deadCreature.IsSmall ? throwsMore ? 2 : 1 : throwsMore ? 5 : 3;
         for (; grenades > 0; grenades--)
-            deadCreature.ThrowGrenade(new Vector2(chance.GetRandomFloat(-1f, 1f), chance.GetRandomFloat(-1f, 1f)), GrenadeDuration);
+            deadCreature.ThrowGrenade(new Vector2(chance.GetRandomFloat(-1f, 1f), chance.GetRandomFloat(-1f, 1f)), GrenadeDuration, chance);
     }
 }
 

@@ -24,12 +24,16 @@ public sealed partial class Creature
     {
         if (CanBlockDamageFromXPosition(from.X))
         {
-            CurrentShield!.OnBlockedDamage(damageBlob.amount);
+            game.MakeGibsFly(CurrentShield!.Object.Position, ShockRadius);
+            CurrentShield.OnBlockedDamage(damageBlob.amount);
             CurrentShield.DoOnBlockedLightningBoltCosmeticEffects();
             return;
         }
 
-        if (!body.Exists() || !creatureStruct.ReceiveDamage(null, from, damageBlob, null, lastHit))
+        if (!body.Exists())
+            return;
+        game.MakeGibsFly(body.CenterPointPosition, ShockRadius);
+        if (!creatureStruct.ReceiveDamage(null, from, damageBlob, null, lastHit))
             return;
         game._SplashBlood(body.CenterPointPosition, body.bloodType, BloodSplashIntensity.Default);
         DoElectricDamageCosmeticEffects(createBloodDecal: true, createScorchMark: false);

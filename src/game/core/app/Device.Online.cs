@@ -83,6 +83,8 @@ public sealed partial class Device
         online_hasLoadedARoomDuringThisClientSession = false;
         game.DirtyMerchantCategories();
         game.FollowPauseRule(); // others play on, whatever is open here
+        foreach (var player in game.humanPlayers)
+            player.OnDeviceBecameOnline();
     }
 
     private void OnBecameOffline()
@@ -91,6 +93,8 @@ public sealed partial class Device
         if (isOnline)
             Log.Info($"Device.OnBecameOffline: Device is now offline. Time.timeScale: {Clock.Scale}");
         isOnline = false;
+        foreach (var player in game.humanPlayers)
+            player.OnDeviceBecameOffline();
         db.gameState_handshakingWithServer.RemoveFromStack();
         db.gameState_resyncOnlineGameStruct.RemoveFromStack();
         RemoveOnlineBlockingMerchantGameStates();

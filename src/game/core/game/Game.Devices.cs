@@ -67,5 +67,6 @@ public sealed partial class Game
         canvasMenu.OnInputDeviceChangedForPlayer(player);
         inputPrompt.UpdateGlyphContainer();
         scrollableAlertBox.RefreshContent();
+        feedbackWindow.OnInputDeviceChanged();
     }
 }

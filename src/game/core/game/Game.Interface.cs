@@ -23,6 +23,9 @@ public sealed partial class Game
     /// <summary>For those who type without a keyboard.</summary>
     public ScreenKeyboard screenKeyboard = null!;
 
+    /// <summary>What people say above their heads.</summary>
+    public SpeechBubbleCanvas speechBubbleCanvas = null!;
+
     /// <summary>What people say in scenes.</summary>
     public DialogueBox dialogueBox = null!;
 
@@ -34,6 +37,8 @@ public sealed partial class Game
         var container = new SceneObject("Interface");
         canvasChildDummyContainer = new SceneObject("Parked panels", container, active: false);
         floatingTextFactory = Part<FloatingTextFactory>(container);
+        creatureNameCanvas = Part<CreatureNameCanvas>(container);
+        offscreenIndicatorCanvas = Part<OffscreenIndicatorCanvas>(container);
         alertBox = Part<AlertBox>(container);
         canvasMenu = Part<CanvasMenu>(container);
         gameStateChanger = Part<GameStateChanger>(container);
@@ -45,6 +50,7 @@ public sealed partial class Game
         canvas_screenBounds = Part<Canvas_ScreenBounds>(container);
         uiObstructorTracker = Part<UIObstructorTracker>(container);
         BuildRunInterface(container);
+        speechBubbleCanvas = Part<SpeechBubbleCanvas>(container);
         dialogueBox = Part<DialogueBox>(container);
         scrollableAlertBox = Part<ScrollableAlertBox>(container);
         SetInputTaker(InputOrder.ScrollableAlertBox, scrollableAlertBox);

@@ -13,11 +13,10 @@ public sealed partial class Game
         EnsurePlayerHudsAreVisible();
         controlsPanel.OnRoomIsBeingRevealed(roomNumber);
         account.OnReachedRoom(roomNumber, currentGameStruct.gameModeID);
-        AskForReportsOnce();
     }
 
     /// <summary>In the first room of the first run, where there is anybody to report to.</summary>
-    private static void AskForReportsOnce()
+    internal static void AskForReportsOnce()
     {
         var options = app.options;
         if (!options.promptUserToOptIntoSharingAnalytics.IsEnabled || device.isOnline || !GameWebService.IsThere)

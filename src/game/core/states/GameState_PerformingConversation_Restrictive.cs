@@ -3,8 +3,18 @@ namespace Cindervale;
 /// <summary>Somebody has something to say that the party should hear to the end.</summary>
 public sealed class GameState_PerformingConversation_Restrictive : GameState
 {
-    public Creature? creatureThatStartedConversation;
-    public Creature? npc;
+    private const float Night = 0.5f;
+
+    public Creature? creatureThatStartedConversation { get; private set; }
+    public Creature? npc { get; private set; }
+
+    public void Begin(Creature starter, Creature speaker)
+    {
+        (creatureThatStartedConversation, npc) = (starter, speaker);
+        AddToStack();
+        if (game.TotalHumanPlayers == 1)
+            game.roomDimmer.Show(speaker.body!.centerPoint, Night);
+    }
 
     /// <summary>Words take the place of those about a weapon.</summary>
     public override void OnAddedToStack()
@@ -13,5 +23,9 @@ public sealed class GameState_PerformingConversation_Restrictive : GameState
             player.hud?.HideWeaponInfo();
     }
 
-    public override void OnRemovedFromStack() => creatureThatStartedConversation = npc = null;
+    public override void OnRemovedFromStack()
+    {
+        creatureThatStartedConversation = npc = null;
+        game.roomDimmer.Hide(hideImmediately: false);
+    }
 }

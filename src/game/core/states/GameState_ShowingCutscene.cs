@@ -12,10 +12,10 @@ public sealed class GameState_ShowingCutscene : GameState
     {
         isRevealingRoom = false;
         InputPreventer.PreventInput();
+        game.speechBubbleCanvas.ReturnSpeechBubblesToPool();
         if (!device.isOnline)
             return;
         // Another player may have begun it while this one was busy.
-        db.gameState_performingConversation_restrictive.RemoveFromStack();
         game.quasiModalCanvas.CancelAndClose();
         canvasMenu.SlideDown(playSoundEffect: false);
         alertBox.HardReset();

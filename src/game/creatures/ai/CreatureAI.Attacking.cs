@@ -11,11 +11,14 @@ public sealed partial class CreatureAI
     public const float minPauseDurationAfterAttacking = 2.25f;
     public const float maxPauseDurationAfterAttacking = 2.75f;
     private const float BetweenAnnouncements = 0.3f; // of attacks on the same hero: each can be seen and answered
+    private const float LongestEmptyThreat = 0.5f; // it glows on, ready to strike, but comes no closer
+    private const float CalmAfterEmptyThreat = 1.5f;
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
     private const float WidthOfShot = 0.2f; // units
 
     private readonly Timer tellTimer = new();
+    private readonly Timer calmTimer = new();
     private readonly Timer attackingTimer = new();
     private readonly Timer restTimer = new();
     private byte burstsDone;

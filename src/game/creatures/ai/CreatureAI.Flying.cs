@@ -3,6 +3,8 @@ namespace Cindervale;
 // Flyers wait until they see somebody, and never let go of him again.
 public sealed partial class CreatureAI
 {
+    private const float HalfABody = 0.5f, SlipAside = 2f; // units
+
     private void LookForTargetInFlight()
     {
         if (device.isOnline ? !creature.IsControlledByDevice : !Body.IsCompletelyVisible(checkUiObstruction: true))
@@ -28,6 +30,8 @@ public sealed partial class CreatureAI
         if (!device.isOnline && app.options.bullshotMode.IsEnabled)
             return;
         var way = lastKnownPositionOfTarget - Centre;
+        if (MathF.Abs(way.X) < HalfABody && way.Y < -HalfABody)
+            way.X = Body.IsFacingWest ? -SlipAside : SlipAside; // on his head nobody could strike it, nor would it ever come down
         float distance = way.Length();
         if (distance > 1e-5f)
             Body.thisRigidbody.Velocity += way / distance * (creature.Template!.flyingSpeed * Clock.FrameDelta);

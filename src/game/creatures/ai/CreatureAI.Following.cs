@@ -103,7 +103,7 @@ public sealed partial class CreatureAI
             return;
         parentCreaturePositionAtStartOfPathRequest = goal;
         pathingJob ??= new Astar.Job_GetBestPath();
-        pathingJob.StartJob_GetBestPath(grid, Game.GetClosestVectorToPosition(centre), Game.GetClosestVectorToPosition(goal), out waitingForPathingJob);
+        pathingJob.StartJob_GetBestPath(grid, grid.GetCellAt(centre), grid.GetCellAt(goal), out waitingForPathingJob);
     }
 
     private void FollowPath(Vector2 centre)

@@ -274,8 +274,18 @@ public sealed partial class CreatureAI
     private bool ComeCloser(Vector2 centre, Vector2 target, ref CreatureBodyIs bodyIs, bool canWalk, bool walksToLedge, bool mayWalk)
     {
         bool sees = visiblePlayerCreature.Exists();
-        if (sees && Body.tell is { IsShowing: false } && IsCloseEnoughToStartTellFromFarAway)
+        if (Body.tell is { IsShowing: true })
+        {
+            if (tellTimer.SecondsRemaining < -LongestEmptyThreat) // somebody stands in its way
+            {
+                StopTell(sendNetworkMessage: true);
+                calmTimer.SetNewDuration(CalmAfterEmptyThreat);
+            }
+        }
+        else if (sees && calmTimer.IsDone && IsCloseEnoughToStartTellFromFarAway)
+        {
             StartTell(sendNetworkMessage: true);
+        }
 
         if (walksToLedge || Body.IsAlmostOnLedge)
         {

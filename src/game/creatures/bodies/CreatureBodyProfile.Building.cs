@@ -81,7 +81,7 @@ public sealed partial class CreatureBodyProfile
 
     private void BuildShape(SceneObject root, CreatureBody body)
     {
-        body.thisRigidbody = root.Add(new Engine.Body { LocksRotation = true, Mass = 1f, GravityFactor = IsFlyer ? 0f : 1f });
+        body.thisRigidbody = root.Add(new Engine.Body { LocksRotation = true, Mass = IsFlyer ? 0.4f : 1f, GravityFactor = IsFlyer ? 0f : 1f, Drag = IsFlyer ? 1f : 0f });
         // A box with cut corners glides past edges that a plain one would catch on.
         float half = size.X * 0.5f, cut = MathF.Min(0.08f, size.X * 0.2f), bottom = hover, top = hover + size.Y;
         var collider = root.Add(new PolygonCollider
@@ -192,11 +192,11 @@ public sealed partial class CreatureBodyProfile
         body.fireballSpawnPoint = Hand("FireballSpawn", 75f, 0.25f);
         body.axeUpPoint = Hand("AxeUp", 125f, FarReach);
         body.axeDownPoint = Hand("AxeDown", 70f, 0.3f);
-        body.flailPoint = Hand("Flail", 100f, 0.2f);
+        body.flailPoint = Hand("Flail", 42f, 0.48f);
         body.scythe_idlePoint = Hand("ScytheIdle", 60f, 0.1f);
         body.scythe_upPoint = Hand("ScytheUp", 140f, FarReach);
         body.scythe_downPoint = Hand("ScytheDown", 65f, 0.3f);
-        body.staff_idlePoint = Hand("StaffIdle", 65f, 0.12f);
+        body.staff_idlePoint = Hand("StaffIdle", 50f, 0.3f);
         body.staff_upPoint = Hand("StaffUp", 135f, FarReach);
         body.staff_downPoint = Hand("StaffDown", 75f, 0.3f);
 
@@ -216,7 +216,7 @@ public sealed partial class CreatureBodyProfile
         if (IsKitten)
             body.throat = root.Add(new Throat { audioSource = root.Add(new SoundSource()) });
         if (speechSoundEffect != null)
-            body.voiceBox = root.Add(new VoiceBox { speechSoundEffect = speechSoundEffect, creatureBody = body });
+            body.voiceBox = root.Add(new VoiceBox { speechSoundEffect = speechSoundEffect, creatureBody = body, colorProfile = speechBubbleColors });
         if (bossID != BossID.Null)
             body.boss = root.Add(new Boss { id = bossID, colliderCollection = [body.MainCreatureCollider.thisCollider] });
         if (id is CreatureBodyID.Zavivu or CreatureBodyID.GoldenZavivu)

@@ -33,6 +33,9 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
     /// <summary>Heard letter by letter when it speaks; null for those who have nothing to say.</summary>
     public SoundEffectProfile? speechSoundEffect { get; init; }
 
+    /// <summary>Of the paper with its words.</summary>
+    public SpeechBubbleColorProfile speechBubbleColors { get; init; } = SpeechBubbleColorProfile.Resident;
+
     public BossID bossID { get; init; }
 
     /// <summary>Glowing eyes and what is around them, before it strikes.</summary>

@@ -37,10 +37,10 @@ public sealed partial class Creature
 
     /// <param name="offset">Where it comes down, from the middle of the creature.</param>
     /// <param name="seconds">How long it flies.</param>
-    public void ThrowGrenade(Vector2 offset, float seconds)
+    public void ThrowGrenade(Vector2 offset, float seconds, SeedFactory chance)
     {
         var from = body!.CenterPointPosition;
-        if (Projectile.CreateProjectile_FromTheGrave(CurrentWeapon, ProjectileProfile.Get(ProjectileID.Grenade), game.seedFactory_generic, from) is not { } grenade)
+        if (Projectile.CreateProjectile_FromTheGrave(CurrentWeapon, ProjectileProfile.Get(ProjectileID.Grenade), chance, from) is not { } grenade)
             return;
         grenade.timer.SetNewDuration(seconds);
         grenade.Velocity = Game.GetDesiredVelocity(from, from + offset, seconds);

@@ -84,7 +84,7 @@ public sealed partial class Creature
         if (isSlain)
         {
             if (instantiatedMainInventoryItem.Exists())
-                instantiatedMainInventoryItem.OnParentCreatureBecameGibbed();
+                instantiatedMainInventoryItem.OnParentCreatureBecameGibbed(blob);
             if (app.options.blood.IsEnabled)
                 GibFactory.InstantiateCorpseGibs(this, fromPosition, body.IsBloat ? BloatForce : 0f, blob);
             else

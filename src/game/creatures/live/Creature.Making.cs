@@ -51,7 +51,11 @@ public sealed partial class Creature
         }
 
         if (record.BelongsToAPlayer)
+        {
             game.currentGameStruct.MakePlayerCollidersIgnorePlayerCollisions();
+            creature.ShowName();
+        }
+
         return creature;
     }
 
@@ -86,7 +90,7 @@ public sealed partial class Creature
         }
 
         body = profile.Build(this, position);
-        body.AddReachOfMerchant();
+        ConversationStarter.AddToIfNeeded(body);
         body.kitten?.AddReachOfBackerKitten();
         body.FacePositionXImmediately(position.X + (isFacingWest ? -10f : 10f));
         if (!isMidGame)
@@ -96,7 +100,11 @@ public sealed partial class Creature
         InstantiateReviveTrigger();
         CurrentShield?.ResetPosition();
         if (BelongsToAPlayer)
+        {
             game.currentGameStruct.MakePlayerCollidersIgnorePlayerCollisions();
+            ShowName();
+        }
+
         return true;
     }
 

@@ -51,7 +51,7 @@ public sealed partial class Creature : CinderBehaviour
     public NetID NetID => creatureStruct.netID;
     public CreatureTemplate? Template => CreatureTemplate.Get(creatureStruct.creatureTemplateID);
     public Ruleset? Ruleset => creatureStruct.Ruleset;
-    public HUD? HUD => player.Exists() ? player.hud : null;
+    public HUD? HUD => player.Exists() ? player.hud : creatureStruct?.HUD; // friends elsewhere have small panels
     public VoiceBox? VoiceBox => body.Exists() ? body.voiceBox : null;
     public HealthRegenTicker HealthRegenTicker => healthRegenTicker;
     public Collider? EngineCollider => body.Exists() ? body.MainCreatureCollider.thisCollider : null;

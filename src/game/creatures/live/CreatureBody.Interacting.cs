@@ -1,15 +1,11 @@
 namespace Cindervale;
 
-// Some creatures are something that players can use: they rescue kittens, and trade with merchants.
+// Kittens are something that players can use: they are rescued.
 public sealed partial class CreatureBody
 {
-    private const float ReachOfMerchant = 1.4f; // units
-
-    private bool IsMerchant => id == CreatureBodyID.Merchant;
-
     public override string GetName(NameScope scope) => profile.Name;
-    public override string GetInteractableActionStringForCreature(Creature creature) => GetString(IsMerchant ? "Merchant_Buy" : "COMMON_Rescue");
-    public override bool CanInteractWith(CreatureStruct creatureStruct) => IsKitten || IsMerchant && !device.isOnline;
+    public override string GetInteractableActionStringForCreature(Creature creature) => GetString("COMMON_Rescue");
+    public override bool CanInteractWith(CreatureStruct creatureStruct) => IsKitten;
 
     public override void UpdatePopupUI(HUD hud, Creature creature)
     {
@@ -17,25 +13,8 @@ public sealed partial class CreatureBody
             game.offeringPopup.SetPopUpInfo(kitten);
     }
 
-    /// <summary>Whoever stands before a merchant can trade with him.</summary>
-    public void AddReachOfMerchant()
-    {
-        if (!IsMerchant)
-            return;
-        var reach = new SceneObject("Reach", centerPoint) { Layer = Layer.Interactable };
-        reach.Add(new CircleCollider { Radius = ReachOfMerchant, IsTrigger = true });
-        reach.Add(new Interactable { interactableObject = this, priority = 10 });
-    }
-
     public override void OnCreaturePressedActionToInteract(Creature creature)
     {
-        if (IsMerchant && creature.player.Exists() && game.FindCategory(CategoryID.Merchant_BuyFromMerchant) is { } page)
-        {
-            Unfinished.Note("what merchants say, and their shops online");
-            game.merchantOfMenu = CreatureStruct;
-            canvasMenu.ShowPageTo(creature.player, page, db.gameState_usingMerchantMenu);
-        }
-
         if (IsKitten && !Others.Decide(Network.message_rescueBackerKitten, new(CreatureNetID)))
             Kitten.OnRescuedByCreature(CreatureStruct);
     }

@@ -74,6 +74,8 @@ public sealed class CreatureReviveTrigger : InteractableObject
         if (sendNetworkMessage)
             Others.Hear(Network.message_startRevivingCreature, new(reviver.NetID, creatureToRevive.NetID, (byte)CreatureReviveAction.Starting));
         text_visible.Text = GetString("COMMON_Reviving").InCapitals();
+        creatureToRevive.NameLabel?.AddThingToHideLabel(ThingHidingLabel.Revival);
+        reviver.NameLabel?.AddThingToHideLabel(ThingHidingLabel.Revival);
         timer.SetNewDuration(TimerDuration);
         canvas.Object.Active = Enabled = true;
         scaler.BeginScaling();
@@ -94,7 +96,8 @@ public sealed class CreatureReviveTrigger : InteractableObject
 
     public override void Frame()
     {
-        if (!creaturePerformingRevive.Exists() || !creaturePerformingRevive.IsAlive || creaturePerformingRevive.player is { interact.isHeld: false })
+        if (!creaturePerformingRevive.Exists() || !creaturePerformingRevive.IsAlive || creaturePerformingRevive.player is { interact.isHeld: false } ||
+            !creaturePerformingRevive.StateStackContains(CreatureStateID.RevivingCreature))
         {
             StopPrematurely(); // he still lies there: it can begin anew
             return;
@@ -136,8 +139,14 @@ public sealed class CreatureReviveTrigger : InteractableObject
 
     private void DisableAllTheThings()
     {
+        if (creaturePerformingRevive != null)
+            creatureToRevive.NameLabel?.RemoveThingToShowLabel(ThingHidingLabel.Revival);
         if (creaturePerformingRevive.Exists())
+        {
+            creaturePerformingRevive.NameLabel?.RemoveThingToShowLabel(ThingHidingLabel.Revival);
             creaturePerformingRevive.RemoveCreatureState(CreatureStateID.RevivingCreature);
+        }
+
         creaturePerformingRevive = null;
         canvas.Object.Active = Enabled = false;
     }

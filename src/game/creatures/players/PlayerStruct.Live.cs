@@ -40,6 +40,6 @@ public partial class PlayerStruct
         name = newName;
         if (createSystemChatMessage)
             Unfinished.Note("the chat tells of new names");
-        Unfinished.Note("names above heroes");
+        Creature?.ShowName();
     }
 }

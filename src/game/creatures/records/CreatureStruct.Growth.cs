@@ -83,7 +83,7 @@ public partial class CreatureStruct
         if (!leveled.body.Exists())
             return;
         leveled.body.motion.Play("levelUp");
-        game.PlayInColorsOf(leveled.SoulColors, "newLevel", leveled.body.CenterPointPosition);
+        LevelUpCreatureLines.BeginFollowing(leveled.body.GetCenterPoint(snapToCenterBounds: true), leveled.SoulColors);
         game.MakeGibsFly(leveled.body.CenterPointPosition, LevelUpRadius);
     }
 

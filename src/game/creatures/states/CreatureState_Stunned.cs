@@ -67,7 +67,7 @@ public sealed class CreatureState_Stunned : CreatureState
         if (!creature.creatureStateIDs.Contains(id))
         {
             game.ShowFloatingText(body.ExclamationPointPosition, "stunned", GetString("COMMON_Stunned_Exclaim"));
-            Unfinished.Note("marks above the stunned");
+            body.ShowAsStunned();
         }
 
         creature.creatureStateIDs.Add(id);
@@ -81,6 +81,7 @@ public sealed class CreatureState_Stunned : CreatureState
         creature.creatureStateIDs.Remove(id);
         if (creature.creatureStateIDs.Contains(id))
             return;
+        creature.body?.StopShowingAsStunned();
         if (creature.player.Exists())
             creature.player.StunnedOverlay?.BeginHidingOverlay();
         creature.body?.neckRotator?.DoRotation(NeckRotationMode.ReturningToNormalPostStun, NeckRotator.FlinchNeckReturnDuration);

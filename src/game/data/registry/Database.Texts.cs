@@ -13,6 +13,8 @@ public partial class Database
     /// <summary>The text with that ID in the player's language. Also answers before the registries are filled, though not much.</summary>
     public static string TextOf(string stringID) => Global?._GetString(stringID) ?? UnknownText;
 
+    public bool HasString(string stringID) => dict_stringIDs_languageStrings.ContainsKey(stringID);
+
     public string _GetString(string stringID) => _GetStringForLanguage(stringID, Language.Current);
 
     public string _GetStringForLanguage(string stringID, Language? language)

@@ -66,8 +66,7 @@ public partial class GameStruct
     /// <summary>Whatever was being said no longer matters.</summary>
     private static void FallSilent()
     {
-        Unfinished.Note("speech bubbles burst when a run ends");
-        db.gameState_performingConversation_restrictive.RemoveFromStack();
+        game.speechBubbleCanvas.ReturnSpeechBubblesToPool();
     }
 
     /// <summary>What lets others check a score. All of it is null where nobody compares scores.</summary>

@@ -68,11 +68,12 @@ public sealed partial class DungeonRoom
                     record.CurrentBodyWorldPosition = entrance.roomObject.WorldPositionForPlayerSpawning;
             }
 
-            if (record.creature.Exists())
-                record.ApplyValuesToCreature(record.creature);
+            if (!record.creature.Exists())
+                continue;
+            record.ApplyValuesToCreature(record.creature);
+            record.creature.ShowName();
         }
 
-        Unfinished.Note("players know their creatures by their colours");
         return null;
     }
 }

@@ -10,6 +10,7 @@ public sealed partial class DungeonRoom
         // The party of another run has nothing to do here any more, whoever asks.
         runInScene?.netIDDatabase.ReturnBehavioursToPools(returnPlayerCreatures || runInScene != game.currentGameStruct);
         runInScene = null;
+        game.speechBubbleCanvas.ReturnSpeechBubblesToPool();
         game.importantGibPoller.OnRoomEmptied();
         ReturnGibs();
         DestroyDecals();

@@ -144,7 +144,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
             case DungeonRoomState.CreatingAstarGrid:
                 if (astarGrid is { JobsInProgress: > 0 })
                     return false;
-                astarGrid = new Astar.Grid(finalWallVectors);
+                astarGrid = new Astar.Grid(finalWallVectors) { TiltedAngle = room.TiltedAngle };
                 break;
             case DungeonRoomState.PlacingPlayerCreatures:
                 if (PlacePlayerCreatures(room) is { } fault)

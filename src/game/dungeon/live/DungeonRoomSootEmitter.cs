@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed class DungeonRoomSootEmitter : CinderBehaviour
 {
     private const float SecondsInTheAir = 6f; // when a room is entered, as if nobody had just switched it on
+    private const float SootPerFlake = 4f; // in the same time
     private const float EmberRate = 12f; // each second, on a whole screen
 
     public DungeonRoom room = null!;
@@ -26,6 +27,8 @@ public sealed class DungeonRoomSootEmitter : CinderBehaviour
         Enabled = true;
         bool snows = game.CurrentHolidayIsChristmas;
         air.Recipe = ParticleRecipe.Get(snows ? "snowflakeSootParticles" : room.skin!.sootParticles);
+        if (snows)
+            air.Rate = ParticleRecipe.Get(room.skin!.sootParticles).Rate.To / SootPerFlake;
         embers.Object.Active = room.skin!.hasEmbers && !snows;
         Frame();
         if (!air.EmissionIsOn)

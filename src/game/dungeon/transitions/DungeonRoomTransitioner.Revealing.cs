@@ -118,7 +118,10 @@ public sealed partial class DungeonRoomTransitioner
         if (game.dungeonRoom is { CurrentDungeonRoomStruct: { } room, skin: { } skin } && (!room.IsHomeRoom || !Sounds.Music.IsPlaying))
             game.PlayMusic(room.RoomProfile is { musicTrack: not MusicTrackID.Null and var own } ? own : skin.musicTrack);
         EndRunIfServerSaidSo();
-        app.fileSystem.TellPlayerAboutTroubles(); // not before: nobody reads behind the cover, and what pauses the game would hold it there
+
+        // Not before: nobody reads behind the cover, and what pauses the game would hold it there.
+        app.fileSystem.TellPlayerAboutTroubles();
+        Game.AskForReportsOnce();
     }
 
     private void GrowWindow(float part)

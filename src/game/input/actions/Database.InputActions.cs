@@ -24,7 +24,7 @@ public partial class Database
         Playing(Creature_Interact, Moving),
         Playing(Creature_Attack, Fighting),
         Playing(Creature_RaiseShield, Fighting, keepsOn: true),
-        Playing(Creature_UseSpecial, Fighting),
+        Unused(Creature_UseSpecial, Fighting),
         Playing(Creature_QuickHeal, Fighting),
         Playing(Creature_EquipPreviousItem, Weapons),
         Playing(Creature_EquipNextItem, Weapons),
@@ -60,8 +60,8 @@ public partial class Database
 
         new() { id = ToggleControlsPanel, categoryItemGroup = Other },
         new() { id = Chat_OpenPanel, categoryItemGroup = Other, requiredPlayerType = PlayerType.SystemPlayer },
-        new() { id = QuickSave, categoryItemGroup = Other, scope = InputActionScope.Playing },
-        new() { id = QuickLoad, categoryItemGroup = Other, scope = InputActionScope.Playing },
+        Unused(QuickSave, Other),
+        Unused(QuickLoad, Other),
         new() { id = TvRemoteMenu_Toggle, categoryItemGroup = Other, controllerButtonCanBeRemapped = false },
 
         ForDevelopers(ToggleDebugLog),
@@ -86,6 +86,10 @@ public partial class Database
         persistBoolsThroughGameStateChange = keepsOn,
         touchscreen_requiresIsDownAfterBeingProhibited = keepsOn,
     };
+
+    /// <summary>Profiles know them, but nothing in the game asks for them: no page offers their keys.</summary>
+    private static InputAction Unused(InputActionID id, CategoryItemGroup group) =>
+        new() { id = id, categoryItemGroup = group, scope = InputActionScope.Playing, keyCodeCanBeRemapped = false, controllerButtonCanBeRemapped = false };
 
     private static InputAction InMenus(InputActionID id) => new() { id = id, categoryItemGroup = Menu, scope = Menus };
 

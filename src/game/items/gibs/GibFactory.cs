@@ -33,6 +33,8 @@ public static class GibFactory
             gib.ShowPicture(picture, puppet.Object.LocalScale.Y * profile.size, profile.isMirrored);
             gib.Object.LocalScale = new Vector2(body.IsFacingWest ? -1f : 1f, 1f);
             var record = Record(gib, blob, body.CenterPointPosition);
+            if (!isMachine && creature.Template is { figure: not null } template && template.creatureBodyID == body.profile.id)
+                record.victimTemplateID = template.id;
             if (creature.IsElite && profile.isHead)
                 record.type = GibStructType.EliteHead;
             if (gib is Gib_BodyPart part)
@@ -73,19 +75,23 @@ public static class GibFactory
         gib.OnGibStart();
     }
 
-    /// <summary>A splinter that nobody will miss: it has no record.</summary>
+    /// <summary>A splinter. Without a blob nobody will miss it: it has no record.</summary>
     /// <param name="gibID">Which one.</param>
     /// <param name="position">Where it begins.</param>
     /// <param name="angle">Degrees.</param>
     /// <param name="fromPosition">It flies away from there.</param>
     /// <param name="velocity">Of what it was a part of.</param>
     /// <param name="spin">Degrees a second.</param>
-    public static void CreateDebris(GibID gibID, Vector2 position, float angle, Vector2 fromPosition, Vector2 velocity, float spin)
+    /// <param name="blob">Takes its record, if it shall still lie there when somebody comes back.</param>
+    public static void CreateDebris(GibID gibID, Vector2 position, float angle, Vector2 fromPosition, Vector2 velocity, float spin, NetworkedRoomStructBlob? blob = null)
     {
         if (db.GetGibTemplateByID(gibID) is not { } profile)
             return;
         var gib = db.GetGibContainer(gibID)!.CreateGib(profile, position, angle);
-        gib.spriteRenderer.SortingOrder = game.NextGibOrderNumber;
+        if (blob != null)
+            Record(gib, blob, null);
+        else
+            gib.spriteRenderer.SortingOrder = game.NextGibOrderNumber;
         gib.OnGibStart();
         gib.Fly(fromPosition, velocity, position, extraYForce: 0f);
         gib.thisRigidbody!.Spin += spin;

@@ -56,6 +56,9 @@ public sealed class GibProfile(GibID id, Func<Gib> make, string picture) : Cinde
 
     public Picture Picture => Pictures.Get(picture, colors);
 
+    /// <summary>The same part of another figure.</summary>
+    public Picture PictureOf(CreatureFigure figure) => Pictures.Find(figure.folder + picture[picture.LastIndexOf('/')..], figure.colors) ?? Picture;
+
     internal Gib Make() => make();
 
     public override string ToString() => id.ToString();

@@ -46,6 +46,8 @@ public partial class GibStruct
         }
 
         var newGib = db.GetGibContainer(id)!.CreateGib(profile, position);
+        if (victimTemplateID != CreatureTemplateID.Null && CreatureTemplate.Get(victimTemplateID)?.figure is { } figure)
+            newGib.ShowPicture(profile.PictureOf(figure), figure.scale * profile.size, profile.isMirrored);
         ApplyValuesToGib(newGib);
         return newGib;
     }

@@ -17,6 +17,9 @@ public partial class GibStruct(GibID id) : NetworkedCinderClass
     public NetID parentDungeonRoomNetID;
     public GibStructType type;
 
+    /// <summary>Whose remains they are, if his kind looks different from others with that body.</summary>
+    public CreatureTemplateID victimTemplateID;
+
     /// <summary>Who dropped it on death; zero for none, and for everything that is not important.</summary>
     public NetID birthingCreatureNetID;
 

@@ -87,7 +87,9 @@ public abstract partial class InventoryItem : CinderBehaviour
     public virtual void OnCreatureIsDrinkingPotion() { }
     public virtual void OnCreatureFinishedDrinkingPotion() { }
     public virtual void OnCreatureFellOver() { }
-    public virtual void OnParentCreatureBecameGibbed() { }
+
+    /// <param name="blob">Takes the records of what is left of it.</param>
+    public virtual void OnParentCreatureBecameGibbed(NetworkedRoomStructBlob blob) { }
 
     public virtual void ReturnToPool()
     {

@@ -5,20 +5,20 @@ public sealed partial class WeaponStruct_Flail() : WeaponStruct(InventoryItemID.
 {
     private const float chainExtensionRate = 3.5f; // units per second
     private const float chainRetractionRate = 4.5f;
-    private const float maxChainLength = 4.25f;
+    public const float MaxChainLength = 4.25f; // units
 
     public readonly Timer timer = new();
     public float chainLength;
     public FlailState state;
 
-    public float ChainLengthPercentage => Math.Clamp(chainLength / maxChainLength, 0f, 1f);
-    public bool IsFullyExtended => chainLength >= maxChainLength;
+    public float ChainLengthPercentage => Math.Clamp(chainLength / MaxChainLength, 0f, 1f);
+    public bool IsFullyExtended => chainLength >= MaxChainLength;
 
     /// <summary>Each frame in which it swings outwards.</summary>
     public void ExtendChainLength(float seconds)
     {
         state = FlailState.Extending;
-        chainLength = Math.Min(chainLength + seconds * chainExtensionRate, maxChainLength);
+        chainLength = Math.Min(chainLength + seconds * chainExtensionRate, MaxChainLength);
     }
 
     /// <summary>Each frame in which it comes back.</summary>

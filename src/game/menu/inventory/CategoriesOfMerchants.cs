@@ -118,3 +118,15 @@ public sealed class Action_SellAllJunkToMerchant(CreatureStruct merchant, Creatu
         return (count, gold);
     }
 }
+
+/// <summary>Ends a talk with a merchant.</summary>
+public sealed class Action_ShowMerchantMenu(Player player, CreatureStruct merchant) : Action
+{
+    public override void ExecuteAction()
+    {
+        if (game.FindCategory(CategoryID.Merchant_BuyFromMerchant) is not { } page)
+            return;
+        game.merchantOfMenu = merchant;
+        canvasMenu.ShowPageTo(player, page, db.gameState_usingMerchantMenu);
+    }
+}

@@ -26,7 +26,7 @@ public sealed class Action_StartGameModeFromPortal(GameMode gameMode) : Action
             Enter();
     }
 
-    private static void AskServer()
+    private void AskServer()
     {
         if (game.activeHumanPlayers.Count == 0)
             return;
@@ -35,7 +35,7 @@ public sealed class Action_StartGameModeFromPortal(GameMode gameMode) : Action
         else if (game.currentGameStruct.TotalPlayers < 2)
             canvasMenu.ShowPopUpMessage(GetString("HUD_PleaseWaitForAnotherPlayer"));
         else
-            Unfinished.Note("the server changes the kind of run");
+            Others.Hear(Network.message_startGameModeFromPortal, new((ushort)gameMode.id));
     }
 
     private void Enter()

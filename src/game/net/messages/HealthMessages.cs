@@ -57,7 +57,8 @@ public sealed class NetworkMessage_PerformYouHaveDiedSequence : NetworkMessage<N
 {
     protected override void Apply(NetworkStruct_YouHaveDied it, GameStruct run)
     {
-        run.OnAllPlayersDied();
+        if (it.gameOverEvent == GameOverEvent.PartyDied)
+            run.OnAllPlayersDied();
         game.youHaveDied.online_youHaveDiedStruct = it;
         if (!game.dungeonRoomTransitioner.IsActiveOrFading)
             game.youHaveDied.OnPartyDiedOrTouchedStatue(it);

@@ -128,6 +128,8 @@ public sealed class NetworkMessage_StartGameModeFromPortal : NetworkMessage<Netw
         run.SetGameMode((GameModeID)it.A);
         run.gameMode.InitGameModeForGameStruct(run);
         run.ManipulateHomeRoom_HomeRoomRitualHappened();
+        if (db.gameState_usingGameModePortalMenu.IsOnStack)
+            canvasMenu.SlideDownIfActive();
         game.chatPanel.CreateSystemMessage(GetString("GameMode_StartingGameMode") + Language.Current.ColonAndSpace + run.gameMode.Name);
     }
 }

@@ -84,16 +84,7 @@ public sealed partial class FeedbackWindow
         float width = Language.Current.feedbackWindow_width is > 0 and var wanted ? wanted : StandardWidth;
         rectTransform_mainPanel.Width = width;
         text_title.Text = GetString("Feedback_Feedback");
-        float buttonWidth = (width - 2f * Edge - 16f) / 3f;
-        for (int i = 0; i < feedbackTypeButtons.Length; i++)
-        {
-            var button = feedbackTypeButtons[i];
-            button.panelRect.Place(new Vector2(0.5f, 1f), new Vector2((i - 1) * (buttonWidth + 8f), -64f), new Vector2(buttonWidth, 44f));
-            button.glyphImage.Picture = Pictures.Get(typeIcons[i]);
-            button.SetText(GetString(typeTexts[i]));
-            button.glyphImage.Object.Active = true;
-            button.SetWidth(buttonWidth);
-        }
+        WriteTypeButtons(width - 2f * Edge);
 
         text_diagnostics_label.Text = GetString("Feedback_SendDebugData");
         text_diagnostics_description.Text = $"{GetString("Feedback_SendDebugData_Description")} {GetString("Feedback_RequiredForBugReports").WrapWithColor(Widgets.Ember)}";
@@ -107,6 +98,30 @@ public sealed partial class FeedbackWindow
         }
         ShowCurrentType();
         rectTransform_mainPanel.Object.EnsurePanelIsVisible(uiScalingPoint_top.Object, uiScalingPoint_bottom.Object, factorInScreenBoundOptions: true);
+    }
+
+    /// <summary>Side by side, each as wide as its word needs.</summary>
+    private void WriteTypeButtons(float room)
+    {
+        const float Gap = 8f;
+        float wanted = 0f;
+        for (int i = 0; i < feedbackTypeButtons.Length; i++)
+        {
+            var button = feedbackTypeButtons[i];
+            button.glyphImage.Picture = Pictures.Get(typeIcons[i]);
+            button.SetText(GetString(typeTexts[i]));
+            button.glyphImage.Object.Active = true;
+            wanted += button.WantedWidth;
+        }
+
+        float left = Edge, spare = (room - (feedbackTypeButtons.Length - 1) * Gap - wanted) / feedbackTypeButtons.Length;
+        foreach (var button in feedbackTypeButtons)
+        {
+            float width = button.WantedWidth + spare;
+            button.panelRect.Place(new Vector2(0f, 1f), new Vector2(left, -64f), new Vector2(width, 44f));
+            button.SetWidth(width);
+            left += width + Gap;
+        }
     }
 
     private void ShowCurrentType()

@@ -18,6 +18,7 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
     private FocusableThing focused;
     private FocusableThing lastBottomButton = FocusableThing.SubmitButton;
     private int currentButtonIndex;
+    private bool isLeavingText; // "return" went down here, and not on the button that opened the window
 
     public string Words => inputPrompt.RealtimeInput;
     public bool OkayToSendDebugData { get; private set; } = true;
@@ -35,6 +36,7 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
         if (!app.screenshotter.HasPicture) // that of the last fault tells more than one of now
             app.screenshotter.CaptureScreenshotAsTexture();
         focused = game.SystemPlayer is { IsUsingKeyboard: true } ? FocusableThing.TextArea : (FocusableThing)currentButtonIndex;
+        isLeavingText = false;
         WriteTexts();
         UpdateFocusableThings();
         openSound.PlaySoundEffect();
@@ -65,6 +67,15 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
 
     #endregion
 
+    public void OnInputDeviceChanged()
+    {
+        if (!Object.Active)
+            return;
+        game.screenKeyboard.SetShown(false, startsWithCapital: false);
+        WriteTexts();
+        UpdateFocusableThings();
+    }
+
     #region Input
 
     public bool TakesInputFrom(Player player) => Object.Active && IsCurrent;
@@ -88,7 +99,7 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
         if (button >= 0)
             Focus((FocusableThing)button);
         else if (touchArea_text.IsUp)
-            Focus(FocusableThing.TextArea);
+            BeginTyping();
         else if (touchArea_diagnostics.IsUp)
             ToggleDebugData();
         else if (button_close.touchArea.IsUp)
@@ -104,16 +115,16 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
     /// <summary>Letters are letters, whatever the player has bound them to; only keys that write nothing lead away.</summary>
     private void ProcessTyping()
     {
+        isLeavingText |= Keys.WentDown(KeyCode.Return) || Keys.WentDown(KeyCode.KeypadEnter);
+        inputPrompt.AmendRealtimeInputWithInputThisFrame(); // first: in a slow frame, a word and the key after it come together
         if (Keys.WentDown(KeyCode.Escape))
             Close();
         else if (Keys.WentDown(KeyCode.Up))
             Focus(Above(focused));
         else if (Keys.WentDown(KeyCode.Down) || Keys.WentDown(KeyCode.Tab))
             Focus(Below(focused));
-        else if (Keys.WentUp(KeyCode.Return) || Keys.WentUp(KeyCode.KeypadEnter)) // buttons act on that, and this one wants a press of its own
+        else if (isLeavingText && (Keys.WentUp(KeyCode.Return) || Keys.WentUp(KeyCode.KeypadEnter))) // buttons act on that, and this one wants a press of its own
             Focus(FocusableThing.SubmitButton);
-        else
-            inputPrompt.AmendRealtimeInputWithInputThisFrame();
     }
 
     private void ProcessScreenKeyboard(Player player)
@@ -148,7 +159,7 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
         switch (focused)
         {
             case FocusableThing.TextArea:
-                game.screenKeyboard.SetShown(true, startsWithCapital: Words.Length == 0);
+                BeginTyping();
                 break;
             case FocusableThing.Checkbox:
                 ToggleDebugData();
@@ -161,6 +172,13 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
                 break;
         }
         InputPreventer.PreventInput();
+    }
+
+    private void BeginTyping()
+    {
+        Focus(FocusableThing.TextArea);
+        if (game.SystemPlayer is { IsUsingKeyboard: false })
+            game.screenKeyboard.SetShown(true, startsWithCapital: Words.Length == 0);
     }
 
     private FocusableThing Above(FocusableThing thing) => thing switch
@@ -193,7 +211,7 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
             return;
         if (thing != focused)
             buttonChangeSound.PlaySoundEffect();
-        focused = thing;
+        (focused, isLeavingText) = (thing, false);
         if (thing is FocusableThing.CloseButton or FocusableThing.SubmitButton)
             lastBottomButton = thing;
         if (thing <= FocusableThing.TopButton_BugReport && (int)thing != currentButtonIndex)

@@ -23,8 +23,7 @@ public sealed class GameState_SigningIntoProvider : GameState
     public override void OnRemovedFromStack()
     {
         Enabled = false;
-        if (alertBox.GetAlertWithID(AlertID.SignIn) is { actionA: null })
-            TellFailure("SignIn_ProviderHasNotBeenInitialised", "SignIn_PleaseTryAgainLater"); // nobody shall be locked in
+        EnsureAlertBoxIsCancelable();
     }
 
     public override void Frame()
@@ -41,11 +40,14 @@ public sealed class GameState_SigningIntoProvider : GameState
             Log.Warn("WARNING: GameState_SigningIntoProvider: Provider has not been initialized.");
             TellFailure("SignIn_ProviderHasNotBeenInitialised", "SignIn_PleaseTryAgainLater");
         }
-        else
-        {
-            return; // the player is busy in a window of the service
-        }
-        RemoveFromStack();
+        RemoveFromStack(); // or else the player is busy in a window of the service
+    }
+
+    /// <summary>Whether the service ever answers or not, nobody is locked in.</summary>
+    private static void EnsureAlertBoxIsCancelable()
+    {
+        if (alertBox.GetAlertWithID(AlertID.SignIn) is { actionA: null } alert)
+            new Alert(alert.title, alert.description, new Action_DismissAlert(GetString("Menus_Cancel"))) { id = AlertID.SignIn, showInfiniteProgressBar = true }.ShowAlert();
     }
 
     private static void TellFailure(string stringID_cause, string stringID_advice)

@@ -24,6 +24,7 @@ public interface IGamesService
     void SignIn();
     void SignOut();
     void Synchronize();
+    void AskForReview();
 
     /// <summary>Empty if nothing is kept there.</summary>
     string Load(string key);

@@ -7,8 +7,9 @@ namespace Cindervale;
 public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_GenericDesktop
 {
     private readonly CustomFileManager customFileManager = new(service);
+    private readonly Timer signOutTimer = new() { useUnscaledTime = true };
     private string userDisplayName = "";
-    private bool isSigningOut, hasReceivedDataFromCloud;
+    private bool isSigningOut, hasReceivedDataFromCloud, hasAskedForReview;
 
     public IGamesService Service => service;
 
@@ -115,13 +116,14 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
         Log.Info("Platform_MidGameSignIn.BeginSigningOut: Signing out...");
         app.fileSystem.CommitPendingTaskProgressToFileSystem();
         isSigningOut = Enabled = true;
+        signOutTimer.SetNewDuration(1f); // seconds, in which the player reads what happens
         service.SignOut();
     }
 
     /// <summary>However long the service takes.</summary>
     public override void Frame()
     {
-        if (!isSigningOut || IsHookedAndReady)
+        if (!isSigningOut || IsHookedAndReady || !signOutTimer.IsDone)
             return;
         isSigningOut = Enabled = false;
         OnAccountSignedOut();
@@ -138,6 +140,18 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
     }
 
     #endregion
+
+    /// <summary>Those who have played for a while, once in a session. The service decides whether anything is shown.</summary>
+    public override void PromptUserToWriteReview()
+    {
+        const int Deaths = 4, Rooms = 15;
+        bool hasPlayedEnough = device.HasInternet && game.GameState == db.gameState_showingTitleScreen && game.titleScreen.IsShowingButtons
+            && game.account.totalDeaths >= Deaths && game.account.BestTotalRoomsCleared >= Rooms;
+        if (hasAskedForReview || !hasPlayedEnough && !app.options.forcePromptToWriteReview.IsEnabled)
+            return;
+        hasAskedForReview = true;
+        service.AskForReview();
+    }
 
     #region What is kept with the service
 

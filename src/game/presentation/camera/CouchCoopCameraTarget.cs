@@ -13,6 +13,13 @@ public sealed class CouchCoopCameraTarget : CinderBehaviour
     {
         if (Clock.Scale <= 0f || canvasMenu.IsShowingAndNotSliding)
             return;
+        if (db.gameState_performingConversation_restrictive.npc?.VoiceBox is { } speaker)
+        {
+            isRepositioningForChestUI = isRepositioningForPedestalUI = false;
+            MoveTo(speaker.PointOfSpeech);
+            return;
+        }
+
         Box? all = null;
         bool isReading = false;
         foreach (var player in game.activeHumanPlayers)
@@ -35,7 +42,7 @@ public sealed class CouchCoopCameraTarget : CinderBehaviour
         isRepositioningForChestUI = isReading;
         Unfinished.Note("with two players, the camera makes room for the panels of pedestals");
         if (all is { } area)
-            Object.Position = new Vector2(MathF.Round(area.Centre.X, 3), MathF.Round(area.Centre.Y - HeightUnderDisplays * 0.5f, 3));
+            MoveTo(area.Centre);
 
         void Add(Vector2 place)
         {
@@ -43,6 +50,8 @@ public sealed class CouchCoopCameraTarget : CinderBehaviour
             all = all?.With(point) ?? point;
         }
     }
+
+    private void MoveTo(Vector2 middle) => Object.Position = new Vector2(MathF.Round(middle.X, 3), MathF.Round(middle.Y - HeightUnderDisplays * 0.5f, 3));
 
     /// <summary>The displays stand at the bottom of the screen: the middle of what is left is higher.</summary>
     private static float HeightUnderDisplays => game.activeHumanPlayers[0].hud is HUD_Singleplayer { IsForCouchCoop: true } display

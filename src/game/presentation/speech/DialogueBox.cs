@@ -22,7 +22,6 @@ public sealed partial class DialogueBox : CinderBehaviour
     private readonly SoundEffectProfile sound_advance_short = new("menu_move");
 
     private readonly Timer timer = new();
-    private readonly Timer neckTimer = new();
     private readonly Timer onlineHostTimer = new();
     private Typewriter typewriter = null!;
     private VoiceBox? voiceBox;
@@ -149,7 +148,9 @@ public sealed partial class DialogueBox : CinderBehaviour
         {
             if (typewriter.IsDone) // an empty line
                 break;
-            Speak(typewriter.Type());
+            char letter = typewriter.Type();
+            if (voiceBox.Exists())
+                voiceBox.Say(letter);
         } while (isHurried);
 
         if (!typewriter.IsDone)
@@ -164,14 +165,6 @@ public sealed partial class DialogueBox : CinderBehaviour
         onlineHostTimer.SetNewDuration(PatienceOnline);
     }
 
-    private void Speak(char letter)
-    {
-        if (!voiceBox.Exists() || !neckTimer.IsDone)
-            return;
-        voiceBox.creatureBody.neckRotator?.BobNeckForTalkingIfNeeded(neckTimer);
-        voiceBox.PlaySoundEffectIfNeeded(letter);
-    }
-
     private void Wait(bool isHurried)
     {
         if (device.isOnline ? isHurried : APlayerIsPressingSomething)
@@ -183,7 +176,7 @@ public sealed partial class DialogueBox : CinderBehaviour
     private void ResetNeckToZero()
     {
         if (voiceBox.Exists())
-            voiceBox.creatureBody.neckRotator?.MakeNeckLookStraight();
+            voiceBox.LookStraight();
     }
 
     private static bool APlayerIsPressingSomething

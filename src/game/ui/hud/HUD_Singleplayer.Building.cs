@@ -71,7 +71,7 @@ public sealed partial class HUD_Singleplayer
         statusPanel = CreatureStatusPanel.Make(panel);
         BuildTooltip();
         BuildItemPanels();
-        var covered = UIRect.Make("covered", corner).Place(upperLeft, Vector2.Zero, new Vector2(400f, 120f));
+        var covered = UIRect.Make("covered", corner).Place(upperLeft, Vector2.Zero, new Vector2(480f, 120f));
         obstructor = covered.Object.Add(new UIObstructor { bottomLeftPoint = covered, topRightPoint = covered });
         LayOut(isCouchCoop: false);
     }

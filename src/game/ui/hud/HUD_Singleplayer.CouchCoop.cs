@@ -42,6 +42,7 @@ public sealed partial class HUD_Singleplayer
         couchCoopPlayerNameBackgroundGlow!.Tint = profile.hudPlayerNameBackgroundGlowColor.WithAlpha(0.75f);
         soulBottomGlowImage.Tint = profile.soulColor_hud_bottomGlow.WithAlpha(0.4f);
         soulsCounter.number.Tint = profile.soulColor_core;
+        soulsCounter.icon.Picture = Pictures.Get("ui/hud_soul", profile.hudSoul);
     }
 
     private void BecomeSmall()

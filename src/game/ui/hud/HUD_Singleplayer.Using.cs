@@ -28,6 +28,9 @@ public sealed partial class HUD_Singleplayer
         var now = (creature.CreatureStructIsHoldingKey, creature.IsInspectingTreasureChest, creature.player?.inputDevice, game.GameState);
         if (usable == lastInteractableObject && now == circumstances)
             return;
+        if (usable != lastInteractableObject)
+            creature.RemoveCreatureState(CreatureStateID.InspectingTreasureChest); // of the chest beside it
+        now.IsInspectingTreasureChest = creature.IsInspectingTreasureChest;
         (lastInteractableObject, circumstances) = (usable, now);
         if (creature.player is { InputDeviceIsTouchscreen: true, interact.touchArea: { } area })
         {
@@ -50,6 +53,9 @@ public sealed partial class HUD_Singleplayer
         tooltipIsRaisedBy = Math.Clamp(wished, tooltipIsRaisedBy - step, tooltipIsRaisedBy + step);
         interactableTooltipShaker.Object.Parent!.Get<UIRect>()!.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(worldPoint.PlusY(tooltipIsRaisedBy));
     }
+
+    /// <summary>The thing in reach has changed by itself: what can be done with it is asked again.</summary>
+    public void AskAgainForInteractable() => circumstances = default;
 
     private void ForgetInteractable(Creature creature)
     {

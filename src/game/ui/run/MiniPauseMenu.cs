@@ -25,7 +25,7 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
         Object.Active = true;
         if (builtFor != (device.isOnline, game.PlayerIsRompingThroughDungeon) || buttons.Count == 0)
             RefreshButtons();
-        SetCurrentButton(buttons[0]);
+        SetCurrentButton(currentButton != null && buttons.Contains(currentButton) ? currentButton : buttons[0]);
         UpdateGlyphPanel();
         game.bigRoomName.HideImmediately();
         InputPreventer.PreventInput();

@@ -13,7 +13,7 @@ public sealed class NewsContainer : CinderBehaviour
     private CanvasGroupLerper canvasGroupLerper = null!;
     private AnchoredPositionLerper anchoredPositionLerper = null!;
     private readonly Timer timer = new() { useUnscaledTime = true };
-    private WebRequest? webRequest;
+    private readonly WebRequester webRequester = new(nameof(NewsContainer));
 
     public State state { get; private set; }
 
@@ -47,12 +47,12 @@ public sealed class NewsContainer : CinderBehaviour
     public void OnLanguageChanged()
     {
         state = State.Null;
-        webRequest = null;
         contentContainer.Object.Active = false;
         if (!platform.CanDownloadNews || !GameWebService.CanBeAsked)
             return;
         state = State.Downloading;
-        webRequest = Web.Get(GameWebService.AddressOf("LatestNews.txt?language=" + Language.Current.phpCode), FloatConsts.WebRequestTimeout);
+        webRequester.Cancel();
+        webRequester.GET(GameWebService.AddressOf("LatestNews.txt"), new Dictionary<string, string> { ["language"] = Language.Current.phpCode });
         Enabled = true;
     }
 
@@ -60,9 +60,8 @@ public sealed class NewsContainer : CinderBehaviour
     {
         switch (state)
         {
-            case State.Downloading when webRequest is { IsDone: true } request:
-                webRequest = null;
-                Take(request);
+            case State.Downloading when webRequester.IsDone:
+                TakeNews();
                 break;
             case State.DownloadedOkay when game.titleScreen.IsShowingButtons:
                 state = State.DelayBeforeShowing;
@@ -78,11 +77,11 @@ public sealed class NewsContainer : CinderBehaviour
         }
     }
 
-    private void Take(WebRequest request)
+    private void TakeNews()
     {
-        string news = request.Text.Trim();
-        if (request.Error.HasLength())
-            Fail("webRequest.error: " + request.Error);
+        string news = webRequester.Response.Trim();
+        if (webRequester.HasError)
+            Fail("webRequest.error: " + webRequester.Error);
         else if (news.Contains("<html", StringComparison.OrdinalIgnoreCase))
             Fail("news string contains an HTML tag");
         else if (news is "" or ".") // the website says so when there are none

@@ -9,8 +9,12 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
 
     public void MarkNearbyCreatures()
     {
-        if (parentWeapon is not { creature: { player: not null, OpposingFaction: { } opposing } owner, CreatureBody: { } body } || !owner.player.Exists())
+        if (parentWeapon is not { creature: { player: not null, OpposingFaction: { } opposing } owner, CreatureBody: { } body } || !owner.player.Exists() ||
+            app.options.bullshotMode.IsEnabled)
+        {
             return;
+        }
+
         foreach (var collider in Physics.InCircle(body.CenterPointPosition, Katana.Radius, Layer.Creature_Bitmask))
         {
             if (collider.Creature is { creatureStruct: { IsAlive: true, isGuardingKitten: false } record } other && other != owner && record.factionID == opposing.id &&
@@ -19,12 +23,6 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
                 owner.hunterMarkSystem.MarkCreature(other);
                 markedCreatures_currentFrame.Add(other);
             }
-        }
-
-        foreach (var other in markedCreatures_previousFrame)
-        {
-            if (!markedCreatures_currentFrame.Contains(other))
-                owner.hunterMarkSystem.ReturnMarkToPool(other);
         }
     }
 
@@ -35,8 +33,15 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
         markedCreatures_previousFrame.Clear();
     }
 
+    /// <summary>Who is out of reach loses his mark; all do if their hero cannot strike at present.</summary>
     public override void Late()
     {
+        foreach (var other in markedCreatures_previousFrame)
+        {
+            if (!markedCreatures_currentFrame.Contains(other))
+                parentWeapon.creature?.hunterMarkSystem.ReturnMarkToPool(other);
+        }
+
         markedCreatures_previousFrame.Clear();
         foreach (var marked in markedCreatures_currentFrame)
         {

@@ -5,7 +5,7 @@ namespace Cindervale;
 // Whom a blow strikes, and what comes of it.
 public partial class MeleeWeapon
 {
-    private const int HitSparks = 25;
+    protected const int HitSparks = 25;
     private const int BlockSparks = 60;
     private const float CorpseShake = 0.25f; // seconds
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must

@@ -29,14 +29,13 @@ public partial class MeleeWeapon : Weapon
 
     private bool hasBegunMotion;
 
-    protected virtual Vector2 UpPosition => zavivuBuzzsawModule != null ? new Vector2(0f, 0.63f) : Vector2.Zero;
     public virtual bool IsFlail => false;
     public virtual bool IsScythe => false;
     public bool SwingsPrimitively => row.swing != null;
 
     private Swing Swing => row.swing ?? still;
 
-    protected Vector2 PRIMITIVE_UP_POSITION => (CreatureBody?.axeUpPoint.LocalPosition ?? default) + UpPosition + Swing.offsetUp;
+    protected Vector2 PRIMITIVE_UP_POSITION => zavivuBuzzsawModule != null ? default : (CreatureBody?.axeUpPoint.LocalPosition ?? default) + Swing.offsetUp;
     protected Vector2 PRIMITIVE_DOWN_POSITION => CreatureBody?.axeDownPoint.LocalPosition ?? default;
 
     public float WeaponLength => Vector2.Distance(transformForMeleeManipulation.Position, meleeWeaponTopPoint.Position);
@@ -62,8 +61,23 @@ public partial class MeleeWeapon : Weapon
     {
         trail.Clear();
         hitDetectionCollider?.Object.LocalScale = new Vector2(creature is { BelongsToAPlayer: true } ? SweepOfHeroes : 1f);
-        if (zavivuBuzzsawModule != null && CreatureBody is { IsZavivu: true })
-            Unfinished.Note("flyers turn their saw");
+        if (zavivuBuzzsawModule != null && CreatureBody is { zavivuArm: { } arm } flyer)
+            arm.LookAtTarget(flyer.GenericPointInFrontOfBody, rotateImmediately: true);
+    }
+
+    /// <param name="hand">Where it is at the end of the blow, on the body.</param>
+    internal void ShowSwoosh(Vector2 hand)
+    {
+        swoosh.Object.LocalPosition = hand + swooshAhead;
+        swoosh.Color = ElementID.LightColor;
+        swoosh.Show();
+    }
+
+    internal void ShowTrail()
+    {
+        trail.Color = ElementID.LightColor.WithAlpha(TrailAlpha);
+        trail.Clear();
+        trail.Show();
     }
 
     public void SetMeleeWeaponState(MeleeWeaponState state)
@@ -89,9 +103,7 @@ public partial class MeleeWeapon : Weapon
             case MeleeWeaponState.Down:
                 meleeWeaponState = state;
                 Pose(PRIMITIVE_DOWN_POSITION, Swing.down);
-                swoosh.Object.LocalPosition = PRIMITIVE_DOWN_POSITION + swooshAhead;
-                swoosh.Color = ElementID.LightColor;
-                swoosh.Show();
+                ShowSwoosh(PRIMITIVE_DOWN_POSITION);
                 stroke = 1f;
                 if (SwingsPrimitively)
                     SetMeleeWeaponState(MeleeWeaponState.PauseBeforeReturningUp);
@@ -147,11 +159,7 @@ public partial class MeleeWeapon : Weapon
                 }
 
                 if (meleeWeaponTimer.SecondsRemaining <= TrailAhead && !trail.IsShown)
-                {
-                    trail.Color = ElementID.LightColor.WithAlpha(TrailAlpha);
-                    trail.Clear();
-                    trail.Show();
-                }
+                    ShowTrail();
 
                 if (meleeWeaponTimer.IsDone)
                     SetMeleeWeaponState(MeleeWeaponState.Down);

@@ -11,7 +11,7 @@ public abstract partial class Weapon
         var weapon = idle.Take() ?? WeaponRow.Get(weaponStruct.itemID)?.Build(game.weaponPoolContainer);
         if (weapon == null)
         {
-            Unfinished.Note($"weapons in the hand ({weaponStruct.itemID})");
+            Log.Warn($"Nobody can hold a {weaponStruct.itemID}; the hand stays empty.");
             return null;
         }
 

@@ -79,10 +79,8 @@ public abstract partial class Weapon : InventoryItem
     public virtual void OnAttacked() { }
     public virtual void OnWeaponUpdate() { }
     public virtual bool MeleeWeaponFinishedSwinging => false;
-    public virtual bool Staff_CanHopAndAttack => false;
     public virtual float AttackDelay => row.delay;
     public virtual void OnParentCreatureBecameStunned() { }
-    public virtual bool OkayToStartSwinging => true;
     public virtual void OnMeleeWeaponStartedSwinging() { }
 
     /// <summary>A shield stopped its blow.</summary>

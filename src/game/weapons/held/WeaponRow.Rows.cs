@@ -5,6 +5,8 @@ namespace Cindervale;
 
 public sealed partial class WeaponRow
 {
+    private static readonly Stroke staffStroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f };
+
     /// <summary>In the order in which players see them.</summary>
     public static readonly WeaponRow[] All =
     [
@@ -24,19 +26,19 @@ public sealed partial class WeaponRow
         {
             Make = static () => new ScytheWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraScytheDamage,
             picture = "weapon/scythe", length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"),
-            swing = new(up: 10f, down: -80f) { offsetUp = new(0f, -0.2f) }, ai = new() { ownerMustBeGroundedToAttack = true, jumpTowardsEnemyIfNeeded = true },
+            stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingDown = 0.11f, returningToIdle = 0.18f }, ai = new() { ownerMustBeGroundedToAttack = true, jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Flail)
         {
             Make = static () => new Flail(), MakeStruct = static () => new WeaponStruct_Flail(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
-            picture = "weapon/flail_ball", length = 1f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"),
-            swing = new(up: 10f, down: -80f), ai = new() { jumpTowardsEnemyIfNeeded = true },
+            picture = "weapon/flail_ball", length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"),
+            ai = new() { jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Bow)
         {
             Make = static () => new Bow(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraBowDamage,
             elements = [(Physical, ProjectileID.ArrowBlade), (Poison, ProjectileID.ArrowBlade_Poison), (Arcane, ProjectileID.ArrowBlade_Arcane)],
-            picture = "weapon/bow", length = 0.5f, delay = 0.2f, heldDelay = 0.2f, attackSound = new("bow_shot"), equipSound = new("equip_string"),
+            picture = "weapon/bow", length = 0.5f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Bow, attackSound = new("bow_shot"), equipSound = new("equip_string"),
             ai = new() { needsClearLineOfSight = true },
         },
         new(Weapon_Boomerang)
@@ -50,20 +52,21 @@ public sealed partial class WeaponRow
         {
             Make = static () => new FireballWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalBallDamage,
             elements = [(Fire, ProjectileID.Fireball_Fire), (Poison, ProjectileID.Fireball_Poison), (Arcane, ProjectileID.Fireball_Arcane)],
-            picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = 0.225f, attackSound = new("ball_cast"), equipSound = new("equip_magic"),
+            picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Fireball, attackSound = new("ball_cast"), equipSound = new("equip_magic"),
             ai = new() { needsClearLineOfSight = true, ownerNeedsToJumpCloseToTarget = true, jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_ElementalStaff)
         {
             Make = static () => new ElementalStaff(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalStaffDamage,
             elements = [(Fire, ProjectileID.Firewave_Fire), (Poison, ProjectileID.Firewave_Poison), (Arcane, ProjectileID.Firewave_Arcane)],
-            picture = "weapon/elemental_staff", length = 0.9f, delay = 0.4f, heldDelay = 0.21f, attackSound = new("staff_cast"), equipSound = new("equip_magic"),
+            picture = "weapon/elemental_staff", length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff, attackSound = new("staff_cast"), equipSound = new("equip_magic"),
+            stroke = staffStroke,
             ai = new() { ownerMustBeGroundedToAttack = true },
         },
         new(Weapon_LightningOrb)
         {
             Make = static () => new LightningOrb(), reach = WeaponReach.Ranged, elements = [Lightning], extraDamage = CoreAttributeID.ExtraLightningOrbDamage,
-            picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = 0.325f, attackSound = new("orb_cast"), equipSound = new("equip_magic"),
+            picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = Option_HoldToAttack.Delay_LightningOrb, attackSound = new("orb_cast"), equipSound = new("equip_magic"),
             usesHunterMarkForClosestEnemy = true, ai = new() { needsClearLineOfSight = true },
         },
         new(Weapon_Grenade)
@@ -76,7 +79,7 @@ public sealed partial class WeaponRow
         new(Weapon_StunBomb)
         {
             Make = static () => new StunBombWeapon(), reach = WeaponReach.Ranged, elements = [(Arcane, ProjectileID.StunBomb)], extraDamage = CoreAttributeID.ExtraStunBombDamage,
-            picture = "weapon/stun_bomb", length = 0.3f, delay = 0.35f, heldDelay = 0.395f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"),
+            picture = "weapon/stun_bomb", length = 0.3f, delay = 0.35f, heldDelay = Option_HoldToAttack.Delay_StunBomb, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"),
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false,
         },
 
@@ -88,13 +91,13 @@ public sealed partial class WeaponRow
         },
         new(Weapon_Buzzsaw)
         {
-            Make = null, reach = WeaponReach.None, elements = [Physical], isLoot = false,
-            picture = "weapon/buzzsaw_blade", length = 0.5f, attackSound = new("buzzsaw"), equipSound = new("equip_blade"),
+            Make = static () => new MeleeWeapon(), reach = WeaponReach.None, elements = [Physical], isLoot = false,
+            picture = "weapon/buzzsaw_blade", length = 0f, attackSound = new("buzzsaw"), equipSound = new("equip_blade"),
         },
         new(Weapon_CindervaleWand)
         {
-            Make = null, reach = WeaponReach.None, elements = [Fire], isLoot = false,
-            picture = "weapon/cindervale_wand", length = 0f, attackSound = null, equipSound = null,
+            Make = static () => new ElementalStaff(), reach = WeaponReach.None, elements = [Fire], isLoot = false,
+            picture = "weapon/cindervale_wand", length = 0.9f, attackSound = null, equipSound = null, stroke = staffStroke,
         },
         new(Weapon_Empty)
         {

@@ -44,6 +44,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Null for what is not simply swung.</summary>
     public Swing? swing { get; init; }
 
+    /// <summary>Likewise, for what takes its time.</summary>
+    public Stroke? stroke { get; init; }
+
     /// <summary>How hard it throws back both when a shield stops it.</summary>
     public float weight { get; init; } = 1f;
 

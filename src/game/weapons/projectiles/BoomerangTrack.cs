@@ -81,7 +81,8 @@ public sealed class BoomerangTrack : CinderClass
             record.boomerang_spawnPosition = origin;
             record.boomerang_timeElapsed = 0f;
             record.boomerang_targetCreatureNetID = creature.NetID;
-            Others.Hear(Network.message_setNextBoomerangTarget, new(record.parentCreatureNetID, creature.NetID));
+            if (!record.IsReturningToOwner && boomerang.Owner is { IsControlledByDevice: true }) // the way back is known everywhere
+                Others.Hear(Network.message_setNextBoomerangTarget, new(record.parentCreatureNetID, creature.NetID));
         }
 
         OnUpdate_BoomerangTrack();

@@ -195,6 +195,7 @@ public partial class Projectile
 
     private void StopAtShield(Shield shield)
     {
+        MakeBoomerangAboutFace(); // also one that would fly on to others
         shield.OnBlockedDamage(_damageBlobBackup.amount);
         if (shield.Exists())
             OnHitSomethingSolidThatWasntABlock(resetVelocity: true);

@@ -15,6 +15,7 @@ public partial class Projectile
         if (ActsLikeGrenade)
             ExplodeNow();
         DestroyRecord();
+        ThrowShards(Object.Position);
         circleCollider.Enabled = false;
         if (thisRigidbody != null)
             thisRigidbody.Simulated = false;
@@ -36,6 +37,18 @@ public partial class Projectile
         db.explosionSound.PlaySoundEffect();
         EmitElementalExplosionEffects(position);
         ExplosionFactory.CreateExplosion(position, GrenadeExplosionRadius, ExplosionForce, Owner, this, DamageBlob, ExplosionYForce, ExplosionType.Generic);
+    }
+
+    private void ThrowShards(Vector2 from)
+    {
+        const float Speed = 4f, Spin = 0.1f;
+        var chance = game.seedFactory_generic;
+        for (int i = 0; i < profile.totalGibsToSpawnOnDestroy; i++)
+        {
+            float angle = chance.GetRandomFloat(0f, 360f);
+            var velocity = new Vector2(chance.GetRandomFloat(-Speed, Speed), chance.GetRandomFloat(-Speed, Speed));
+            GibFactory.CreateDebris(GibID.GlassShard_01, from, angle, from, velocity, chance.GetRandomFloat(-Spin, Spin));
+        }
     }
 
     private void DestroyRecord()

@@ -22,6 +22,8 @@ public partial class Projectile
         float size = isGrowing ? float.Lerp(SmallestWhileGrowing, 1f, growing.PercentageDone) : 1f;
         float flame = profile.flickers ? 1f + FlickerStrength * MathF.Sin(Clock.Time * FlickersPerSecond * MathF.Tau) : 1f;
         look.Object.LocalScale = new Vector2(size, size * flame);
+        if (profile.looksAhead)
+            look.Object.LocalAngle = Turn.AngleOf(Velocity with { X = Velocity.X * MathF.Sign(transformToScaleForSize.LocalScale.X) });
         isGrowing &= !growing.IsDone;
     }
 

@@ -97,20 +97,15 @@ public partial class Projectile
     internal void ApplySize(bool isFacingWest) =>
         transformToScaleForSize.LocalScale = new Vector2(isFacingWest && !profile.isSymmetrical ? -size.scale : size.scale, size.scale);
 
-    public void SetBounciness(bool isBouncy) => circleCollider.Material = isBouncy ? bouncy : usual;
+    public void SetBounciness(bool isBouncy) => circleCollider.Material = isBouncy ? profile.physicsMaterial_bouncy : profile.physicsMaterial_default;
 
     /// <summary>Somebody soft took its swing.</summary>
     public void ApplyLessBouncyPhysicsMaterial()
     {
-        if (circleCollider.Material == bouncy)
-            circleCollider.Material = bouncy_afterCollidingWithCreature;
-        else if (circleCollider.Material == usual)
-            circleCollider.Material = usual_afterCollidingWithCreature;
+        circleCollider.Material = circleCollider.Material == profile.physicsMaterial_bouncy ? bouncy_afterCollidingWithCreature : usual_afterCollidingWithCreature;
         Velocity *= 0.5f;
     }
 
-    private static readonly PhysicsMaterial usual = new(Friction: 0.3f, Bounce: 0.45f);
-    private static readonly PhysicsMaterial bouncy = new(Friction: 0.1f, Bounce: 0.85f);
     private static readonly PhysicsMaterial usual_afterCollidingWithCreature = new(Friction: 0.4f, Bounce: 0.2f);
     private static readonly PhysicsMaterial bouncy_afterCollidingWithCreature = new(Friction: 0.2f, Bounce: 0.5f);
 }

@@ -86,7 +86,7 @@ public partial class Projectile
             return null;
         }
 
-        if (belongsToAPlayer && run.IsCoop)
+        if (belongsToAPlayer && run.TotalPlayers > 1)
             projectile.PassThroughPlayers(run);
         projectile._OnSpawned(zRotation);
         return projectile;
@@ -158,7 +158,7 @@ public partial class Projectile
         Projectile projectile = profile.ActsLikeGrenade ? new Projectile_Grenade() : profile.IsBoomerang ? new Projectile_Boomerang() : new Projectile();
         projectile.profile = profile;
         if (profile.Bounces)
-            projectile.thisRigidbody = root.Add(new Engine.Body { Mass = 0.2f });
+            projectile.thisRigidbody = root.Add(new Engine.Body { Mass = 0.2f, LocksRotation = profile.looksAhead });
 
         // What flies straight or is lobbed looks for its victims itself; only what bounces is pushed by them.
         projectile.circleCollider = root.Add(new CircleCollider { Radius = profile.radius, IsTrigger = !profile.Bounces });

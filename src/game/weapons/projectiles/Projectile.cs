@@ -115,6 +115,9 @@ public partial class Projectile : CinderBehaviour
     protected virtual void OnMetNobody(Vector2 from, Vector2 to) { }
 
     protected virtual void MakeBoomerangAboutFaceOrKeepGoingForMultishot(Vector2 point) { }
+
+    /// <summary>Only boomerangs do; false also if it was on its way back already.</summary>
+    public virtual bool MakeBoomerangAboutFace() => false;
     protected virtual void EmitElementalExplosionEffects(Vector2 position) { }
 
     #endregion

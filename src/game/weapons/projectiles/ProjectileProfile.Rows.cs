@@ -20,7 +20,7 @@ public sealed partial record ProjectileProfile
         Arrow(ArrowBlade, Physical, "shot/arrow"),
         new(ProjectileID.StunBomb, Arcane, Flight.CurvesThroughAir, "shot/stun_bomb")
         {
-            radius = 0.16f, rotationSpeed = -540f, onBounceSoundProfile = bomb, onDealDamage_sound = new("stun_burst"),
+            radius = 0.16f, rotationSpeed = -540f, totalGibsToSpawnOnDestroy = 5, onBounceSoundProfile = bomb, onDealDamage_sound = new("stun_burst"),
         },
         Bomb(Canister, Fire, "shot/canister", life: 2f),
         Ball(Fireball_Poison, Poison, "shot/fireball_poison", "poison_spit", poison),
@@ -70,13 +70,22 @@ public sealed partial record ProjectileProfile
         onHitShield_gibToSpawn = elementID switch { Arcane => GibID.ArrowBlade_Arcane, Poison => GibID.ArrowBlade_Poison, _ => GibID.ArrowBlade },
     };
 
-    private static ProjectileProfile Ball(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) => new(id, elementID, Flight.FliesStraight, picture)
+    /// <summary>Leaps along the floor and back from walls, until its time is over and it touches one once more.</summary>
+    private static ProjectileProfile Ball(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) => new(id, elementID, Flight.Bounces, picture)
     {
-        initialVelocity = new(BallSpeed, 0f),
-        maxTimeAlive = LifeOfLostShots,
+        initialVelocity = new(BallSpeed, 2f),
+        velocityYVariance = new(0.85f, 1.15f),
+        maxTimeAlive = 2f,
+        onlyDestroyUponCollision = true,
+        destroyOnBlockCollision = false,
+        looksAhead = true,
+        physicsMaterial_default = new(Friction: 0f, Bounce: 0.9f),
+        physicsMaterial_bouncy = new(Friction: 0f, Bounce: 1f),
         radius = 0.2f,
         glowRadius = 0.9f,
         flickers = true,
+        numberOfBounceParticlesToEmit = 3,
+        emitFinaleParticlesOnBlockHit = false,
         onLaunchParticles = "onLaunchParticles_fireball",
         onSpawnSoundProfile = new(sound),
         onBounceSoundProfile = hit,
@@ -86,7 +95,7 @@ public sealed partial record ProjectileProfile
     private static ProjectileProfile Wave(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) => new(id, elementID, Flight.FliesStraight, picture)
     {
         initialVelocity = new(WaveSpeed, 0f),
-        maxTimeAlive = 0.9f,
+        maxTimeAlive = LifeOfLostShots,
         radius = 0.32f,
         glowRadius = 1f,
         flickers = true,
@@ -100,7 +109,7 @@ public sealed partial record ProjectileProfile
     };
 
     /// <summary>Flight.Bounces about until its time is over.</summary>
-    private static ProjectileProfile Bomb(ProjectileID id, ElementID elementID, string picture, float life = 1.7f) => new(id, elementID, Flight.Bounces, picture)
+    private static ProjectileProfile Bomb(ProjectileID id, ElementID elementID, string picture, float life = 1.35f) => new(id, elementID, Flight.Bounces, picture)
     {
         initialVelocity = new(5f, 5f),
         velocityYVariance = new(0.85f, 1.15f),

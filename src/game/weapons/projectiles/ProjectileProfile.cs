@@ -32,6 +32,15 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
 
     public float radius { get; init; } = 0.12f; // units
 
+    /// <summary>Of what bounces.</summary>
+    public PhysicsMaterial physicsMaterial_default { get; init; } = new(Friction: 0.1f, Bounce: 0.3f);
+
+    /// <summary>The same for whoever has bouncing shots.</summary>
+    public PhysicsMaterial physicsMaterial_bouncy { get; init; } = new(Friction: 0.1f, Bounce: 0.85f);
+
+    /// <summary>Its front is always where it flies to.</summary>
+    public bool looksAhead { get; init; }
+
     /// <summary>Looks the same from both sides.</summary>
     public bool isSymmetrical { get; init; }
 
@@ -61,6 +70,9 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
 
     /// <summary>Loose things fly away from where it ends.</summary>
     public bool makeGibsFlyOnDestroy { get; init; }
+
+    /// <summary>Of glass, which fly apart where it ends.</summary>
+    public byte totalGibsToSpawnOnDestroy { get; init; }
 
     #endregion
     #region Looks and sounds

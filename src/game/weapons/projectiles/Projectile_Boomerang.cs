@@ -34,8 +34,7 @@ public sealed class Projectile_Boomerang : Projectile
             boomerangTrack?.OnUpdate_BoomerangTrack();
     }
 
-    /// <summary>False if it was on its way back already.</summary>
-    public bool MakeBoomerangAboutFace()
+    public override bool MakeBoomerangAboutFace()
     {
         if (!IsGoingToTarget || boomerangTrack == null)
             return false;
@@ -95,11 +94,10 @@ public sealed class Projectile_Boomerang : Projectile
         if (Clock.Scale <= 0f || !IsGoingToTarget)
             return;
         var position = Object.Position;
-        if (!Physics.AtPoint(position, Layer.WallDecal_Bitmask).Any || Physics.AtPoint(position, Layer.Block_Bitmask).Any ||
-            BelongsToAHumanPlayer && Camera.Main.Exists() && !Camera.Main.View.Contains(position))
-        {
+        if (!Physics.AtPoint(position, Layer.WallDecal_Bitmask).Any || Physics.AtPoint(position, Layer.Block_Bitmask).Any)
             MakeBoomerangAboutFace();
-        }
+        else if (BelongsToAHumanPlayer && Camera.Main.Exists() && !Camera.Main.View.Contains(position) && MakeBoomerangAboutFace())
+            Others.Hear(Network.message_makeBoomerangAboutFace, new(Owner!.NetID)); // others see more, or less
     }
 
     protected override void _ReturnToPool()

@@ -78,9 +78,7 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
     private void Give(InventoryItemStruct item, CreatureStruct creatureStruct, Creature creature)
     {
         bool isLocal = creature.player.Exists();
-        bool autoEquip = isLocal && (app.options.autoEquipLoot.IsEnabled || item.IsShield) && item.IsEquippable && item.IsWorthEquippingFor(creatureStruct);
-        if (item.IsShield)
-            Unfinished.Note("the inventory, where shields are put on by hand");
+        bool autoEquip = isLocal && app.options.autoEquipLoot.IsEnabled && item.IsEquippable && item.IsWorthEquippingFor(creatureStruct);
         if (!creatureStruct.AcquireOrEquipInventoryItemStruct(item, autoEquip, transferringFromOtherCreature: false))
             return; // it stays in the chest, or it would be lost
         currentItemNetID = NetID.zero;

@@ -184,6 +184,8 @@ public sealed partial class DungeonRoomObject_TreasureChest : DungeonRoomObject
         db.sound_eliteChestUnlocked.PlaySoundEffect();
         eliteParticleContainer.Active = false;
         EnableIdleSparkles(true);
+        foreach (var player in game.humanPlayers)
+            (player.hud as HUD_Singleplayer)?.AskAgainForInteractable();
     }
 
     /// <summary>A chest that somebody else may open does not call to those who may not.</summary>

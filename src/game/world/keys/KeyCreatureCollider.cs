@@ -49,7 +49,7 @@ public sealed class KeyCreatureCollider : CinderBehaviour
     private void Strike(CreatureStruct enemy, CreatureBody body)
     {
         uint amount = Math.Max(1u, (uint)MathF.Round(enemy.MaxHealth * PartOfMaxHealth));
-        var blob = new DamageBlob(amount) { knockback = knockback, elementID = ElementID.Physical };
+        var blob = new DamageBlob(amount) { knockback = knockback, elementID = ElementID.Physical, parentWeaponItemID = InventoryItemID.Key };
         var (at, bloodType) = ((Object.Position + body.CenterPointPosition) * 0.5f, body.bloodType);
         if (!enemy.ReceiveDamage(null, Object.Position, blob, null, new LastHitInfo(InventoryItemID.Key, ElementID.Physical, FactionID.Light)))
             return;

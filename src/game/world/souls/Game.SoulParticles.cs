@@ -16,13 +16,6 @@ public sealed partial class Game
         }
     }
 
-    /// <summary>Everything that belongs to a moment of souls, in the colours of a player.</summary>
-    public void PlayInColorsOf(CouchCoopPlayerProfile player, string moment, Vector2 at)
-    {
-        foreach (var burst in ParticleMoments.All[moment])
-            ParticlesOf(player, burst.Recipe).Emit(burst.Count, at);
-    }
-
     /// <summary>For bursts in the colours of a player.</summary>
     public ParticleSystem ParticlesOf(CouchCoopPlayerProfile player, string recipe)
     {

@@ -1,0 +1,123 @@
+namespace Cindervale.Tests;
+
+/// <summary>Weapons that move by themselves once they have begun.</summary>
+public sealed class WilfulWeaponTests : GameTest
+{
+    private TrainingGround ground = null!;
+    private Creature hero = null!;
+
+    private CreatureBody Body => hero.body!;
+
+    [SetUp]
+    public void EnterRoom()
+    {
+        ground = new TrainingGround(
+            "#################",
+            "#...............#",
+            "#...............#",
+            "#...............#",
+            "#..h.......f....#",
+            "#################");
+        Camera.Main = Make("camera", new Vector2(17f, 4f), new Camera { Size = 10f }).Get<Camera>();
+        hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+    }
+
+    private Creature AddFoe(float distance, CreatureTemplateID kind = CreatureTemplateID.Enemy_CrescentWarrior)
+    {
+        var foe = ground.AddCreature(kind, ground.CellOf('f'), allowAI: false);
+        foe.body!.Object.Position = Body.Object.Position + new Vector2(distance, 0f);
+        Run(seconds: 0.3f);
+        return foe;
+    }
+
+    private void Take(InventoryItemID itemID, ElementID elementID = ElementID.Physical)
+    {
+        ground.Arm(hero, itemID, elementID);
+        Run(seconds: 0.5f);
+    }
+
+    private void Press() => Body.requests.attackIsDown = Body.requests.attackIsDown_LEGIT = true;
+
+    /// <summary>How often somebody is hurt while nobody presses anything.</summary>
+    private int CountHits(Creature victim, float seconds, bool isHeld = false)
+    {
+        int hits = 0;
+        for (float left = seconds; left > 0f; left -= 1f / 60f)
+        {
+            var record = victim.creatureStruct;
+            uint before = record.CurrentHealth = record.MaxHealth;
+            Body.requests.attackIsHeld = isHeld;
+            Step();
+            hits += record.CurrentHealth < before ? 1 : 0;
+        }
+
+        return hits;
+    }
+
+    [Test]
+    public void AFlailCirclesAsLongAsItIsHeldAndComesBack()
+    {
+        Take(InventoryItemID.Weapon_Flail);
+        var foe = AddFoe(distance: 4.8f); // only the ball strikes, and it circles far out
+        var chain = (WeaponStruct_Flail)hero.CurrentWeapon!.itemStruct!;
+
+        Press();
+        int hits = CountHits(foe, seconds: 4.25f, isHeld: true); // five turns; in the first the chain is too short
+        Assert.That((hits, chain.IsFullyExtended), Is.EqualTo((4, true)));
+
+        CountHits(foe, seconds: 2.2f);
+        Assert.That((chain.chainLength, chain.state, hero.CurrentWeapon.IsBusySwinging), Is.EqualTo((0f, FlailState.Null, false)));
+    }
+
+    [Test]
+    public void AScytheLeapsToItsVictimAndStrikesItOnce()
+    {
+        Take(InventoryItemID.Weapon_Scythe);
+        var foe = AddFoe(distance: 7f);
+
+        Press();
+        Assert.That(CountHits(foe, seconds: 1f), Is.EqualTo(1));
+        Assert.That(foe.body!.Object.Position.X - Body.Object.Position.X, Is.EqualTo(1.25f).Within(0.4f));
+
+        // Near enough to need no leap, one blow after the other.
+        for (int i = 0; i < 2; i++)
+        {
+            foe.body.Object.Position = Body.Object.Position + new Vector2(1.25f, 0f);
+            Press();
+            Assert.That(CountHits(foe, seconds: 1f), Is.EqualTo(1), $"blow {i}");
+        }
+    }
+
+    [Test]
+    public void AStaffShootsAtTheEndOfItsStrokeAndCountsItOnce()
+    {
+        Take(InventoryItemID.Weapon_ElementalStaff, ElementID.Fire);
+        AddFoe(distance: 8f);
+        var journal = hero.creatureStruct.Journal;
+        ushort room = hero.creatureStruct.ParentDungeonRoomStruct!.roomNumber;
+
+        Press();
+        Run(seconds: 0.15f);
+        Assert.That(Waves, Is.Zero);
+        Run(seconds: 0.1f);
+        Assert.That(Waves, Is.EqualTo(1));
+
+        Press(); // late in the stroke: one more follows
+        Run(seconds: 0.4f);
+        Assert.That((Waves, journal.GetPage(room).attacksLaunched), Is.EqualTo((2, 2u)));
+    }
+
+    private static int Waves => Game.Global.dungeonRoom.projectiles.Count;
+
+    [Test]
+    public void TheSawOfAFlyerCutsAndThrowsItBack()
+    {
+        Take(InventoryItemID.Weapon_Axe);
+        var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, ground.CellOf('f'), allowAI: false);
+        Assert.That(flyer.CurrentWeapon, Is.Not.Null);
+        flyer.body!.Object.Position = Body.Object.Position + new Vector2(1.6f, 0.2f);
+
+        Assert.That(CountHits(hero, seconds: 0.5f), Is.EqualTo(1));
+        Assert.That(flyer.body.Object.Position.X, Is.GreaterThan(Body.Object.Position.X + 1.9f));
+    }
+}
