@@ -14,32 +14,22 @@ public sealed class Category_Credits : Category
     protected override void CreateItems()
     {
         foreach (var library in Library.All)
-            CreateCategoryItem(new Action_ViewLibrary(library), db.categoryItemGroup_info);
+            CreateCategoryItem(new Action_ViewBasicNote(NoteOn(library)), db.categoryItemGroup_info);
     }
-}
 
-public sealed class Action_ViewLibrary(Library library) : Action
-{
-    private const int LongestLicence = 12_000; // letters; whoever wants more of it opens the file
-    private const int FullLine = 66; // letters
+    private static BasicNote NoteOn(Library library)
+    {
+        string use = library.StringID.HasLength() ? GetString(library.StringID).WrapAsYellow() + StringConsts.DoubleNewLine : "";
+        return new BasicNote { title = library.Name, versionText = library.Version, description = $"{use}<size=14>{WithoutBreaks(library.LicenceText)}</size>" };
+    }
 
     /// <summary>Licences are broken for wide pages; only short lines end on purpose.</summary>
-    private string Licence
+    private static string WithoutBreaks(string text)
     {
-        get
-        {
-            string text = library.LicenceText;
-            if (text.Length > LongestLicence)
-                text = text[..LongestLicence] + Language.Current.threeDots;
-            return string.Concat(text.ToLines().Select(static line => line.Length == 0 ? StringConsts.DoubleNewLine : line.TrimEnd() + (line.Length < FullLine ? '\n' : ' '))).Replace("\n\n\n", StringConsts.DoubleNewLine, StringComparison.Ordinal);
-        }
+        const int LongestLicence = 12_000, FullLine = 66; // letters; whoever wants more of it opens the file
+        if (text.Length > LongestLicence)
+            text = text[..LongestLicence].AddThreeDots();
+        return string.Concat(text.ToLines().Select(static line => line.Length == 0 ? StringConsts.DoubleNewLine : line.TrimEnd() + (line.Length < FullLine ? '\n' : ' ')))
+            .Replace("\n\n\n", StringConsts.DoubleNewLine, StringComparison.Ordinal);
     }
-
-    public override string Title => library.Name;
-    public override string Description => (library.StringID.HasLength() ? GetString(library.StringID).WrapAsYellow() + StringConsts.DoubleNewLine : "")
-        + $"<size=14>{Licence}</size>";
-    public override byte TotalConfirmButtonsToShow => 0;
-    public override bool ShowScrollbarIfNeeded => true;
-    public override bool UsesRightAlignedText => true;
-    public override string RightAlignedText => library.Version.WrapAsGrey();
 }
