@@ -2,7 +2,7 @@ namespace Cindervale;
 
 public partial class Platform
 {
-    public LeaderboardEntrySubmitter leaderboardEntrySubmitter = null!;
+    public LeaderboardEntrySubmitter leaderboardEntrySubmitter => field ??= Object.Add(new LeaderboardEntrySubmitter { Enabled = false });
 
     /// <summary>Whether runs are compared with those of the whole world.</summary>
     public virtual bool UsesLeaderboards => false;

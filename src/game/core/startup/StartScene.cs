@@ -22,7 +22,6 @@ public static class StartScene
         app.options = app.Object.Add<Options>();
         app.version = Database.CurrentVersion;
         app.currentPlatform = new SceneObject(nameof(Platform_GenericDesktop)).Add<Platform_GenericDesktop>();
-        app.currentPlatform.leaderboardEntrySubmitter = app.currentPlatform.Object.Add(new LeaderboardEntrySubmitter { Enabled = false });
 
         var device = Single<Device>();
         Device.Global = device;
