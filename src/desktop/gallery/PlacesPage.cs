@@ -1,26 +1,30 @@
-using static Cindervale.DungeonRoomObjectID;
-
 namespace Cindervale.Desktop;
 
-/// <summary>What gives in a dungeon that mostly takes: offerings, kittens, and things of the home room. Everything answers.</summary>
+/// <summary>What gives in a dungeon that mostly takes: offerings and kittens, and some things that answer.</summary>
 internal static class PlacesPage
 {
-    // h the hero; w t m r the home room's waypoint, terminal, mirror and rack; 1 to 4 pedestals; k named kittens; x those with a blessing; s the golden kitten, b the board, a the altar
+    // h the hero; 1 to 4 pedestals; s the golden kitten, b the board, t the terminal, a the altar
     private static readonly string[] plan =
     [
-        "####################",
-        "#..................#",
-        "#.x.x.x.x.x.x.x.x.x#",
-        "####################",
-        "#..................#",
-        "#.s..b.k.k.k.k.k...#",
-        "#########.##########",
-        "#..................#",
-        "#.h..1..2..3..4..a.#",
-        "####################",
-        "#..................#",
-        "#..r...m..t..g.....#",
-        "####################",
+        "###############",
+        "#.............#",
+        "#...s..b..t..a#",
+        "#..############",
+        "##............#",
+        "#.h.1..2..3..4#",
+        "###############",
+    ];
+
+    // k kittens that have a number, x those with a blessing
+    private static readonly string[] planOfKittens =
+    [
+        "###############",
+        "#.............#",
+        "#..x.x.x.x.x.k#",
+        "#..############",
+        "##............#",
+        "#.h.x.x.x.x.k.#",
+        "###############",
     ];
 
     private static readonly (OfferingID Offering, CurseID Curse, bool IsMasked)[] offerings =
@@ -29,7 +33,10 @@ internal static class PlacesPage
         (OfferingID.SpikedBoots, CurseID.ArchersSpawnInPairs, true), (OfferingID.HeartPiece_Small, CurseID.LeapersSpawnInPairs, false),
     ];
 
-    public static void Build() => TrainingPage.Open("places", plan, static (ground, _) =>
+    public static void Build() => Open(plan);
+    public static void BuildKittens() => Open(planOfKittens);
+
+    private static void Open(string[] rows) => TrainingPage.Open("places", rows, static (ground, _) =>
     {
         var run = Game.Global.currentGameStruct;
         run.SetGameMode(GameModeID.KittenCollectathon);
@@ -50,17 +57,12 @@ internal static class PlacesPage
                 case 'x':
                     ground.AddKitten(cell, backerKittenNumber: 0, ++style);
                     break;
-                case 'g':
-                    ground.Add(new WaypointStruct(Waypoint, cell, NetID.zero) { style = WaypointStyle.PurpleGameMode });
-                    break;
-                case 's' or 'b' or 'a' or 'r' or 'm' or 't':
+                case 's' or 'b' or 'a' or 't':
                     ground.Add(new DungeonRoomObjectStruct(sign switch
                     {
                         's' => DungeonRoomObjectID.KittenStatue,
                         'b' => DungeonRoomObjectID.BackerSignScrawl,
                         'a' => DungeonRoomObjectID.RozeraduBossCutsceneTrigger,
-                        'r' => DungeonRoomObjectID.WeaponRack,
-                        'm' => DungeonRoomObjectID.MagicMirror,
                         _ => DungeonRoomObjectID.Terminal,
                     }, cell));
                     break;

@@ -40,7 +40,9 @@ public sealed class CouchCoopCameraTarget : CinderBehaviour
         }
 
         isRepositioningForChestUI = isReading;
-        Unfinished.Note("with two players, the camera makes room for the panels of pedestals");
+        isRepositioningForPedestalUI = game.offeringPopup.TopInRoom is { } topOfOffer && (isRepositioningForPedestalUI || Camera.Main!.ToPixel(topOfOffer).Y > Screen.Size.Y);
+        if (isRepositioningForPedestalUI)
+            Add(game.offeringPopup.TopInRoom!.Value);
         if (all is { } area)
             MoveTo(area.Centre);
 
