@@ -13,6 +13,8 @@ internal static class PlacesPage
         "##............#",
         "#.h.1..2..3..4#",
         "###############",
+        "###############",
+        "###############",
     ];
 
     // k kittens that have a number, x those with a blessing
@@ -25,6 +27,8 @@ internal static class PlacesPage
         "##............#",
         "#.h.x.x.x.x.k.#",
         "###############",
+        "###############",
+        "###############",
     ];
 
     private static readonly (OfferingID Offering, CurseID Curse, bool IsMasked)[] offerings =
@@ -33,10 +37,10 @@ internal static class PlacesPage
         (OfferingID.SpikedBoots, CurseID.ArchersSpawnInPairs, true), (OfferingID.HeartPiece_Small, CurseID.LeapersSpawnInPairs, false),
     ];
 
-    public static void Build() => Open(plan);
-    public static void BuildKittens() => Open(planOfKittens);
+    public static void Build() => Open("places", plan);
+    public static void BuildKittens() => Open("kittens", planOfKittens);
 
-    private static void Open(string[] rows) => TrainingPage.Open("places", rows, static (ground, _) =>
+    private static void Open(string name, string[] rows) => TrainingPage.Open(name, rows, static (ground, _) =>
     {
         var run = Game.Global.currentGameStruct;
         run.SetGameMode(GameModeID.KittenCollectathon);
