@@ -26,7 +26,7 @@ public static class Gallery
         new("menu", "Steer it like any menu. F1 to F3 change the size of texts, F5 to F7 the language.", MenuPage.Build),
         new("sounds", "Every sound and every piece of music.", SoundsPage.Build),
         new("devices", "What keyboard, mouse, pads, joysticks and window tell.", DevicesPage.Build),
-        new("training", "A and D walk, Space jumps, Left attacks, Right raises the shield (or take a pad), F1 to F11 take a weapon and then its elements, V drinks, N calls the next kind of foe, H is hit, L rises a level, T is stunned, K falls and stands up again, X slays the nearest, G brings treasure, E opens the chest, Tab changes the body, P shows its places, O records how it walks until Escape, U replays that, S is slow.", TrainingPage.Build),
+        new("training", "A and D walk, Space jumps, Left attacks, Right raises the shield (or take a pad), F1 to F11 take a weapon and then its elements, V drinks, N calls the next kind of foe, H is hit, L rises a level, M learns a skill for it, T is stunned, K falls and stands up again, X slays the nearest, G brings treasure, E opens the chest, Tab changes the body, P shows its places, O records how it walks until Escape, U replays that, S is slow.", TrainingPage.Build),
         new("weapons", "F1 to F11 take a weapon and then its elements, Left attacks. F lets the four foes fight or look on, N calls them anew, S is slow.", WeaponsPage.Build),
         new("places", "A and D walk, Space jumps, E uses. Offerings, the golden kitten, the board of names, the terminal, the altar.", PlacesPage.Build),
         new("kittens", "A and D walk, Space jumps, E rescues. One kitten for each blessing, and some that hide in the dungeon.", PlacesPage.BuildKittens),

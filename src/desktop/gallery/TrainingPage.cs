@@ -101,6 +101,8 @@ internal static class TrainingPage
                 BeHit(body);
             if (Keys.WentDown(KeyCode.L))
                 hero.creatureStruct.LevelUp(Game.Global.currentGameStruct);
+            if (Keys.WentDown(KeyCode.M))
+                Game.Global.levelUpCanvas.BeginShowingForPlayer(hero.player!);
             if (Keys.WentDown(KeyCode.T))
                 CreatureState.AffectCreature(Database.Global.creatureState_stunned, hero, duration: 2f);
             if (Keys.WentDown(KeyCode.K))

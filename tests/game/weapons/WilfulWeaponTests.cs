@@ -107,6 +107,16 @@ public sealed class WilfulWeaponTests : GameTest
         Assert.That((Waves, journal.GetPage(room).attacksLaunched), Is.EqualTo((2, 2u)));
     }
 
+    [TestCase(CreatureTemplateID.Enemy_Leaper)]
+    [TestCase(CreatureTemplateID.Enemy_FlailKnight)]
+    [TestCase(CreatureTemplateID.Enemy_FlameLord)]
+    [TestCase(CreatureTemplateID.Enemy_Zavivu)]
+    public void FoesKnowHowToUseThem(CreatureTemplateID kind)
+    {
+        ground.AddCreature(kind, ground.CellOf('f'));
+        Assert.That(CountHits(hero, seconds: 20f), Is.InRange(2, 20));
+    }
+
     private static int Waves => Game.Global.dungeonRoom.projectiles.Count;
 
     [Test]

@@ -74,6 +74,7 @@ public sealed partial class Game
         highScoreCanvas.HardResetHighScoreCanvas();
         offeringPopup.HardReset();
         quasiModalCanvas.HardResetQuasiModalCanvas();
+        existingLevelUpCanvas?.HardReset();
     }
 }
 
