@@ -91,6 +91,17 @@ public sealed class ServerTests : WithRegistry
         Assert.That(server.ListGames(""), Does.Not.Contain("mice"), "Passwords are nobody's business.");
     }
 
+    [Test]
+    public void SavedRunsWaitForThoseWhoPlayedThem()
+    {
+        Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        var later = Connect();
+        later.SayHello(NetworkClientIntentionID.GettingOnlineCoopSavedGames, "Mia");
+        RunUntil(() => later.Heard(Network.message_getOnlineCoopSavedGames).Count > 0);
+        var summary = GameStruct.NewFromUncompressedBytes(later.Heard(Network.message_getOnlineCoopSavedGames)[0].A)!;
+        Assert.That((summary.hasBeenSet, summary.onlineGameID, summary.netIDDatabase.playerStructs.Values.Single().name), Is.EqualTo((true, Run.onlineGameID, "Mia")));
+    }
+
     [TestCase("cats", ExpectedResult = DisconnectReason.IncorrectPassword)]
     public DisconnectReason? StrangersStayOutside(string password)
     {
@@ -123,7 +134,7 @@ public sealed class ServerTests : WithRegistry
         var key = captain.Heard(Network.message_spawnGib)[0].A;
         captain.Say(Network.message_pickUpTemporaryItem, new(captain.Hero.netID, key.netID));
         friend.Say(Network.message_pickUpTemporaryItem, new(friend.Hero.netID, key.netID));
-        RunUntil(() => captain.Heard(Network.message_pickUpTemporaryItem).Count > 0);
+        RunUntil(() => captain.Heard(Network.message_pickUpTemporaryItem).Count > 0 && friend.Heard(Network.message_pickUpTemporaryItem).Count > 0);
         Assert.That(Run.netIDDatabase.GetGibStruct(key.netID)!.IsBeingHeld);
         Assert.That(friend.Heard(Network.message_pickUpTemporaryItem), Has.Count.EqualTo(1));
     }

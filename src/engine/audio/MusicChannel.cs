@@ -6,6 +6,7 @@ public sealed class MusicChannel
     private IVoice? voice;
     private float fade = 1f;
     private float fadeSpeed; // a second; below 0 it ends in silence
+    private float hush = 1f, hushTo = 1f, hushSpeed; // 0 is silence in which the piece goes on
 
     internal MusicChannel() { }
 
@@ -13,6 +14,9 @@ public sealed class MusicChannel
     public MusicPiece? Piece { get; private set; }
 
     public bool IsPlaying => Piece != null;
+
+    /// <summary>It will stop by itself, unless it is let back in.</summary>
+    public bool IsFadingOut => IsPlaying && fadeSpeed < 0f;
 
     /// <summary>0 to 1; heard in the same frame.</summary>
     public float Volume { get; set; } = 1f;
@@ -38,9 +42,19 @@ public sealed class MusicChannel
     /// <summary>Grows silent over that time, then stops.</summary>
     public void FadeOut(float seconds) => fadeSpeed = -1f / MathF.Max(seconds, 0.001f);
 
+    /// <summary>Takes back a <see cref="FadeOut"/> that is under way.</summary>
+    public void FadeIn(float seconds) => fadeSpeed = 1f / MathF.Max(seconds, 0.001f);
+
+    /// <summary>For others to be heard. Whatever is played meanwhile is hushed, too.</summary>
+    /// <param name="level">Of its usual loudness: 0 is silence, 1 brings it back.</param>
+    /// <param name="seconds">Until it has come there.</param>
+    public void Hush(float level, float seconds) => (hushTo, hushSpeed) = (level, 1f / MathF.Max(seconds, 0.001f));
+
     /// <summary>Once in each frame.</summary>
     internal void Update()
     {
+        float step = hushSpeed * Clock.UnscaledDelta;
+        hush = Math.Clamp(hushTo, hush - step, hush + step);
         if (Piece == null)
             return;
         if (voice == null)
@@ -56,11 +70,11 @@ public sealed class MusicChannel
             voice.Set(new Loudspeaking(Loudness));
     }
 
-    private float Loudness => Math.Clamp(Volume, 0f, 1f) * fade * Sounds.MasterVolume;
+    private float Loudness => Math.Clamp(Volume, 0f, 1f) * fade * hush * Sounds.MasterVolume;
 
     internal void Reset()
     {
         Stop();
-        Volume = 1f;
+        Volume = hush = hushTo = 1f;
     }
 }

@@ -15,6 +15,9 @@ public sealed partial class Network : CinderBehaviour
     public string ServerName { get; internal set; } = "";
 
     public PingUpdater pingUpdater = null!;
+    public OnlineGameLoaderJoiner onlineGameLoaderJoiner = null!;
+    public AfkDisconnector afkDisconnector = null!;
+    public RejoinGameChecker rejoinGameChecker = null!;
 
     #region The next connection
 

@@ -53,6 +53,14 @@ public sealed partial class Ruleset
         return (uint)seedFactory.GetRandomInt((int)from, (int)to + 1);
     }
 
+    /// <summary>What one enemy can leave behind with all luck, and lose before. Whoever claims more has not found it.</summary>
+    public uint GetMostGoldOf(ushort roomNumber)
+    {
+        float most = GoldPerMob_EliteEnemyMultiplier * (GoldPerMob_InitialTopSpread + GoldPerMob_AdditionPerRoomNumber * roomNumber) * GoldPerMob_LuckMultiplier * GoldPerMob_LuckMultiplier;
+        uint dearest = GibTreasureGoldValues.Values.Max();
+        return RoundedUp(RoomMod_Wealth_GoldDropMultiplier * most) + (uint)CoreAttribute_GoldFind_MaxAmount + RoomMod_FullPockets_MaxTreasuresDroppedPerMob * dearest;
+    }
+
     /// <summary>Pays in the greatest treasures that fit.</summary>
     internal List<GibTreasureID> BreakIntoTreasures(uint gold)
     {

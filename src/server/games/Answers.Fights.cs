@@ -56,6 +56,14 @@ internal static partial class Answers
         {
             if (from.Hero is not { } hero || hero.netID != it.A || it.B > Database.Global.GetGibTemplateByID(GibID.Soul)!.soulsValue)
                 return false;
+            var left = game.LeftFor(from.PlayerNetID);
+            if (it.B > left.Souls)
+            {
+                Log.Warn($"{game}: {from.Player!.name} picks up a soul that nobody has left.");
+                return true;
+            }
+
+            left.Souls -= it.B;
             int choicesBefore = hero.pendingRewardSets.Count;
             hero.IncreaseSouls(it.B, game.Run);
             game.Tell(Network.message_increaseSoulsForCreature, it);
@@ -69,9 +77,13 @@ internal static partial class Answers
             if (from.Hero is not { } hero || hero.netID != it.A)
                 return false;
             // Gold is only found here; whoever has less has paid a merchant, and the server knows that already.
-            if (it.B > hero.Gold)
-                game.TellOthers(from, Network.message_setGoldForCreature, new(hero.netID, it.B - hero.Gold));
-            hero.Gold = Math.Max(hero.Gold, it.B);
+            var left = game.LeftFor(from.PlayerNetID);
+            uint found = it.B > hero.Gold ? Math.Min(it.B - hero.Gold, left.Gold) : 0;
+            if (found == 0)
+                return true;
+            left.Gold -= found;
+            hero.Gold += found;
+            game.TellOthers(from, Network.message_setGoldForCreature, new(hero.netID, found));
             return true;
         });
 

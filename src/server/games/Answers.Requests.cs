@@ -78,6 +78,8 @@ internal static partial class Answers
             }
 
             game.ThrowKey(hero, TemporaryItemThrowEvent.DrinkingPotion);
+            if (potion.vesselStruct is { VesselExtension: { } extension } vessel)
+                game.LeftFor(from.PlayerNetID).Gold += extension.GetLiquidGoldAmount(vessel.intensity, game.Run.Ruleset);
             potion.TakeOne(hero);
             game.TellOthers(from, Network.message_makeCreatureDrinkPotion, it);
             return true;
@@ -101,6 +103,58 @@ internal static partial class Answers
                 game.Tell(Network.message_purchaseItemFromMerchant, new(hero.netID, it.B, sold!, adjustQuantityOnly));
             else
                 from.Tell(Network.message_merchantTransactionFailed, new((byte)fault, it.B));
+            return true;
+        });
+
+        On(Network.message_sellItemToMerchant, static (game, from, it) =>
+        {
+            if (from.Hero is not { } hero || hero.netID != it.A)
+                return false;
+            var item = game.Run.netIDDatabase.GetInventoryItemStruct(it.B);
+            var merchant = game.Creature(it.C);
+            var fault = merchant is not { IsMerchant: true } ? MerchantTransactionError.MerchantNotFound
+                : item == null || item.parentInventoryNetID != hero.netID ? MerchantTransactionError.ItemNotFound
+                : !item.CanBeSoldByPlayer ? MerchantTransactionError.ItemCantBeSoldByPlayer
+                : MerchantTransactionError.Null;
+            if (fault != MerchantTransactionError.Null)
+            {
+                from.Tell(Network.message_merchantTransactionFailed, new((byte)fault, it.B));
+                return true;
+            }
+
+            // What leaves a stack is a thing of its own; everybody must call it the same. Told before the merchant counts it among his.
+            var one = item is SimpleItemStruct { quantity: > 1, vesselStruct: { } vessel } ? new SimpleItemStruct(vessel) : null;
+            if (one != null)
+                game.Run.netIDDatabase.InsertNewStruct(one, NetIDType.Master);
+            game.Tell(Network.message_sellItemToMerchant, new(hero.netID, it.B, it.C, one));
+            item!.SellToMerchant(merchant!, SellingMethod.Single, out _, one);
+            return true;
+        });
+
+        On(Network.message_sellAllJunk, static (game, from, it) =>
+        {
+            if (from.Hero is not { } hero || hero.netID != it.A || game.Creature(it.B) is not { IsMerchant: true } merchant)
+                return false;
+            var (sold, gold) = Action_SellAllJunkToMerchant.SellAllJunk(hero, merchant);
+            game.Tell(Network.message_sellAllJunk, new(sold.Count > 0, hero.netID, (ushort)sold.Count, gold, merchant.netID, sold));
+            return true;
+        });
+
+        On(Network.message_setCreatureBody2, static (game, from, it) =>
+        {
+            if (from.Hero is not { } hero || hero.netID != it.A || !Enum.IsDefined((CreatureBodyID)it.B))
+                return false;
+            hero.creatureBodyID = (CreatureBodyID)it.B;
+            game.Tell(Network.message_setCreatureBody2, it);
+            return true;
+        });
+
+        On(Network.message_setCharacterClass2, static (game, from, it) =>
+        {
+            if (from.Hero is not { } hero || hero.netID != it.A || CharacterClass.Get((CharacterClassID)it.B) is not { } chosen || game.Run.DungeonHasBegun)
+                return false;
+            var weapon = Action_SelectStartingWeapon.SELECT_STARTING_WEAPON(hero, chosen, NetID.zero);
+            game.Tell(Network.message_setCharacterClass2, new(hero.netID, weapon?.netID ?? NetID.zero, it.B));
             return true;
         });
 

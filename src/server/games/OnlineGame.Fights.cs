@@ -45,6 +45,15 @@ internal sealed partial class OnlineGame
             return;
         }
 
+        uint souls = victim.ShouldSpawnSoulOnDeath ? Database.Global.GetGibTemplateByID(GibID.Soul)!.soulsValue : 0;
+        foreach (var player in Run.netIDDatabase.playerStructs.Values)
+        {
+            var left = LeftFor(player.netID);
+            (left.Souls, left.Gold) = (left.Souls + souls, left.Gold.Plus(Run.Ruleset.GetMostGoldOf(Run.CurrentRoomNumber)));
+            if (victim.factionID == FactionID.Dark)
+                player.CreatureStruct?.Journal.RecordEvent_SlainEnemy(Run.CurrentRoomNumber);
+        }
+
         foreach (var gibID in victim.gibIDsToSpawnOnDeath)
         {
             if (!gibID.IsImportant())
@@ -59,6 +68,22 @@ internal sealed partial class OnlineGame
         if (victim.IsKitten)
             Run.totalKittensSlain = (byte)Math.Min(Run.totalKittensSlain + 1, byte.MaxValue);
         Run.netIDDatabase.RemoveCreatureStruct(victim.netID, removeInventoryItemStructsToo: true, out _);
+    }
+
+    /// <summary>What the slain have left for somebody and he has not picked up yet. Nobody finds more, whatever he says.</summary>
+    public sealed class Findings
+    {
+        public uint Souls { get; set; }
+        public uint Gold { get; set; }
+    }
+
+    private readonly Dictionary<NetID, Findings> findings = [];
+
+    public Findings LeftFor(NetID player)
+    {
+        if (!findings.TryGetValue(player, out var left))
+            findings.Add(player, left = new Findings());
+        return left;
     }
 
     public void StandUp(CreatureStruct fallen, PlayerStruct helper)

@@ -74,6 +74,7 @@ internal sealed partial class OnlineGame
             return;
         isChangingRooms = false;
         WantsToBeSaved = true;
+        Run.CurrentDungeonRoomStruct?.stopwatch.StartStopwatch();
         Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_RevealRoom));
     }
 
@@ -89,6 +90,7 @@ internal sealed partial class OnlineGame
 
         var plansBefore = Run.dict_roomNumbers_roomParams.Count;
         var from = Run.CurrentDungeonRoomStruct!;
+        from.stopwatch.StopStopwatch();
         Run.CreateRoomStructIfNeeded(number, out _, out bool isNew);
         for (int i = plansBefore; i < Run.dict_roomNumbers_roomParams.Count; i++)
             Tell(Network.message_setDungeonRoomParams, new(Run.dict_roomNumbers_roomParams.At(i).Value));

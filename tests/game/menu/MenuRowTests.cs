@@ -153,6 +153,26 @@ public sealed class MenuRowTests : GameTest
         bar.AdjustGripOffset(10_000f);
         Assert.That(first.ToPixel(Vector2.Zero).Y, Is.EqualTo(top.ToPixel(Vector2.Zero).Y).Within(0.5f), "and its beginning again");
 
+        // A finger throws it upwards and lets go.
+        bar.viewportTouchArea = viewport.Object.Add<TouchArea_VerticalScroller>();
+        bar.ShowScrollbarIfNeeded();
+        var finger = viewport.ToPixel(Vector2.Zero);
+        for (int i = 0; i < 6; i++, finger.Y += 15f)
+        {
+            Engine.Devices.Touch(0, finger);
+            Step();
+        }
+
+        Engine.Devices.EndTouch(0, finger);
+        Step();
+        float whenLetGo = bar.CurrentGripPixelOffset;
+        Run(seconds: 0.2f);
+        float afterwards = bar.CurrentGripPixelOffset;
+        Run(seconds: 3f);
+        Assert.That(whenLetGo, Is.Negative);
+        Assert.That(afterwards, Is.LessThan(whenLetGo), "it glides on");
+        Assert.That(bar.viewportTouchArea.velocity, Is.Zero, "and comes to rest");
+
         static UIRect Point(UIRect of, float y) => Widgets.Group("point", of, new Vector2(0f, y), Vector2.Zero, Vector2.Zero);
     }
 }

@@ -54,6 +54,32 @@ public sealed class ReportTests : GameTest
         Assert.That((Window.Words, Database.gameState_usingFeedbackWindow.IsOnStack), Is.EqualTo(("", false)));
     }
 
+    [Test]
+    public void APadCanDoItAll()
+    {
+        var pad = Engine.Devices.AttachPad("Pad");
+        Step(5);
+        void Press(PadControl control)
+        {
+            pad.Press(control);
+            Step(3);
+        }
+
+        Press(PadControl.PadDown); // the menus belong to the pad now
+        new Action_FeedbackWindow_Show().ExecuteAction();
+        Run(seconds: 0.3f);
+        Press(PadControl.PadRight);
+        Press(PadControl.PadDown);
+        foreach (var control in new[] { PadControl.South, PadControl.South, PadControl.PadRight, PadControl.South, PadControl.Start })
+            Press(control);
+        Assert.That((Window.Words, Game.screenKeyboard.IsVisible), Is.EqualTo(("Ab", false)));
+        Press(PadControl.PadDown);
+        Press(PadControl.PadDown);
+        Press(PadControl.South);
+        Run(seconds: 2f);
+        Assert.That(sent.Single().Form["json"], Does.Contain("\"feedback_type\":2,\"feedback_words\":\"Ab\""));
+    }
+
     [TestCase("ERROR", "couldn't be sent")]
     [TestCase("<html>Log in to this network</html>", "couldn't be sent")]
     [TestCase(null, "knows no address", TestName = "without a service it says so")]

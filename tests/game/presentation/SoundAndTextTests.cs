@@ -26,6 +26,25 @@ public sealed class SoundAndTextTests : GameTest
     }
 
     [Test]
+    public void ANewPieceWaitsUntilTheLastHasFaded()
+    {
+        _ = new TrainingGround("###", "#.#", "###"); // in place of the title, which has its own music
+        Game.musicPlayer.StopImmediately();
+        Play(MusicTrackID.CindervaleKeep);
+        Play(MusicTrackID.Sewers);
+        Run(seconds: 1f);
+        Assert.That(Sounds.Music.Piece!.Name, Is.EqualTo("keep"));
+        Play(MusicTrackID.CindervaleKeep); // the party has turned back
+        Run(seconds: 4f);
+        Assert.That(Sounds.Music.Piece!.Name, Is.EqualTo("keep"));
+        Play(MusicTrackID.Sewers);
+        Run(seconds: 3.2f);
+        Assert.That(Sounds.Music.Piece!.Name, Is.EqualTo("sewers"));
+
+        static void Play(MusicTrackID track) => Game.musicPlayer.PlayMusicTrack(track);
+    }
+
+    [Test]
     public void NumbersPopUpStayForAMomentAndAreUsedAgain()
     {
         _ = new TrainingGround("####", "#..#", "####");

@@ -81,6 +81,8 @@ public sealed partial class Device
         if (currentGameClient is { IsJustGettingOnlineCoopSavedGames: true })
             return;
         online_hasLoadedARoomDuringThisClientSession = false;
+        network.afkDisconnector.OnDeviceBecameOnline();
+        game.chatPanel.ForgetMessages(); // they were said by others
         game.DirtyMerchantCategories();
         game.FollowPauseRule(); // others play on, whatever is open here
         foreach (var player in game.humanPlayers)
@@ -102,6 +104,7 @@ public sealed partial class Device
         if (currentGameClient is { IsJustGettingOnlineCoopSavedGames: true })
             return;
         hasRecordedOnlineCoopSessionThisClientSession = false;
+        network.afkDisconnector.Enabled = false;
         if (wasOnline && game.PlayerIsRompingThroughDungeon)
         {
             if (!game.currentGameStruct.DungeonHasBegun)

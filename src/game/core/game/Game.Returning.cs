@@ -37,6 +37,7 @@ public sealed partial class Game
         floatingTextFactory.ReturnAllFloatingTexts();
         ClearOfferingPostReceiveParticles();
         soundEffectPlayer.HardReset();
+        MusicPlayer.ComeBack(0f);
         gameCamera.HardReset();
         currentGameStruct = gameSetup.NewPlaceholder();
         lastSavedGameFileLoaded = null;

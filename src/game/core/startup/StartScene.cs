@@ -29,6 +29,9 @@ public static class StartScene
         device.feedbackSubmitter = device.Object.Add(new GameClientFeedbackSubmitter { Enabled = false });
         Network.Global = Single<Network>();
         device.relayClient = Network.Global.Object.Add(new RelayClient { Enabled = false });
+        Network.Global.onlineGameLoaderJoiner = Network.Global.Object.Add(new OnlineGameLoaderJoiner { Enabled = false });
+        Network.Global.afkDisconnector = Network.Global.Object.Add(new AfkDisconnector { Enabled = false });
+        Network.Global.rejoinGameChecker = Network.Global.Object.Add(new RejoinGameChecker());
         Network.Global.pingUpdater = Network.Global.Object.Add(new PingUpdater { Enabled = false });
 
         var game = Single<Game>();

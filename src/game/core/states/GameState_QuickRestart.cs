@@ -37,7 +37,7 @@ public sealed class GameState_QuickRestart : GameState
         restartSound.PlaySoundEffect();
         float duration = game.dungeonRoomTransitioner.timerDuration * FadeFactor;
         timer.SetNewDuration(duration);
-        Sounds.Music.FadeOut(duration);
+        game.musicPlayer.FadeOut(duration);
         db.gameState_returningToTitleScreen.ShowCover(0f);
         Enabled = true;
         Frame();

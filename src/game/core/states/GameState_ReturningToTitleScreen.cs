@@ -23,7 +23,7 @@ public sealed class GameState_ReturningToTitleScreen : GameState
         Log.Info("Returning to title screen...");
         state = State.FadingOut;
         timer.SetNewDuration(game.dungeonRoomTransitioner.timerDuration);
-        Sounds.Music.FadeOut(game.dungeonRoomTransitioner.timerDuration);
+        game.musicPlayer.FadeOut(game.dungeonRoomTransitioner.timerDuration);
         Enabled = true;
         Frame();
     }

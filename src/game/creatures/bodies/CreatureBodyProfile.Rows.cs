@@ -20,7 +20,7 @@ public sealed partial class CreatureBodyProfile
     /// <summary>The first four are those of players 1 to 4, and free from the start. New ones only at the end.</summary>
     public static readonly CreatureBodyProfile[] All =
     [
-        new(Catbeast, "hero/cat_beast", paws) { speechSoundEffect = new("voice_cat"), canBeChosenDuringGameSetup = true },
+        new(Catbeast, "hero/cat_beast", paws) { speechSoundEffect = Voice("voice_cat"), canBeChosenDuringGameSetup = true },
         new(CrescentWarrior2, "enemy/crescent_warrior", warrior) { canBeChosenDuringGameSetup = true },
         new(FireMage2, "enemy/fire_mage", mage) { canBeChosenDuringGameSetup = true },
         new(FlailKnight2, "enemy/flail_knight_b", warrior) { canBeChosenDuringGameSetup = true },
@@ -34,17 +34,17 @@ public sealed partial class CreatureBodyProfile
 
         new(Dog, "hero/dog", paws),
         new(Skeleton, "hero/skeleton", bone),
-        new(LadyCindervale, "hero/lady_cindervale", boots) { speechSoundEffect = new("voice_lady"), speechBubbleColors = SpeechBubbleColorProfile.Hostess },
-        new(MrBigguns, "hero/mr_bigguns", paws) { speechSoundEffect = new("voice_cat"), speechBubbleColors = SpeechBubbleColorProfile.Animal, size = new(1.1f, 1.6f) },
-        new(Merchant, "hero/merchant", paws) { speechSoundEffect = new("voice_merchant") },
-        new(Guard, "hero/guard", warrior) { speechSoundEffect = new("voice_guard") },
-        new(Blacksmith_Vedevare, "hero/blacksmith_vedevare", boots) { speechSoundEffect = new("voice_smith") },
-        new(Blacksmith_Jeremiah, "hero/blacksmith_jeremiah", small) { speechSoundEffect = new("voice_smith") },
-        new(Punisher, "hero/punisher", brute) { speechSoundEffect = new("voice_brute"), speechBubbleColors = SpeechBubbleColorProfile.Fool, size = new(1.1f, 1.7f) },
-        new(OldManMazaar, "hero/old_man_mazaar", boots) { speechSoundEffect = new("voice_elder") },
-        new(HydraCultist, "enemy/hydra_cultist", mage) { speechSoundEffect = new("voice_ghost") },
-        new(Wisp, "enemy/wisp", flyer) { speechSoundEffect = new("voice_ghost"), hover = 0.4f, size = new(0.9f, 1.2f) },
-        new(CreatureBodyID.Kitten, "hero/kitten", kitten) { speechSoundEffect = new("voice_cat"), size = new(0.6f, 0.8f), isSmall = true },
+        new(LadyCindervale, "hero/lady_cindervale", boots) { speechSoundEffect = Voice("voice_lady"), speechBubbleColors = SpeechBubbleColorProfile.Hostess },
+        new(MrBigguns, "hero/mr_bigguns", paws) { speechSoundEffect = Voice("voice_cat"), speechBubbleColors = SpeechBubbleColorProfile.Animal, size = new(1.1f, 1.6f) },
+        new(Merchant, "hero/merchant", paws) { speechSoundEffect = Voice("voice_merchant") },
+        new(Guard, "hero/guard", warrior) { speechSoundEffect = Voice("voice_guard") },
+        new(Blacksmith_Vedevare, "hero/blacksmith_vedevare", boots) { speechSoundEffect = Voice("voice_smith") },
+        new(Blacksmith_Jeremiah, "hero/blacksmith_jeremiah", small) { speechSoundEffect = Voice("voice_smith") },
+        new(Punisher, "hero/punisher", brute) { speechSoundEffect = Voice("voice_brute"), speechBubbleColors = SpeechBubbleColorProfile.Fool, size = new(1.1f, 1.7f) },
+        new(OldManMazaar, "hero/old_man_mazaar", boots) { speechSoundEffect = Voice("voice_elder") },
+        new(HydraCultist, "enemy/hydra_cultist", mage) { speechSoundEffect = Voice("voice_ghost") },
+        new(Wisp, "enemy/wisp", flyer) { speechSoundEffect = Voice("voice_ghost"), hover = 0.4f, size = new(0.9f, 1.2f) },
+        new(CreatureBodyID.Kitten, "hero/kitten", kitten) { speechSoundEffect = Voice("voice_cat"), size = new(0.6f, 0.8f), isSmall = true },
 
         new(Zavivu, "enemy/zavivu", flyer) { hover = 0.45f, size = new(0.9f, 0.9f), isSmall = true, bloodType = BloodType.Mechanical },
         new(GoldenZavivu, "enemy/golden_zavivu", flyer) { hover = 0.45f, size = new(0.9f, 0.9f), isSmall = true, bloodType = BloodType.Mechanical },
@@ -56,9 +56,11 @@ public sealed partial class CreatureBodyProfile
         new(Rozeradu, "enemy/rozeradu", brute) { size = new(1.6f, 2.2f), bossID = BossID.Rozeradu, attachPositionFixer = false },
         new(Boss_Bushido, "enemy/boss_bushido", brute) { size = new(1.5f, 2.2f), bossID = BossID.Bushido, attachPositionFixer = false },
         new(Boss_Hydra, "enemy/boss_hydra", brute) { size = new(3.6f, 1.4f), bossID = BossID.Hydra, attachPositionFixer = false },
-        new(Boss_Raven, "enemy/boss_raven", flyer) { speechSoundEffect = new("voice_ghost"), size = new(1.4f, 2f), bossID = BossID.Raven, attachPositionFixer = false },
+        new(Boss_Raven, "enemy/boss_raven", flyer) { speechSoundEffect = Voice("voice_ghost"), size = new(1.4f, 2f), bossID = BossID.Raven, attachPositionFixer = false },
         new(Boss_Wisp, "enemy/boss_wisp", flyer) { hover = 0.3f, size = new(1.6f, 2.2f), bossID = BossID.Wisp, attachPositionFixer = false },
     ];
+
+    private static SoundEffectProfile Voice(string sound) => new(sound) { mixer = Sounds.Group(Options.SpeechGroup) };
 
     private static readonly OrderedMap<CreatureBodyID, CreatureBodyProfile> byID = All.ToOrderedMap(static body => body.id);
 

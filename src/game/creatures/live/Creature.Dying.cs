@@ -142,7 +142,7 @@ public sealed partial class Creature
             : GetString("FloatingText_PlayerXDown").Replace("[player_name]", name, StringComparison.Ordinal);
         game.ShowFloatingText(dying.ExclamationPointPosition, "creatureNameSlain", text);
         if (!isSlain)
-            Unfinished.Note("the chat tells who has fallen");
+            game.chatPanel.CreateRow(new(ChatPanelMessageType.System, NetID.zero, PartyNews.TextFor("Multiplayer_PlayerXHasFallen", "[player_name]", creatureStruct.Name)));
     }
 
     private void LeaveThingsBehind(CreatureStruct record, GameStruct run, DungeonRoomStruct room, Vector2 centre, Vector2 fromPosition, NetworkedRoomStructBlob blob)
@@ -296,6 +296,9 @@ public sealed partial class Creature
         if (player.Exists())
             game.account.OnBecameRevivedByTeammate();
         if (revivingPlayer != null)
-            Unfinished.Note("the chat tells who helped whom up");
+        {
+            string text = PartyNews.TextFor("Multiplayer_PlayerXRevivedY", "[player_x]", revivingPlayer.name).Replace("[player_y]", UIText.Plain(creatureStruct.Name), StringComparison.Ordinal);
+            game.chatPanel.CreateRow(new(ChatPanelMessageType.System, NetID.zero, text));
+        }
     }
 }

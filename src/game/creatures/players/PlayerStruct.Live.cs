@@ -37,9 +37,9 @@ public partial class PlayerStruct
     {
         if (name == newName)
             return;
-        name = newName;
         if (createSystemChatMessage)
-            Unfinished.Note("the chat tells of new names");
+            game.chatPanel.CreateSystemMessage(PartyNews.TextFor("Network_PlayerXChangedNameToY", "[x]", name).Replace("[y]", UIText.Plain(newName), StringComparison.Ordinal));
+        name = newName;
         Creature?.ShowName();
     }
 }

@@ -42,7 +42,7 @@ public partial class CreatureStruct
             return;
         if (Player.Exists())
             db.purchaseErrorSoundProfile.PlaySoundEffect();
-        Unfinished.Note("the chat tells who has too little gold");
+        game?.chatPanel.CreateRow(new(ChatPanelMessageType.ItemPurchasedOrSold, NetID.zero, GetString("Merchant_InsufficientGold")));
     }
 
     /// <summary>The merchant gives it away. Null if that cannot be; then nothing has changed.</summary>

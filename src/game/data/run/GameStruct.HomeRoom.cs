@@ -84,7 +84,7 @@ public partial class GameStruct
         if (totalKittensSlain < byte.MaxValue)
             totalKittensSlain++;
         db.sound_instrumental_kittenDied.PlaySoundEffect();
-        Unfinished.Note("the chat tells of slain kittens");
+        game?.chatPanel.CreateSystemMessage(GetString("COMMON_AKittenHasBeenSlain"));
         Log.Info($"Creature.SlayOrFallOver: A kitten has been slain!\nKitten's MaxHealth was {kitten.MaxHealth}\nGameStates: {game?.GameStatesAsString}\nFrame: {Clock.FrameNumber}");
     }
 

@@ -86,7 +86,7 @@ public partial class GameStruct
             return;
         difficultyID = difficulty.id;
         if (showMessage)
-            Unfinished.Note("the chat tells of a new difficulty");
+            game.chatPanel.CreateSystemMessage(GetString("DifficultyMode_DifficultySet") + Language.Current.ColonAndSpace + difficulty.Name.WrapAsYellow());
         if (game != null)
             Terminal.GetTerminal()?.OnDifficultyChanged(difficulty);
         if (recalculateAlterants)

@@ -45,6 +45,9 @@ public sealed partial class DungeonRoomTransitioner
             if (player.creature is { body: { } body } hero && hero.Exists())
                 Others.Hear(Network.message_setCreaturePosition, new(hero.NetID, body.Object.Position));
         }
+
+        if (device is { isOnline: true, currentGameClient: not null } && game.currentGameStruct.PlayerStructThatBelongsToThisDevice is { } own)
+            NetworkMessage_HandshakeWithRelayServer.RememberTheWayBack(game.currentGameStruct, own.sessionID);
     }
 
     private void Tell(byte desire)

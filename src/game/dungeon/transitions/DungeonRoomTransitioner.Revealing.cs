@@ -116,7 +116,7 @@ public sealed partial class DungeonRoomTransitioner
         state = DungeonRoomTransitionerState.Null;
         Enabled = false;
         if (game.dungeonRoom is { CurrentDungeonRoomStruct: { } room, skin: { } skin } && (!room.IsHomeRoom || !Sounds.Music.IsPlaying))
-            game.PlayMusic(room.RoomProfile is { musicTrack: not MusicTrackID.Null and var own } ? own : skin.musicTrack);
+            game.musicPlayer.PlayMusicTrack(room.RoomProfile is { musicTrack: not MusicTrackID.Null and var own } ? own : skin.musicTrack);
         EndRunIfServerSaidSo();
 
         // Not before: nobody reads behind the cover, and what pauses the game would hold it there.

@@ -75,7 +75,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         if (from != toRoomNumber)
             Log.Info($"DungeonRoomTransitioner.BeginTransitioningToRoom: Departing Room {from}, going to Room {toRoomNumber}...\nHighest room reached: {run.highestRoomNumberReached}");
         if (LeavesArea(from, toRoomNumber))
-            Sounds.Music.FadeOut(timerDuration * 2f);
+            game.musicPlayer.FadeOut(timerDuration * 2f);
     }
 
     /// <summary>Every area has its own music.</summary>

@@ -1,10 +1,17 @@
 namespace Cindervale;
 
-// Selling to merchants, offline: online the server keeps the shop.
+// Selling to merchants. Online the server does it first, and then everybody who hears of it.
 public abstract partial class InventoryItemStruct
 {
+    /// <inheritdoc cref="SellToMerchant(CreatureStruct, SellingMethod, out uint, SimpleItemStruct?)"/>
+    public bool SellToMerchant(CreatureStruct merchant, SellingMethod sellingMethod, out uint goldGained) => SellToMerchant(merchant, sellingMethod, out goldGained, null);
+
     /// <summary>Its owner gets gold for it; of a stack he sells one. False if he may not: then nothing has changed.</summary>
-    public bool SellToMerchant(CreatureStruct merchant, SellingMethod sellingMethod, out uint goldGained)
+    /// <param name="merchant">Who buys it.</param>
+    /// <param name="sellingMethod">The player reads of each single thing.</param>
+    /// <param name="goldGained">By its owner.</param>
+    /// <param name="one">What leaves the stack, if somebody has numbered it already.</param>
+    public bool SellToMerchant(CreatureStruct merchant, SellingMethod sellingMethod, out uint goldGained, SimpleItemStruct? one)
     {
         goldGained = 0;
         if (ParentCreatureStruct is not { } seller || !CanBeSoldByPlayer)
@@ -15,8 +22,10 @@ public abstract partial class InventoryItemStruct
         {
             stack.quantity--;
             seller.inventoryStruct.OnChanged();
-            var one = new SimpleItemStruct(vessel);
-            parentNetIDDatabase!.InsertNewStruct(one, NetIDType.Master);
+            if (one != null)
+                parentNetIDDatabase!.AdoptStruct(one);
+            else
+                parentNetIDDatabase!.InsertNewStruct(one = new SimpleItemStruct(vessel), NetIDType.Master);
             one.TransferToMerchant(merchant);
         }
         else

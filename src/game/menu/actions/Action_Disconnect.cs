@@ -16,6 +16,8 @@ public sealed class Action_Disconnect(DisconnectReason reason) : Action
     {
         bool wasOnline = device.isOnline;
         device.currentGameClient?.Disconnect();
+        if (wasOnline && reason == DisconnectReason.Null)
+            network.rejoinGameChecker.Enabled = false; // he wanted to leave
         if (!wasOnline)
         {
             db.gameState_initialisingAsNetworkHost.RemoveFromStack();

@@ -13,6 +13,9 @@ public readonly record struct ChatPanelMessageStruct(
 
     public ChatPanelMessageStruct(ChatPanelMessageType type, NetID fromPlayerNetID, string message) : this(type, fromPlayerNetID, message, null, Color.White) { }
 
+    /// <summary>Everything else the game says.</summary>
+    public bool IsSaidByPlayer => HasSender(type);
+
     private static bool HasSender(ChatPanelMessageType type) => type is ChatPanelMessageType.PlayerMessage or ChatPanelMessageType.PlayerCustomEmote;
 
     public void AddBytesToWriter(DataWriter writer)

@@ -72,7 +72,9 @@ public sealed class Action_BuyInventoryItem(InventoryItemStruct item, CreatureSt
 
     public override void ExecuteAction()
     {
-        if (CanPay)
+        if (CanPay && device.isOnline)
+            db.gameState_purchasingItemFromMerchantOnline.BeginTransaction(hero.netID, InventoryItemStruct.netID);
+        else if (CanPay)
             hero.PurchaseAndAcquireItemIfPossible(InventoryItemStruct, InventoryItemStruct.GetGoldValue(InventoryActionIntention.Buying, isForBuyback, hero.MerchantDiscount), out _, out _, out _);
         else
             canvasMenu.ShowPopUpMessage(GetString("Merchant_InsufficientGold"));
@@ -87,7 +89,14 @@ public sealed class Action_SellInventoryItem(InventoryItemStruct item, CreatureS
     public override bool ShowRefreshButton => true;
     public override Action RefreshButtonAction { get; } = new Action_SellAllJunkToMerchant(merchant, hero);
     public override string RefreshButtonText => RefreshButtonAction.ConfirmText;
-    public override void ExecuteAction() => InventoryItemStruct.SellToMerchant(merchant, SellingMethod.Single, out _);
+
+    public override void ExecuteAction()
+    {
+        if (device.isOnline)
+            db.gameState_sellingItemToMerchantOnline.BeginTransaction(hero.netID, InventoryItemStruct.netID, merchant.netID);
+        else
+            InventoryItemStruct.SellToMerchant(merchant, SellingMethod.Single, out _);
+    }
 }
 
 public sealed class Action_SellAllJunkToMerchant(CreatureStruct merchant, CreatureStruct hero) : Action
@@ -98,24 +107,29 @@ public sealed class Action_SellAllJunkToMerchant(CreatureStruct merchant, Creatu
 
     public override void ExecuteAction()
     {
-        var (count, gold) = SellAllJunk(hero, merchant);
-        if (count > 0)
-            InventoryItemStruct.TellOfSale("Inventory_JunkSold", $"{GetString("Inventory_ItemsSold")}{Language.Current.ColonAndSpace}{count}", gold);
+        if (Others.Decide(Network.message_sellAllJunk, new(hero.netID, merchant.netID)))
+            return;
+        var (sold, gold) = SellAllJunk(hero, merchant);
+        if (sold.Count > 0)
+            TellOfSale(sold.Count, gold);
     }
 
+    public static void TellOfSale(int count, uint gold) =>
+        InventoryItemStruct.TellOfSale("Inventory_JunkSold", $"{GetString("Inventory_ItemsSold")}{Language.Current.ColonAndSpace}{count}", gold);
+
     /// <summary>The last weapon and the last shield stay, whatever he thinks of them.</summary>
-    public static (int Count, uint Gold) SellAllJunk(CreatureStruct hero, CreatureStruct merchant)
+    public static (List<NetID> Sold, uint Gold) SellAllJunk(CreatureStruct hero, CreatureStruct merchant)
     {
-        var (count, gold) = (0, 0u);
+        var (sold, gold) = (new List<NetID>(), 0u);
         foreach (var item in hero.inventoryStruct.GetAllInventoryItemStructs(hero.parentNetIDDatabase))
         {
             if (item is not { IsMarkedAsJunk: true } || !item.SellToMerchant(merchant, SellingMethod.Bulk, out uint gained))
                 continue;
-            count++;
+            sold.Add(item.netID);
             gold = gold.Plus(gained);
         }
 
-        return (count, gold);
+        return (sold, gold);
     }
 }
 

@@ -85,7 +85,7 @@ public sealed partial class CanvasMenu
 
         BuildComparison();
         rightPanelScrollbar = Scrollbar.Make(rightPanelRectTransform);
-        rightPanelScrollbar.viewportTouchArea = rightPanel_viewport.Object.Add<TouchArea>();
+        rightPanelScrollbar.viewportTouchArea = rightPanel_viewport.Object.Add<TouchArea_VerticalScroller>();
         rightPanel_emptyMessageContainer = EmptyMessageContainer.Make(rightPanelRectTransform, 420f);
         rightPanel_emptyMessageContainer.Object.Active = false;
     }

@@ -138,10 +138,10 @@ public sealed class Category_Play_Load : Category
     {
         foreach (byte[] bytes in db.gameState_retrievingOnlineCoopSavedGames.gameStructByteArrays)
         {
+            if (GameStruct.NewFromUncompressedBytes(bytes) is not { hasBeenSet: true } run)
+                continue;
             var file = new File("online", FileType.SavedGame, bytes);
-            var (_, _, run, isOfOtherVersion) = Read(file, bytes, app.version.versionStruct);
-            if (run != null)
-                yield return isOfOtherVersion ? new Action_SaySavefileIsIncompatible(run, file, canOnlyBeDeleted: false) : new Action_OnlineCoop_LoadGame(file, run);
+            yield return run.IsCompatibleWithVersion(app.version.versionStruct) ? new Action_OnlineCoop_LoadGame(file, run) : new Action_SaySavefileIsIncompatible(run, file, canOnlyBeDeleted: false);
         }
     }
 

@@ -35,7 +35,7 @@ public sealed partial class RelayClient : GameClient
         bool isNormalEnd = IsJustGettingOnlineCoopSavedGames && reason == DisconnectReason.FinishedSendingOnlineCoopSavedGames;
         if (reason == DisconnectReason.GameIsAlreadyLoaded)
         {
-            Unfinished.Note("whoever loads a run that is running joins it");
+            network.onlineGameLoaderJoiner.BeginLoadingAndJoiningOnlineGame(device.desiredOnlineGameID);
             return;
         }
 

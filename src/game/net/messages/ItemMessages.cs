@@ -149,6 +149,8 @@ public sealed class NetworkMessage_GrantDemonStatueRewardToCreature : NetworkMes
             game.quasiModalCanvas.CloseQuasiModalCanvas(hardReset: false, resetAndUndoCreatureBody: false);
         }
 
+        if (record is { ParentPlayerStruct: { IsRemote: true } friend, pendingRewardSets: [{ rewards: var offered }, ..] } && it.B < offered.Length)
+            game.chatPanel.CreateSystemMessage(friend, offered[it.B]);
         if (record != null && !record.TakeRewardFromFirstPendingSet(it.B))
             Log.Warn($"WARNING: GrantDemonStatueRewardToCreature:\ncreatureStruct with netID {it.A}: there is no reward {it.B} in {record.pendingRewardSets.Count} sets");
     }

@@ -29,7 +29,28 @@ public sealed class NetworkMessage_PurchaseItemFromMerchant : NetworkMessage<Net
     }
 }
 
-public sealed class NetworkMessage_SellItemToMerchant : NetworkMessage<NetworkStruct_NetID_NetID_NetID, NetworkStruct_SellToMerchantSuccess>;
+public sealed class NetworkMessage_SellItemToMerchant : NetworkMessage<NetworkStruct_NetID_NetID_NetID, NetworkStruct_SellToMerchantSuccess>
+{
+    protected override void Apply(NetworkStruct_SellToMerchantSuccess it, GameStruct run)
+    {
+        var (item, merchant) = (run.netIDDatabase.GetInventoryItemStruct(it.soldItemNetID), run.netIDDatabase.GetCreatureStruct(it.merchantNetID));
+        var (fault, about) = run.netIDDatabase.GetCreatureStruct(it.playerCreatureNetID) == null ? (MerchantTransactionError.PlayerCreatureNotFound, it.playerCreatureNetID)
+            : item == null ? (MerchantTransactionError.ItemNotFound, it.soldItemNetID)
+            : merchant == null ? (MerchantTransactionError.MerchantNotFound, it.merchantNetID)
+            : !item.CanBeSoldByPlayer ? (MerchantTransactionError.ItemCantBeSoldByPlayer, it.soldItemNetID)
+            : default;
+        if (fault != MerchantTransactionError.Null)
+        {
+            HandleMerchantError(fault, about);
+            return;
+        }
+
+        if (db.gameState_sellingItemToMerchantOnline.itemNetID == it.soldItemNetID)
+            db.gameState_sellingItemToMerchantOnline.RemoveFromStack();
+        item!.SellToMerchant(merchant!, SellingMethod.Single, out _, it.newItemStruct_potion as SimpleItemStruct);
+        game.DirtyMerchantCategories();
+    }
+}
 
 public sealed class NetworkMessage_MerchantTransactionFailed : NetworkMessage<NetworkStruct_Null, NetworkStruct_Byte_NetID>
 {
@@ -42,4 +63,27 @@ public sealed class NetworkMessage_MerchantTransactionFailed : NetworkMessage<Ne
     }
 }
 
-public sealed class NetworkMessage_SellAllJunk : NetworkMessage<NetworkStruct_NetID_NetID, NetworkStruct_OnPlayerSoldAllJunk>;
+public sealed class NetworkMessage_SellAllJunk : NetworkMessage<NetworkStruct_NetID_NetID, NetworkStruct_OnPlayerSoldAllJunk>
+{
+    protected override void Apply(NetworkStruct_OnPlayerSoldAllJunk it, GameStruct run)
+    {
+        var database = run.netIDDatabase;
+        if (database.GetCreatureStruct(it.playerCreatureNetID) is not { } seller || database.GetCreatureStruct(it.merchantNetID) is not { } merchant)
+        {
+            Log.Warn($"WARNING: NetworkMessage_SellAllJunk: seller {it.playerCreatureNetID} or merchant {it.merchantNetID} is missing.");
+            return;
+        }
+
+        uint before = seller.Gold;
+        foreach (var netID in it.itemsSold_netIDs)
+        {
+            if (database.GetInventoryItemStruct(netID) is { } item && item.parentInventoryNetID == seller.netID)
+                item.SellToMerchant(merchant, SellingMethod.Bulk, out _);
+        }
+
+        seller.Gold = before.Plus(it.totalGoldGained); // the server has counted it
+        if (seller.Player.Exists())
+            Action_SellAllJunkToMerchant.TellOfSale(it.totalItemsSold, it.totalGoldGained);
+        game.DirtyMerchantCategories();
+    }
+}

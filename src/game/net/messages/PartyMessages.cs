@@ -49,13 +49,18 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
         game.youHaveDied.online_youHaveDiedStruct = default;
         game.youHaveDied.HideImmediately();
 
-        var run = confirmation.gameStruct;
+        network.ServerName = device.currentGameClient!.Server.ServerName;
+        RememberTheWayBack(confirmation.gameStruct, confirmation.sessionID);
+        game.EnterOnlineRun(confirmation.gameStruct, confirmation.newPlayerNetID, confirmation.sessionID);
+    }
+
+    /// <summary>Again in each room: whoever falls out of the run finds back for a few minutes.</summary>
+    public static void RememberTheWayBack(GameStruct run, int sessionID)
+    {
         var heartbeat = new GameHeartbeat(
             run, device.currentGameClient!.Server, app.version.GetString_XXX(appendLetter: false), network.lastPasswordSentToRelayServer.HasLength());
         heartbeat.timestamp_lastJoined = (int)Clock.UnixSeconds;
-        app.options.RememberOnlineGame(heartbeat, confirmation.sessionID);
-        network.ServerName = heartbeat.serverName;
-        game.EnterOnlineRun(run, confirmation.newPlayerNetID, confirmation.sessionID);
+        app.options.RememberOnlineGame(heartbeat, sessionID);
     }
 }
 

@@ -17,6 +17,8 @@ public sealed partial class Game
         creatureTracker = new SceneObject("CreatureTracker").Add<CreatureTracker>();
         importantGibPoller = new SceneObject("ImportantGibPoller").Add<ImportantGibPoller>();
         soundEffectPlayer = new SceneObject("SoundEffects").Add<SoundEffectPlayer>();
+        musicPlayer = new SceneObject("Music").Add<MusicPlayer>();
+        musicPlayer.Object.Add<AmbiencePlayer>();
         particles = new SceneObject("Particles").Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind });
     }
 

@@ -10,7 +10,11 @@ public sealed class Category_AdvancedOptions() : Category_OfOptions(CategoryID.A
     {
         var options = app.options;
         if (TestsTheNetwork)
-            Unfinished.Note("rows that test the network under load");
+        {
+            foreach (var row in Action_SetUpStressTest.CreateAll())
+                CreateCategoryItem(row, db.categoryItemGroup_dev);
+        }
+
         CreateCategoryItem(CategoryID.HideWeaponInfo, db.categoryItemGroup_weaponInfo);
 
         CreateCategoryItem(options.autoSave, db.categoryItemGroup_gameplay);

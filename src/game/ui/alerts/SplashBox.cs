@@ -61,7 +61,7 @@ public abstract class SplashBox : CinderBehaviour, ITakesInput
 
         var besideText = UIRect.Make("beside the text", mainPanel).Stretch(new UIEdges(0f, 18f, 36f, RoomBelow + 10f));
         scrollbar = Scrollbar.Make(besideText);
-        scrollbar.viewportTouchArea = viewport.Object.Add<TouchArea>();
+        scrollbar.viewportTouchArea = viewport.Object.Add<TouchArea_VerticalScroller>();
         button_cancel = Button.Make("close", mainPanel, 230f, role: ButtonRole.Confirm);
         button_confirm = Button.Make("confirm", mainPanel, 230f, role: ButtonRole.Confirm);
         Hide();

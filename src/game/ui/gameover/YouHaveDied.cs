@@ -53,7 +53,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         if (device.IsOffline)
             session.LogAction(SessionActionID.AllPlayersDied);
         db.gameState_quickRestart.PopulateQuickRestartCreatureBlobs();
-        Sounds.Music.FadeOut(MusicFadeOutDuration);
+        game.musicPlayer.FadeOut(MusicFadeOutDuration);
         game.scrollableAlertBox.CloseSplashBox(immediateHardReset: true);
 
         var score = new HighScore
@@ -163,7 +163,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
                     OnVisible();
                 break;
             case PauseBeforeShowingStats when timer.IsDone:
-                game.PlayMusic(MusicTrackID.GameOverSadHarp);
+                game.musicPlayer.PlayMusicTrack(MusicTrackID.GameOverSadHarp);
                 State = AnimatingStat1;
                 statPanels[0].BeginLerping();
                 break;

@@ -69,6 +69,7 @@ public sealed partial class HUD_Singleplayer
         BuildHealth(panel);
         BuildCounters(panel);
         statusPanel = CreatureStatusPanel.Make(panel);
+        OnlineHudCanvas.Make(corner, new Vector2(4f, -152f));
         BuildTooltip();
         BuildItemPanels();
         var covered = UIRect.Make("covered", corner).Place(upperLeft, Vector2.Zero, new Vector2(480f, 120f));

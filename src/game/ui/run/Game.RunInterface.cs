@@ -45,6 +45,7 @@ public sealed partial class Game
         whiteCanvasOverlay = Part<WhiteCanvasOverlay>(container);
         youHaveDied = Part<YouHaveDied>(container);
         highScoreCanvas = Part<HighScoreCanvas>(container);
+        chatPanel = Part<ChatPanel>(container);
         offeringPopup = Part<OfferingPopup>(container);
         quasiModalCanvas = Part<QuasiModalCanvas>(container, active: false);
         SetInputTaker(InputOrder.IconChooser, quasiModalCanvas);
@@ -72,6 +73,7 @@ public sealed partial class Game
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
         highScoreCanvas.HardResetHighScoreCanvas();
+        chatPanel.HardReset();
         offeringPopup.HardReset();
         quasiModalCanvas.HardResetQuasiModalCanvas();
         existingLevelUpCanvas?.HardReset();

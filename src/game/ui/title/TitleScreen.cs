@@ -57,7 +57,7 @@ public sealed partial class TitleScreen : CinderBehaviour
         UpdateStrings();
         newsContainer.HardReset();
 
-        Sounds.Music.Stop();
+        game.musicPlayer.StopImmediately();
         presents.Active = letterContainer.Object.Active = bigTitle.Active = whiteCircle.Object.Active = false;
         whiteOverlay.Alpha = 0f;
         night.Tint = Widgets.Night;
@@ -218,7 +218,7 @@ public sealed partial class TitleScreen : CinderBehaviour
                 letter.Stand();
         }
 
-        game.PlayMusic(MusicTrackID.Title);
+        game.musicPlayer.PlayMusicTrack(MusicTrackID.Title);
         ScaleLogoAndButtons();
     }
 

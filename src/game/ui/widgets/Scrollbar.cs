@@ -9,6 +9,7 @@ public sealed class Scrollbar : CinderBehaviour
 {
     private const float BottomPadding = 40f; // below the content, in canvas units
     private const float SmallOffset = 10f; // per frame
+    private const float GlidingOffset = 2.5f; // the same, for each unit of its velocity
 
     public UIGroup canvasGroup = null!;
     public ScrollbarUpdater updater = null!;
@@ -21,7 +22,7 @@ public sealed class Scrollbar : CinderBehaviour
     public UIRect track = null!;
 
     /// <summary>Drags the content.</summary>
-    public TouchArea? viewportTouchArea;
+    public TouchArea_VerticalScroller? viewportTouchArea;
 
     [Own] private ScrollbarParent parent;
     [Own] private UIRect? viewportTopPoint, viewportBottomPoint, content, contentTopPoint, contentBottomPoint;
@@ -95,7 +96,10 @@ public sealed class Scrollbar : CinderBehaviour
 
     public void SetGripOffset(float offset)
     {
-        offset = Math.Clamp(offset, GripPixelHeight - ScrollbarScrollablePixelHeight, 0f);
+        float lowest = GripPixelHeight - ScrollbarScrollablePixelHeight;
+        if (offset > 0f || offset < lowest)
+            viewportTouchArea?.StopGliding();
+        offset = Math.Clamp(offset, lowest, 0f);
         if (offset == CurrentGripPixelOffset)
             return;
         grip.AnchoredPosition = new Vector2(0f, offset);
@@ -154,6 +158,8 @@ public sealed class Scrollbar : CinderBehaviour
 
     private void FollowFinger()
     {
+        if (viewportTouchArea is { IsHeld: false, velocity: > 0f } gliding)
+            AdjustGripOffset(gliding.velocity * (gliding.scrollingDirection == Direction.South ? -GlidingOffset : GlidingOffset));
         if (viewportTouchArea is not { IsHeld: true } || Touches.Count == 0 || UICanvas.Above(Object) is not { } canvas)
             return;
         float height = Touches.All[0].Position.Y;

@@ -58,16 +58,13 @@ public sealed class ElementalStaff : RangedWeapon
     }
 }
 
-/// <summary>The stroke of a staff. The lady's wand is one, too, but her spells are only for the eye.</summary>
+/// <summary>The stroke of a staff.</summary>
 public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke stroke) : StrokeModule(weapon, pose, stroke)
 {
-    /// <summary>At whom it points at the end. Scenes give the wand its kitten.</summary>
-    public Creature? nearestCreature;
+    private Creature? nearestCreature; // at whom it points at the end
 
     private CreatureState? instantiatedCreatureState;
     private Creature? wielderOfState;
-
-    private bool IsCindervaleWand => weapon.itemID == InventoryItemID.Weapon_CindervaleWand;
 
     protected override (SceneObject, SceneObject, SceneObject) PointsOf(CreatureBody body) => (body.staff_idlePoint, body.staff_upPoint, body.staff_downPoint);
 
@@ -81,8 +78,6 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
         if (instantiatedCreatureState == null)
             return false;
         body.motion.Play("conjures");
-        if (IsCindervaleWand)
-            return true;
         nearestCreature = FindTarget(wielder, body);
         weapon.MakeCreatureHop();
         weapon.UpdateSeedFactoryIfNeeded();
@@ -99,12 +94,6 @@ public sealed class StaffModule(ElementalStaff weapon, SceneObject pose, Stroke 
 
     protected override void OnIsDown(Creature wielder)
     {
-        if (IsCindervaleWand)
-        {
-            Unfinished.Note("spells that the lady casts at kittens");
-            return;
-        }
-
         weapon.LaunchNow();
         weapon.WeaponStruct?.timer_holdToAttackOption_cooldown.SetNewDuration(weapon.row.heldDelay);
         wielder.creatureStruct.AlterantTracker.OnFinishedCastingOrSwinging(game.seedFactory_generic, weapon);

@@ -3,17 +3,14 @@ namespace Cindervale;
 // Weapons that nobody holds wait in the game's pool, one list for each kind.
 public abstract partial class Weapon
 {
-    /// <summary>A live weapon for a record. Null if there is no such weapon.</summary>
+    /// <summary>A live weapon for a record. Null for what is no thing of its own, as the lady's wand.</summary>
     public static Weapon? CreateWeaponFromStruct(WeaponStruct weaponStruct)
     {
         if (!game.weaponPool.TryGetValue(weaponStruct.itemID, out var idle))
             game.weaponPool.Add(weaponStruct.itemID, idle = new FreeList<Weapon>());
         var weapon = idle.Take() ?? WeaponRow.Get(weaponStruct.itemID)?.Build(game.weaponPoolContainer);
         if (weapon == null)
-        {
-            Log.Warn($"Nobody can hold a {weaponStruct.itemID}; the hand stays empty.");
             return null;
-        }
 
         weapon.itemStruct = weaponStruct;
         weapon.Enabled = true;

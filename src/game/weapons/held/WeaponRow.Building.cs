@@ -17,7 +17,7 @@ public sealed partial class WeaponRow
     /// <summary>Its pole, and the arc from the tip back to the hand, a little wider than it is drawn.</summary>
     private static readonly Vector2[] bladeOfScythe = [new(-0.05f, 0.1f), new(-0.05f, 1.35f), new(0.45f, 1.5f), new(1.05f, 1.1f), new(1.15f, 0.5f)];
 
-    /// <summary>A new weapon that nobody holds. Null for what nobody can hold yet.</summary>
+    /// <summary>A new weapon that nobody holds. Null for what is no thing of its own.</summary>
     public Weapon? Build(SceneObject into)
     {
         if (Make == null)

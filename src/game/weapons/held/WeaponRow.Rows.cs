@@ -5,8 +5,6 @@ namespace Cindervale;
 
 public sealed partial class WeaponRow
 {
-    private static readonly Stroke staffStroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f };
-
     /// <summary>In the order in which players see them.</summary>
     public static readonly WeaponRow[] All =
     [
@@ -60,7 +58,7 @@ public sealed partial class WeaponRow
             Make = static () => new ElementalStaff(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalStaffDamage,
             elements = [(Fire, ProjectileID.Firewave_Fire), (Poison, ProjectileID.Firewave_Poison), (Arcane, ProjectileID.Firewave_Arcane)],
             picture = "weapon/elemental_staff", length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff, attackSound = new("staff_cast"), equipSound = new("equip_magic"),
-            stroke = staffStroke,
+            stroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f },
             ai = new() { ownerMustBeGroundedToAttack = true },
         },
         new(Weapon_LightningOrb)
@@ -96,8 +94,8 @@ public sealed partial class WeaponRow
         },
         new(Weapon_CindervaleWand)
         {
-            Make = static () => new ElementalStaff(), reach = WeaponReach.None, elements = [Fire], isLoot = false,
-            picture = "weapon/cindervale_wand", length = 0.9f, attackSound = null, equipSound = null, stroke = staffStroke,
+            Make = null, reach = WeaponReach.None, elements = [Fire], isLoot = false,
+            picture = "weapon/cindervale_wand", length = 0f, attackSound = null, equipSound = null,
         },
         new(Weapon_Empty)
         {

@@ -24,8 +24,8 @@ public sealed partial class DungeonRoomObject_Corridor
         float outwards = isEast ? 1f : -1f;
         thing.AddPicture("prop/corridor_mouth", new Vector2(0f, -1f), SortingLayers.Door).FlipX = !isEast;
         var corridor = new DungeonRoomObject_Corridor { addToFinalWallVectors = true };
-        corridor.triggerBox = new SceneObject("Leaving", thing) { Layer = Layer.UI, LocalPosition = new Vector2(outwards * 3.6f, 0f) }
-            .Add(new BoxCollider { Size = new Vector2(4f, 2.2f), IsTrigger = true }); // so deep inside that no blow throws anybody out of the room
+        corridor.triggerBox = new SceneObject("Leaving", thing) { Layer = Layer.UI, LocalPosition = new Vector2(outwards * 5.1f, 0f) }
+            .Add(new BoxCollider { Size = new Vector2(7f, 2.2f), IsTrigger = true }); // so deep inside that no blow throws anybody out of the room, and to the end, where the first ones wait
         corridor.gibPusher = new SceneObject("GibPusher", thing) { LocalPosition = new Vector2(outwards * 2.5f, 0f) }
             .Add(new AreaForce { Size = new Vector2(PusherWidth, 2f), Layers = Layer.Gibs });
         return thing.Add(corridor);

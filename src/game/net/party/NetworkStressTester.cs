@@ -1,0 +1,93 @@
+using System.Globalization;
+using System.Net;
+
+namespace Cindervale;
+
+/// <summary>
+/// For those who want to know what a server bears: holds further connections to the one that this game plays on, and floods it with messages. Rows of the menu set its
+/// figures. Only servers on this machine are tried: others belong to somebody.
+/// </summary>
+public sealed class NetworkStressTester : CinderBehaviour, INetworkPortListener
+{
+    public const string Title = "Network Stress Tester";
+    public const float DelayBetweenSends_Increment = 0.2f, ShortestDelayBetweenSends = 0.3f; // seconds
+    public const int NumberOfMessagesToSendPerFrame_Increment = 1, TotalExtraClients_Increment = 5;
+
+    private readonly Timer timer = new() { useUnscaledTime = true };
+    private readonly List<NetworkPort> extraClients = [];
+    private bool hasShownNotification, forceUpdate;
+
+    public float delayBetweenSends = ShortestDelayBetweenSends;
+    public int numberOfMessagesToSendPerFrame = 1;
+    public int totalExtraClients = 1;
+
+    /// <summary>Null until somebody asks for it.</summary>
+    public static NetworkStressTester? Global { get; private set; }
+
+    public static NetworkStressTester Create() => Global.Exists() ? Global : Global = new SceneObject(nameof(NetworkStressTester)).Add(new NetworkStressTester());
+
+    private static bool IsTesting => device.isOnline && IPAddress.TryParse(device.relayClient.Server.Address, out var address) && IPAddress.IsLoopback(address);
+
+    public void OnAdvancedOptionsChanged()
+    {
+        delayBetweenSends = MathF.Max(delayBetweenSends, ShortestDelayBetweenSends);
+        (numberOfMessagesToSendPerFrame, totalExtraClients) = (Math.Max(1, numberOfMessagesToSendPerFrame), Math.Max(1, totalExtraClients));
+        forceUpdate = true;
+        Frame();
+        canvasMenu.UpdateRightPanelAndButtons(forceUpdate: true);
+    }
+
+    public override void Frame()
+    {
+        if (!IsTesting)
+        {
+            CloseExtraClients();
+            return;
+        }
+
+        foreach (var client in extraClients)
+            client.Poll();
+        if (!timer.IsDone && !forceUpdate)
+            return;
+        forceUpdate = false;
+        timer.SetNewDuration(delayBetweenSends);
+        if (!hasShownNotification)
+            NotificationSystem.CreateNotification(game.notificationSystem.icon_hazard, Title, "Stress testing has begun.", NotificationSystem.colorProfile_default, duration: 5f);
+        hasShownNotification = true;
+
+        var server = device.relayClient.Server;
+        while (extraClients.Count < totalExtraClients && NetworkPort.Connect(this, new IPEndPoint(IPAddress.Loopback, server.Port_UDP), server.ConnectionKey) is { } client)
+            extraClients.Add(client);
+        for (int i = 0; i < numberOfMessagesToSendPerFrame; i++)
+            Others.Hear(Network.message_stressTesting, default);
+    }
+
+    private void CloseExtraClients()
+    {
+        extraClients.ForEach(static client => client.Dispose());
+        extraClients.Clear();
+    }
+
+    public override void OnDestroyed() => CloseExtraClients();
+
+    void INetworkPortListener.OnConnected(NetworkLink link) { }
+    void INetworkPortListener.OnDisconnected(NetworkLink link, NetworkEnd cause, ReadOnlySpan<byte> lastWords) { }
+    void INetworkPortListener.OnReceived(NetworkLink link, ReadOnlyMemory<byte> packet) { }
+
+    public string DescriptionForRightPanel
+    {
+        get
+        {
+            const string Blue = "<color=#00d8e6>";
+            string clients = totalExtraClients switch { < 100 => Blue, <= 130 => "<color=#ffcc5e>", <= 160 => "<color=#ff6600>", _ => "<color=#b80000>" };
+            string delay = delayBetweenSends.ToString("0.#", CultureInfo.InvariantCulture);
+            int perSecond = (int)MathF.Round(extraClients.Count * numberOfMessagesToSendPerFrame / delayBetweenSends);
+            return string.Join(StringConsts.DoubleNewLine,
+                (IsTesting ? "<color=#04b800>Stress test is running." : "<color=#ff6600>Stress test inactive. Please connect to a server first.") + "</color>",
+                $"Client count: {clients}{extraClients.Count}</color>",
+                $"Delay between sends: {Blue}{delay}{(delay == "1" ? " sec" : " secs")}</color>",
+                $"Messages to send per frame: {Blue}{numberOfMessagesToSendPerFrame}</color>",
+                $"TOTAL MESSAGES PER SECOND: {Blue}{perSecond}</color>");
+        }
+    }
+}

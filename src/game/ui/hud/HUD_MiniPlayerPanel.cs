@@ -1,0 +1,165 @@
+namespace Cindervale;
+
+/// <summary>How a friend on another machine is: his face, his name, his health, and whether he is there at all.</summary>
+public sealed class HUD_MiniPlayerPanel : HUD
+{
+    // Canvas units.
+    public const float Height = 60f;
+    private const float PlateWidth = 214f, PlateHeight = 52f, BarWidth = 154f, BarHeight = 15f;
+
+    private static readonly Color fallen = Color.Hex("#ff6a5a"), absent = Color.Hex("#a58fc0");
+
+    private UIImage portrait = null!, portraitFrame = null!, crown = null!;
+    private UIText text_name = null!, text_health = null!;
+    private UIRect healthbarMask = null!;
+    private ColorLerper redPortraitOverlayColorLerper = null!;
+    private UIGroup canvasGroup = null!;
+    private PlayerStruct? record;
+    private ConnectionStatus shownStatus;
+
+    public PlayerStruct? Record => record;
+
+    public static HUD_MiniPlayerPanel Make(UIRect parent, int index)
+    {
+        var whole = UIRect.Make("friend", parent, active: false).Place(Vector2.UnitY, new Vector2(0f, -68f * index), new Vector2(PlateWidth + Height, Height));
+        var plate = Widgets.Image("plate", whole, "ui/plate").Rect;
+        plate.Place(Vector2.UnitY, new Vector2(Height - 8f, -0.5f * (Height - PlateHeight)), new Vector2(PlateWidth, PlateHeight));
+        var face = UIRect.Make("portrait", whole).Place(Vector2.UnitY, Vector2.Zero, new Vector2(Height));
+        Widgets.Image("ground", face, null, Color.Hex("#2c1b3d")).Rect.Stretch(new UIEdges(5f));
+        var window = UIRect.Make("window", face).Stretch(new UIEdges(6f));
+        window.Object.Add<UIMask>();
+        var portrait = Widgets.Image("face", window, null);
+        var red = Widgets.Image("red", window, null);
+        red.Object.Active = false;
+        var bar = Widgets.Image("health", plate, "ui/bar_plain", Color.Hex("#1b1126")).Rect;
+        bar.Place(Vector2.Zero, new Vector2(20f, 9f), new Vector2(BarWidth + 4f, BarHeight));
+        var mask = UIRect.Make("mask", bar).Place(new Vector2(0f, 0.5f), new Vector2(2f, 0f), new Vector2(BarWidth, BarHeight - 4f));
+        mask.Object.Add<UIMask>();
+        Widgets.Image("life", mask, "ui/bar_plain", Color.Hex("#e8465a")).Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(BarWidth, BarHeight - 4f));
+        var panel = new HUD_MiniPlayerPanel
+        {
+            portrait = portrait,
+            portraitFrame = Widgets.Image("frame", face, "ui/portrait_frame"),
+            crown = Widgets.Image("crown", face, "ui/crown_captain"),
+            redPortraitOverlayColorLerper = red.Object.Add(new ColorLerper
+            {
+                graphic = red,
+                colorStart = Color.Hex("#ff2a3cb0"),
+                colorEnd = Color.Hex("#ff2a3c00"),
+                duration = 0.45f,
+                profile = ColorLerperProfile.DisableSceneObjectOnFinish,
+            }),
+            healthbarMask = mask,
+            text_name = Line("name", UIAlign.MiddleLeft),
+            text_health = Line("number", UIAlign.MiddleRight),
+            canvasGroup = whole.Object.Add<UIGroup>(),
+        };
+        panel.crown.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 16f), new Vector2(30f, 25f));
+        return whole.Object.Add(panel);
+
+        UIText Line(string name, UIAlign align)
+        {
+            var line = Widgets.Label(name, plate, 16, align);
+            (line.Outline, line.Wraps) = (new UIOutline(Widgets.Ink, 2f), false);
+            line.Rect.Place(Vector2.UnitY, new Vector2(20f, -3f), new Vector2(BarWidth + 4f, 22f));
+            return line;
+        }
+    }
+
+    /// <summary>Null takes the panel away.</summary>
+    public void Show(PlayerStruct? player)
+    {
+        if (record != null && record.miniPlayerPanel == this)
+            record.miniPlayerPanel = null;
+        record = player;
+        Object.Active = player != null;
+        if (player == null)
+            return;
+        player.miniPlayerPanel = this;
+        portraitFrame.Tint = db.GetCouchCoopPlayerProfile(player.playerColorID).hudCornerColor;
+        shownStatus = ConnectionStatus.Null;
+    }
+
+    protected override Creature? Shown => record?.CreatureStruct?.creature;
+
+    /// <summary>Whoever is away has no creature that could tell.</summary>
+    public override void Late()
+    {
+        base.Late();
+        if (record == null || record.connectionStatus == shownStatus)
+            return;
+        shownStatus = record.connectionStatus;
+        canvasGroup.Alpha = shownStatus == ConnectionStatus.Offline ? 0.6f : 1f;
+        WriteHealth();
+    }
+
+    protected override void SetPortrait(Creature creature)
+    {
+        if (creature.body.Exists())
+            portrait.Picture = creature.body.profile.squarePortrait;
+    }
+
+    protected override void SetName(Creature creature) => text_name.Text = UIText.Plain(record!.name, PlayerStruct.MaxNameLength);
+
+    protected override void SetHealth(Creature creature)
+    {
+        var hero = creature.creatureStruct;
+        healthbarMask.Width = hero.CurrentHealth == 0 ? 0f : MathF.Max(2f, MathF.Ceiling(BarWidth * Math.Min(1f, hero.GetHealthPercentage)));
+        WriteHealth();
+    }
+
+    private void WriteHealth()
+    {
+        uint shownHealth = record?.CreatureStruct?.CurrentHealth ?? 0;
+        (text_health.Text, text_health.Tint) = shownStatus == ConnectionStatus.Offline ? (GetString("COMMON_Offline"), absent)
+            : shownHealth == 0 ? (GetString("HUD_Fallen").InCapitals(), fallen)
+            : (NumberFormatter.FormatNumber(shownHealth), Widgets.Cream);
+        text_name.Tint = shownHealth == 0 ? fallen : Widgets.Cream;
+    }
+
+    protected override void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) => crown.Object.Active = playerStruct.IsCaptainForGame(game.currentGameStruct);
+
+    public override void SplashBlood() => redPortraitOverlayColorLerper.BeginLerping();
+}
+
+/// <summary>The panels of those who play on other machines, one below the other. It finds them itself: whoever comes gets one, and whoever has left gives his back.</summary>
+public sealed class OnlineHudCanvas : CinderBehaviour
+{
+    private const int MostFriends = 3;
+
+    private readonly List<HUD_MiniPlayerPanel> miniPlayerPanels = [];
+
+    /// <param name="below">The display of the one who plays here; they move and go with it.</param>
+    /// <param name="offset">From there.</param>
+    public static OnlineHudCanvas Make(UIRect below, Vector2 offset)
+    {
+        var place = UIRect.Make("friends", below);
+        (place.AnchorMin, place.AnchorMax, place.Pivot, place.SizeDelta, place.AnchoredPosition) = (Vector2.UnitY, Vector2.UnitY, Vector2.UnitY, Vector2.Zero, offset);
+        place.Object.Add(new UICanvas { SortingLayer = SortingLayers.Hud }); // their blood is not drawn anew with ours
+        return place.Object.Add(new OnlineHudCanvas());
+    }
+
+    public override void Frame()
+    {
+        if (!device.isOnline && miniPlayerPanels.Count == 0)
+            return;
+        var players = game.currentGameStruct.netIDDatabase.playerStructs;
+        foreach (var panel in miniPlayerPanels)
+        {
+            if (panel.Record is { } gone && (!device.isOnline || players.GetValueOrDefault(gone.netID) != gone))
+                panel.Show(null);
+        }
+
+        if (!device.isOnline)
+            return;
+        foreach (var player in players.Values)
+        {
+            if (player.player.Exists() || player.miniPlayerPanel.Exists())
+                continue;
+            if (miniPlayerPanels.Find(static panel => panel.Record == null) is { } free)
+                free.Show(player);
+            else if (miniPlayerPanels.Count < MostFriends)
+                miniPlayerPanels.Add(HUD_MiniPlayerPanel.Make(Object.Get<UIRect>()!, miniPlayerPanels.Count));
+        }
+    }
+}
