@@ -3,29 +3,15 @@ namespace Cindervale.Desktop;
 /// <summary>What gives in a dungeon that mostly takes: offerings and kittens, and some things that answer.</summary>
 internal static class PlacesPage
 {
-    // h the hero; 1 to 4 pedestals; s the golden kitten, b the board, t the terminal, a the altar
+    // h the hero; 1 to 4 pedestals; x kittens with a blessing, k those that have a number; s the golden kitten, b the board, t the terminal
     private static readonly string[] plan =
     [
         "###############",
         "#.............#",
-        "#...s..b..t..a#",
+        "#..xxxxxxxxx.s#",
         "#..############",
         "##............#",
-        "#.h.1..2..3..4#",
-        "###############",
-        "###############",
-        "###############",
-    ];
-
-    // k kittens that have a number, x those with a blessing
-    private static readonly string[] planOfKittens =
-    [
-        "###############",
-        "#.............#",
-        "#..x.x.x.x.x.k#",
-        "#..############",
-        "##............#",
-        "#.h.x.x.x.x.k.#",
+        "#h1.2.3.4kk.bt#",
         "###############",
         "###############",
         "###############",
@@ -37,10 +23,7 @@ internal static class PlacesPage
         (OfferingID.SpikedBoots, CurseID.ArchersSpawnInPairs, true), (OfferingID.HeartPiece_Small, CurseID.LeapersSpawnInPairs, false),
     ];
 
-    public static void Build() => Open("places", plan);
-    public static void BuildKittens() => Open("kittens", planOfKittens);
-
-    private static void Open(string name, string[] rows) => TrainingPage.Open(name, rows, static (ground, _) =>
+    public static void Build() => TrainingPage.Open("places", plan, static (ground, _) =>
     {
         var run = Game.Global.currentGameStruct;
         run.SetGameMode(GameModeID.KittenCollectathon);
@@ -61,12 +44,11 @@ internal static class PlacesPage
                 case 'x':
                     ground.AddKitten(cell, backerKittenNumber: 0, ++style);
                     break;
-                case 's' or 'b' or 'a' or 't':
+                case 's' or 'b' or 't':
                     ground.Add(new DungeonRoomObjectStruct(sign switch
                     {
                         's' => DungeonRoomObjectID.KittenStatue,
                         'b' => DungeonRoomObjectID.BackerSignScrawl,
-                        'a' => DungeonRoomObjectID.RozeraduBossCutsceneTrigger,
                         _ => DungeonRoomObjectID.Terminal,
                     }, cell));
                     break;
