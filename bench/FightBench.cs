@@ -80,6 +80,17 @@ public static class FightBench
         }
 
         Measure.Frames("fight of 40 enemies, 60 shots, 4 heroes", KeepFighting, warmUp: 30_000);
+
+        // Everything that a run can bring, at once: leaves, clouds, wisps, beams, bolts from the dead.
+        foreach (var blessing in Blessing.All)
+            Game.Global.currentGameStruct.ReceiveBlessing(blessing, out _);
+        foreach (var hero in heroes)
+        {
+            foreach (var runeID in (InventoryItemID[])[InventoryItemID.Rune_FlashOfLight, InventoryItemID.Rune_BerserkerSkull, InventoryItemID.Rune_GiantToe])
+                ground.Give(hero, new SimpleItemStruct(runeID) { quantity = 1 });
+        }
+
+        Measure.Frames("the same with all blessings and runes", KeepFighting, warmUp: 20_000);
         int awake = 0;
         foreach (var thing in Game.Global.dungeonRoom.creatureContainer.Children)
             awake += thing.Get<CreatureAI>()!.state is CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain or CreatureAIState.HoldingMeleeWeaponDown ? 1 : 0;

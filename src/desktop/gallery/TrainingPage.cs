@@ -54,6 +54,7 @@ internal static class TrainingPage
         ground.Add(new DungeonRoomObjectStruct_Door(ground.CellOf('|')));
         ground.Drop(GibID.Key_Yellow, SpawnVector.ToWorldPositionForDecalDoodad(ground.CellOf('k')));
         page.Add(new Armoury { hero = hero, ground = ground });
+        page.Add(new Boons { hero = hero, ground = ground });
         page.Add(new Playing { hero = hero, view = new SceneObject("view", page, active: false).Add(new PhysicsView()) });
     }
 

@@ -5,6 +5,18 @@ internal static partial class Answers
 {
     private static void AnswerPlaces()
     {
+        On(Network.message_grantBlessing, static (game, from, it) =>
+        {
+            if (from.IsCaptain && game.Creature(it.A) is { } kitten && Blessing.Get(kitten.blessingIDToGrant) is { } blessing && !game.Run.PlayersHaveReceivedBlessing(blessing.ID))
+            {
+                var shelf = KittenShelfStruct.empty;
+                game.Reward(() => game.Run.ReceiveBlessing(blessing, out shelf));
+                game.Tell(Network.message_grantBlessing, new((ushort)blessing.ID, shelf));
+            }
+
+            return from.IsCaptain;
+        });
+
         On(Network.message_rescueBackerKitten, static (game, from, it) =>
         {
             // Everybody hears of each kitten once; whoever was too late sees it go.

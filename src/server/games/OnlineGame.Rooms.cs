@@ -28,6 +28,12 @@ internal sealed partial class OnlineGame
     {
         if (!CanLeaveBy(gate))
             return;
+        Begin(gate, roomNumber);
+        Tell(Network.message_dungeonRoomTransitionHelper, new(desire, netID: gate.netID));
+    }
+
+    private void Begin(DungeonRoomObjectStruct gate, ushort roomNumber)
+    {
         (isChangingRooms, hasSentRoom, waitingSince, way, nextRoomNumber) = (true, false, Clock.UnscaledTime, gate, roomNumber);
         foreach (var seat in Seats)
         {
@@ -35,12 +41,25 @@ internal sealed partial class OnlineGame
             if (seat.Hero is { } hero)
                 ThrowKey(hero, TemporaryItemThrowEvent.EnteringWaypointOrCorridor);
         }
+    }
 
-        Tell(Network.message_dungeonRoomTransitionHelper, new(desire, netID: gate.netID));
+    /// <summary>Its scene ends in the dark on every machine; nobody has to be told.</summary>
+    private void FollowConch()
+    {
+        foreach (var thing in Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(Run.currentDungeonRoomNetID))
+        {
+            if (thing is PedestalStruct { offeringHasBeenAccepted: true } pedestal && OfferingProfile.Get(pedestal.offeringStruct.offeringID) is { NumberOfRoomsToSkip: > 0 and var rooms } && CanLeaveBy(pedestal))
+            {
+                Begin(pedestal, (ushort)(Run.CurrentRoomNumber + rooms));
+                return;
+            }
+        }
     }
 
     public void OnBlack(Seat seat, DungeonRoomLoadType loadType)
     {
+        if (loadType == DungeonRoomLoadType.ConchShell && !isChangingRooms)
+            FollowConch();
         if (loadType == DungeonRoomLoadType.InitialLoad || !isChangingRooms)
         {
             // It has just got the whole run.

@@ -8,7 +8,7 @@ public sealed class StormCloudBehaviour : Companion
     private const float BobbingReach = 0.08f;
     private const float BobbingDuration = 1.4f; // seconds
     private const float SquashDuration = 0.08f;
-    private const float Size = 0.8f;
+    private const float Size = 0.95f;
     private const int Seeds = 256;
 
     private static readonly Vector2 squashed = new(1.2f, 0.8f);

@@ -78,7 +78,8 @@ public sealed record OfferingProfile(OfferingID offeringID) : IShared
         }
     }
 
-    public bool ContainsPostReceivedStrings => Find($"Offering_{offeringID}_Thanks1") != null;
+    /// <summary>Otherwise it only shatters. A conch says nothing more, but it still has to carry everybody away.</summary>
+    public bool ContainsPostReceivedStrings => NumberOfRoomsToSkip > 0 || Find($"Offering_{offeringID}_Thanks1") != null;
 
     private Sentence[] Sentences(string kind)
     {

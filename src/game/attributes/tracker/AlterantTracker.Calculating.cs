@@ -125,7 +125,12 @@ public sealed partial class AlterantTracker
         if (projectileSize == ProjectileSizeID.Null)
             projectileSize = ProjectileSizeID.Regular;
 
-        // Only now, since some extra damage depends on how much of the whole health is missing.
+        AddExtraAttackPower();
+    }
+
+    /// <summary>Comes last, since some of it depends on how much of the whole health is missing.</summary>
+    private void AddExtraAttackPower()
+    {
         long extra = 0;
         foreach (var alterant in alterants)
         {
@@ -193,7 +198,12 @@ public sealed partial class AlterantTracker
         if (wasFull || filter.makeCurrentHealthEqualMaxHealth || health > maxHealth)
             health = maxHealth;
         if (creature.IsAlive && health != creature.CurrentHealth) // new numbers wake no dead
+        {
             creature.CurrentHealth = health;
+            if (shouldRecalculateWhenUserReceivesDamage)
+                AddExtraAttackPower();
+        }
+
         if (creature.creature.Exists())
             creature.creature.OnAttributesRebuilt();
     }

@@ -5,6 +5,10 @@ public sealed class GameState_PerformingConversation_Restrictive : GameState
 {
     private const float Night = 0.5f;
 
+    // Voices are small: the music steps back for them.
+    private const float MusicLevel = 0.45f;
+    private const float HushDuration = 0.3f, ReturnDuration = 1f; // seconds
+
     public Creature? creatureThatStartedConversation { get; private set; }
     public Creature? npc { get; private set; }
 
@@ -12,6 +16,7 @@ public sealed class GameState_PerformingConversation_Restrictive : GameState
     {
         (creatureThatStartedConversation, npc) = (starter, speaker);
         AddToStack();
+        Sounds.Music.Hush(MusicLevel, HushDuration);
         if (game.TotalHumanPlayers == 1)
             game.roomDimmer.Show(speaker.body!.centerPoint, Night);
     }
@@ -27,5 +32,6 @@ public sealed class GameState_PerformingConversation_Restrictive : GameState
     {
         creatureThatStartedConversation = npc = null;
         game.roomDimmer.Hide(hideImmediately: false);
+        Sounds.Music.Hush(1f, ReturnDuration);
     }
 }

@@ -11,8 +11,7 @@ public sealed partial class Creature
     private const float BloatBlast = 3f;
 
     /// <summary>The end of a run can be put off once more.</summary>
-    public bool CanRespawn_Offline => game.currentGameStruct.difficultyMode.unlimitedLives ||
-        game.currentGameStruct.offeringStructs.Exists(static offering => offering.offeringID == OfferingID.Ankh && !offering.hasBeenUsed);
+    public bool CanRespawn_Offline => game.currentGameStruct is { difficultyMode.unlimitedLives: true } or { HasUnusedAnkh: true };
 
     /// <summary>
     /// The one way to die. A player whose friends still stand falls over and waits for them; a flyer first falls to the floor and comes here again;
@@ -219,7 +218,12 @@ public sealed partial class Creature
             fallen.Object.Active = false;
             fallen.Late();
             if (!device.isOnline && db.gameState_singleplayer_respawning.AddToStack())
+            {
+                if (!run.difficultyMode.unlimitedLives)
+                    run.UseAnkh();
                 db.gameState_singleplayer_respawning.SetRespawningVars(game.gameCamera.Position);
+            }
+
             return true;
         }
 
@@ -286,6 +290,7 @@ public sealed partial class Creature
         Topple(body, 0f);
         body.squisher.Enabled = true;
         game.currentGameStruct.MakePlayerCollidersIgnorePlayerCollisions();
+        creatureStruct.RegainDebuffsOfOfferings();
         if (creatureStruct.IsAlive)
             return;
         Log.Info($"Player {creatureStruct.Name} has been revived. Frame {Clock.FrameNumber}");

@@ -24,6 +24,28 @@ public partial class GameStruct
         RecalculatePlayers(AlterantRebuildFilter.empty);
     }
 
+    /// <summary>What an offering gives at once, beside the effect that it has for the whole run. Its scene calls this when it is over.</summary>
+    public void GrantGiftsOfOffering(OfferingProfile profile)
+    {
+        GrantDebuffOfOffering(profile);
+        if (profile.healPlayersUponAcceptance)
+            HealParty(removeBadDebuffs: true, emitHearts: false);
+    }
+
+    /// <summary>To every hero who does not have it yet.</summary>
+    public void GrantDebuffOfOffering(OfferingProfile profile)
+    {
+        foreach (var player in netIDDatabase.playerStructs.Values)
+            player.CreatureStruct?.ReceiveDebuffOfOffering(profile);
+    }
+
+    /// <summary>An accepted Ankh is good for one death of the whole party.</summary>
+    public bool HasUnusedAnkh => IndexOfUnusedAnkh >= 0;
+
+    private int IndexOfUnusedAnkh => offeringStructs.FindIndex(static offering => offering.offeringID == OfferingID.Ankh && !offering.hasBeenUsed);
+
+    public void UseAnkh() => offeringStructs[IndexOfUnusedAnkh] = offeringStructs[IndexOfUnusedAnkh] with { hasBeenUsed = true };
+
     public bool OfferingHasBeenAccepted(OfferingID offeringID) => GetAcceptedOfferingStruct(offeringID).offeringID != OfferingID.Null;
 
     /// <summary>The first of that kind, or an empty one.</summary>
@@ -63,5 +85,26 @@ public partial class GameStruct
         }
 
         return false;
+    }
+}
+
+public partial class CreatureStruct
+{
+    internal void ReceiveDebuffOfOffering(OfferingProfile profile)
+    {
+        if (profile.debuffToGrant != DebuffID.Null)
+            ApplyDebuff(new DamageProfile_Debuff(profile.debuffToGrant, -1f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+    }
+
+    /// <summary>Death takes all debuffs, but an offering was promised for the whole run.</summary>
+    public void RegainDebuffsOfOfferings()
+    {
+        if (GameStruct is not { } run || !BelongsToAPlayer)
+            return;
+        foreach (var offering in run.offeringStructs)
+        {
+            if (OfferingProfile.Get(offering.offeringID) is { } profile && Debuff.Get(profile.debuffToGrant) is { ShouldBeRemovedOnRoomTransition: false })
+                ReceiveDebuffOfOffering(profile);
+        }
     }
 }

@@ -170,6 +170,7 @@ public static partial class ContentCheck
             .. Forgotten(static id => TrapStruct.IsTrap(id), static (DungeonRoomObjectID id, Ruleset ruleset) => ruleset.GetTrapGroup(id) != null),
             .. Forgotten(static _ => true, static (DungeonRoomSkinID id, Ruleset ruleset) => ruleset.RoomSkins.Contains(id)),
             .. Forgotten(static _ => true, static (LockedAreaID id, Ruleset ruleset) => ruleset.LockedAreas.Contains(id)),
+            .. Forgotten(static id => OfferingProfile.Get(id) != null, static (OfferingID id, Ruleset ruleset) => Array.Exists(ruleset.Offerings, group => Array.Exists(group.offerings, entry => entry.OfferingID == id))),
             .. Forgotten(static _ => true, static (CurseID id, Ruleset ruleset) => ruleset.NewestCurse >= id),
             .. Forgotten(static _ => true, static (RoomModifierID id, Ruleset ruleset) => ruleset.NewestRoomModifier >= id),
         ];

@@ -8,6 +8,8 @@ public sealed class Category_GameModeSetup_GameMode : Category
 
     public override CategoryID ID => CategoryID.GameModeSetup_GameMode;
     public override string Name => GetString("GameSetup_GameMode");
+    public override string Description => "";
+    public override string ConfirmText => GetString("COMMON_Choose") + Language.Current.threeDots;
 
     public override void OnAboutToShowMenuItems()
     {

@@ -40,7 +40,7 @@ public sealed class CouchCoopCameraTarget : CinderBehaviour
         }
 
         isRepositioningForChestUI = isReading;
-        isRepositioningForPedestalUI = game.offeringPopup.TopInRoom is { } topOfOffer && (isRepositioningForPedestalUI || Camera.Main!.ToPixel(topOfOffer).Y > Screen.Size.Y);
+        isRepositioningForPedestalUI = game.offeringPopup.TopInRoom is { } end && (isRepositioningForPedestalUI || Camera.Main!.ToPixel(end).Y > Screen.Size.Y);
         if (isRepositioningForPedestalUI)
             Add(game.offeringPopup.TopInRoom!.Value);
         if (all is { } area)

@@ -96,7 +96,7 @@ public sealed partial class GameCamera : CinderBehaviour
         float speed = Speed;
         if (IsTargetingCouchCoopCameraTarget)
         {
-            if (game.couchCoopCameraTarget.isRepositioningForChestUI)
+            if (game.couchCoopCameraTarget is { isRepositioningForChestUI: true } or { isRepositioningForPedestalUI: true })
                 speed *= SpeedWithChest;
             FitPlayers(delta);
         }

@@ -7,7 +7,7 @@ public sealed partial class SpeechBubble
     // Canvas units.
     private const int FontSize = 27;
     private const float LineSpacing = 1.13f;
-    private const float WidestText = 620f;
+    private const float WidestText = 700f;
     private const float Sides = 32f, Ends = 21f, RoomForArrow = 30f;
     private const float TailHeight = 38f, TailWidth = 44f, TailOverlap = 7f, TailTip = 6f;
     private const float FromEdge = 24f, FromHero = 10f;

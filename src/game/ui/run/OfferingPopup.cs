@@ -19,7 +19,7 @@ public sealed class OfferingPopup : CinderBehaviour
 {
     // Canvas units.
     private const float PixelsAbove = 36f, AbovePrompt = 10f, TopMargin = 26f;
-    private const float SmallestWidth = 300f, LargestWidth = 430f, Margin = 24f;
+    private const float SmallestWidth = 320f, LargestWidth = 480f, Margin = 24f;
     private const float LineMargin = 14f, ShortestLine = 26f;
     private const float SmallestScale = 0.6f;
 
@@ -138,12 +138,12 @@ public sealed class OfferingPopup : CinderBehaviour
         // The price lies below the offer, half hidden by it.
         var offer = Plate("offer", new UIEdges(Margin, Margin, 15f, 18f), out fancyBackground, out topGlow, out border);
         cursePanel = Plate("curse", new UIEdges(Margin, Margin, 16f, 12f), out cursePanel_fancyBackground, out cursePanel_bottomGlow, out cursePanel_border);
-        text_curse_description = Widgets.Label("price", cursePanel, 16);
+        text_curse_description = Widgets.Label("price", cursePanel, 18);
 
-        text_offering_title = Widgets.Heading("title", offer, 21);
+        text_offering_title = Widgets.Heading("title", offer, 24);
         (titleLine1, diamond1) = TitleLine(left: true);
         (titleLine2, diamond2) = TitleLine(left: false);
-        text_offering_description = Widgets.Label("description", offer, 17);
+        text_offering_description = Widgets.Label("description", offer, 19);
     }
 
     private UIRect Plate(string name, UIEdges padding, out UIImage ground, out UIImage glow, out UIImage rim)

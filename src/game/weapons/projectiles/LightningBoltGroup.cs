@@ -21,7 +21,8 @@ public sealed class LightningBoltGroup : CinderBehaviour
     private static readonly string[] pictures = ["shot/lightning_segment_a", "shot/lightning_segment_b", "shot/lightning_segment_c"];
     private static readonly float[] touchesAt = [0.35f, 0.8f]; // shares of a piece
 
-    private readonly List<(Sprite Look, Sprite Glow)> bolts = [];
+    private readonly List<(SceneObject Piece, Sprite Look, Sprite Glow)> bolts = []; // also those of earlier strokes
+    private int shownBolts;
     private readonly List<Creature> hitCreatures = [];
     private readonly SeedFactory seedFactory = new();
     private readonly Timer timer = new();
@@ -56,20 +57,15 @@ public sealed class LightningBoltGroup : CinderBehaviour
         db.lightningCastSoundProfile.PlaySoundEffect();
         game.particles["lightningGlowParticleSystem"].Emit(1, from);
         var tracker = castingState?.creature?.creatureStruct.AlterantTracker ?? trap?.trapStruct?.AlterantTracker ?? otherCaster?.creatureStruct.AlterantTracker;
-        var group = new SceneObject("Lightning", game.dungeonRoom.projectileContainer) { Position = from }.Add(new LightningBoltGroup
-        {
-            castingState = castingState,
-            caster = castingState?.creature,
-            parentWeapon = weapon,
-            parentTrap = trap,
-            thirdPartyCastingCreature = otherCaster,
-            size = ProjectileSize.Get(boltSize).scale,
-            endPoint = from,
-            target = target,
-            damageBlob = tracker == null ? new DamageBlob(1, InventoryItemID.Null, ElementID.Lightning)
-                : new DamageBlob(tracker, trap == null ? weapon?.itemID ?? InventoryItemID.Null : InventoryItemID.Null, ElementID.Lightning, damageSource),
-            state = LightningBoltGroupState.CreatingLightningBolts,
-        });
+        var group = game.dungeonRoom.idleLightning.Take() ?? new SceneObject("Lightning", game.dungeonRoom.projectileContainer, active: false).Add<LightningBoltGroup>();
+        group.Object.Position = from;
+        (group.castingState, group.caster, group.thirdPartyCastingCreature) = (castingState, castingState?.creature, otherCaster);
+        (group.parentWeapon, group.parentTrap, group.creatureToExclude) = (weapon, trap, null);
+        (group.size, group.endPoint, group.target) = (ProjectileSize.Get(boltSize).scale, from, target);
+        group.damageBlob = tracker == null ? new DamageBlob(1, InventoryItemID.Null, ElementID.Lightning)
+            : new DamageBlob(tracker, trap == null ? weapon?.itemID ?? InventoryItemID.Null : InventoryItemID.Null, ElementID.Lightning, damageSource);
+        group.state = LightningBoltGroupState.CreatingLightningBolts;
+        group.Object.Active = true;
         group.seedFactory.InitSeedFactory(seed);
         group.CreateLightningBolt();
         return group;
@@ -80,7 +76,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
         switch (state)
         {
             case LightningBoltGroupState.CreatingLightningBolts when timer.IsDone:
-                if (bolts.Count < MaxBolts)
+                if (shownBolts < MaxBolts)
                     CreateLightningBolt();
                 else
                     SetState_WaitingToFadeOut();
@@ -91,12 +87,23 @@ public sealed class LightningBoltGroup : CinderBehaviour
                 break;
             case LightningBoltGroupState.FadingOut:
                 float left = 1f - timer.PercentageDoneSmoothStep;
-                foreach (var (look, glow) in bolts)
-                    (look.Tint, glow.Tint) = (Color.White.WithAlpha(left), GlowColor(left));
+                for (int i = 0; i < shownBolts; i++)
+                    (bolts[i].Look.Tint, bolts[i].Glow.Tint) = (Color.White.WithAlpha(left), GlowColor(left));
                 if (timer.IsDone)
-                    Object.Destroy();
+                    ReturnToPool();
                 break;
         }
+    }
+
+    private void ReturnToPool()
+    {
+        for (int i = 0; i < shownBolts; i++)
+            bolts[i].Piece.Active = false;
+        shownBolts = 0;
+        state = LightningBoltGroupState.Null;
+        (caster, parentWeapon, parentTrap, thirdPartyCastingCreature, creatureToExclude, target) = (null, null, null, null, null, null);
+        Object.Active = false;
+        game.dungeonRoom.idleLightning.Return(this);
     }
 
     /// <summary>Whoever casts is free again, however the stroke ends.</summary>
@@ -150,12 +157,22 @@ public sealed class LightningBoltGroup : CinderBehaviour
 
     private void Show(Vector2 from, float angle, float thickness)
     {
-        var piece = new SceneObject("Bolt", Object) { Position = from, LocalAngle = angle, LocalScale = new Vector2(size, thickness) };
+        if (shownBolts == bolts.Count)
+            bolts.Add(MakePiece());
+        var (piece, look, glow) = bolts[shownBolts++];
+        (piece.Position, piece.LocalAngle, piece.LocalScale) = (from, angle, new Vector2(size, thickness));
+        (look.Tint, glow.Tint) = (Color.White, GlowColor(1f));
+        piece.Active = true;
+    }
+
+    private (SceneObject Piece, Sprite Look, Sprite Glow) MakePiece()
+    {
+        var piece = new SceneObject("Bolt", Object, active: false);
         var look = piece.Add(new Sprite { Picture = Pictures.Get(pictures[bolts.Count % pictures.Length]), SortingLayer = SortingLayers.Projectiles });
         var disc = Pictures.Get("fx/glow");
         var glow = new SceneObject("Glow", piece) { LocalPosition = new Vector2(0.5f, 0f), LocalScale = new Vector2(GlowRadius * 2f / disc.WorldSize.X) }
-            .Add(new Sprite { Picture = disc, Blend = Blend.Additive, Tint = GlowColor(1f), SortingLayer = SortingLayers.WeaponTrail });
-        bolts.Add((look, glow));
+            .Add(new Sprite { Picture = disc, Blend = Blend.Additive, SortingLayer = SortingLayers.WeaponTrail });
+        return (piece, look, glow);
     }
 
     private void Touch(Vector2 place, float radius)
@@ -230,4 +247,9 @@ public enum LightningBoltGroupState : byte
     CreatingLightningBolts = 1,
     WaitingToFadeOut = 2,
     FadingOut = 3,
+}
+
+public sealed partial class DungeonRoom
+{
+    internal readonly FreeList<LightningBoltGroup> idleLightning = new();
 }

@@ -28,7 +28,7 @@ public sealed partial class Pedestal : DungeonRoomObject, IPopUpInfo
     [Own] public PedestalStruct pedestalStruct = null!;
 
     /// <summary>What lies on it.</summary>
-    [Own] public Sprite? currentFakeObject;
+    [Own] public Offering? offering;
 
     public static Pedestal Build(SceneObject thing)
     {
@@ -88,7 +88,7 @@ public sealed partial class Pedestal : DungeonRoomObject, IPopUpInfo
         }
 
         var levitator = new SceneObject("Levitator", fakeObjectContainer);
-        currentFakeObject = levitator.AddPicture(profile.Picture.Name, Vector2.Zero, SortingLayers.RoomFront, 2);
+        offering = Offering.Make(profile, levitator);
         levitator.Add(new LocalPositionLerper_Updatable { positionB = new Vector2(0f, Lift), duration = LiftDuration, curve = Curve.Eased }).RestartLevitator();
     }
 
@@ -142,7 +142,9 @@ public sealed partial class Pedestal : DungeonRoomObject, IPopUpInfo
         interactable.Object.Active = false;
         Unfinished.Note("the scene in which an offering is received");
         game.particles.Play("offeringBursts", fakeObjectContainer.Position.PlusY(0.4f));
+        game.currentGameStruct.GrantGiftsOfOffering(offering!.profile);
         OnScriptedSequenceFinished();
+        offering.OnCutsceneFinishedFadingToBlack();
     }
 
     #endregion
