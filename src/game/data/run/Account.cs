@@ -28,6 +28,13 @@ public sealed partial class Account : CinderClass
 
     public void DeleteTaskProgress(TaskID taskID) => dict_taskProgress.Remove(taskID);
 
+    /// <summary>Next time he is called by his number again.</summary>
+    public void ForgetNameOfPlayer(int index)
+    {
+        if (index is >= 0 and < TotalHumanPlayerInfos)
+            lastUsedHumanPlayerInfos[index] = lastUsedHumanPlayerInfos[index] with { couchCoopPlayerName = "" };
+    }
+
     public void ResetLastUsedHumanPlayerInfos() => Array.Clear(lastUsedHumanPlayerInfos);
 
     /// <summary>Does nothing while what happens must not count. <paramref name="alwaysWrite"/> is for what a player asked to be deleted.</summary>

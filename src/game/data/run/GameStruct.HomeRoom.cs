@@ -49,9 +49,14 @@ public partial class GameStruct
     {
         if (netIDDatabase.GetDungeonRoomStructWithRoomNumber(0) is not { } homeRoom)
             return;
-        netIDDatabase.UnlockAllDoorsForRoom(0);
+        EnsureHomeRoomDoorIsUp();
         if (netIDDatabase.GetGibStructForRoom(homeRoom.netID, GibID.Key_Yellow) is { } key)
+        {
             netIDDatabase.RemoveGibStruct(key.netID);
+            if (key.gib.Exists())
+                key.gib.ReturnGibToContainer();
+        }
+
         SetWorldEvent(new WorldEvent(WorldEventID.HomeRoomRitual, true, 0));
         if (device is not { isOnline: true })
         {

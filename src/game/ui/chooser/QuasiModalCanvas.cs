@@ -102,17 +102,29 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
 
     #region Input
 
+    private float wheelTurned; // notches that were not used yet
+
     public bool TakesInputFrom(Player player) => IsVisible && game.GameState == GameState;
+
+    /// <summary>Whole ones: fine wheels send less at a time.</summary>
+    private float TakeNotches()
+    {
+        wheelTurned += Pointer.Wheel;
+        float whole = MathF.Truncate(wheelTurned);
+        wheelTurned -= whole;
+        return whole;
+    }
 
     public void ProcessInputForPlayer(Player player)
     {
         if (player != GameState.Player)
             return;
+        float notches = player.IsUsingKeyboard ? TakeNotches() : 0f;
         if (FindTouchedIcon() is { } touched)
             SelectByTouch(touched);
-        else if (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame || arrow_left.IsUp || player.IsUsingKeyboard && Pointer.Wheel > 0f)
+        else if (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame || arrow_left.IsUp || notches > 0f)
             SelectPrevIcon();
-        else if (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame || arrow_right.IsUp || player.IsUsingKeyboard && Pointer.Wheel < 0f)
+        else if (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame || arrow_right.IsUp || notches < 0f)
             SelectNextIcon();
         else if (player.menusMoveUp.IsDownOrHeldRepeatThisFrame)
             SelectIconAbove();

@@ -8,6 +8,7 @@ namespace Cindervale;
 public sealed class Scrollbar : CinderBehaviour
 {
     private const float BottomPadding = 40f; // below the content, in canvas units
+    private const float NotchOffset = 40f; // of the mouse wheel
     private const float SmallOffset = 10f; // per frame
     private const float GlidingOffset = 2.5f; // the same, for each unit of its velocity
 
@@ -129,6 +130,8 @@ public sealed class Scrollbar : CinderBehaviour
         float step = device.usesKeyboardKeys ? StepByKeys(player) : device.usesGlyphs ? StepByPad(device) : 0f;
         if (step != 0f)
             AdjustGripOffset(step * SmallOffset);
+        else if (IsForSplashBox && Pointer.Wheel != 0f) // the menu knows what the wheel is for
+            AdjustGripOffset(Pointer.Wheel * NotchOffset);
         else
             FollowFinger();
     }
