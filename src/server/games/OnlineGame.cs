@@ -52,8 +52,7 @@ internal sealed partial class OnlineGame
     {
         var run = new GameStruct();
         run.OnEmptyGameStructCreated(GameSetupMode.NetworkCoop, Ruleset.Default.ID, mode, difficulty);
-        run.ApplyGameStructVersion();
-        run.OnPlayerWantsToCreateDungeon(quickRestart: false);
+        run.BeginNewRun(quickRestart: false);
         return run;
     }
 

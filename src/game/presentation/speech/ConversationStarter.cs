@@ -26,13 +26,7 @@ public sealed class ConversationStarter : InteractableObject
         ? GetName(NameScope.Generic)
         : GetString("COMMON_TalkToName").Replace("[name]", GetName(NameScope.Generic), StringComparison.Ordinal);
 
-    public override bool CanInteractWith(CreatureStruct creatureStruct)
-    {
-        if (!IsMerchant || !device.isOnline)
-            return true;
-        Unfinished.Note("merchants' shops online");
-        return false;
-    }
+    public override bool CanInteractWith(CreatureStruct creatureStruct) => true;
 
     public override void OnCreaturePressedActionToInteract(Creature creature)
     {
