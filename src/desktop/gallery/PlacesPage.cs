@@ -1,26 +1,20 @@
-using static Cindervale.DungeonRoomObjectID;
-
 namespace Cindervale.Desktop;
 
-/// <summary>What gives in a dungeon that mostly takes: offerings, kittens, and things of the home room. Everything answers.</summary>
+/// <summary>What gives in a dungeon that mostly takes: offerings and kittens, and some things that answer.</summary>
 internal static class PlacesPage
 {
-    // h the hero; w t m r the home room's waypoint, terminal, mirror and rack; 1 to 4 pedestals; k named kittens; x those with a blessing; s the golden kitten, b the board, a the altar
+    // h the hero; 1 to 4 pedestals; x kittens with a blessing, k those that have a number; s the golden kitten, b the board, t the terminal
     private static readonly string[] plan =
     [
-        "####################",
-        "#..................#",
-        "#.x.x.x.x.x.x.x.x.x#",
-        "####################",
-        "#..................#",
-        "#.s..b.k.k.k.k.k...#",
-        "#########.##########",
-        "#..................#",
-        "#.h..1..2..3..4..a.#",
-        "####################",
-        "#..................#",
-        "#..r...m..t..g.....#",
-        "####################",
+        "###############",
+        "#.............#",
+        "#..xxxxxxxxx.s#",
+        "#..############",
+        "##............#",
+        "#h1.2.3.4kk.bt#",
+        "###############",
+        "###############",
+        "###############",
     ];
 
     private static readonly (OfferingID Offering, CurseID Curse, bool IsMasked)[] offerings =
@@ -50,17 +44,11 @@ internal static class PlacesPage
                 case 'x':
                     ground.AddKitten(cell, backerKittenNumber: 0, ++style);
                     break;
-                case 'g':
-                    ground.Add(new WaypointStruct(Waypoint, cell, NetID.zero) { style = WaypointStyle.PurpleGameMode });
-                    break;
-                case 's' or 'b' or 'a' or 'r' or 'm' or 't':
+                case 's' or 'b' or 't':
                     ground.Add(new DungeonRoomObjectStruct(sign switch
                     {
                         's' => DungeonRoomObjectID.KittenStatue,
                         'b' => DungeonRoomObjectID.BackerSignScrawl,
-                        'a' => DungeonRoomObjectID.RozeraduBossCutsceneTrigger,
-                        'r' => DungeonRoomObjectID.WeaponRack,
-                        'm' => DungeonRoomObjectID.MagicMirror,
                         _ => DungeonRoomObjectID.Terminal,
                     }, cell));
                     break;

@@ -48,7 +48,7 @@ public partial class Database
     public readonly TabGroup tabGroup_progress = new("Tab_Group_Progress",
         new(TabID.HighScores, CategoryID.HighScores, "icon/task_reach_room", Wide),
         new(TabID.Leaderboards, CategoryID.Leaderboards, "icon/crown", Wide),
-        new(TabID.Achievements, CategoryID.Achievements, "ui/medal_gold", Wide));
+        new(TabID.Achievements, CategoryID.Achievements, "icon/task_pride", Wide));
 
     public readonly TabGroup tabGroup_notes = new("Tab_Group_Notes",
         new(TabID.Notes_About, CategoryID.About, "icon/info", Wide),

@@ -25,7 +25,8 @@ public partial class Platform
     public virtual bool ShowCouchCoopTab => true;
     public virtual bool ShowOnlineCoopTab => true;
     public virtual bool ShowChangelogTab => true;
-    public virtual bool ShowLeaderboardTab => UsesLeaderboards;
+    /// <summary>For a service that shows its lists itself.</summary>
+    public virtual bool ShowLeaderboardTab => false;
     public virtual bool AddInfoTabToOptionsCategory => false;
 
     public virtual string ExitToPlatformString => GetString("Save_ExitToDesktop");

@@ -38,6 +38,7 @@ public abstract partial class Platform : CinderBehaviour
     public void OnGameImportedAccountFile()
     {
         game.account.RemoveZeroScoreEntriesFromPendingLeaderboardSubmissions();
+        leaderboardEntrySubmitter.TurnOn();
         Log.Info("Platform.OnGameImportedAccountFile: Done.");
     }
 
@@ -62,6 +63,10 @@ public abstract partial class Platform : CinderBehaviour
     public virtual int TotalBannedTasks => 0;
     public virtual bool TaskIsAllowed(Task task) => true;
     public virtual bool SupportsResettingTaskProgress => true;
+
+    /// <summary>Where a service keeps achievements, too, it hears of every step that was saved.</summary>
+    public virtual void SubmitTaskProgress(Task task) { }
+
     public virtual bool ShouldShowInGameAchievementBannerForTask(Task task) => true;
 
     #endregion

@@ -16,6 +16,7 @@ public class Platform_GenericDesktop : Platform
     public override string ClientPlatformIDForHeartbeats => "itch";
 
     public override bool ShowFeedbackButton => GameWebService.IsThere;
+    public override bool UsesLeaderboards => GameWebService.IsThere;
 
     public override string AccountDisplayName => ""; // nobody signs in here
 

@@ -7,6 +7,7 @@ public sealed class SignInTests : GameTest
     private sealed class Store : IGamesService
     {
         public readonly Dictionary<string, string> kept = [];
+        public readonly Dictionary<TaskID, int> progress = [];
         public bool throws;
         public int reviewsAskedFor;
 
@@ -30,6 +31,8 @@ public sealed class SignInTests : GameTest
         public void ReportSignedOut() => IsSignedIn = false;
         public void Synchronize() { }
         public void AskForReview() => reviewsAskedFor++;
+        public int GetProgress(TaskID task) => progress.GetValueOrDefault(task);
+        public void SetProgress(TaskID task, int count, int end) => progress[task] = count;
         public string Load(string key) => kept.GetValueOrDefault(key, "");
         void IGamesService.Store(string key, string value) => kept[key] = value;
     }
@@ -83,6 +86,27 @@ public sealed class SignInTests : GameTest
         BeginSigningIn();
         store.Answer(isSignedIn: true);
         Assert.That(Game.account.totalDeaths, Is.EqualTo(7u));
+    }
+
+    [Test]
+    public void OfAchievementsTheFurtherSideCountsAndNothingIsTakenBack()
+    {
+        store.progress[TaskID.UnlockWeapon_Bow_Poison] = 60;
+        store.progress[TaskID.UnlockWeapon_Scythe] = 100;
+        store.progress[TaskID.ShieldMastery] = 7;
+        BeginSigningIn();
+        store.Answer(isSignedIn: true);
+        Database.GetTask(TaskID.UnlockWeapon_Axe_Poison)!.Progress.currentValue = 41; // of 250: no whole per cent
+        Database.GetTask(TaskID.ShieldMastery)!.Progress.currentValue = 1000;
+        Database.GetTask(TaskID.ShieldMastery)!.Progress.unixTimestamp_dateCompleted = 5;
+        Game.account.CommitAccountToDisk();
+        store.EndSynchronizing(isComplete: true);
+        Assert.That((store.progress[TaskID.UnlockWeapon_Axe_Poison], Database.GetTask(TaskID.UnlockWeapon_Axe_Poison)!.CurrentValue), Is.EqualTo((41, 41)));
+        Assert.That((Database.GetTask(TaskID.UnlockWeapon_Bow_Poison)!.CurrentValue, Account.HasCompletedTask(TaskID.UnlockWeapon_Scythe)), Is.EqualTo((60, true)));
+        Assert.That((store.progress[TaskID.ShieldMastery], Game.account.dict_taskProgress[TaskID.ShieldMastery].unixTimestamp_dateCompleted), Is.EqualTo((1000, 5)));
+
+        Game.account.DeleteAchievementsAndTaskProgress(createNotification: false);
+        Assert.That(store.progress.Values.Sum(), Is.Zero);
     }
 
     [TestCase("refused", "Please try again later.")]

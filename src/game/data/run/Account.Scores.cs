@@ -23,6 +23,7 @@ public sealed partial class Account
     public void DeleteAchievementsAndTaskProgress(bool createNotification)
     {
         dict_taskProgress.Clear();
+        db.list_tasks.ForEach(platform.SubmitTaskProgress); // or a service would bring them back
         ResetLastUsedHumanPlayerInfos();
         TellDeleted(CommitAccountToDisk(alwaysWrite: true), AlertID.ResetTaskProgress, createNotification ? "Achievement_ResetAchievements_Done_Short" : null);
     }

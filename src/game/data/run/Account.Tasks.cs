@@ -6,7 +6,17 @@ public sealed partial class Account
     private const int KittensOfCollectathon = BackerKittenData.TotalKittens;
 
     public int TotalAchievements => db.list_tasks.Count;
-    public int TotalAchievementsCompleted => db.dict_tasks.Keys.Count(HasCompletedTask);
+
+    public int TotalAchievementsCompleted
+    {
+        get
+        {
+            int total = 0;
+            foreach (var task in db.list_tasks) // a page of the menu asks in each frame
+                total += HasCompletedTask(task.id) ? 1 : 0;
+            return total;
+        }
+    }
 
     /// <summary>Null is done by everybody: what asks for no task is there from the beginning.</summary>
     public static bool HasCompletedTask(TaskID taskID) =>

@@ -17,11 +17,8 @@ public partial class GameStruct
         set
         {
             highestRoomNumberReached = value;
-            if (value != 0 && platform is { UsesLeaderboards: true } && game is { DevCheatsAreActive: false } && difficultyID == DifficultyID.Feral &&
-                gameSetupMode != GameSetupMode.NetworkCoop && gameMode.AllowsMidGameSpeedrunLeaderboardEntries)
-            {
-                platform.SubmitSpeedrunEntry(this, value, (int)TotalSecondsPlayed);
-            }
+            if (value == LeaderboardEntrySubmitter.SpeedrunRoom && game != null && gameSetupMode != GameSetupMode.NetworkCoop && gameMode.AllowsMidGameSpeedrunLeaderboardEntries)
+                platform.leaderboardEntrySubmitter.SubmitSpeedrunEntry(this, value, (int)TotalSecondsPlayed);
         }
     }
 

@@ -245,11 +245,16 @@ public sealed class NetworkMessage_SyncGameStruct : NetworkMessage<NetworkStruct
     }
 }
 
+/// <summary>The run has ended, and everybody may tell how far it went and how long it took.</summary>
 public sealed class NetworkMessage_SubmitLeaderboardEntries : NetworkMessage<NetworkStruct_Null, NetworkStruct_Int_Int>
 {
-    public override void ProcessReceivedPacket(NetworkPeer recipient, DataReader reader, GameStruct gameStruct)
+    protected override void Apply(NetworkStruct_Int_Int it, GameStruct run)
     {
-        if (platform.UsesLeaderboards && !game.DevCheatsAreActive)
-            Unfinished.Note("scores of online runs on the boards");
+        if (it.A <= 0 || it.B <= 1)
+            return;
+        Log.Info($"NetworkMessage_SubmitLeaderboardEntries: Received numbers to submit.\nhighestRoomNumberReached: {it.A}\nseconds: {it.B}");
+        if (it.A == LeaderboardEntrySubmitter.SpeedrunRoom)
+            platform.leaderboardEntrySubmitter.SubmitSpeedrunEntry(run, LeaderboardEntrySubmitter.SpeedrunRoom, it.B);
+        platform.leaderboardEntrySubmitter.SubmitRoomAttackEntry(run, it.A, it.B);
     }
 }

@@ -26,6 +26,12 @@ public interface IGamesService
     void Synchronize();
     void AskForReview();
 
+    /// <summary>How often the player has done what an achievement asks for, as far as the service knows.</summary>
+    int GetProgress(TaskID task);
+
+    /// <summary>The achievement is earned once the count reaches its end; 0 takes it back.</summary>
+    void SetProgress(TaskID task, int count, int end);
+
     /// <summary>Empty if nothing is kept there.</summary>
     string Load(string key);
 

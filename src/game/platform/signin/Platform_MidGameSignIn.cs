@@ -169,6 +169,30 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
         hasReceivedDataFromCloud = true;
         if (db.gameState_showingTitleScreen.IsOnStack && !game.PlayerIsRompingThroughDungeon)
             LoadFilesAnew();
+        SynchronizeAchievements();
+    }
+
+    public override void SubmitTaskProgress(Task task)
+    {
+        if (IsHookedAndReady && hasReceivedDataFromCloud && !game.DevCheatsAreActive)
+            service.SetProgress(task.id, task.CurrentValue, task.maxValue);
+    }
+
+    /// <summary>Whichever side is further ahead counts.</summary>
+    private void SynchronizeAchievements()
+    {
+        bool hasChanged = false;
+        foreach (var task in db.list_tasks)
+        {
+            int there = service.GetProgress(task.id);
+            if (task.TakeOver(there))
+                hasChanged = true;
+            else if (there < task.CurrentValue)
+                SubmitTaskProgress(task);
+        }
+
+        if (hasChanged)
+            game.account.CommitAccountToDisk();
     }
 
     private static void LoadFilesAnew()

@@ -20,14 +20,17 @@ public sealed partial class Task
         CommitToDiskAndSubmitTaskProgress();
     }
 
-    /// <summary>For what happened elsewhere. Reaching the end completes it like any other way.</summary>
-    public void SetCurrentValue(int value)
+    /// <summary>What was reached on another machine, where the player has been told of it. Nothing is ever taken back.</summary>
+    /// <returns>Whether that was further than here.</returns>
+    public bool TakeOver(int valueElsewhere)
     {
-        Progress.currentValue = Math.Max(0, value - 1);
-        if (value > 0)
-            IncreaseProgress();
-        else
-            CommitToDiskAndSubmitTaskProgress();
+        var progress = Progress;
+        if (valueElsewhere <= progress.currentValue || IsCompleted)
+            return false;
+        progress.currentValue = Math.Min(valueElsewhere, maxValue);
+        if (IsCompleted)
+            progress.unixTimestamp_dateCompleted = (int)Clock.UnixSeconds;
+        return true;
     }
 
     private void OnTaskCompleted()
@@ -55,5 +58,6 @@ public sealed partial class Task
     public void CommitToDiskAndSubmitTaskProgress()
     {
         game.account.CommitAccountToDisk();
+        platform.SubmitTaskProgress(this);
     }
 }

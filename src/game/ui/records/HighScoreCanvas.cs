@@ -1,5 +1,3 @@
-using static Cindervale.HighScoreCanvasState;
-
 namespace Cindervale;
 
 /// <summary>After a run: its place among the best, and the way into the next one. Online all go together: whoever asks first starts a countdown for everybody.</summary>
@@ -11,7 +9,6 @@ public sealed class HighScoreCanvas : CinderBehaviour, ITakesInput
 
     private readonly Timer timer = new() { useUnscaledTime = true };
     private readonly Timer online_restartGame_countdownTimer = new() { useUnscaledTime = true };
-    private HighScoreCanvasState state;
     private int secondsShown;
     private UICanvas canvas = null!;
     private UIRect sliding = null!;
@@ -62,7 +59,7 @@ public sealed class HighScoreCanvas : CinderBehaviour, ITakesInput
         button_main.UpdateButton(player, player?.menusGoBack, isOnline ? RestartString : GetString("GameOver_ReturnToTitle"), null, touchscreen_showGlyphs: true);
         if (!isOnline)
             button_secondary.UpdateButton(player, player?.menusGoForward, GetString("GameOver_QuickRestart"), null, touchscreen_showGlyphs: true);
-        Enter(BecomingVisible);
+        timer.SetNewDuration(FadeDuration);
         Frame();
     }
 
@@ -73,49 +70,23 @@ public sealed class HighScoreCanvas : CinderBehaviour, ITakesInput
         sliding.AnchoredPosition = new Vector2(0f, (part - 1f) * canvas.Rect.Height);
     }
 
-    public void HideCanvas()
-    {
-        db.gameState_viewingHighScoreCanvas.RemoveFromStack();
-        Enter(BecomingHidden);
-        Frame();
-    }
-
     /// <summary>Nobody sees it go.</summary>
     public void HardResetHighScoreCanvas()
     {
         online_restartGame_countdownTimer.Reset();
         db.gameState_viewingHighScoreCanvas.RemoveFromStack();
-        state = HighScoreCanvasState.Null;
         Enabled = false;
         if (canvas.Exists())
             canvas.Object.Active = false;
     }
 
-    private void Enter(HighScoreCanvasState next)
-    {
-        state = next;
-        timer.SetNewDuration(FadeDuration);
-        Enabled = true;
-    }
-
     public override void Frame()
     {
-        switch (state)
-        {
-            case BecomingVisible:
-                canvasGroup.Alpha = timer.PercentageDoneSmoothStep;
-                if (timer.IsDone)
-                    state = Visible;
-                break;
-            case BecomingHidden:
-                canvasGroup.Alpha = timer.PercentageRemainingSmoothStep;
-                if (timer.IsDone)
-                    HardResetHighScoreCanvas();
-                break;
-            case Visible when device.isOnline:
-                CountDown();
-                break;
-        }
+        canvasGroup.Alpha = timer.PercentageDoneSmoothStep;
+        if (device.isOnline)
+            CountDown();
+        else if (timer.IsDone)
+            Enabled = false;
     }
 
     #region Again, together

@@ -94,7 +94,7 @@ public sealed class OfferingPopup : CinderBehaviour
     {
         currentPopUpInfo!.GetStringsAndColors(
             out string title, out string description, out bool showCursePanel, out string curseDescription, out bool curseIsLucky, out var colors, out worldYOffset, out bool forceOrange);
-        text_offering_title.Text = title;
+        text_offering_title.WriteToFit(title, 21, LargestWidth - 2f * (Margin + LineMargin));
         text_offering_description.Text = description;
         text_offering_title.Tint = titleLine1.Tint = titleLine2.Tint = colors.titleColor;
         text_offering_description.Tint = colors.descriptionColor;

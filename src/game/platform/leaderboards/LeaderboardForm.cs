@@ -1,0 +1,42 @@
+namespace Cindervale;
+
+/// <summary>A score as the web service reads it. The names are agreed.</summary>
+internal static class LeaderboardForm
+{
+    public static Dictionary<string, string?> Of(LeaderboardEntry entry)
+    {
+        var discretion = new Discretion(); // logs may name people and folders
+        var board = entry.leaderboard;
+        return new()
+        {
+            ["GenericApiKey"] = Makers.WebServiceApiKey,
+            ["Leaderboard"] = Json(new
+            {
+                rulesetID = (ushort)board.rulesetID,
+                gameMode = (ushort)board.gameModeID,
+                gameSetupMode = (byte)board.gameSetupMode,
+                board.playerCount,
+                attackMode = (byte)board.attackMode,
+                board.roomTarget,
+            }),
+            ["LeaderboardEntry"] = Json(new
+            {
+                clientVersionWithLetter = app.version.GetString_XXX(appendLetter: true),
+                platformID = (byte)platform.id,
+                operatingSystemID = (byte)App.OperatingSystemID,
+                timestamp = 0,
+                entry.score,
+                entry.secondsElapsed,
+                savedGame_base64 = ToBase64(entry.savedGameBytes),
+                outputLog = discretion.Clean(entry.outputLog),
+                outputLog_previous = discretion.Clean(entry.outputLog_previous),
+                screenshot_base64 = ToBase64(entry.screenshotBytes),
+            }),
+            ["LeaderboardUser"] = Json(new { userDisplayNamePersona = platform.AccountDisplayName, steamAccountID = 0ul }),
+        };
+    }
+
+    private static string Json(object thing) => JsonCodec.Serialize(thing.GetType(), thing);
+
+    private static string? ToBase64(byte[]? bytes) => bytes is { Length: > 0 } ? Convert.ToBase64String(bytes) : null;
+}

@@ -1,9 +1,0 @@
-namespace Cindervale;
-
-public enum HighScoreCanvasState : byte
-{
-    Null = 0,
-    BecomingVisible = 1,
-    Visible = 2,
-    BecomingHidden = 3,
-}

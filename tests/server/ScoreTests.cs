@@ -1,0 +1,108 @@
+using System.Net.Http;
+using Cindervale.Server;
+
+namespace Cindervale.Tests;
+
+/// <summary>Scores on their way from the game to the makers' service.</summary>
+public sealed class ScoreTests : GameTest
+{
+    private static readonly HttpClient client = new();
+
+    private WebService service = null!;
+    private string folder = "";
+
+    private static int Pending => Game.account.pendingLeaderboardSubmissions.Count;
+
+    [SetUp]
+    public void OpenService()
+    {
+        string own = Files.DataFolder;
+        folder = Path.Combine(Path.GetTempPath(), $"cindervale-scores-{Guid.NewGuid():N}");
+        Files.Open(folder);
+        service = new WebService(new ServerSettings { WebPort = 0 });
+        Assert.That(service.Start());
+        Files.Open(own);
+        App.Global.options.promptUserToOptIntoSharingAnalytics.SetEnabled(false, saveToDisk: true); // that question waits for an answer
+        Makers.WebService = service.Address;
+        Engine.Network.Answer = Ask;
+    }
+
+    [TearDown]
+    public void CloseService()
+    {
+        Makers.WebService = "";
+        service.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static string Ask(Uri address, IReadOnlyDictionary<string, string>? form)
+    {
+        using var question = new HttpRequestMessage(HttpMethod.Post, address) { Content = new FormUrlEncodedContent(form!) };
+        using var answer = client.Send(question);
+        answer.EnsureSuccessStatusCode();
+        using var reader = new StreamReader(answer.Content.ReadAsStream());
+        return reader.ReadToEnd();
+    }
+
+    private void EndRun(ushort rooms)
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
+        Game.currentGameStruct.highestRoomNumberReached = rooms;
+        Game.youHaveDied.OnPartyDiedOrTouchedStatue(9, rooms, 62f, GameOverEvent.PartyDied);
+        Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
+        Press(KeyCode.Return);
+        Step(2);
+    }
+
+    [Test]
+    public void EachRunArrivesOnceEvenIfItsAnswerIsLostAndTheGameStartsAgain()
+    {
+        Engine.Network.Answer = static (address, form) => Ask(address, form)[..4]; // "SUCC..." and then the line was cut
+        EndRun(12);
+        Run(seconds: 1f);
+        Assert.That((service.Store.Counts().Scores, Pending), Is.EqualTo((1, 1)));
+
+        RestartProgram();
+        (Makers.WebService, Engine.Network.Answer) = (service.Address, Ask); // the address of players stands in a file that is read first
+        Game.ImportAccountFromFileSystem();
+        Engine.RunUntil(static () => Pending == 0);
+        Assert.That(service.Store.Counts().Scores, Is.EqualTo(1));
+
+        EndRun(14);
+        Engine.RunUntil(() => service.Store.Counts().Scores == 2 && Pending == 0);
+    }
+
+    [Test]
+    public void WithoutAnAnswerItWaitsLongerEachTimeAndTakesNothingElseAway()
+    {
+        var asked = new List<float>();
+        Engine.Network.Answer = (_, _) =>
+        {
+            asked.Add(Clock.UnscaledTime);
+            throw new HttpRequestException("503 Service Unavailable");
+        };
+        EndRun(12);
+        Run(seconds: 80f);
+        Assert.That(asked.Zip(asked.Skip(1), static (a, b) => MathF.Round(b - a)), Is.EqualTo((float[])[15f, 25f, 35f]));
+
+        // The player deletes it while it is on its way; the next one must stay.
+        Engine.Network.Answer = (_, _) =>
+        {
+            Game.account.pendingLeaderboardSubmissions.Clear();
+            Game.account.pendingLeaderboardSubmissions.Add(new LeaderboardEntry { score = 3 });
+            Engine.Network.Answer = static (_, _) => throw new HttpRequestException("503 Service Unavailable");
+            return "SUCCESS_ENTRY_SUBMITTED_OKAY";
+        };
+        Run(seconds: 50f);
+        Assert.That(Pending, Is.EqualTo(1));
+    }
+
+    [TestCase(GameModeID.ClassicEndless, GameSetupMode.Singleplayer, 1, LeaderboardAttackMode.RoomAttack, 0, true)]
+    [TestCase(GameModeID.ClassicEndless, GameSetupMode.NetworkCoop, 4, LeaderboardAttackMode.TimeAttack, 60, true)]
+    [TestCase(GameModeID.ClassicEndless, GameSetupMode.Singleplayer, 1, LeaderboardAttackMode.TimeAttack, 30, false)]
+    [TestCase(GameModeID.ClassicEndless, GameSetupMode.CouchCoop, 3, LeaderboardAttackMode.RoomAttack, 0, false)]
+    [TestCase(GameModeID.WeaponChallenge_Axe, GameSetupMode.Singleplayer, 1, LeaderboardAttackMode.RoomAttack, 0, false)]
+    public void WhatIsCompared(GameModeID mode, GameSetupMode party, int players, LeaderboardAttackMode attack, int target, bool expected) =>
+        Assert.That(new Leaderboard(attack, (ushort)target, party, (byte)players, Ruleset.Default.ID, mode).IsValid, Is.EqualTo(expected));
+}
