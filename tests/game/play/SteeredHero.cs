@@ -57,6 +57,13 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     {
         if (Hero is not { creatureStruct: { } record, body: { } body } hero || Game.dungeonRoomTransitioner.IsActiveOrFading)
             return;
+        if (Game.dialogueBox.IsActive || Game.cutscene.IsActive)
+        {
+            Tap(KeyCode.Return, every: 20); // somebody speaks
+            LastProgress = frame;
+            return;
+        }
+
         LookAround();
         NoteProgress(record);
         if (trail.Count == 0 || trail[^1] != Cell(body.CenterPointPosition))
