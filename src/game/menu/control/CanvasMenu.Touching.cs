@@ -4,12 +4,11 @@ namespace Cindervale;
 public sealed partial class CanvasMenu
 {
     private const float DoubleClickDuration = 0.5f; // seconds
-    private const float ScrolledByNotch = 40f; // units of the scrollbar
 
     [Own] private CategoryItem? lastClicked;
     [Own] private float lastClickedAt = float.NegativeInfinity;
     [Own] private Vector2 lastPointer;
-    [Own] private float wheelTurned;
+    [Own] private WheelNotches wheel;
 
     /// <summary>A mouse belongs to whoever has the keyboard.</summary>
     private bool HasPointer => CurrentPlayer is { IsUsingKeyboard: true } or { InputDeviceIsTouchscreen: true };
@@ -91,16 +90,13 @@ public sealed partial class CanvasMenu
             return false;
         if (!isPopUp && rightPanelScrollbar.IsVisible && (rightPanel_viewport.PixelBox.Contains(Pointer.Position) || !LeftPanelIsVisible))
         {
-            rightPanelScrollbar.AdjustGripOffset(Pointer.Wheel * ScrolledByNotch);
+            rightPanelScrollbar.AdjustGripOffset(Pointer.Wheel * Scrollbar.NotchOffset);
             return true;
         }
 
-        wheelTurned += Pointer.Wheel; // fine wheels send less than a notch at a time
-        if (MathF.Abs(wheelTurned) < 1f)
-            return true;
-        if (isPopUp || currentMenuFilter == null)
-            StepRow(wheelTurned > 0f ? -1 : 1, isPopUp);
-        wheelTurned = 0f;
+        int notches = wheel.Take();
+        if (notches != 0 && (isPopUp || currentMenuFilter == null))
+            StepRow(notches > 0 ? -1 : 1, isPopUp);
         return true;
     }
 

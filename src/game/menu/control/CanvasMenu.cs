@@ -175,14 +175,8 @@ public sealed partial class CanvasMenu : CinderBehaviour
     /// <summary>The page of the inventory that he looked at last.</summary>
     public void ShowInventoryOf(Player player)
     {
-        var page = player.lastInventoryCategoryOpened ?? db.tabGroup_inventory.FirstPage;
-        if (page == null)
-        {
-            Unfinished.Note("the inventory");
-            return;
-        }
-
-        ShowPageTo(player, page, db.gameState_playerViewingCreatureInventory);
+        if ((player.lastInventoryCategoryOpened ?? db.tabGroup_inventory.FirstPage) is { } page)
+            ShowPageTo(player, page, db.gameState_playerViewingCreatureInventory);
     }
 
     /// <summary>What belongs to a hero, or is offered to him.</summary>

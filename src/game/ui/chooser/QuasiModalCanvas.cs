@@ -102,29 +102,20 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
 
     #region Input
 
-    private float wheelTurned; // notches that were not used yet
+    private WheelNotches wheel;
 
     public bool TakesInputFrom(Player player) => IsVisible && game.GameState == GameState;
-
-    /// <summary>Whole ones: fine wheels send less at a time.</summary>
-    private float TakeNotches()
-    {
-        wheelTurned += Pointer.Wheel;
-        float whole = MathF.Truncate(wheelTurned);
-        wheelTurned -= whole;
-        return whole;
-    }
 
     public void ProcessInputForPlayer(Player player)
     {
         if (player != GameState.Player)
             return;
-        float notches = player.IsUsingKeyboard ? TakeNotches() : 0f;
+        int notches = player.IsUsingKeyboard ? wheel.Take() : 0;
         if (FindTouchedIcon() is { } touched)
             SelectByTouch(touched);
-        else if (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame || arrow_left.IsUp || notches > 0f)
+        else if (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame || arrow_left.IsUp || notches > 0)
             SelectPrevIcon();
-        else if (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame || arrow_right.IsUp || notches < 0f)
+        else if (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame || arrow_right.IsUp || notches < 0)
             SelectNextIcon();
         else if (player.menusMoveUp.IsDownOrHeldRepeatThisFrame)
             SelectIconAbove();

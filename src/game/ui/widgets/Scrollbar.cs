@@ -8,7 +8,7 @@ namespace Cindervale;
 public sealed class Scrollbar : CinderBehaviour
 {
     private const float BottomPadding = 40f; // below the content, in canvas units
-    private const float NotchOffset = 40f; // of the mouse wheel
+    public const float NotchOffset = 40f; // for each notch of the mouse wheel
     private const float SmallOffset = 10f; // per frame
     private const float GlidingOffset = 2.5f; // the same, for each unit of its velocity
 
