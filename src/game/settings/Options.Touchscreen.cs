@@ -16,6 +16,7 @@ public sealed partial class Options
     {
         IsSyncable = true,
         TitleID = "Touchscreen_MovementArrows",
+        DescriptionIDs = ["Touchscreen_MovementType_DescriptionStart"],
         Wording = static type => GetString(type == 0 ? "Touchscreen_Dynamic" : "Touchscreen_Static"),
     };
 

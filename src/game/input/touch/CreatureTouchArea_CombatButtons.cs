@@ -35,6 +35,8 @@ public sealed class CreatureTouchArea_CombatButtons : CinderBehaviour
     public Vector2 PivotPixel => pivotPoint.ToPixel(Vector2.Zero);
     public Vector2 UsePixel => useSection.ToPixel(Vector2.Zero);
 
+    public TouchscreenCombatButton GetCombatButton(InputActionID id) => top.inputActionID == id ? top : bottomLeft.inputActionID == id ? bottomLeft : bottomRight;
+
     private static bool BigButtonIsOnTop => app.options.touchscreen_actions_buttonLayout.IntAmount == 0;
 
     /// <param name="parent">For the three buttons, which step back when the hero can't fight.</param>
@@ -96,11 +98,10 @@ public sealed class CreatureTouchArea_CombatButtons : CinderBehaviour
         top.SetImageAndTouchAreaValues(order[0]);
         bottomLeft.SetImageAndTouchAreaValues(order[1]);
         bottomRight.SetImageAndTouchAreaValues(order[2]);
-        var shield = Slots.First(static slot => slot.inputActionID == InputActionID.Creature_RaiseShield);
         foreach (var slot in Slots)
         {
             // Whoever strikes has lowered his shield.
-            slot.touchArea.touchAreasToResetUponOnDown = slot.inputActionID == InputActionID.Creature_Attack ? [shield.touchArea] : [];
+            slot.touchArea.touchAreasToResetUponOnDown = slot.inputActionID == InputActionID.Creature_Attack ? [GetCombatButton(InputActionID.Creature_RaiseShield).touchArea] : [];
             if (player != null)
                 CreatureTouchAreas.Assign(player.GetInputAction(slot.inputActionID)!, slot.touchArea);
         }
