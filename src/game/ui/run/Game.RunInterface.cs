@@ -39,6 +39,7 @@ public sealed partial class Game
         canvas_miniWarnings = Part<Canvas_MiniWarnings>(container);
         Part<SystemInfoPanel>(container);
         Part<DebugPanel>(container);
+        devCreatureInfoCanvas = Part<DevCreatureInfoCanvas>(container);
         criticalErrorCanvas = Part<CriticalErrorCanvas>(container);
         bigRoomName = Part<BigRoomName>(container);
         roomInfoPanel = Part<RoomInfoPanel>(container);
