@@ -56,6 +56,7 @@ public sealed partial class Game
         new Category_ScreenResolutions(),
         new Category_TargetFramerate(),
         new Category_Input(),
+        new Category_Input_Touchscreen(),
         category_inputForSpecificPlayer,
         category_keyboardProfile,
         new Category_Keyboard_WeaponShortcuts(),

@@ -28,6 +28,8 @@ public sealed class ConversationStarter : InteractableObject
         ? GetName(NameScope.Generic)
         : GetString("COMMON_TalkToName").Replace("[name]", GetName(NameScope.Generic), StringComparison.Ordinal);
 
+    public override Picture InteractIconSprite => Pictures.Get("icon/interact_talk");
+
     public override bool CanInteractWith(CreatureStruct creatureStruct) => true;
 
     public override void OnCreaturePressedActionToInteract(Creature creature)
