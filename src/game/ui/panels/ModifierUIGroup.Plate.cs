@@ -93,7 +93,7 @@ public sealed partial class ModifierUIGroup
         panel_tail.Object.Active = viewer != null && rimColor != null; // whoever plays alone has the prompt there
         BeginRows();
         if (view == ModifierUIView.Truncated)
-            Kind(GetString("Interactable_InspectForDetails") + "...", Database.modifierColorProfile_inspectForDetails);
+            Kind(GetString("Interactable_InspectForDetails") + Language.Current.threeDots, Database.modifierColorProfile_inspectForDetails);
         else if (item is SimpleItemStruct { vesselStruct: { } vessel })
             DescribePotion(vessel);
         else
