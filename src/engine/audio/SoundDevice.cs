@@ -31,11 +31,16 @@ internal sealed unsafe class SoundDevice
     {
         // The very file that the framework has loaded.
         string file = OperatingSystem.IsWindows() ? "openal.dll" : OperatingSystem.IsMacOS() ? "libopenal.dylib" : "libopenal.so";
-        if (!NativeLibrary.TryLoad(file, Assembly.GetExecutingAssembly(), null, out nint library) || !NativeLibrary.TryGetExport(library, "alcReopenDeviceSOFT", out nint reopen))
+        if (!NativeLibrary.TryLoad(file, Assembly.GetExecutingAssembly(), null, out nint library))
             return null;
         nint context = ((delegate* unmanaged[Cdecl]<nint>)NativeLibrary.GetExport(library, "alcGetCurrentContext"))();
         nint device = context == 0 ? 0 : ((delegate* unmanaged[Cdecl]<nint, nint>)NativeLibrary.GetExport(library, "alcGetContextsDevice"))(context);
-        return device == 0 ? null : new SoundDevice(library, device, reopen);
+        if (device == 0)
+            return null;
+        nint reopen;
+        fixed (byte* name = "alcReopenDeviceSOFT\0"u8)
+            reopen = ((delegate* unmanaged[Cdecl]<nint, byte*, nint>)NativeLibrary.GetExport(library, "alcGetProcAddress"))(device, name);
+        return reopen == 0 ? null : new SoundDevice(library, device, reopen);
     }
 
     private bool IsConnected
