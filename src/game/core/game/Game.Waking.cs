@@ -12,6 +12,7 @@ public sealed partial class Game
         ("account", static game => game.account = new Account()),
         ("inputDevices", static game => game.CreateInputDevices()),
         ("gameSetup", static game => game.CreatePlayers()),
+        ("creatureTouchAreas", static game => game.creatureTouchAreas.AssignTo(game.humanPlayers[0])),
         ("currentGameStruct", static game => game.currentGameStruct = game.gameSetup.NewPlaceholder()),
         ("dict_categories", static game => game.CreateCategories()),
         ("alertBox", static game => game.alertBox.OnGameAwake()),

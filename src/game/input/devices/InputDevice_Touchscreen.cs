@@ -1,9 +1,6 @@
 namespace Cindervale;
 
-/// <summary>
-/// Fingers on the screen. Only there when the game was started with "-mousetouch", which also makes a finger of the mouse: a way to try out touch controls on any
-/// machine.
-/// </summary>
+/// <summary>Fingers on the screen. Whoever plays alone has controls for them, the <see cref="CreatureTouchAreas"/>; among several players they can only pause.</summary>
 public sealed class InputDevice_Touchscreen : InputDevice
 {
     private bool isDown, isHeld, isUp;
@@ -38,6 +35,14 @@ public sealed class InputDevice_Touchscreen : InputDevice
                 isUp = true;
             }
         }
+
+        PauseAmongSeveral();
+    }
+
+    private void PauseAmongSeveral()
+    {
+        if (isDown && game.TotalHumanPlayers > 1 && game.SystemPlayer?.inputDevice == this && game.GameState is { letPlayerOpenMainMenu: true })
+            db.gameState_usingMiniPauseMenu.AddToStack();
     }
 
     public bool IsDoubleTappingWithinArea(Vector2 bottomLeft, Vector2 topRight) => tapLog.HasDoubleTapWithinArea(bottomLeft, topRight);

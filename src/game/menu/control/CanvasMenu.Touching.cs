@@ -10,10 +10,9 @@ public sealed partial class CanvasMenu
     [Own] private Vector2 lastPointer;
     [Own] private WheelNotches wheel;
 
-    /// <summary>A mouse belongs to whoever has the keyboard.</summary>
-    private bool HasPointer => CurrentPlayer is { IsUsingKeyboard: true } or { InputDeviceIsTouchscreen: true };
+    private bool HasPointer => CurrentPlayer is { HasPointer: true };
 
-    private bool IsClicked(Button button) => HasPointer && button.touchArea.IsUp;
+    private bool IsClicked(Button button) => CurrentPlayer?.Clicks(button) ?? false;
 
     private void AnswerTouch(bool isPopUp)
     {
