@@ -65,6 +65,8 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
             words += Language.Current.singleSpace + GetString("WeaponSelector_AddWeaponsToSlotsAsDesired");
         else if (weapons.Count == 0)
             words = GetString("Inventory_NoWeaponsAreAvailableToAdd") + StringConsts.DoubleNewLine + GetString("WeaponSelector_AllWeaponsAreMarkedAsJunk");
+        if (layout.ID != WeaponSelectorLayoutID.Dynamic && app.options.inventory_addNewWeaponsToSelector is { IsEnabled: false } option)
+            words += StringConsts.NewLine + option.RightPanelTitle;
         layoutDescription.Text = words;
     }
 
