@@ -14,7 +14,7 @@ public sealed class DebugPanel : CinderBehaviour
 
     public override void OnCreated()
     {
-        canvas = Widgets.Canvas("canvas", Object, SortingLayers.Notifications, active: false);
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.Developer, active: false);
         var panel = Widgets.Image("panel", canvas.Rect, null, Widgets.Night.WithAlpha(0.7f)).Rect;
         panel.Place(new Vector2(0f, 1f), new Vector2(8f, -8f), new Vector2(10f, 10f));
         panel.Object.Add(new UILayoutVertical { Padding = new UIEdges(10f, 8f), ControlsWidths = true, ControlsHeights = true });

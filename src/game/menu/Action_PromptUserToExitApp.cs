@@ -10,7 +10,7 @@ public sealed class Action_PromptUserToExitApp(bool useSingleWordForTitle) : Act
         string question = platform.ExitToPlatformString_Question;
         if (game.PlayerIsRompingThroughDungeon && device.IsOffline && !app.MayAutosave)
             question += StringConsts.DoubleNewLine + game.currentGameStruct.GameWasSavedHowLongAgoSentence;
-        new Alert(GetString("Menus_Exit"), question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_ExitToPlatform()) { id = AlertID.ExitApp }.ShowAlert();
+        new Alert(Title, question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_ExitToPlatform()) { id = AlertID.ExitApp }.ShowAlert();
     }
 }
 

@@ -20,6 +20,9 @@ public sealed partial class Game
     /// <summary>Where players write to the makers of the game.</summary>
     public FeedbackWindow feedbackWindow = null!;
 
+    /// <summary>The end of the log, on the screen.</summary>
+    public DevConsole devConsole = null!;
+
     /// <summary>For those who type without a keyboard.</summary>
     public ScreenKeyboard screenKeyboard = null!;
 
@@ -59,9 +62,14 @@ public sealed partial class Game
         controllerDebugger = Part<ControllerDebugger>(container, active: false);
         feedbackWindow = Part<FeedbackWindow>(container, active: false);
         SetInputTaker(InputOrder.FeedbackWindow, feedbackWindow);
+        devConsole = Part<DevConsole>(container);
+        SetInputTaker(InputOrder.DevConsole, devConsole);
         screenKeyboard = Part<ScreenKeyboard>(container, active: false);
         inputPrompt = InputPrompt.MakeForEverybody(container);
         SetInputTaker(InputOrder.InputPrompt, inputPrompt);
+        cheatLinesCanvas = Part<CheatLinesCanvas>(container, active: false);
+        devBar = Part<DevBar>(container, active: false);
+        SetInputTaker(InputOrder.DevBar, devBar);
         db.gameState_returningToTitleScreen.canvasGroup = BlackCover(container);
     }
 

@@ -15,6 +15,10 @@ public sealed partial class Player
     public bool IsUsingKeyboard => inputDevice is { usesKeyboardKeys: true };
     public bool IsUsingGamepad => inputDevice is { usesGlyphs: true };
     public bool InputDeviceIsTouchscreen => inputDevice is { usesTouchscreen: true };
+
+    /// <summary>A mouse belongs to whoever has the keyboard.</summary>
+    public bool HasPointer => IsUsingKeyboard || InputDeviceIsTouchscreen;
+    public bool Clicks(Button button) => HasPointer && button.touchArea.IsUp;
     public bool InputDeviceIsTvRemote => inputDevice is { IsTvRemote: true };
     public bool InputDeviceHasInvalidButtons => inputDevice is { } device && device.HasInvalidButtons(this);
     public bool AnyMainButtonIsDown => inputDevice is { AnyMainButtonIsDown: true };

@@ -14,7 +14,7 @@ public sealed partial class CanvasMenu
     public override void Frame()
     {
         Slide();
-        if (state == CanvasMenuState.Showing && game.GameState is { allowMenuNavigation: true } && !InputPreventer.IsOn && !alertBox.IsFadingInOrShowing)
+        if (state == CanvasMenuState.Showing && game.GameState is { allowMenuNavigation: true } && !InputPreventer.IsOn && !alertBox.IsFadingInOrShowing && !game.devConsole.IsVisibleAtAll)
             Steer(CurrentPlayer);
     }
 

@@ -17,6 +17,9 @@ public sealed class Category_GameModeSetup_GameMode : Category
         base.OnAboutToShowMenuItems();
     }
 
+    /// <summary>The next run begins the usual way.</summary>
+    public override void HardReset() => isDirty = true;
+
     protected override void CreateItems()
     {
         Add(GameMode.Get(GameModeID.KittenCollectathon), db.categoryItemGroup_specialModes);

@@ -12,7 +12,7 @@ public sealed class Category_AdvancedOptions() : Category_OfOptions(CategoryID.A
         if (TestsTheNetwork)
         {
             foreach (var row in Action_SetUpStressTest.CreateAll())
-                CreateCategoryItem(row, db.categoryItemGroup_dev);
+                CreateCategoryItem(row, NetworkStressTester.catGroup);
         }
 
         CreateCategoryItem(CategoryID.HideWeaponInfo, db.categoryItemGroup_weaponInfo);
@@ -24,7 +24,8 @@ public sealed class Category_AdvancedOptions() : Category_OfOptions(CategoryID.A
         CreateCategoryItem(options.holdToJump, db.categoryItemGroup_gameplay);
 
         CreateCategoryItem(new Action_ControllerDebugger_Open(), db.categoryItemGroup_systemAndDebug);
-        Unfinished.Note("a row that opens the log");
+        if (platform.AllowsShowingDebugLog)
+            CreateCategoryItem(new Action_ShowDebugLog(), db.categoryItemGroup_systemAndDebug);
         CreateCategoryItem(new Action_FeedbackWindow_Show(), db.categoryItemGroup_systemAndDebug);
         CreateCategoryItem(options.android_highPerformance, db.categoryItemGroup_systemAndDebug);
         if (platform.AllowsShowingDebugLog)

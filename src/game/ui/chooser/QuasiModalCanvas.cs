@@ -111,19 +111,19 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
         if (player != GameState.Player)
             return;
         int notches = player.IsUsingKeyboard ? wheel.Take() : 0;
-        if (FindTouchedIcon() is { } touched)
+        if (player.HasPointer && FindTouchedIcon() is { } touched)
             SelectByTouch(touched);
-        else if (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame || arrow_left.IsUp || notches > 0)
+        else if (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame || player.HasPointer && arrow_left.IsUp || notches > 0)
             SelectPrevIcon();
-        else if (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame || arrow_right.IsUp || notches < 0)
+        else if (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame || player.HasPointer && arrow_right.IsUp || notches < 0)
             SelectNextIcon();
         else if (player.menusMoveUp.IsDownOrHeldRepeatThisFrame)
             SelectIconAbove();
         else if (player.menusMoveDown.IsDownOrHeldRepeatThisFrame)
             SelectIconBelow();
-        else if (player.menusGoBack.isUp || button_cancel.touchArea.IsUp)
+        else if (player.menusGoBack.isUp || player.Clicks(button_cancel))
             CancelAndClose();
-        else if ((player.menusGoForward.isUp || button_confirm.touchArea.IsUp) && button_confirm.IsClickable)
+        else if ((player.menusGoForward.isUp || player.Clicks(button_confirm)) && button_confirm.IsClickable)
             Confirm(player);
         else
             return;

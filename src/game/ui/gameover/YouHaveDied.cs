@@ -82,6 +82,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
             game.DeleteLastSavedGameFileLoaded();
 
         db.gameState_transitioningFromGameOverToHighScores.greenRowIndex = greenRowIndex;
+        game.category_gameModeSetup_gameMode.isDirty = true;
         db.gameState_gameOverScreen.AddToStack();
         Build();
         statPanels[0].SetAmountText(NumberFormatter.FormatNumber(score.totalRoomsCleared));

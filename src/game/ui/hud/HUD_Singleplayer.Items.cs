@@ -5,6 +5,7 @@ public sealed partial class HUD_Singleplayer
 {
     private const float MarginOfCorner = 30f; // canvas units
     private const float AboveDisplay = 30f, AbovePrompt = 118f;
+    private const float HeightOfDisplay = 196f; // from the upper edge to below what ails the hero
     private const float PanelScale_CouchCoop = 0.88f;
 
     private ModifierUI modifierUI = null!, modifierUIForChest = null!;
@@ -43,10 +44,15 @@ public sealed partial class HUD_Singleplayer
     public override void SetInventoryItem(Creature creature, ForceBool forceAnimate, ModifierUICaller caller = ModifierUICaller.Generic) =>
         modifierUI.SetForInventoryItem(creature, forceAnimate, caller);
 
+    /// <summary>Thumbs have the lower corners.</summary>
+    private float HeightBelowDisplay => canvas.Rect.Height - ScaleForScreen * (HeightOfDisplay + modifierUI.CurrentGroup.Height);
+
     private void PlaceWeaponPanel()
     {
         modifierUI.Object.LocalScale = new Vector2(ScaleForScreen);
         if (IsForCouchCoop)
             modifierUI.Place.AnchoredPosition = new Vector2(0f, interactableTooltip is { IsRunning: true } ? AbovePrompt : AboveDisplay);
+        else
+            modifierUI.Place.AnchoredPosition = new Vector2(MarginOfCorner, Player is { InputDeviceIsTouchscreen: true } ? HeightBelowDisplay : MarginOfCorner);
     }
 }

@@ -63,7 +63,10 @@ public sealed class ControlsPanel : CinderBehaviour
     public void ShowControlsPanel(Player newPlayer)
     {
         if (newPlayer.inputDevice is not { IsTouchscreen: false } device)
+        {
+            HideControlsPanel(hideImmediately: true); // controls for fingers lie there, and show themselves
             return;
+        }
         (player, shownDevice, hasBeenShownThisSession) = (newPlayer, device, true);
         foreach (var row in rows)
             row.Init(newPlayer);

@@ -158,9 +158,9 @@ public sealed class LevelUpCanvas : CinderBehaviour
             Step(-1);
         else if (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame)
             Step(1);
-        else if (player.menusGoBack.isUp || button_cancel.touchArea.IsUp)
+        else if (player.menusGoBack.isUp || player.Clicks(button_cancel))
             FadeOut();
-        else if ((player.menusGoForward.isUp || button_confirm.touchArea.IsUp) && hero.soulGroups > 0 && CurrentSkill.CanBeUpgraded)
+        else if ((player.menusGoForward.isUp || player.Clicks(button_confirm)) && hero.soulGroups > 0 && CurrentSkill.CanBeUpgraded)
             Learn(hero);
     }
 

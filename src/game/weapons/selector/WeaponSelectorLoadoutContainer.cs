@@ -102,6 +102,10 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
             (weapon != null ? db.sound_selectSlot : db.sound_selectSlot_noItem).PlaySoundEffect();
     }
 
+    /// <summary>Two taps on an empty slot that is chosen ask for a weapon.</summary>
+    public bool IsAskedToFillSlot(Player player) =>
+        player.inputDevice is InputDevice_Touchscreen { AnyTouchIsDown: true } fingers && CurrentWeapon == null && CurrentSlotIndex < weapons.Count && slots[CurrentSlotIndex].IsDoubleTapped(fingers);
+
     /// <returns>False if the way leads to the bars above the slots, or nowhere.</returns>
     public bool ProcessInput(Player player)
     {

@@ -181,9 +181,9 @@ public sealed class WeaponWheel2 : CinderBehaviour
             return;
         }
 
-        if (player is { InputDeviceIsTouchscreen: true, AnyTouchIsDown: true, inputDevice: { } fingers })
+        if (player.inputDevice is InputDevice_Touchscreen { AnyTouchIsDown: true } fingers)
         {
-            ChooseByTouch(fingers.GetFirstTouchPosition);
+            ChooseByTouch(player, fingers);
             return;
         }
 
@@ -208,14 +208,20 @@ public sealed class WeaponWheel2 : CinderBehaviour
         }
     }
 
-    /// <summary>Beside all slots: away with it.</summary>
-    private void ChooseByTouch(Vector2 pixel)
+    /// <summary>One tap chooses, two choose and go on. Beside all slots: away with it.</summary>
+    private void ChooseByTouch(Player player, InputDevice_Touchscreen fingers)
     {
+        var pixel = fingers.FreshTouchPosition;
         int touched = slots.FindIndex(slot => slot.Object.Active && slot.Contains(pixel));
-        if (touched < 0)
-            HideWeaponWheel(hideImmediately: false);
-        else
+        if (touched >= 0)
+        {
             SelectSlotIndex(touched);
+            if (!slots[touched].ContainsItem || !slots[touched].IsDoubleTapped(fingers))
+                return;
+        }
+
+        HideWeaponWheel(hideImmediately: false);
+        player.showItemGrid.touchArea?.Reset();
     }
 
     /// <summary>Its weapon is in the hand at once. Nothing happens where there is no such slot.</summary>
