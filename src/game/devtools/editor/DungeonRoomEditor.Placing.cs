@@ -64,6 +64,7 @@ public sealed partial class DungeonRoomEditor
         Records.InsertNewStruct(record, NetIDType.Master);
         var thing = game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(record)!;
         thing.Enabled = false; // it is only looked at
+        thing.EnableEditorContainer();
         return thing;
     }
 
@@ -147,6 +148,19 @@ public sealed partial class DungeonRoomEditor
     }
 
     #endregion
+}
+
+public partial class DungeonRoomObject
+{
+    /// <summary>What players never see gets a sign, so that whoever builds the room knows where it is.</summary>
+    public void EnableEditorContainer()
+    {
+        var pictures = Lent<Sprite>.Take();
+        Object.GetAllBelow(pictures, alsoInactive: false);
+        if (!pictures.Exists(static sprite => sprite.Picture != null))
+            Object.AddPicture("icon/info", Vector2.Zero, SortingLayers.WorldMarks, -1);
+        Lent<Sprite>.Return(pictures);
+    }
 }
 
 public sealed partial class TrapStruct
