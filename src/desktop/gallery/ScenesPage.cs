@@ -36,6 +36,8 @@ internal static class ScenesPage
 
             if (Keys.WentDown(KeyCode.Digit2))
                 FreeKitten(game);
+            if (Keys.WentDown(KeyCode.Digit8))
+                ScriptedSequence.StartScriptedSequence(ScriptedSequenceID.HomeRoomKittenSnatching);
             for (int i = 0; i < offerings.Length; i++)
             {
                 if (Keys.WentDown(KeyCode.Digit3 + i))

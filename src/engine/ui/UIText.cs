@@ -79,6 +79,9 @@ public sealed partial class UIText : UIGraphic, IUIWisher
     /// <summary>What is read on the screen: the text without its tags.</summary>
     public string Words => isRich ? RichText.WithoutTags(text) : text;
 
+    /// <summary>A text as it is read, for those who search in it.</summary>
+    public static string WithoutTags(string text) => RichText.WithoutTags(text);
+
     /// <summary>Makes names and messages of other people harmless: no tags, no line breaks, and no end of letters.</summary>
     public static string Plain(string text, int longest = LongestName) => RichText.Plain(text, longest);
 

@@ -28,9 +28,6 @@ public sealed partial class Game : CinderBehaviour
 
     public bool gameHasBeenSavedThisSession;
 
-    /// <summary>While developers try things out, nothing is saved and nothing counts.</summary>
-    public bool ShowDevCheats { get; set; }
-
     public override void OnDestroyed()
     {
         if (Global == this)

@@ -43,6 +43,7 @@ public partial class Database
     public GameState gameState_usingMerchantMenu = null!;
     public GameState gameState_usingContextMenu = null!;
     public GameState gameState_waitingToReceiveReward = null!;
+    public GameState_UsingTouchscreenConfigurator gameState_usingTouchscreenConfigurator = null!;
 
     public GameState gameState_dungeonRoomEditor_creatingRoom = null!;
     public GameState gameState_dungeonRoomEditor_savingToDisk = null!;
@@ -101,6 +102,7 @@ public partial class Database
         gameState_dungeonRoomEditor_creatingRoom = GameState.Make(new GameState { closeCanvasMenu = true }, nameof(gameState_dungeonRoomEditor_creatingRoom));
         gameState_dungeonRoomEditor_savingToDisk = GameState.Make(new GameState(), nameof(gameState_dungeonRoomEditor_savingToDisk));
         gameState_dungeonRoomEditor_retrievingDungeonRoomFilenames = GameState.Make(new GameState(), nameof(gameState_dungeonRoomEditor_retrievingDungeonRoomFilenames));
+        gameState_usingTouchscreenConfigurator = GameState.Make(new GameState_UsingTouchscreenConfigurator { pauseGameIfPlayingOffline = true });
         MakeOnlineGameStates();
         MakeStatesThatRetrieveLists();
     }

@@ -28,7 +28,7 @@ public sealed class Category_Input() : Category_OfOptions(CategoryID.Input, TabI
                 CreateCategoryItem(new Action_ActivateInputCategoryForSpecificPlayer(player), db.categoryItemGroup_players_regular);
             CreateCategoryItem(new Action_ShowInputDeviceAssigner(game.TotalHumanPlayers, InputDeviceAssignerIntention.ReassignDevicesMidRomp, finalAction: null), db.categoryItemGroup_devices);
             CreateCategoryItem(new Action_ViewControllerInfo(forceShowAndroidList: false), db.categoryItemGroup_devices);
-            CreateLinkIfThereIsOne(this, CategoryID.CustomGamepads_Overview, db.categoryItemGroup_devices);
+            CreateCategoryItem(CategoryID.CustomGamepads_Overview, db.categoryItemGroup_devices);
         }
         else if (game.ActiveHumanPlayerOrSystemPlayer is { } player)
         {
@@ -51,7 +51,7 @@ public sealed class Category_Input() : Category_OfOptions(CategoryID.Input, TabI
         game.category_controllerProfile.player = player;
         page.CreateCategoryItem(CategoryID.ControllerProfile_ViewEdit, group);
         if (game.TotalHumanPlayers < 2)
-            CreateLinkIfThereIsOne(page, CategoryID.CustomGamepads_Overview, group);
+            page.CreateCategoryItem(CategoryID.CustomGamepads_Overview, group);
         if (player.controllerProfile is { } profile)
             page.CreateCategoryItem(new Action_ToggleControllerProfileVibration(profile), group);
     }

@@ -24,6 +24,10 @@ public sealed partial class DungeonRoomObject_TreasureChest
         };
     }
 
+    public override Picture InteractIconSprite =>
+        chestStruct.chestState != TreasureChestState.Closed && !game.activeHumanPlayers.Exists(static player => player.creature is { IsInspectingTreasureChest: true })
+            ? Pictures.Get("icon/interact_inspect") : base.InteractIconSprite;
+
     public override void UpdatePopupUI(HUD hud, Creature creature)
     {
         if (chestStruct.chestState == TreasureChestState.Open && ItemStruct is { } item)
