@@ -16,6 +16,7 @@ public sealed class Category_Debug : Category
     protected override void CreateItems()
     {
         var options = app.options;
+        CreateCategoryItem(new Action_DungeonRoomEditor_StartCreatingRoom(), db.categoryItemGroup_dev);
         CreateCategoryItem(new Action_WriteEnemyReport(), db.categoryItemGroup_dev);
         CreateCategoryItem(options.languageToDownload, db.categoryItemGroup_language);
         CreateCategoryItem(options.languageToDownload_googleSheetID, db.categoryItemGroup_language);

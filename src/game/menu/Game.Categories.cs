@@ -74,6 +74,12 @@ public sealed partial class Game
         new Category_VersionNotes(),
         new Category_Credits(),
         new Category_Debug(),
+
+        // Room editor
+        new Category_DungeonEditor_SpawnObject(),
+        new Category_DungeonEditor_RoomSkin(),
+        new Category_DungeonEditor_SaveRoom(),
+        new Category_DungeonEditor_ExistingFilenames(),
     ]);
 
     /// <summary>Whose shop the menu shows.</summary>

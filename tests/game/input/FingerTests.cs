@@ -5,6 +5,7 @@ public sealed class FingerTests : GameTest
 {
     private const int Left = 1, Right = 2; // thumbs
 
+    private TrainingGround ground = null!;
     private Creature hero = null!;
 
     private static Options Options => App.Global.options;
@@ -17,7 +18,7 @@ public sealed class FingerTests : GameTest
 
     private void Enter()
     {
-        var ground = new TrainingGround("############", "#..........#", "#..........#", "#.....h....#", "############");
+        ground = new TrainingGround("############", "#..........#", "#..........#", "#.....h....#", "############");
         Camera.Main = Make("camera", new Vector2(12f, 4f), new Camera { Size = 16f }).Get<Camera>();
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         Game.AssignPlayerHUDs();
@@ -89,6 +90,25 @@ public sealed class FingerTests : GameTest
         }
 
         Assert.That(Player.moveEast.isHeld ? 'E' : Player.moveWest.isHeld ? 'W' : ' ', Is.EqualTo(expected));
+    }
+
+    [Test]
+    public void TwoTapsOnAWeaponTakeItAndCloseTheWheel()
+    {
+        Enter();
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        ground.Arm(hero, InventoryItemID.Weapon_Scythe, ElementID.Physical);
+        Tap(PlaceOf(InputActionID.WeaponSelector_Show));
+        Run(seconds: 0.3f);
+        var wheel = hero.WeaponWheel2;
+        var other = Engine.All<WeaponWheel2Slot>().FindAll(static slot => slot.Object.ActiveInTree)[1 - wheel.CurrentSlotIndex].Object.Get<UIRect>()!.PixelBox.Centre;
+        Tap(other);
+        Assert.That((wheel.IsBeingNavigated, hero.CurrentWeapon?.itemStruct), Is.EqualTo((true, (InventoryItemStruct?)wheel.WeaponStructs[wheel.CurrentSlotIndex])), "one tap chooses");
+        Tap(other);
+        Run(seconds: 0.3f);
+        Assert.That(wheel.IsShowing, Is.False);
+        Run(seconds: 0.3f);
+        Assert.That(wheel.IsShowing, Is.False, "its button has come up again, too");
     }
 
     [Test]

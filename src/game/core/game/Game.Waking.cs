@@ -16,6 +16,7 @@ public sealed partial class Game
         ("currentGameStruct", static game => game.currentGameStruct = game.gameSetup.NewPlaceholder()),
         ("dict_categories", static game => game.CreateCategories()),
         ("alertBox", static game => game.alertBox.OnGameAwake()),
+        ("canvasMenu", static game => game.canvasMenu.OnGameAwake()),
         ("miniPauseMenu", static game => game.miniPauseMenu.HardReset()),
         ("seedFactory_generic", static game => game.seedFactory_generic.InitSeedFactory()),
         ("titleScreen", static game => game.titleScreen.HideTitleScreen()),

@@ -156,7 +156,7 @@ public sealed partial class Creature
     /// <summary>For the room editor: a puppet that stays where it is put.</summary>
     public void InitForDungeonRoomEditor()
     {
-        body!.thisRigidbody.Kind = BodyKind.Kinematic;
+        body!.thisRigidbody.Kind = BodyKind.Static;
         body.MainCreatureCollider.thisCollider.Enabled = false;
         if (dungeonRoomEditor.Exists())
             Object.SetParent(dungeonRoomEditor.Object);

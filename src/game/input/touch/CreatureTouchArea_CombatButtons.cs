@@ -125,6 +125,16 @@ public sealed class CreatureTouchArea_CombatButtons : CinderBehaviour
             Show(quickHeal, GetString("InputAction_Creature_QuickHeal"), Pictures.Get("ui/hud_potion"));
     }
 
+    /// <summary>Whoever arranges them must see them, whatever lies before the hero.</summary>
+    internal void ShowInteractButtonsForTouchscreenConfigurator(bool show)
+    {
+        HideInteract();
+        if (show)
+            ShowInteract(GetString("InputAction_Interact"), Pictures.Get("icon/interact_hand"));
+        SetQuickHeal(show);
+        game.hud_singleplayer.AskAgainForInteractable();
+    }
+
     private void Show(Button button, string words, Picture sign)
     {
         bool wasShown = button.Object.Active;

@@ -20,7 +20,7 @@ public sealed class CreatureTouchAreas : CinderBehaviour
     private UICanvas canvas = null!;
     private UIRect whole = null!;
     private UIGroup everything = null!, walkingAndFighting = null!;
-    private bool needsLayout = true;
+    private bool needsLayout = true, wasArranged;
     private Vector2 laidOutFor;
 
     public CreatureTouchArea_MovementArrows MovementArrows { get; private set; } = null!;
@@ -74,7 +74,7 @@ public sealed class CreatureTouchAreas : CinderBehaviour
         return action;
     }
 
-    private static bool IsBeingArranged => db.gameState_usingTouchscreenConfigurator == game.GameState;
+    public static bool IsBeingArranged => db.gameState_usingTouchscreenConfigurator == game.GameState;
 
     private static bool IsWanted => IsBeingArranged
         || game.TotalHumanPlayers == 1 && game.GameState is { allowPlayerCreatureInput: true } && game.activeHumanPlayers[0].InputDeviceIsTouchscreen;
@@ -82,6 +82,12 @@ public sealed class CreatureTouchAreas : CinderBehaviour
     public override void Frame()
     {
         bool isWanted = IsWanted;
+        if (wasArranged != IsBeingArranged)
+        {
+            wasArranged = IsBeingArranged;
+            CombatButtons.ShowInteractButtonsForTouchscreenConfigurator(wasArranged);
+        }
+
         if (isWanted != IsShown)
         {
             canvas.Object.Active = isWanted;

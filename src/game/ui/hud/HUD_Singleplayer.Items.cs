@@ -14,6 +14,7 @@ public sealed partial class HUD_Singleplayer
     public override UIMinimizer? WeaponInfoMinimizer => modifierUI.CurrentGroup.minimizer;
     public override void ToggleWeaponInfo() => WeaponInfoMinimizer!.ToggleState();
     public override void HideWeaponInfo() => modifierUI.HideModifierUINow();
+    public override bool WeaponInfoIsHidden => !modifierUI.Object.Active;
     public override bool WeaponInfoIsTouched => modifierUI.Object.ActiveInTree && modifierUI.CurrentGroup.touchArea.IsDown && Player is { InputDeviceIsTouchscreen: true };
 
     /// <summary>Some moments of the game want the whole screen for themselves.</summary>
@@ -27,6 +28,9 @@ public sealed partial class HUD_Singleplayer
 
     /// <summary>Of panels over the room.</summary>
     public float ScaleForScreen => IsForCouchCoop ? PanelScale_CouchCoop : corner.Object.LocalScale.Y;
+
+    /// <summary>From the left edge of the screen, in canvas units, when nothing of it is hidden.</summary>
+    public float EndOfWeaponPanel => MarginOfCorner + modifierUI.CurrentGroup.FullWidth * ScaleForScreen;
 
     private void BuildItemPanels()
     {

@@ -12,6 +12,8 @@ public sealed partial class HUD_Singleplayer
     protected override void SetInteractable(Creature creature)
     {
         PlaceWeaponPanel();
+        if (CreatureTouchAreas.IsBeingArranged)
+            return;
         var interactable = creature.body.Exists() ? creature.body.currentInteractable : null;
         var usable = interactable?.interactableObject;
         if (!usable.Exists() || !creature.IsAlive || creature.WeaponWheelIsShowing || game.creatureTouchAreas.PreventsInteractions)
@@ -74,7 +76,7 @@ public sealed partial class HUD_Singleplayer
 
     protected override void SetQuickHealButton(Creature creature)
     {
-        if (!game.IsCouchCoop)
+        if (!game.IsCouchCoop && !CreatureTouchAreas.IsBeingArranged)
             game.creatureTouchAreas.CombatButtons.SetQuickHeal(InputDevice.ShouldShowTouchscreenButtons && NeedsHealing(creature, creature.creatureStruct));
     }
 

@@ -45,6 +45,12 @@ public sealed class ModifierUI : CinderBehaviour
         var record = creature.creatureStruct;
         if (record.parentNetIDDatabase?.GetInventoryItemStruct(record.inventoryStruct.currentMainItemNetID) is not { } item)
             return;
+        if (game.IsCouchCoop && hud.Player?.frameNumberTempItemThrown == Clock.FrameNumber)
+        {
+            HideModifierUINow(); // the weapon only comes back after a throw: no news
+            return;
+        }
+
         ShowForAMoment();
         if (caller == ModifierUICaller.WeaponWheel && item.netID == previousItemNetID)
             return;

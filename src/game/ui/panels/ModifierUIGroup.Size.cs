@@ -30,6 +30,8 @@ public sealed partial class ModifierUIGroup
     /// <summary>As it is at the moment.</summary>
     public float Height => Object.Get<UIRect>()!.Height;
 
+    public float FullWidth => fullSize.X;
+
     /// <summary>Several players see it only for a moment.</summary>
     public void PlaceForCouchCoop() => Object.GetAbove<ModifierUI>()?.ShowForAMoment();
 

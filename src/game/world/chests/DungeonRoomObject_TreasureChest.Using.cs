@@ -3,10 +3,10 @@ namespace Cindervale;
 // What players can do with a chest, and what they read.
 public sealed partial class DungeonRoomObject_TreasureChest
 {
-    public override string GetName(NameScope scope) => chestStruct.chestState switch
+    public override string GetName(NameScope scope) => chestStruct?.chestState switch
     {
         TreasureChestState.Open => ItemStruct?.Name ?? "",
-        TreasureChestState.Closed => GetString("Interactable_TreasureChest"),
+        null or TreasureChestState.Closed => GetString("Interactable_TreasureChest"),
         _ => "<TreasureChest.GetName>",
     };
 
