@@ -20,6 +20,7 @@ public static class Program
         ["attributes"] = AttributeBench.Run,
         ["sound"] = SoundBench.Run,
         ["rooms"] = RoomBench.Run,
+        ["play"] = PlayBench.Run,
         ["live"] = LiveRoomBench.Run,
         ["loot"] = LootBench.Run,
         ["fight"] = FightBench.Run,
