@@ -31,9 +31,14 @@ public static class Program
 
     public static void Main(string[] names)
     {
-        if (names is [StartBench.OwnProgram])
+        if (names is [StartBench.Pictures500])
         {
             StartBench.ShowFirstFrame();
+            return;
+        }
+        if (names is [StartBench.Game])
+        {
+            StartBench.ShowGame();
             return;
         }
         if (names is [RegistryBench.OwnProgram])
