@@ -12,7 +12,6 @@ public sealed class NeckRotator : CinderBehaviour
     public const float DownAngle = -13f;
     private const float ChirpingAngle = 16f;
 
-
     public readonly Timer timer = new();
     [Own] public NeckRotationMode mode;
     [Own] public bool hasCustomAngleApplied;
@@ -20,9 +19,6 @@ public sealed class NeckRotator : CinderBehaviour
     private float angleB;
 
     public NeckRotator() => Enabled = false;
-
-    /// <summary>Nobody else turns the head now.</summary>
-    public bool CanBeRotatedByWorldRotationEnforcer => !Enabled && !hasCustomAngleApplied;
 
     public void Flinch() => DoRotation(NeckRotationMode.Flinching, FlinchNeckMoveDuration);
 
