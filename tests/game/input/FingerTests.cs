@@ -133,7 +133,8 @@ public sealed class FingerTests : GameTest
     {
         Enter();
         Screen.Set(new ScreenMode(width, height, 60), fullScreen: false);
-        Step(2);
+        Database.gameState_usingTouchscreenConfigurator.AddToStack(); // where all of them are seen
+        Run(seconds: 0.3f);
         var aroundHero = Box.Around(new Vector2(width, height) / 2f, new Vector2(0.12f, 0.2f) * height);
         foreach (var option in Options.All.OfType<TouchscreenOption>())
         {

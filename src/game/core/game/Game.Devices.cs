@@ -63,6 +63,8 @@ public sealed partial class Game
     /// <summary>Buttons on the screen notice by themselves that they show the signs of another device.</summary>
     internal void OnInputDeviceChangedForPlayer(Player player)
     {
+        if (TotalHumanPlayers == 1 && player.hud is { WeaponInfoIsHidden: false } hud && player.creature is { } hero && hero.Exists())
+            hud.SetInventoryItem(hero, ForceBool.ForceFalse); // it names the key of the weapon
         miniPauseMenu.UpdateGlyphPanel();
         canvasMenu.OnInputDeviceChangedForPlayer(player);
         inputPrompt.UpdateGlyphContainer();

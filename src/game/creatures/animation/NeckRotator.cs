@@ -14,7 +14,6 @@ public sealed class NeckRotator : CinderBehaviour
 
     public readonly Timer timer = new();
     [Own] public NeckRotationMode mode;
-    [Own] public bool hasCustomAngleApplied;
     private float angleA;
     private float angleB;
 
@@ -40,17 +39,12 @@ public sealed class NeckRotator : CinderBehaviour
 
     public void MakeNeckLookDown() => Object.LocalAngle = DownAngle;
 
-    public void MakeNeckLookStraight()
-    {
-        Object.LocalAngle = 0f;
-        hasCustomAngleApplied = false;
-    }
+    public void MakeNeckLookStraight() => Object.LocalAngle = 0f;
 
     public void BobNeckForTalkingIfNeeded(Timer neckTimer)
     {
         Object.LocalAngle = Object.LocalAngle == 0f ? game.seedFactory_generic.GetRandomFloat(3f, 7f) : 0f;
         neckTimer.SetNewDuration(FloatConsts.NeckBobDuration);
-        hasCustomAngleApplied = true;
     }
 
     public override void Frame()

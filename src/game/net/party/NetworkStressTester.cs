@@ -56,9 +56,12 @@ public sealed class NetworkStressTester : CinderBehaviour, INetworkPortListener
             NotificationSystem.CreateNotification(game.notificationSystem.icon_hazard, Title, "Stress testing has begun.", NotificationSystem.colorProfile_default, duration: 5f);
         hasShownNotification = true;
 
+        int before = extraClients.Count;
         var server = device.relayClient.Server;
         while (extraClients.Count < totalExtraClients && NetworkPort.Connect(this, new IPEndPoint(IPAddress.Loopback, server.Port_UDP), server.ConnectionKey) is { } client)
             extraClients.Add(client);
+        if (extraClients.Count != before)
+            canvasMenu.NeedsToUpdateAppearance(updateTextOnly: true);
         for (int i = 0; i < numberOfMessagesToSendPerFrame; i++)
             Others.Hear(Network.message_stressTesting, default);
     }

@@ -33,12 +33,15 @@ public sealed class Action_SetUpStressTest : Action
     public override string RightPanelTitle => NetworkStressTester.Title;
     public override string Description => Tester.DescriptionForRightPanel;
     public override byte TotalConfirmButtonsToShow => (byte)buttons.Length;
-    public override string ConfirmText => buttons[0].Text;
-    public override string ConfirmText_Secondary => buttons[^1].Text;
+    public override string ConfirmText => buttons.Length == 1 ? buttons[0].Text : WordsOf(buttons[0].Text);
+    public override string ConfirmText_Secondary => WordsOf(buttons[^1].Text);
     public override bool DimConfirmButton => !device.isOnline || isLeast?.Invoke(Tester) == true;
     public override bool DimConfirmButton_Secondary => !device.isOnline;
     public override void ExecuteAction() => Take(buttons[0].Step);
     public override void ExecuteAction_Secondary() => Take(buttons[^1].Step);
+
+    /// <summary>Two buttons have little room.</summary>
+    private static string WordsOf(string text) => text.Length > 14 ? $"<size=9>{text}</size>" : text;
 
     private static void Take(Action<NetworkStressTester> step)
     {
