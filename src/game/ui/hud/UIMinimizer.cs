@@ -16,6 +16,8 @@ public sealed class UIMinimizer : CinderBehaviour
 
     public UIMinimizer() => Enabled = false;
 
+    public bool IsMinimized => state is Minimizing or Minimized;
+    public bool IsCondensed => state is Condensed or Condensing;
     public bool IsMaximized => state is Maximized or Maximizing;
 
     /// <summary>Full, condensed, hidden, full again; for several players it is never hidden.</summary>
