@@ -39,10 +39,7 @@ public sealed class NeckRotator : CinderBehaviour
 
     public void MakeNeckLookDown() => Object.LocalAngle = DownAngle;
 
-    public void MakeNeckLookStraight()
-    {
-        Object.LocalAngle = 0f;
-    }
+    public void MakeNeckLookStraight() => Object.LocalAngle = 0f;
 
     public void BobNeckForTalkingIfNeeded(Timer neckTimer)
     {
