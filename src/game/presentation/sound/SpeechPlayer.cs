@@ -1,5 +1,3 @@
-using static Cindervale.SpeechPlayerState;
-
 namespace Cindervale;
 
 /// <summary>Plays spoken lines one after the other, and takes a breath before each.</summary>
@@ -11,7 +9,7 @@ public sealed class SpeechPlayer : CinderBehaviour
     private readonly Queue<SpeechTrack> queuedTracks = new();
     private SoundSource audioSource = null!;
     private SpeechTrack? currentSpeechTrack;
-    private SpeechPlayerState state;
+    private bool isPlaying;
 
     public SpeechPlayer() => Enabled = false;
 
@@ -28,22 +26,22 @@ public sealed class SpeechPlayer : CinderBehaviour
     private void SetCurrentTrack(SpeechTrack? track)
     {
         currentSpeechTrack = track;
-        state = track == null ? Null : DelayBetweenTracks;
+        isPlaying = false;
         timer.SetNewDuration(DelayBetweenTracksDuration);
         Enabled = track != null;
     }
 
     public override void Frame()
     {
-        if (state == DelayBetweenTracks && timer.IsDone)
+        if (!isPlaying && timer.IsDone)
         {
             // In the language of this moment: it may have changed since.
             audioSource.Sound = currentSpeechTrack!.SoundForCurrentLanguage;
             if (audioSource.Sound != null)
                 audioSource.Play();
-            state = Playing;
+            isPlaying = true;
         }
-        else if (state == Playing && (audioSource.Sound == null || !audioSource.IsPlaying))
+        else if (isPlaying && (audioSource.Sound == null || !audioSource.IsPlaying))
         {
             SetCurrentTrack(queuedTracks.TryDequeue(out var next) ? next : null);
         }
