@@ -9,8 +9,8 @@ public sealed partial class SimpleItemStruct
     public override string Name => vesselStruct?.Name ?? InventoryItemProfile?.GetGenericName(ElementID.Null) ?? $"{itemID}";
     public override Color ItemNameColor => IsPotion ? base.ItemNameColor : IsRune ? runeColor : IsAccountBased ? tokenColor : materialColor;
 
-    public override string Description => vesselStruct?.RightPanelDescription ??
-        (IsRune ? base.Description : "<SimpleItemStruct.Description>");
+    /// <summary>Materials do nothing yet.</summary>
+    public override string Description => vesselStruct?.RightPanelDescription ?? (IsRune ? base.Description : "");
 
     public string QuantityStringForSubtitle => $"×{Language.Current.singleSpace}{quantity}".WrapWithColor(Database.modifierColorProfile_quantity.mainTextColor);
 
@@ -22,7 +22,7 @@ public sealed partial class SimpleItemStruct
         return wrapWithSubtitleColor ? text.WrapWithColor(Database.menuItemSubtitleColor) : text;
     }
 
-    public override string FancySubtitle => IsPotion ? LevelAndRarity("Potion") : IsRune ? GetString("Rune_Rune") : base.FancySubtitle;
+    public override string FancySubtitle => IsPotion ? LevelAndRarity("Potion") : IsRune ? GetString("Rune_Rune") : "";
 
     public override string FlavourString
     {

@@ -51,6 +51,8 @@ public static partial class ExtensionMethods
     {
         ConsumptionAvailability.RoomDoesNotAllowHealing => GetString("Potion_RoomProhibitsHealing"),
         ConsumptionAvailability.CreatureHasFullHealth => GetString("Potion_Warning_HealthAlreadyFull"),
-        _ => "<ConsumptionAvailability.Message>",
+        ConsumptionAvailability.CreatureIsBusyDrinking => GetString("Potion_CreatureIsBusyDrinking"),
+        ConsumptionAvailability.CreatureNotAlive => GetString("Potion_CreatureNotAlive"),
+        _ => GetString("Potion_CantUsePotionsRightNow"),
     };
 }
