@@ -34,7 +34,7 @@ public sealed class GameState_CustomGamepad_ListeningForInput : GameState
 
     public override void OnAddedToStack()
     {
-        const int LinesOfPicture = 13;
+        const int LinesOfPicture = 11;
         Enabled = true;
         new Alert(
             Testing ? UIText.Plain(DeviceOfMenuPlayer?.Name ?? "") : CustomGamepadControl.GetLocalisedName(buttonID),
