@@ -40,6 +40,7 @@ public sealed partial class UIText : UIGraphic, IUIWisher
     [Copied] private UIShadow? shadow;
     [Copied] private UIBevel? bevel;
     [Copied] private UISlant? slant;
+    [Copied] private float? madeAtScale;
 
     private readonly TextBlock block = new();
     private bool isWritten;
@@ -75,6 +76,12 @@ public sealed partial class UIText : UIGraphic, IUIWisher
     public UIShadow? Shadow { get => shadow; set => SetLook(ref shadow, value); }
     public UIBevel? Bevel { get => bevel; set => SetLook(ref bevel, value); }
     public UISlant? Slant { get => slant; set => SetLook(ref slant, value); }
+
+    /// <summary>
+    /// For words that fly about and are gone within a second: their letters are made only once, so many times as large as they are written, and stretched from there. Others get
+    /// letters of their own for each size at which they rest.
+    /// </summary>
+    public float? MadeAtScale { get => madeAtScale; set => SetLook(ref madeAtScale, value); }
 
     /// <summary>What is read on the screen: the text without its tags.</summary>
     public string Words => isRich ? RichText.WithoutTags(text) : text;

@@ -22,7 +22,4 @@ public partial class Platform
     public virtual CustomFileManager? CustomFileManager => null;
 
     public virtual string AccountDisplayName => "<Platform.AccountDisplayName>";
-
-    public virtual bool UserIsAllowedToPlayOnline => true;
-    public virtual string? NotAllowedToPlayOnlineReason => null;
 }

@@ -109,6 +109,14 @@ public sealed class FingerTests : GameTest
         Assert.That(wheel.IsShowing, Is.False);
         Run(seconds: 0.3f);
         Assert.That(wheel.IsShowing, Is.False, "its button has come up again, too");
+
+        Tap(PlaceOf(InputActionID.WeaponSelector_Show));
+        Database.gameState_usingMiniPauseMenu.AddToStack();
+        Run(seconds: 0.3f);
+        Game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: false);
+        Run(seconds: 0.3f);
+        Tap(PlaceOf(InputActionID.WeaponSelector_Show));
+        Assert.That(wheel.IsBeingNavigated, "after a pause one tap opens it again");
     }
 
     [Test]
@@ -133,7 +141,8 @@ public sealed class FingerTests : GameTest
     {
         Enter();
         Screen.Set(new ScreenMode(width, height, 60), fullScreen: false);
-        Step(2);
+        Database.gameState_usingTouchscreenConfigurator.AddToStack(); // where all of them are seen
+        Run(seconds: 0.3f);
         var aroundHero = Box.Around(new Vector2(width, height) / 2f, new Vector2(0.12f, 0.2f) * height);
         foreach (var option in Options.All.OfType<TouchscreenOption>())
         {
@@ -178,6 +187,21 @@ public sealed class FingerTests : GameTest
     }
 
     private Vector2 PlaceOfWords(string words) => Engine.FindText(words)!.Rect.PixelBox.Centre;
+
+    [Test]
+    public void APauseTakesTheShieldFromNobody()
+    {
+        Enter();
+        Tap(Shield);
+        Tap(PlaceOf(InputActionID.ToggleMainMenu));
+        Run(seconds: 0.3f);
+        Assert.That(Database.gameState_usingMiniPauseMenu.IsOnStack);
+        Game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: false);
+        Run(seconds: 0.3f);
+        Assert.That(Player.raiseShield.isHeld);
+        Tap(Shield);
+        Assert.That(Player.raiseShield.isHeld, Is.False);
+    }
 
     [Test]
     public void AmongSeveralPlayersAFingerPauses()

@@ -60,11 +60,11 @@ public sealed partial class Game
         }
     }
 
-    public bool AnySystemOrHumanPlayerIsUsingGamepad => SystemPlayer is { IsUsingGamepad: true } || activeHumanPlayers.Exists(static player => player.IsUsingGamepad);
-
     /// <summary>Buttons on the screen notice by themselves that they show the signs of another device.</summary>
     internal void OnInputDeviceChangedForPlayer(Player player)
     {
+        if (TotalHumanPlayers == 1 && player.hud is { WeaponInfoIsHidden: false } hud && player.creature is { } hero && hero.Exists())
+            hud.SetInventoryItem(hero, ForceBool.ForceFalse); // it names the key of the weapon
         miniPauseMenu.UpdateGlyphPanel();
         canvasMenu.OnInputDeviceChangedForPlayer(player);
         inputPrompt.UpdateGlyphContainer();

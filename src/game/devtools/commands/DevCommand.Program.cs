@@ -6,8 +6,8 @@ public sealed partial class DevCommand
     /// <summary>Known by name only.</summary>
     private static readonly string[] withoutEffect =
     [
-        "Assign Random Values To Achievements", "Earn All Achievements", "Earn All Achievements (Nearly)", "Earn Random Achievement", "Make Merchant Stock Bullshot Goods", "Unlock All Weapons",
-        "Force Touchscreen Glyphs", "Show Fake Friend Entries",
+        "Assign Random Values To Achievements", "Earn All Achievements", "Earn All Achievements (Nearly)", "Earn Random Achievement", "Make Merchant Stock Bullshot Goods", "Reset Achievement", "Unlock All Weapons",
+        "Set LED Color", "Force Touchscreen Glyphs", "Show Fake Friend Entries",
     ];
 
     private static IEnumerable<DevCommand> ForProgram()
@@ -39,6 +39,8 @@ public sealed partial class DevCommand
                 yield return InRun($"Play Scripted Sequence {id}", () => ScriptedSequence.StartScriptedSequence(id), With("DevCommand_PlayScriptedSequence", id));
         }
 
+        foreach (var track in SpeechTrack.All)
+            yield return Anytime($"Play Speech {track.Name}", track.PlaySpeechTrack, With("DevCommand_PlaySpeech", () => track.Name));
         yield return Anytime("Spawn Cat", static () => Log.Error("TODO: Rewrite this."));
         foreach (var id in Enum.GetValues<TemporaryItemID>().Where(static id => id != TemporaryItemID.Null))
         {
@@ -47,7 +49,7 @@ public sealed partial class DevCommand
         }
 
         foreach (string words in withoutEffect)
-            yield return Anytime(words, static () => { });
+            yield return Anytime(words, static () => { }, () => $"{words} (no effect)");
     }
 
     private static void ShowAlerts(int total, bool returnToTitleScreen)

@@ -8,7 +8,7 @@ public sealed class CreatureTouchArea_CombatButtons : CinderBehaviour
 {
     // Canvas units from the point between the buttons.
     private const float Side = 78f, Up = 76f, Down = 72f;
-    private const float UseButtonHeight = 54f, SmallestUseButton = 150f, LargestUseButton = 300f;
+    private const float UseButtonHeight = 54f, SmallestScaleOfUse = 0.8f, SmallestUseButton = 150f, LargestUseButton = 400f;
 
     // Who is asked first has the large button, the next one stands left of the third.
     private static readonly InputActionID[][] orders =
@@ -57,7 +57,10 @@ public sealed class CreatureTouchArea_CombatButtons : CinderBehaviour
         Button UseButton(string name, Option_Switch hold)
         {
             var button = Button.Make(name, group.useSection, SmallestUseButton, fontSize: 21, height: UseButtonHeight);
-            button.touchArea.holdToActivate = HoldToActivate.Make(button.panelRect, hold);
+            var filling = Widgets.Image("hold", button.backgroundImage.Rect, "ui/bar_plain", Widgets.Ember.WithAlpha(0.6f));
+            filling.Rect.Stretch(new UIEdges(9f, 9f, 7f, 9f));
+            (filling.Fill, filling.FillAmount) = (UIFill.FromLeft, 0f);
+            button.touchArea.holdToActivate = button.Object.Add(new HoldToActivate { option = hold, circle = filling });
             button.Object.Add(new Scaler { scaleA = new Vector2(0.8f), duration = 0.12f });
             button.Object.Active = false;
             return button;
@@ -85,8 +88,9 @@ public sealed class CreatureTouchArea_CombatButtons : CinderBehaviour
         bottomLeft.LayOut(new Vector2(-Side, -up * Down), new Vector2(0f, isOnTop ? 0f : y), new Vector2(x, isOnTop ? y : 1f));
         bottomRight.LayOut(new Vector2(Side, -up * Down), new Vector2(x, isOnTop ? 0f : y), new Vector2(1f, isOnTop ? y : 1f));
 
-        var whole = ((UIRect)useSection.Object.Parent!.Get<UIRect>()!).Size;
-        (scaleOfUse, sideOfUse) = (scale, whole.X - (whole.X / 2f + place.X));
+        var whole = useSection.Object.Parent!.Get<UIRect>()!.Size;
+        scale = MathF.Max(scale, SmallestScaleOfUse);
+        (scaleOfUse, sideOfUse) = (scale, whole.X / 2f - place.X);
         useSection.Object.LocalScale = new Vector2(scale);
         useSection.AnchoredPosition = new Vector2(whole.X / 2f + place.X, whole.Y * (0.5f + 0.15f * options.touchscreen_interact_positionY.AsPercentage) + scale * UseButtonHeight / 2f);
         quickHeal.panelRect.AnchoredPosition = new Vector2(0f, 59f + options.touchscreen_interact_spacing.IntAmount switch { 25 => 10f, 50 => 20f, _ => 0f });
@@ -188,7 +192,7 @@ public sealed class TouchscreenCombatButton : CinderBehaviour
         if (inputActionID != id)
             touchArea.Reset();
         inputActionID = id;
-        touchArea.tapToToggle = id == InputActionID.Creature_RaiseShield;
+        touchArea.tapToToggle = touchArea.isForShield = id == InputActionID.Creature_RaiseShield;
         sign.Picture = Pictures.Get(looks[id].Sign);
     }
 
@@ -211,6 +215,7 @@ public sealed class TouchscreenCombatButton : CinderBehaviour
         isLit = touchArea.IsHeld;
         var (options, look) = (app.options, looks[inputActionID]);
         float background = options.touchscreen_actions_backgroundOpacity.AsPercentage;
+        plate.Picture = Pictures.Get(isLit.Value ? "touch/plate_lit" : "touch/plate");
         plate.Tint = (isLit.Value ? look.Rim : Color.White).WithAlpha(PlateOpacity * background);
         rim.Tint = isLit.Value ? Widgets.Cream : look.Rim.WithAlpha(PlateOpacity * background);
         sign.Tint = Color.White.WithAlpha(isLit.Value ? 1f : options.touchscreen_actions_iconOpacity.AsPercentage);

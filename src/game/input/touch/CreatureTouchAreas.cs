@@ -90,6 +90,7 @@ public sealed class CreatureTouchAreas : CinderBehaviour
 
         if (isWanted != IsShown)
         {
+            Pictures.Load(["touch/plate_lit"]); // it would come too late for the first touch
             canvas.Object.Active = isWanted;
             fadeTimer.SetNewDuration(FadeInDuration);
         }

@@ -14,7 +14,7 @@ public sealed class HoldToActivate : CinderBehaviour
     /// <summary>With its circle in the middle of a button.</summary>
     public static HoldToActivate Make(UIRect button, Option_Switch option)
     {
-        const float CircleSize = 74f; // canvas units
+        const float CircleSize = 66f; // canvas units
         var circle = Widgets.Image("hold", button, "touch/ring", Widgets.Ember);
         circle.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(CircleSize));
         (circle.Fill, circle.FillAmount) = (UIFill.Clockwise, 0f);

@@ -57,6 +57,9 @@ public sealed partial class CanvasMenu
         return true;
     }
 
+    /// <summary>With the arrows at its ends, which are smaller than a finger.</summary>
+    private Box PageNumberBox => paginationText.Rect.PixelBox.Enlarged(24f);
+
     /// <summary>Its halves turn the pages, as the arrows at their ends tell. A finger on the number itself is asking.</summary>
     private void TouchPageNumber(Vector2 pixel)
     {

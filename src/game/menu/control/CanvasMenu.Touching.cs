@@ -28,7 +28,7 @@ public sealed partial class CanvasMenu
             Touch(item, isPopUp);
         else if (!isPopUp && currentTabs.Find(tab => tab.InputIsInsideTab(pixel)) is { } tab)
             ShowPageOf(tab);
-        else if (!isPopUp && paginationText.Object.Active && paginationText.Rect.PixelBox.Contains(pixel))
+        else if (!isPopUp && paginationText.Object.Active && PageNumberBox.Contains(pixel))
             TouchPageNumber(pixel);
         else if (currentMenuFilters.Find(bar => bar.InputIsInsideMenuFilter(pixel)) is { } bar)
             Touch(bar, isPopUp);

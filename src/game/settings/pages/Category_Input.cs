@@ -32,7 +32,7 @@ public sealed class Category_Input() : Category_OfOptions(CategoryID.Input, TabI
         }
         else if (game.ActiveHumanPlayerOrSystemPlayer is { } player)
         {
-            CreateLinkIfThereIsOne(this, CategoryID.Input_Touchscreen, db.categoryItemGroup_touch);
+            CreateCategoryItem(CategoryID.Input_Touchscreen, db.categoryItemGroup_touch);
             CreateKeyboardItems(this, player, db.categoryItemGroup_keyboard);
             CreateCategoryItem(new Action_ViewControllerInfo(forceShowAndroidList: false), db.categoryItemGroup_controller);
             CreateControllerItems(this, player, db.categoryItemGroup_controller);
@@ -54,14 +54,6 @@ public sealed class Category_Input() : Category_OfOptions(CategoryID.Input, TabI
             page.CreateCategoryItem(CategoryID.CustomGamepads_Overview, group);
         if (player.controllerProfile is { } profile)
             page.CreateCategoryItem(new Action_ToggleControllerProfileVibration(profile), group);
-    }
-
-    private static void CreateLinkIfThereIsOne(Category page, CategoryID id, CategoryItemGroup group)
-    {
-        if (game.FindCategory(id) != null)
-            page.CreateCategoryItem(id, group);
-        else
-            Unfinished.Note($"the page {id}");
     }
 }
 

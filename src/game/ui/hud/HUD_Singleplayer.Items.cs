@@ -24,7 +24,7 @@ public sealed partial class HUD_Singleplayer
     public Color? ColorAmongSeveral => IsForCouchCoop ? Player?.CouchCoopProfile.hudCornerColor : null;
 
     /// <summary>What stands between a thing in the room and its panel. Several players have their prompts at their displays.</summary>
-    public float HeightOfPromptInRoom => IsForCouchCoop ? 0f : interactableTooltip!.panel.Height * interactableTooltipShaker.Object.Parent!.LocalScale.Y;
+    public float HeightOfPromptInRoom => IsForCouchCoop || Player is { InputDeviceIsTouchscreen: true } ? 0f : interactableTooltip!.panel.Height * interactableTooltipShaker.Object.Parent!.LocalScale.Y;
 
     /// <summary>Of panels over the room.</summary>
     public float ScaleForScreen => IsForCouchCoop ? PanelScale_CouchCoop : corner.Object.LocalScale.Y;
