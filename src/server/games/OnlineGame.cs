@@ -19,6 +19,8 @@ internal sealed partial class OnlineGame
         {
             player.connectionStatus = ConnectionStatus.Offline;
             heroesWithoutPlayers.Add(player.netID);
+            if (player.CreatureStruct is { } hero)
+                Measure(hero); // from here on, whoever has full health keeps it full when he can have more
         }
     }
 
@@ -117,6 +119,8 @@ internal sealed partial class OnlineGame
         player.playerColorID = (PlayerColorID)Math.Min(index + 1, (int)Enum.GetValues<PlayerColorID>()[^1]);
         player.CreatureStruct!.InsertAndAcquireStartingItemsForPlayer_AndSetSpawnPosition(
             Run.currentDungeonRoomNetID, Run.seedFactory_inventoryItemNames, Run.netIDDatabase);
+        Measure(player.CreatureStruct);
+        player.CreatureStruct.HealToFullHealth();
         return player;
     }
 
