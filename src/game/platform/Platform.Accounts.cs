@@ -23,6 +23,9 @@ public partial class Platform
 
     public virtual string AccountDisplayName => "<Platform.AccountDisplayName>";
 
+    /// <summary>How the player wants to be called by friends and on leaderboards: as his account, or as he has typed it.</summary>
+    public string NameForOthers => AccountDisplayName.HasLength() ? AccountDisplayName : game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName ?? "";
+
     public virtual bool UserIsAllowedToPlayOnline => true;
     public virtual string? NotAllowedToPlayOnlineReason => null;
 }

@@ -25,7 +25,8 @@ public partial class Platform
     public virtual bool ShowCouchCoopTab => true;
     public virtual bool ShowOnlineCoopTab => true;
     public virtual bool ShowChangelogTab => true;
-    /// <summary>For a service that shows its lists itself.</summary>
+
+    /// <summary>The best of the world have a page of their own.</summary>
     public virtual bool ShowLeaderboardTab => false;
     public virtual bool AddInfoTabToOptionsCategory => false;
 
