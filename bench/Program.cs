@@ -20,6 +20,7 @@ public static class Program
         ["attributes"] = AttributeBench.Run,
         ["sound"] = SoundBench.Run,
         ["rooms"] = RoomBench.Run,
+        ["play"] = PlayBench.Run,
         ["live"] = LiveRoomBench.Run,
         ["loot"] = LootBench.Run,
         ["fight"] = FightBench.Run,
@@ -30,9 +31,14 @@ public static class Program
 
     public static void Main(string[] names)
     {
-        if (names is [StartBench.OwnProgram])
+        if (names is [StartBench.Pictures500])
         {
             StartBench.ShowFirstFrame();
+            return;
+        }
+        if (names is [StartBench.Game])
+        {
+            StartBench.ShowGame();
             return;
         }
         if (names is [RegistryBench.OwnProgram])

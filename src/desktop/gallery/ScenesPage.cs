@@ -18,10 +18,11 @@ internal static class ScenesPage
             var game = Game.Global;
             if (!hasBegun)
             {
-                hasBegun = Keys.WentDown(KeyCode.Digit0) && game.GameState != null && game.GameState == Database.Global.gameState_showingTitleScreen;
+                int heroes = Keys.WentDown(KeyCode.Digit0) ? 1 : Keys.WentDown(KeyCode.Digit9) ? 2 : 0;
+                hasBegun = heroes > 0 && game.GameState != null && game.GameState == Database.Global.gameState_showingTitleScreen;
                 if (!hasBegun)
                     return;
-                game.gameSetup.EnterDungeonForTrial(1);
+                game.gameSetup.EnterDungeonForTrial(heroes);
                 game.HandOutInputDevices();
                 return;
             }
@@ -36,6 +37,8 @@ internal static class ScenesPage
 
             if (Keys.WentDown(KeyCode.Digit2))
                 FreeKitten(game);
+            if (Keys.WentDown(KeyCode.Digit8))
+                ScriptedSequence.StartScriptedSequence(ScriptedSequenceID.HomeRoomKittenSnatching);
             for (int i = 0; i < offerings.Length; i++)
             {
                 if (Keys.WentDown(KeyCode.Digit3 + i))

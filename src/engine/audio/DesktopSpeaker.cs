@@ -7,8 +7,19 @@ internal sealed class DesktopSpeaker : ISpeaker
 {
     private readonly Dictionary<(RenderedSound, int Take), SoundEffect> effects = [];
     private readonly Dictionary<(RenderedSound, int Take), Stack<EffectVoice>> idle = [];
+    private bool hasLookedForDevice;
+
+    private SoundDevice? device;
 
     public bool NeedsSamples => true;
+
+    /// <summary>The framework opens the device for the first effect.</summary>
+    public void Update()
+    {
+        if (device == null && effects.Count > 0 && !hasLookedForDevice)
+            (device, hasLookedForDevice) = (SoundDevice.Find(), true);
+        device?.KeepOpen();
+    }
 
     public IVoice Play(Sound sound, int take, bool loops, in Loudspeaking how)
     {

@@ -11,6 +11,9 @@ internal interface ISpeaker
 
     /// <summary>Begins a long piece; without samples if nobody needs them.</summary>
     IVoice Play(MusicPiece piece, RenderedSound? samples, float volume);
+
+    /// <summary>Once in each frame.</summary>
+    void Update() { }
 }
 
 /// <param name="Volume">0 to 1</param>

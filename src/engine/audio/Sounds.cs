@@ -147,6 +147,7 @@ public static class Sounds
 
         Music.Update();
         Ambience.Update();
+        Host.Speaker.Update();
     }
 
     internal static void Reset()

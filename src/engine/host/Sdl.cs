@@ -152,6 +152,25 @@ internal static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GL_SetSwapInterval")]
     public static partial int SetSwapInterval(int screens);
 
+    [LibraryImport(Library, EntryPoint = "SDL_GL_ExtensionSupported", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int HasExtension(string name);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GL_GetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint GetGraphicsCall(string name);
+
+    /// <summary>In kilobytes, while a window is open; 0 if the driver does not tell.</summary>
+    public static int GraphicsMemory
+    {
+        get
+        {
+            const int DedicatedMemory = 0x9047;
+            int kilobytes = 0;
+            if (HasExtension("GL_NVX_gpu_memory_info") != 0 && GetGraphicsCall("glGetIntegerv") is not 0 and var getInteger)
+                ((delegate* unmanaged<int, int*, void>)getInteger)(DedicatedMemory, &kilobytes);
+            return kilobytes;
+        }
+    }
+
     public static string Clipboard
     {
         get

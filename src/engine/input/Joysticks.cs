@@ -15,6 +15,9 @@ public static class Joysticks
     /// <summary>Empty for a free slot.</summary>
     public static string Name(int slot) => At(slot)?.Name ?? "";
 
+    /// <summary>How many slots are taken.</summary>
+    public static int Count => slots.Count(static stick => stick != null);
+
     public static bool Button(int slot, int button) => (uint)button < ButtonCount && At(slot) is { } stick && stick.Buttons[button];
 
     /// <summary>From -1 to 1 without any dead zone.</summary>

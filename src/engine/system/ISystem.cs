@@ -13,6 +13,8 @@ internal interface ISystem
     (float Charge, bool IsCharging) Battery { get; }
 
     string Graphics { get; }
+
+    int GraphicsMegabytes => 0;
 }
 
 internal sealed class HeadlessSystem : ISystem
@@ -32,6 +34,7 @@ internal sealed class HeadlessSystem : ISystem
 internal sealed class DesktopSystem(string graphics) : ISystem
 {
     public string Graphics => graphics;
+    public int GraphicsMegabytes => Sdl.GraphicsMemory >> 10;
 
     public bool Open(Uri page) => Sdl.OpenPage(page.AbsoluteUri) == 0;
 

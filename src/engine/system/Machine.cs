@@ -14,6 +14,9 @@ public static class Machine
     public static int ProcessorCount => Environment.ProcessorCount;
     public static int MemoryMegabytes { get; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
     public static string Graphics => Host.System.Graphics;
+
+    /// <summary>Memory of the graphics card; 0 where its driver does not tell.</summary>
+    public static int GraphicsMegabytes => Host.System.GraphicsMegabytes;
     public static string Name => Environment.MachineName;
     public static string Model => field ??= FirstLine("/sys/devices/virtual/dmi/id/product_name") ?? "PC";
 

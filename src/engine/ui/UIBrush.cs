@@ -22,7 +22,6 @@ internal sealed class UIBrush
     private readonly List<Piece> pieces = [];
     private readonly List<Piece> free = [];
     private Matrix3x2 fromWorld, toWorld;
-    private float canvasScale;
     private bool wantsWholePixels;
 
     private static readonly Box everywhere = new(new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity));
@@ -48,6 +47,9 @@ internal sealed class UIBrush
     /// <summary>The letters need no stretching.</summary>
     public bool HasGlyphScale { get; private set; }
 
+    /// <summary>Pixels for a unit of the canvas.</summary>
+    public float CanvasScale { get; private set; }
+
     /// <summary>Something could not be drawn yet; the canvas tries again in the next frame.</summary>
     public bool IsWaiting { get; private set; }
 
@@ -61,7 +63,7 @@ internal sealed class UIBrush
         Alpha = 1f;
         Clip = everywhere;
         fromWorld = worldToPixels;
-        canvasScale = pixelsPerUnit;
+        CanvasScale = pixelsPerUnit;
         wantsWholePixels = wholePixels;
         return Matrix3x2.Invert(worldToPixels, out toWorld);
     }
@@ -73,10 +75,10 @@ internal sealed class UIBrush
         WantsWholePixels = wantsWholePixels && IsUpright;
 
         float scale = new Vector2(ToPixels.M21, ToPixels.M22).Length();
-        float growth = MathF.Log(scale / canvasScale) / MathF.Log(1.25f);
+        float growth = MathF.Log(scale / CanvasScale) / MathF.Log(1.25f);
         float step = MathF.Ceiling(growth - 0.01f);
         HasGlyphScale = MathF.Abs(growth - step) < 0.01f;
-        GlyphScale = Math.Clamp(HasGlyphScale ? scale : canvasScale * MathF.Pow(1.25f, step), 0.05f, 40f);
+        GlyphScale = Math.Clamp(HasGlyphScale ? scale : CanvasScale * MathF.Pow(1.25f, step), 0.05f, 40f);
     }
 
     /// <summary>Narrows the clip to a box of an element.</summary>

@@ -50,10 +50,10 @@ public sealed partial class UIText
     private void DrawLetter(UIBrush brush, in TextLetter letter, Vector2 at, Coat coat, uint color)
     {
         float outlineWidth = coat == Coat.Outline ? outline!.Value.Width : 0f;
-        float perUnit = brush.GlyphScale; // pixels for a canvas unit in which letters are rasterised
+        float perUnit = madeAtScale * brush.CanvasScale ?? brush.GlyphScale; // pixels for a canvas unit in which letters are rasterised
         int size = (int)(letter.Size * perUnit * GlyphAtlas.Steps + 0.5f);
         int outlineSteps = coat == Coat.Outline ? Math.Max(1, (int)(outlineWidth * perUnit * GlyphAtlas.Steps + 0.5f)) : 0;
-        if (brush.WantsWholePixels && brush.HasGlyphScale && slant == null)
+        if (brush.WantsWholePixels && brush.HasGlyphScale && slant == null && madeAtScale == null)
         {
             var pixel = Vector2.Transform(at, brush.ToPixels);
             float column = MathF.Floor(pixel.X + 0.5f / GlyphAtlas.Steps);

@@ -40,6 +40,7 @@ public sealed partial class UIText : UIGraphic, IUIWisher
     [Copied] private UIShadow? shadow;
     [Copied] private UIBevel? bevel;
     [Copied] private UISlant? slant;
+    [Copied] private float? madeAtScale;
 
     private readonly TextBlock block = new();
     private bool isWritten;
@@ -76,8 +77,17 @@ public sealed partial class UIText : UIGraphic, IUIWisher
     public UIBevel? Bevel { get => bevel; set => SetLook(ref bevel, value); }
     public UISlant? Slant { get => slant; set => SetLook(ref slant, value); }
 
+    /// <summary>
+    /// For words that fly about and are gone within a second: their letters are made only once, so many times as large as they are written, and stretched from there. Others get
+    /// letters of their own for each size at which they rest.
+    /// </summary>
+    public float? MadeAtScale { get => madeAtScale; set => SetLook(ref madeAtScale, value); }
+
     /// <summary>What is read on the screen: the text without its tags.</summary>
     public string Words => isRich ? RichText.WithoutTags(text) : text;
+
+    /// <summary>A text as it is read, for those who search in it.</summary>
+    public static string WithoutTags(string text) => RichText.WithoutTags(text);
 
     /// <summary>Makes names and messages of other people harmless: no tags, no line breaks, and no end of letters.</summary>
     public static string Plain(string text, int longest = LongestName) => RichText.Plain(text, longest);

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Switches for those who build and translate the game. Its tab is only there once one of them was turned on, on the command line or in the option file.</summary>
+/// <summary>Switches for those who build and translate the game. Its tab is only there once one of them was turned on, on the command line or in the option file, or once somebody has found it: <see cref="TouchArea_AboutLogo"/>.</summary>
 public sealed class Category_Debug : Category
 {
     public override CategoryID ID => CategoryID.Debug;
@@ -10,12 +10,14 @@ public sealed class Category_Debug : Category
     public override string Name => GetString("Tab_Debug");
     public override string Description => "";
 
-    internal static bool IsWanted => app.options is { HasFinishedImporting: true } options
+    internal static bool IsWanted => game.debugTabWasFound || app.options is { HasFinishedImporting: true } options
         && (options.devBar_enable.IsEnabled || options.showDebugPanel.IsEnabled || options.useDevCommandServers.IsEnabled || !options.languageToDownload.ValueIsDefault);
 
     protected override void CreateItems()
     {
         var options = app.options;
+        CreateCategoryItem(new Action_DungeonRoomEditor_StartCreatingRoom(), db.categoryItemGroup_dev);
+        CreateCategoryItem(new Action_WriteEnemyReport(), db.categoryItemGroup_dev);
         CreateCategoryItem(options.languageToDownload, db.categoryItemGroup_language);
         CreateCategoryItem(options.languageToDownload_googleSheetID, db.categoryItemGroup_language);
         CreateCategoryItem(options.languageToDownload_googleSheetsApiKey, db.categoryItemGroup_language);

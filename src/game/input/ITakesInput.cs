@@ -42,11 +42,14 @@ public enum InputOrder : byte
     /// <summary>Only the system player; the others go on.</summary>
     InputDeviceAssigner,
     MiniPauseMenu,
+
+    /// <summary>Only the system player; there is no run.</summary>
+    DungeonRoomEditor,
 }
 
 public sealed partial class Game
 {
-    private readonly ITakesInput?[] inputTakers = new ITakesInput?[(int)InputOrder.MiniPauseMenu + 1];
+    private readonly ITakesInput?[] inputTakers = new ITakesInput?[(int)InputOrder.DungeonRoomEditor + 1];
 
     public void SetInputTaker(InputOrder place, ITakesInput taker) => inputTakers[(int)place] = taker;
 

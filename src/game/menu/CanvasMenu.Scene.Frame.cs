@@ -30,6 +30,7 @@ public sealed partial class CanvasMenu
         AddArrow(0f);
         AddArrow(1f);
         paginationText.Object.Active = false;
+        BuildTouchArrows(front);
 
         void AddArrow(float side)
         {

@@ -153,6 +153,7 @@ public sealed partial class CanvasMenu
         const float HighScreen = 800f, Air = 12f;
         float air = Screen.Height >= HighScreen ? Air : 0f;
         (container.SizeDelta, container.AnchoredPosition) = (new Vector2(0f, -air), new Vector2(0f, -air / 2f));
+        widthEnforcer.outerPointLeft.AnchoredPosition = new Vector2(NeedsRoomForTouchArrows ? -RoomForTouchArrows : -34f, 0f);
     }
 
     public void DisableAllPanels()

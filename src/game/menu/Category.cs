@@ -209,7 +209,7 @@ public class Category : CinderClass
     /// <summary>"Page 2 of 3".</summary>
     public virtual bool AllowPaginationDots => true;
 
-    /// <summary>The arrows at both sides, for fingers.</summary>
+    /// <summary>The arrows beside the frame, for fingers.</summary>
     public virtual bool ShowTouchArrows => TotalItems > 0;
 
     public virtual bool ShowsCloudSyncInfo => false;

@@ -20,3 +20,9 @@ public sealed class CategoryItemGroup_Year(ushort year) : CategoryItemGroup("")
 {
     public override string LocalisedString { get; } = year.ToString(System.Globalization.CultureInfo.InvariantCulture);
 }
+
+/// <summary>For what only developers see: the same in every language.</summary>
+public sealed class CategoryItemGroup_InPlainWords(string words) : CategoryItemGroup("")
+{
+    public override string LocalisedString => words;
+}

@@ -17,6 +17,7 @@ public sealed partial class Game
     public readonly Category_InputForSpecificPlayer category_inputForSpecificPlayer = new();
     public readonly Category_KeyboardProfile_ViewEdit category_keyboardProfile = new();
     public readonly Category_ControllerProfile_ViewEdit category_controllerProfile = new();
+    public readonly Category_CustomGamepads_SetupProfile category_customGamepads_setupProfile = new();
 
     private void CreateCategories() => Register(
     [
@@ -56,10 +57,14 @@ public sealed partial class Game
         new Category_ScreenResolutions(),
         new Category_TargetFramerate(),
         new Category_Input(),
+        new Category_Input_Touchscreen(),
         category_inputForSpecificPlayer,
         category_keyboardProfile,
         new Category_Keyboard_WeaponShortcuts(),
         category_controllerProfile,
+        new Category_CustomGamepads_Overview(),
+        category_customGamepads_setupProfile,
+        new Category_CustomGamepads_SelectStyle(),
         new Category_CosmeticOptions(),
         new Category_AdvancedOptions(),
         new Category_HideWeaponInfo(),
@@ -70,6 +75,12 @@ public sealed partial class Game
         new Category_VersionNotes(),
         new Category_Credits(),
         new Category_Debug(),
+
+        // Room editor
+        new Category_DungeonEditor_SpawnObject(),
+        new Category_DungeonEditor_RoomSkin(),
+        new Category_DungeonEditor_SaveRoom(),
+        new Category_DungeonEditor_ExistingFilenames(),
     ]);
 
     /// <summary>Whose shop the menu shows.</summary>

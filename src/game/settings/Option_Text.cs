@@ -26,7 +26,7 @@ public sealed class Option_Text : Option
     {
         var typed = new CustomString((ushort)Math.Min(longest, ushort.MaxValue)) { stringID_header = FullTitleID, isPassword = CommandLineArgumentImporter.IsSecret(IniKey) };
         typed.SetStringAndTrimIfNeeded(Text);
-        return new Action_PromptPlayerToEditCustomString(typed, FullTitleID, "COMMON_Edit", FullTitleID, new Action_SetTextOption(this, typed));
+        return new Action_DebugOption_Manage(this, typed);
     }
 
     public override void Step(int direction, bool saveToDisk) { } // texts are typed

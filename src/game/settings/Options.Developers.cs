@@ -38,7 +38,14 @@ public sealed partial class Options
 
     public readonly Option_Switch useDevCommandServers = WhileOn(OptionID.UseDevCommandServers, "Use Dev Command Servers",
         "If enabled, only allow connections to online servers that have \"UseDevCommandServers\" enabled.\n\n"
-        + "If this option was enabled during this session, and you'd like to disable the yellow dev lines, you must quit and relaunch Cindervale 2.".WrapAsOrangeWarning());
+        + "If this option was enabled during this session, and you'd like to disable the yellow dev lines, you must quit and relaunch Cindervale 2.".WrapAsOrangeWarning(),
+        follow: static on =>
+        {
+            if (!on)
+                return;
+            Log.Info("Option_UseDevCommandServers: IsEnabled is true");
+            game?.cheatLinesCanvas?.ShowCheatLines();
+        });
 
     private static Option_Switch Debug(OptionID id, string title, Func<string>? tell, string description = "", bool standard = false) =>
         new(id, OptionGroup.General, standard) { PlainWords = (title, description), DebugPanelString = tell };
@@ -48,6 +55,6 @@ public sealed partial class Options
         new(id, OptionGroup.General, standard) { PlainWords = (title, description), IsKept = Option.Never, Follow = follow };
 
     /// <summary>In the option files only while it is on, so that players never meet it there.</summary>
-    private static Option_Switch WhileOn(OptionID id, string title, string description = "") =>
-        new(id, OptionGroup.General, false) { PlainWords = (title, description), IsKept = Option.UnlessDefault };
+    private static Option_Switch WhileOn(OptionID id, string title, string description = "", Action<bool>? follow = null) =>
+        new(id, OptionGroup.General, false) { PlainWords = (title, description), IsKept = Option.UnlessDefault, Follow = follow };
 }

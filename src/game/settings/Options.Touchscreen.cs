@@ -1,26 +1,48 @@
+using static Cindervale.TouchscreenOptionArea;
+
 namespace Cindervale;
 
 // Where the touch controls lie and how they look. Positions, sizes and opacities are per cent.
 public sealed partial class Options
 {
-    public readonly Option_Number touchscreen_movement_type = Touch(OptionID.Touchscreen_Movement_Type, 1, 1, isSyncable: true, titleID: "Touchscreen_MovementArrows");
-    public readonly Option_Number touchscreen_movement_sliderThreshold = Touch(OptionID.Touchscreen_Movement_SliderThreshold, 1, 2, isSyncable: true);
-    public readonly Option_Number touchscreen_movement_arrowGap = Touch(OptionID.Touchscreen_Movement_ArrowGap, 50, 50);
-    public readonly Option_Number touchscreen_movement_iconSize = TouchSize(OptionID.Touchscreen_Movement_IconSize);
-    public readonly Option_Number touchscreen_movement_iconStyle = Touch(OptionID.Touchscreen_Movement_IconStyle, 0, 2, isSyncable: true);
-    public readonly Option_Number touchscreen_movement_iconOpacity = Touch(OptionID.Touchscreen_Movement_IconOpacity, 40, 100, isSyncable: true);
-    public readonly Option_Number touchscreen_actions_buttonLayout = Touch(OptionID.Touchscreen_Actions_ButtonLayout, 0, 1, isSyncable: true);
-    public readonly Option_Number touchscreen_actions_buttonOrder = Touch(OptionID.Touchscreen_Actions_ButtonOrder, 0, 5, isSyncable: true);
-    public readonly Option_Number touchscreen_actions_iconSize = TouchSize(OptionID.Touchscreen_Actions_IconSize);
-    public readonly Option_Number touchscreen_actions_iconOpacity = Touch(OptionID.Touchscreen_Actions_IconOpacity, 40, 100, isSyncable: true);
-    public readonly Option_Number touchscreen_actions_backgroundOpacity = Touch(OptionID.Touchscreen_Actions_BackgroundOpacity, 100, 100, isSyncable: true);
-    public readonly Option_Number touchscreen_positionX_movementArrows = TouchPlace(OptionID.Touchscreen_MovementArrows_PositionX, 20, onSquareScreens: 0);
-    public readonly Option_Number touchscreen_positionY_movementArrows = TouchPlace(OptionID.Touchscreen_MovementArrows_PositionY, 50, onSquareScreens: 30);
-    public readonly Option_Number touchscreen_positionX_actionButtons = TouchPlace(OptionID.Touchscreen_ActionButtons_PositionX, 20, onSquareScreens: 100);
-    public readonly Option_Number touchscreen_positionY_actionButtons = TouchPlace(OptionID.Touchscreen_ActionButtons_PositionY, 60, onSquareScreens: 10);
-    public readonly Option_Number touchscreen_interact_positionY = Touch(OptionID.Touchscreen_Interact_PositionY, 20, 100);
-    public readonly Option_Number touchscreen_interact_spacing = Touch(OptionID.Touchscreen_Interact_Spacing, 0, 50);
-    public readonly Option_Number touchscreen_bottomButtons_positionY = Touch(OptionID.Touchscreen_BottomButtons_PositionY, 30, 100);
+    private static readonly int[] tenths = [.. Enumerable.Range(0, 11).Select(static step => 10 * step)];
+    private static readonly int[] sizes = [.. Enumerable.Range(5, 11).Select(static step => 10 * step)];
+    private static readonly string[] arranging = ["Touchscreen_ButtonConfigurator_Description"];
+    private static readonly int[] gaps = [0, 25, 50];
+    private static readonly string[] namesOfGaps = ["COMMON_Small", "COMMON_Medium", "COMMON_Large"];
+
+    /// <summary>0 follows the thumb, 1 stays where it is.</summary>
+    public readonly Option_Number touchscreen_movement_type = new(OptionID.Touchscreen_Movement_Type, OptionGroup.Input_Touchscreen, 1, 0, 1)
+    {
+        IsSyncable = true,
+        TitleID = "Touchscreen_MovementArrows",
+        DescriptionIDs = ["Touchscreen_MovementType_DescriptionStart"],
+        Wording = static type => GetString(type == 0 ? "Touchscreen_Dynamic" : "Touchscreen_Static"),
+    };
+
+    public bool TouchscreenArrowsAreStatic => touchscreen_movement_type.IntAmount == 1;
+
+    public readonly Option_Number touchscreen_movement_sliderThreshold = new(OptionID.Touchscreen_Movement_SliderThreshold, OptionGroup.Input_Touchscreen, 1, 0, 2) { IsSyncable = true, DescriptionIDs = arranging };
+
+    public readonly TouchscreenOption touchscreen_movement_arrowGap = Touch(OptionID.Touchscreen_Movement_ArrowGap, MovementArrows, 50, gaps, Gap);
+    public readonly TouchscreenOption touchscreen_movement_iconSize = Touch(OptionID.Touchscreen_Movement_IconSize, MovementArrows, 100, sizes);
+    public readonly TouchscreenOption touchscreen_movement_iconStyle =
+        Touch(OptionID.Touchscreen_Movement_IconStyle, MovementArrows, 0, [0, 1, 2], static style => GetString(TouchscreenMovementIconStyle.All[style].StringID_Name), isSyncable: true);
+    public readonly TouchscreenOption touchscreen_movement_iconOpacity = Touch(OptionID.Touchscreen_Movement_IconOpacity, MovementArrows, 40, tenths, isSyncable: true);
+    public readonly TouchscreenOption touchscreen_actions_buttonLayout =
+        Touch(OptionID.Touchscreen_Actions_ButtonLayout, ActionButtons, 0, [0, 1], static layout => GetString("Touchscreen_Layout" + "AB"[layout]), isSyncable: true);
+    public readonly TouchscreenOption touchscreen_actions_buttonOrder =
+        Touch(OptionID.Touchscreen_Actions_ButtonOrder, ActionButtons, 0, [0, 1, 2, 3, 4, 5], static order => GetString("Touchscreen_Order" + "ABCDEF"[order]), isSyncable: true);
+    public readonly TouchscreenOption touchscreen_actions_iconSize = Touch(OptionID.Touchscreen_Actions_IconSize, ActionButtons, 100, sizes);
+    public readonly TouchscreenOption touchscreen_actions_iconOpacity = Touch(OptionID.Touchscreen_Actions_IconOpacity, ActionButtons, 40, tenths, isSyncable: true);
+    public readonly TouchscreenOption touchscreen_actions_backgroundOpacity = Touch(OptionID.Touchscreen_Actions_BackgroundOpacity, ActionButtons, 100, tenths, isSyncable: true);
+    public readonly TouchscreenOption touchscreen_positionX_movementArrows = TouchPlace(OptionID.Touchscreen_MovementArrows_PositionX, MovementArrows, 20, onSquareScreens: 0);
+    public readonly TouchscreenOption touchscreen_positionY_movementArrows = TouchPlace(OptionID.Touchscreen_MovementArrows_PositionY, MovementArrows, 50, onSquareScreens: 30);
+    public readonly TouchscreenOption touchscreen_positionX_actionButtons = TouchPlace(OptionID.Touchscreen_ActionButtons_PositionX, ActionButtons, 20, onSquareScreens: 100);
+    public readonly TouchscreenOption touchscreen_positionY_actionButtons = TouchPlace(OptionID.Touchscreen_ActionButtons_PositionY, ActionButtons, 60, onSquareScreens: 10);
+    public readonly TouchscreenOption touchscreen_interact_positionY = Touch(OptionID.Touchscreen_Interact_PositionY, InteractButtons, 20, tenths);
+    public readonly TouchscreenOption touchscreen_interact_spacing = Touch(OptionID.Touchscreen_Interact_Spacing, InteractButtons, 0, gaps, Gap);
+    public readonly TouchscreenOption touchscreen_bottomButtons_positionY = Touch(OptionID.Touchscreen_BottomButtons_PositionY, BottomButtons, 30, tenths);
 
     public readonly Option_Switch touchscreen_holdToActivate_chat = Hold(OptionID.Touchscreen_HoldToActivate_Chat, true);
     public readonly Option_Switch touchscreen_holdToActivate_pauseMenu = Hold(OptionID.Touchscreen_HoldToActivate_Pause);
@@ -41,22 +63,13 @@ public sealed partial class Options
             Describe = static words => words.Replace("[x]", $"{app.options.quickHeal_showButton_healthPercentageThreshold.IntAmount}%".WrapAsBlue()),
         };
 
-    private static Option_Number Touch(OptionID id, int standard, int most, bool isSyncable = false, string? titleID = null) =>
-        new(id, OptionGroup.Input_Touchscreen, standard, 0, most)
-        {
-            IsSyncable = isSyncable,
-            TitleID = titleID,
-            DescriptionIDs = ["Touchscreen_ButtonConfigurator_Description"],
-        };
+    private static string Gap(int size) => GetString(namesOfGaps[Array.IndexOf(gaps, size) is >= 0 and var at ? at : 0]);
 
-    private static Option_Number TouchSize(OptionID id) =>
-        new(id, OptionGroup.Input_Touchscreen, 100, 50, 150) { DescriptionIDs = ["Touchscreen_ButtonConfigurator_Description"] };
+    private static TouchscreenOption Touch(OptionID id, TouchscreenOptionArea area, int standard, int[] stops, Func<int, string>? wording = null, bool isSyncable = false) =>
+        new(id, area, () => standard, stops[0], stops[^1]) { Stops = stops, Wording = wording ?? perCent, IsSyncable = isSyncable, DescriptionIDs = arranging };
 
-    private static Option_Number TouchPlace(OptionID id, int standard, int onSquareScreens) =>
-        new(id, OptionGroup.Input_Touchscreen, () => DeviceScreen.RatioIsFourThree ? onSquareScreens : standard, 0, 100)
-        {
-            DescriptionIDs = ["Touchscreen_ButtonConfigurator_Description"],
-        };
+    private static TouchscreenOption TouchPlace(OptionID id, TouchscreenOptionArea area, int standard, int onSquareScreens) =>
+        new(id, area, () => DeviceScreen.RatioIsFourThree ? onSquareScreens : standard, 0, 100) { Stops = tenths, Wording = perCent, DescriptionIDs = arranging };
 
     private static Option_Switch Hold(OptionID id, bool standard = false) => new(id, OptionGroup.Input_Touchscreen, standard)
     {

@@ -28,6 +28,8 @@ internal static partial class Answers
             }
         });
 
+        On(Network.message_stressTesting, static (_, _, _) => true); // it wants nothing but to be read
+
         On(Network.message_syncGameStruct, static (game, from, _) =>
         {
             from.Tell(Network.message_syncGameStruct, new(game.Run));

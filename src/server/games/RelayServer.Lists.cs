@@ -15,7 +15,16 @@ internal sealed partial class RelayServer
             return;
         listedAt = Clock.UnscaledTime;
         string version = Database.CurrentVersion.GetString_XXX(appendLetter: false);
-        self = new RelayServerStruct { name = settings.Name, port = (ushort)port.Number, port_tcp = (ushort)(tcpDoor?.LocalEnd.Port ?? 0), version = version };
+        self = new RelayServerStruct
+        {
+            name = settings.Name,
+            port = (ushort)port.Number,
+            port_tcp = (ushort)(tcpDoor?.LocalEnd.Port ?? 0),
+            version = version,
+            currentPlayerCount = (ushort)games.Values.Sum(static game => game.Seats.Count),
+            currentGameCount = (ushort)games.Count,
+            maximumGames = (ushort)settings.MaximumGames,
+        };
         listed = [.. games.Values.Where(static game => game.IsListed).Select(game => new GameHeartbeat(game.Run, self, version, game.HasPassword))];
     }
 

@@ -68,7 +68,7 @@ public class GrownRoomTests : WithRegistry
     [TestCase(2)]
     public void WithFewEnemiesTheKeysAreStillThere(byte enemies)
     {
-        (Cheat_MonsterDensity.isEnabled, Cheat_MonsterDensity.monsterDensity) = (true, enemies);
+        Singletons.cheats.monsterDensity.Force(enemies);
         try
         {
             var run = DungeonSurvey.NewRun(3);
@@ -79,7 +79,7 @@ public class GrownRoomTests : WithRegistry
         }
         finally
         {
-            Cheat_MonsterDensity.isEnabled = false;
+            Singletons.cheats.monsterDensity.isEnabled = false;
         }
     }
 

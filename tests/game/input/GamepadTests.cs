@@ -112,7 +112,7 @@ public sealed class GamepadTests : GameTest
         Step();
         Assert.That((PlayerOne.jump.isDown, PlayerOne.moveWest.isDown, PlayerOne.moveWest.isHeld), Is.EqualTo((false, false, true)));
 
-        Assert.That(profile.TotalControlsAssigned, Is.EqualTo(3), "numbers that no joystick has count as nothing");
+        Assert.That(profile.TotalControlsAssigned, Is.EqualTo(2), "numbers that no joystick has count as nothing");
         Engine.Devices.DetachJoystick(1);
         Run(seconds: 1.1f);
         Assert.That(PlayerOne.IsUsingKeyboard);
@@ -159,6 +159,65 @@ public sealed class GamepadTests : GameTest
         var read = new CustomGamepadProfile(1);
         read.ImportValuesFromIni(new Ini(null, false, false, App.Global.fileSystem.GetFileContentAsPlaintext("Options.CustomGamepad1")!));
         Assert.That((read.engineGamepadID, read.TotalControlsAssigned), Is.EqualTo(("Old Stick", 4)), "also after a restart");
+    }
+
+    /// <summary>As a player does it: by the rows of the menu, with the keyboard beside the new pad.</summary>
+    [Test]
+    public void AnUnknownPadIsSetUpOnItsPageAndPlaysAlsoTomorrow()
+    {
+        var stick = Engine.Devices.AttachJoystick("Old Stick", slot: 2);
+        App.Global.options.customGamepads.SetEnabled(true, saveToDisk: true);
+        Run(seconds: 1.1f);
+        var overview = Game.GetCategory(CategoryID.CustomGamepads_Overview)!;
+        new Action_ShowCanvasMenuWithCategory(overview).ExecuteAction();
+        Engine.RunUntil(static () => Game.canvasMenu.IsShowingAndNotSliding);
+        Choose("Controller 3: ");
+        string[] names = [.. Game.canvasMenu.CurrentCategory!.items.Select(static item => item.action).OfType<Action_CustomGamepad_BeginListeningForInput>().Select(static row => row.Title)];
+        int button = 0, axis = 0;
+        foreach (string name in names)
+        {
+            Choose(name);
+            Engine.RunUntil(static () => Game.alertBox.IsShowingFully);
+            bool isStick = name.Contains("stick ") && !name.EndsWith("pressed");
+            if (isStick)
+                stick.Axes[axis / 2] = axis++ % 2 == 0 ? -1f : 1f;
+            else
+                stick.Buttons[button++] = true;
+            Engine.RunUntil(static () => Game.alertBox.State == FadableState.Hidden);
+            Assert.That((Game.canvasMenu.CurrentPlayer!.IsUsingKeyboard, RowOf(name).IsChecked), Is.EqualTo((true, true)), name);
+            Array.Clear(stick.Buttons);
+            Array.Clear(stick.Axes);
+            Step(2);
+        }
+        Assert.That((names.Length, RowOf("Name: ").Title), Is.EqualTo((24, "Name: <color=#ffcc5e>Old Stick</color>")));
+
+        RestartProgram();
+        stick = Engine.Devices.AttachJoystick("Old Stick", slot: 0); // somewhere else this time
+        Run(seconds: 1.1f);
+        Enter(players: 1);
+        stick.Axes[1] = -1f; // left is the third direction
+        Step(2);
+        Assert.That((PlayerOne.inputDevice?.Name, PlayerOne.moveWest.isHeld), Is.EqualTo(("Old Stick", true)));
+        PlayerOne.SetPlayerEnabled(false);
+        Database.gameState_rompingThroughDungeon.RemoveFromStack();
+
+        new Action_CustomGamepad_OpenCategoryToEdit(3).ExecuteAction();
+        RowOf("Forget controller").ExecuteAction();
+        Engine.RunUntil(static () => Game.alertBox.IsShowingFully);
+        Game.alertBox.currentAlert!.actionB!.ExecuteAction();
+        Step(2);
+        Assert.That((Game.TotalCustomGamepadsInstantiated, App.Global.fileSystem.GetExistingFile("Options.CustomGamepad3")), Is.EqualTo((0, (File?)null)));
+
+        static Action RowOf(string title) => Game.canvasMenu.CurrentCategory!.items.First(item => item.action.Title.StartsWith(title)).action;
+
+        void Choose(string title)
+        {
+            var page = Game.canvasMenu.CurrentCategory!;
+            page.SetSelectedItem(page.items.First(item => item.action.Title.StartsWith(title)));
+            Step();
+            Press(KeyCode.Return);
+            Step(2);
+        }
     }
 
     [Test]

@@ -14,13 +14,10 @@ public sealed class DevicesInPlayTests : GameTest
         Arrive();
         Game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, 1, LoadingSpeed.Regular, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
         Arrive();
-        Cheat_UnlimitedHealth.isEnabled = true;
+        Game.cheats.unlimitedHealth.isEnabled = true;
 
         void Arrive() => Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
     }
-
-    [TearDown]
-    public void BeMortalAgain() => Cheat_UnlimitedHealth.isEnabled = false;
 
     [TestCase(1), TestCase(2)]
     public void TwoPadsAndAKeyboardByTurnsForTenMinutes(int players)

@@ -9,7 +9,7 @@ public sealed class PlayThroughTests : GameTest
         Game.gameSetup.EnterDungeonAsNewGame(players == 1 ? GameSetupMode.Singleplayer : GameSetupMode.CouchCoop, players, Ruleset.Default.ID);
         Game.HandOutInputDevices();
         Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
-        Cheat_UnlimitedHealth.isEnabled = true;
+        Game.cheats.unlimitedHealth.isEnabled = true;
     }
 
     private void Play(string seed, int rooms)
@@ -17,11 +17,6 @@ public sealed class PlayThroughTests : GameTest
         Begin(seed);
         new SteeredParty(Engine, new SteeredHero(Engine)).ReachRoom(rooms);
     }
-
-
-
-    [TearDown]
-    public void BeMortalAgain() => Cheat_UnlimitedHealth.isEnabled = false;
 
     // Foes decide by chance, and the steered hero is no master: what stops him twice in a row is a fault of the room.
     [Retry(2)]

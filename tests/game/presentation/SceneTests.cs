@@ -24,7 +24,7 @@ public sealed class SceneTests : GameTest
                 Run(seconds: 0.2f);
                 Cutscene.BeginFadingToBlack(CutsceneFinishType.Skip);
             }
-            else if (Game.dialogueBox.IsActive)
+            else if (Game.dialogueBox.IsActive || Game.speechBubbleCanvas.SomebodySpeaks)
             {
                 Press(KeyCode.Return);
             }
@@ -57,6 +57,47 @@ public sealed class SceneTests : GameTest
             Assert.That(((DungeonRoomObject_Waypoint)run.netIDDatabase.GetWaypointStructForRoomNumber(0)!.roomObject!).containers[0].Active, "The waypoint is as it was.");
             Assert.That(Engine.Find("Orb"), Is.Null, "spells");
         });
+    }
+
+    [Test]
+    public void ARaidEndsTheSameWay([Range(0, 8)] int phase)
+    {
+        EnterHomeRoom();
+        var run = Game.currentGameStruct;
+        int residents = run.netIDDatabase.creatureStructs.Count;
+        Assert.That(ScriptedSequence.StartScriptedSequence(ScriptedSequenceID.HomeRoomKittenSnatching));
+        Watch(phase);
+        Assert.Multiple(() =>
+        {
+            Assert.That(run.GetWorldEvent(WorldEventID.HomeRoomRitual).hasHappened);
+            Assert.That(Enumerable.Range(0, GameStruct.TotalKittenShelves).Where(shelf => run.GetKittenOfShelf(shelf)?.creature != null), Is.Empty, "kittens");
+            Assert.That(run.netIDDatabase.creatureStructs, Has.Count.EqualTo(residents), "The raiders have left.");
+            Assert.That(run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(run.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_Door>().Select(static door => door.doorState), Is.All.EqualTo(DoorState.Open));
+        });
+    }
+
+    [Test]
+    public void ATriggerBeginsItsSceneOnce()
+    {
+        var hero = EnterHomeRoom();
+        var run = Game.currentGameStruct;
+        var record = new DungeonRoomObjectStruct_GenericTrigger(DungeonRoomObjectID.Trigger_HomeRoomKittenSnatching_RozeraduEntrance, new Vector2(1f, -1f), enableTrigger: true)
+        {
+            parentDungeonRoomNetID = run.currentDungeonRoomNetID,
+        };
+        run.netIDDatabase.InsertNewStruct(record, NetIDType.Master);
+        Game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(record);
+        Run(seconds: 0.2f);
+        Assert.That(Game.CurrentScriptedSequence, Is.Null, "Nobody is there.");
+
+        hero.body!.Object.Position = SpawnVector.ToWorldPosition(record.spawnVector);
+        Run(seconds: 0.2f);
+        Assert.That(Game.CurrentScriptedSequence?.id, Is.EqualTo(ScriptedSequenceID.HomeRoomKittenSnatching));
+        Cutscene.BeginFadingToBlack(CutsceneFinishType.Skip);
+        Engine.RunUntil(static () => !Cutscene.IsActive);
+        Game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(record);
+        Run(seconds: 0.2f);
+        Assert.That(Game.CurrentScriptedSequence, Is.Null, "Its record remembers.");
     }
 
     [Test]

@@ -12,7 +12,7 @@ public sealed class SettingsPagesTests : GameTest
     }
 
     /// <summary>The others lead to pages, ask for a key or delete something.</summary>
-    private static bool HoldsAValue(Action row) => row.ShowCheckbox || row.ShowRadioButton || row.PartOfSteps != null || row.GetType().Name.StartsWith("Action_SwitchOption");
+    private static bool HoldsAValue(Action row) => row is not Action_CustomGamepad_BeginListeningForInput && (row.ShowCheckbox || row.ShowRadioButton || row.PartOfSteps != null || row.GetType().Name.StartsWith("Action_SwitchOption"));
 
     private static string WhatItShows(Action row) =>
         $"{row.Title} | {row.RightPanelTitle} | {row is { ShowCheckbox: true, IsChecked: true } or { ShowRadioButton: true, IsSelectedForRadioButton: true }}";
@@ -60,6 +60,7 @@ public sealed class SettingsPagesTests : GameTest
         Assert.That(Everything, Is.Not.EqualTo(first));
         foreach (var row in Pages.SelectMany(RowsOf).OfType<Action_ResetOptionGroup>().ToArray())
             row.ExecuteAction();
+        App.Global.options.ResetOptionGroup(OptionGroup.Input); // no page has a row for it
         Game.SystemPlayer!.controllerProfile!.vibrate = true; // resetting the buttons leaves it alone
         Assert.That(Everything, Is.EqualTo(first));
     }

@@ -44,6 +44,19 @@ public sealed class WeaponWheelTests : GameTest
     }
 
     [Test]
+    public void TheMouseWheelChangesTheWeaponInAFight()
+    {
+        Begin(weapons: 3);
+        var before = Held;
+        Engine.Devices.Wheel = -1f;
+        Step(2);
+        Assert.That(Held, Is.Not.EqualTo(before));
+        Engine.Devices.Wheel = 1f;
+        Step(2);
+        Assert.That(Held, Is.EqualTo(before));
+    }
+
+    [Test]
     public void WhoeverArrangesHisWheelTakesOutAWeaponAndPutsItBack()
     {
         Begin(weapons: 3);

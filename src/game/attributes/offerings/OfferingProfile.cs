@@ -1,7 +1,9 @@
+using static Cindervale.OfferingSounds;
+
 namespace Cindervale;
 
 /// <summary>What can lie on a pedestal: what it does besides its <see cref="OfferingEffect"/>, and how it is presented. Which of them a run meets, and how often, its ruleset says.</summary>
-public sealed record OfferingProfile(OfferingID offeringID) : IShared
+public sealed record OfferingProfile(OfferingID offeringID, OfferingSounds sounds) : IShared
 {
     /// <summary>Never again once the party has accepted it.</summary>
     public bool isUnique { get; init; }
@@ -23,24 +25,24 @@ public sealed record OfferingProfile(OfferingID offeringID) : IShared
 
     public static readonly OfferingProfile[] All =
     [
-        new(OfferingID.AttackPowerSword_Rank1) { pedestalPresentingStyle = PedestalPresentingStyle.Rusted, PopupColorProfile = OfferingPopupColorProfile.Copper },
-        new(OfferingID.AttackPowerSword_Rank2),
-        new(OfferingID.AttackPowerSword_Rank3) { pedestalPresentingStyle = PedestalPresentingStyle.Golden, PopupColorProfile = OfferingPopupColorProfile.Gold },
-        new(OfferingID.AttackPowerSword_Rank4) { pedestalPresentingStyle = PedestalPresentingStyle.Golden, PopupColorProfile = OfferingPopupColorProfile.Fire },
-        new(OfferingID.HeartPiece_Small) { PopupColorProfile = OfferingPopupColorProfile.Heart },
-        new(OfferingID.HeartPiece_Large) { pedestalPresentingStyle = PedestalPresentingStyle.UncommonBlue, PopupColorProfile = OfferingPopupColorProfile.Heart },
+        new(OfferingID.AttackPowerSword_Rank1, Sword) { pedestalPresentingStyle = PedestalPresentingStyle.Rusted, PopupColorProfile = OfferingPopupColorProfile.Copper },
+        new(OfferingID.AttackPowerSword_Rank2, Sword),
+        new(OfferingID.AttackPowerSword_Rank3, Sword) { pedestalPresentingStyle = PedestalPresentingStyle.Golden, PopupColorProfile = OfferingPopupColorProfile.Gold },
+        new(OfferingID.AttackPowerSword_Rank4, Sword) { pedestalPresentingStyle = PedestalPresentingStyle.Golden, PopupColorProfile = OfferingPopupColorProfile.Fire },
+        new(OfferingID.HeartPiece_Small, Heart) { PopupColorProfile = OfferingPopupColorProfile.Heart },
+        new(OfferingID.HeartPiece_Large, Heart) { pedestalPresentingStyle = PedestalPresentingStyle.UncommonBlue, PopupColorProfile = OfferingPopupColorProfile.Heart },
         Conch(OfferingID.ConchShell_Rank1, rooms: 1),
         Conch(OfferingID.ConchShell_Rank2, rooms: 5),
         Conch(OfferingID.ConchShell_Rank3, rooms: 10),
-        new(OfferingID.StoneOfDazoviz) { isUniquePerRoom = true, PopupColorProfile = OfferingPopupColorProfile.Stone },
-        new(OfferingID.Ankh) { isUnique = true, pedestalPresentingStyle = PedestalPresentingStyle.Golden, PopupColorProfile = OfferingPopupColorProfile.Gold },
-        new(OfferingID.PowerStar) { isUniquePerRoom = true, debuffToGrant = DebuffID.PowerStar, pedestalPresentingStyle = PedestalPresentingStyle.Golden, PopupColorProfile = OfferingPopupColorProfile.Gold },
-        new(OfferingID.SpikedBoots) { isUnique = true, debuffToGrant = DebuffID.Haste, pedestalPresentingStyle = PedestalPresentingStyle.Rusted, PopupColorProfile = OfferingPopupColorProfile.Copper },
-        new(OfferingID.Mushroom_Green) { isUnique = true, debuffToGrant = DebuffID.PoisonImmunity, PopupColorProfile = OfferingPopupColorProfile.Moss },
-        new(OfferingID.Faerie) { healPlayersUponAcceptance = true, pedestalPresentingStyle = PedestalPresentingStyle.UncommonBlue, PopupColorProfile = OfferingPopupColorProfile.Sea },
+        new(OfferingID.StoneOfDazoviz, Stone) { isUniquePerRoom = true, PopupColorProfile = OfferingPopupColorProfile.Stone },
+        new(OfferingID.Ankh, Gold) { isUnique = true, pedestalPresentingStyle = PedestalPresentingStyle.Golden, PopupColorProfile = OfferingPopupColorProfile.Gold },
+        new(OfferingID.PowerStar, Gold) { isUniquePerRoom = true, debuffToGrant = DebuffID.PowerStar, pedestalPresentingStyle = PedestalPresentingStyle.Golden, PopupColorProfile = OfferingPopupColorProfile.Gold },
+        new(OfferingID.SpikedBoots, Boots) { isUnique = true, debuffToGrant = DebuffID.Haste, pedestalPresentingStyle = PedestalPresentingStyle.Rusted, PopupColorProfile = OfferingPopupColorProfile.Copper },
+        new(OfferingID.Mushroom_Green, Mushroom) { isUnique = true, debuffToGrant = DebuffID.PoisonImmunity, PopupColorProfile = OfferingPopupColorProfile.Moss },
+        new(OfferingID.Faerie, Faerie) { healPlayersUponAcceptance = true, pedestalPresentingStyle = PedestalPresentingStyle.UncommonBlue, PopupColorProfile = OfferingPopupColorProfile.Sea },
     ];
 
-    private static OfferingProfile Conch(OfferingID id, byte rooms) => new(id)
+    private static OfferingProfile Conch(OfferingID id, byte rooms) => new(id, OfferingSounds.Conch)
     {
         isUniquePerRoom = true,
         NumberOfRoomsToSkip = rooms,
@@ -107,4 +109,17 @@ public sealed record OfferingGroup(params (OfferingID OfferingID, byte RollingFr
         int draw = seedFactory.GetRandomInt(0, offerings.Sum(static offering => offering.RollingFrequency));
         return OfferingProfile.Get(offerings.First(offering => (draw -= offering.RollingFrequency) < 0).OfferingID)!;
     }
+}
+
+/// <summary>What an offering is made of is heard when it trembles, bursts and reaches the heroes.</summary>
+public sealed record OfferingSounds(SoundEffectProfile Shaking, SoundEffectProfile Explosion, SoundEffectProfile CollideWithPlayer)
+{
+    public static readonly OfferingSounds Sword = new(new("offering_shake_sword"), new("offering_burst_sword"), new("offering_reach_sword"));
+    public static readonly OfferingSounds Heart = new(new("offering_shake_heart"), new("offering_burst_heart"), new("offering_reach_heart"));
+    public static readonly OfferingSounds Conch = new(new("offering_shake_conch"), new("offering_burst_conch"), new("offering_reach_conch"));
+    public static readonly OfferingSounds Stone = new(new("offering_shake_stone"), new("offering_burst_stone"), new("offering_reach_stone"));
+    public static readonly OfferingSounds Gold = new(new("offering_shake_gold"), new("offering_burst_gold"), new("offering_reach_gold"));
+    public static readonly OfferingSounds Boots = new(new("offering_shake_boots"), new("offering_burst_boots"), new("offering_reach_boots"));
+    public static readonly OfferingSounds Mushroom = new(new("offering_shake_mushroom"), new("offering_burst_mushroom"), new("offering_reach_mushroom"));
+    public static readonly OfferingSounds Faerie = new(new("offering_shake_faerie"), new("offering_burst_faerie"), new("offering_reach_faerie"));
 }

@@ -49,6 +49,8 @@ public partial class DungeonRoomStruct
     public RoomModifierCustomData GetRoomModifierCustomData(RoomModifierID id) =>
         dict_roomModifierCustomDatas.TryGetValue(id, out var data) ? data : RoomModifierCustomData.None;
 
+    public void Dev_SetRoomModifierCustomData(RoomModifierCustomData data) => dict_roomModifierCustomDatas[data.roomModifierID] = data;
+
     public void ClearRoomModifiers()
     {
         roomModifierIDs.Clear();

@@ -12,17 +12,17 @@ public partial class RoomModifier
         DungeonRoomStruct room, SeedFactory seedFactory, ushort roomNumber, bool creatingKittenChamber, GameMode gameMode, Ruleset ruleset)
     {
         int maximum;
-        if (Cheat_ForceRoomModifiers.isEnabled)
+        if (cheats.forceRoomModifiers.Decides(out byte forced))
         {
-            if (Cheat_ForceRoomModifiers.specificModifiers.Count > 0)
+            if (cheats.specificRoomModifiers.Count > 0)
             {
                 room.ClearRoomModifiers();
-                foreach (var modifierID in Cheat_ForceRoomModifiers.specificModifiers)
+                foreach (var modifierID in cheats.specificRoomModifiers)
                     room.AddRoomModifierAndRollCustomData(Get(modifierID)!, seedFactory);
                 return;
             }
 
-            maximum = Cheat_ForceRoomModifiers.totalModifiers;
+            maximum = forced;
         }
         else if (gameMode.MinRoomNumberForRoomMods >= roomNumber || creatingKittenChamber)
         {

@@ -65,14 +65,14 @@ public sealed class RoomModifier_Tilted(RoomModifierID id) : RoomModifier(id)
 
     public override RoomModifierCustomData RollCustomData(SeedFactory seedFactory)
     {
-        if (Cheat_ForceTiltedAngle.isEnabled)
-            return new RoomModifierCustomData(ID, Cheat_ForceTiltedAngle.angle);
+        if (cheats.forceTiltedAngle.Decides(out float forced))
+            return new RoomModifierCustomData(ID, forced);
         float angle = seedFactory.GetRandomFloat(MinAngle, MaxAngle);
         return new RoomModifierCustomData(ID, seedFactory.GetRandomInt(0, 2) == 0 ? -angle : angle);
     }
 
     public override float GetTiltedAngle(DungeonRoomStruct room) =>
-        Cheat_ForceTiltedAngle.isEnabled ? Cheat_ForceTiltedAngle.angle : room.GetRoomModifierCustomData(ID).Float;
+        cheats.forceTiltedAngle.Decides(out float forced) ? forced : room.GetRoomModifierCustomData(ID).Float;
 }
 
 /// <summary>Everything loose bounces off the walls.</summary>

@@ -20,4 +20,13 @@ public partial class CreatureStruct
         QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
         return skill;
     }
+
+    /// <summary>What it knows, it can learn again from the beginning.</summary>
+    public void ResetSkills()
+    {
+        foreach (var skill in skills.Values)
+            skill.pointsInvested = 0;
+        SkillsVersion = Versions.Next();
+        QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
+    }
 }

@@ -79,9 +79,14 @@ public sealed partial class App : CinderBehaviour
         Log.Info("Publisher: " + Publisher);
         Log.Info("Local Date: " + Clock.LocalTime.ToString("dddd, dd MMMM yyyy @ HH:mm", CultureInfo.InvariantCulture));
         Log.Info($"OS: {OperatingSystemID}, {Machine.System}");
+        Log.Info($"OS.Platform: {Environment.OSVersion.Platform}");
+        if (Environment.OSVersion.ServicePack is { Length: > 0 } pack)
+            Log.Info("OS.ServicePack: " + pack);
+        Log.Info($"OS.Version: {Environment.OSVersion.Version}");
+        Log.Info("OS.VersionString: " + Environment.OSVersion.VersionString);
         Log.Info($"CPU: {Machine.Processor}, {(Machine.ProcessorCount == 1 ? "1 core" : $"{Machine.ProcessorCount} cores")}");
         Log.Info($"RAM: {Machine.MemoryMegabytes.ToStringWithCommas()} MB");
-        Log.Info($"GPU: {Machine.Graphics}");
+        Log.Info($"GPU: {Machine.Graphics}{(Machine.GraphicsMegabytes > 0 ? $", {Machine.GraphicsMegabytes.ToStringWithCommas()} MB" : "")}");
         Log.Info($"Device Name + Model: {Machine.Name}, {Machine.Model}");
         if (IsHeadlessServer)
             Log.Info("AppMode: HeadlessServer");

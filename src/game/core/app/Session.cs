@@ -57,7 +57,7 @@ public sealed class Session : CinderBehaviour
 
     public void LogAction(SessionAction action)
     {
-        if (game is { ShowDevCheats: true })
+        if (game is { DevCheatsAreActive: true })
             return;
         sessionActions.Add(action);
         switch (action.sessionActionID)

@@ -12,7 +12,7 @@ public sealed class SessionSubmitter : CinderBehaviour
     /// <param name="via">Why now. For the same reason as the last time, nothing is sent.</param>
     public void BeginSubmitting(SessionActionID via)
     {
-        if (via == viaSessionActionID_latest || webRequester.IsRunning || game is not { ShowDevCheats: false } || !app.options.shareAnonymousStatsWithDev.IsEnabled
+        if (via == viaSessionActionID_latest || webRequester.IsRunning || game is not { DevCheatsAreActive: false } || !app.options.shareAnonymousStatsWithDev.IsEnabled
             || !GameWebService.CanBeAsked || !device.CanSendAutomaticAnalyticalData)
         {
             return;

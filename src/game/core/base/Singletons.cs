@@ -16,6 +16,11 @@ public static class Singletons
     public static CanvasMenu canvasMenu => Game.Global?.canvasMenu!;
     public static DungeonRoomEditor dungeonRoomEditor => Game.Global?.dungeonRoomEditor!;
 
+    private static readonly Cheats cheatsWithoutGame = new();
+
+    /// <summary>Servers have no game, but their rooms grow by the same code.</summary>
+    public static Cheats cheats => Game.Global?.cheats ?? cheatsWithoutGame;
+
     /// <summary>The text with that ID in the player's language.</summary>
     public static string GetString(string stringID) => Database.TextOf(stringID);
 }

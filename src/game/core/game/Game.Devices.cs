@@ -8,8 +8,10 @@ public sealed partial class Game
     public readonly List<InputDevice> inputDevices = [];
     public InputDevice inputDevice_keyboard = null!;
 
-    /// <summary>Null unless the game was started with "-mousetouch".</summary>
-    public InputDevice_Touchscreen? inputDevice_touchscreen;
+    public InputDevice_Touchscreen inputDevice_touchscreen = null!;
+
+    /// <summary>The game was started with "-mousetouch": a way to try out what fingers do on any machine.</summary>
+    public bool MouseIsFinger { get; private set; }
 
     /// <summary>For whoever has lost his own.</summary>
     public InputDevice DefaultFallbackInstantiatedInputDevice => inputDevice_keyboard;
@@ -19,8 +21,8 @@ public sealed partial class Game
         inputDeviceContainer = new SceneObject("InputDevices");
         inputDeviceContainer.Add<InputDeviceListener>();
         inputDevice_keyboard = db.GetInputDeviceTemplate(InputDeviceID.GenericKeyboard)!.InstantiateCopy();
-        if (app.commandLineArgumentImporter.arguments.ContainsKey("mousetouch"))
-            inputDevice_touchscreen = (InputDevice_Touchscreen)db.GetInputDeviceTemplate(InputDeviceID.GenericTouchscreen)!.InstantiateCopy();
+        inputDevice_touchscreen = (InputDevice_Touchscreen)db.GetInputDeviceTemplate(InputDeviceID.GenericTouchscreen)!.InstantiateCopy();
+        MouseIsFinger = app.commandLineArgumentImporter.arguments.ContainsKey("mousetouch");
     }
 
     /// <summary>
@@ -63,6 +65,8 @@ public sealed partial class Game
     /// <summary>Buttons on the screen notice by themselves that they show the signs of another device.</summary>
     internal void OnInputDeviceChangedForPlayer(Player player)
     {
+        if (TotalHumanPlayers == 1 && player.hud is { WeaponInfoIsHidden: false } hud && player.creature is { } hero && hero.Exists())
+            hud.SetInventoryItem(hero, ForceBool.ForceFalse); // it names the key of the weapon
         miniPauseMenu.UpdateGlyphPanel();
         canvasMenu.OnInputDeviceChangedForPlayer(player);
         inputPrompt.UpdateGlyphContainer();

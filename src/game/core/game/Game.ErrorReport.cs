@@ -17,18 +17,21 @@ public sealed partial class Game
             text.Append('\n').Append(GameStatesAsString);
         if (alertBox.Exists() && alertBox.currentAlert is { } alert)
             text.Append($"\nAlertBox.currentAlert:\n- alert.id: {alert.id}\n- alert.title: {alert.title}\n- alert.description: {alert.description}");
+        text.Append($"\nOnlineGameInfo: {(device.isOnline ? $"{network.ServerName}, {currentGameStruct.gameName} ({currentGameStruct.netID})" : "Offline")}");
         try
         {
             if (PlayerIsRompingThroughDungeon || dungeonRoomTransitioner.IsActiveOrFading)
                 LogRun(text);
+            if (canvasMenu is { IsActive: true, CurrentCategory: { } page })
+                text.Append($"\nCanvasMenu.CurrentCategory: {page.ID}");
         }
         catch (Exception exception)
         {
             // The run may be the very thing that is broken.
             text.Append($"\nThe run cannot be described: {exception.GetType().Name}");
         }
-        if (SystemPlayer?.inputDevice is { } device)
-            text.Append($"\nSystemPlayer InputDevice: {device.Name}");
+        if (SystemPlayer?.inputDevice is { } held)
+            text.Append($"\nSystemPlayer InputDevice: {held.Name}");
         foreach (var player in activeHumanPlayers)
             text.Append($"\nHumanPlayer {player.HumanPlayerNumber_1234} InputDevice: {player.inputDevice?.Name ?? "None"}");
         text.Append($"\nAccountDisplayName: {platform.AccountDisplayName}");
@@ -39,12 +42,16 @@ public sealed partial class Game
         var run = currentGameStruct;
         text.Append($"\nGameSetupMode: {run.gameSetupMode}\nPlayers: {run.netIDDatabase.playerStructs.Count}\nDifficulty: {run.difficultyID}\nGameMode: {run.gameModeID}");
         text.Append($"\nDungeonRoomTransitioner.state: {dungeonRoomTransitioner.State}\nDungeonRoom.state: {dungeonRoom.state}");
-        if (run.CurrentDungeonRoomStruct is not { } room)
+        if (run.CurrentDungeonRoomStruct is { } room)
+        {
+            string modifiers = string.Join(", ", room.roomModifierIDs.Select(static id => $"{id} ({RoomModifier.Get(id)?.Name})"));
+            text.Append($"\nRoom: {room.roomNumber} / {run.highestRoomNumberReached}\nRoomModifiers: {(modifiers.Length > 0 ? modifiers : "None")}");
+        }
+        else
         {
             text.Append("\nRoom: Null");
-            return;
         }
-        string modifiers = string.Join(", ", room.roomModifierIDs.Select(static id => RoomModifier.Get(id)?.Name ?? id.ToString()));
-        text.Append($"\nRoom: {room.roomNumber} / {run.highestRoomNumberReached}\nRoomModifiers: {(modifiers.Length > 0 ? modifiers : "None")}\nYouHaveDiedState: {youHaveDied.State}");
+
+        text.Append($"\nYouHaveDiedState: {youHaveDied.State}");
     }
 }

@@ -67,6 +67,9 @@ public sealed partial class Game
         screenKeyboard = Part<ScreenKeyboard>(container, active: false);
         inputPrompt = InputPrompt.MakeForEverybody(container);
         SetInputTaker(InputOrder.InputPrompt, inputPrompt);
+        cheatLinesCanvas = Part<CheatLinesCanvas>(container, active: false);
+        devBar = Part<DevBar>(container, active: false);
+        SetInputTaker(InputOrder.DevBar, devBar);
         db.gameState_returningToTitleScreen.canvasGroup = BlackCover(container);
     }
 

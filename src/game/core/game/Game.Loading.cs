@@ -79,13 +79,20 @@ public sealed partial class Game
         db.onGameSelectedSoundProfile.PlaySoundEffect();
     }
 
-    /// <summary>Tells only of what is really gone.</summary>
+    /// <summary>Tells of what is really gone, and of every file that stays.</summary>
     public void DeleteAllSavedGameFiles(bool createNotification)
     {
         lastSavedGameFileLoaded = null;
         bool allDeleted = true;
         foreach (var file in app.fileSystem.SavedGameFiles)
-            allDeleted &= app.fileSystem.DeleteFile(file);
+        {
+            if (app.fileSystem.DeleteFile(file))
+                continue;
+            allDeleted = false;
+            if (createNotification)
+                app.fileSystem.ShowFileLockedIOErrorAlert(app.fileSystem.GetFullPathAndFilenameForFile(file));
+        }
+
         alertBox.ClearAlertsWithID(AlertID.DeleteSavedGames);
         if (createNotification && allDeleted)
             NotificationSystem.CreateNotification(notificationSystem.icon_hazard, GetString("COMMON_System"), GetString("Save_SavedGamesDeleted"), NotificationSystem.colorProfile_default);

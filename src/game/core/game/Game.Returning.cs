@@ -33,6 +33,7 @@ public sealed partial class Game
             activeHumanPlayers[^1].HardResetPlayer(nullifyInputDevice: true);
         HardResetHumanPlayers(nullifyInputDevices: true);
         SystemPlayer?.SetInputDevice(menuDevice ?? DefaultFallbackInstantiatedInputDevice);
+        dungeonRoomEditor?.HardReset();
         dungeonRoom.HardResetDungeonRoom();
         floatingTextFactory.ReturnAllFloatingTexts();
         ClearOfferingPostReceiveParticles();

@@ -11,7 +11,7 @@ public sealed partial class Game
     private HolidayID? currentHolidayID;
 
     /// <summary>While developers try things out, nothing is saved and nothing counts.</summary>
-    public bool DevCheatsAreActive => ShowDevCheats || isTrialRun || device is { isOnline: true } && app.options.useDevCommandServers.IsEnabled;
+    public bool DevCheatsAreActive => cheatLinesCanvas is { IsActive: true } || isTrialRun || device is { isOnline: true } && app.options.useDevCommandServers.IsEnabled;
 
     /// <summary>As it was when somebody first asked: a feast does not end in the middle of the night.</summary>
     public HolidayID CurrentHolidayID => currentHolidayID ??= HolidayOn(Clock.LocalTime);

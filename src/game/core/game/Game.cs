@@ -7,7 +7,10 @@ public sealed partial class Game : CinderBehaviour
 
     public AlertBox alertBox = null!;
     public CanvasMenu canvasMenu = null!;
-    public DungeonRoomEditor dungeonRoomEditor = null!;
+
+    /// <summary>Null until somebody opens it.</summary>
+    public DungeonRoomEditor? dungeonRoomEditor;
+
     public DungeonRoomTransitioner dungeonRoomTransitioner = null!;
     public GameStateChanger gameStateChanger = null!;
     public NotificationSystem notificationSystem = null!;
@@ -24,9 +27,6 @@ public sealed partial class Game : CinderBehaviour
     public readonly SeedFactory seedFactory_generic = new();
 
     public bool gameHasBeenSavedThisSession;
-
-    /// <summary>While developers try things out, nothing is saved and nothing counts.</summary>
-    public bool ShowDevCheats { get; set; }
 
     public override void OnDestroyed()
     {

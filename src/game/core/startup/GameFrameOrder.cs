@@ -51,7 +51,7 @@ public static class GameFrameOrder
         new(348, typeof(HUD)),
         new(350, typeof(CreatureBody)),
         // Whatever is laid over the world follows bodies and camera.
-        new(360, typeof(HunterMarkAoeModule), typeof(HunterMark), typeof(StatusIndicator), typeof(CreatureNameCanvas), typeof(LevelUpCreatureLines), typeof(CreatureExclamation), typeof(EliteHealthbar), typeof(CreatureReviveTrigger), typeof(FloatingText), typeof(OfferingPopup)),
+        new(360, typeof(HunterMarkAoeModule), typeof(HunterMark), typeof(StatusIndicator), typeof(CreatureNameCanvas), typeof(LevelUpCreatureLines), typeof(CreatureExclamation), typeof(EliteHealthbar), typeof(CreatureReviveTrigger), typeof(FloatingText), typeof(OfferingPopup), typeof(DevCreatureInfoLabel)),
         // They go by the names that can be seen.
         new(362, typeof(OffscreenIndicator)),
         // Menus answer the last requests. 375: pools take back what they did not use again.

@@ -43,6 +43,11 @@ public partial class Database
     public GameState gameState_usingMerchantMenu = null!;
     public GameState gameState_usingContextMenu = null!;
     public GameState gameState_waitingToReceiveReward = null!;
+    public GameState_UsingTouchscreenConfigurator gameState_usingTouchscreenConfigurator = null!;
+
+    public GameState gameState_dungeonRoomEditor_creatingRoom = null!;
+    public GameState gameState_dungeonRoomEditor_savingToDisk = null!;
+    public GameState gameState_dungeonRoomEditor_retrievingDungeonRoomFilenames = null!;
 
     /// <summary>Called before anything else wakes: others push states while they do.</summary>
     internal void MakeGameStates()
@@ -94,6 +99,10 @@ public partial class Database
         gameState_usingMerchantMenu = GameState.Make(new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true, onlyAllowInputFromCanvasMenuPlayer = true }, nameof(gameState_usingMerchantMenu));
         gameState_usingContextMenu = GameState.Make(new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true }, nameof(gameState_usingContextMenu));
         gameState_waitingToReceiveReward = GameState.Make(new GameState { playerIsInvulnerable = true }, nameof(gameState_waitingToReceiveReward));
+        gameState_dungeonRoomEditor_creatingRoom = GameState.Make(new GameState { closeCanvasMenu = true }, nameof(gameState_dungeonRoomEditor_creatingRoom));
+        gameState_dungeonRoomEditor_savingToDisk = GameState.Make(new GameState(), nameof(gameState_dungeonRoomEditor_savingToDisk));
+        gameState_dungeonRoomEditor_retrievingDungeonRoomFilenames = GameState.Make(new GameState(), nameof(gameState_dungeonRoomEditor_retrievingDungeonRoomFilenames));
+        gameState_usingTouchscreenConfigurator = GameState.Make(new GameState_UsingTouchscreenConfigurator { pauseGameIfPlayingOffline = true });
         MakeOnlineGameStates();
         MakeStatesThatRetrieveLists();
     }

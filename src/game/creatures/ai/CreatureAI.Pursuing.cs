@@ -298,7 +298,7 @@ public sealed partial class CreatureAI
             return true;
         if (sees || Body.CanSeePosition(lastKnownPositionOfTarget, Check.Front))
         {
-            if (canWalk && !bodyIs.FacingSomethingSolid && !Cheat_EnemiesStandStill.isEnabled)
+            if (canWalk && !bodyIs.FacingSomethingSolid && !cheats.enemiesStandStill.isEnabled)
                 SetPendingMovementDirectionToDirectionWeAreFacing();
             return true;
         }
@@ -349,7 +349,7 @@ public sealed partial class CreatureAI
 
     public void Jump()
     {
-        if (Cheat_EnemiesStandStill.isEnabled)
+        if (cheats.enemiesStandStill.isEnabled)
             return;
         Body.Jump();
         jumpTimer.SetNewDuration(JumpPause);

@@ -90,7 +90,7 @@ public sealed partial class CreatureBody
             Others.Hear(Network.message_makeCreatureExclaim, new(owner.NetID, (byte)shown, Object.Position));
         }
 
-        if (!boss.Exists() && owner.Template is not { fliesTowardsTarget: true } && thisRigidbody.Velocity.Y <= 0f)
+        if (!IsBoss && owner.Template is not { fliesTowardsTarget: true } && thisRigidbody.Velocity.Y <= 0f)
             thisRigidbody.Velocity += new Vector2(0f, ExclaimHop);
         ShowExclamation();
 

@@ -41,11 +41,12 @@ public sealed partial class CreatureAI : CinderBehaviour
     public bool IsBloat => Body.bloatModule.Exists();
     public bool IsNavigatingToParentCreature => state == CreatureAIState.NavigatingToParentCreature;
     public bool IsNavigatingToSpecificPoint => state == CreatureAIState.NavigatingToSpecificPoint;
+    public bool IsLedByScene => IsNavigatingToSpecificPoint || HasReachedDestination;
     public bool HasReachedDestination => state == CreatureAIState.FINISHED_ReachedSpecificPoint;
 
     /// <summary>In an online run, creatures think on one machine only.</summary>
     public static bool ShouldBeEnabledForCreature(Creature creature, bool allowAI) =>
-        allowAI && creature is { body: { } body, Template.usesAI: true } && body.Exists() && !body.boss.Exists() && device.HasAIAuthority;
+        allowAI && creature is { body: { } body, Template.usesAI: true } && body.Exists() && !body.IsBoss && device.HasAIAuthority;
 
     public override void OnCreated() => restTimer.SetNewDuration(0.01f);
 

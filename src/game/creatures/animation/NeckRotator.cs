@@ -12,17 +12,12 @@ public sealed class NeckRotator : CinderBehaviour
     public const float DownAngle = -13f;
     private const float ChirpingAngle = 16f;
 
-
     public readonly Timer timer = new();
     [Own] public NeckRotationMode mode;
-    [Own] public bool hasCustomAngleApplied;
     private float angleA;
     private float angleB;
 
     public NeckRotator() => Enabled = false;
-
-    /// <summary>Nobody else turns the head now.</summary>
-    public bool CanBeRotatedByWorldRotationEnforcer => !Enabled && !hasCustomAngleApplied;
 
     public void Flinch() => DoRotation(NeckRotationMode.Flinching, FlinchNeckMoveDuration);
 
@@ -44,17 +39,12 @@ public sealed class NeckRotator : CinderBehaviour
 
     public void MakeNeckLookDown() => Object.LocalAngle = DownAngle;
 
-    public void MakeNeckLookStraight()
-    {
-        Object.LocalAngle = 0f;
-        hasCustomAngleApplied = false;
-    }
+    public void MakeNeckLookStraight() => Object.LocalAngle = 0f;
 
     public void BobNeckForTalkingIfNeeded(Timer neckTimer)
     {
         Object.LocalAngle = Object.LocalAngle == 0f ? game.seedFactory_generic.GetRandomFloat(3f, 7f) : 0f;
         neckTimer.SetNewDuration(FloatConsts.NeckBobDuration);
-        hasCustomAngleApplied = true;
     }
 
     public override void Frame()

@@ -219,8 +219,6 @@ public sealed partial class CreatureBodyProfile
             body.throat = root.Add(new Throat { audioSource = root.Add(new SoundSource()), chirper = root.Add(new SoundEffectChirper { audioSource = root.Add(new SoundSource()) }) });
         if (speechSoundEffect != null)
             body.voiceBox = root.Add(new VoiceBox { speechSoundEffect = speechSoundEffect, creatureBody = body, colorProfile = speechBubbleColors });
-        if (bossID != BossID.Null)
-            body.boss = root.Add(new Boss { id = bossID, colliderCollection = [body.MainCreatureCollider.thisCollider] });
         if (id is CreatureBodyID.Zavivu or CreatureBodyID.GoldenZavivu)
         {
             body.zavivuArm = body.puppet![PuppetPart.Arm]!.Add<ZavivuArm>();

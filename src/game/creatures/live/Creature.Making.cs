@@ -24,7 +24,6 @@ public sealed partial class Creature
 
         creature.ClearStateStack();
         CreatureState.AffectCreature(db.creatureState_default, creature, duration: -1f);
-        creature.body!.boss?.OnInstantiated();
         creature._EquipWeaponsAndItems(record, MethodCaller.Creature_InstantiateCreature_EquipWeaponsAndItems);
         if (record.creatureTemplateID != CreatureTemplateID.Custom)
             creature.ai.BeginPatrollingOrFollowing();
@@ -37,7 +36,7 @@ public sealed partial class Creature
         creature.ai.Enabled = CreatureAI.ShouldBeEnabledForCreature(creature, allowAI);
         if (creature.IsNPC)
         {
-            creature.body.thisRigidbody.Kind = BodyKind.Kinematic;
+            creature.body!.thisRigidbody.Kind = BodyKind.Kinematic;
             creature.body.MainCreatureCollider.thisCollider.Enabled = false;
         }
 
@@ -45,7 +44,7 @@ public sealed partial class Creature
         if (!record.IsAlive)
         {
             if (creature.IsZavivu)
-                creature.SlayOrFallOver(creature.body.CenterPointPosition, forceZavivuExplosionNow: false);
+                creature.SlayOrFallOver(creature.body!.CenterPointPosition, forceZavivuExplosionNow: false);
             else
                 creature.FallOver();
         }
@@ -157,7 +156,7 @@ public sealed partial class Creature
     /// <summary>For the room editor: a puppet that stays where it is put.</summary>
     public void InitForDungeonRoomEditor()
     {
-        body!.thisRigidbody.Kind = BodyKind.Kinematic;
+        body!.thisRigidbody.Kind = BodyKind.Static;
         body.MainCreatureCollider.thisCollider.Enabled = false;
         if (dungeonRoomEditor.Exists())
             Object.SetParent(dungeonRoomEditor.Object);

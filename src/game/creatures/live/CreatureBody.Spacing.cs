@@ -14,7 +14,7 @@ public sealed partial class CreatureBody
     /// <summary>Units that it stands too close to others, to the west if negative.</summary>
     [Own] private float crowding;
 
-    private bool KeepsDistance => !profile.IsFlyer && !IsKitten && !boss.Exists() && creature is { BelongsToAPlayer: false, IsNPC: false, IsMinion: false };
+    private bool KeepsDistance => !profile.IsFlyer && !IsKitten && !IsBoss && creature is { BelongsToAPlayer: false, IsNPC: false, IsMinion: false, ai.IsLedByScene: false };
 
     private bool IsCrowdedTowards(Direction direction) => direction == Direction.West ? crowding > 0f : crowding < 0f;
 

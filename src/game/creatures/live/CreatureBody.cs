@@ -84,11 +84,12 @@ public sealed partial class CreatureBody : InteractableObject
     public BloatModule? bloatModule;
     public ZavivuArm? zavivuArm;
     public ZavivuCorpse? zavivuCorpse;
-    public Boss? boss;
     [Own] public CreatureReviveTrigger? reviveTrigger;
 
     #endregion
     #region What is asked of it
+
+    public bool IsBoss => profile.bossID != BossID.Null;
 
     [Own] public CreatureRequests requests;
 

@@ -8,6 +8,7 @@ public sealed partial class Player
     private const float HoldToJumpInterval_ShieldRaised = 0.2178f;
 
     private readonly Timer holdToJumpTimer = new();
+    [Own] private WheelNotches wheelThroughWeapons;
 
     /// <summary>Whoever lowers the shield with attack still held from before does not strike at once.</summary>
     [Own] public bool holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered;
@@ -116,9 +117,10 @@ public sealed partial class Player
 
     private void Fight(Creature hero, CreatureBody body)
     {
-        if (equipPreviousItem.isDown)
+        int notches = IsUsingKeyboard && app.options.mouseWheel_weaponQuickSwap.IsEnabled ? wheelThroughWeapons.Take() : 0;
+        if (equipPreviousItem.isDown || notches > 0)
             StepThroughWeapons(hero, by: -1);
-        if (equipNextItem.isDown)
+        if (equipNextItem.isDown || notches < 0)
             StepThroughWeapons(hero, by: 1);
 
         if (attack.isDown)

@@ -9,5 +9,6 @@ public sealed partial class Player
     {
         attack.ResetStates();
         frameNumberTempItemThrown = Clock.FrameNumber;
+        game.creatureTouchAreas.PreventInteractions();
     }
 }

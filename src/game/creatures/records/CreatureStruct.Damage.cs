@@ -80,7 +80,7 @@ public partial class CreatureStruct
     {
         if (!IsAlive || !creature.Exists() || !creature.body.Exists() || GameStruct is not { } run || MaxHealth == 0 || IsInvincible)
             return false;
-        if (!game.dungeonRoomTransitioner.CreaturesCanReceiveDamage || Cheat_NullifyAllDamage.isEnabled)
+        if (!game.dungeonRoomTransitioner.CreaturesCanReceiveDamage || cheats.nullifyAllDamage.isEnabled)
             return false;
         if ((BelongsToAPlayer || IsKitten) && game.PlayerIsInvulnerable)
             return false;
@@ -123,7 +123,7 @@ public partial class CreatureStruct
     /// <summary>Poison leaves a player the last bit of health, and no blow takes more than a share of it.</summary>
     private uint LimitForPlayer(uint amount, in DamageBlob damageBlob)
     {
-        if (Cheat_UnlimitedHealth.isEnabled)
+        if (cheats.unlimitedHealth.isEnabled)
             return 0;
         if (damageBlob.amountIsFromPoisonDebuff)
             amount = Math.Min(amount, CurrentHealth - 1);

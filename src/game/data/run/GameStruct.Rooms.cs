@@ -34,9 +34,7 @@ public partial class GameStruct
     /// <summary>Plans the rooms of one more area.</summary>
     public void InsertNewRoomNumbersAndRoomParams(SeedFactory seedFactory)
     {
-        var area = Cheat_ForceRoomSequence.isEnabled && DungeonRoomSequence.Get(Cheat_ForceRoomSequence.sequenceID) is { } forced
-            ? forced
-            : DungeonRoomSequence.Get(Ruleset.GetRandomArea(seedFactory, roomSequencesAdded))!;
+        var area = DungeonRoomSequence.Get(cheats.forceRoomSequence.Decides(out var forced) ? forced : Ruleset.GetRandomArea(seedFactory, roomSequencesAdded))!;
         roomSequencesAdded.Add(area.id);
         area.PopulateRoomParamsForGameStruct(this);
     }

@@ -89,8 +89,6 @@ public sealed class TrainingGround : CinderClass
         var template = CreatureTemplate.Get(templateID)!;
         var record = template.CreateNpcCreatureStruct(cell, faceWest);
         (record.factionID, record.isElite) = (template.factionID, isElite);
-        run.netIDDatabase.InsertNewStruct(record, NetIDType.Master);
-        record.CreateInsertAndEquipStartingWeaponStruct();
         return Enter(record, allowAI);
     }
 
@@ -101,7 +99,6 @@ public sealed class TrainingGround : CinderClass
     {
         var record = CreatureTemplate.Get(CreatureTemplateID.BackerKitten)!.CreateNpcCreatureStruct(cell, faceWest: false);
         (record.factionID, record.backerKittenNumber, record.kittenStyle) = (FactionID.Neutral, backerKittenNumber, style);
-        run.netIDDatabase.InsertNewStruct(record, NetIDType.Master);
         return Enter(record, allowAI: false);
     }
 
@@ -110,38 +107,19 @@ public sealed class TrainingGround : CinderClass
     {
         if (!item.netID.HasValue)
             run.netIDDatabase.InsertNewStruct(item, NetIDType.Master);
-        var chest = new DungeonRoomObjectStruct_TreasureChest(cell, item.netID);
-        var live = (DungeonRoomObject_TreasureChest)Add(chest);
-        item.parentInventoryNetID = chest.netID;
-        return live;
+        return (DungeonRoomObject_TreasureChest)Add(new DungeonRoomObjectStruct_TreasureChest(cell, item.netID));
     }
 
     /// <summary>A thing that stands in its cell.</summary>
-    public DungeonRoomObject Add(DungeonRoomObjectStruct roomObject)
-    {
-        roomObject.parentDungeonRoomNetID = room.netID;
-        run.netIDDatabase.InsertNewStruct(roomObject, NetIDType.Master);
-        return game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(roomObject)!;
-    }
+    public DungeonRoomObject Add(DungeonRoomObjectStruct roomObject) => Conjuring.Place(roomObject)!;
 
     /// <param name="id">Of the key, or of any other piece.</param>
     /// <param name="position">In the world.</param>
     /// <param name="birthingCreatureNetID">Who lost it; zero for nobody.</param>
-    public GibStruct Drop(GibID id, Vector2 position, NetID birthingCreatureNetID = default)
-    {
-        var piece = GibStruct.New(id);
-        (piece.position, piece.birthingCreatureNetID, piece.parentDungeonRoomNetID) = (position, birthingCreatureNetID, room.netID);
-        run.netIDDatabase.InsertNewStruct(piece, NetIDType.Master);
-        piece.InstantiateGib();
-        return piece;
-    }
+    public GibStruct Drop(GibID id, Vector2 position, NetID birthingCreatureNetID = default) => Conjuring.Drop(id, position, birthingCreatureNetID)!.gibStruct!;
 
     /// <summary>Something new for somebody, who takes it up at once if it can be held.</summary>
-    public void Give(Creature creature, InventoryItemStruct item)
-    {
-        run.netIDDatabase.InsertNewStruct(item, NetIDType.Master);
-        creature.creatureStruct.AcquireOrEquipInventoryItemStruct(item, item.IsEquippable, transferringFromOtherCreature: false);
-    }
+    public void Give(Creature creature, InventoryItemStruct item) => Conjuring.Give(creature.creatureStruct, item, item.IsEquippable);
 
     /// <summary>Puts a new weapon into somebody's hand.</summary>
     public WeaponStruct Arm(Creature creature, InventoryItemID itemID, ElementID elementID)
@@ -151,9 +129,6 @@ public sealed class TrainingGround : CinderClass
         return weapon;
     }
 
-    private Creature Enter(CreatureStruct record, bool allowAI)
-    {
-        record.parentDungeonRoomNetID = room.netID;
-        return Creature.InstantiateCreature(record, allowAI) ?? throw new InvalidOperationException($"{record.creatureBodyID} has no body.");
-    }
+    private static Creature Enter(CreatureStruct record, bool allowAI) =>
+        Conjuring.Summon(record, allowAI) ?? throw new InvalidOperationException($"{record.creatureBodyID} has no body.");
 }

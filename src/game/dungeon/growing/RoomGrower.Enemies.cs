@@ -63,7 +63,7 @@ internal sealed partial class RoomGrower
     private int CreateMainEnemyStruct(Vector2 cell, bool isGuardingKitten)
     {
         var template = DrawTemplate();
-        bool isElite = Cheat_ForceElites.isEnabled || !isGuardingKitten && RollElite();
+        bool isElite = cheats.forceElites.isEnabled || !isGuardingKitten && RollElite();
         if (isElite)
             elites++;
         bool comesInPairs = !isGuardingKitten && room.HasModifier(static modifier => modifier.MobsSpawnInPairs);
@@ -116,8 +116,8 @@ internal sealed partial class RoomGrower
     {
         if (gameMode is { IsEnemyChallenge: true, EnemyChallenge_EnemyCreatureTemplateIDs: { } challengers })
             return CreatureTemplate.Get(DrawFrom(challengers))!;
-        if (Cheat_ForceEnemy.isEnabled)
-            return CreatureTemplate.Get(Cheat_ForceEnemy.creatureTemplateID)!;
+        if (cheats.forceEnemy.Decides(out var forced))
+            return CreatureTemplate.Get(forced)!;
         if (halfFill != null && isTurnOfHalfFill)
         {
             isTurnOfHalfFill = false;

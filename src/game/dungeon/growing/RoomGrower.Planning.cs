@@ -19,7 +19,7 @@ internal sealed partial class RoomGrower
 
     private void MakePlan()
     {
-        hasKittenChamber = Cheat_ForceLockedArea.isEnabled ||
+        hasKittenChamber = cheats.forceLockedArea.isEnabled ||
             roomNumber >= FirstRoomWithKittenChamber && gameMode.AllowKittenChambers && ruleset.KittenChamberRoomNumbers.Contains(roomNumber);
         RoomModifier.PopulateRandomRoomModifiersForRoom(room, sf, roomNumber, hasKittenChamber, gameMode, ruleset);
         tiltedAngle = room.TiltedAngle;
@@ -27,7 +27,7 @@ internal sealed partial class RoomGrower
 
         monsterDensity = room.FromModifiers(static modifier => modifier.ForceMonsterDensity);
         if (monsterDensity < 1)
-            monsterDensity = Cheat_MonsterDensity.isEnabled ? Cheat_MonsterDensity.monsterDensity : plan.totalEnemies;
+            monsterDensity = cheats.monsterDensity.Decides(out byte density) ? density : plan.totalEnemies;
 
         chests = RollNumberOfChests();
         hasWaypoint = segment is not { CreateRandomWaypoint: false } && !room.HasModifier(static modifier => modifier.NoWaypoint);

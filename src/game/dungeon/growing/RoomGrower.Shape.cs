@@ -136,7 +136,7 @@ internal sealed partial class RoomGrower
         }
 
         whiteKeys = 1;
-        var profile = Cheat_ForceLockedArea.isEnabled ? LockedAreaProfile.Get(Cheat_ForceLockedArea.lockedAreaID) : ruleset.GetRandomLockedAreaProfile(sf, run);
+        var profile = cheats.forceLockedArea.Decides(out var forced) ? LockedAreaProfile.Get(forced) : ruleset.GetRandomLockedAreaProfile(sf, run);
         if (profile == null)
             return;
         var cell = candidates[sf.GetRandomInt(0, candidates.Count)];

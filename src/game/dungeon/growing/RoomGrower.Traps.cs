@@ -30,7 +30,7 @@ internal sealed partial class RoomGrower
 
     private TrapGroup DrawTrapGroup(TrapGroup? frequentGroup)
     {
-        if (Cheat_ForceTrapGroup.isEnabled && Cheat_ForceTrapGroup.trapGroup is { } forced)
+        if (cheats.forceTrapGroup.Decides(out var forced))
             return forced;
         return frequentGroup != null && sf.GetRandomInt(0, 2) == 0 ? frequentGroup : ruleset.GetRandomTrapGroup(sf);
     }

@@ -101,6 +101,8 @@ public sealed partial class DungeonRoom
         foreach (var cell in finalWallVectors)
             (min, max) = (Vector2.Min(min, cell), Vector2.Max(max, cell));
         int used = 0;
+        if (finalWallVectors.Count == 0)
+            (min, max) = (Vector2.Zero, -Vector2.UnitY); // nothing but rock
         Mask(min.X - Beyond, max.X + Beyond, max.Y + 1f, max.Y + Beyond);
         Mask(min.X - Beyond, max.X + Beyond, min.Y - Beyond, min.Y - 1f);
         for (float y = min.Y; y <= max.Y; y++)

@@ -68,7 +68,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
             return;
         }
 
-        skin = (Cheat_ForceRoomSkin.isEnabled ? Cheat_ForceRoomSkin.skin : null) ?? room.GetSkin(run) ?? DungeonRoomSkin.Default;
+        skin = cheats.forceRoomSkin.Decides(out var forced) ? forced : room.GetSkin(run) ?? DungeonRoomSkin.Default;
         runInScene = run;
         db.gameState_creatingDungeonRoom.AddToStack(); // nobody saves records that are half in the old room and half in the new one
         missingData.Forget();

@@ -52,7 +52,7 @@ public abstract partial class DungeonRoomProfile(DungeonRoomID roomID) : CinderC
         var blob = new NetworkedRoomStructBlob(roomStruct);
         roomStruct.roomID = roomID;
         _PopulateStructsWithStuff(gameStruct, blob, roomParams);
-        var skin = Cheat_ForceRoomSkin.isEnabled ? Cheat_ForceRoomSkin.skin : roomStruct.GetSkin(gameStruct);
+        var skin = cheats.forceRoomSkin.Decides(out var forced) ? forced : roomStruct.GetSkin(gameStruct);
         skin?.CreateDecalDoodadStructsForRoomStruct(roomStruct, gameStruct.seedFactory_roomCreation, blob.objectStructs, blob.creatureStructs);
     }
 }

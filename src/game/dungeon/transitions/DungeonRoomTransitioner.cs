@@ -231,10 +231,10 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
     {
         if (device.isOnline)
             return; // the server has sent it
-        if (Cheat_ForceRoomNumber.isEnabled)
+        if (cheats.forceRoomNumber.Decides(out ushort forced))
         {
-            toRoomNumber = Cheat_ForceRoomNumber.roomNumber;
-            Cheat_ForceRoomNumber.isEnabled = false;
+            toRoomNumber = forced;
+            cheats.forceRoomNumber.isEnabled = false;
         }
 
         game.currentGameStruct.CreateRoomStructIfNeeded(toRoomNumber, out _, out _);

@@ -114,17 +114,15 @@ public partial class InputDevice : CinderBehaviour
         }
     }
 
-    public bool AnyGamepadButtonOrDirectionIsDown
+    /// <param name="includeAxes">Sticks and triggers that only tell how far they are.</param>
+    public bool AnyGamepadButtonOrDirectionIsDown(bool includeAxes)
     {
-        get
+        foreach (var button in buttons)
         {
-            foreach (var button in buttons)
-            {
-                if (button.IsDown)
-                    return true;
-            }
-            return false;
+            if (button.IsDown && (includeAxes || !GamepadAPI.CustomGamepad_ControlIsAssignedAsAnalog(this, button.ID)))
+                return true;
         }
+        return false;
     }
 
     public bool LeftStickIsMoving => LeftStickDirections != SlotDirection.None;

@@ -8,7 +8,7 @@ public sealed class InputDeviceListener : CinderBehaviour
     public override void Frame()
     {
         // A click presses buttons and menus; while creatures are steered it may be an attack, and touches nothing.
-        Touches.Mouse = game.inputDevice_touchscreen != null ? MouseTouch.AsFinger
+        Touches.Mouse = game.MouseIsFinger ? MouseTouch.AsFinger
             : game.GameState is { allowPlayerCreatureInput: true } ? MouseTouch.Off : MouseTouch.Marked;
 
         if (GamepadAPI.IsListeningForCustomGamepad || game.SystemPlayer is not { } systemPlayer)
@@ -41,13 +41,27 @@ public sealed class InputDeviceListener : CinderBehaviour
     {
         if (GamepadAPI.MakePlayerSwitchToGamepadIfNeeded(player, out bool isUsingGamepad) || isUsingGamepad && GamepadAPI.AnyControlIsHeld(player.inputDevice))
             return;
-        if (game.inputDevice_touchscreen is { TouchCount: > 0 } touchscreen)
+        if (AnyFingerIsDown)
         {
-            player.SetInputDevice(touchscreen);
+            player.SetInputDevice(game.inputDevice_touchscreen);
             return;
         }
         if (player.inputDevice is not { usesKeyboardKeys: true } && device.AnyKeyCodeIsDown(keyboard: true, mouse: true, joystick: false) && !IsArrowKeyOfPad)
             player.SetInputDevice(game.inputDevice_keyboard);
+    }
+
+    private static bool AnyFingerIsDown
+    {
+        get
+        {
+            foreach (var touch in Touches.All)
+            {
+                if (!touch.IsMouse)
+                    return true;
+            }
+
+            return false;
+        }
     }
 
     /// <summary>Some pads send arrow keys as well; they must not take their own player away.</summary>

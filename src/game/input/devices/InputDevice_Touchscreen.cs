@@ -1,9 +1,6 @@
 namespace Cindervale;
 
-/// <summary>
-/// Fingers on the screen. Only there when the game was started with "-mousetouch", which also makes a finger of the mouse: a way to try out touch controls on any
-/// machine.
-/// </summary>
+/// <summary>Fingers on the screen. Whoever plays alone has controls for them, the <see cref="CreatureTouchAreas"/>; among several players they can only pause.</summary>
 public sealed class InputDevice_Touchscreen : InputDevice
 {
     private bool isDown, isHeld, isUp;
@@ -18,6 +15,9 @@ public sealed class InputDevice_Touchscreen : InputDevice
     public override Vector2 GetFirstTouchPosition => Touches.Count > 0 ? Touches.All[0].Position : default;
     public override bool FirstTouchIsDown => Touches.Count > 0 && Touches.All[0].Phase == TouchPhase.Began;
 
+    /// <summary>Where a finger came down last; the other thumb may lie elsewhere all the time.</summary>
+    public Vector2 FreshTouchPosition { get; private set; }
+
     public override void Frame()
     {
         if (InputPreventer.IsOn)
@@ -31,6 +31,7 @@ public sealed class InputDevice_Touchscreen : InputDevice
             if (touch.Phase == TouchPhase.Began)
             {
                 isDown = true;
+                FreshTouchPosition = touch.Position;
                 tapLog.AddTap(touch.Position);
             }
             else if (touch.Phase == TouchPhase.Ended)
@@ -38,9 +39,17 @@ public sealed class InputDevice_Touchscreen : InputDevice
                 isUp = true;
             }
         }
+
+        PauseAmongSeveral();
     }
 
-    public bool IsDoubleTappingWithinArea(Vector2 bottomLeft, Vector2 topRight) => tapLog.HasDoubleTapWithinArea(bottomLeft, topRight);
+    private void PauseAmongSeveral()
+    {
+        if (isDown && game.TotalHumanPlayers > 1 && game.SystemPlayer?.inputDevice == this && game.GameState is { letPlayerOpenMainMenu: true })
+            db.gameState_usingMiniPauseMenu.AddToStack();
+    }
+
+    public bool IsDoubleTappingWithinArea(in Box pixels) => tapLog.HasDoubleTapWithinArea(pixels);
 }
 
 /// <summary>The last few taps, to find two that belong together.</summary>
@@ -59,16 +68,13 @@ public sealed class TapLog
     }
 
     /// <summary>Both in the area, whatever else was tapped meanwhile.</summary>
-    public bool HasDoubleTapWithinArea(Vector2 bottomLeft, Vector2 topRight)
+    public bool HasDoubleTapWithinArea(in Box pixels)
     {
         int found = 0;
         foreach (var (position, time) in taps)
         {
-            if (time >= Clock.UnscaledTime - DoubleTapDuration
-                && position.X >= bottomLeft.X && position.Y >= bottomLeft.Y && position.X <= topRight.X && position.Y <= topRight.Y)
-            {
+            if (time >= Clock.UnscaledTime - DoubleTapDuration && pixels.Contains(position))
                 found++;
-            }
         }
         return found >= 2;
     }

@@ -122,11 +122,8 @@ public sealed class ControllerDebugger : CinderBehaviour
     /// <summary>As the system numbers them, whatever the game makes of them.</summary>
     private void AddJoysticks()
     {
-        int total = 0;
-        for (int slot = 0; slot < Joysticks.SlotCount; slot++)
-            total += Joysticks.Name(slot).Length > 0 ? 1 : 0;
         Add();
-        Add("Engine » Device count:".WrapAsBlue(), $"{total}".WrapAsBlue());
+        Add("Engine » Device count:".WrapAsBlue(), $"{Joysticks.Count}".WrapAsBlue());
         Add();
         int number = 0;
         for (int slot = 0; slot < Joysticks.SlotCount; slot++)

@@ -5,6 +5,8 @@ namespace Cindervale;
 /// <summary>How a player taught the game an unknown pad: which button or axis of its joystick stands for which button of a known pad.</summary>
 public sealed class CustomGamepadProfile : CinderClass
 {
+    public const int TotalControls = (int)InputDeviceButtonID.RightStickButton;
+
     private const string IniKey_EngineGamepadID = "EngineGamepadID";
     private const string IniKey_CustomName = "CustomName";
     private const string IniKey_Style = "Style";
@@ -72,21 +74,21 @@ public sealed class CustomGamepadProfile : CinderClass
     public bool HasData => DisplayName.HasLength();
     public string Style => style.HasLength() ? style : GamepadStyle.GenericMonochrome;
 
-    /// <summary>How many of the 24 buttons are known.</summary>
+    /// <summary>How many of the <see cref="TotalControls"/> are known.</summary>
     public byte TotalControlsAssigned
     {
         get
         {
             byte total = 0;
-            for (int button = 1; button < buttonControls.Length; button++)
-            {
-                // Without its own value a direction is unknown, although its axis may be known from the opposite one.
-                if (buttonControls[button]!.HasValue || heldValues[button] is { HasValue: true })
-                    total++;
-            }
+            for (var button = InputDeviceButtonID.ABXY_South; button <= InputDeviceButtonID.RightStickButton; button++)
+                total += Knows(button) ? (byte)1 : (byte)0;
             return total;
         }
     }
+
+    /// <summary>As a button, or as the side of an axis. Without its own side a direction is unknown, although its axis may be known from the opposite one.</summary>
+    public bool Knows(InputDeviceButtonID button) =>
+        buttonControls[(int)button]!.HasValue || analogIDs[(int)button] is { HasValue: true } && heldValues[(int)button] is { HasValue: true };
 
     public CustomGamepadControl? GetButtonControl(InputDeviceButtonID button) => buttonControls[(int)button];
 

@@ -37,9 +37,11 @@ public static class GamepadAPI
     /// <summary>Hands the player the pad that was just pressed. True if that changed the player's device.</summary>
     public static bool MakePlayerSwitchToGamepadIfNeeded(Player player, out bool isUsingGamepad)
     {
+        // A stick that has just been taught still leans; its player goes on with the keyboard.
+        bool isBeingTaught = canvasMenu.IsActive && canvasMenu.CurrentCategory == game.category_customGamepads_setupProfile;
         foreach (var device in game.inputDevices)
         {
-            if (device == player.inputDevice || !device.usesGlyphs || !device.Object.ActiveInTree || !device.AnyGamepadButtonOrDirectionIsDown)
+            if (device == player.inputDevice || !device.usesGlyphs || !device.Object.ActiveInTree || !device.AnyGamepadButtonOrDirectionIsDown(includeAxes: !isBeingTaught))
                 continue;
             player.SetInputDevice(device);
             isUsingGamepad = true;

@@ -6,7 +6,7 @@ namespace Cindervale;
 /// </summary>
 public sealed partial class GamepadManager : CinderBehaviour
 {
-    private const byte TotalCustomGamepadProfiles = 4;
+    public const byte TotalCustomGamepadProfiles = 4;
 
     private readonly CustomGamepadProfile[] customGamepadProfiles = new CustomGamepadProfile[TotalCustomGamepadProfiles];
     private readonly Dictionary<Pad, InputDevice> devicesOfPads = [];
@@ -94,14 +94,6 @@ public sealed partial class GamepadManager : CinderBehaviour
     {
         if (number is >= 1 and <= TotalCustomGamepadProfiles)
             customGamepadProfiles[number - 1] = new CustomGamepadProfile(number);
-    }
-
-    public static string? GetCustomGamepadProfileFilenameSansExtension(byte number)
-    {
-        if (number is >= 1 and <= TotalCustomGamepadProfiles)
-            return "Options.CustomGamepad" + number;
-        Log.Warn($"WARNING: GamepadManager_CustomGamepads.GetGamepadProfileFilenameSansExtension: No case for number {number}");
-        return null;
     }
 
     /// <summary>True if a device was made for it.</summary>
@@ -217,7 +209,12 @@ public sealed partial class GamepadManager : CinderBehaviour
     private static void Notify(string stringID_title, string name, NotificationColorProfile colors) =>
         NotificationSystem.CreateNotification(Pictures.Get("icon/plain_dpad"), GetString(stringID_title), UIText.Plain(name), colors);
 
-    private static void OnGamepadCountChanged() => Log.Info(ControllerDebugger.GetControllerInfoForDebugLog());
+    private static void OnGamepadCountChanged()
+    {
+        if (canvasMenu is { IsActive: true })
+            canvasMenu.NeedsToUpdateAppearance(updateTextOnly: true); // some of its pages tell what is connected
+        Log.Info(ControllerDebugger.GetControllerInfoForDebugLog());
+    }
 
     #endregion
 }

@@ -7,6 +7,8 @@ public partial class TouchArea : CinderBehaviour
 {
     private const int NoFinger = -1;
 
+    #region What sets it apart
+
     /// <summary>It works only in this state of the game; in all if there is none.</summary>
     public GameState? requiredGameState;
     public List<GameState> allowedGameStates = [];
@@ -17,17 +19,47 @@ public partial class TouchArea : CinderBehaviour
     /// <summary>Null if it acts at once.</summary>
     public HoldToActivate? holdToActivate;
 
-    [Own] private int fingerID = NoFinger;
+    /// <summary>One tap holds it, the next one lets it go.</summary>
+    public bool tapToToggle;
 
-    /// <summary>The finger came down in this frame.</summary>
-    public bool IsDown { get; private set; }
-    public bool IsHeld { get; private set; }
+    /// <summary>Let go as soon as this one is touched.</summary>
+    public TouchArea[] touchAreasToResetUponOnDown = [];
+
+    /// <summary>Smaller ones that lie over this one: a finger that comes down on them is not meant for it.</summary>
+    public TouchArea[] touchAreasInFront = [];
+
+    /// <summary>While the hero is in one of these it lets go, and does not react.</summary>
+    public CreatureStateID[] creatureStateIDsProhibitingTouching = [];
+
+    #endregion
+
+    [Own] private int fingerID = NoFinger;
+    [Own] private bool isDown, isHeld;
+
+    /// <summary>Not null while the player wants it to be held for a moment.</summary>
+    private HoldToActivate? Hold => holdToActivate is { option.IsEnabled: true } hold ? hold : null;
+
+    /// <summary>It was pressed in this frame.</summary>
+    public bool IsDown => Hold?.IsDownAndTimerIsDone ?? isDown;
+    public bool IsHeld => Hold?.IsHeldAndTimerIsDone ?? isHeld;
 
     /// <summary>The finger was lifted in this frame, still on the area: a click.</summary>
     public bool IsUp { get; private set; }
 
+    /// <summary>Where its finger is, or was last, in pixels.</summary>
+    public Vector2 TouchPosition { get; private set; }
+
+    public bool IsFollowingFinger => fingerID != NoFinger;
+
     public virtual bool IsDraggingWest => false;
     public virtual bool IsDraggingEast => false;
+
+    /// <summary>Else the finger may leave it once it has come down there.</summary>
+    protected virtual bool TouchNeedsToBeInsideArea => true;
+
+    protected virtual void _OnTouchPhaseBegan(Vector2 position) { }
+    protected virtual void _OnTouchPhaseMoved(Vector2 position) { }
+    protected virtual void _Reset() { }
 
     /// <summary>Forgets the finger.</summary>
     public virtual void SetGlowsFalse() => fingerID = NoFinger;
@@ -38,47 +70,99 @@ public partial class TouchArea : CinderBehaviour
     public void Reset()
     {
         fingerID = NoFinger;
-        if (IsHeld)
+        isDown = IsUp = false;
+        if (KeepsWhatWasToggled)
+            return;
+        if (isHeld)
             canvasButton?.SetCursorIsOverButton(false);
-        IsDown = IsHeld = IsUp = false;
+        isHeld = false;
+        holdToActivate?.StopHolding();
+        _Reset();
     }
+
+    /// <summary>Whoever walks through a door behind his shield comes out behind it, and a pause takes it from nobody.</summary>
+    private bool KeepsWhatWasToggled => tapToToggle && isHeld && game.GameState is { } state && (state == db.gameState_transitioningToDungeonRoom || state == db.gameState_usingMiniPauseMenu);
 
     public override void OnDisabled() => Reset();
 
     public override void Frame()
     {
-        IsDown = IsUp = false;
-        if (Touches.Count == 0 || InputPreventer.IsOn || allowedGameStates.Count > 0 && !allowedGameStates.Contains(game.GameState!))
+        isDown = IsUp = false;
+        if (InputPreventer.IsOn || allowedGameStates.Count > 0 && !allowedGameStates.Contains(game.GameState!) || HeroIsInProhibitingState)
         {
-            if (IsHeld)
+            if (isHeld || IsFollowingFinger)
                 Reset();
-            return;
         }
-
-        foreach (var touch in Touches.All)
+        else if (IsFollowingFinger)
         {
-            if (fingerID == NoFinger)
-                Begin(touch);
-            else if (touch.Finger == fingerID)
-                Follow(touch);
+            Follow();
+        }
+        else if (Touches.Count > 0)
+        {
+            foreach (var touch in Touches.All)
+            {
+                if (touch.Phase == TouchPhase.Began && !IsFollowingFinger && PositionIsInside(touch.Position))
+                    Begin(touch);
+            }
+        }
+    }
+
+    private bool HeroIsInProhibitingState
+    {
+        get
+        {
+            if (creatureStateIDsProhibitingTouching.Length == 0 || game.TotalHumanPlayers == 0 || game.activeHumanPlayers[0].creature is not { } hero)
+                return false;
+            foreach (var state in creatureStateIDsProhibitingTouching)
+            {
+                if (hero.StateStackContains(state))
+                    return true;
+            }
+
+            return false;
         }
     }
 
     private void Begin(in Touch touch)
     {
-        if (touch.Phase != TouchPhase.Began || !PositionIsInside(touch.Position) || canvasButton is { GameStateCurrentlyProhibitsPressing: true })
+        if (canvasButton is { GameStateCurrentlyProhibitsPressing: true })
             return;
-        fingerID = touch.Finger;
-        IsDown = IsHeld = true;
+        foreach (var area in touchAreasInFront)
+        {
+            if (area.Object.ActiveInTree && area.PositionIsInside(touch.Position))
+                return;
+        }
+
+        (fingerID, TouchPosition) = (touch.Finger, touch.Position);
+        bool wasHeld = IsHeld;
+        isDown = true;
+        isHeld = !(tapToToggle && wasHeld);
+        if (isHeld)
+            Hold?.BeginHolding();
+        else
+            holdToActivate?.StopHolding();
         canvasButton?.SetCursorIsOverButton(true);
+        foreach (var area in touchAreasToResetUponOnDown)
+            area.Reset();
+        _OnTouchPhaseBegan(touch.Position);
     }
 
-    private void Follow(in Touch touch)
+    private void Follow()
     {
-        bool isInside = PositionIsInside(touch.Position);
-        if (isInside && touch.Phase != TouchPhase.Ended)
+        bool isThere = Touches.TryGet(fingerID, out var touch); // it may have left while nobody looked
+        bool isInside = isThere && PositionIsInside(touch.Position);
+        if (isThere && touch.Phase != TouchPhase.Ended && (isInside || !TouchNeedsToBeInsideArea))
+        {
+            TouchPosition = touch.Position;
+            Hold?.UpdateCircle();
+            _OnTouchPhaseMoved(touch.Position);
             return;
-        Reset();
+        }
+
+        if (tapToToggle && (Hold == null || IsHeld))
+            fingerID = NoFinger;
+        else
+            Reset();
         IsUp = isInside;
     }
 }

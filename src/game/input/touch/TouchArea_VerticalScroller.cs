@@ -25,8 +25,8 @@ public sealed class TouchArea_VerticalScroller : TouchArea
         base.Frame();
         if (IsDown)
             (frames, velocity, scrollingDirection) = (0, 0f, Direction.None);
-        if (IsHeld && Touches.Count > 0)
-            samples[frames++ % Samples] = (Clock.UnscaledDelta, Touches.All[0].Position.Y);
+        if (IsHeld)
+            samples[frames++ % Samples] = (Clock.UnscaledDelta, TouchPosition.Y);
         else if (wasHeld && frames > 1)
             LetGo();
         else if (velocity > 0f)

@@ -29,9 +29,6 @@ public sealed partial class Shield : InventoryItem
 
     public override Shield? ThisShield => this;
 
-    /// <summary>What its button does now.</summary>
-    public string ActionString => GetString(IsRaised ? "InputAction_LowerShield" : "InputAction_RaiseShield");
-
     public Vector2 CenterPosition => thisCollider.Enabled ? thisCollider.Bounds.Centre : Object.Position;
 
     public void Raise(out bool becameRaised)
@@ -43,7 +40,6 @@ public sealed partial class Shield : InventoryItem
         creature!.hunterMarkSystem.ReturnMarksToPool();
         Show(creature.body!.shieldPointFront, isRaised: true);
         db.shieldSound_raise.PlaySoundEffect();
-        UpdateTouchAreaTextComponent();
         if (!device.isOnline)
             creature.ThrowTemporaryItem(TemporaryItemThrowEvent.ShieldRaised, showMainItem: false);
         if (creature.instantiatedMainInventoryItem.Exists())
@@ -63,7 +59,6 @@ public sealed partial class Shield : InventoryItem
         Show(creature!.body!.shieldPointBack, isRaised: false);
         if (wasRaised && game.CanPlayMinorSoundEffects && !canvasMenu.IsShowingAndNotSliding)
             db.shieldSound_lower.PlaySoundEffect();
-        UpdateTouchAreaTextComponent();
         if (!creature.IsHoldingAndShowingInstantiatedTemporaryItem && creature.instantiatedMainInventoryItem.Exists())
             creature.instantiatedMainInventoryItem.OnShieldBecameLowered();
     }
@@ -71,12 +66,6 @@ public sealed partial class Shield : InventoryItem
     /// <summary>A finger that lies on the button while the next room appears still means it.</summary>
     private bool IsHeldThroughReveal => IsRaised && !game.CanPlayMinorSoundEffects && game.GameState == db.gameState_rompingThroughDungeon &&
         creature!.player is { raiseShield.SomethingIsHeldFromTouchArea: true };
-
-    private void UpdateTouchAreaTextComponent()
-    {
-        if (creature!.player is { InputDeviceIsTouchscreen: true, raiseShield.touchArea.canvasButton: { } button })
-            button.SetText(ActionString);
-    }
 
     /// <summary>Its owner has another body.</summary>
     public void ResetPosition()

@@ -4,6 +4,7 @@ namespace Cindervale;
 public static class MerchantItemGenerator
 {
     private const byte WeaponsInWeaponChallenges = 3;
+    private const ushort TotalOfEverything = 150;
 
     public static void GenerateItemsForMerchant(CreatureStruct merchant, GameStruct run)
     {
@@ -13,12 +14,34 @@ public static class MerchantItemGenerator
         var seedFactory = new SeedFactory();
         seedFactory.InitSeedFactory($"{run.seedFactory_itemRolling.initialSeed_int} merchant {room}");
         byte luck = run.AverageLuckForParty;
+        if (cheats.forceMerchantsToStockEverything.isEnabled)
+        {
+            StockEverything();
+            return;
+        }
+
         bool isLovely = run.netIDDatabase.GetDungeonRoomStruct(merchant.parentDungeonRoomNetID)?.HasModifier(static modifier => modifier.LovelyLoot) == true;
         var loot = new LootRollParams(LootSource.HomeMerchant, room, isLovely) { luckChance = luck };
 
         Stock(run.gameMode.IsWeaponChallenge ? WeaponsInWeaponChallenges : run.Ruleset.HomeMerchant_NumberOfWeaponsToStock, loot with { rollWeapons = true });
         Stock(Math.Max(run.Ruleset.HomeMerchant_NumberOfShieldsToStock, run.netIDDatabase.playerStructs.Count), loot with { rollShields = true });
         StockPotions();
+
+        // For developers: as many things as a page can hold, better and better.
+        void StockEverything()
+        {
+            for (ushort deeper = 1; deeper <= TotalOfEverything; deeper++)
+            {
+                var quality = cheats.forceItemRarity.Decides(out var forced) ? forced : run.Ruleset.GetDesiredRarityTierComboForRoomNumber_GRADUAL(deeper).comboID;
+                Take(new LootRollParams(LootSource.HomeMerchant, deeper, lovelyLootIsActive: false) { rollWeapons = true, rollVessels = true, forceRarityTierComboID = quality });
+            }
+        }
+
+        void Take(in LootRollParams wanted)
+        {
+            if (LootFactory.CreateAndInsertRandomItemStruct(seedFactory, run.netIDDatabase, wanted) is { } item)
+                merchant.AcquireOrEquipInventoryItemStruct(item, equip: false, transferringFromOtherCreature: false);
+        }
 
         // The first is plain, so that everybody can afford something; one is as good as the deepest room.
         void Stock(int count, LootRollParams wanted)
@@ -28,8 +51,7 @@ public static class MerchantItemGenerator
             {
                 wanted.forceRarityTierComboID = i == 0 ? RarityTierComboID.Tier1_Rarity1 : default;
                 wanted.forceFinalRoomNumber = i == high ? room : (ushort)0;
-                if (LootFactory.CreateAndInsertRandomItemStruct(seedFactory, run.netIDDatabase, wanted) is { } item)
-                    merchant.AcquireOrEquipInventoryItemStruct(item, equip: false, transferringFromOtherCreature: false);
+                Take(wanted);
             }
         }
 

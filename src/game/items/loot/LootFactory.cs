@@ -71,8 +71,8 @@ public static class LootFactory
     {
         if (loot.forceRarityTierComboID != RarityTierComboID.Null)
             return new(loot.forceRarityTierComboID);
-        if (Cheat_ForceItemRarity.isEnabled)
-            return new(Cheat_ForceItemRarity.comboID);
+        if (cheats.forceItemRarity.Decides(out var forced))
+            return new(forced);
         var tier = ruleset.RollItemTier(seedFactory, loot.luckChance, roomNumber, loot.lootSource)!;
         var rarity = ruleset.RollRarity(seedFactory, loot.luckChance, roomNumber, loot.lootSource)!;
         return RarityTierCombo.Of(tier.id, rarity.id);

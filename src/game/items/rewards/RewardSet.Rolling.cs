@@ -40,15 +40,16 @@ public sealed partial class RewardSet
             reward.consumeSoulGroup = true;
             rewards.Add(reward);
             if (reward is DemonStatueMysteryReward { CanBeExposed: true } && ruleset.DemonStatue_LuckyRollsExposeMysteryRewards)
-                set.exposeMysteryReward |= seed.LuckyRoll(luck);
+                set.exposeMysteryReward |= seed.LuckyRoll(luck) | cheats.forceExposeMysteryReward.isEnabled;
         }
 
         if (rewards.Count > 0 && creatureLevel >= ruleset.DemonStatue_MinimumCreatureLevelForBonusRewards)
         {
             var bonuses = db.demonStatueBonusRewards;
-            var bonus = (DemonStatueMysteryReward)Reward.New(bonuses[seed.GetRandomInt(0, bonuses.Count)].RewardID, gameStruct);
+            bool isForced = cheats.forceBonusReward.Decides(out var forced);
+            var bonus = (DemonStatueMysteryReward)Reward.New(isForced ? forced : bonuses[seed.GetRandomInt(0, bonuses.Count)].RewardID, gameStruct);
             bonus.isBonusReward = true;
-            set.bonusIndex = (sbyte)seed.GetRandomInt(0, rewards.Count);
+            set.bonusIndex = isForced ? (sbyte)0 : (sbyte)seed.GetRandomInt(0, rewards.Count);
             rewards.Add(bonus);
         }
 
@@ -75,6 +76,8 @@ public sealed partial class RewardSet
 
     private static Reward RollMystery(SeedFactory seedFactory, List<Reward> currentRewards, GameStruct gameStruct, List<RewardSet> pendingRewardSets)
     {
+        if (cheats.forceMysteryReward.Decides(out var forced))
+            return Reward.New(forced, gameStruct);
         var kinds = db.demonStatueMysteryRewards; // most can be had again and again, so that one always fits
         Reward kind;
         do

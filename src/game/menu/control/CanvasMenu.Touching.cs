@@ -22,12 +22,14 @@ public sealed partial class CanvasMenu
 
     private void AnswerTouch(Vector2 pixel, bool isPopUp)
     {
+        if (TouchesArrow(pixel))
+            return; // the players' actions know it
         if (_Panel.currentMenuItems.Find(row => row.Rect.PixelBox.Contains(pixel)) is { categoryItem: { } item })
             Touch(item, isPopUp);
         else if (!isPopUp && currentTabs.Find(tab => tab.InputIsInsideTab(pixel)) is { } tab)
             ShowPageOf(tab);
-        else if (!isPopUp && paginationText.Object.Active && paginationText.Rect.PixelBox.Contains(pixel))
-            TurnSheet(pixel.X < paginationText.Rect.PixelBox.Centre.X ? -1 : 1);
+        else if (!isPopUp && paginationText.Object.Active && PageNumberBox.Contains(pixel))
+            TouchPageNumber(pixel);
         else if (currentMenuFilters.Find(bar => bar.InputIsInsideMenuFilter(pixel)) is { } bar)
             Touch(bar, isPopUp);
         else if (isPopUp && !TurnsPopUp(pixel))

@@ -64,6 +64,8 @@ public sealed partial class CanvasMenu : CinderBehaviour
                 FocusScrollbar(false);
         }
 
+        if (IsVisibleAtAll)
+            widthEnforcer.StartEnforcing();
         NeedsToUpdateAppearance(updateTextOnly: false);
         UpdateTabNavigationGlyphs();
     }

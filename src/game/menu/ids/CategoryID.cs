@@ -76,4 +76,6 @@ public enum CategoryID : byte
     GameModeSetup = 70,
     GameModeSetup_GameMode = 71,
     GameModeSetup_Difficulty = 72,
+    DungeonEditor_RoomSkin = 73,
+    DungeonEditor_ExistingFilenames = 74,
 }

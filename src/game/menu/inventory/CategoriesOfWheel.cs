@@ -56,7 +56,15 @@ public sealed class Category_Inventory_Loadout : Category
 
     public override bool SteersItself(bool goForward)
     {
-        if (goForward || canvasMenu.CurrentPlayer is not { } player || container?.ProcessInput(player) != true)
+        if (goForward || canvasMenu.CurrentPlayer is not { } player || container == null)
+            return false;
+        if (container.IsAskedToFillSlot(player))
+        {
+            EmptyAction?.ExecuteAction();
+            return true;
+        }
+
+        if (!container.ProcessInput(player))
             return false;
         canvasMenu.UpdateButtons(usingContextMenu: false);
         return true;

@@ -16,6 +16,7 @@ public sealed partial class CanvasMenu
         var player = CurrentPlayer;
         if (_Category is not { } page || player == null)
             return;
+        ShowTouchArrowsIfNeeded();
         bool showsRefresh = page.ShowRefreshButton;
         if (CurrentTabIsBrightAndFocused)
         {
@@ -107,6 +108,7 @@ public sealed partial class CanvasMenu
     {
         confirmButton.popUpMessage!.HideMessageImmediately();
         confirmButton_smallA.popUpMessage!.HideMessageImmediately();
+        touchscreenPaginationTip.HideMessageImmediately();
     }
 
     /// <summary>Where the two small buttons meet, from 0 to 1.</summary>

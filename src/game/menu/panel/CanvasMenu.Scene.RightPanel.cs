@@ -193,5 +193,6 @@ public sealed partial class CanvasMenu
         logoAfterRightDescription = Widgets.Image("logo", story.Rect, null);
         logoAfterRightDescription.KeepsAspect = true;
         logoAfterRightDescription.Rect.Place(Vector2.Zero, new Vector2(0f, -96f), new Vector2(220f, 80f));
+        logoAfterRightDescription.Object.Add<TouchArea_AboutLogo>();
     }
 }

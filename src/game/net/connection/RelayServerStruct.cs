@@ -12,6 +12,7 @@ public sealed class RelayServerStruct : CinderClass, IServerStruct, IPingable
     public ushort port_tcp = StandardPort;
     public string version = "";
     public int isOfficial;
+    public ushort currentPlayerCount, currentGameCount, maximumGames;
 
     public PingRequest? Ping { get; set; }
 

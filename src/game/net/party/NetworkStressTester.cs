@@ -10,14 +10,17 @@ namespace Cindervale;
 public sealed class NetworkStressTester : CinderBehaviour, INetworkPortListener
 {
     public const string Title = "Network Stress Tester";
-    public const float DelayBetweenSends_Increment = 0.2f, ShortestDelayBetweenSends = 0.3f; // seconds
-    public const int NumberOfMessagesToSendPerFrame_Increment = 1, TotalExtraClients_Increment = 5;
+    public const float DelayBetweenSends_Increment = 0.2f; // seconds
+    public const int NumberOfMessagesToSendPerFrame_Increment = 1;
+
+    /// <summary>The heading over its rows.</summary>
+    public static readonly CategoryItemGroup catGroup = new CategoryItemGroup_InPlainWords(Title);
 
     private readonly Timer timer = new() { useUnscaledTime = true };
     private readonly List<NetworkPort> extraClients = [];
     private bool hasShownNotification, forceUpdate;
 
-    public float delayBetweenSends = ShortestDelayBetweenSends;
+    public float delayBetweenSends = DelayBetweenSends_Increment;
     public int numberOfMessagesToSendPerFrame = 1;
     public int totalExtraClients = 1;
 
@@ -26,12 +29,10 @@ public sealed class NetworkStressTester : CinderBehaviour, INetworkPortListener
 
     public static NetworkStressTester Create() => Global.Exists() ? Global : Global = new SceneObject(nameof(NetworkStressTester)).Add(new NetworkStressTester());
 
-    private static bool IsTesting => device.isOnline && IPAddress.TryParse(device.relayClient.Server.Address, out var address) && IPAddress.IsLoopback(address);
+    private static bool IsTesting => device.isOnline && device.relayClient.Server is { } server && IPAddress.TryParse(server.Address, out var address) && IPAddress.IsLoopback(address);
 
     public void OnAdvancedOptionsChanged()
     {
-        delayBetweenSends = MathF.Max(delayBetweenSends, ShortestDelayBetweenSends);
-        (numberOfMessagesToSendPerFrame, totalExtraClients) = (Math.Max(1, numberOfMessagesToSendPerFrame), Math.Max(1, totalExtraClients));
         forceUpdate = true;
         Frame();
         canvasMenu.UpdateRightPanelAndButtons(forceUpdate: true);
@@ -55,9 +56,12 @@ public sealed class NetworkStressTester : CinderBehaviour, INetworkPortListener
             NotificationSystem.CreateNotification(game.notificationSystem.icon_hazard, Title, "Stress testing has begun.", NotificationSystem.colorProfile_default, duration: 5f);
         hasShownNotification = true;
 
+        int before = extraClients.Count;
         var server = device.relayClient.Server;
         while (extraClients.Count < totalExtraClients && NetworkPort.Connect(this, new IPEndPoint(IPAddress.Loopback, server.Port_UDP), server.ConnectionKey) is { } client)
             extraClients.Add(client);
+        if (extraClients.Count != before)
+            canvasMenu.NeedsToUpdateAppearance(updateTextOnly: true);
         for (int i = 0; i < numberOfMessagesToSendPerFrame; i++)
             Others.Hear(Network.message_stressTesting, default);
     }

@@ -7,8 +7,13 @@ public sealed partial class Task
     {
         var progress = Progress;
         if (progress.currentValue >= maxValue)
+        {
+            LogIfWanted("has been reached already");
             return;
+        }
+
         progress.currentValue++;
+        LogIfWanted("has grown");
         if (progress.currentValue < maxValue)
         {
             app.fileSystem.QueueTaskToCommit(this);
@@ -18,6 +23,13 @@ public sealed partial class Task
         progress.unixTimestamp_dateCompleted = (int)Clock.UnixSeconds;
         OnTaskCompleted();
         CommitToDiskAndSubmitTaskProgress();
+    }
+
+    /// <summary>For whoever wonders why an achievement doesn't come. Each line once: some of them count blows.</summary>
+    private void LogIfWanted(string what)
+    {
+        if (app.options.logging_verboseStatsAndAchievements.IsEnabled)
+            app.uniqueMessageLogger.Log($"Task {id} {what}: {CurrentValue} of {maxValue}.");
     }
 
     /// <summary>What was reached on another machine, where the player has been told of it. Nothing is ever taken back.</summary>
@@ -58,6 +70,7 @@ public sealed partial class Task
     public void CommitToDiskAndSubmitTaskProgress()
     {
         game.account.CommitAccountToDisk();
+        LogIfWanted("is kept");
         platform.SubmitTaskProgress(this);
     }
 }

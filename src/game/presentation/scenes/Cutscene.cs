@@ -38,7 +38,7 @@ public sealed partial class Cutscene : CinderBehaviour
 
     #region Beginning and ending
 
-    public void ShowBlackBars()
+    public void Begin(bool hasBlackBars)
     {
         currentFinishType = CutsceneFinishType.Natural;
         endsWhilePaused = hasVotedToSkip = false;
@@ -55,7 +55,7 @@ public sealed partial class Cutscene : CinderBehaviour
         game.dialogueBox.HideImmediately();
         ShowOverlay(0f);
         canvas.Object.Active = Enabled = true;
-        Enter(RevealingBlackBars, BlackBarDuration);
+        Enter(hasBlackBars ? RevealingBlackBars : PlayingScriptedSequence, BlackBarDuration);
         game.gameCamera.mode = GameCameraMode.Cutscene;
         game.gameCamera.ZoomInCameraForCutscene(BlackBarDuration);
         Frame();
@@ -70,7 +70,6 @@ public sealed partial class Cutscene : CinderBehaviour
         if (device.IsHostOrCaptain)
             TellServer(NetworkCutsceneAction.EndCutscene);
         endsWhilePaused = db.gameState_promptingToSkipCutscene.IsOnStack;
-        canvas.Object.Active = Enabled = true; // of sequences without bars, too
         Enter(Ending, EndingDuration);
         Frame();
     }
@@ -201,7 +200,7 @@ public sealed partial class Cutscene : CinderBehaviour
 
     private bool ShowPromptToSkipIfNeeded()
     {
-        if (InputPreventer.IsOn || game.dialogueBox.IsActive || db.gameState_viewingSplashBox.IsOnStack || !SomebodyPresses())
+        if (InputPreventer.IsOn || game.dialogueBox.IsActive || game.speechBubbleCanvas.SomebodySpeaks || db.gameState_viewingSplashBox.IsOnStack || !SomebodyPresses())
             return false;
         InputPreventer.PreventInput();
         if (hasVotedToSkip)

@@ -47,8 +47,7 @@ public abstract class ScriptedSequence : CinderBehaviour
         }
 
         db.gameState_showingCutscene.AddToStack();
-        if (sequence.HasBlackBars)
-            Cutscene.ShowBlackBars();
+        Cutscene.Begin(sequence.HasBlackBars);
         sequence.Enabled = true;
         return true;
     }
@@ -164,6 +163,7 @@ public partial class Database
             return template;
         template = id switch
         {
+            ScriptedSequenceID.HomeRoomKittenSnatching => new ScriptedSequence_HomeRoomKittenSnatching(),
             ScriptedSequenceID.HomeRoomIntro_v2 => new ScriptedSequence_HomeRoomIntro_v2(),
             ScriptedSequenceID.RescueKittenAndReceiveBlessing => new ScriptedSequence_RescueKittenAndReceiveBlessing(),
             ScriptedSequenceID.ActivatePedestalOffering => new ScriptedSequence_ActivatePedestalOffering(),

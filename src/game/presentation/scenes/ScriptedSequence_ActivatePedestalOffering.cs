@@ -39,9 +39,6 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
     private static readonly Curve curve_y = new(new CurveKey(0f, 0f, 0f, 3.4f), new CurveKey(0.45f, 1f), new CurveKey(1f, 0f, -2.6f, 0f));
 
     private readonly SoundEffectProfile sound_01_zoomInAura = new("offering_aura");
-    private readonly SoundEffectProfile shakingSound = new("offering_shake");
-    private readonly SoundEffectProfile explosionSound = new("offering_burst");
-    private readonly SoundEffectProfile collideWithPlayerSound = new("power_orb");
     private readonly SoundEffectProfile happyAuraBackgroundSound = new("blessing_aura");
     private readonly SoundEffectProfile sound_06_offeringAppliedDialogueShortNoise = new("offering_good");
     private readonly SoundEffectProfile sound_07_curseExplosion = new("curse_burst");
@@ -120,7 +117,7 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
             case Phase_Offering_ShakingBeforeSlerping:
                 if (starts)
                 {
-                    soundInstance_02_offeringShaking = PlayLasting(shakingSound);
+                    soundInstance_02_offeringShaking = PlayLasting(offering.profile.sounds.Shaking);
                     offering.shaker.Shake(ShakingDuration);
                     timer.SetNewDuration(ShakingDuration);
                 }
@@ -237,7 +234,7 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
     private void Burst()
     {
         Stop(soundInstance_02_offeringShaking);
-        explosionSound.PlaySoundEffect();
+        offering.profile.sounds.Explosion.PlaySoundEffect();
         if (!offering.profile.ContainsPostReceivedStrings)
         {
             MakeCurseSmoke();
@@ -281,7 +278,7 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
 
     private void ReceiveOffering()
     {
-        collideWithPlayerSound.PlaySoundEffect();
+        offering.profile.sounds.CollideWithPlayer.PlaySoundEffect();
         foreach (var body in PlayerBodies)
         {
             Offering.PerformSmokeExplosion(body.CenterPointPosition, addCurseStars: false);

@@ -11,6 +11,15 @@ public sealed partial class Conversation : CinderClass
     public int TotalSentences => sentences.Count;
     public Sentence GetSentence(int index) => sentences[index];
 
+    /// <summary>What does not depend on the run.</summary>
+    /// <param name="lines">Their ID, without the number.</param>
+    public static Conversation Of(string lines)
+    {
+        var conversation = new Conversation();
+        conversation.AddLines(lines, "[x]", "");
+        return conversation;
+    }
+
     /// <summary>Lines that follow each other end in 1, 2, 3: whoever writes a further one only adds its text.</summary>
     /// <param name="stringID">Without the number.</param>
     /// <param name="placeholder">Stands in them for something that changes.</param>

@@ -18,6 +18,8 @@ public sealed class ConversationStarter : InteractableObject
         var reach = new SceneObject("Reach", body.centerPoint) { Layer = Layer.Interactable };
         reach.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
         reach.Add(new Interactable { interactableObject = reach.Add(new ConversationStarter { creatureBody = body }), priority = Priority });
+        if (body.id == CreatureBodyID.LadyCindervale)
+            Trigger_LadyCindervale.AddTo(body);
     }
 
     public override string GetName(NameScope scope) => creatureBody.GetName(scope);
@@ -25,6 +27,8 @@ public sealed class ConversationStarter : InteractableObject
     public override string GetInteractableActionStringForCreature(Creature creature) => InputDevice.ShouldShowTouchscreenButtons
         ? GetName(NameScope.Generic)
         : GetString("COMMON_TalkToName").Replace("[name]", GetName(NameScope.Generic), StringComparison.Ordinal);
+
+    public override Picture InteractIconSprite => Pictures.Get("icon/interact_talk");
 
     public override bool CanInteractWith(CreatureStruct creatureStruct) => true;
 

@@ -65,12 +65,19 @@ public sealed partial class SpeechBubble : CinderBehaviour
 
     private bool IsHurried()
     {
-        var talk = db.gameState_performingConversation_restrictive;
-        bool isListenedTo = game.GameState == talk && talk.npc?.VoiceBox == voiceBox && state is not (Null or FadingOut) && !InputPreventer.IsOn;
-        if (!isListenedTo || talk.creatureThatStartedConversation?.player is not { AnyMainButtonIsDown: true })
+        if (state is Null or FadingOut || InputPreventer.IsOn || !SomebodyWhoListensPresses())
             return false;
         InputPreventer.PreventInput();
         return true;
+    }
+
+    /// <summary>In a scene, he speaks to everybody.</summary>
+    private bool SomebodyWhoListensPresses()
+    {
+        var talk = db.gameState_performingConversation_restrictive;
+        if (game.GameState == talk)
+            return talk.npc?.VoiceBox == voiceBox && talk.creatureThatStartedConversation?.player is { AnyMainButtonIsDown: true };
+        return game.GameState == db.gameState_showingCutscene && game.activeHumanPlayers.Exists(static player => player.AnyMainButtonIsDown);
     }
 
     private void Step(bool isHurried)

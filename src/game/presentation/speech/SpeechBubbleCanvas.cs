@@ -9,6 +9,8 @@ public sealed class SpeechBubbleCanvas : CinderBehaviour
 
     public override void OnCreated() => canvas = Widgets.Canvas("canvas", Object, SortingLayers.World, order: 1, active: false);
 
+    public bool SomebodySpeaks => currentBubbles.Count > 0;
+
     public SpeechBubble CreateSpeechBubble(VoiceBox voiceBox)
     {
         var bubble = availableBubbles.Take() ?? SpeechBubble.Make(canvas.Rect);

@@ -23,7 +23,7 @@ public sealed class FloatingText : CinderBehaviour
         return rect.Object.Add(new FloatingText
         {
             canvasGroup = rect.Object.Add(new UIGroup()),
-            uiText = rect.Object.Add(new UIText { Font = UIFont.Heading, Align = UIAlign.Centre, Wraps = false, Outline = outline }),
+            uiText = rect.Object.Add(new UIText { Font = UIFont.Heading, Align = UIAlign.Centre, Wraps = false, Outline = outline, MadeAtScale = 1.3f }),
         });
     }
 

@@ -12,7 +12,7 @@ public sealed class Category_AdvancedOptions() : Category_OfOptions(CategoryID.A
         if (TestsTheNetwork)
         {
             foreach (var row in Action_SetUpStressTest.CreateAll())
-                CreateCategoryItem(row, db.categoryItemGroup_dev);
+                CreateCategoryItem(row, NetworkStressTester.catGroup);
         }
 
         CreateCategoryItem(CategoryID.HideWeaponInfo, db.categoryItemGroup_weaponInfo);

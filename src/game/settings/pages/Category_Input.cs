@@ -28,11 +28,11 @@ public sealed class Category_Input() : Category_OfOptions(CategoryID.Input, TabI
                 CreateCategoryItem(new Action_ActivateInputCategoryForSpecificPlayer(player), db.categoryItemGroup_players_regular);
             CreateCategoryItem(new Action_ShowInputDeviceAssigner(game.TotalHumanPlayers, InputDeviceAssignerIntention.ReassignDevicesMidRomp, finalAction: null), db.categoryItemGroup_devices);
             CreateCategoryItem(new Action_ViewControllerInfo(forceShowAndroidList: false), db.categoryItemGroup_devices);
-            CreateLinkIfThereIsOne(this, CategoryID.CustomGamepads_Overview, db.categoryItemGroup_devices);
+            CreateCategoryItem(CategoryID.CustomGamepads_Overview, db.categoryItemGroup_devices);
         }
         else if (game.ActiveHumanPlayerOrSystemPlayer is { } player)
         {
-            CreateLinkIfThereIsOne(this, CategoryID.Input_Touchscreen, db.categoryItemGroup_touch);
+            CreateCategoryItem(CategoryID.Input_Touchscreen, db.categoryItemGroup_touch);
             CreateKeyboardItems(this, player, db.categoryItemGroup_keyboard);
             CreateCategoryItem(new Action_ViewControllerInfo(forceShowAndroidList: false), db.categoryItemGroup_controller);
             CreateControllerItems(this, player, db.categoryItemGroup_controller);
@@ -51,17 +51,9 @@ public sealed class Category_Input() : Category_OfOptions(CategoryID.Input, TabI
         game.category_controllerProfile.player = player;
         page.CreateCategoryItem(CategoryID.ControllerProfile_ViewEdit, group);
         if (game.TotalHumanPlayers < 2)
-            CreateLinkIfThereIsOne(page, CategoryID.CustomGamepads_Overview, group);
+            page.CreateCategoryItem(CategoryID.CustomGamepads_Overview, group);
         if (player.controllerProfile is { } profile)
             page.CreateCategoryItem(new Action_ToggleControllerProfileVibration(profile), group);
-    }
-
-    private static void CreateLinkIfThereIsOne(Category page, CategoryID id, CategoryItemGroup group)
-    {
-        if (game.FindCategory(id) != null)
-            page.CreateCategoryItem(id, group);
-        else
-            Unfinished.Note($"the page {id}");
     }
 }
 

@@ -39,7 +39,7 @@ public sealed partial class QuasiModalCanvas
         int total = newRewardSet.rewards.Length - (newRewardSet.OffersBonus ? 1 : 0);
         foreach (var reward in newRewardSet.rewards.AsSpan(0, Math.Max(0, total)))
         {
-            bool isHidden = reward is DemonStatueMysteryReward && !newRewardSet.exposeMysteryReward;
+            bool isHidden = reward is DemonStatueMysteryReward && !newRewardSet.exposeMysteryReward && !cheats.forceExposeMysteryReward.isEnabled;
             var look = isHidden ? mystery : reward.RewardProfile;
             offers.Add(new Offer(reward, look.sprite, look.demonStatueIconBorderColor,
                 isHidden ? GetString("LevelUp_Mystery") : reward.Name, isHidden ? GetString("LevelUp_Mystery_Description") : reward.RewardString)

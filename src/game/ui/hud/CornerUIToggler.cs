@@ -12,7 +12,7 @@ public sealed class CornerUIToggler : CinderBehaviour
     // Also while time stands still.
     public override void Frame()
     {
-        float wanted = canvasMenu.IsVisibleAtAll || game.youHaveDied.CoversScreen || game.cutscene is { IsActive: true, IsRevealingRoom: false } ? 0f : 1f;
+        float wanted = canvasMenu.IsVisibleAtAll || CreatureTouchAreas.IsBeingArranged || game.youHaveDied.CoversScreen || game.cutscene is { IsActive: true, IsRevealingRoom: false } ? 0f : 1f;
         if (alpha == wanted)
             return;
         float step = Clock.UnscaledDelta / FadeDuration;

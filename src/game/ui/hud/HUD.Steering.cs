@@ -14,6 +14,9 @@ public partial class HUD
     /// <summary>Several players on one screen see about their weapons only what they ask for.</summary>
     public virtual void HideWeaponInfo() { }
 
+    /// <summary>Something else had to be read.</summary>
+    public virtual bool WeaponInfoIsHidden => false;
+
     /// <summary>What lies in the open chest before the creature.</summary>
     public virtual ModifierUI? ModifierUIForChest => null;
 

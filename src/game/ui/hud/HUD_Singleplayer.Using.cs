@@ -12,9 +12,11 @@ public sealed partial class HUD_Singleplayer
     protected override void SetInteractable(Creature creature)
     {
         PlaceWeaponPanel();
+        if (CreatureTouchAreas.IsBeingArranged)
+            return;
         var interactable = creature.body.Exists() ? creature.body.currentInteractable : null;
         var usable = interactable?.interactableObject;
-        if (!usable.Exists() || !creature.IsAlive || creature.WeaponWheelIsShowing)
+        if (!usable.Exists() || !creature.IsAlive || creature.WeaponWheelIsShowing || game.creatureTouchAreas.PreventsInteractions)
         {
             ForgetInteractable(creature);
             return;
@@ -32,13 +34,14 @@ public sealed partial class HUD_Singleplayer
             creature.RemoveCreatureState(CreatureStateID.InspectingTreasureChest); // of the chest beside it
         now.IsInspectingTreasureChest = creature.IsInspectingTreasureChest;
         (lastInteractableObject, circumstances) = (usable, now);
-        if (creature.player is { InputDeviceIsTouchscreen: true, interact.touchArea: { } area })
+        if (creature.player is { InputDeviceIsTouchscreen: true })
         {
-            area.Object.Active = true;
-            area.canvasButton?.SetText(usable.GetInteractableActionStringForCreature(creature));
+            interactableTooltip!.Hide();
+            game.creatureTouchAreas.CombatButtons.ShowInteract(usable.GetInteractableActionStringForCreature(creature), usable.InteractIconSprite);
             return;
         }
 
+        game.creatureTouchAreas.CombatButtons.HideInteract();
         interactableTooltip!.SetTooltipTextForInteractable(creature, usable);
         interactableTooltip.ShowTooltipIfNeeded();
     }
@@ -63,8 +66,8 @@ public sealed partial class HUD_Singleplayer
             return;
         lastInteractableObject = null;
         interactableTooltip!.Hide();
-        if (creature.player is { InputDeviceIsTouchscreen: true, IsRevivingACreature: false, interact.touchArea: { } area })
-            area.Object.Active = false;
+        if (creature.player is { IsRevivingACreature: false })
+            game.creatureTouchAreas.CombatButtons.HideInteract();
         creature.RemoveCreatureState(CreatureStateID.InspectingTreasureChest);
     }
 
@@ -73,11 +76,11 @@ public sealed partial class HUD_Singleplayer
 
     protected override void SetQuickHealButton(Creature creature)
     {
-        if (creature.player?.quickHeal.touchArea is { } area)
-            area.Object.Active = InputDevice.ShouldShowTouchscreenButtons && NeedsHealing(creature, creature.creatureStruct);
+        if (!game.IsCouchCoop && !CreatureTouchAreas.IsBeingArranged)
+            game.creatureTouchAreas.CombatButtons.SetQuickHeal(InputDevice.ShouldShowTouchscreenButtons && NeedsHealing(creature, creature.creatureStruct));
     }
 
     private static bool NeedsHealing(Creature creature, CreatureStruct record) =>
-        creature is { IsAlive: true, CanUseItems: true, ShieldIsRaised: false } && record.IsMissingHealth &&
+        creature is { IsAlive: true, CanUseItems: true, ShieldIsRaised: false } && !game.creatureTouchAreas.PreventsInteractions && record.IsMissingHealth &&
         record.GetHealthPercentage <= app.options.quickHeal_showButton_healthPercentageThreshold.IntAmount / 100f && record.TotalAvailableHealthPotions > 0;
 }

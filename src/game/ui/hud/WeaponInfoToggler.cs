@@ -22,6 +22,15 @@ public sealed class WeaponInfoToggler : CinderBehaviour
     {
         if (Minimizer is not { } minimizer)
             return;
+        if (player.hud is { WeaponInfoIsHidden: true } hud)
+        {
+            if (player.creature is { } creature)
+                hud.SetInventoryItem(creature, ForceBool.ForceFalse);
+            inCombat = false;
+            timer.Reset();
+            return;
+        }
+
         bool enemiesAreVisible = EnemiesAreVisible;
         if (!enemiesAreVisible)
         {

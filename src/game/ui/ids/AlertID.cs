@@ -32,4 +32,5 @@ public enum AlertID : byte
     CloudSync_DeleteAllData = 28,
     CustomGamepad_ListeningForInput = 29,
     CustomGamepad_ResetProfile = 30,
+    DungeonRoomEditor = 31,
 }

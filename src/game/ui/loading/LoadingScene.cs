@@ -147,7 +147,8 @@ public sealed class LoadingScene : Component
         }
     }
 
-    private static bool GameIsReady => game.Exists() && game.GameState != null && Pictures.Progress >= 1f;
+    /// <summary>From here on, any key ends this screen.</summary>
+    internal static bool GameIsReady => game.Exists() && game.GameState != null && Pictures.Progress >= 1f;
 
     /// <summary>What throws while everything wakes leaves half a game, in which nothing could be trusted.</summary>
     private void BuildGame()

@@ -9,6 +9,7 @@ public sealed class ModifierUI : CinderBehaviour
 
     private readonly Timer timer = new();
     private NetID previousItemNetID;
+    private bool isSmallForHero;
 
     public HUD_Singleplayer hud = null!;
     public ModifierUIGroup CurrentGroup { get; private set; } = null!;
@@ -32,7 +33,7 @@ public sealed class ModifierUI : CinderBehaviour
         if (currentChest != null ? lastPlaced < Clock.FrameNumber - 1 : hud.IsForCouchCoop && timer.IsDone && hud.Player?.creature is not { IsUsingWeaponSelector: true })
             Object.Active = false;
         else if (currentChest == null && hud.IsForCouchCoop && hud.Player?.creature is { } creature)
-            StepBackBehind(creature);
+            MakeRoomFor(creature);
     }
 
     #region In the hand
@@ -45,6 +46,12 @@ public sealed class ModifierUI : CinderBehaviour
         var record = creature.creatureStruct;
         if (record.parentNetIDDatabase?.GetInventoryItemStruct(record.inventoryStruct.currentMainItemNetID) is not { } item)
             return;
+        if (game.IsCouchCoop && hud.Player?.frameNumberTempItemThrown == Clock.FrameNumber)
+        {
+            HideModifierUINow(); // the weapon only comes back after a throw: no news
+            return;
+        }
+
         ShowForAMoment();
         if (caller == ModifierUICaller.WeaponWheel && item.netID == previousItemNetID)
             return;
@@ -57,9 +64,27 @@ public sealed class ModifierUI : CinderBehaviour
     /// <summary>Only where several share the screen; whoever plays alone always sees it.</summary>
     public void ShowForAMoment()
     {
+        if (isSmallForHero && !Object.Active && !CurrentGroup.minimizer.IsCondensed)
+            CurrentGroup.Expand(duration: 0f);
+        isSmallForHero &= Object.Active;
         timer.SetNewDuration(SecondsShownToSeveral);
         Object.Active = true;
     }
+
+    /// <summary>It becomes small before it covers its own hero, and stays so until it goes.</summary>
+    private void MakeRoomFor(Creature hero)
+    {
+        if (!isSmallForHero && hero.body is { } body && Covers(CurrentGroup.FullPixelBox, body))
+        {
+            isSmallForHero = true;
+            CurrentGroup.Condense(duration: 0f);
+        }
+
+        StepBackBehind(hero, alphaBefore: 0f);
+    }
+
+    private static bool Covers(in Box pixels, CreatureBody body) =>
+        pixels.Contains(Camera.Main!.ToPixel(body.eyePoint.Position)) || pixels.Contains(Camera.Main.ToPixel(body.CenterPointPosition));
 
     #endregion
 
@@ -107,7 +132,7 @@ public sealed class ModifierUI : CinderBehaviour
         }
 
         PositionOntoWorldPoint(chest.interactable.TooltipPointPosition);
-        StepBackBehind(viewer);
+        StepBackBehind(viewer, AlphaBeforeHero);
     }
 
     private float AboveChest => hud.HeightOfPromptInRoom is > 0f and var prompt ? prompt + AbovePrompt : AboveItem;
@@ -121,11 +146,11 @@ public sealed class ModifierUI : CinderBehaviour
     }
 
     /// <summary>Whoever leaps up to it is still seen.</summary>
-    private void StepBackBehind(Creature hero)
+    private void StepBackBehind(Creature hero, float alphaBefore)
     {
-        bool isBefore = hero.body is { } body && CurrentGroup.panel.PixelBox.Contains(Camera.Main!.ToPixel(body.eyePoint.Position));
+        bool isBefore = hero.body is { } body && Covers(CurrentGroup.panel.PixelBox, body);
         float most = FadePerSecond * Clock.Delta;
-        group.Alpha += Math.Clamp((isBefore ? AlphaBeforeHero : 1f) - group.Alpha, -most, most);
+        group.Alpha += Math.Clamp((isBefore ? alphaBefore : 1f) - group.Alpha, -most, most);
     }
 
     /// <summary>Where the panel of a chest ends in the room, so that the camera can make room for it. Null while none is shown.</summary>

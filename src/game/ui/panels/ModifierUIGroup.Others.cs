@@ -51,7 +51,19 @@ public sealed partial class ModifierUIGroup
         Line();
         Row(task.RequiredGameMode_String, size: 13, isBold: true);
         Row(Task.RequiredDifficulty_String, size: 13, isBold: true);
+        if (platform is { SupportsMidGameSignIn: true, IsHookedAndReady: false })
+            AddAchievementSyncWarning();
         EndRows();
+    }
+
+    /// <summary>Whoever signs in somewhere finds his achievements there, too.</summary>
+    private void AddAchievementSyncWarning()
+    {
+        Line();
+        var colors = Database.modifierColorProfile_brownFlavour;
+        Row(GetString("SignIn_SynchronisationNote") + Language.Current.colon, colors);
+        foreach (string stringID in new[] { "SignIn_YouAreNotSignedInWithProvider", "SignIn_AchievementsAndProgressWillOnlyBeSavedLocally", "SignIn_ToEnableAchievementSyncPleaseSignInOnTitleScreen" })
+            Row(GetString(stringID).Replace("[provider]", platform.Provider, StringComparison.Ordinal), colors, Sign_Dot);
     }
 
     /// <summary>What the service that somebody is signed in to does for him.</summary>
@@ -69,10 +81,17 @@ public sealed partial class ModifierUIGroup
         EndRows();
     }
 
-    /// <summary>Where it is, and which version it speaks. Both come from the net.</summary>
+    /// <summary>How busy it is, where it is, and which version it speaks. All of it comes from the net; whoever was only named by a friend has told nothing about himself yet.</summary>
     public void ProcessServer(IServerStruct server)
     {
         BeginRows();
+        if (server is RelayServerStruct { maximumGames: > 0 } relay)
+        {
+            Row((GetString("COMMON_Players") + Language.Current.ColonAndSpace).WrapAsYellow() + NumberFormatter.FormatNumber(relay.currentPlayerCount));
+            Row((GetString("LobbyUI_Games") + Language.Current.ColonAndSpace).WrapAsYellow() + $"{NumberFormatter.FormatNumber(relay.currentGameCount)} / {NumberFormatter.FormatNumber(relay.maximumGames)}");
+            Line();
+        }
+
         Row((GetString("Version_Version") + Language.Current.ColonAndSpace).WrapAsYellow() + UIText.Plain(server.Version));
         Row((GetString("Network_Address") + Language.Current.ColonAndSpace).WrapAsYellow() + $"{UIText.Plain(server.Address)}:{server.Port_UDP}");
         EndRows();

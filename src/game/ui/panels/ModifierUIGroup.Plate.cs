@@ -93,7 +93,7 @@ public sealed partial class ModifierUIGroup
         panel_tail.Object.Active = viewer != null && rimColor != null; // whoever plays alone has the prompt there
         BeginRows();
         if (view == ModifierUIView.Truncated)
-            Kind(GetString("Interactable_InspectForDetails") + "...", Database.modifierColorProfile_inspectForDetails);
+            Kind(GetString("Interactable_InspectForDetails") + Language.Current.threeDots, Database.modifierColorProfile_inspectForDetails);
         else if (item is SimpleItemStruct { vesselStruct: { } vessel })
             DescribePotion(vessel);
         else
@@ -153,7 +153,8 @@ public sealed partial class ModifierUIGroup
     /// <summary>Whose it is. Online, one's own name is green and every other one red.</summary>
     private void ShowReservation(InventoryItemStruct item)
     {
-        if (!item.reservedForPlayerNetID.HasValue || item.parentNetIDDatabase?.GetPlayerStruct(item.reservedForPlayerNetID) is not { } player)
+        var reserved = item.reservedForPlayerNetID.HasValue ? item.parentNetIDDatabase?.GetPlayerStruct(item.reservedForPlayerNetID) : null;
+        if ((cheats.forcePlayerReservation.isEnabled ? game.GetFirstActiveHumanPlayer()?.playerStruct : reserved) is not { } player)
             return;
         string words = GetString("DungeonRoomObject_ReservedForPlayerX_Plain").Replace("[player_name]", UIText.Plain(player.name), StringComparison.Ordinal);
         Line();

@@ -30,6 +30,18 @@ public sealed partial class ModifierUIGroup
     /// <summary>As it is at the moment.</summary>
     public float Height => Object.Get<UIRect>()!.Height;
 
+    public float FullWidth => fullSize.X;
+
+    /// <summary>What it covers of the screen when nothing of it is hidden. It stands on its lower edge.</summary>
+    public Box FullPixelBox
+    {
+        get
+        {
+            var box = panel.PixelBox;
+            return new Box(box.Min, new Vector2(box.Max.X, box.Min.Y + box.Height * fullSize.Y / MathF.Max(1f, Height)));
+        }
+    }
+
     /// <summary>Several players see it only for a moment.</summary>
     public void PlaceForCouchCoop() => Object.GetAbove<ModifierUI>()?.ShowForAMoment();
 

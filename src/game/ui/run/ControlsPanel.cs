@@ -10,7 +10,7 @@ public sealed class ControlsPanel : CinderBehaviour
 {
     private const float FadeDuration = 0.25f, Rise = 5f;
     private const float Height = 106f, AboveEdge = 24f, SideMargin = 20f; // canvas units
-    private const float LeftTaken = 400f; // by the panel of the weapon
+    private const float BesideWeapon = 14f;
 
     private readonly Timer timer = new();
     private readonly List<ControlsPanelRow> rows = [];
@@ -21,6 +21,7 @@ public sealed class ControlsPanel : CinderBehaviour
     private Player? player;
     private InputDevice? shownDevice;
     private ushort roomNumber;
+    private float left; // taken by the panel of the weapon, with the longest name so far: the keys don't jump about
 
     /// <summary>Only newcomers need it, and they see it at once.</summary>
     public bool hasBeenShownThisSession { get; private set; }
@@ -62,7 +63,10 @@ public sealed class ControlsPanel : CinderBehaviour
     public void ShowControlsPanel(Player newPlayer)
     {
         if (newPlayer.inputDevice is not { IsTouchscreen: false } device)
+        {
+            HideControlsPanel(hideImmediately: true); // controls for fingers lie there, and show themselves
             return;
+        }
         (player, shownDevice, hasBeenShownThisSession) = (newPlayer, device, true);
         foreach (var row in rows)
             row.Init(newPlayer);
@@ -72,6 +76,7 @@ public sealed class ControlsPanel : CinderBehaviour
         if (state is Visible or BecomingVisible)
             return;
         canvas.Object.Active = true;
+        left = 0f;
         Begin(BecomingVisible);
     }
 
@@ -128,7 +133,7 @@ public sealed class ControlsPanel : CinderBehaviour
         // A scene, a menu or a conversation wants the lower edge for itself.
         canvasGroup.Alpha = game.GameState is { allowPlayerCreatureInput: true } ? seen : 0f;
         float screen = Banner.WidthOfScreen, hud = game.hud_singleplayer.ScaleForScreen;
-        float left = LeftTaken * hud;
+        left = MathF.Max(left, game.hud_singleplayer.EndOfWeaponPanel + BesideWeapon);
         float scale = MathF.Min(hud, (screen - left - SideMargin) / MathF.Max(1f, panel.Width));
         panel.Object.LocalScale = new Vector2(scale);
         panel.AnchoredPosition = new Vector2(MathF.Max(left, (screen - scale * panel.Width) / 2f), AboveEdge - Rise * (1f - seen));

@@ -18,6 +18,8 @@ public sealed partial class Game
     public QuasiModalCanvas quasiModalCanvas = null!;
     public Cutscene cutscene = null!;
     public OfferingPopup offeringPopup = null!;
+    public CreatureTouchAreas creatureTouchAreas = null!;
+    public TouchscreenConfigurator touchscreenConfigurator = null!;
 
     /// <summary>For whoever plays alone; several players have their own at their displays.</summary>
     public Overlay overlay_stunned = null!;
@@ -37,6 +39,7 @@ public sealed partial class Game
         canvas_miniWarnings = Part<Canvas_MiniWarnings>(container);
         Part<SystemInfoPanel>(container);
         Part<DebugPanel>(container);
+        devCreatureInfoCanvas = Part<DevCreatureInfoCanvas>(container);
         criticalErrorCanvas = Part<CriticalErrorCanvas>(container);
         bigRoomName = Part<BigRoomName>(container);
         roomInfoPanel = Part<RoomInfoPanel>(container);
@@ -49,6 +52,8 @@ public sealed partial class Game
         highScoreCanvas = Part<HighScoreCanvas>(container);
         chatPanel = Part<ChatPanel>(container);
         offeringPopup = Part<OfferingPopup>(container);
+        creatureTouchAreas = Part<CreatureTouchAreas>(container);
+        touchscreenConfigurator = Part<TouchscreenConfigurator>(container);
         quasiModalCanvas = Part<QuasiModalCanvas>(container, active: false);
         SetInputTaker(InputOrder.IconChooser, quasiModalCanvas);
         SetInputTaker(InputOrder.GameOverScreen, youHaveDied);
@@ -78,6 +83,7 @@ public sealed partial class Game
         highScoreCanvas.HardResetHighScoreCanvas();
         chatPanel.HardReset();
         offeringPopup.HardReset();
+        creatureTouchAreas.HardReset();
         quasiModalCanvas.HardResetQuasiModalCanvas();
         existingLevelUpCanvas?.HardReset();
     }

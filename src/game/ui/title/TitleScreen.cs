@@ -233,6 +233,8 @@ public sealed partial class TitleScreen : CinderBehaviour
     private void OnDone()
     {
         state = Showing_Done;
+        if (app.options.useDevCommandServers.IsEnabled)
+            game.cheatLinesCanvas.ShowCheatLines();
         game.playerHasSeenTitleScreenThisSession = true;
         whiteOverlay.Alpha = 0f;
         game.achievementBannerCanvas.ShowWhatWasMissed();

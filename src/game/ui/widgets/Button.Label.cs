@@ -53,9 +53,11 @@ public sealed partial class Button
 
     public void SetTextFromActionTitle() => SetText(action?.Title ?? "");
 
-    public void SetGlyphAndText(InputDeviceGlyphProfile glyphProfile, string text)
+    public void SetGlyphAndText(InputDeviceGlyphProfile glyphProfile, string text) => SetPictureAndText(glyphProfile.Sprite, text);
+
+    public void SetPictureAndText(Picture? picture, string text)
     {
-        glyphImage.Picture = glyphProfile.Sprite;
+        glyphImage.Picture = picture;
         glyphImage.Object.Active = !padlock.Object.Active;
         keyComponent.Object.Active = false;
         Write(text);

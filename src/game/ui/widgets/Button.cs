@@ -128,7 +128,8 @@ public sealed partial class Button : CinderBehaviour
 
     public bool GameStateCurrentlyProhibitsPressing => Array.Exists(gameStatesThatProhibitPressing, static state => state.IsOnStack);
 
-    public bool IsClickable => Object.ActiveInTree && canvasGroup.Alpha == 1f && !GameStateCurrentlyProhibitsPressing;
+    /// <summary>While a scene fades, everything has been decided.</summary>
+    public bool IsClickable => Object.ActiveInTree && canvasGroup.Alpha == 1f && !GameStateCurrentlyProhibitsPressing && !game.cutscene.IsFadingToBlack;
 
     public void BecomeFocused()
     {

@@ -17,9 +17,11 @@ public sealed class ButtonPopUpMessage : CinderBehaviour
     private float FadeDuration => type == ButtonPopUpMessageType.TouchscreenPaginationTip ? 0.25f : 0.5f;
 
     /// <summary>Above the middle of a button.</summary>
-    public static ButtonPopUpMessage Make(Button button, ButtonPopUpMessageType type = ButtonPopUpMessageType.Generic)
+    public static ButtonPopUpMessage Make(Button button) => button.popUpMessage = Make(button.panelRect, ButtonPopUpMessageType.Generic);
+
+    public static ButtonPopUpMessage Make(UIRect below, ButtonPopUpMessageType type)
     {
-        var box = UIRect.Make("message", button.panelRect, active: false);
+        var box = UIRect.Make("message", below, active: false);
         (box.AnchorMin, box.AnchorMax, box.Pivot, box.AnchoredPosition) = (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), new Vector2(0.5f, 0f), new Vector2(0f, 10f));
         box.Object.Add(new UIImage { Picture = Pictures.Get("ui/tooltip") });
         box.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(20f, 12f), ControlsWidths = true, ControlsHeights = true });
@@ -34,7 +36,7 @@ public sealed class ButtonPopUpMessage : CinderBehaviour
             scaler = box.Object.Add(new Scaler { scaleA = new Vector2(0.7f), scaleB = Vector2.One, duration = 0.12f }),
         });
         message.scaler.timer.useUnscaledTime = true;
-        return button.popUpMessage = message;
+        return message;
     }
 
     public void DisplayMessage(string newMessage)

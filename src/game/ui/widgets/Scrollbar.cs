@@ -163,9 +163,9 @@ public sealed class Scrollbar : CinderBehaviour
     {
         if (viewportTouchArea is { IsHeld: false, velocity: > 0f } gliding)
             AdjustGripOffset(gliding.velocity * (gliding.scrollingDirection == Direction.South ? -GlidingOffset : GlidingOffset));
-        if (viewportTouchArea is not { IsHeld: true } || Touches.Count == 0 || UICanvas.Above(Object) is not { } canvas)
+        if (viewportTouchArea is not { IsHeld: true } || UICanvas.Above(Object) is not { } canvas)
             return;
-        float height = Touches.All[0].Position.Y;
+        float height = viewportTouchArea.TouchPosition.Y;
         if (viewportTouchArea.IsDown)
             (gripOffsetAtTouch, touchHeight) = (CurrentGripPixelOffset, height);
         else

@@ -20,7 +20,7 @@ public sealed class UISlider : CinderBehaviour
     private UISliderNotchValue[] values = [];
     private UIRect track = null!, handle = null!;
     private UIText balloon = null!;
-    private TouchArea touchArea = null!;
+    private TouchArea_GenericArea touchArea = null!;
 
     /// <summary>Hears each value that the handle comes to.</summary>
     public Action<UISliderNotchValue>? Moved;
@@ -31,7 +31,7 @@ public sealed class UISlider : CinderBehaviour
     public static UISlider Make(UIRect parent, Vector2 anchor, Vector2 offset, float width)
     {
         var whole = Widgets.Group("slider", parent, anchor, offset, new Vector2(width, 46f));
-        var slider = new UISlider { track = Widgets.Image("track", whole, "ui/slider_track").Rect, touchArea = whole.Object.Add<TouchArea>() };
+        var slider = new UISlider { track = Widgets.Image("track", whole, "ui/slider_track").Rect, touchArea = whole.Object.Add<TouchArea_GenericArea>() };
         slider.track.Stretch(new UIEdges(0f, 0f, 14f, 14f));
         slider.handle = Widgets.Image("handle", slider.track, "ui/slider_handle").Rect;
         slider.handle.Size = new Vector2(34f, 40f);
@@ -79,9 +79,9 @@ public sealed class UISlider : CinderBehaviour
 
     public override void Frame()
     {
-        if (!touchArea.IsHeld || Touches.Count == 0)
+        if (!touchArea.IsHeld)
             return;
-        float x = Touches.All[0].Position.X;
+        float x = touchArea.TouchPosition.X;
         int nearest = 0;
         for (int i = 1; i < values.Length; i++)
         {

@@ -65,6 +65,8 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
             words += Language.Current.singleSpace + GetString("WeaponSelector_AddWeaponsToSlotsAsDesired");
         else if (weapons.Count == 0)
             words = GetString("Inventory_NoWeaponsAreAvailableToAdd") + StringConsts.DoubleNewLine + GetString("WeaponSelector_AllWeaponsAreMarkedAsJunk");
+        if (layout.ID != WeaponSelectorLayoutID.Dynamic && app.options.inventory_addNewWeaponsToSelector is { IsEnabled: false } option)
+            words += StringConsts.NewLine + option.RightPanelTitle;
         layoutDescription.Text = words;
     }
 
@@ -99,6 +101,10 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
         if (playSoundEffect)
             (weapon != null ? db.sound_selectSlot : db.sound_selectSlot_noItem).PlaySoundEffect();
     }
+
+    /// <summary>Two taps on an empty slot that is chosen ask for a weapon.</summary>
+    public bool IsAskedToFillSlot(Player player) =>
+        player.inputDevice is InputDevice_Touchscreen { AnyTouchIsDown: true } fingers && CurrentWeapon == null && CurrentSlotIndex < weapons.Count && slots[CurrentSlotIndex].IsDoubleTapped(fingers);
 
     /// <returns>False if the way leads to the bars above the slots, or nowhere.</returns>
     public bool ProcessInput(Player player)

@@ -17,6 +17,7 @@ public sealed class WeaponWheel2 : CinderBehaviour
     private readonly List<Vector2> places = [];
     private WeaponSelectorLayout layout = null!;
     private int columns;
+    private WheelNotches notches;
     private UIRect rect = null!;
 
     public Creature creature = null!;
@@ -55,6 +56,7 @@ public sealed class WeaponWheel2 : CinderBehaviour
             game.ShowMiniWarning("WeaponSelector_NoWeaponsAvailable");
         columns = layout.GetPlaces(weaponStructs.Count, player.weaponSelectorPrefs, places);
         Object.Active = true;
+        Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         PlaceSlots();
         Begin(BecomingVisible);
         if (!game.IsCouchCoop)
@@ -137,10 +139,10 @@ public sealed class WeaponWheel2 : CinderBehaviour
             (state, Object.Active) = (Null, false);
     }
 
-    /// <summary>Small enough for the screen, and for the displays at its edges.</summary>
+    /// <summary>Small enough for the screen, and for the displays at its edges. It stays small: a wheel that breathes is hard to read.</summary>
     private void FitScale()
     {
-        float scale = game.hud_singleplayer.ScaleForScreen;
+        float scale = Object.LocalScale.X;
         while (scale > SmallestScale && IsCovered(scale))
             scale -= ScaleStep;
         Object.LocalScale = new Vector2(scale);
@@ -179,13 +181,13 @@ public sealed class WeaponWheel2 : CinderBehaviour
             return;
         }
 
-        if (player is { InputDeviceIsTouchscreen: true, AnyTouchIsDown: true, inputDevice: { } fingers })
+        if (player.inputDevice is InputDevice_Touchscreen { AnyTouchIsDown: true } fingers)
         {
-            ChooseByTouch(fingers.GetFirstTouchPosition);
+            ChooseByTouch(player, fingers);
             return;
         }
 
-        int wheel = app.options.mouseWheel_weaponSelector.IsEnabled && player.IsUsingKeyboard ? MathF.Sign(Pointer.Wheel) : 0;
+        int wheel = app.options.mouseWheel_weaponSelector.IsEnabled && player.IsUsingKeyboard ? notches.Take() : 0;
         bool isPointing = layout.ID == WeaponSelectorLayoutID.Radial && player.inputDevice is { LeftStickIsMoving: true };
         var directions = wheel != 0 ? wheel > 0 ? SlotDirection.Left : SlotDirection.Right : isPointing ? player.inputDevice!.LeftStickDirections : player.ItemGridDirections;
         if (directions != SlotDirection.None)
@@ -206,14 +208,20 @@ public sealed class WeaponWheel2 : CinderBehaviour
         }
     }
 
-    /// <summary>Beside all slots: away with it.</summary>
-    private void ChooseByTouch(Vector2 pixel)
+    /// <summary>One tap chooses, two choose and go on. Beside all slots: away with it.</summary>
+    private void ChooseByTouch(Player player, InputDevice_Touchscreen fingers)
     {
+        var pixel = fingers.FreshTouchPosition;
         int touched = slots.FindIndex(slot => slot.Object.Active && slot.Contains(pixel));
-        if (touched < 0)
-            HideWeaponWheel(hideImmediately: false);
-        else
+        if (touched >= 0)
+        {
             SelectSlotIndex(touched);
+            if (!slots[touched].ContainsItem || !slots[touched].IsDoubleTapped(fingers))
+                return;
+        }
+
+        HideWeaponWheel(hideImmediately: false);
+        player.showItemGrid.touchArea?.Reset();
     }
 
     /// <summary>Its weapon is in the hand at once. Nothing happens where there is no such slot.</summary>

@@ -130,5 +130,6 @@ public sealed class WeaponWheel2Slot : CinderBehaviour
 
     #endregion
 
+    public bool IsDoubleTapped(InputDevice_Touchscreen fingers) => fingers.IsDoubleTappingWithinArea(rect.PixelBox);
     public bool Contains(Vector2 pixel) => Vector2.Distance(rect.ToPixel(new Vector2(0.5f)), pixel) < rect.PixelBox.Width / 2f;
 }

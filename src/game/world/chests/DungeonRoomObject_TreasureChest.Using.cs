@@ -3,10 +3,10 @@ namespace Cindervale;
 // What players can do with a chest, and what they read.
 public sealed partial class DungeonRoomObject_TreasureChest
 {
-    public override string GetName(NameScope scope) => chestStruct.chestState switch
+    public override string GetName(NameScope scope) => chestStruct?.chestState switch
     {
         TreasureChestState.Open => ItemStruct?.Name ?? "",
-        TreasureChestState.Closed => GetString("Interactable_TreasureChest"),
+        null or TreasureChestState.Closed => GetString("Interactable_TreasureChest"),
         _ => "<TreasureChest.GetName>",
     };
 
@@ -23,6 +23,10 @@ public sealed partial class DungeonRoomObject_TreasureChest
             _ => "<TreasureChest.ActionString>",
         };
     }
+
+    public override Picture InteractIconSprite =>
+        chestStruct.chestState != TreasureChestState.Closed && !game.activeHumanPlayers.Exists(static player => player.creature is { IsInspectingTreasureChest: true })
+            ? Pictures.Get("icon/interact_inspect") : base.InteractIconSprite;
 
     public override void UpdatePopupUI(HUD hud, Creature creature)
     {

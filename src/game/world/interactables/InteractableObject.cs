@@ -10,6 +10,9 @@ public abstract partial class InteractableObject : CinderBehaviour
     /// <summary>What the player does to it: "Open", "Rescue".</summary>
     public virtual string GetInteractableActionStringForCreature(Creature creature) => "";
 
+    /// <summary>Beside those words, where fingers do it.</summary>
+    public virtual Picture InteractIconSprite => Pictures.Get("icon/interact_hand");
+
     public virtual bool CanInteractWith(CreatureStruct creatureStruct) => true;
     public virtual void OnCreaturePressedActionToInteract(Creature creature) { }
 

@@ -30,7 +30,7 @@ public sealed partial class Kitten : CinderBehaviour
         var kitten = new Kitten { creatureBody = body, puppet = puppet, eyeRenderer = puppet.Attach(PuppetPart.Head, "hero/kitten/eyes_round", above: AboveHead) };
         kitten.ApplyFurColor(KittenFur.Get(KittenFurColorID.DefaultOrange));
         kitten.SetFace(record.throatMode == ThroatMode.KittenDistressedLocked ? "wide" : "round");
-        kitten.ApplyStyle(record.kittenStyle, record.backerKittenNumber, record.forceKittenFurColorID);
+        kitten.ApplyStyle(cheats.forceKittenStyle.Decides(out var forced) ? forced : record.kittenStyle, record.backerKittenNumber, record.forceKittenFurColorID);
         return puppet.Object.Add(kitten);
     }
 
@@ -44,18 +44,24 @@ public sealed partial class Kitten : CinderBehaviour
         style = KittenStyleContainer.Get(kittenStyle);
         if (style != null)
             WearStyle(style);
-        if (BackerKitten.Get(backerKittenNumber) is { } backerKitten)
-        {
+        var backerKitten = BackerKitten.Get(backerKittenNumber);
+        if (cheats.forceKittenFurColor.Decides(out var fur))
+            ApplyFurColor(KittenFur.Get(fur));
+        else if (backerKitten != null)
             ApplyFurColor(KittenFur.Get(backerKitten.furColorID));
-            ApplyEyeColor(backerKitten.eyeColorID);
-            ApplyKittenHat(backerKitten.hatID);
-        }
         else if (forcedFurColorID != KittenFurColorID.DefaultOrange)
-        {
             ApplyFurColor(KittenFur.Get(forcedFurColorID));
-        }
 
-        if (style == null && backerKittenNumber == 0 && game.CurrentHolidayIsChristmas)
+        if (cheats.forceKittenEyeColor.Decides(out var eyes))
+            ApplyEyeColor(eyes);
+        else if (backerKitten != null)
+            ApplyEyeColor(backerKitten.eyeColorID);
+
+        if (cheats.forceKittenHat.Decides(out var hat))
+            ApplyKittenHat(hat);
+        else if (backerKitten != null)
+            ApplyKittenHat(backerKitten.hatID);
+        else if (style == null && game.CurrentHolidayIsChristmas)
             ApplyKittenHat(KittenHatID.ChristmasHat);
     }
 

@@ -59,6 +59,8 @@ public partial class Database
                 return Cindervale.BackerSignScrawl.Build(thing);
             case DungeonRoomObjectID.RozeraduBossCutsceneTrigger:
                 return Cindervale.RozeraduBossCutsceneTrigger.Build(thing);
+            case Trigger_HomeRoomKittenSnatching_RozeraduEntrance:
+                return thing.Add(new DungeonRoomObject_GenericTrigger { sequenceID = ScriptedSequenceID.HomeRoomKittenSnatching });
             case HomeRoomChain_Single:
                 return thing.Add(new DungeonRoomObject_Chain());
             case TreasureChest:

@@ -39,15 +39,15 @@ public partial class DungeonRoomObject : InteractableObject
     /// <summary>Turns away from a wall behind it.</summary>
     public virtual void FaceEastIfNeeded() { }
 
-    /// <summary>While its template is made: whoever stands that near to its foot can use it.</summary>
+    /// <summary>While its template is made: whoever stands that near can use it.</summary>
     /// <param name="thing">Will carry it.</param>
-    /// <param name="radius">Units.</param>
     /// <param name="priority">Among things whose reaches overlap.</param>
-    /// <param name="tooltipHeight">Of the prompt, above the middle of the reach.</param>
-    protected Interactable AddReach(SceneObject thing, float radius = 0.9f, byte priority = 0, float tooltipHeight = 1.6f)
+    /// <param name="tooltipHeight">Of the prompt, above the middle of a hero.</param>
+    protected Interactable AddReach(SceneObject thing, byte priority = 0, float tooltipHeight = 1.6f)
     {
-        var reach = new SceneObject("Interactable", thing) { Layer = Layer.Interactable, LocalPosition = new Vector2(0f, radius - 1f) };
-        reach.Add(new CircleCollider { Radius = radius, IsTrigger = true });
+        const float Reach = 1.15f; // units: whoever touches it with his elbow
+        var reach = new SceneObject("Interactable", thing) { Layer = Layer.Interactable, LocalPosition = new Vector2(0f, -0.1f) };
+        reach.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
         return reach.Add(new Interactable { interactableObject = this, priority = priority, tooltipHeight = tooltipHeight });
     }
 }

@@ -12,7 +12,7 @@ public partial class DungeonRoomObjectStruct
     };
 
     /// <summary>An empty record of the class that belongs to that ID.</summary>
-    private static DungeonRoomObjectStruct New(DungeonRoomObjectID id) => id switch
+    internal static DungeonRoomObjectStruct New(DungeonRoomObjectID id) => id switch
     {
         DungeonRoomObjectID.CorridorWest or DungeonRoomObjectID.CorridorEast => new CorridorStruct(id, default),
         DungeonRoomObjectID.Door => new DungeonRoomObjectStruct_Door(default),

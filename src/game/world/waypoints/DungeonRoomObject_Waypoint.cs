@@ -22,7 +22,7 @@ public sealed class DungeonRoomObject_Waypoint : DungeonRoomObject
     {
         var waypoint = new DungeonRoomObject_Waypoint { containers = Array.ConvertAll(looks, look => BuildLook(thing, look.Picture, look.Fire)) };
         waypoint.SetStyle(WaypointStyle.Default);
-        waypoint.AddReach(thing, radius: 1.15f, tooltipHeight: 1.5f);
+        waypoint.AddReach(thing, tooltipHeight: 1.75f);
         return thing.Add(waypoint);
     }
 

@@ -1,0 +1,74 @@
+using System.Reflection;
+using System.Runtime.InteropServices;
+
+namespace Cindervale.Engine;
+
+/// <summary>
+/// Opens the sound device again when it was lost: the sound server restarts, a headset is pulled out. The framework opens it once and never looks back, so we ask the library
+/// below it. Whatever was playing goes on where it was.
+/// </summary>
+internal sealed unsafe class SoundDevice
+{
+    private const float BetweenLooks = 1f; // seconds
+    private const int Connected = 0x313, StopSourcesOnDisconnect = 0x19AB; // of the library
+
+    private readonly nint device;
+    private readonly delegate* unmanaged[Cdecl]<nint, int, int, int*, void> getInteger;
+    private readonly delegate* unmanaged[Cdecl]<nint, nint, int*, byte> reopen;
+    private float lookedAt;
+    private Job? opening;
+
+    private SoundDevice(nint library, nint device, nint reopen)
+    {
+        this.device = device;
+        this.reopen = (delegate* unmanaged[Cdecl]<nint, nint, int*, byte>)reopen;
+        getInteger = (delegate* unmanaged[Cdecl]<nint, int, int, int*, void>)NativeLibrary.GetExport(library, "alcGetIntegerv");
+        ((delegate* unmanaged[Cdecl]<int, void>)NativeLibrary.GetExport(library, "alDisable"))(StopSourcesOnDisconnect);
+    }
+
+    /// <summary>The one that the framework has opened. Null if there is none, or if its library cannot do this.</summary>
+    public static SoundDevice? Find()
+    {
+        // The very file that the framework has loaded.
+        string file = OperatingSystem.IsWindows() ? "openal.dll" : OperatingSystem.IsMacOS() ? "libopenal.dylib" : "libopenal.so";
+        if (!NativeLibrary.TryLoad(file, Assembly.GetExecutingAssembly(), null, out nint library))
+            return null;
+        nint context = ((delegate* unmanaged[Cdecl]<nint>)NativeLibrary.GetExport(library, "alcGetCurrentContext"))();
+        nint device = context == 0 ? 0 : ((delegate* unmanaged[Cdecl]<nint, nint>)NativeLibrary.GetExport(library, "alcGetContextsDevice"))(context);
+        if (device == 0)
+            return null;
+        nint reopen;
+        fixed (byte* name = "alcReopenDeviceSOFT\0"u8)
+            reopen = ((delegate* unmanaged[Cdecl]<nint, byte*, nint>)NativeLibrary.GetExport(library, "alcGetProcAddress"))(device, name);
+        return reopen == 0 ? null : new SoundDevice(library, device, reopen);
+    }
+
+    private bool IsConnected
+    {
+        get
+        {
+            int answer = 1;
+            getInteger(device, Connected, 1, &answer);
+            return answer != 0;
+        }
+    }
+
+    /// <summary>Once in each frame.</summary>
+    public void KeepOpen()
+    {
+        if (Clock.UnscaledTime - lookedAt < BetweenLooks || opening is { IsDone: false })
+            return;
+        lookedAt = Clock.UnscaledTime;
+        if (IsConnected)
+        {
+            if (opening != null)
+                Log.Info("The sound device is back.");
+            opening = null;
+            return;
+        }
+
+        if (opening == null)
+            Log.Info("The sound device is gone; the game looks for another one.");
+        opening = Jobs.Run(_ => reopen(device, 0, null)); // it may wait for a server that is just starting
+    }
+}

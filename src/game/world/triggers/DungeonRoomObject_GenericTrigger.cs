@@ -1,0 +1,19 @@
+namespace Cindervale;
+
+/// <summary>The first player who walks into it begins a scene. It remembers that in its record, and never does so again.</summary>
+public sealed class DungeonRoomObject_GenericTrigger : DungeonRoomObject
+{
+    public ScriptedSequenceID sequenceID;
+
+    private DungeonRoomObjectStruct_GenericTrigger TriggerStruct => (DungeonRoomObjectStruct_GenericTrigger)objectStruct!;
+
+    public override void OnInstantiatedAfterReceivingStructValues() => Object.Active = TriggerStruct.enabled;
+
+    public override void Frame()
+    {
+        if (Clock.Scale <= 0f || Trigger.GetPlayerIn(Box.Around(Object.Position, new Vector2(DungeonRoom.Scale))) == null)
+            return;
+        Object.Active = TriggerStruct.enabled = false;
+        ScriptedSequence.StartScriptedSequence(sequenceID);
+    }
+}
