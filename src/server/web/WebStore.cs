@@ -137,7 +137,7 @@ internal sealed class WebStore
         using var reader = command.ExecuteReader();
         List<LeaderboardEntryDetailsResponse> scores = [];
         while (reader.Read())
-            scores.Add(new(reader.GetString(0), reader.GetInt32(1), reader.GetInt32(2)));
+            scores.Add(new LeaderboardEntryDetailsResponse { name = reader.GetString(0), score = reader.GetInt32(1), secondsElapsed = reader.GetInt32(2) });
         return ((long)Find(database, "SELECT COUNT(*) FROM Scores WHERE Leaderboard = $leaderboard", ("$leaderboard", leaderboard))!, scores);
     }
 

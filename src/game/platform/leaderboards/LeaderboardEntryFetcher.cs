@@ -85,7 +85,7 @@ public sealed class LeaderboardEntryFetcher : CinderBehaviour
             {
                 leaderboard = leaderboard,
                 globalRank = pageToFetch * entriesPerPage + entriesBeingDisplayed.Count + 1,
-                Username = row.name is { Length: > 0 } name ? name : GetString("COMMON_Unknown"),
+                Username = row.name.Length > 0 ? row.name : GetString("COMMON_Unknown"),
                 score = row.score,
                 secondsElapsed = row.secondsElapsed,
             });
@@ -94,8 +94,12 @@ public sealed class LeaderboardEntryFetcher : CinderBehaviour
 }
 
 /// <summary>A line in the service's answer.</summary>
-public record struct LeaderboardEntryDetailsResponse(string? name, int score, int secondsElapsed)
+public sealed class LeaderboardEntryDetailsResponse
 {
+    public string name = "";
+    public int score;
+    public int secondsElapsed;
+
     private const string Beginning = "entryRow: ";
 
     /// <summary>What makes no sense is left out.</summary>
@@ -108,7 +112,8 @@ public record struct LeaderboardEntryDetailsResponse(string? name, int score, in
                 continue;
             try
             {
-                rows.Add(JsonCodec.FromOutside<LeaderboardEntryDetailsResponse>(line[Beginning.Length..]));
+                if (JsonCodec.FromOutside<LeaderboardEntryDetailsResponse>(line[Beginning.Length..]) is { } row)
+                    rows.Add(row);
             }
             catch (JsonException exception)
             {
