@@ -77,6 +77,8 @@ internal static partial class MenuPage
             CreateCategoryItem(new Row("Option_XInput") { isSelected = true }, db.categoryItemGroup_controllerModules);
             CreateCategoryItem(new Row("Option_Fullscreen") { isSelected = false }, db.categoryItemGroup_controllerModules);
             CreateCategoryItem(new ShowBigFilter(new("Inventory_SortBy", [.. Enumerable.Range(1, 20).Select(static number => new Filter_PlayerCount((byte)number))], FilterGroupType.HighScores)), db.categoryItemGroup_options);
+            foreach (string words in (string[])["Nullify All Damage", "Create Notification"])
+                CreateCategoryItem(new Action_ExecuteDevCommand(Array.Find(game.DevCommands, command => command.Words == words)!), db.categoryItemGroup_debug);
             CreateCategoryItem(new Row("Option_ResetInput") { second = GetString("COMMON_Default") }, db.categoryItemGroup_reset);
         }
     }

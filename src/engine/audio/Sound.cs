@@ -11,8 +11,6 @@ public sealed class SoundGroup(string name) : IShared
 /// <summary>A sound effect by name.</summary>
 public sealed class Sound : IShared
 {
-    private readonly int onlyTake = -1;
-    private readonly Sound whole; // itself, unless it is a single take of another one
     private volatile RenderedSound? samples;
     private int lastTake = -1;
     private float lastPlayed = float.NegativeInfinity;
@@ -21,13 +19,6 @@ public sealed class Sound : IShared
     {
         Recipe = recipe;
         Group = group;
-        whole = this;
-    }
-
-    private Sound(Sound whole, int take) : this(whole.Recipe, whole.Group)
-    {
-        this.whole = whole;
-        onlyTake = take;
     }
 
     internal SoundRecipe Recipe { get; }
@@ -42,13 +33,10 @@ public sealed class Sound : IShared
     /// <summary>Length of the version that is played next.</summary>
     public float Seconds => SecondsOf(NextTake);
 
-    private int NextTake => onlyTake >= 0 ? onlyTake : (lastTake + 1) % TakeCount;
-
-    /// <summary>One of its versions as a sound of its own.</summary>
-    public Sound Take(int index) => new(whole, index % TakeCount);
+    private int NextTake => (lastTake + 1) % TakeCount;
 
     /// <summary>Null until a worker has rendered it.</summary>
-    internal RenderedSound? Samples { get => whole.samples; set => whole.samples = value; }
+    internal RenderedSound? Samples { get => samples; set => samples = value; }
 
     internal float SecondsOf(int take) => Samples?.SecondsOf(take) ?? SoundRenderer.LongestOf(Recipe);
 
@@ -57,9 +45,9 @@ public sealed class Sound : IShared
     {
         take = NextTake;
         float now = Clock.UnscaledTime;
-        if (now < whole.lastPlayed + Recipe.Pause)
+        if (now < lastPlayed + Recipe.Pause)
             return false;
-        whole.lastPlayed = now;
+        lastPlayed = now;
         lastTake = take;
         return true;
     }

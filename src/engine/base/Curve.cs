@@ -5,7 +5,6 @@ public readonly record struct CurveKey(float Time, float Value, float SlopeIn = 
 /// <summary>A value over time from 0 to 1, drawn smoothly through its keys. The value may leave 0 to 1.</summary>
 public sealed class Curve(params CurveKey[] keys) : IShared
 {
-    public static readonly Curve Linear = new(new CurveKey(0f, 0f, 1f, 1f), new CurveKey(1f, 1f, 1f, 1f));
     public static readonly Curve Eased = new(new CurveKey(0f, 0f), new CurveKey(1f, 1f));
 
     public float At(float time)

@@ -25,16 +25,6 @@ public sealed class FreeList<T> where T : class
         return thing;
     }
 
-    /// <summary>Takes the one that has waited longest.</summary>
-    public T? TakeFirst()
-    {
-        if (free.Count == 0)
-            return null;
-        var thing = free[0];
-        free.RemoveAt(0);
-        return thing;
-    }
-
     public bool Remove(T thing) => free.Remove(thing);
 
     public void Clear() => free.Clear();

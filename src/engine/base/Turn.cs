@@ -33,16 +33,6 @@ public static class Turn
             MathF.Atan2(2f * (q.W * q.Z + q.X * q.Y), 1f - 2f * (q.X * q.X + q.Z * q.Z)) * ToDegrees);
     }
 
-    /// <summary>A part of the way from one rotation to the other, the short way round.</summary>
-    public static Quaternion Blend(Quaternion from, Quaternion to, float amount) => Quaternion.Lerp(from, to, Math.Clamp(amount, 0f, 1f));
-
-    /// <summary>Turns by at most that many degrees.</summary>
-    public static Quaternion Towards(Quaternion from, Quaternion to, float most)
-    {
-        float between = 2f * MathF.Acos(MathF.Min(1f, MathF.Abs(Quaternion.Dot(from, to)))) * ToDegrees;
-        return between <= most ? to : Quaternion.Slerp(from, to, most / between);
-    }
-
     /// <summary>Turns an angle by at most that many degrees, the short way round.</summary>
     public static float Towards(float from, float to, float most) => from + Math.Clamp(Normalised(to - from), -most, most);
 

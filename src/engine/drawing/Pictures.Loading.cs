@@ -36,9 +36,6 @@ public static partial class Pictures
     /// <summary>How much of what was asked for is ready, from 0 to 1.</summary>
     public static float Progress => asked == 0 ? 1f : (float)done / asked;
 
-    /// <summary>The names of files that could not be drawn, each with the reason.</summary>
-    public static IReadOnlyList<string> Broken => broken;
-
     /// <summary>Begins to draw pictures before somebody wants to see them. <see cref="Progress"/> tells when they are ready.</summary>
     public static void Load(IEnumerable<string> names)
     {

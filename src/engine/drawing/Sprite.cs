@@ -7,7 +7,6 @@ public sealed class Sprite : Drawable
     [Copied] private Color tint = Color.White;
     [Copied] private Color flash = Color.Clear;
     [Copied] private bool flipX;
-    [Copied] private bool flipY;
 
     // Worked out again only after a change: the upper left corner, the two edges that leave it, and the colours as the card takes them.
     private bool isPlaced;
@@ -55,16 +54,6 @@ public sealed class Sprite : Drawable
         set
         {
             flipX = value;
-            isPlaced = false;
-        }
-    }
-
-    public bool FlipY
-    {
-        get => flipY;
-        set
-        {
-            flipY = value;
             isPlaced = false;
         }
     }
@@ -136,7 +125,7 @@ public sealed class Sprite : Drawable
         }
         var frame = picture.Frame;
         float x = flipX ? -0.01f : 0.01f;
-        float y = flipY ? -0.01f : 0.01f;
+        const float y = 0.01f; // a hundred pixels are a unit
         corner = Vector2.Transform(new Vector2(frame.Min.X * x, frame.Max.Y * y), matrix);
         across = new Vector2(matrix.M11, matrix.M12) * (frame.Width * x);
         down = new Vector2(matrix.M21, matrix.M22) * (-frame.Height * y);

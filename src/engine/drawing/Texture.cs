@@ -1,6 +1,3 @@
-using System.Runtime.InteropServices;
-using SkiaSharp;
-
 namespace Cindervale.Engine;
 
 /// <summary>Pixels on the graphics card. Without a card it still knows its size.</summary>
@@ -24,18 +21,6 @@ public class Texture(int width, int height, int levels = 1) : IShared
         var texture = new Texture(width, height);
         texture.Write(0, 0, width, height, pixels);
         return texture;
-    }
-
-    /// <summary>From a PNG, JPEG or WebP file; null if the bytes are none.</summary>
-    public static Texture? FromFile(ReadOnlySpan<byte> bytes)
-    {
-        using var data = SKData.CreateCopy(bytes);
-        using var codec = SKCodec.Create(data);
-        if (codec == null)
-            return null;
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var bitmap = SKBitmap.Decode(codec, info);
-        return bitmap == null ? null : FromPixels(info.Width, info.Height, MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()));
     }
 
     /// <summary>Replaces a part, counted from the upper left corner.</summary>

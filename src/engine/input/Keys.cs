@@ -17,9 +17,6 @@ public static class Keys
     /// <summary>The characters of this frame, repeats included. Backspace, Return and Escape only come as keys.</summary>
     public static string Typed { get; private set; } = "";
 
-    /// <summary>Whether the system offers a keyboard on the screen where there is no other. No desktop does.</summary>
-    public static bool HasScreenKeyboard => false;
-
     public static bool WentDown(KeyCode key) => IsKnown(key) && down[(int)key];
     public static bool IsHeld(KeyCode key) => IsKnown(key) && held[(int)key];
     public static bool WentUp(KeyCode key) => IsKnown(key) && up[(int)key];

@@ -51,9 +51,6 @@ public sealed class NetworkLink
     /// <summary>Milliseconds there and back.</summary>
     public int Ping => peer.RoundTripTime;
 
-    /// <summary>How many packets still wait for their way.</summary>
-    public int Waiting => peer.GetPacketsCountInReliableQueue(ordered: true);
-
     /// <summary>For its owner.</summary>
     public object? Tag { get; set; }
 
@@ -107,7 +104,6 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     }
 
     public int Number => manager.LocalPort;
-    public int Links => manager.ConnectedPeersCount;
 
     public void Poll() => manager.PollEvents();
 

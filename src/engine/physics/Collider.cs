@@ -52,22 +52,6 @@ public abstract partial class Collider : Component
         }
     }
 
-    /// <summary>Whether two shapes overlap or rest against each other, wherever they are and whatever their layers.</summary>
-    public bool Touches(Collider other)
-    {
-        const float restingGap = 0.025f; // bodies come to rest a hair apart
-        foreach (var mine in Outlines)
-        {
-            foreach (var its in other.Outlines)
-            {
-                if (mine.Overlaps(its, restingGap))
-                    return true;
-            }
-        }
-
-        return false;
-    }
-
     #region Ignored pairs
 
     private List<Collider>? ignored;

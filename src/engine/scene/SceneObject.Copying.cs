@@ -93,9 +93,5 @@ public static class ComponentCopying
     /// <summary>Copies the object of a template's component and answers the same component of the copy.</summary>
     public static T Copy<T>(this T template, SceneObject? into = null) where T : Component => Twin(template, template.Object.Copy(into));
 
-    /// <inheritdoc cref="Copy{T}(T, SceneObject?)"/>
-    public static T Copy<T>(this T template, Vector2 position, float angle, SceneObject? into = null) where T : Component =>
-        Twin(template, template.Object.Copy(position, angle, into));
-
     private static T Twin<T>(T template, SceneObject copy) where T : Component => (T)copy.components[template.Object.components.IndexOf(template)];
 }

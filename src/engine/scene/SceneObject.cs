@@ -8,7 +8,6 @@ public sealed partial class SceneObject
 {
     public const string Untagged = "Untagged";
 
-    internal readonly long serial = Scene.NextSerial();
     internal readonly List<Component> components = [];
     internal readonly List<SceneObject> children = [];
     internal SceneObject? twin;
@@ -231,8 +230,6 @@ public sealed partial class SceneObject
     #endregion
 
     #region Components
-
-    public IReadOnlyList<Component> Components => components;
 
     public T Add<T>() where T : Component, new() => Add(new T());
 

@@ -118,9 +118,6 @@ public sealed class UICanvas : Drawable
         ? Rect.WorldBox
         : new Box(new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity));
 
-    /// <summary>Settles all sizes and places on all canvases now. What did not change costs nothing.</summary>
-    public static void LayoutAllNow() => Layout.Run();
-
     /// <summary>Draws everything anew before the next picture.</summary>
     public void Redraw() => isOutdated = true;
 

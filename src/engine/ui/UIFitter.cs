@@ -18,7 +18,6 @@ public sealed class UISizeWish : UIPart
     [Copied] private float minimumWidth = -1f, minimumHeight = -1f, preferredWidth = -1f, preferredHeight = -1f;
 
     public float MinimumWidth { get => minimumWidth; set => Set(ref minimumWidth, value); }
-    public float MinimumHeight { get => minimumHeight; set => Set(ref minimumHeight, value); }
     public float PreferredWidth { get => preferredWidth; set => Set(ref preferredWidth, value); }
     public float PreferredHeight { get => preferredHeight; set => Set(ref preferredHeight, value); }
 

@@ -6,8 +6,6 @@ public partial class Alterant
     /// <summary>The creature that carries a debuff; other families find theirs in their own way.</summary>
     protected Creature? parentCreature;
 
-    public Creature? ParentCreature => parentCreature;
-
     /// <summary>Comes again with every rebuild. Only blessings are told.</summary>
     public void OnAddedToAlterantTracker(Creature? blessedPlayerCreature)
     {

@@ -11,13 +11,6 @@ public static partial class ExtensionMethods
         _ => HealthSeverity.NotSevere,
     };
 
-    public static float SpeedMultiplier(this ProjectileSpeed speed) => speed switch
-    {
-        ProjectileSpeed.Slow => FloatConsts.ProjectileSpeed_Slow,
-        ProjectileSpeed.Fast => FloatConsts.ProjectileSpeed_Fast,
-        _ => 1f,
-    };
-
     /// <summary>How much health a statue gives; 0 if it gives something else.</summary>
     public static byte AsHealthIncreaseAmountForPlayer(this StatIncreaseAmount amount, Ruleset ruleset, RewardType type) => type switch
     {

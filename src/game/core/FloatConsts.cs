@@ -4,23 +4,14 @@ namespace Cindervale;
 public static class FloatConsts
 {
     // Input and messages.
-    public const float DoubleClickOrTapThreshold = 0.25f;
     public const int WebRequestTimeout = 10;
-    public const float MerchantTransactionTimeout = 4f;
-    public const float OnlineCoop_ConnectToServerTimeout = 7f;
     public const float NotificationDuration_Normal = 5f;
     public const float NotificationDuration_WeaponShortcut = 7f;
     public const float NotificationDuration_Reward = 8f;
-    public const float NotificationDuration_Pedestal = 9f;
-    public const float NotificationDuration_SoldAllJunk = 10f;
 
     // HUD and menus.
     public const float PlayerHudShakeDuration = 0.3f;
-    public const float ItemSlotAnimationDuration = 0.15f;
-    public const float ItemIconAnimationDuration = 0.25f;
-    public const float ItemSlotScale = 1.1f;
     public const float ModifierUIScale = 1.075f;
-    public const float ItemIconScale = 1.2f;
 
     // Creatures.
     public const float HEALTH_PERCENTAGE_GAIN_ON_REVIVAL = 0.25f;
@@ -31,7 +22,6 @@ public static class FloatConsts
     public const float PoisonDuration = 4f;
     public const int PoisonTotalTicks = 4;
     public const float NeckBobDuration = 0.09f;
-    public const float BloatExplosionDelay = 0.25f;
 
     // Projectiles, traps, things in the room.
     public const float ProjectileOwnerHitPreventionDuration = 0.5f;
@@ -39,8 +29,6 @@ public static class FloatConsts
     public const float ProjectileSpeed_Fast = 1.5f;
     public const float PinwheelDamageCooldownDuration = 1.3f;
     public const float ElementalSpinnerTrapCooldownDuration = 1f;
-    public const float WestCorridorSpawnVectorXOffset = 3f;
-    public const float Waypoint_FadeDuration = 1f;
     public const float TreasureRadius = 0.55f;
     public const float Gib_DefaultVelocityXMultiplier = 1f;
     public const float Gib_DefaultVelocityYMultiplier = 1f;

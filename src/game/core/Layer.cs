@@ -22,7 +22,6 @@ public static class Layer
 
     private const int Bitshift = 1;
 
-    public const int Default_Bitmask = Bitshift << Default;
     public const int UI_Bitmask = Bitshift << UI;
     public const int Block_Bitmask = Bitshift << Block;
     public const int Creature_Bitmask = Bitshift << Creature;
@@ -37,7 +36,6 @@ public static class Layer
     public const int Rope_Bitmask = Bitshift << Rope;
     public const int WallDecal_Bitmask = Bitshift << WallDecal;
     public const int GibTrapClingFixer_Bitmask = Bitshift << GibTrapClingFixer;
-    public const int TitleScreenUI_Bitmask = Bitshift << TitleScreenUI;
 
     public const int BlocksOrTraps = Block_Bitmask | Trap_Bitmask;
     public const int BlocksOrClingFixers = Block_Bitmask | GibTrapClingFixer_Bitmask;

@@ -5,11 +5,9 @@ namespace Cindervale;
 /// <param name="movementSpeed">Of the usual speed.</param>
 public sealed record MovementSpeedRank(MovementSpeedRankType type, float movementSpeed)
 {
-    public static readonly MovementSpeedRank VerySlow = new(MovementSpeedRankType.VerySlow, 0.7f);
     public static readonly MovementSpeedRank Slow = new(MovementSpeedRankType.Slow, 0.85f);
     public static readonly MovementSpeedRank Average = new(MovementSpeedRankType.Average, 1f);
     public static readonly MovementSpeedRank Fast = new(MovementSpeedRankType.Fast, 1.15f);
-    public static readonly MovementSpeedRank VeryFast = new(MovementSpeedRankType.VeryFast, 1.3f);
 }
 
 public enum MovementSpeedRankType : byte

@@ -26,16 +26,7 @@ public partial class DungeonRoomStruct
         return roomID == DungeonRoomID.GenericRoom && PlaceIn(gameStruct) is { } place ? name + Language.Current.ColonAndSpace + place : name;
     }
 
-    /// <summary>"The Kiln Caves"</summary>
-    public string GetLocalisedRoomNameWithoutRoomNumber(GameStruct? gameStruct) =>
-        (roomID == DungeonRoomID.GenericRoom ? PlaceIn(gameStruct) : RoomProfile?.GetRoomProfileName(roomNumber)) ?? "<RoomName>";
-
     private string? PlaceIn(GameStruct? gameStruct) => GetDungeonRoomSegment(gameStruct)?.LocalisedName ?? GetSequence(gameStruct)?.AreaName;
-
-    public bool HasAdjacentRoomToTheWest => RoomProfile?.AdjacentRoomProfile_West != null;
-    public bool HasAdjacentRoomToTheEast => RoomProfile?.AdjacentRoomProfile_East != null;
-
-    public bool CanBeUsedForHighestRoomNumber => RoomProfile is { IsSecretRoom: false, IsHomeRoom: false } && roomNumber is >= 1 and <= 60_000;
 
     public Color BigRoomNameBackgroundColor => Color.Black;
 }

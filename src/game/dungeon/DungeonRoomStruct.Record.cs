@@ -81,12 +81,4 @@ public partial class DungeonRoomStruct
     }
 
     private static bool IsKnown(RoomModifierID roomModifierID) => RoomModifier.Get(roomModifierID) != null;
-
-    /// <summary>Shares nothing with this one.</summary>
-    public DungeonRoomStruct CreateCopy()
-    {
-        var writer = new DataWriter();
-        AddBytesToWriter(writer);
-        return new DungeonRoomStruct(new DataReader(writer.ToArray()));
-    }
 }

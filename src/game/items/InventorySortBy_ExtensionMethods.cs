@@ -8,7 +8,4 @@ public static class InventorySortBy_ExtensionMethods
         or InventorySortBy.Element or InventorySortBy.ModifierCount or InventorySortBy.GoldValue or InventorySortBy.Quantity;
 
     public static string ToIniStringValue(this InventorySortBy order) => (IsKept(order) ? order : InventorySortBy.Default).ToString();
-
-    public static InventorySortBy ToInventorySortBy(this string text) =>
-        Enum.TryParse(text, out InventorySortBy order) && order.ToIniStringValue() == text ? order : InventorySortBy.Default;
 }

@@ -106,7 +106,7 @@ public partial class Action
     public virtual bool IsForOnlineCoop_ChunkyMenuItem => false;
 
     /// <summary>Seen by those who browse the stock of a merchant.</summary>
-    public virtual bool ShowAsSoldOut(CreatureStruct merchant) => false;
+    public virtual bool ShowAsSoldOut => false;
 
     #endregion
 }

@@ -31,12 +31,15 @@ public class Category : CinderClass
     public virtual TabGroup? ParentTabGroup => null;
     public virtual TabID ParentTabID => TabID.Null;
 
+    /// <summary>Asked whenever the menu opens.</summary>
+    public virtual bool ShowsItsTab => true;
+
     /// <summary>Where the way back leads. Without one it leads out of the menu.</summary>
     public virtual Category? ParentCategory => null;
     public virtual string BackString => GetString(ParentCategory != null ? "Menus_Back" : "Menus_Close");
 
     // The menu opens again on the page that was seen last among these.
-    public virtual bool IsForPlayerInventory => false;
+    public bool IsForPlayerInventory => ParentTabGroup == db.tabGroup_inventory && ParentCategory == null;
     public virtual bool IsAMainOptionCategory => false;
     public virtual bool IsAMainPlayCategory => false;
     public virtual bool IsAMainProgressCategory => false;
@@ -68,8 +71,12 @@ public class Category : CinderClass
     protected virtual int Source => 0;
 
     private int builtFrom;
+    private bool sortsWhenOpened;
 
-    public bool IsOutdated => isDirty || Source != builtFrom;
+    public bool IsOutdated => isDirty || Source != builtFrom || sortsWhenOpened && canvasMenu.CurrentCategory != this;
+
+    /// <summary>What has just changed moves no row under the hand of the player. All find their places when the page is next opened.</summary>
+    public void LeaveRowsWhereTheyAre() => (builtFrom, sortsWhenOpened) = (Source, true);
 
     private CategoryItem? selectedItem;
 
@@ -97,7 +104,7 @@ public class Category : CinderClass
     {
         int place = isDirty ? -1 : CurrentSelectedItemIndex;
         var thing = selectedItem?.action.InventoryItemStruct;
-        isDirty = false;
+        isDirty = sortsWhenOpened = false;
         builtFrom = Source;
         ClearItems();
         CreateItems();
@@ -259,7 +266,7 @@ public class Category : CinderClass
 
     /// <summary>Choosing once more what is chosen already still makes the rows anew.</summary>
     public virtual bool ShouldBeDirtiedWhenMenuFilterRemainsTheSame => false;
-    public virtual void SetDirtiedBecauseMenuFilterRemainedTheSame() { }
+    public void SetDirtiedBecauseMenuFilterRemainedTheSame() => builtFrom = ~Source;
 
     #endregion
 

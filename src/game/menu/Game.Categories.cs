@@ -39,6 +39,9 @@ public sealed partial class Game
         category_gameModeSetup_gameMode,
 
         // Inventory
+        new Category_Inventory_Runes(),
+        new Category_Inventory_OtherItems(),
+        new Category_Inventory_Skills(),
         new Category_Inventory_CoreAttributes(),
         new Category_Inventory_Blessings(),
         new Category_Inventory_Journal(),

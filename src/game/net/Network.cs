@@ -25,7 +25,6 @@ public sealed partial class Network : CinderBehaviour
     public IServerStruct? PendingServerStruct_Final { get; private set; }
 
     public RelayServerStruct? PendingServerStruct_RelayServer => PendingServerStruct_Final as RelayServerStruct;
-    public GameHeartbeat? PendingServerStruct_GameHeartbeat => PendingServerStruct_Final as GameHeartbeat;
     public RelayServerStruct? LAST_SELECTED_SERVER_STRUCT_TO_HOST_WITH { get; private set; }
 
     // What players type about the run that they are about to begin or to join.

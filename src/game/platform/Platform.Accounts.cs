@@ -25,7 +25,4 @@ public partial class Platform
 
     /// <summary>How the player wants to be called by friends and on leaderboards: as his account, or as he has typed it.</summary>
     public string NameForOthers => AccountDisplayName.HasLength() ? AccountDisplayName : game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName ?? "";
-
-    public virtual bool UserIsAllowedToPlayOnline => true;
-    public virtual string? NotAllowedToPlayOnlineReason => null;
 }

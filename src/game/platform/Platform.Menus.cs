@@ -21,11 +21,6 @@ public partial class Platform
     /// <summary>What players of that kind should know, such as that their runs stay on this device.</summary>
     public virtual void AddNotesForPlayCategory(StringBuilder text, GameSetupMode mode) { }
 
-    public virtual bool ShowAccountTab => true;
-    public virtual bool ShowCouchCoopTab => true;
-    public virtual bool ShowOnlineCoopTab => true;
-    public virtual bool ShowChangelogTab => true;
-
     /// <summary>The best of the world have a page of their own.</summary>
     public virtual bool ShowLeaderboardTab => false;
     public virtual bool AddInfoTabToOptionsCategory => false;

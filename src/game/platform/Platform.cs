@@ -60,7 +60,6 @@ public abstract partial class Platform : CinderBehaviour
     #region Achievements
 
     public virtual void RebuildBannedTasks() { }
-    public virtual int TotalBannedTasks => 0;
     public virtual bool TaskIsAllowed(Task task) => true;
     public virtual bool SupportsResettingTaskProgress => true;
 

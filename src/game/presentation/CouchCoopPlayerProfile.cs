@@ -16,17 +16,11 @@ public sealed class CouchCoopPlayerProfile(string core, string body, string edge
     public Color soulColor_hud_bottomGlow => soulColor_body;
     public Color creatureLabelBackgroundColor => soulColor_edge;
     public Color demonStatueArrowColor => soulColor_body;
-    public Color levelUpColor_lineParticles => soulColor_body;
-    public Color levelUpColor_soulParticlesBig => soulColor_core;
-    public Color levelUpColor_soulParticlesSmall => soulColor_body;
-    public Color levelUpColor_gradient => soulColor_edge;
-    public Color levelUpColor_circle => soulColor_body;
 
     // While he chooses a reward.
     public Color quasiModalNameColor => soulColor_core;
     public Color quasiModalNameOutlineColor => soulColor_darkFrontHalo;
     public Color quasiModalLineColor => soulColor_body;
-    public Color quasiModalExtraStreakGlowColor => soulColor_body;
     public Color quasiModalDiagonalColor => soulColor_edge;
 
     /// <summary>For souls that he gets.</summary>

@@ -11,7 +11,6 @@ public static class SortingLayers
     public static readonly SortingLayer Door = Next("Door"); // doors 0, their masked puddles 1
     public static readonly SortingLayer PuddleBehindBlock = Next("Puddle_BehindBlock");
     public static readonly SortingLayer Block = Next("Block"); // blocks 0, outer fades 1, skirting 2, ceiling shadows of spinners 3; hides what slides into it, but cuts nobody who stands beside it
-    public static readonly SortingLayer PuddleInFrontOfBlock = Next("Puddle_InFrontOfBlock");
     public static readonly SortingLayer RoomBack = Next("RoomBack"); // waypoints, shelves, statues, ropes, chains
     public static readonly SortingLayer SpinnerBase = Next("Elemental Spinner Trap Base"); // spinner bases; a curse that has reached its kitten
     public static readonly SortingLayer GibsBehind = Next("Gibs_Behind"); // what is left of the slain, when it lies still: no chest may vanish under a large head
@@ -32,11 +31,9 @@ public static class SortingLayers
     public static readonly SortingLayer World = Next("Canvas: World"); // name labels, floating texts, speech bubbles, arrows at the screen edge
     public static readonly SortingLayer ScreenTints = Next("Canvas: ScreenEffects"); // low health, hit flash, stun and poison overlays
     public static readonly SortingLayer Hud = Next("Canvas: HUD"); // HUD 0, the soul on it 1
-    public static readonly SortingLayer HudIcons = Next("FakeIconsForCornerHud"); // icons of HUD and weapon wheel
     public static readonly SortingLayer Messages = Next("Canvas: Messages"); // room name, warnings, chat, touch controls
     public static readonly SortingLayer Cutscene = Next("Canvas: Cutscene"); // bars, dialogue
     public static readonly SortingLayer Menu = Next("Canvas: Menu"); // menu, pause menu, chooser, boards, game over
-    public static readonly SortingLayer MenuIcons = Next("FakeIconsForCanvasMenu"); // slot backgrounds -100, icons 0
     public static readonly SortingLayer ContextMenu = Next("Canvas: ContextMenu");
     public static readonly SortingLayer Prompt = Next("Canvas: Prompt"); // text prompt, feedback, device assigner, scrollable box
     public static readonly SortingLayer AlertBox = Next("Canvas: Alert Box");

@@ -12,8 +12,6 @@ public partial class ProjectileStruct
 
     private bool? belongsToAPlayer;
 
-    public DungeonRoomStruct? ParentDungeonRoomStruct => parentNetIDDatabase?.GetDungeonRoomStruct(parentDungeonRoomNetID);
-
     public bool BelongsToAPlayer => belongsToAPlayer ??=
         parentCreatureNetID.HasValue && parentNetIDDatabase?.GetCreatureStruct(parentCreatureNetID) is { BelongsToAPlayer: true };
 

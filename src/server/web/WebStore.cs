@@ -10,7 +10,6 @@ internal sealed record SessionReport(string Device, int Started, string Version,
 /// <summary>What a player wrote, or what the game noticed by itself.</summary>
 internal sealed record FeedbackReport(int Type, string Version, string? Device, string? Words, string Json)
 {
-    public bool IsAutomatic => Type == (int)GameClientFeedbackType.Auto_BugReport;
 }
 
 internal sealed record Score(string Leaderboard, int Points, int Seconds, string User, string Entry, string Identity);

@@ -92,6 +92,19 @@ public sealed class SavingTests : GameTest
     }
 
     [Test]
+    public void ClosingTheWindowBetweenTwoRoomsLosesNothing()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        Game.currentGameStruct.Hero().Gold = 77;
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, 1, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: true, DungeonRoomLoadType.DevCommandWarp);
+        Engine.RunUntil(static () => Database.gameState_creatingDungeonRoom.IsOnStack);
+        Application.Quit();
+        var saved = GameStruct.NewFromUncompressedBytes(Files.Read("SavedGame.001.cv2")!)!;
+        Assert.That((saved.CurrentRoomNumber, saved.Hero().Gold), Is.EqualTo((1, 77u)));
+    }
+
+    [Test]
     public void APartyThatHasDiedIsNotSaved()
     {
         Play();

@@ -109,6 +109,14 @@ public sealed class FingerTests : GameTest
         Assert.That(wheel.IsShowing, Is.False);
         Run(seconds: 0.3f);
         Assert.That(wheel.IsShowing, Is.False, "its button has come up again, too");
+
+        Tap(PlaceOf(InputActionID.WeaponSelector_Show));
+        Database.gameState_usingMiniPauseMenu.AddToStack();
+        Run(seconds: 0.3f);
+        Game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: false);
+        Run(seconds: 0.3f);
+        Tap(PlaceOf(InputActionID.WeaponSelector_Show));
+        Assert.That(wheel.IsBeingNavigated, "after a pause one tap opens it again");
     }
 
     [Test]
@@ -179,6 +187,21 @@ public sealed class FingerTests : GameTest
     }
 
     private Vector2 PlaceOfWords(string words) => Engine.FindText(words)!.Rect.PixelBox.Centre;
+
+    [Test]
+    public void APauseTakesTheShieldFromNobody()
+    {
+        Enter();
+        Tap(Shield);
+        Tap(PlaceOf(InputActionID.ToggleMainMenu));
+        Run(seconds: 0.3f);
+        Assert.That(Database.gameState_usingMiniPauseMenu.IsOnStack);
+        Game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: false);
+        Run(seconds: 0.3f);
+        Assert.That(Player.raiseShield.isHeld);
+        Tap(Shield);
+        Assert.That(Player.raiseShield.isHeld, Is.False);
+    }
 
     [Test]
     public void AmongSeveralPlayersAFingerPauses()

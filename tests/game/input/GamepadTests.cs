@@ -174,9 +174,11 @@ public sealed class GamepadTests : GameTest
         Choose("Controller 3: ");
         string[] names = [.. Game.canvasMenu.CurrentCategory!.items.Select(static item => item.action).OfType<Action_CustomGamepad_BeginListeningForInput>().Select(static row => row.Title)];
         int button = 0, axis = 0;
+        Choose(names[0]);
         foreach (string name in names)
         {
-            Choose(name);
+            if (name != names[0])
+                Press(KeyCode.Return); // the mark has gone on by itself
             Engine.RunUntil(static () => Game.alertBox.IsShowingFully);
             bool isStick = name.Contains("stick ") && !name.EndsWith("pressed");
             if (isStick)

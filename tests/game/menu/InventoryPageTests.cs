@@ -14,16 +14,15 @@ public sealed class InventoryPageTests : GameTest
         Run(seconds: 1f);
         var page = Singletons.canvasMenu.CurrentCategory!;
         Assert.That(page.Items, Has.Count.EqualTo(2));
-        Do(first, static action => action.ExecuteAction());
+        RowOf(first).action.ExecuteAction();
+        Run(seconds: 0.2f);
         Assert.That((first.IsEquipped, second.IsEquipped), Is.EqualTo((true, false)));
-        Do(second, static action => action.ExecuteAction_Secondary());
+        page.SetSelectedItem(RowOf(second));
+        Singletons.canvasMenu.confirmSmallB = true;
+        Run(seconds: 0.2f);
         Assert.That(second.IsMarkedAsJunk);
         Assert.That(Engine.Texts, Has.Some.Contains("[Junk]"));
 
-        void Do(WeaponStruct weapon, Action<Action> what)
-        {
-            what(page.Items.First(row => row.action.InventoryItemStruct == weapon).action);
-            Run(seconds: 0.2f);
-        }
+        CategoryItem RowOf(WeaponStruct weapon) => page.Items.First(row => row.action.InventoryItemStruct == weapon);
     }
 }

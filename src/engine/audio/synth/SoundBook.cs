@@ -75,13 +75,4 @@ public sealed class SoundBook
         renderers.Add(renderer);
         return sound;
     }
-
-    /// <summary>Renders every sound effect on all cores: for tools and measurements. The game does it beside its frames.</summary>
-    public Dictionary<string, RenderedSound> RenderAllSounds()
-    {
-        var done = new ConcurrentDictionary<string, RenderedSound>();
-        Parallel.ForEach(Sounds.Values, recipe => done[recipe.Name] = Render(recipe));
-        renderers.Clear(); // the game runs on for hours without them
-        return new Dictionary<string, RenderedSound>(done);
-    }
 }

@@ -73,9 +73,6 @@ public sealed class ParticleSystem : Drawable
     /// <summary>Multiplied with the colours of the recipe.</summary>
     public Color Color { get => settings.Color; set => settings.Color = value; }
 
-    /// <summary>If set, each particle takes a colour between <see cref="Color"/> and this one.</summary>
-    public Color? OtherColor { get => settings.OtherColor; set => settings.OtherColor = value; }
-
     /// <summary>Width and height of the box where particles are born; radii of a disc or ring. Null means the recipe's.</summary>
     public Vector2? ShapeSize { get => settings.ShapeSize; set => settings.ShapeSize = value; }
 
@@ -83,12 +80,6 @@ public sealed class ParticleSystem : Drawable
 
     /// <summary>The middle of the fan in which they fly off, in degrees. Null means the recipe's.</summary>
     public float? Aim { get => settings.Aim; set => settings.Aim = value; }
-
-    /// <summary>Upward speed over the whole life, drawn for each particle.</summary>
-    public Between Rise { get => settings.Rise; set => settings.Rise = value; }
-
-    /// <summary>The most that a particle is blown about along x and y, in units a second.</summary>
-    public Vector2 Noise { get => settings.Noise; set => settings.Noise = value; }
 
     /// <summary>Its particles move, turn and grow with its object; if not, they stay where they were born, and only their size follows it.</summary>
     public bool IsLocal { get => isLocal ?? recipe?.IsLocal ?? false; set => isLocal = value; }

@@ -15,8 +15,6 @@ public struct MotionPlayer
         time = 0f;
     }
 
-    public void Stop() => motion = null;
-
     /// <summary>Bends the pose to the present moment, then goes on. Moments that come up are told once each.</summary>
     public void Apply(ref Pose pose, float duration, Action<string>? moment = null)
     {

@@ -23,9 +23,6 @@ public sealed class PuppetNeck : Component
 
     public SceneObject Head => head;
 
-    /// <summary>The links from the shoulders up; they fall one by one when the neck dies.</summary>
-    public IReadOnlyList<SceneObject> Links => links;
-
     /// <summary>Grows it from a socket of the torso. Its sprites take the orders from the one given upwards.</summary>
     internal static PuppetNeck Grow(Puppet puppet, string folder, string name, float[] angles, int order)
     {

@@ -2,9 +2,8 @@ namespace Cindervale;
 
 /// <summary>How a debuff is shown above the creature that has it.</summary>
 /// <param name="icon">The name of its picture.</param>
-public sealed class BuffProfile(DebuffID debuffID = DebuffID.Null, string icon = "") : CinderClass
+public sealed class BuffProfile(string icon = "") : CinderClass
 {
-    public DebuffID debuffID { get; } = debuffID;
     public BuffGoodness goodness { get; init; }
     public Color labelBackgroundColor { get; init; }
     public Color labelInnerArcFadeColor { get; init; }

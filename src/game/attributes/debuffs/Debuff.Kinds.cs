@@ -51,7 +51,7 @@ public partial class Debuff
         Debuff debuff, string stringID, string ground, string arc, BuffGoodness goodness = BuffGoodness.IsGood, float spin = 0f, string? icon = null)
     {
         debuff.StringID = stringID;
-        debuff.Profile = new BuffProfile(debuff.DebuffID, (icon ?? debuff.DebuffID.ToString()).ToPictureName())
+        debuff.Profile = new BuffProfile((icon ?? debuff.DebuffID.ToString()).ToPictureName())
         {
             goodness = goodness,
             labelBackgroundColor = Color.Hex(ground),

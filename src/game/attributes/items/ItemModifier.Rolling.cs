@@ -60,11 +60,4 @@ public abstract partial class InventoryItemStruct
             }
         }
     }
-
-    /// <summary>Unlike rolled ones, with a value of the caller's choice.</summary>
-    public void AddOrReplaceItemModifier(ItemModifierID itemModifierID, byte value)
-    {
-        if (ItemModifier.Get(itemModifierID)?.NewFromTemplate(value) is { } modifier)
-            AddOrReplaceItemModifier(modifier);
-    }
 }

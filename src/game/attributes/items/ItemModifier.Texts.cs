@@ -2,12 +2,6 @@ namespace Cindervale;
 
 public sealed partial class ItemModifier
 {
-    /// <summary>The number in its own colour, for example "+12".</summary>
-    public static string FormatAmountAsPlusX(int amount, bool addPlus) => Format(amount, addPlus, "");
-
-    /// <inheritdoc cref="FormatAmountAsPlusX"/>
-    public static string FormatAmountAsPlusXPercent(int amount, bool addPlus) => Format(amount, addPlus, "%");
-
     private static string Format(long amount, bool addPlus, string unit) =>
         ((addPlus && amount >= 0 ? "+" : "") + NumberFormatter.FormatNumber(amount) + unit).WrapWithColor(Database.color_modifierDivNumber);
 

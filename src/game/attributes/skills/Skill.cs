@@ -51,9 +51,6 @@ public sealed partial class Skill(SkillID skillID) : Alterant
             pointsInvested++;
     }
 
-    /// <summary>The same skill, not yet learned.</summary>
-    public Skill NewSkill() => new(SkillID);
-
     public override string ToString() => $"Skill_{SkillID}";
 
     /// <summary>Skills that the creature does not know yet, each at most once.</summary>

@@ -26,12 +26,6 @@ public sealed class SkillPointGroup : CinderBehaviour
     /// <summary>The template holds at least one, from which others are made.</summary>
     public List<SkillPoint> skillPoints = [];
 
-    public void SetSprite(Picture sprite)
-    {
-        foreach (var point in skillPoints)
-            point.dot.Picture = sprite;
-    }
-
     public void ShowSkillPoints(byte investedPoints, byte maxPoints)
     {
         var first = skillPoints[0];

@@ -51,6 +51,8 @@ public partial class CreatureStruct : IAlterantUser
 
 public sealed partial class TrapStruct : IAlterantUser
 {
+    public TrapStruct ThisTrapStruct => this;
+
     /// <summary>Its live form, while it is in the room.</summary>
     [NotSaved] public Trap? trap;
 

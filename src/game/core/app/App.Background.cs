@@ -42,9 +42,11 @@ public sealed partial class App
         }
     }
 
-    /// <summary>Nobody comes back to this run, so it is kept whatever menu is open; only a room that is half built is not.</summary>
+    /// <summary>Nobody comes back to this run, so it is kept whatever menu is open. A room that is half built is finished first: else all that happened in the one before it would be lost.</summary>
     private void SaveBeforeQuitting()
     {
+        if (db.gameState_creatingDungeonRoom.IsOnStack && !game.IsQuickLoading)
+            game.dungeonRoom.FinishBuildingNow();
         if (game.Exists() && game.PlayerIsRompingThroughDungeon && !game.IsLoadingRoom)
             Autosave();
     }

@@ -31,7 +31,6 @@ public sealed partial class App : CinderBehaviour
         }
     } = null!;
 
-    public bool IsRegularGameClient => mode == AppMode.RegularGameClient;
     public bool IsHeadlessServer => mode == AppMode.HeadlessServer;
 
     /// <summary>Everything on the command line, as it was typed.</summary>
@@ -52,8 +51,6 @@ public sealed partial class App : CinderBehaviour
         if (Global == this)
             Global = null!;
     }
-
-    public void SetVersion(Version newVersion) => version = newVersion;
 
     public void OnAwake()
     {

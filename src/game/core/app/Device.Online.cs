@@ -28,7 +28,6 @@ public sealed partial class Device
     public bool IsOnline => isOnline;
     public bool IsOffline => !isOnline;
     public bool IsServer => currentGameServer.Exists();
-    public bool CurrentGameServerIsRunning => currentGameServer is { IsRunning: true };
     public bool IsGameClient => currentGameClient is { Enabled: true };
 
     /// <summary>One deal at a time.</summary>
@@ -61,8 +60,6 @@ public sealed partial class Device
     /// <summary>A connection by the carrier costs the player money.</summary>
     public bool CanSendAutomaticAnalyticalData => !IsUsingMobileData || app.options.mobile_sendAnalyticsUsingMobileData.IsEnabled;
 
-    public void OnServerStarted() => OnBecameOnline();
-    public void OnServerStopped() => OnBecameOffline();
     public void OnConnectedToServer() => OnBecameOnline();
 
     public void OnDisconnectedFromServer()

@@ -11,7 +11,6 @@ public sealed class DeviceScreen
     private const int EnoughResolutions = 4;
 
     public ScreenStyle style = ScreenStyle.Regular;
-    public CornerRadius cornerRadius;
 
     /// <summary>Nearly square, as old monitors are.</summary>
     public static bool RatioIsFourThree => IsFourThree(new ScreenMode(Screen.Width, Screen.Height, 0));

@@ -6,8 +6,4 @@ public sealed class Boolean(bool value) : CinderClass
     public bool thisValue = value;
 
     public Boolean(DataReader reader) : this(reader.GetBool()) { }
-
-    public bool IsTrue => thisValue;
-
-    public void AddBytesToWriter(DataWriter writer) => writer.Put(thisValue);
 }

@@ -8,9 +8,6 @@ public abstract class CinderBehaviour : Component
     /// <summary>Not null. Does not ask whether a scene object has been destroyed; <see cref="ExistsTest"/> does.</summary>
     protected static bool Exists([NotNullWhen(true)] object? thing) => thing != null;
 
-    /// <inheritdoc cref="Files.EmptyFolder"/>
-    protected static void EmptyDirectory(string directory) => Files.EmptyFolder(directory);
-
     /// <summary>May be called every frame: an object in the wanted state is not touched.</summary>
     protected void SetActiveIfNeeded() => Object.Active = true;
 

@@ -41,9 +41,6 @@ public sealed partial class DataReader(ReadOnlyMemory<byte> source)
         ? (int)count
         : throw new DamagedDataException($"{count} entries are announced at {Position}, but only {AvailableBytes} bytes are left.");
 
-    public byte PeekByte() => Peek(1)[0];
-    public ushort PeekUShort() => BinaryPrimitives.ReadUInt16LittleEndian(Peek(2));
-
     public byte GetByte() => Take(1)[0];
     public sbyte GetSByte() => (sbyte)Take(1)[0];
     public bool GetBool() => Take(1)[0] != 0;
@@ -52,7 +49,6 @@ public sealed partial class DataReader(ReadOnlyMemory<byte> source)
     public uint GetUInt() => BinaryPrimitives.ReadUInt32LittleEndian(Take(4));
     public int GetInt() => BinaryPrimitives.ReadInt32LittleEndian(Take(4));
     public ulong GetULong() => BinaryPrimitives.ReadUInt64LittleEndian(Take(8));
-    public long GetLong() => BinaryPrimitives.ReadInt64LittleEndian(Take(8));
 
     /// <summary>What is no number becomes 0: a single one would spread through the whole physics.</summary>
     public float GetFloat() => BinaryPrimitives.ReadSingleLittleEndian(Take(4)) is var value && float.IsFinite(value) ? value : 0f;

@@ -13,14 +13,13 @@ public sealed partial class DataWriter(int capacity = 64)
     private int length;
 
     public int Length => length;
-    public int Capacity => bytes.Length;
 
     /// <summary>What has been written; only good until the next call.</summary>
     public ReadOnlySpan<byte> Written => bytes.AsSpan(0, length);
 
     public byte[] ToArray() => Written.ToArray();
 
-    /// <summary>With the zeros behind, up to <see cref="Capacity"/>; only the account's file is kept so.</summary>
+    /// <summary>With the zeros behind, up to the room there is; only the account's file is kept so.</summary>
     public byte[] ToArrayWithSpareRoom()
     {
         bytes.AsSpan(length).Clear();
@@ -57,7 +56,6 @@ public sealed partial class DataWriter(int capacity = 64)
     public void Put(uint value) => BinaryPrimitives.WriteUInt32LittleEndian(Take(4), value);
     public void Put(int value) => BinaryPrimitives.WriteInt32LittleEndian(Take(4), value);
     public void Put(ulong value) => BinaryPrimitives.WriteUInt64LittleEndian(Take(8), value);
-    public void Put(long value) => BinaryPrimitives.WriteInt64LittleEndian(Take(8), value);
     public void Put(float value) => BinaryPrimitives.WriteSingleLittleEndian(Take(4), value);
 
     /// <summary>As wide as the type below the enumeration.</summary>

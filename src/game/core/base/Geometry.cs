@@ -5,23 +5,11 @@ public static class Geometry
 {
     extension(Math)
     {
-        /// <summary>The corners of the square around a circle.</summary>
-        public static void ConvertRadiusToCorners(Vector2 centre, float radius, out Vector2 bottomLeft, out Vector2 topRight)
-        {
-            var half = new Vector2(MathF.Abs(radius));
-            bottomLeft = centre - half;
-            topRight = centre + half;
-        }
-
-        public static float GetInversePercentage(float fraction) => 1f / fraction;
-
         /// <summary>From one point to another in degrees: 0 is straight up, counter-clockwise is positive.</summary>
         public static float GetNiceAngle(Vector2 source, Vector2 target) => AngleInDeg(source, target) - 90f;
 
         /// <summary>From one point to another in degrees: 0 is to the right, counter-clockwise is positive.</summary>
         public static float AngleInDeg(Vector2 from, Vector2 to) => Turn.AngleOf(to - from);
-
-        public static float AngleInRad(Vector2 from, Vector2 to) => MathF.Atan2(to.Y - from.Y, to.X - from.X);
 
         /// <summary>
         /// Where two segments meet. They may miss each other by the tolerance: near their ends it is a length, and generous for short
@@ -45,13 +33,7 @@ public static class Geometry
             intersection = p1 + a * (onFirst / whole);
             return true;
         }
-
-        /// <inheritdoc cref="LineLineIntersection2"/>
-        public static void GetIntersectionPoint(out bool found, out Vector2 intersection, Vector3 a1, Vector3 a2, Vector3 b1, Vector3 b2) =>
-            found = LineLineIntersection2(out intersection, Flat(a1), Flat(a2), Flat(b1), Flat(b2), 1f);
     }
-
-    private static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 
     /// <summary>Two stretches of an axis with more than the tolerance between them.</summary>
     private static bool AreApart(float a1, float a2, float b1, float b2, float tolerance) =>

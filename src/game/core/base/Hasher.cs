@@ -6,8 +6,4 @@ public static class Hasher
 {
     /// <summary>SHA-256 of the text in UTF-8.</summary>
     public static byte[] GetHash(string inputString) => SHA256.HashData(Encoding.UTF8.GetBytes(inputString));
-
-    /// <inheritdoc cref="GetHash"/>
-    /// <returns>64 upper-case hexadecimal digits.</returns>
-    public static string GetHashString(string inputString) => Convert.ToHexString(GetHash(inputString));
 }

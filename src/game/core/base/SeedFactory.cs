@@ -13,9 +13,6 @@ public sealed class SeedFactory : CinderClass
     /// <summary>The longest JSON form that records can hold, in chars.</summary>
     public const int LongestJson = 256;
 
-    /// <summary>The longest seed text that a player may enter.</summary>
-    public const int LongestSeedText = 96;
-
     // In this order they make the JSON form.
     public string initialSeed_string = "";
     public int initialSeed_int;

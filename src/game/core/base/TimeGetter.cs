@@ -9,8 +9,4 @@ public sealed class TimeGetter
 
     /// <summary>Time of play since the start; stands still in pauses.</summary>
     public float time => Clock.Time;
-    public float unscaledTime => Clock.UnscaledTime;
-    public float deltaTime => Clock.FrameDelta;
-    public float unscaledDeltaTime => Clock.UnscaledDelta;
-    public float fixedDeltaTime => Clock.FixedDelta;
 }

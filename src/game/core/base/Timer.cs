@@ -9,9 +9,6 @@ public sealed class Timer : CinderClass
     private float startTime;
     private float endTime;
     private float duration;
-    private int frameStarted = -1;
-
-    public float StartTime => startTime;
 
     /// <summary>As last set; <see cref="ExtendDuration"/> moves start and end but leaves this.</summary>
     public float Duration => duration;
@@ -20,7 +17,6 @@ public sealed class Timer : CinderClass
     public bool HasDuration => duration > 0f;
     public bool IsDone => Time >= endTime;
     public bool IsRunning => duration > 0f && Time < endTime;
-    public bool StartedThisFrameOrPreviousFrame => Clock.FrameNumber == frameStarted || Clock.FrameNumber == frameStarted + 1;
 
     /// <summary>Negative before the start; goes on after the end.</summary>
     public float SecondsElapsed => Time - startTime;
@@ -34,9 +30,6 @@ public sealed class Timer : CinderClass
     public float PercentageDoneSmoothStepDouble => SmoothStep(SmoothStep(PercentageDone));
     public float PercentageRemainingSmoothStep => SmoothStep(PercentageRemaining);
 
-    public float GetPercentageDone(SmoothStepType type) =>
-        type == SmoothStepType.Single ? PercentageDoneSmoothStep : PercentageDoneSmoothStepDouble;
-
     /// <summary>The timer as it travels in records.</summary>
     public TimerData TimerData => new(duration, PercentageDone);
 
@@ -45,7 +38,6 @@ public sealed class Timer : CinderClass
     /// <summary>As if a part of the duration had passed already.</summary>
     public void SetDurationAndPercentageDone(float newDuration, float percentageDone)
     {
-        frameStarted = Clock.FrameNumber;
         duration = newDuration;
         startTime = Time - newDuration * percentageDone;
         endTime = Time + newDuration - newDuration * percentageDone;
@@ -62,7 +54,6 @@ public sealed class Timer : CinderClass
     public void Reset()
     {
         duration = startTime = endTime = -1f;
-        frameStarted = -1;
     }
 
     /// <summary>Moves start and end to a later moment, so that timers of a group run one after another.</summary>

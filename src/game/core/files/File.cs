@@ -16,7 +16,6 @@ public sealed class File : CinderClass
     public const string NameSansExtension_Options_Local = "Options.Local";
     public const string NameWithExtension_Options_Local = "Options.Local.ini";
     public const string NameSansExtension_Options_Synced = "Options.Synced";
-    public const string NameWithExtension_Options_Synced = "Options.Synced.ini";
 
     private const string NameStart_Options_Player = "Options.Player";
     private const string NameEnd_KeyboardCoop = ".KeyboardCoop";
@@ -63,7 +62,6 @@ public sealed class File : CinderClass
         timestamp_modified = ini.modifiedTimestamp;
     }
 
-    public string FilenameSansExtension => filenameSansExtension;
     public string NameSansExtension => filenameSansExtension;
     public string Extension => fileType is FileType.SavedGame or FileType.Account or FileType.Null or FileType.Options_DEPRECATED ? Extension_Binary : Extension_Ini;
     public string NameWithExtension => filenameSansExtension + Extension;

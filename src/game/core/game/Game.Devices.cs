@@ -60,8 +60,6 @@ public sealed partial class Game
         }
     }
 
-    public bool AnySystemOrHumanPlayerIsUsingGamepad => SystemPlayer is { IsUsingGamepad: true } || activeHumanPlayers.Exists(static player => player.IsUsingGamepad);
-
     /// <summary>Buttons on the screen notice by themselves that they show the signs of another device.</summary>
     internal void OnInputDeviceChangedForPlayer(Player player)
     {

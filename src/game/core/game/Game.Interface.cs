@@ -44,7 +44,6 @@ public sealed partial class Game
         offscreenIndicatorCanvas = Part<OffscreenIndicatorCanvas>(container);
         alertBox = Part<AlertBox>(container);
         canvasMenu = Part<CanvasMenu>(container);
-        gameStateChanger = Part<GameStateChanger>(container);
         notificationSystem = Part<NotificationSystem>(container);
         achievementBannerCanvas = Part<AchievementBannerCanvas>(container);
         titleScreen = Part<TitleScreen>(container, active: false);

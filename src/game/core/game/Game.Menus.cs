@@ -2,7 +2,7 @@ namespace Cindervale;
 
 public sealed partial class Game
 {
-    /// <summary>Another one whenever what a server has told of its merchants' stock is old. Everything else is said by the versions of the inventories.</summary>
+    /// <summary>Another one whenever the party has moved on. Until then, friends see in a shop what others have bought.</summary>
     public int OnlineStockVersion { get; private set; }
 
     public void DirtyMerchantCategories() => OnlineStockVersion = Versions.Next();

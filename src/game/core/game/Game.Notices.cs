@@ -46,6 +46,4 @@ public sealed partial class Game
         particles.Clear();
         GarbageCollector.CollectGarbage();
     }
-
-    public void OnDungeonEditorStarted() => titleScreen.HideTitleScreen();
 }

@@ -12,7 +12,6 @@ public sealed partial class Game : CinderBehaviour
     public DungeonRoomEditor? dungeonRoomEditor;
 
     public DungeonRoomTransitioner dungeonRoomTransitioner = null!;
-    public GameStateChanger gameStateChanger = null!;
     public NotificationSystem notificationSystem = null!;
     public AchievementBannerCanvas achievementBannerCanvas = null!;
     public TitleScreen titleScreen = null!;

@@ -52,8 +52,6 @@ public sealed class OutputLogger : CinderBehaviour
             Global = null!;
     }
 
-    public string GetLogDirectory() => Path.GetDirectoryName(filePath) + "/";
-
     public string? GetLogContents_CurrentSession() => Read(filePath);
 
     public string? GetLogContents_PreviousSession() => Read(FilePath_PreviousSession);

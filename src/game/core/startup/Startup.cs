@@ -10,8 +10,6 @@ public sealed class Startup : CinderBehaviour
 
     public Phase phase;
 
-    public string Phase_ToString => phase.ToString();
-
     public override void OnCreated()
     {
         app.commandLineArgumentImporter.ImportArguments(Application.Arguments);

@@ -5,7 +5,6 @@ namespace Cindervale;
 public sealed partial class Game
 {
     private readonly List<GameState> gameStateStack = []; // the top is the last
-    private bool isEmptyingTheStack;
 
     /// <summary>The top of the stack, if there is any.</summary>
     public GameState? GameState => gameStateStack.Count == 0 ? null : gameStateStack[^1];
@@ -101,36 +100,11 @@ public sealed partial class Game
         state.OnBecameCurrentState();
     }
 
-    /// <summary>Removes a state that is on the stack and pushes it again, with everything that belongs to both.</summary>
-    public void ForceGameStateAsCurrentGameState(GameState state)
-    {
-        if (GameState == state || !gameStateStack.Contains(state))
-            return;
-        state.RemoveFromStack();
-        state.AddToStack();
-    }
-
-    /// <summary>
-    /// Removes all states from the top down; each gets its hooks. Alerts stay silent meanwhile: showing one pushes the alert's own state, and the stack would never be empty.
-    /// </summary>
+    /// <summary>Removes all states from the top down; each gets its hooks.</summary>
     private void EmptyGameStateStack()
     {
-        isEmptyingTheStack = true;
-        try
-        {
-            while (gameStateStack.Count > 0)
-                RemoveTopMostGameStateFromStack();
-        }
-        finally
-        {
-            isEmptyingTheStack = false;
-        }
-    }
-
-    internal void ShowAlertOf(GameState state)
-    {
-        if (!isEmptyingTheStack && state.Alert is { } alert)
-            alertBox.ShowAlert(alert);
+        while (gameStateStack.Count > 0)
+            RemoveTopMostGameStateFromStack();
     }
 
     /// <summary>Offline, during a run, and while any state on the stack asks for it.</summary>

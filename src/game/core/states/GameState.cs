@@ -28,7 +28,6 @@ public class GameState : CinderBehaviour
 
     #region When it becomes the top
 
-    public bool showAlertBox;
     public bool startRunningInBackground;
     public bool closeCanvasMenu;
 
@@ -44,8 +43,6 @@ public class GameState : CinderBehaviour
 
     private static SceneObject? container;
 
-    private Alert? alert;
-
     /// <summary>Puts a state into the scene, where it stays as long as the program runs. Plain states need a name.</summary>
     internal static T Make<T>(T state, string? name = null) where T : GameState
     {
@@ -55,10 +52,6 @@ public class GameState : CinderBehaviour
     }
 
     public string Name => Object.Name;
-
-    public Alert? Alert => alert;
-
-    public void SetAlert(Alert? newAlert) => alert = newAlert;
 
     public virtual bool InputIsAllowedFromPlayer(Player player) => true;
     public virtual bool OnlyAllowInputFromQuasiModalCanvas => false;
@@ -91,14 +84,10 @@ public class GameState : CinderBehaviour
 
     public void RemoveFromStack() => game.RemoveGameStateFromStack(this);
 
-    public void RemoveFromStackIfNeeded() => RemoveFromStack();
-
     /// <summary>Only the stack calls this.</summary>
     internal void OnBecameCurrentState()
     {
         game.FollowPauseRule();
-        if (showAlertBox)
-            game.ShowAlertOf(this);
         if (startRunningInBackground)
             Application.RunsInBackground = true;
         if (closeCanvasMenu)

@@ -14,17 +14,6 @@ public sealed class GameState_UsingQuasiModalCanvas : GameState
     /// <summary>Above his middle when he began to choose. The camera rests there, whatever happens to him meanwhile.</summary>
     public Vector2 CreatureCentre { get; private set; }
 
-    /// <summary>Where the choice is made.</summary>
-    public SceneObject? TransformForGameCamera
-    {
-        get
-        {
-            if (!place.Exists())
-                Log.Error("ERROR: GameState_UsingQuasiModalCanvas.TransformForGameCamera needs a case here");
-            return place?.Object;
-        }
-    }
-
     /// <summary>Before the state is pushed.</summary>
     public void SetQuasiModalVars(Player player, DungeonRoomObject chosenAt) => (chooser, place) = (player, chosenAt);
 

@@ -11,10 +11,5 @@ public static class ColorTag
     public const string Orange = "<color=#ff6600>";
     public const string LightOrange = "<color=#ff9a57>";
     public const string Yellow = "<color=#ffcc5e>";
-    public const string GreenForHealingPotionAmount = "<color=#05e500>";
-    public const string LightBlueForTimeDuration = "<color=#00d8e6>";
     public const string BrownDescription = "<color=#a37700>";
-    public const string BrownFlavour = "<color=#78683B>";
-    public const string StorageNote = "<color=#867441>";
-    public const string StorageNote_Bright = "<color=#ad9653>";
 }

@@ -15,14 +15,8 @@ public static partial class ExtensionMethods
     public static StringBuilder AddNewLine(this StringBuilder text) => text.Append('\n');
     public static StringBuilder AddDoubleNewLine(this StringBuilder text) => text.Append("\n\n");
     public static StringBuilder AddPeriod(this StringBuilder text) => text.Append(Language.Current.period);
-    public static StringBuilder AddPeriodAndSpace(this StringBuilder text) => text.AddPeriod().AddSpace();
     public static StringBuilder AddSpace(this StringBuilder text) => text.Append(Language.Current.singleSpace);
-    public static StringBuilder AddColon(this StringBuilder text) => text.Append(Language.Current.colon);
     public static StringBuilder AddColonAndSpace(this StringBuilder text) => text.Append(Language.Current.ColonAndSpace);
-    public static StringBuilder AddCommaAndSpace(this StringBuilder text) => text.Append(Language.Current.CommaAndSpace);
-    public static StringBuilder AddThreeDots(this StringBuilder text) => text.Append(Language.Current.threeDots);
-    public static StringBuilder AddBullet(this StringBuilder text) => text.Append('•');
-    public static StringBuilder AddBulletAndSpace(this StringBuilder text) => text.Append(Language.Current.bulletAndSpace);
     public static StringBuilder AddGreyBullet(this StringBuilder text) => text.Append("•".WrapAsGrey());
     public static StringBuilder AddClosingColorTag(this StringBuilder text) => text.Append(StringConsts.ClosingColorTag);
     public static StringBuilder AddClosingSizeTag(this StringBuilder text) => text.Append(StringConsts.ClosingSizeTag);
@@ -32,14 +26,6 @@ public static partial class ExtensionMethods
 
     public static StringBuilder Replace(this StringBuilder text, string old, int number) => text.Replace(old, NumberFormatter.FormatNumber(number));
     public static StringBuilder Replace(this StringBuilder text, string old, object? thing) => text.Replace(old, thing?.ToString());
-    public static StringBuilder ReplaceSpacesWithNonBreakingSpaces(this StringBuilder text) => text.Replace(' ', '\u00a0');
-
-    /// <summary>Where that letter stands first, or -1.</summary>
-    public static int IndexOf(this StringBuilder text, char letter, int start = 0) => text.ToString().IndexOf(letter, start);
-
-    /// <summary>Where that text begins first, or -1.</summary>
-    public static int IndexOf(this StringBuilder text, string wanted, int start = 0, bool ignoreCase = false) =>
-        text.ToString().IndexOf(wanted, start, ignoreCase ? StringComparison.OrdinalIgnoreCase : StringComparison.Ordinal);
 
     /// <summary>
     /// Replaces everything between two texts, and the texts themselves: "&lt;b*&gt;". With "?" in place of "*" at most one letter may stand

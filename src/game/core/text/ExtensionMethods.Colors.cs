@@ -9,8 +9,6 @@ public static partial class ExtensionMethods
 
     private static string Wrap(string text, string colorTag) => colorTag + text + StringConsts.ClosingColorTag;
 
-    private static StringBuilder Wrap(StringBuilder text, string colorTag) => text.Insert(0, colorTag).AddClosingColorTag();
-
     public static string WrapWithColor(this string text, Color color) => Wrap(text, color.ToColorTag());
     public static string WrapAsGreen(this string text) => Wrap(text, ColorTag.Green);
     public static string WrapAsRed(this string text) => Wrap(text, ColorTag.Red);
@@ -21,17 +19,10 @@ public static partial class ExtensionMethods
     public static string WrapAsOrangeWarning(this string text) => Wrap(text, ColorTag.Orange);
     public static string WrapAsLightOrangeWarning(this string text) => Wrap(text, ColorTag.LightOrange);
     public static string WrapAsBrownDescription(this string text) => Wrap(text, ColorTag.BrownDescription);
-    public static string WrapAsTealDescription(this string text) => Wrap(text, "<color=#00c1ad>");
-    public static string WrapAsBlueForPotionQuantity(this string text) => Wrap(text, BlueColorTag_PotionQuantity);
-    public static string WrapAsLightBlueForPotionQuantity(this string text) => Wrap(text, BlueColorTag_PotionQuantity_Light);
     public static string WrapAsKeyboardShortcutNumber(this string text) => Wrap(text, "<color=#E7AB64>");
     public static string WrapAsLightBlueForCoreAttribute(this string text) => Wrap(text, "<color=#00d2ff>");
     public static string WrapAsFakeGoldColorForCoreAttribute(this string text) => Wrap(text, "<color=#f5cf00>");
     public static string WrapAsLightGoldColor(this string text) => Wrap(text, "<color=#cfc384>");
-
-    public static StringBuilder WrapAsGrey(this StringBuilder text) => Wrap(text, ColorTag.Grey);
-    public static StringBuilder WrapAsBlue(this StringBuilder text) => Wrap(text, BlueColorTag);
-    public static StringBuilder WrapAsBlueForPotionQuantity(this StringBuilder text) => Wrap(text, BlueColorTag_PotionQuantity);
 
     public static string ToColorTag(this Color color) => $"<color={color.ToHexWithHash()}>";
     public static string ToHexWithHash(this Color color) => "#" + color.ToHex().ToUpperInvariant();

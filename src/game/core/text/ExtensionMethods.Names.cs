@@ -3,14 +3,6 @@ namespace Cindervale;
 /// <summary>What values are called in the player's language.</summary>
 public static partial class ExtensionMethods
 {
-    public static string? LocalisedString(this GameSetupMode mode) => mode switch
-    {
-        GameSetupMode.Singleplayer => GetString("Play_Singleplayer"),
-        GameSetupMode.CouchCoop => GetString("Play_CouchCoop"),
-        GameSetupMode.NetworkCoop => GetString("Play_OnlineCoop"),
-        _ => null,
-    };
-
     public static string MagnetismName(this MagnetismStrength strength) => GetString(strength switch
     {
         MagnetismStrength.Minor => "COMMON_Minor",
@@ -38,9 +30,6 @@ public static partial class ExtensionMethods
         };
         return stringID == null ? "<GameClientFeedbackType.SuccessString>" : GetString(stringID) + Language.Current.period;
     }
-
-    public static string ToLvlXString(this ushort level) =>
-        GetString("COMMON_LvlX").Replace("[number]", NumberFormatter.FormatNumber(level));
 
     /// <summary>-1 means as many as possible.</summary>
     public static string ToTargetFrameRateAmountString(this int framesPerSecond) =>

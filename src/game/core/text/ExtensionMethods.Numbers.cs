@@ -11,11 +11,6 @@ public static partial class ExtensionMethods
     public static string ToPercentageString(this float fraction) =>
         ((decimal)(fraction * 100f)).ToString("0.##", CultureInfo.InvariantCulture) + "%";
 
-    /// <summary>All decimals.</summary>
-    public static string ToHundredPercentString(this double fraction) => (fraction * 100d).ToString(CultureInfo.InvariantCulture) + "%";
-
-    public static string ToRange_0_255_AsString(this float fraction) => MathF.Round(fraction * 255f).ToString(CultureInfo.InvariantCulture);
-
     /// <inheritdoc cref="NumberFormatter.ToHoursMinutesSeconds"/>
     public static string ToHoursMinutesSeconds(this TimeSpan span) => $"{(long)span.TotalHours:D2}:{span.Minutes:D2}:{span.Seconds:D2}";
 
@@ -56,9 +51,4 @@ public static partial class ExtensionMethods
                 return high == 8 ? $"16:{low * 2}" : $"{(int)high}:{low}"; // everybody says 16:10, nobody 8:5
         }
     }
-
-    public static bool IsEven(this ushort number) => number % 2 == 0;
-
-    /// <summary>False for all negative numbers.</summary>
-    public static bool IsEven(this int number) => number >= 0 && number % 2 == 0;
 }

@@ -98,24 +98,10 @@ public static partial class ExtensionMethods
         return header.ToString();
     }
 
-    /// <summary>Two upper-case digits for each byte.</summary>
-    [return: NotNullIfNotNull(nameof(bytes))]
-    public static string? ToHexString(this byte[]? bytes) => bytes == null ? null : Convert.ToHexString(bytes);
-
     [return: NotNullIfNotNull(nameof(bytes))]
     public static string? ToBase64(this byte[]? bytes) => bytes == null ? null : Convert.ToBase64String(bytes);
 
-    /// <summary>With its dot, or empty.</summary>
-    public static string FileExtension(this string path) => Path.GetExtension(path);
-
     public static string ToIniStringValue(this bool value) => value ? StringConsts.True : StringConsts.False;
-
-    /// <summary>Adds a field to a web form; fields without a name are left out.</summary>
-    public static void AddParam(this Dictionary<string, string> fields, string? key, string? value)
-    {
-        if (!string.IsNullOrEmpty(key))
-            fields.Add(key, value ?? "");
-    }
 
     /// <summary>A stack trace without the places in the source, and with our name in short: fit for reports.</summary>
     public static string ToPrettyStackTrace(this string text)

@@ -5,9 +5,6 @@ public sealed record Date(ushort year, Month month, byte day)
     public string MM => $"{(int)month:D2}";
     public string DD => $"{day:D2}";
 
-    /// <summary>"2021-03-05"</summary>
-    public string ToDateAttributeValue() => $"{year}-{MM}-{DD}";
-
     public DateTime ToDateTime() => new(year, (int)month, day);
 
     /// <summary>"5 March, 2021"</summary>

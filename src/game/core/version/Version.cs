@@ -19,9 +19,6 @@ public sealed partial class Version : CinderClass
     public string GetString_VersionXXXAndExtras(bool appendLetter) =>
         GetString("Title_VersionXXX").Replace("[number]", versionStruct.GetString_XXXAndExtras(appendLetter));
 
-    public string GetString_vXXX(bool appendLetter) =>
-        GetString("Version_vXXX").Replace("[number]", versionStruct.GetString_NumbersOnly(appendLetter));
-
     public string? ChangelogUrl => HasChangelogURL ? Makers.PageOnWebsite($"/changelog/{versionStruct.GetString_NumbersAndLetter()}/") : null;
 
     public string? ChangelogButtonText => HasChangelogURL ? Makers.ViewOnWebsite : null;

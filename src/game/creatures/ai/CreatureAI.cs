@@ -189,8 +189,6 @@ public sealed partial class CreatureAI : CinderBehaviour
 
     public void SetPendingMovementDirectionToDirectionWeAreFacing() => Body.pendingMovementDirection = Body.IsFacingWest ? Direction.West : Direction.East;
 
-    public void FlipTowardsTargetIfNotFlipping() => TurnToIfNotTurning(lastKnownPositionOfTarget.X);
-
     private void TurnToIfNotTurning(float x)
     {
         if (!Body.flipper.IsFlipping)

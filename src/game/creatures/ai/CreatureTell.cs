@@ -89,7 +89,6 @@ public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : ISha
 
 public partial class Database
 {
-    public readonly CreatureTellProfile creatureTellProfile_genericRed = CreatureTellProfile.Red;
 }
 
 public enum CreatureTellMode : byte

@@ -47,21 +47,6 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public void FlashSprites_BlueHit() => BeginFlashing(SpriteFlasherMode.BlueHit, BlueHitDuration);
     public void FlashSprites_PurpleHit() => BeginFlashing(SpriteFlasherMode.PurpleHit, PurpleHitDuration);
 
-    /// <summary>A body takes what it holds with it.</summary>
-    /// <param name="fadeMode">Out or in.</param>
-    /// <param name="duration">Seconds.</param>
-    public void Fade(SpriteFlasherMode fadeMode, float duration)
-    {
-        BeginFlashing(fadeMode, duration);
-        if (!parentCreatureBody.Exists())
-            return;
-        var creature = parentCreatureBody.creature;
-        if (creature.CurrentShield is { spriteHitFlasher: { } ofShield })
-            ofShield.BeginFlashing(fadeMode, duration);
-        if (creature.instantiatedMainInventoryItem is { spriteHitFlasher: { } ofItem } item && item.Exists())
-            ofItem.BeginFlashing(fadeMode, duration);
-    }
-
     private void BeginFlashing(SpriteFlasherMode newMode, float duration)
     {
         mode = newMode;

@@ -74,8 +74,6 @@ public sealed class SoundEffectChirper : CinderBehaviour
         Frame();
     }
 
-    public void StopChirping() => Enabled = false;
-
     private void Chirp()
     {
         audioSource.Stop();

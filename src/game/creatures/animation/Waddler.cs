@@ -44,9 +44,6 @@ public sealed class Waddler : CinderBehaviour
         }
     }
 
-    public void StartWaddlingWest(bool playFootstepSoundImmediately) => StartWaddling(Direction.West, playFootstepSoundImmediately);
-    public void StartWaddlingEast(bool playFootstepSoundImmediately) => StartWaddling(Direction.East, playFootstepSoundImmediately);
-
     public void StartWaddling(Direction direction, bool playFootstepSoundImmediately)
     {
         if (!ShouldWaddle)

@@ -45,11 +45,6 @@ public partial struct DamageBlob(uint amount, InventoryItemID parentWeaponItemID
 
     public static DamageBlob empty => new(0);
 
-    public readonly int TotalDamageProfiles => totalProfiles;
-
-    /// <summary>In the order in which they were imported.</summary>
-    public readonly DamageProfile GetDamageProfile(int index) => profiles[index];
-
     /// <summary>The hit becomes what the profile says, too.</summary>
     public void ImportDamageProfile(DamageProfile profile)
     {

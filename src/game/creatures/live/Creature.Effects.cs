@@ -40,20 +40,4 @@ public sealed partial class Creature
         if (currentWispBehaviour.Exists())
             currentWispBehaviour.EmitHealParticles();
     }
-
-    public void IncreaseKeys(uint amount)
-    {
-        creatureStruct.keys = creatureStruct.keys.Plus(amount);
-        var text = new StringBuilder();
-        game.CurrentLanguage?.AppendKeysFloatingTextToStringBuilder(text, (int)Math.Min(amount, int.MaxValue));
-        game.ShowFloatingText(body!.ExclamationPointPosition, "keyReceived", text.ToString());
-    }
-
-    public void DecreaseKeys(uint amount) => creatureStruct.keys = creatureStruct.keys.Minus(amount);
-
-    public void IncreaseKittensRescued(uint amount)
-    {
-        creatureStruct.kittensRescued = creatureStruct.kittensRescued.Plus(amount);
-        game.ShowFloatingText(body!.ExclamationPointPosition, "kittenRescued", GetString("COMMON_KittenRescued"));
-    }
 }

@@ -51,20 +51,6 @@ public sealed partial class Creature
 
     public bool CanUseInteractables => !ShieldIsRaised && CanUseItems && player.Exists() && game.GameState is { allowPlayerCreatureInput: true };
 
-    public bool ContainsStateThatAffectsNeckRotator
-    {
-        get
-        {
-            foreach (var state in stateStack)
-            {
-                if (state.AffectsNeckRotator)
-                    return true;
-            }
-
-            return false;
-        }
-    }
-
     public bool StateStackContains(CreatureStateID id) => FindState(id) != null;
 
     public void RemoveCreatureState(CreatureStateID id)

@@ -45,7 +45,6 @@ public sealed partial class Creature : CinderBehaviour
     private WeaponWheel2? weaponWheel2;
 
     public CreatureStruct CreatureStruct => creatureStruct;
-    public CreatureBody? Body => body;
     public Player? Player => player;
     public PlayerStruct? PlayerStruct => creatureStruct.parentNetIDDatabase?.GetPlayerStruct(creatureStruct.parentPlayerNetID);
     public NetID NetID => creatureStruct.netID;
@@ -53,7 +52,6 @@ public sealed partial class Creature : CinderBehaviour
     public Ruleset? Ruleset => creatureStruct.Ruleset;
     public HUD? HUD => player.Exists() ? player.hud : creatureStruct?.HUD; // friends elsewhere have small panels
     public VoiceBox? VoiceBox => body.Exists() ? body.voiceBox : null;
-    public HealthRegenTicker HealthRegenTicker => healthRegenTicker;
     public Collider? EngineCollider => body.Exists() ? body.MainCreatureCollider.thisCollider : null;
 
     #region Who it is
@@ -61,7 +59,6 @@ public sealed partial class Creature : CinderBehaviour
     public bool IsAlive => creatureStruct.IsAlive;
     public bool IsHurtAndAlive => creatureStruct is { IsAlive: true, HasFullHealth: false };
     public Faction? Faction => Faction.Get(creatureStruct.factionID);
-    public bool FactionIsLight => creatureStruct.factionID == FactionID.Light;
     public Faction? OpposingFaction => Faction?.OpposingFaction;
     public bool TriggersTraps => !IsKitten && Faction is { TriggersTraps: true };
     public bool IsNPC => Template is { isNPC: true };
@@ -102,7 +99,6 @@ public sealed partial class Creature : CinderBehaviour
     public bool HasWeaponWheel2 => weaponWheel2.Exists();
     public bool WeaponWheelIsShowing => weaponWheel2.Exists() && weaponWheel2.IsShowing;
     public bool IsUsingWeaponSelector => WeaponWheelIsShowing;
-
 
     #endregion
 

@@ -14,7 +14,6 @@ public sealed partial class CreatureBody
 
     public bool IsFacingWest => flipper.Object.LocalScale.X < 0f;
     public bool IsFacingEast => flipper.Object.LocalScale.X > 0f;
-    public Direction CurrentOppositeDirection => IsFacingEast ? Direction.West : Direction.East;
 
     public bool IsFacingX(float worldX)
     {

@@ -8,8 +8,6 @@ public sealed partial class CreatureBody
     /// <summary>What the player's action button would use now.</summary>
     [Own] public Interactable? currentInteractable;
 
-    public InteractableObject? CurrentInteractableObject => currentInteractable.Exists() ? currentInteractable.interactableObject : null;
-
     public override void Frame()
     {
         var (owner, record) = (creature, creature.creatureStruct);

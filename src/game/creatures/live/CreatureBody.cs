@@ -124,7 +124,6 @@ public sealed partial class CreatureBody : InteractableObject
     public NetID CreatureNetID => CreatureStruct.netID;
     public Player? Player => creature.player;
     public bool BelongsToAPlayer => creature.BelongsToAPlayer;
-    public bool JumpValue => requests.jump;
     public float CurrentRoomTiltedAngle => game.dungeonRoom.CurrentAngle;
     public bool IsDoingBloatSequence => bloatModule.Exists() && creature.StateStackContains(CreatureStateID.DoingBloatSequence);
     public bool CanAttackAgainForAttackIsHeld => hopper.timer.IsDone && hopper.timer_holdToAttackCooldown.IsDone;

@@ -12,7 +12,6 @@ public sealed partial class Player
     public InputAction moveWest => actionsByID[(int)InputActionID.Creature_MoveWest]!;
     public InputAction moveEast => actionsByID[(int)InputActionID.Creature_MoveEast]!;
     public InputAction attack => actionsByID[(int)InputActionID.Creature_Attack]!;
-    public InputAction useSpecial => actionsByID[(int)InputActionID.Creature_UseSpecial]!;
     public InputAction raiseShield => actionsByID[(int)InputActionID.Creature_RaiseShield]!;
     public InputAction interact => actionsByID[(int)InputActionID.Creature_Interact]!;
     public InputAction equipPreviousItem => actionsByID[(int)InputActionID.Creature_EquipPreviousItem]!;
@@ -27,9 +26,6 @@ public sealed partial class Player
     public InputAction toggleMainMenu => actionsByID[(int)InputActionID.ToggleMainMenu]!;
     public InputAction toggleInventoryMenu => actionsByID[(int)InputActionID.Creature_ToggleInventoryMenu]!;
     public InputAction chatPanel_open => actionsByID[(int)InputActionID.Chat_OpenPanel]!;
-    public InputAction quickSave => actionsByID[(int)InputActionID.QuickSave]!;
-    public InputAction quickLoad => actionsByID[(int)InputActionID.QuickLoad]!;
-    public InputAction tvRemoteMenu_toggle => actionsByID[(int)InputActionID.TvRemoteMenu_Toggle]!;
 
     public InputAction tabNext => actionsByID[(int)InputActionID.Menus_TabNext]!;
     public InputAction tabPrevious => actionsByID[(int)InputActionID.Menus_TabPrevious]!;

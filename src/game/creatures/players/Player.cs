@@ -46,9 +46,6 @@ public sealed partial class Player : CinderBehaviour
             SetInputDevice(systemPlayer.inputDevice);
     }
 
-    /// <summary>The record stays; the room makes a new creature of it.</summary>
-    public void OnQuickLoadStarted() => ReturnCreature();
-
     private void ReturnCreature()
     {
         if (creature is { } hero && hero.Exists())

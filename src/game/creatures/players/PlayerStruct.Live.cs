@@ -6,7 +6,6 @@ public partial class PlayerStruct
     /// <summary>Who plays here; null for those on other machines.</summary>
     [NotSaved] public Player? player;
 
-    public bool IsLocal => player.Exists();
     public bool IsRemote => !player.Exists();
 
     /// <summary>The live creature, if there is one.</summary>

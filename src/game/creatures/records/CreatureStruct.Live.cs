@@ -7,7 +7,6 @@ public partial class CreatureStruct
     public string Name => !BelongsToAPlayer ? CreatureTemplate.Get(creatureTemplateID)?.Name ?? "<Creature.Name>"
         : name.Length > 0 ? name : ParentPlayerStruct?.name ?? "<Player.Name>";
 
-    public CreatureBody? Body => creature?.body;
     public PlayerStruct? ParentPlayerStruct => parentPlayerNetID.HasValue ? parentNetIDDatabase?.GetPlayerStruct(parentPlayerNetID) : null;
 
     /// <summary>Who plays it on this machine; null for everybody else.</summary>
@@ -27,7 +26,6 @@ public partial class CreatureStruct
         parentNetIDDatabase?.GetDungeonRoomObjectStruct(eliteChestNetID) as DungeonRoomObjectStruct_TreasureChest;
 
     public GibStruct? CurrentImportantGibStructBeingHeld => holdingImportantGibNetID.HasValue ? parentNetIDDatabase?.GetGibStruct(holdingImportantGibNetID) : null;
-    public bool IsHoldingTemporaryItem => holdingImportantGibNetID.HasValue;
 
     // What it leaves behind.
     public bool CanDropGoldOnDeath => !IsKitten && spawnType == CreatureSpawnType.Regular && GameStruct is { gameMode.EnemiesDropGold: true };

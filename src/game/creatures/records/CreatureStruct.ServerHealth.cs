@@ -21,12 +21,6 @@ public partial class CreatureStruct
     public bool OkayToSetCurrentHealthAsHealthFromServer => healthFromServer_timeReceived > 0f &&
         Clock.UnscaledTime - healthFromServer_timeReceived >= MathF.Max(PingsToWait * network.PingOfServer / 1000f, ShortestWait);
 
-    public void ApplyHealthFromServerIfNeeded()
-    {
-        if (OkayToSetCurrentHealthAsHealthFromServer)
-            SetHealthFromServerAsCurrentHealthAndResetTimer();
-    }
-
     public void SetHealthFromServerAsCurrentHealthAndResetTimer()
     {
         if (maxHealth_fromServer != 0)

@@ -6,9 +6,6 @@ public readonly partial record struct EnemyLevelUpResult
     private const byte HeaderByte_TrapObjectID = 2;
     private const byte HeaderByte_RoomNumber = 3;
 
-    /// <summary>So that the room for a long list can be made at once.</summary>
-    public int ExepectedNumberOfBytesToAddToWriter => IsForTrap ? 12 : 9;
-
     public void AddBytesToWriter(DataWriter writer)
     {
         writer.Put(HeaderByte_All);

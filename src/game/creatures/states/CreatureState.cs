@@ -48,7 +48,6 @@ public partial class CreatureState : CinderBehaviour
     public Player? Player => creature?.player;
 
     public virtual void SetPotionObjectTemplate(PotionObject? potionObjectTemplate) { }
-    public virtual PotionObject? PotionObjectTemplate => null;
 
     /// <summary>Nobody else turns the head meanwhile.</summary>
     public virtual bool AffectsNeckRotator => false;

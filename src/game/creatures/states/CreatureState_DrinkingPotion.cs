@@ -3,9 +3,6 @@ namespace Cindervale;
 /// <summary>Raises a bottle to the mouth, empties it and puts it away.</summary>
 public sealed class CreatureState_DrinkingPotion : CreatureState
 {
-    /// <summary>What others are told; the phases take a little longer.</summary>
-    public static float Duration => 1.3f;
-
     private const float Duration_Holding = 0.25f;
     private const float Duration_Online = 1.8f; // then another machine must have forgotten to end it
     private const float BottleAngle = 90f; // degrees
@@ -30,7 +27,6 @@ public sealed class CreatureState_DrinkingPotion : CreatureState
     public readonly Timer timer_entireDuration = new();
 
     public override bool AffectsNeckRotator => true;
-    public override PotionObject? PotionObjectTemplate => potionObjectTemplate;
     public override void SetPotionObjectTemplate(PotionObject? potionObjectTemplate) => this.potionObjectTemplate = potionObjectTemplate;
 
     public override void OnCreatureBecameAffected()

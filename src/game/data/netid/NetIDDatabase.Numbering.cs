@@ -6,8 +6,6 @@ public sealed partial class NetIDDatabase
     private readonly HashSet<NetID> currentNetIDs = [];
     private readonly ushort[] netIDTypes_lastUshorts = new ushort[2];
 
-    public int TotalCurrentNetIDs => currentNetIDs.Count;
-
     public bool ContainsNetID(NetID netID) => currentNetIDs.Contains(netID);
 
     /// <summary>

@@ -61,8 +61,6 @@ public sealed partial class NetIDDatabase
 
     public bool DungeonRoomObjectExistsInRoom(NetID roomNetID, DungeonRoomObjectID objectID) => ObjectsIn(roomNetID, objectID).Any();
 
-    public bool RoomStructHasDoor(NetID roomNetID) => DungeonRoomObjectExistsInRoom(roomNetID, DungeonRoomObjectID.Door);
-
     public DungeonRoomObjectStruct? GetSpawnPointStructForRoom(NetID roomNetID) =>
         GetDungeonRoomObjectStructForRoom(roomNetID, DungeonRoomObjectID.SpawnPoint);
 
@@ -100,9 +98,7 @@ public sealed partial class NetIDDatabase
         [.. projectileStructs.Values.Where(projectile => projectile.parentDungeonRoomNetID == roomNetID)];
 
     public List<GibStruct> GetGibStructsForDungeonRoom(NetID roomNetID) => [.. GibsIn(roomNetID)];
-    public List<GibStruct> GetGibStructsForRoom(NetID roomNetID, GibID gibID) => [.. GibsIn(roomNetID).Where(gib => gib.id == gibID)];
     public GibStruct? GetGibStructForRoom(NetID roomNetID, GibID gibID) => GibsIn(roomNetID).FirstOrDefault(gib => gib.id == gibID);
-    public int GetTotalGibStructsForDungeonRoom(NetID roomNetID, GibID gibID) => GibsIn(roomNetID).Count(gib => gib.id == gibID);
 
     #endregion
 }

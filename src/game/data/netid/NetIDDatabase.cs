@@ -27,7 +27,6 @@ public sealed partial class NetIDDatabase : CinderClass
     public ProjectileStruct? GetProjectileStruct(NetID netID) => Find(projectileStructs, netID);
     public DungeonRoomStruct? GetDungeonRoomStruct(NetID netID) => Find(dungeonRoomStructs, netID);
     public InventoryItemStruct? GetInventoryItemStruct(NetID netID) => Find(inventoryItemStructs, netID);
-    public bool DungeonRoomExists(NetID netID) => dungeonRoomStructs.ContainsKey(netID);
 
     /// <summary>Whatever has that number.</summary>
     private NetworkedCinderClass? FindAny(NetID netID) =>

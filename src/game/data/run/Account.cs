@@ -26,8 +26,6 @@ public sealed partial class Account : CinderClass
 
     public Account() { }
 
-    public void DeleteTaskProgress(TaskID taskID) => dict_taskProgress.Remove(taskID);
-
     /// <summary>Next time he is called by his number again.</summary>
     public void ForgetNameOfPlayer(int index)
     {

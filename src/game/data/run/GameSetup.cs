@@ -11,9 +11,6 @@ public sealed class GameSetup : CinderClass
 
     // The hero whom somebody is making in the menus.
     public string newCharacter_customName = "";
-    public string newCharacter_customSeedString = "";
-    public CharacterClassID newCharacter_characterClassID = CharacterClassID.AxeMaster;
-    public CreatureBodyID newCharacter_creatureBodyID = CreatureBodyID.Catbeast;
 
     /// <summary>Begins a new run. False if there is none; the player has been told.</summary>
     public bool EnterDungeonAsNewGame(GameSetupMode mode, int totalHumanPlayers, RulesetID rulesetID)

@@ -8,9 +8,6 @@ public partial class GameStruct
 
     public bool DungeonHasBegun => highestRoomNumberReached != 0;
 
-    /// <summary>Difficulty, weapon and body can be changed in the home room until somebody has left it.</summary>
-    public bool CanBeModifiedByNPCs => highestRoomNumberReached == 0;
-
     public ushort HighestRoomNumberReached
     {
         get => highestRoomNumberReached;

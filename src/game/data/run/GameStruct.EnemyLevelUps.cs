@@ -42,8 +42,6 @@ public partial class GameStruct
     }
 
     public void AddEnemyLevelUpResult(EnemyLevelUpResult result) => enemyLevelUpResults.Add(result);
-    public void ClearEnemyLevelUpResults() => enemyLevelUpResults.Clear();
-    public void ClearRoomNumbersToMakeEnemiesGrowStronger() => roomNumbersToMakeEnemiesGrowStronger.Clear();
 
     /// <summary>By some rules, enemies grow when the best player does.</summary>
     public void OnPlayerCreatureLeveledUp(CreatureStruct creature)

@@ -3,7 +3,6 @@ namespace Cindervale;
 // Questions about the party as a whole. Nothing is remembered: each answer is worked out when it is asked for.
 public partial class GameStruct
 {
-    public bool IsSingleplayer => gameSetupMode == GameSetupMode.Singleplayer;
     public bool IsCouchCoop => gameSetupMode == GameSetupMode.CouchCoop;
     public bool IsOnlineCoop => gameSetupMode == GameSetupMode.NetworkCoop;
     public bool IsCoop => IsCouchCoop || IsOnlineCoop;
@@ -18,24 +17,7 @@ public partial class GameStruct
     public PlayerStruct? CaptainPlayerStruct =>
         device is { isOnline: true } && netIDDatabase.playerStructs.TryGetValue(captainPlayerNetID, out var captain) ? captain : null;
 
-    public bool CaptainIsOnline => CaptainPlayerStruct?.IsConnectedAndOnline == true;
-
     public void ResetOnlineCutsceneInfo() => playerNetIDsThatWantToSkipCutscene.Clear();
-
-    private static bool IsLocal(PlayerStruct record) => game?.activeHumanPlayers.Exists(player => player.playerStruct == record) == true;
-
-    /// <summary>0 if nobody is there.</summary>
-    public ushort GetHighestCharacterLevel(PlayerLocationRequirement requirement)
-    {
-        ushort highest = 0;
-        foreach (var player in netIDDatabase.playerStructs.Values)
-        {
-            if (player.CreatureStruct is { } creature && (requirement == PlayerLocationRequirement.LocalOrRemote || IsLocal(player) == (requirement == PlayerLocationRequirement.LocalOnly)))
-                highest = Math.Max(highest, creature.level);
-        }
-
-        return highest;
-    }
 
     /// <summary>Also when there are no players.</summary>
     public bool AllPlayerCreaturesAreAlive

@@ -85,8 +85,6 @@ public partial class GameStruct : NetworkedCinderClass
 
     public string VersionString => $"{version_bigNumber}.{version_mediumNumber}.{version_littleNumber}{version_letter}";
 
-    public string SavefileIDAsString => GetSavefileIDAsString(savefileID);
-
     /// <summary>"007"</summary>
     public static string GetSavefileIDAsString(byte savefileID) => $"{savefileID:D3}";
 

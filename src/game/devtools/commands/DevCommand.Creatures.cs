@@ -57,6 +57,7 @@ public sealed partial class DevCommand
             foreach (var foe in Faction.Get(FactionID.Dark)!.creaturesInRoom)
                 foe.ai.Enabled = false;
         });
+        yield return InRun("Show Creature Info", static () => game.devCreatureInfoCanvas.CreateLabelsForCreatures());
         foreach (var template in CreatureTemplate.All.Where(static template => template.id != CreatureTemplateID.Custom))
         {
             yield return InRun($"Spawn Creature {template.id}", () => SpawnCreature(template, KittenFurColorID.DefaultOrange),

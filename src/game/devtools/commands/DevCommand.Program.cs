@@ -6,8 +6,8 @@ public sealed partial class DevCommand
     /// <summary>Known by name only.</summary>
     private static readonly string[] withoutEffect =
     [
-        "Assign Random Values To Achievements", "Earn All Achievements", "Earn All Achievements (Nearly)", "Earn Random Achievement", "Make Merchant Stock Bullshot Goods", "Unlock All Weapons",
-        "Force Touchscreen Glyphs", "Show Fake Friend Entries",
+        "Assign Random Values To Achievements", "Earn All Achievements", "Earn All Achievements (Nearly)", "Earn Random Achievement", "Make Merchant Stock Bullshot Goods", "Reset Achievement", "Unlock All Weapons",
+        "Set LED Color", "Force Touchscreen Glyphs", "Show Fake Friend Entries",
     ];
 
     private static IEnumerable<DevCommand> ForProgram()
@@ -47,7 +47,7 @@ public sealed partial class DevCommand
         }
 
         foreach (string words in withoutEffect)
-            yield return Anytime(words, static () => { });
+            yield return Anytime(words, static () => { }, () => $"{words} (no effect)");
     }
 
     private static void ShowAlerts(int total, bool returnToTitleScreen)

@@ -76,6 +76,14 @@ public sealed partial class DungeonRoom : CinderBehaviour
         Enabled = true;
     }
 
+    /// <summary>For those who cannot wait until it is ready. Nothing happens if it cannot become so.</summary>
+    public void FinishBuildingNow()
+    {
+        const int MostFrames = 500;
+        for (int left = MostFrames; left > 0 && Enabled; left--)
+            Frame();
+    }
+
     /// <summary>As many stages as fit into a frame. Always the same ones: nothing in a run may depend on how fast a machine is.</summary>
     public override void Frame()
     {

@@ -9,8 +9,6 @@ public sealed class RoomPieces(SceneObject container, SortingLayer layer, int or
     /// <summary>So many belong to the present room.</summary>
     public int Count { get; private set; }
 
-    public Sprite this[int index] => pieces[index];
-
     /// <summary>All are free again, but stand where they were until they are taken.</summary>
     public void Begin() => Count = 0;
 

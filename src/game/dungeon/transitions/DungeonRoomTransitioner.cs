@@ -43,7 +43,6 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
     public DungeonRoomTransitioner() => Enabled = false;
 
     public DungeonRoomTransitionerState State => state;
-    public DungeonRoomLoadType RoomLoadType => roomLoadType;
 
     /// <summary>Asked for again on the way, it only changes where that leads, and only as long as the next room has not been made.</summary>
     /// <param name="fromNetID">The corridor or waypoint that the party comes through, if any.</param>

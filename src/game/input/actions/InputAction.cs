@@ -69,9 +69,6 @@ public sealed partial class InputAction : CinderBehaviour
     /// <summary>For states of the game in which a text is typed: letters press nothing there, only Escape still leads out.</summary>
     public static readonly InputActionID[] AllExceptGoingBack = [.. Enum.GetValues<InputActionID>().Where(static id => id != InputActionID.Menus_GoBack)];
 
-    public bool IsAMainAction => id is InputActionID.Creature_Jump or InputActionID.Creature_Attack or InputActionID.Creature_RaiseShield
-        or InputActionID.Creature_Interact or InputActionID.ToggleMainMenu;
-
     public string Name => GetString("InputAction_" + id);
     public string Description => hasDescription ? GetString($"InputAction_{id}_Description") : "";
 

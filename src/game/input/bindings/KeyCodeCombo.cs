@@ -92,5 +92,4 @@ public static class Keyboard
     public static bool AnyAltIsHeld => Keys.IsHeld(KeyCode.LeftAlt) || Keys.IsHeld(KeyCode.RightAlt);
     public static bool AnyCtrlIsHeld => Keys.IsHeld(KeyCode.LeftControl) || Keys.IsHeld(KeyCode.RightControl);
     public static bool AnyShiftIsHeld => Keys.IsHeld(KeyCode.LeftShift) || Keys.IsHeld(KeyCode.RightShift);
-    public static bool AnyModifierIsHeld => AnyAltIsHeld || AnyCtrlIsHeld || AnyShiftIsHeld;
 }

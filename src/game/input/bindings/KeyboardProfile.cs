@@ -29,9 +29,6 @@ public sealed partial class KeyboardProfile : CinderClass
     /// <summary>Null for actions that have no key.</summary>
     public KeyCodeBinding? GetKeyCodeBinding(InputActionID action) => byAction[(int)action];
 
-    /// <summary>The system player's keys are what others are compared with.</summary>
-    public bool ShouldBeSavedToDisk => id != KeyboardProfileID.SystemPlayer;
-
     public void AddEntriesToIni(Ini ini)
     {
         foreach (var binding in keyCodeBindings)

@@ -33,8 +33,6 @@ public partial class InputDevice : CinderBehaviour
     [Own] public readonly List<InputDeviceButton> buttons = [];
     private readonly InputDeviceButton?[] buttonsByID = new InputDeviceButton?[(int)InputDeviceButtonID.RightStickButton + 1];
 
-    public bool IsKeyboard => usesKeyboardKeys;
-    public bool IsGamepad => usesGlyphs;
     public bool IsTvRemote => id == InputDeviceID.AndroidTvRemote;
     public bool IsCustomGamepad => customGamepadInfo != null;
     public bool IsGamepadKitDevice => pad != null;
@@ -44,7 +42,6 @@ public partial class InputDevice : CinderBehaviour
     public virtual bool AnyTouchIsUp => false;
     public virtual int TouchCount => 0;
     public virtual Vector2 GetFirstTouchPosition => default;
-    public virtual bool FirstTouchIsDown => false;
 
     /// <summary>As the player knows it.</summary>
     public string Name => this switch
@@ -138,13 +135,10 @@ public partial class InputDevice : CinderBehaviour
     public bool HasButton(InputDeviceButtonID button) => usesGlyphs && GetButton(button).ExistsOnGamepadKitDevice;
 
     public bool HasBumpers => HasBoth(InputDeviceButtonID.LeftBumper, InputDeviceButtonID.RightBumper);
-    public bool HasTriggers => HasBoth(InputDeviceButtonID.LeftTrigger, InputDeviceButtonID.RightTrigger);
 
     private bool HasBoth(InputDeviceButtonID left, InputDeviceButtonID right) => IsCustomGamepad
         ? GetButton(left).ExistsOnCustomGamepad && GetButton(right).ExistsOnCustomGamepad
         : HasButton(left) && HasButton(right);
-
-    public static bool CurrentInputDeviceIsKeyboard => game?.SystemPlayer?.inputDevice is { usesKeyboardKeys: true };
 
     /// <summary>All screens ask this before they show buttons for fingers.</summary>
     public static bool ShouldShowTouchscreenButtons => game?.SystemPlayer is not { } player || player.inputDevice is { usesTouchscreen: true };

@@ -13,7 +13,6 @@ public sealed class InputDevice_Touchscreen : InputDevice
     public override bool AnyTouchIsUp => isUp;
     public override int TouchCount => Touches.Count;
     public override Vector2 GetFirstTouchPosition => Touches.Count > 0 ? Touches.All[0].Position : default;
-    public override bool FirstTouchIsDown => Touches.Count > 0 && Touches.All[0].Phase == TouchPhase.Began;
 
     /// <summary>Where a finger came down last; the other thumb may lie elsewhere all the time.</summary>
     public Vector2 FreshTouchPosition { get; private set; }

@@ -34,7 +34,7 @@ public sealed class GameState_CustomGamepad_ListeningForInput : GameState
 
     public override void OnAddedToStack()
     {
-        const int LinesOfPicture = 12;
+        const int LinesOfPicture = 13;
         Enabled = true;
         new Alert(
             Testing ? UIText.Plain(DeviceOfMenuPlayer?.Name ?? "") : CustomGamepadControl.GetLocalisedName(buttonID),
@@ -129,6 +129,7 @@ public sealed class GameState_CustomGamepad_ListeningForInput : GameState
             profile.style = GamepadStyle.GetBestStyleFromEngineHardwareID(profile.engineGamepadID) ?? "";
         app.options.GenerateIniFilesAndCommitToDisk(includeSyncedFile: false, profile.number);
         canvasMenu.NeedsToUpdateAppearance(updateTextOnly: false);
+        game.category_customGamepads_setupProfile.GoOnToNextControl();
         CloseAlertBoxAndRemoveFromStack(playCancelSound: false);
         checkmarkSound.PlaySoundEffect();
 

@@ -87,9 +87,6 @@ public sealed class InputActionRecording : CinderClass
         writer.Put(HeaderByte_Stop);
     }
 
-    /// <summary>One that came with the game. Null if there is none of that name, which the log tells.</summary>
-    public static InputActionRecording? Load(string assetID) => Read(Path.Combine(Files.ShippedFolder, "recordings", assetID + ".bytes"));
-
     /// <param name="file">In the player's folder, or a whole path.</param>
     public static InputActionRecording? Read(string file)
     {

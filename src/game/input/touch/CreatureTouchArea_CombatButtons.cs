@@ -192,7 +192,7 @@ public sealed class TouchscreenCombatButton : CinderBehaviour
         if (inputActionID != id)
             touchArea.Reset();
         inputActionID = id;
-        touchArea.tapToToggle = id == InputActionID.Creature_RaiseShield;
+        touchArea.tapToToggle = touchArea.isForShield = id == InputActionID.Creature_RaiseShield;
         sign.Picture = Pictures.Get(looks[id].Sign);
     }
 

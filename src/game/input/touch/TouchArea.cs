@@ -22,6 +22,9 @@ public partial class TouchArea : CinderBehaviour
     /// <summary>One tap holds it, the next one lets it go.</summary>
     public bool tapToToggle;
 
+    /// <summary>What it holds outlasts doors and pauses.</summary>
+    public bool isForShield;
+
     /// <summary>Let go as soon as this one is touched.</summary>
     public TouchArea[] touchAreasToResetUponOnDown = [];
 
@@ -71,7 +74,7 @@ public partial class TouchArea : CinderBehaviour
     {
         fingerID = NoFinger;
         isDown = IsUp = false;
-        if (KeepsWhatWasToggled)
+        if (KeepsShield)
             return;
         if (isHeld)
             canvasButton?.SetCursorIsOverButton(false);
@@ -81,7 +84,7 @@ public partial class TouchArea : CinderBehaviour
     }
 
     /// <summary>Whoever walks through a door behind his shield comes out behind it, and a pause takes it from nobody.</summary>
-    private bool KeepsWhatWasToggled => tapToToggle && isHeld && game.GameState is { } state && (state == db.gameState_transitioningToDungeonRoom || state == db.gameState_usingMiniPauseMenu);
+    private bool KeepsShield => isForShield && isHeld && game.GameState is { } state && (state == db.gameState_transitioningToDungeonRoom || state == db.gameState_usingMiniPauseMenu);
 
     public override void OnDisabled() => Reset();
 

@@ -32,7 +32,6 @@ public abstract partial class Gib : InteractableObject
     public bool isInPool = true;
 
     public GibID id => profile.id;
-    public bool isImportant => profile.isImportant;
 
     /// <summary>Where effects come from.</summary>
     public Vector2 CenterPoint => thisCollider.Bounds.Centre;

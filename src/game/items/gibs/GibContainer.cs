@@ -9,8 +9,6 @@ public sealed class GibContainer(string name, params GibProfile[] gibs) : Cinder
 
     public IReadOnlyList<GibProfile> gibs { get; } = gibs;
 
-    public GibProfile RandomGibProfile => gibs[game.seedFactory_generic.GetRandomInt(0, gibs.Count)];
-
     /// <summary>A piece in the room, still asleep: give it a record and start it.</summary>
     public Gib CreateGib(GibProfile profile, Vector2 position, float angle = 0f)
     {

@@ -38,14 +38,10 @@ public partial class GibStruct(GibID id) : NetworkedCinderClass
     public bool IsBeingHeld => beingHeldByCreatureNetID.HasValue;
     public bool WasBirthedByCreature => birthingCreatureNetID.HasValue;
     public bool IsYellowKey => id == GibID.Key_Yellow;
-    public bool IsWhiteKey => id == GibID.Key_White;
     public bool IsEliteHead => type == GibStructType.EliteHead;
 
     /// <summary>All players must see the same keys; the rest is everybody's own.</summary>
     public NetIDType AppropriateNetIDType => isImportant ? NetIDType.Master : NetIDType.Temp;
-
-    public DungeonRoomStruct? ParentDungeonRoomStruct =>
-        parentNetIDDatabase != null && parentNetIDDatabase.dungeonRoomStructs.TryGetValue(parentDungeonRoomNetID, out var room) ? room : null;
 
     /// <summary>Whether both records speak of the same piece.</summary>
     public bool IsRoughlySameAs(GibStruct other) => netID == other.netID && id == other.id;

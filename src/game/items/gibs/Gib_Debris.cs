@@ -38,5 +38,4 @@ public sealed class Gib_Canister : Gib_Debris
 /// <summary>What an elite carried in itself.</summary>
 public sealed class EliteOrb : Gib_Debris
 {
-    public EliteOrbStruct? eliteOrbStruct => gibStruct as EliteOrbStruct;
 }

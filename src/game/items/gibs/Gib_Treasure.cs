@@ -23,7 +23,6 @@ public sealed class Gib_Treasure : Gib
     private Picture[] faces = [];
     private KeyCreatureCollider? keyCreatureCollider;
 
-    public bool canBeAddedToDatabaseAsRandomTreasure => profile.canBeAddedToDatabaseAsRandomTreasure;
     public override float VelocityXMultiplier => 2f;
     public override float VelocityYMultiplier => 1.5f;
 

@@ -18,10 +18,6 @@ public abstract partial class InventoryItem : CinderBehaviour
     public virtual SceneObject Grip => Object;
 
     public bool IsActive => Object.Active;
-    public CreatureStruct? ParentCreatureStruct => creature.Exists() ? creature.creatureStruct : null;
-
-    /// <summary>Also while nobody holds it: the record knows its owner.</summary>
-    public bool BelongsToAPlayer => itemStruct?.ParentCreatureStruct is { BelongsToAPlayer: true };
 
     public bool IsWeapon => ThisWeapon != null;
     public bool IsShield => ThisShield != null;
@@ -50,9 +46,6 @@ public abstract partial class InventoryItem : CinderBehaviour
         __OnBecameEquipped();
         Object.Active = true;
     }
-
-    /// <summary>It is in hand already, and has become better.</summary>
-    public void OnModifiersChanged() => OnBecameEquipped();
 
     private void ShowOwner(Creature owner)
     {

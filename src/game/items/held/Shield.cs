@@ -29,8 +29,6 @@ public sealed partial class Shield : InventoryItem
 
     public override Shield? ThisShield => this;
 
-    public Vector2 CenterPosition => thisCollider.Enabled ? thisCollider.Bounds.Centre : Object.Position;
-
     public void Raise(out bool becameRaised)
     {
         becameRaised = !IsRaised && creature is { body: { } };

@@ -58,18 +58,4 @@ public sealed partial class InventoryStruct
         itemNetIDs.Add(newNetID);
         ClearWeaponStructCache(clearAll: true, clearJunk: true);
     }
-
-    /// <summary>The shop of an online merchant is a copy: the server has put the item in its place already.</summary>
-    public void InsertItemNetID_OnlineMerchantCache(NetID netID)
-    {
-        itemNetIDs.Add(netID);
-        ClearWeaponStructCache(clearAll: true, clearJunk: false);
-    }
-
-    /// <inheritdoc cref="InsertItemNetID_OnlineMerchantCache"/>
-    public void RemovePotionItemNetID_OnlineMerchantCache(NetID netID)
-    {
-        itemNetIDs.Remove(netID);
-        OnChanged();
-    }
 }

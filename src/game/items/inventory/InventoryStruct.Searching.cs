@@ -27,17 +27,6 @@ public sealed partial class InventoryStruct
         return null;
     }
 
-    public WeaponStruct? GetFirstWeaponStructWithItemID(InventoryItemID itemID, NetIDDatabase? database)
-    {
-        foreach (var netID in itemNetIDs)
-        {
-            if (Find(netID, database) is WeaponStruct weapon && weapon.itemID == itemID)
-                return weapon;
-        }
-
-        return null;
-    }
-
     /// <summary>The strongest weapon of that kind; the earlier one of equals.</summary>
     public WeaponStruct? GetBestWeaponStruct(InventoryItemID itemID, NetIDDatabase? database, NetID excludeNetID) =>
         GetBestWeapon(database, excludeNetID, itemID);

@@ -51,8 +51,6 @@ public sealed partial class InventoryStruct
     public List<ShieldStruct> GetShieldStructs_Sorted(NetIDDatabase? database, InventorySortBy sortBy, bool includeJunk) =>
         InventoryItemSorter.Sorted(GetShieldStructs_UnsortedGeneric(database, includeJunk), sortBy);
 
-    public int GetTotalShieldStructs(NetIDDatabase? database, bool includeJunk) => GetShieldStructs_UnsortedGeneric(database, includeJunk).Count;
-
     public List<SimpleItemStruct> GetPotionStructs_UnsortedGeneric(NetIDDatabase? database) => SimpleItems(database, static item => item.IsPotion);
 
     public List<SimpleItemStruct> GetPotionStructs_Sorted(NetIDDatabase? database, InventorySortBy sortBy) =>

@@ -12,7 +12,6 @@ public partial class InventoryItemProfile(InventoryItemID itemID, params ItemNam
 
     public bool IsForWeapon => itemID.ItemType() == InventoryItemType.Weapon;
     public bool IsForShield => itemID.ItemType() == InventoryItemType.Shield;
-    public bool IsForSimpleItem => itemID.ItemType() == InventoryItemType.SimpleItem;
     public bool IsForRune => itemID.IsRune();
     public bool IsForVessel => itemID == InventoryItemID.Vessel;
 
@@ -29,8 +28,6 @@ public partial class InventoryItemProfile(InventoryItemID itemID, params ItemNam
 
         return null;
     }
-
-    public bool HasElementPairForElement(ElementID elementID) => GetElementPair(elementID) != null;
 
     public ElementID GetRandomElementID(SeedFactory seedFactory) => itemNameElementPairs[seedFactory.GetRandomInt(0, itemNameElementPairs.Length)].elementID;
 

@@ -20,7 +20,6 @@ public sealed partial class ItemTier(ItemTierID id, byte totalItemModifiersToRol
     public ModifierColorProfile modifierColorProfile { get; } = new(color);
 
     public uint GetGoldValue(Ruleset ruleset) => ruleset.GetItemTierGoldValue(id);
-    public ushort GetPowerLevel(Ruleset ruleset) => ruleset.GetItemTierPowerLevel(id);
 
     /// <summary>Draws pick by index.</summary>
     public static readonly ItemTier[] All =

@@ -21,8 +21,6 @@ public sealed partial class Rarity(RarityID id, string color, byte totalItemModi
 
     public uint GetGoldValue(Ruleset ruleset) => ruleset.GetRarityGoldValue(id);
 
-    public ushort _PowerLevel => (ushort)(level - 1);
-
     public Color FancyTopLineColor => scheme.FancyTopLineColor;
     public Color FancyBackgroundColor => scheme.FancyBackgroundColor;
     public Color IconGlowColor => scheme.IconGlowColor;

@@ -6,8 +6,6 @@ public readonly partial record struct RarityTierCombo
     public ItemTier Tier => ItemTier.Get(TierID);
     public Rarity Rarity => Rarity.Get(RarityID);
 
-    public byte ByteValue => (byte)comboID;
-    public byte TotalIconsToShow => Rarity.level;
     public int TotalItemModifiersToRoll => Tier.totalItemModifiersToRoll + Rarity.totalItemModifiersToRoll;
 
     public uint GetGoldValue(Ruleset ruleset)

@@ -6,8 +6,6 @@ public abstract partial class InventoryItemStruct
     /// <summary>None if nobody's player has it.</summary>
     public Player? ParentPlayer => ParentCreatureStruct?.creature is { } creature && creature.player.Exists() ? creature.player : null;
 
-    public bool BelongsToMerchant => ParentCreatureStruct is { IsMerchant: true };
-
     /// <summary>In hand, or on the arm.</summary>
     public bool IsEquipped => ParentCreatureStruct?.inventoryStruct is { } inventory && (IsWeapon && inventory.currentMainItemNetID == netID || IsShield && inventory.currentShieldNetID == netID);
 

@@ -34,7 +34,7 @@ public abstract partial class InventoryItemStruct
             if (this is SimpleItemStruct last)
                 last.quantity = 0; // the merchant counts it anew
             TransferToMerchant(merchant);
-            if (!IsPotion)
+            if (!IsPotion && GameStruct is not { IsOnlineCoop: true }) // there it is on sale for everybody
                 previousOwnerCreatureNetIDForBuyback = seller.netID;
         }
 
@@ -46,9 +46,10 @@ public abstract partial class InventoryItemStruct
     /// <param name="stringID_title">The text above.</param>
     /// <param name="what">Was sold.</param>
     /// <param name="gold">For it.</param>
-    public static void TellOfSale(string stringID_title, string what, uint gold) => NotificationSystem.CreateNotification(
+    /// <param name="seconds">For as long as that.</param>
+    public static void TellOfSale(string stringID_title, string what, uint gold, float seconds = FloatConsts.NotificationDuration_Normal) => NotificationSystem.CreateNotification(
         game.notificationSystem.icon_gold, GetString(stringID_title),
-        $"{what}\n• {GetString("Inventory_GoldEarned")}{Language.Current.ColonAndSpace}{NumberFormatter.FormatNumber(gold)}", NotificationSystem.colorProfile_gold);
+        $"{what}\n• {GetString("Inventory_GoldEarned")}{Language.Current.ColonAndSpace}{NumberFormatter.FormatNumber(gold)}", NotificationSystem.colorProfile_gold, seconds);
 
     private void TransferToMerchant(CreatureStruct merchant)
     {

@@ -10,7 +10,6 @@ public abstract partial class InventoryItemStruct
     public virtual ItemNameElementPair? ElementPair => InventoryItemProfile?.GetElementPair(ElementID.Null);
 
     public virtual string Name => ElementPair?.GetName(RarityTierCombo, nameIndex) ?? InventoryItemProfile?.GetGenericName(ElementID.Null) ?? "<InventoryItemStruct.Name>";
-    public virtual string Name_Plural => Name;
     public virtual Color ItemNameColor => RarityTierCombo.Exists ? RarityTierCombo.Rarity.color : Color.White;
     public string NameWithColorTag => Name.WrapWithColor(ItemNameColor);
 

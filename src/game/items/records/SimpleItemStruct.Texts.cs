@@ -7,19 +7,10 @@ public sealed partial class SimpleItemStruct
     private static readonly Color materialColor = Color.Hex("#d8cbb0"), runeColor = Color.Hex("#ff8a4e"), tokenColor = Color.Hex("#ffc145");
 
     public override string Name => vesselStruct?.Name ?? InventoryItemProfile?.GetGenericName(ElementID.Null) ?? $"{itemID}";
-    public override string Name_Plural => IsPotion ? Name : GetString($"Item_{itemID}_Plural");
     public override Color ItemNameColor => IsPotion ? base.ItemNameColor : IsRune ? runeColor : IsAccountBased ? tokenColor : materialColor;
 
-    /// <summary>The title of its row in the menu.</summary>
-    public string TitleForCategoryItem => NameWithColorTag + this switch
-    {
-        { IsPotion: true } => "\n",
-        { IsRune: true } => "",
-        _ => $"\n<size=13>{$"{NumberFormatter.FormatNumber(quantity)} / ??".WrapWithColor(Database.menuItemSubtitleColor)}</size>",
-    };
-
-    public override string Description => vesselStruct?.RightPanelDescription ??
-        (IsRune ? base.Description : "<SimpleItemStruct.Description>");
+    /// <summary>Materials do nothing yet.</summary>
+    public override string Description => vesselStruct?.RightPanelDescription ?? (IsRune ? base.Description : "");
 
     public string QuantityStringForSubtitle => $"×{Language.Current.singleSpace}{quantity}".WrapWithColor(Database.modifierColorProfile_quantity.mainTextColor);
 
@@ -31,7 +22,7 @@ public sealed partial class SimpleItemStruct
         return wrapWithSubtitleColor ? text.WrapWithColor(Database.menuItemSubtitleColor) : text;
     }
 
-    public override string FancySubtitle => IsPotion ? LevelAndRarity("Potion") : IsRune ? GetString("Rune_Rune") : base.FancySubtitle;
+    public override string FancySubtitle => IsPotion ? LevelAndRarity("Potion") : IsRune ? GetString("Rune_Rune") : "";
 
     public override string FlavourString
     {

@@ -11,7 +11,6 @@ public sealed partial class WeaponStruct_Flail() : WeaponStruct(InventoryItemID.
     public float chainLength;
     public FlailState state;
 
-    public float ChainLengthPercentage => Math.Clamp(chainLength / MaxChainLength, 0f, 1f);
     public bool IsFullyExtended => chainLength >= MaxChainLength;
 
     /// <summary>Each frame in which it swings outwards.</summary>

@@ -9,15 +9,6 @@ public partial class Database
     public readonly List<Reward> demonStatueMysteryRewards = [];
     public readonly List<Reward> demonStatueBonusRewards = [];
 
-    /// <summary>Null if there is no such reward.</summary>
-    public Reward? GetRewardTemplate(RewardID id)
-    {
-        if (rewards.TryGetValue(id, out var reward))
-            return reward;
-        Log.Error($"ERROR: Database does not contain Reward for key {id}");
-        return null;
-    }
-
     private void Rebuild_Rewards()
     {
         foreach (var id in Enum.GetValues<RewardID>())

@@ -3,9 +3,6 @@ namespace Cindervale;
 // In the lower right corner: what the hero has already, beside what the page is about.
 public sealed partial class CanvasMenu
 {
-    /// <summary>The item that was compared last. Zero if there is none.</summary>
-    [Own] public NetID lastItemNetIDShownForComparison;
-
     /// <summary>Somebody wants to see it, whichever row he goes to.</summary>
     [Own] public bool itemComparisonPopUp_show;
 
@@ -21,8 +18,8 @@ public sealed partial class CanvasMenu
 
         needToDisableModifierUIGroupContainer = false;
         itemComparisonPopUp_show = true;
-        lastItemNetIDShownForComparison = equippedItemStruct.netID;
         comparison_modifierUIGroupContainer.Object.Active = true;
+        SetWidthOfFacts(isBesideComparison: true);
         ShowHeadOfComparison(equippedItemStruct);
         comparison_modifierUIGroup.ProcessInventoryItemStruct(equippedItemStruct, CurrentPlayer?.playerStruct?.CreatureStruct, InventoryActionIntention.SelfManaging, isForBuyback: false);
         if (playSoundEffect)
@@ -34,7 +31,7 @@ public sealed partial class CanvasMenu
     public void DisableItemComparisonPanel(bool forget, bool playSoundEffect)
     {
         if (forget)
-            (lastItemNetIDShownForComparison, itemComparisonPopUp_show) = (NetID.zero, false);
+            itemComparisonPopUp_show = false;
         needToDisableModifierUIGroupContainer = true;
         if (playSoundEffect)
             sound_comparisonHide.PlaySoundEffect();
@@ -46,5 +43,9 @@ public sealed partial class CanvasMenu
             return;
         needToDisableModifierUIGroupContainer = false;
         comparison_modifierUIGroupContainer.Object.Active = false;
+        SetWidthOfFacts(isBesideComparison: false);
     }
+
+    private void SetWidthOfFacts(bool isBesideComparison) =>
+        modifierUIGroupContainer.Stretch(new UIEdges(TextBesidePicture, isBesideComparison ? WidthOfComparison + 20f : 10f, FactsTop, 0f));
 }

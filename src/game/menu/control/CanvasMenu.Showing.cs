@@ -17,13 +17,10 @@ public sealed partial class CanvasMenu
     [Own] public Category? currentCategory;
     [Own] private TabGroup? currentTabGroup;
 
-    /// <summary>Whose stock the page shows; null away from merchants.</summary>
-    public CreatureStruct? merchantWhoseStockIsShown;
-
     public Category? CurrentCategory => currentCategory;
 
-    /// <summary>The next page begins anew, even if it is the same one.</summary>
-    public void NullifyCurrentCategory() => currentCategory = null;
+    /// <summary>The next page and its tabs begin anew, even if they are the same ones.</summary>
+    public void NullifyCurrentCategory() => (currentCategory, currentTabGroup) = (null, null);
 
     private static bool PopUpIsOpen => game.GameState == db.gameState_usingContextMenu;
 

@@ -255,7 +255,7 @@ public sealed partial class CanvasMenu
         FocusLastUsedFilter();
     }
 
-    private void StepRow(int direction, bool isPopUp)
+    internal void StepRow(int direction, bool isPopUp)
     {
         if (_Category is not { } page)
             return;

@@ -1,18 +1,14 @@
 namespace Cindervale;
 
 /// <summary>Everything of one kind that a hero carries: weapons, shields or potions.</summary>
-public sealed class Category_Inventory_Items : Category
+public sealed class Category_Inventory_Items : Category_SortedItems
 {
     private readonly string stringID_name;
     private readonly CategoryItemGroup group;
     private readonly Func<InventoryStruct, NetIDDatabase?, InventorySortBy, IEnumerable<InventoryItemStruct>> itemsOf;
-    private readonly FilterGroup filterGroup_sortBy;
 
     private Category_Inventory_Items(CategoryID id, TabID tab, string name, CategoryItemGroup group, SortByScope scope, FilterGroupType type, Func<InventoryStruct, NetIDDatabase?, InventorySortBy, IEnumerable<InventoryItemStruct>> itemsOf)
-    {
-        (ID, ParentTabID, stringID_name, this.group, this.itemsOf) = (id, tab, name, group, itemsOf);
-        filterGroup_sortBy = new FilterGroup("Inventory_SortBy", Filter_Inventory_SortBy.CreateFilterArray(scope), type);
-    }
+        : base(scope, type) => (ID, ParentTabID, stringID_name, this.group, this.itemsOf) = (id, tab, name, group, itemsOf);
 
     public static Category[] CreateAll() =>
     [
@@ -28,72 +24,99 @@ public sealed class Category_Inventory_Items : Category
     public override TabID ParentTabID { get; }
     public override string Name => GetString(stringID_name);
     public override TabGroup ParentTabGroup => db.tabGroup_inventory;
-    public override bool LogWarningIfCategoryIsEmpty => false;
     public override string EmptyCategoryMessage => ID == CategoryID.Inventory_Potions ? GetString("Inventory_NoPotions_Description") : base.EmptyCategoryMessage;
 
-    protected override int Source => canvasMenu.CurrentPlayer?.InventoryStruct is { } inventory ? HashCode.Combine(inventory.Version, filterGroup_sortBy.CurrentFilter) : 0;
-
-    public override void CreateAndShowFiltersIfNeeded()
-    {
-        if (!canvasMenu.PrepForFilterGroups(filterGroup_sortBy))
-            canvasMenu.CreateMenuFilter(filterGroup_sortBy, this);
-    }
+    protected override int Source => canvasMenu.CurrentPlayer?.InventoryStruct is { } inventory ? HashCode.Combine(inventory.Version, SortBy) : 0;
 
     protected override void CreateItems()
     {
         if (canvasMenu.CurrentPlayer?.CreatureStruct is not { } hero)
             return;
-        foreach (var item in itemsOf(hero.inventoryStruct, hero.parentNetIDDatabase, filterGroup_sortBy.CurrentFilter.InventorySortBy))
+        foreach (var item in itemsOf(hero.inventoryStruct, hero.parentNetIDDatabase, SortBy))
             CreateCategoryItem(new Action_ManageInventoryItem(item, hero), group);
     }
 }
 
-/// <summary>A thing that somebody has, with what can be done with it.</summary>
-public abstract class Action_ViewInventoryItem(InventoryItemStruct item, InventoryActionIntention intention, bool isForBuyback) : Action
+/// <summary>Charms work by themselves, so there is nothing to do with them but to read.</summary>
+public sealed class Category_Inventory_Runes : Category
 {
-    public override string Title => item.NameWithColorTag;
-    public override InventoryItemStruct InventoryItemStruct => item;
-    public override InventoryActionIntention InventoryActionIntention => intention;
-    public override bool ShowInventoryItemIcon => true;
-    public override bool EnableItemTierContainer => true;
-    public override bool ShowAttackPowerSwordIcon => item.IsWeapon;
-    public override bool ShowHeartIcon => item.IsShield;
-    public override bool ShowHealthPotionPlusCrossIcon => item.IsPotion;
-    public override float MenuItemHeight => 46f;
-    public override bool UsesSubtitle => true;
+    public override CategoryID ID => CategoryID.Inventory_Runes;
+    public override TabID ParentTabID => TabID.Inventory_Runes;
+    public override TabGroup ParentTabGroup => db.tabGroup_inventory;
+    public override string Name => GetString("Rune_Runes");
+    public override bool LogWarningIfCategoryIsEmpty => false;
+    public override string EmptyCategoryMessage => GetString("Rune_YouHaveNotAcquiredAnyRunesYet");
 
-    public override string Subtitle
+    protected override int Source => canvasMenu.CurrentPlayer?.InventoryStruct?.Version ?? 0;
+
+    protected override void CreateItems()
     {
-        get
-        {
-            string amount = NumberFormatter.FormatNumber(item is SimpleItemStruct potion ? potion.HealingValue : item.Strength);
-            string state = item is SimpleItemStruct stack ? stack.QuantityStringForSubtitle
-                : intention == InventoryActionIntention.Buying ? ""
-                : item.IsEquipped ? $"[{GetString("COMMON_Equipped")}]".WrapAsYellow()
-                : item.IsMarkedAsJunk ? $"[{GetString("Inventory_Junk")}]".WrapWithColor(Database.menuItemSubtitleColor) : "";
-            return $"{amount}  {item.GetStarsString(addColorTags: true)}  {state}";
-        }
+        if (canvasMenu.CurrentPlayer?.CreatureStruct is not { } hero)
+            return;
+        foreach (var rune in hero.inventoryStruct.GetRuneStructs(hero.parentNetIDDatabase))
+            CreateCategoryItem(new Action_ManageInventoryItem(rune, hero), db.categoryItemGroup_runes);
     }
-
-    // His own weapons and shields can be called junk.
-    public override byte TotalConfirmButtonsToShow => item.IsPotion || intention == InventoryActionIntention.Buying ? (byte)1 : (byte)2;
-    public override string ConfirmText_Secondary => GetString(item.IsMarkedAsJunk ? "Inventory_Unmark" : "Inventory_MarkAsJunk");
-    public override bool DimConfirmButton_Secondary => item.IsEquipped;
-    public override void ExecuteAction_Secondary() => item.SetItemMark(item.IsMarkedAsJunk ? ItemMark.Null : ItemMark.Junk);
-    public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_InventoryItem(item, intention, isForBuyback);
 }
 
-/// <summary>A thing of the hero: he takes it in hand or drinks it.</summary>
-public sealed class Action_ManageInventoryItem(InventoryItemStruct item, CreatureStruct hero) : Action_ViewInventoryItem(item, InventoryActionIntention.SelfManaging, isForBuyback: false)
+/// <summary>Materials, and what belongs to the account. Lists all kinds, so that players learn what there is to find.</summary>
+public sealed class Category_Inventory_OtherItems : Category
 {
-    public override string ConfirmText => GetString(InventoryItemStruct.IsPotion ? "COMMON_Consume" : "COMMON_Equip");
-    public override bool DimConfirmButton => InventoryItemStruct is SimpleItemStruct potion ? !potion.CanBeConsumedRightNow(showErrorIfHealingIsNotAllowed: false, out _) : InventoryItemStruct.IsEquipped;
+    public override CategoryID ID => CategoryID.Inventory_OtherItems;
+    public override TabID ParentTabID => TabID.Inventory_OtherItems;
+    public override TabGroup ParentTabGroup => db.tabGroup_inventory;
+    public override string Name => GetString("Inventory_OtherItems");
 
-    public override void ExecuteAction()
+    /// <summary>Whoever has none of them does not miss them.</summary>
+    public override bool ShowsItsTab =>
+        game.account.skullTokens.quantity > 0 || canvasMenu.CurrentPlayer?.CreatureStruct is { } hero && Kinds.Any(itemID => Find(hero, itemID) != null);
+
+    private static IEnumerable<InventoryItemID> Kinds => Database.simpleItemIDs.Where(static itemID => !itemID.IsRune() && itemID is not (InventoryItemID.Vessel or InventoryItemID.SimpleItem_SkullToken));
+    private static SimpleItemStruct? Find(CreatureStruct hero, InventoryItemID itemID) => hero.inventoryStruct.GetSimpleItemStructWithItemID(itemID, hero.parentNetIDDatabase);
+
+    protected override int Source => HashCode.Combine(canvasMenu.CurrentPlayer?.InventoryStruct?.Version, game.account.skullTokens.quantity);
+
+    protected override void CreateItems()
     {
-        if (InventoryItemStruct is SimpleItemStruct potion)
-            potion.ConsumeVessel();
-        else
-            hero.AcquireOrEquipInventoryItemStruct(InventoryItemStruct, equip: true, transferringFromOtherCreature: false);
+        if (canvasMenu.CurrentPlayer?.CreatureStruct is not { } hero)
+            return;
+        CreateCategoryItem(new Action_ManageInventoryItem(game.account.skullTokens, hero), db.categoryItemGroup_items);
+        foreach (var itemID in Kinds)
+            CreateCategoryItem(new Action_ManageInventoryItem(Find(hero, itemID) ?? db.GetSimpleItemStructTemplateByID(itemID)!, hero), db.categoryItemGroup_items);
     }
+}
+
+/// <summary>What the hero has learned, and what he could learn.</summary>
+public sealed class Category_Inventory_Skills : Category
+{
+    public override CategoryID ID => CategoryID.Inventory_Skills;
+    public override TabID ParentTabID => TabID.Inventory_Skills;
+    public override TabGroup ParentTabGroup => db.tabGroup_inventory;
+    public override string Name => GetString("Skill_Skills");
+    public override bool ShowsItsTab => canvasMenu.CurrentPlayer?.CreatureStruct is { skills.Count: > 0 };
+
+    protected override int Source => canvasMenu.CurrentPlayer?.CreatureStruct?.SkillsVersion ?? 0;
+
+    protected override void CreateItems()
+    {
+        if (canvasMenu.CurrentPlayer?.CreatureStruct is not { } hero)
+            return;
+        foreach (var skill in hero.skills.Values)
+            CreateCategoryItem(new Action_ViewSkill(skill), db.categoryItemGroup_learned);
+        foreach (var profile in SkillProfile.All)
+        {
+            if (!hero.skills.ContainsKey(profile.skillID))
+                CreateCategoryItem(new Action_ViewSkill(new Skill(profile.skillID)), db.categoryItemGroup_notYetLearned);
+        }
+    }
+}
+
+public sealed class Action_ViewSkill(Skill skill) : Action
+{
+    public override Skill Skill => skill;
+    public override string Title => skill.Name;
+    public override byte TotalConfirmButtonsToShow => 0;
+    public override bool ShowSkillSprite => true;
+    public override Picture SkillSprite => skill.Profile.icon;
+    public override float MenuItemHeight => 48f;
+    public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_Skill(skill);
 }

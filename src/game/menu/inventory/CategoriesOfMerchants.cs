@@ -1,10 +1,8 @@
 namespace Cindervale;
 
 /// <summary>One side of a shop: what the merchant has, what he would take, or what he took.</summary>
-public sealed class Category_Merchant_Items(CategoryID id, TabID tab, string name, FilterGroupType type) : Category
+public sealed class Category_Merchant_Items(CategoryID id, TabID tab, string name, FilterGroupType type) : Category_SortedItems(SortByScope.Merchant, type)
 {
-    private readonly FilterGroup filterGroup_sortBy = new("Inventory_SortBy", Filter_Inventory_SortBy.CreateFilterArray(SortByScope.Merchant), type);
-
     public static Category[] CreateAll() =>
     [
         new Category_Merchant_Items(CategoryID.Merchant_BuyFromMerchant, TabID.Merchant_BuyFromMerchant, "Merchant_Buy", FilterGroupType.Merchant_BuyFromMerchant),
@@ -17,39 +15,37 @@ public sealed class Category_Merchant_Items(CategoryID id, TabID tab, string nam
     public override TabGroup ParentTabGroup => db.tabGroup_merchant;
     public override string Name => GetString(name);
     public override string BackString => GetString("COMMON_Leave");
-    public override bool LogWarningIfCategoryIsEmpty => false;
     public override string EmptyCategoryMessage => IsForBuyback ? GetString("Merchant_NoItemsAreCurrentlyAvailableForBuyback") : base.EmptyCategoryMessage;
 
     private bool IsForBuyback => id == CategoryID.Merchant_BuybackFromMerchant;
     private bool IsForSelling => id == CategoryID.Merchant_SellToMerchant;
 
     protected override int Source => HashCode.Combine(
-        game.merchantOfMenu?.netID, game.merchantOfMenu?.inventoryStruct.Version, canvasMenu.CurrentPlayer?.InventoryStruct?.Version, filterGroup_sortBy.CurrentFilter);
-
-    public override void CreateAndShowFiltersIfNeeded()
-    {
-        if (!canvasMenu.PrepForFilterGroups(filterGroup_sortBy))
-            canvasMenu.CreateMenuFilter(filterGroup_sortBy, this);
-    }
+        game.merchantOfMenu?.netID, game.merchantOfMenu?.inventoryStruct.Version, canvasMenu.CurrentPlayer?.InventoryStruct?.Version, SortBy, game.OnlineStockVersion);
 
     protected override void CreateItems()
     {
         if (game.merchantOfMenu is not { } merchant || canvasMenu.CurrentPlayer?.CreatureStruct is not { } hero)
             return;
         var owner = IsForSelling ? hero : merchant;
-        var (inventory, database, sortBy) = (owner.inventoryStruct, owner.parentNetIDDatabase, filterGroup_sortBy.CurrentFilter.InventorySortBy);
-        List(inventory.GetWeaponStructs_Sorted(database, sortBy, includeJunk: true), db.categoryItemGroup_weapons);
-        List(inventory.GetShieldStructs_Sorted(database, sortBy, includeJunk: true), db.categoryItemGroup_shields);
-        List(inventory.GetPotionStructs_Sorted(database, sortBy), db.categoryItemGroup_potions);
+        IEnumerable<InventoryItemStruct> items = owner.inventoryStruct.GetAllInventoryItemStructs(owner.parentNetIDDatabase).OfType<InventoryItemStruct>();
+        if (device.isOnline && !IsForSelling)
+            items = RememberStock(items);
+        items = InventoryItemSorter.Sorted(items, SortBy);
+        List(static item => item.IsWeapon, db.categoryItemGroup_weapons);
+        List(static item => item.IsShield, db.categoryItemGroup_shields);
+        List(static item => item.IsPotion, db.categoryItemGroup_potions);
 
-        void List(IEnumerable<InventoryItemStruct> items, CategoryItemGroup group)
+        void List(Predicate<InventoryItemStruct> isOfThatKind, CategoryItemGroup group)
         {
             foreach (var item in items)
             {
+                if (!isOfThatKind(item))
+                    continue;
                 if (IsForSelling)
                     CreateCategoryItem(new Action_SellInventoryItem(item, merchant, hero), group);
                 else if (item.IsForBuyback == IsForBuyback && (!IsForBuyback || MayBuyBack(item, hero)))
-                    CreateCategoryItem(new Action_BuyInventoryItem(item, hero, IsForBuyback), group);
+                    CreateCategoryItem(new Action_BuyInventoryItem(item, merchant, hero, IsForBuyback), group);
             }
         }
     }
@@ -57,38 +53,67 @@ public sealed class Category_Merchant_Items(CategoryID id, TabID tab, string nam
     /// <summary>Friends may have each other's weapons.</summary>
     private static bool MayBuyBack(InventoryItemStruct item, CreatureStruct hero) =>
         item.previousOwnerCreatureNetIDForBuyback == hero.netID || item.IsWeapon && game.currentGameStruct.TotalPlayers > 1;
+
+    #region Online
+
+    private readonly List<InventoryItemStruct> stock = [];
+    private int stockVersion;
+
+    /// <summary>Several buy at once, so what somebody else has taken stays to be seen until the party moves on.</summary>
+    private List<InventoryItemStruct> RememberStock(IEnumerable<InventoryItemStruct> items)
+    {
+        if (stockVersion != game.OnlineStockVersion)
+            stock.Clear();
+        stockVersion = game.OnlineStockVersion;
+        stock.AddRange(items.Except(stock).ToList());
+        stock.RemoveAll(item => item is SimpleItemStruct { quantity: 0 } potion && stock.Exists(other => other is SimpleItemStruct { quantity: > 0 } another && another.vesselStruct!.Matches(potion.vesselStruct)));
+        return stock;
+    }
+
+    #endregion
 }
 
-public sealed class Action_BuyInventoryItem(InventoryItemStruct item, CreatureStruct hero, bool isForBuyback) : Action_ViewInventoryItem(item, InventoryActionIntention.Buying, isForBuyback)
+public sealed class Action_BuyInventoryItem(InventoryItemStruct item, CreatureStruct merchant, CreatureStruct hero, bool isForBuyback) : Action_ViewInventoryItem(item, InventoryActionIntention.Buying, isForBuyback)
 {
+    private static readonly Color purchasedColor = Color.Hex("#04b800"), soldOutColor = Color.Hex("#777777");
+
     private readonly bool isForBuyback = isForBuyback;
 
+    private bool IsMine => !InventoryItemStruct.IsPotion && InventoryItemStruct.parentInventoryNetID == hero.netID;
+    private bool IsGone => SimpleItemStruct is { } stack ? stack.quantity == 0 : InventoryItemStruct.parentInventoryNetID != merchant.netID;
     private bool CanPay => hero.PlayerCanPurchase(InventoryItemStruct, isForBuyback, out _);
 
-    public override string ConfirmText => GetString(isForBuyback ? "Merchant_Buyback" : InventoryItemStruct is SimpleItemStruct { quantity: > 1 } ? "Merchant_PurchaseOne" : "Merchant_Purchase");
+    public override bool ShowAsSoldOut => IsGone && !IsMine;
+    public override bool DimConfirmButton => IsGone;
+    public override bool ShowInputActionOnButton => !IsGone;
+    protected override string State => IsMine ? Word("Merchant_Purchased", purchasedColor) : ShowAsSoldOut ? Word("Merchant_SoldOut", soldOutColor) : base.State;
+    public override string ConfirmText => GetString(IsMine ? "Merchant_Purchased"
+        : IsGone ? "Merchant_SoldOut"
+        : isForBuyback ? "Merchant_Buyback"
+        : SimpleItemStruct is { quantity: > 1 } ? "Merchant_PurchaseOne" : "Merchant_Purchase");
+
+    public override InputDeviceGlyphProfile? ConfirmButtonTouchscreenGlyphProfile => isForBuyback ? Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Buyback) : base.ConfirmButtonTouchscreenGlyphProfile;
     public override bool PlayConfirmSound => !CanPay;
     public override SoundEffectProfile CustomConfirmSoundProfile => canvasMenu.purchaseErrorSoundProfile;
-    public override bool KeepsButtonPopUpMessages => true;
+    public override bool UpdateCanvasMenuAppearanceAfterExecuting => CanPay; // else the reason would be gone at once
 
     public override void ExecuteAction()
     {
-        if (CanPay && device.isOnline)
-            db.gameState_purchasingItemFromMerchantOnline.BeginTransaction(hero.netID, InventoryItemStruct.netID);
-        else if (CanPay)
-            hero.PurchaseAndAcquireItemIfPossible(InventoryItemStruct, InventoryItemStruct.GetGoldValue(InventoryActionIntention.Buying, isForBuyback, hero.MerchantDiscount), out _, out _, out _);
-        else
+        if (!CanPay)
             canvasMenu.ShowPopUpMessage(GetString("Merchant_InsufficientGold"));
+        else if (device.isOnline)
+            db.gameState_purchasingItemFromMerchantOnline.BeginTransaction(hero.netID, InventoryItemStruct.netID);
+        else
+            hero.PurchaseAndAcquireItemIfPossible(InventoryItemStruct, InventoryItemStruct.GetGoldValue(InventoryActionIntention.Buying, isForBuyback, hero.MerchantDiscount), out _, out _, out _);
     }
 }
 
-public sealed class Action_SellInventoryItem(InventoryItemStruct item, CreatureStruct merchant, CreatureStruct hero) : Action_ViewInventoryItem(item, InventoryActionIntention.Selling, isForBuyback: false)
+public sealed class Action_SellInventoryItem(InventoryItemStruct item, CreatureStruct merchant, CreatureStruct hero) : Action_ViewInventoryItem(item, InventoryActionIntention.Selling)
 {
-    public override string ConfirmText => GetString(InventoryItemStruct is SimpleItemStruct { quantity: > 1 } ? "Merchant_SellOne" : "Merchant_Sell");
+    public override string ConfirmText => GetString(SimpleItemStruct is { quantity: > 1 } ? "Merchant_SellOne" : "Merchant_Sell");
     public override bool DimConfirmButton => !InventoryItemStruct.CanBeSoldByPlayer;
     public override SoundEffectProfile CustomConfirmSoundProfile => canvasMenu.sound_itemSoldToMerchant;
-    public override bool ShowRefreshButton => true;
     public override Action RefreshButtonAction { get; } = new Action_SellAllJunkToMerchant(merchant, hero);
-    public override string RefreshButtonText => RefreshButtonAction.ConfirmText;
 
     public override void ExecuteAction()
     {
@@ -111,11 +136,16 @@ public sealed class Action_SellAllJunkToMerchant(CreatureStruct merchant, Creatu
             return;
         var (sold, gold) = SellAllJunk(hero, merchant);
         if (sold.Count > 0)
-            TellOfSale(sold.Count, gold);
+            TellOfSale(hero, sold.Count, gold);
     }
 
-    public static void TellOfSale(int count, uint gold) =>
-        InventoryItemStruct.TellOfSale("Inventory_JunkSold", $"{GetString("Inventory_ItemsSold")}{Language.Current.ColonAndSpace}{count}", gold);
+    /// <summary>Much gold takes a while to count.</summary>
+    public static void TellOfSale(CreatureStruct seller, int count, uint gold)
+    {
+        InventoryItemStruct.TellOfSale("Inventory_JunkSold", $"{GetString("Inventory_ItemsSold")}{Language.Current.ColonAndSpace}{count}", gold, seconds: 10f);
+        if (seller == canvasMenu.CurrentPlayer?.CreatureStruct)
+            canvasMenu.thingsSoldAtOnce = count;
+    }
 
     /// <summary>The last weapon and the last shield stay, whatever he thinks of them.</summary>
     public static (List<NetID> Sold, uint Gold) SellAllJunk(CreatureStruct hero, CreatureStruct merchant)

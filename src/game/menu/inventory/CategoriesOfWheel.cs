@@ -72,23 +72,22 @@ public sealed class Category_Inventory_Loadout : Category
 }
 
 /// <summary>The weapons that have no place yet.</summary>
-public sealed class Category_Inventory_Loadout_Weapons : Category
+public sealed class Category_Inventory_Loadout_Weapons() : Category_SortedItems(SortByScope.PersonalWeapons, FilterGroupType.Inventory_Loadout_Weapons)
 {
     public override CategoryID ID => CategoryID.Inventory_Loadout_Weapons;
     public override string Name => GetString("Inventory_Weapons");
     public override TabGroup ParentTabGroup => db.tabGroup_inventory;
     public override TabID ParentTabID => TabID.Inventory_Loadout;
     public override Category? ParentCategory => game.FindCategory(CategoryID.Inventory_Loadout);
-    public override bool LogWarningIfCategoryIsEmpty => false;
     public override string EmptyCategoryMessage => GetString("Inventory_NoWeaponsAreAvailableToAdd");
 
-    protected override int Source => canvasMenu.CurrentPlayer is { InventoryStruct: { } inventory, playerStruct: { } player } ? HashCode.Combine(inventory.Version, player.LoadoutVersion) : 0;
+    protected override int Source => canvasMenu.CurrentPlayer is { InventoryStruct: { } inventory, playerStruct: { } player } ? HashCode.Combine(inventory.Version, player.LoadoutVersion, SortBy) : 0;
 
     protected override void CreateItems()
     {
         if (canvasMenu.CurrentPlayer is not { playerStruct: { } player, CreatureStruct: { } hero } || game.FindCategory(CategoryID.Inventory_Loadout) is not Category_Inventory_Loadout { container: { } slots })
             return;
-        foreach (var weapon in hero.inventoryStruct.GetWeaponStructs_Sorted(hero.parentNetIDDatabase, InventorySortBy.AttackPower))
+        foreach (var weapon in hero.inventoryStruct.GetWeaponStructs_Sorted(hero.parentNetIDDatabase, SortBy, includeJunk: true))
         {
             if (!player.weaponSelectorData.ContainsWeapon(slots.LayoutID, weapon.netID))
                 CreateCategoryItem(new Action_Loadout_AddToSlot(weapon, player, slots), db.categoryItemGroup_weapons);
@@ -101,6 +100,7 @@ public sealed class Action_Loadout_ManageSlot(Category_Inventory_Loadout page) :
 {
     private bool IsEmpty => page.container is not { CurrentWeapon: not null };
 
+    public override InputDeviceGlyphProfile? ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(IsEmpty ? InputDeviceGlyphID.Touchscreen_Plus : InputDeviceGlyphID.Touchscreen_Minus);
     public override string ConfirmText => IsEmpty ? GetString("Inventory_AddWeapon") + Language.Current.threeDots : GetString("Inventory_ClearSlot");
 
     public override void ExecuteAction()
@@ -120,19 +120,10 @@ public sealed class Action_Loadout_ManageSlot(Category_Inventory_Loadout page) :
 }
 
 /// <summary>Puts a weapon into the chosen slot.</summary>
-public sealed class Action_Loadout_AddToSlot(WeaponStruct weapon, PlayerStruct player, WeaponSelectorLoadoutContainer slots) : Action
+public sealed class Action_Loadout_AddToSlot(WeaponStruct weapon, PlayerStruct player, WeaponSelectorLoadoutContainer slots) : Action_ViewInventoryItem(weapon, InventoryActionIntention.ChoosingForLoadout)
 {
-    public override string Title => weapon.NameWithColorTag;
     public override string ConfirmText => GetString("Inventory_AddToSlot");
-    public override InventoryItemStruct InventoryItemStruct => weapon;
-    public override InventoryActionIntention InventoryActionIntention => InventoryActionIntention.ChoosingForLoadout;
-    public override bool ShowInventoryItemIcon => true;
-    public override bool UsesSubtitle => true;
-    public override string Subtitle => $"{NumberFormatter.FormatNumber(weapon.Strength)}  {weapon.GetStarsString(addColorTags: true)}";
-    public override bool EnableItemTierContainer => true;
-    public override bool ShowAttackPowerSwordIcon => true;
-    public override float MenuItemHeight => 46f;
-    public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_InventoryItem(weapon, InventoryActionIntention.ChoosingForLoadout, isForBuyback: false);
+    public override InputDeviceGlyphProfile? ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Plus);
 
     public override void ExecuteAction()
     {

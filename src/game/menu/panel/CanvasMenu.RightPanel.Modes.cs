@@ -149,8 +149,8 @@ public sealed partial class CanvasMenu
 
         var creature = CurrentPlayer?.creature?.creatureStruct;
         modifierUIGroup.ProcessInventoryItemStruct(itemStruct, creature, intention, isForBuyback);
-        if (creature != null && intention is InventoryActionIntention.Buying or InventoryActionIntention.Selling)
-            ShowYourGold(isGood: true, creature.Gold);
+        if (creature != null && intention is (InventoryActionIntention.Buying or InventoryActionIntention.Selling))
+            ShowYourGold(creature);
         ShowScrollbar(EndOfPage);
     }
 
@@ -269,7 +269,7 @@ public sealed partial class CanvasMenu
     public void ShowYourGoldForCurrentCategoryIfNeeded()
     {
         if (CurrentCategory is { ID: CategoryID.Merchant_BuyFromMerchant or CategoryID.Merchant_BuybackFromMerchant } && CurrentPlayer?.creature?.creatureStruct is { } creature)
-            ShowYourGold(isGood: true, creature.Gold);
+            ShowYourGold(creature);
     }
 }
 

@@ -140,12 +140,31 @@ public sealed partial class CanvasMenu
 
     #region Gold
 
-    public void ShowYourGold(bool isGood, uint amount)
+    /// <summary>Sold since the number was last written: it counts longer to what they brought.</summary>
+    [Own] public int thingsSoldAtOnce;
+    [Own] private (NetID Owner, uint Amount) goldShown;
+
+    /// <summary>What the hero has. Whoever trades sees it grow and shrink.</summary>
+    private void ShowYourGold(CreatureStruct hero)
     {
-        string number = NumberFormatter.FormatNumber(amount);
-        yourGold_textVisible.Text = $"{GetString("Merchant_YourGold")}{Language.Current.ColonAndSpace}{Language.Current.YourGold_SpaceForCoin}<size=22>{number.WrapWithColor(isGood ? goldColor : Widgets.Lilac)}</size>";
+        var (owner, before) = goldShown;
+        goldShown = (hero.netID, hero.Gold);
         yourGold_container.Object.Active = true;
+        if (owner == hero.netID && before != hero.Gold && IsShowingAndNotSliding)
+        {
+            yourGold_textLerper.LerpText(before, hero.Gold, durationMultiplier: Math.Clamp(thingsSoldAtOnce, 1, 3));
+            thingsSoldAtOnce = 0;
+        }
+        else if (owner != hero.netID || !yourGold_textLerper.Enabled)
+        {
+            yourGold_textLerper.Enabled = false;
+            WriteYourGold(hero.Gold);
+        }
     }
+
+    /// <summary>Also while it counts.</summary>
+    public void WriteYourGold(uint amount) =>
+        yourGold_textVisible.Text = $"{GetString("Merchant_YourGold")}{Language.Current.ColonAndSpace}{Language.Current.YourGold_SpaceForCoin}<size=22>{NumberFormatter.FormatNumber(amount).WrapWithColor(goldColor)}</size>";
 
     #endregion
 }

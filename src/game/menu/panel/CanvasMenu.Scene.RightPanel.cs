@@ -5,7 +5,7 @@ public sealed partial class CanvasMenu
 {
     private const int rightPanelDefaultFontSize = 16, TitleFontSize = 19;
     private const float TitleHeight = 24f, BelowTitle = 11f, HeightOfStars = 24f;
-    private const float HeadHeight = 164f, TextBesidePicture = 116f, FactsTop = 176f;
+    private const float HeadHeight = 164f, TextBesidePicture = 116f, FactsTop = 176f, WidthOfComparison = 260f;
     private const float PageBeyondPanel_Left = 22f, PageBeyondPanel_Right = 4f; // up to the list and to the frame
 
     private static readonly Color engravingColor = Color.Hex("#3d2a55").WithAlpha(0.5f);
@@ -77,7 +77,8 @@ public sealed partial class CanvasMenu
             NeedsToUpdateAppearance(updateTextOnly: true);
         };
 
-        modifierUIGroupContainer = UIRect.Make("facts", content).Stretch(new UIEdges(TextBesidePicture, 10f, FactsTop, 0f));
+        modifierUIGroupContainer = UIRect.Make("facts", content);
+        SetWidthOfFacts(isBesideComparison: false);
         modifierUIGroup = ModifierUIGroup.MakeForMenu(modifierUIGroupContainer, ModifierUIStyle.Menu);
         rightPanelProgressBar = ProgressBar.Make(content, ProgressBarType.AchievementRightPanel, new Vector2(0f, 1f), new Vector2(TextBesidePicture, -FactsTop), new Vector2(320f, 24f));
         rightPanelProgressBar.Object.Active = false;
@@ -92,7 +93,7 @@ public sealed partial class CanvasMenu
 
     private void BuildComparison()
     {
-        var card = comparison_modifierUIGroupContainer = Widgets.Group("comparison", rightPanelRectTransform, new Vector2(1f, 0f), new Vector2(-10f, 14f), new Vector2(260f, 150f));
+        var card = comparison_modifierUIGroupContainer = Widgets.Group("comparison", rightPanelRectTransform, new Vector2(1f, 0f), new Vector2(-10f, 14f), new Vector2(WidthOfComparison, 150f));
         card.Object.Add(new UIImage { Picture = Pictures.Get("ui/panel_dark") });
         card.Object.Add(new UILayoutVertical { Padding = new UIEdges(18f, 14f), Spacing = 8f, ControlsWidths = true, FillsWidth = true });
         card.Object.Add(new UIFitter { Vertical = UIFit.Preferred });

@@ -93,7 +93,8 @@ public partial class CanvasMenuItem
             if (action.ShowInventoryItemIcon && action.InventoryItemStruct is { } item && (!updateTextOnly || inventoryItemIconObject.item != item))
                 inventoryItemIconObject.ShowItem(item);
             inventoryItemIconObject.Object.Active = action.ShowInventoryItemIcon;
-            SetAsSoldOut(canvasMenu.merchantWhoseStockIsShown is { } merchant && action.ShowAsSoldOut(merchant));
+            wornMark!.Object.Active = action.InventoryItemStruct is { IsEquipped: true };
+            SetAsSoldOut(action.ShowAsSoldOut);
             return action.ShowInventoryItemIcon ? TitleX_AfterItem : TitleX;
         }
         if (skillSpriteImage != null)

@@ -109,6 +109,9 @@ public partial class CanvasMenuItem
                 savedGameContainer = CanvasMenuItemSavedGameContainer.Make(row);
                 break;
             case CanvasMenuItemType.InventoryItem:
+                wornMark = Widgets.Image("worn", row, null, CanvasMenu.goldColor);
+                wornMark.Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(3f, 32f));
+                wornMark.Object.ChildIndex = 1; // below the blade
                 inventoryItemIconObject = InventoryItemIconObject.Make(row, new Vector2(24f, 0f), 34f);
                 AddSubtitle(row, TitleX_AfterItem);
                 comparisonIcon = ComparisonIcon.Make(row);

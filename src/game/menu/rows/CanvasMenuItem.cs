@@ -47,6 +47,9 @@ public partial class CanvasMenuItem : CinderBehaviour
     public UIImage? radioButton, radioButtonCircle, checkbox, checkmark;
     public Scaler? checkmarkScaler;
     public InventoryItemIconObject? inventoryItemIconObject;
+
+    /// <summary>A golden strip at the left edge of what the hero wears.</summary>
+    public UIImage? wornMark;
     public UIImage? skillSpriteImage;
     public SkillPointGroup? skillPointGroup;
 

@@ -22,8 +22,6 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
     /// <summary>Where the present connection leads. Lists that arrive meanwhile only change the next choice.</summary>
     public IServerStruct Server { get; private set; } = null!;
 
-    /// <summary>Milliseconds; -1 without a connection.</summary>
-    public int Ping => serverPeer?.Ping ?? -1;
     public bool IsConnectingToServer => connectionState == NetworkClientConnectionState.Connecting;
     public bool IsConnectedToServer => connectionState == NetworkClientConnectionState.Connected;
     protected bool CanTryTcp => IsConnectingToServer && device.socketMode == SocketMode.UDP && Server.Port_TCP != 0;

@@ -48,7 +48,6 @@ public sealed class NetworkMessage_SellItemToMerchant : NetworkMessage<NetworkSt
         if (db.gameState_sellingItemToMerchantOnline.itemNetID == it.soldItemNetID)
             db.gameState_sellingItemToMerchantOnline.RemoveFromStack();
         item!.SellToMerchant(merchant!, SellingMethod.Single, out _, it.newItemStruct_potion as SimpleItemStruct);
-        game.DirtyMerchantCategories();
     }
 }
 
@@ -59,7 +58,6 @@ public sealed class NetworkMessage_MerchantTransactionFailed : NetworkMessage<Ne
         HandleMerchantError((MerchantTransactionError)it.A, it.B);
         GameState_DealingWithMerchantOnline.TellOfFailure(GetString("Feedback_PleaseCheckDebugLogForDetails"));
         device.RemoveOnlineBlockingMerchantGameStates();
-        game.DirtyMerchantCategories();
     }
 }
 
@@ -83,7 +81,6 @@ public sealed class NetworkMessage_SellAllJunk : NetworkMessage<NetworkStruct_Ne
 
         seller.Gold = before.Plus(it.totalGoldGained); // the server has counted it
         if (seller.Player.Exists())
-            Action_SellAllJunkToMerchant.TellOfSale(it.totalItemsSold, it.totalGoldGained);
-        game.DirtyMerchantCategories();
+            Action_SellAllJunkToMerchant.TellOfSale(seller, it.totalItemsSold, it.totalGoldGained);
     }
 }

@@ -17,18 +17,15 @@ public sealed class GameClientFeedback : CinderClass
     public string? feedback_words;
     public int language = -1;
     public string? user_persona;
-    public ulong user_accountID;
     public string? device_uniqueIdentifier;
     public int device_localTimestamp = -1;
     public string? device_name;
     public string? device_model;
     public string? device_operatingSystem;
     public string? device_cpuType;
-    public int device_cpuMHz = -1;
     public int device_cpuCores = -1;
     public int device_ramMB = -1;
     public string? device_gpuName;
-    public int device_gpuRamMB = -1;
     public List<string?>? device_controllersConnected;
     public int screen_width = -1;
     public int screen_height = -1;

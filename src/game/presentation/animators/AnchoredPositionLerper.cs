@@ -34,12 +34,6 @@ public sealed class AnchoredPositionLerper : CinderBehaviour
         Frame();
     }
 
-    public void BeginLerping(float xStart, float xEnd, float duration, Curve newCurve)
-    {
-        (xA, xB, curve) = (xStart, xEnd, newCurve);
-        BeginLerping(duration);
-    }
-
     public override void Frame()
     {
         if (behaviour == AnchoredPositionLerperBehaviour.DialogueBoxArrow && db.gameState_promptingToSkipCutscene.IsOnStack)

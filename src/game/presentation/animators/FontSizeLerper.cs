@@ -9,13 +9,6 @@ public sealed class FontSizeLerper : CinderBehaviour
 
     public FontSizeLerper() => Enabled = false;
 
-    public void LerpWithDuration(float duration)
-    {
-        timer.SetNewDuration(duration);
-        Enabled = true;
-        Frame();
-    }
-
     public override void Frame()
     {
         textComponent.FontSize = (int)float.Lerp(fontSizeA, fontSizeB, timer.PercentageDoneSmoothStep);

@@ -24,7 +24,6 @@ public sealed class Scaler : CinderBehaviour
     }
 
     public void ResetScale() => RestAt(scaleB);
-    public void ResetScaleToA() => RestAt(scaleA);
 
     public override void Frame()
     {

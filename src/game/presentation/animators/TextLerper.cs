@@ -6,11 +6,11 @@ public sealed class TextLerper : CinderBehaviour
     public float duration; // seconds
     public TextLerperType type;
     public readonly Timer timer = new() { useUnscaledTime = true };
-    [Own] private int from, to;
+    [Own] private uint from, to;
 
     public TextLerper() => Enabled = false;
 
-    public void LerpText(int newFrom, int newTo, float durationMultiplier)
+    public void LerpText(uint newFrom, uint newTo, float durationMultiplier)
     {
         (from, to) = (newFrom, newTo);
         timer.SetNewDuration(duration * durationMultiplier);
@@ -20,9 +20,9 @@ public sealed class TextLerper : CinderBehaviour
 
     public override void Frame()
     {
-        float shown = from + (to - from) * (timer.IsDone ? 1f : timer.PercentageDoneSmoothStep);
+        uint shown = timer.IsDone ? to : (uint)Math.Round(from + ((double)to - from) * timer.PercentageDoneSmoothStep);
         if (type == TextLerperType.CanvasMenu_YourGoldContainer && canvasMenu.yourGold_container.Object.Active)
-            canvasMenu.ShowYourGold(isGood: true, (uint)MathF.Round(shown, MidpointRounding.ToEven));
+            canvasMenu.WriteYourGold(shown);
         if (timer.IsDone)
             Enabled = false;
     }

@@ -19,13 +19,6 @@ public sealed class OneOffRotator : CinderBehaviour
         Frame();
     }
 
-    /// <inheritdoc cref="DoRotation()"/>
-    public void DoRotation(float from, float to, float seconds)
-    {
-        (zA, zB, duration) = (from, to, seconds);
-        DoRotation();
-    }
-
     public override void Frame()
     {
         float part = Math.Clamp(curve?.At(timer.PercentageDone) ?? timer.PercentageDoneSmoothStep, 0f, 1f);
@@ -43,28 +36,11 @@ public sealed class LocalRotationLerper : CinderBehaviour
 
     public LocalRotationLerper() => Enabled = false;
 
-    /// <param name="from">Degrees about x, y and z.</param>
-    /// <param name="to">The same.</param>
-    /// <param name="duration">Seconds.</param>
-    public void BeginRotating(Vector3 from, Vector3 to, float duration)
-    {
-        (rotationA, rotationB) = (OfAngles(from), OfAngles(to));
-        timer.SetNewDuration(duration);
-        Enabled = true;
-        Frame();
-    }
-
     public override void Frame()
     {
         Object.LocalRotation = Quaternion.Lerp(rotationA, rotationB, timer.PercentageDoneSmoothStep);
         if (timer.IsDone)
             Enabled = false;
-    }
-
-    private static Quaternion OfAngles(Vector3 degrees)
-    {
-        var angles = degrees * (MathF.PI / 180f);
-        return Quaternion.CreateFromYawPitchRoll(angles.Y, angles.X, angles.Z);
     }
 }
 

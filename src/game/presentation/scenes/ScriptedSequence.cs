@@ -187,17 +187,6 @@ public sealed partial class Game
 
     public ScriptedSequence? CurrentScriptedSequence => currentScriptedSequences.Count > 0 ? currentScriptedSequences[^1] : null;
 
-    public T? GetCurrentScriptedSequence<T>() where T : ScriptedSequence
-    {
-        foreach (var sequence in currentScriptedSequences)
-        {
-            if (sequence is T wanted)
-                return wanted;
-        }
-
-        return null;
-    }
-
     internal ScriptedSequence TakeScriptedSequence(ScriptedSequence template)
     {
         var sequence = idleScriptedSequences.Waiting.FirstOrDefault(idle => idle.id == template.id);

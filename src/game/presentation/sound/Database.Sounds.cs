@@ -10,15 +10,12 @@ public partial class Database
     public readonly SoundEffectProfile electricityHitSoundProfile = new("electric_hit");
     public readonly SoundEffectProfile lightningCastSoundProfile = new("lightning_cast");
     public readonly SoundEffectProfile meleeWeaponHitBlockSoundProfile = new("weapon_on_stone");
-    public readonly SoundEffectProfile pinwheelShiftSoundProfile = new("pinwheel_shift");
-    public readonly SoundEffectProfile pinwheelDealDamageSoundProfile = new("pinwheel_hit");
 
     // Things.
     public readonly SoundEffectProfile potionSound_purchase = new("potion_buy");
     public readonly SoundEffectProfile potionSound_drinkError = new("potion_refused");
     public readonly SoundEffectProfile sound_eliteChestUnlocked = new("elite_unlocked");
     public readonly SoundEffectProfile sound_keyThrow = new("key_throw");
-    public readonly SoundEffectProfile backerSignOpen = new("sign_open");
 
     // Kittens and other cats.
     public readonly SoundEffectProfile kittenSounds_curious = new("kitten_curious");
@@ -35,8 +32,6 @@ public partial class Database
     public readonly SoundEffectProfile purchaseErrorSoundProfile = new("menu_refused");
     public readonly SoundEffectProfile filterClickSoundProfile = new("filter_on");
     public readonly SoundEffectProfile filterCancelSoundProfile = new("filter_off");
-    public readonly SoundEffectProfile sound_inputPrompt_accept = new("text_accepted");
-    public readonly SoundEffectProfile sound_inputPrompt_cancel = new("menu_back");
     public readonly SoundEffectProfile sound_minimizer_minimize = new("panel_small");
     public readonly SoundEffectProfile sound_minimizer_condense = new("panel_fold");
     public readonly SoundEffectProfile sound_minimizer_maximize = new("panel_large");
@@ -55,7 +50,6 @@ public partial class Database
     public readonly SoundEffectProfile waypointTransitionSoundProfile = new("waypoint_travel");
     public readonly SoundEffectProfile fullHealGlimmerSoundProfile = new("heal_glimmer");
     public readonly SoundEffectProfile boomerangReceiveSoundProfile = new("boomerang_catch");
-    public readonly SoundEffectProfile bloatSound_chirping = new("toad_chirp");
     public readonly SoundEffectProfile soundEffect_poisonTick = new("poison_tick");
     public readonly SoundEffectProfile zavivuExplosionSound = new("flyer_explosion");
     public readonly SoundEffectProfile explosionProfile_bloatExplosion = new("explosion_small");

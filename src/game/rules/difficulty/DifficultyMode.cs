@@ -21,7 +21,6 @@ public sealed partial class DifficultyMode(DifficultyID id) : CinderClass
 
     public uint PlayerExtraMaxHealth => IsCuddly ? 15u : 0u;
     public bool KittensAreInvulnerable => IsCuddly;
-    public bool PlayersCanRespawn => unlimitedLives;
 
     public string Name => GetString($"DifficultyMode_{id}");
     public string LocalisedName => Name;

@@ -4,7 +4,6 @@ namespace Cindervale;
 public abstract partial class GameMode
 {
     public abstract string Name { get; }
-    public string CategoryItemName => Name;
 
     public virtual string SmallDescription => "<GameMode._SmallDescription>";
     public virtual string RightPanelSubtitle => "<GameMode.RightPanelSubtitle>";

@@ -11,14 +11,12 @@ public abstract partial class GameMode(GameModeID id, string icon) : CinderClass
     public GameModeID id { get; } = id;
 
     public Picture iconSprite => Pictures.Get(icon);
-    public Picture AppropriateSprite => iconSprite;
 
     // Which mode it is.
     public virtual bool IsStandardDungeon => false;
     public virtual bool IsKittenCollectathon => false;
     public virtual bool IsWeaponChallenge => false;
     public virtual bool IsEnemyChallenge => false;
-    public bool IsEnemyChallenge_Zavivus => id == GameModeID.EnemyChallenge_Zavivus;
 
     // What is in the rooms.
     public virtual bool AllowKittenChambers => true;

@@ -34,7 +34,6 @@ public partial class RulesetParams
     public byte GoldPerMob_MinAmount { get; init; } = 1; // under SpecificAmount, like the next ones
     public byte GoldPerMob_InitialTopSpread { get; init; } = 3; // the most in room 1
     public float GoldPerMob_AdditionPerRoomNumber { get; init; } = 0.75f;
-    public byte GoldPerMob_MaxAmount { get; init; } = 30; // not used any more
     public float GoldPerMob_MinorEnemyMultiplier { get; init; } = 0.1f;
     public float GoldPerMob_EliteEnemyMultiplier { get; init; } = 2f;
     public float GoldPerMob_LuckMultiplier { get; init; } = 1.1f;

@@ -16,7 +16,6 @@ public partial class RulesetParams
         ByTier<ItemTierNumbers>(new(0, 0), new(10, 30), new(15, 45), new(20, 60), new(25, 75));
     public OrderedMap<RarityID, uint> RarityWeaponDamageValues { get; init; } = ByRarity<uint>(0, 1, 2, 3, 5, 7, 10);
     public OrderedMap<RarityID, uint> RarityShieldHealthValues { get; init; } = ByRarity<uint>(0, 4, 8, 12, 16, 22, 30);
-    public float Rarity_BaseShieldHealthMultiplier { get; init; } = 2f; // not used any more
 
     // A thing counts as dropped in a room near the highest one reached. These say how near.
     public ushort REGULAR_CHEST_BOTTOM_ROOM_NUMBER_SPREAD { get; init; } = 5; // rooms down

@@ -20,7 +20,6 @@ public readonly record struct PowerLevelThreshold(ushort powerLevel, byte amount
 
 public readonly record struct RarityCap(RarityID rarityID, ushort roomNumberCap)
 {
-    public int RarityAsInt => (int)rarityID;
 }
 
 public readonly record struct RewardCountThreshold(ushort creatureLevel, byte basicRewardCount, byte extraRewardCount)

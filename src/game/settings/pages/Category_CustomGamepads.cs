@@ -53,6 +53,14 @@ public sealed class Category_CustomGamepads_SetupProfile() : Category_OfOptions(
         }
         CreateCategoryItem(new Action_CustomGamepad_DeleteProfile_Prompt(profileNumber), db.categoryItemGroup_delete);
     }
+
+    /// <summary>Whoever has taught a control finds the mark on the next one that is not known yet.</summary>
+    public void GoOnToNextControl()
+    {
+        int next = CurrentSelectedItemIndex + 1;
+        if (canvasMenu is { IsActive: true } menu && menu.CurrentCategory == this && next < items.Count && items[next].action is Action_CustomGamepad_BeginListeningForInput { IsChecked: false })
+            menu.StepRow(1, isPopUp: false);
+    }
 }
 
 /// <summary>Whose signs stand for the buttons of an unknown pad.</summary>

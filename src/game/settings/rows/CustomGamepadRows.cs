@@ -52,6 +52,7 @@ public sealed class Action_CustomGamepad_OpenCategoryToEdit(byte profileNumber) 
     {
         var page = game.category_customGamepads_setupProfile;
         page.profileNumber = ProfileNumber;
+        page.isDirty = true; // begins at its top
         canvasMenu.SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
     }
 }

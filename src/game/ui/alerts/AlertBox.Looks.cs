@@ -128,14 +128,6 @@ public sealed partial class AlertBox
         box.Rect.Size = new Vector2(DesiredWidth, MathF.Max(BaseHeight + HeightOfLine * alert.extraPaddingLines, needed));
     }
 
-    private void SetInfiniteProgressBar(bool isShown)
-    {
-        if (currentAlert == null)
-            return;
-        currentAlert.showInfiniteProgressBar = isShown;
-        WriteDescription(currentAlert);
-    }
-
     /// <summary>Builds them anew from the alert that is shown.</summary>
     public void UpdateButtons()
     {

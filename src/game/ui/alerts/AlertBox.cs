@@ -163,17 +163,6 @@ public sealed partial class AlertBox : CinderBehaviour
         WriteDescription(currentAlert);
     }
 
-    public void ShowInfiniteProgressBar() => SetInfiniteProgressBar(true);
-    public void HideInfiniteProgressBar() => SetInfiniteProgressBar(false);
-
-    public void ShowDismissButton()
-    {
-        if (currentAlert == null)
-            return;
-        currentAlert.actionA = action_dismissAlert_ok;
-        UpdateButtons();
-    }
-
     /// <param name="gameState">On the stack until the alert is gone, if it has none of its own.</param>
     public void ShowCancelButton(GameState gameState)
     {

@@ -16,7 +16,6 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
     private const float BecomingVisibleDuration = 1.8f;
     private const float PauseBeforeShowingStatsDuration = 1.15f;
     private const float NewRecordDuration = 0.3f;
-    private const float BecomingHiddenDuration = 0.5f;
     private const float MusicFadeOutDuration = 2.325f;
 
     private const float SmallScale = 0.9f;
@@ -121,8 +120,6 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
             Enter(InitialDelay, gameOverEvent == GameOverEvent.PartyTouchedStatue ? InitialDelayDuration_PartyTouchedStatue : InitialDelayDuration);
         Frame();
     }
-
-    public void BeginHidingCanvas() => Enter(BecomingHidden, BecomingHiddenDuration);
 
     /// <summary>Upwards; 1 is out of sight. The night stays, for whatever comes next.</summary>
     public void SlideAway(float part)

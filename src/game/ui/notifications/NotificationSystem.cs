@@ -12,7 +12,6 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     public static readonly NotificationColorProfile colorProfile_gold = Profile("#ffc145");
     public static readonly NotificationColorProfile colorProfile_grey = Profile("#8f8798");
     public static readonly NotificationColorProfile colorProfile_purpleCurse = Profile("#b06cf0");
-    public static readonly NotificationColorProfile colorProfile_orange = Profile("#ff9b2f");
 
     private readonly List<NotificationDiv> currentDivs = []; // newest first
     private readonly Stack<NotificationDiv> availableDivs = [];

@@ -97,8 +97,6 @@ public sealed class ModifierUIDiv : CinderBehaviour
         difference.Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(difference.PreferredWidth, size));
         difference.Rect.AnchoredPosition = new Vector2(size + 4f, 0f);
     }
-
-    public void SetAlpha(float alpha) => (Object.Get<UIGroup>() ?? Object.Add<UIGroup>()).Alpha = alpha;
 }
 
 /// <summary>The rows of a panel. They are used again for the next thing that it shows.</summary>

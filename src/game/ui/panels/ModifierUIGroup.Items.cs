@@ -21,14 +21,15 @@ public sealed partial class ModifierUIGroup
         }
 
         Line();
-        if (item.FlavourString is { Length: > 0 } flavour)
+        if (style != ModifierUIStyle.Comparison && item.FlavourString is { Length: > 0 } flavour)
             Row(flavour, Database.modifierColorProfile_brownFlavour);
         EndRows();
     }
 
     private void DescribeSimpleItem(SimpleItemStruct item, InventoryActionIntention intention)
     {
-        Row(item.Description);
+        if (item.Description is { Length: > 0 } description)
+            Row(description);
         Line();
         foreach (var detail in item.SkillDetails)
             Row(detail.GetNameAndNumbersAsString(currentRank: 1), Database.modifierColorProfile_default, Sign_Dot);

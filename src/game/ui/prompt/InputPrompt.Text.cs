@@ -11,8 +11,6 @@ public sealed partial class InputPrompt
     private string realtimeInput = "";
     private string placeholder = "";
 
-    public bool PlaceholderIsAvailable => placeholder.Length > 0;
-
     /// <summary>The text as it stands in the box. Whatever comes from the keyboard or another program is harmless in it: no tags, no line breaks.</summary>
     public string RealtimeInput
     {

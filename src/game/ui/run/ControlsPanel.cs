@@ -105,7 +105,7 @@ public sealed class ControlsPanel : CinderBehaviour
             return;
         }
 
-        if (game.TotalHumanPlayers == 1 && game.GameState is { allowPlayerCreatureInput: true } && game.activeHumanPlayers[0] is { toggleControlsPanel.isDown: true } asking)
+        if (!InputPreventer.IsOn && game.TotalHumanPlayers == 1 && game.GameState is { allowPlayerCreatureInput: true } && game.activeHumanPlayers[0] is { toggleControlsPanel.isDown: true } asking)
         {
             if (state is Visible or BecomingVisible)
                 HideControlsPanel(hideImmediately: false);

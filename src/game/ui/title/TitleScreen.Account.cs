@@ -27,7 +27,6 @@ public sealed partial class TitleScreen
     }
 
     public void ShowSignInButton() => SetSignInButton(isShown: true);
-    public void HideSignInButton() => SetSignInButton(isShown: false);
 
     private void SetSignInButton(bool isShown)
     {

@@ -5,8 +5,6 @@ public sealed class AudioSourceFader : CinderBehaviour
 {
     public enum Mode : byte { FadingOut = 0, FadingIn = 1 }
 
-    public const float AudioSourceFaderDuration = 2f; // seconds
-
     public SoundSource audioSource = null!;
     [Own] public Mode mode = Mode.FadingIn;
 

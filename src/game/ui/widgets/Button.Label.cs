@@ -20,8 +20,6 @@ public sealed partial class Button
 
     private bool KeyStandsLast => keyComponent.Object.ChildIndex > textComponent.Object.ChildIndex;
 
-    public UIRect TextComponentPanelRect => textComponent.Rect;
-
     /// <summary>Shows a press and what it does, and dims the button if that is not possible now.</summary>
     /// <param name="player">Whose keys are shown.</param>
     /// <param name="inputAction">What presses the button; none shows no key.</param>

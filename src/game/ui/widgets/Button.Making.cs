@@ -66,11 +66,4 @@ public sealed partial class Button
 
     /// <summary>The plum plate in place of the red one.</summary>
     public void SetQuiet(bool isQuiet) => backgroundImage.Picture = hoveredGlowImage.Picture = Pictures.Get(isQuiet ? "ui/button_quiet" : "ui/button");
-
-    /// <summary>Nothing but words: the plate is left out.</summary>
-    public Button WithoutPlate()
-    {
-        backgroundImage.Enabled = hoveredGlowImage.Enabled = false;
-        return this;
-    }
 }

@@ -14,8 +14,6 @@ public class CanvasChild : CinderBehaviour
     public bool CanvasIsEnabled => Canvas is { Enabled: true };
     private bool IsParked => Object.Parent == game.canvasChildDummyContainer;
 
-    public void SetOriginalParent(SceneObject parent) => originalParent = parent;
-
     public void MoveOutOfCanvas()
     {
         if (IsParked)

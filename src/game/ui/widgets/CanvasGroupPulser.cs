@@ -21,17 +21,6 @@ public sealed class CanvasGroupPulser : CinderBehaviour
 
     public void StartPulsing() => Enter(Revealing);
 
-    /// <summary>Only for those that do not pulse by themselves.</summary>
-    public void Toggle(bool show)
-    {
-        if (!IsManual)
-            return;
-        if (show && state is CanvasGroupPulserState.Null or Hiding or Hidden)
-            Enter(Revealing);
-        else if (!show && state is Revealing or Visible)
-            Enter(Hiding);
-    }
-
     public override void Frame()
     {
         if (state is Revealing or Hiding)

@@ -50,7 +50,6 @@ public sealed class CustomGamepadDiagram : CinderBehaviour
         }
     }
 
-    public void SetAllControlsRegular() => EnableGlow(static _ => false);
     public void EnableGlowForControl(InputDeviceButtonID button) => EnableGlow(one => one == button);
 
     /// <summary>Sticks glow towards where they lean, also between two directions.</summary>

@@ -24,8 +24,6 @@ public sealed class EmptyMessageContainer : CanvasChild
         return box.Object.Add(new EmptyMessageContainer { text = text, loadingSoul = soul });
     }
 
-    public float TextHeight => text.Hidden.Rect.Height;
-
     public void SetText(string words) => text.Text = words;
     public void SetFontSize(int size) => text.FontSize = size;
 

@@ -42,7 +42,4 @@ public sealed class PaginationButtonContainer : CinderBehaviour
     public static string GetPageXOfY(int x, int y) => GetString("Leaderboards_PageXOfY")
         .Replace("[x]", x.ToStringWithCommas(), StringComparison.Ordinal)
         .Replace("[y]", y.ToStringWithCommas(), StringComparison.Ordinal);
-
-    /// <summary>On one of its buttons.</summary>
-    public bool PositionIsInsideContainer(Vector2 pixel) => Button_Prev.touchArea.PositionIsInside(pixel) || Button_Next.touchArea.PositionIsInside(pixel);
 }

@@ -9,18 +9,9 @@ public sealed record ChangelogTag(string stringID_name, Color textColor, Color b
 /// <summary>A text that rises into its place while it appears.</summary>
 public sealed class FadableText : CinderBehaviour
 {
-    private const float Rise = 50f; // canvas units
-
-    public UIText textComponent = null!;
     public UIGroup canvasGroup = null!;
     public readonly Timer timer = new();
     public Vector2 initialLocalPosition;
-
-    public void UpdateAppearance()
-    {
-        canvasGroup.Alpha = timer.PercentageDoneSmoothStep;
-        Object.LocalPosition = initialLocalPosition - new Vector2(0f, Rise * timer.PercentageRemaining);
-    }
 }
 
 /// <summary>Lets a control for fingers pulse until the player has found it.</summary>
@@ -60,6 +51,8 @@ public static partial class ExtensionMethods
     {
         ConsumptionAvailability.RoomDoesNotAllowHealing => GetString("Potion_RoomProhibitsHealing"),
         ConsumptionAvailability.CreatureHasFullHealth => GetString("Potion_Warning_HealthAlreadyFull"),
-        _ => "<ConsumptionAvailability.Message>",
+        ConsumptionAvailability.CreatureIsBusyDrinking => GetString("Potion_CreatureIsBusyDrinking"),
+        ConsumptionAvailability.CreatureNotAlive => GetString("Potion_CreatureNotAlive"),
+        _ => GetString("Potion_CantUsePotionsRightNow"),
     };
 }

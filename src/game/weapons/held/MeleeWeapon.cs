@@ -39,7 +39,6 @@ public partial class MeleeWeapon : Weapon
     protected Vector2 PRIMITIVE_DOWN_POSITION => CreatureBody?.axeDownPoint.LocalPosition ?? default;
 
     public float WeaponLength => Vector2.Distance(transformForMeleeManipulation.Position, meleeWeaponTopPoint.Position);
-    public SceneObject? ParentCreatureCenterPoint => CreatureBody?.centerPoint;
     public override SceneObject Grip => hold;
 
     public override ZavivuBuzzsawModule? ZavivuBuzzsawModule => zavivuBuzzsawModule;

@@ -54,6 +54,8 @@ public abstract partial class Weapon
         OnWeaponUpdate();
         if (!attacked)
             return;
+        if (owner.player.Exists())
+            owner.player.HideWeaponModifierUI();
         timer_canAttackAgain.SetNewDuration(AttackDelay);
         if (owner.creatureStruct is { journal: { } journal, ParentDungeonRoomStruct: { } room })
             journal.RecordEvent_LaunchedAttack(room.roomNumber);

@@ -93,20 +93,4 @@ public abstract partial class Weapon
         hunterMarkAoeModule?.ReturnAllMarks();
         owner.creatureStruct.SetAimTargets(null, null, sendToServerIfNeeded: true, out _);
     }
-
-    /// <summary>Neither a wall nor anybody else stands between its owner and a target.</summary>
-    public bool HasClearanceToAttack(Creature? target)
-    {
-        if (CreatureBody is not { } body || target is not { body: { } targetBody } || !targetBody.Exists())
-            return false;
-        if (creature!.ai.Enabled && AI.ownerMustBeGroundedToAttack && !body.IsGrounded)
-            return false;
-        foreach (var hit in Physics.LineCast(body.eyePoint.Position, targetBody.CenterPointPosition, Layer.Block_Bitmask | Layer.Creature_Bitmask))
-        {
-            if (hit.Collider.Object.Layer == Layer.Block || hit.Collider.Owner is CreatureCollider shape && shape.creatureBody != body && shape.creatureBody != targetBody)
-                return false;
-        }
-
-        return true;
-    }
 }

@@ -28,18 +28,11 @@ public abstract partial class Weapon : InventoryItem
     public CreatureBody? CreatureBody => creature is { body: { } body } && body.Exists() ? body : null;
 
     public ElementID ElementID => WeaponStruct?.elementID ?? ElementID.Null;
-    public Element? Element => ElementID == ElementID.Null ? null : Element.Get(ElementID);
     public WeaponAIProfile AI => row.ai;
-    public virtual string ActionString => GetString("COMMON_Attack");
-
-    /// <summary>What each of its hits brings along because of its element; null for most.</summary>
-    public DamageProfile? DamageProfile => creature?.creatureStruct is { } record ? WeaponStruct?.GetDamageProfile(record) : null;
 
     /// <summary>What it launches; null for most that strike.</summary>
     public ProjectileProfile? ProjectileTemplate =>
         profile?.GetElementPair(itemStruct is { itemID: not InventoryItemID.Null } ? ElementID : profile.DefaultElementID) is { } pair ? ProjectileProfile.Get(pair.projectileID) : null;
-
-    public string GetGenericName(ElementID elementID) => profile?.GetGenericName(elementID) ?? "";
 
     #region What kinds of weapons answer in their own way
 

@@ -14,7 +14,4 @@ public sealed record WeaponAIProfile(byte bursts = 1) : IShared
 
     public bool ownerNeedsToJumpCloseToTarget { get; init; }
     public bool ownerMustBeGroundedToAttack { get; init; }
-
-    /// <summary>Its shots only fall.</summary>
-    public bool fireballSpawnerMustBeHigherThanTargetToAttack { get; init; }
 }

@@ -89,10 +89,7 @@ public partial class Projectile : CinderBehaviour
     public Creature? Owner => parentCreature.Exists() ? parentCreature : null;
     public bool BelongsToAHumanPlayer => Owner is { player: { } player } && player.Exists();
     public bool FactionIsLight => faction is { IsLight: true };
-    public bool IsWorthCreatingAStructFor => !isBeingDestroyed;
-    public bool CanBeExploded => ActsLikeGrenade;
     public bool Bounces => profile.Bounces;
-    public bool FliesStraight => profile.FliesStraight;
     public bool CurvesThroughAir => profile.CurvesThroughAir;
     public bool ColliderShouldBeEnabled => !IsBoomerang;
     public bool CreaturesCanReceiveDamage => game.dungeonRoomTransitioner.CreaturesCanReceiveDamage;

@@ -131,10 +131,6 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
 /// <param name="scale">Of the usual size.</param>
 public sealed record ProjectileSize(ProjectileSizeID id, float scale) : IShared
 {
-    public string LanguageStringForInventoryItem => GetString($"Modifier_ProjectileSize_{id}");
-
-    public bool IsLargerThan(ProjectileSize? other) => other == null || id > other.id;
-
     public static readonly ProjectileSize[] All =
     [
         new(ProjectileSizeID.Tiny,    scale: 0.5f),

@@ -107,7 +107,6 @@ public partial class WeaponSelectorSlotData
 
     public void SetDataForItem(InventoryItemStruct item) => Set(item.netID);
     public void ClearItemData() => Set(NetID.zero);
-    public void ImportFromExistingSlotData(WeaponSelectorSlotData other) => itemNetID = other.itemNetID;
 
     private void Set(NetID newItemNetID)
     {

@@ -2,13 +2,6 @@ namespace Cindervale;
 
 public partial class WeaponSelectorPrefs
 {
-    /// <summary>The layout stays.</summary>
-    public void SetDefaults()
-    {
-        (Grid_TotalRows, Grid_TotalColumns) = (Grid_DefaultRows, Grid_DefaultColumns);
-        Dynamic_InventorySortBy = InventorySortBy.Default;
-    }
-
     public void SetLayoutID(WeaponSelectorLayoutID newLayoutID, bool tellServerIfNeeded)
     {
         if (LayoutID == newLayoutID)

@@ -10,9 +10,6 @@ public sealed partial class DecalStruct
         { 5, static it => ref it.parentDungeonRoomObjectNetID },
     };
 
-    /// <summary>Enough for any decal, so that a room makes room for all of them at once.</summary>
-    public const int ExpectedExtraBytes = 26;
-
     public void AddBytesToWriter(DataWriter writer)
     {
         writer.Put(id);

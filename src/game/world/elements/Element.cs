@@ -38,11 +38,4 @@ public sealed partial class Element(ElementID id, byte sortBy_value, ushort firs
 
 public partial class Database
 {
-    /// <summary>Of every hit that has no other.</summary>
-    public Element element_physical => Element.Get(ElementID.Physical)!;
-
-    public Element element_lightning => Element.Get(ElementID.Lightning)!;
-    public Element element_poison => Element.Get(ElementID.Poison)!;
-    public Element element_arcane => Element.Get(ElementID.Arcane)!;
-    public Element element_fire => Element.Get(ElementID.Fire)!;
 }

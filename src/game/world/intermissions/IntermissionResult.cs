@@ -16,8 +16,6 @@ public readonly record struct IntermissionResult(
         seedFactory.GetRandomInt(0, 2) == 1 ? IntermissionOutcome.Bad : IntermissionOutcome.Good, IntermissionReward.Null, 0)
     { }
 
-    public ushort EnemyHealth => reward == IntermissionReward.EnemyGainedHealth ? ushortValue : (ushort)0;
-
     public void AddBytesToWriter(DataWriter writer)
     {
         writer.Put(HeaderByte_RoomNumberCleared);

@@ -8,9 +8,6 @@ namespace Cindervale;
 /// <param name="colors">Null for those in which it was drawn.</param>
 public sealed record KittenHat(KittenHatID id, string picture, Recolouring? colors = null) : IShared
 {
-    /// <summary>It does not quite touch the head.</summary>
-    public bool Floats => id == AngelHalo;
-
     private static readonly KittenHat[] all =
     [
         new(AngelHalo, "halo"), new(ArmyHelmet, "helmet"), new(BabyBow, "bow"),

@@ -3,13 +3,7 @@ namespace Cindervale;
 /// <summary>The way out of a room, to the next one (east) or back (west).</summary>
 public sealed partial class CorridorStruct(DungeonRoomObjectID id, Vector2 spawnVector) : DungeonRoomObjectStruct(id, spawnVector)
 {
-    public override CorridorStruct ThisCorridorStruct => this;
-
-    public bool HeadsWest => id == DungeonRoomObjectID.CorridorWest;
     public bool HeadsEast => id == DungeonRoomObjectID.CorridorEast;
-
-    /// <summary>The corridor through which one comes out on the other side.</summary>
-    public DungeonRoomObjectID OppositeObjectID => HeadsEast ? DungeonRoomObjectID.CorridorWest : DungeonRoomObjectID.CorridorEast;
 
     protected override bool UsesCustomExtendedData => true;
 

@@ -24,12 +24,10 @@ public partial class DungeonRoomObjectStruct(DungeonRoomObjectID id, Vector2 spa
         return true;
     }
 
-    public virtual CorridorStruct? ThisCorridorStruct => null;
     public virtual DungeonRoomObjectStruct_Door? ThisDoorStruct => null;
     public virtual DungeonRoomObjectStruct_TreasureChest? ThisChestStruct => null;
     public virtual PedestalStruct? ThisPedestalStruct => null;
     public virtual WaypointStruct? ThisWaypointStruct => null;
-    public virtual TrapStruct? ThisTrapStruct => null;
 
     /// <summary>The room in which it stands, if the run still knows that room.</summary>
     public DungeonRoomStruct? ParentDungeonRoomStruct =>
@@ -39,7 +37,4 @@ public partial class DungeonRoomObjectStruct(DungeonRoomObjectID id, Vector2 spa
 
     /// <summary>Whether both records speak of the same object.</summary>
     public bool IsRoughlySameAs(DungeonRoomObjectStruct other) => netID == other.netID && id == other.id;
-
-    public string DebugInfo =>
-        $"Object: {GetType().Name}\nDungeonRoomObjectID: {id}\nNetID: {netID}\nspawnVector: {spawnVector}\nparentDungeonRoomNetID: {parentDungeonRoomNetID}";
 }

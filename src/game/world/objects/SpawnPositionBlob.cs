@@ -4,5 +4,4 @@ namespace Cindervale;
 /// <param name="position">In the world; only for <see cref="SpawnPositionMode.CustomWorldPosition"/>.</param>
 public readonly record struct SpawnPositionBlob(SpawnPositionMode mode, Vector2 position)
 {
-    public static SpawnPositionBlob noOverride => default;
 }

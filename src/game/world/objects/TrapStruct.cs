@@ -15,8 +15,6 @@ public sealed partial class TrapStruct(DungeonRoomObjectID id, Vector2 spawnVect
     /// <summary>The angle of a spinner, in degrees.</summary>
     public float spinningTrapZRotation;
 
-    public override TrapStruct ThisTrapStruct => this;
-
     public bool UsesWorldPositions => id == DungeonRoomObjectID.Trap_Pinwheel;
 
     public static bool IsTrap(DungeonRoomObjectID id) => id is DungeonRoomObjectID.Trap_Spikes or DungeonRoomObjectID.Trap_FireTrap

@@ -11,7 +11,6 @@ public sealed partial class Game
 
     public int TotalWallDecalsOnPoint(Vector2 point) => Physics.AtPoint(point, Layer.WallDecal_Bitmask).Count;
     public int TotalBlocksOrClingFixersOnPoint(Vector2 point) => Physics.AtPoint(point, Layer.BlocksOrClingFixers).Count;
-    public int TotalBlocksOnCircle(Vector2 point, float radius) => Physics.InCircle(point, radius, Layer.Block_Bitmask).Count;
 
     /// <summary>Where a line meets its first block; (0, 0) if there is none.</summary>
     public Vector2 GetBlockIntersectionFromLine(Vector2 a, Vector2 b) => Physics.LineCast(a, b, Layer.Block_Bitmask).First?.Point ?? Vector2.Zero;

@@ -33,8 +33,6 @@ public partial class Trap : DungeonRoomObject, IStrikable
     private readonly Timer linecastTimer = new();
     private readonly Timer blockedByDarkCreatureCooldownTimer = new();
 
-    public TrapPositionID PositionID => positionID;
-
     /// <summary>It hangs on a block to the east.</summary>
     public bool IsFacingWest => positionID == TrapPositionID.EastBlock;
     public bool IsFacingEast => positionID == TrapPositionID.WestBlock;

@@ -104,9 +104,7 @@ public sealed class Ini
         int.TryParse(GetString(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : defaultValue;
 
     // Option files may hold greater numbers; only their low bits count.
-    public ushort GetUShort(string key) => (ushort)GetInt(key, 0);
     public byte GetByte(string key) => (byte)GetInt(key, 0);
-    public sbyte GetSByte(string key) => (sbyte)GetInt(key, 0);
 
     /// <summary>Adds a line to a section, or gives the line with that key another value.</summary>
     public void AddEntry(string sectionName, IniEntry entry)

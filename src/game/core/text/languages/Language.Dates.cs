@@ -45,7 +45,4 @@ public sealed partial class Language
         .Replace("[day]", $"{date.day}");
 
     public string? ConvertMonthToLocalisedString(Month month) => months is { Length: 12 } && month is >= Month.January and <= Month.December ? months[month - Month.January] : null;
-
-    public string GetPrettyTitleForVersionChangelog(Version version) =>
-        prettyVersion.Replace("[number]", version.versionStruct.GetString_NumbersAndLetter()) + " – " + ConvertDateToPrettyString(version.date);
 }

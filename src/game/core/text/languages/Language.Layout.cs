@@ -16,7 +16,6 @@ public sealed partial class Language
     public short alertBox_width { get; init; } = -1;
     public short alertBox_height { get; init; } = -1;
     public short feedbackWindow_width { get; init; } = -1;
-    public short savedGameContainer_marginLeft { get; init; } = -1;
     public short quasiModalWidthOverride { get; init; } = -1;
     public byte miniPauseMenu_extraWidth { get; init; }
 
@@ -34,11 +33,6 @@ public sealed partial class Language
     public TabID[] longTabs { get; init; } = [];
 
     public int GetTabFontSize(TabID tab) => longTabs.Contains(tab) ? 11 : 14;
-    public int CoreAttributeCell_GetTitleFontSize(CoreAttributeID attribute) => longAttributes.Contains(attribute) ? 16 : coreAttributeCellTitleFontSize;
-
-    /// <summary>One Russian description is too long for its cell.</summary>
-    public int CoreAttributeCell_GetDescriptionFontSize(BlessingID blessing, CoreAttributeID attribute) =>
-        id == LanguageID.Russian && (blessing == BlessingID.Multishot || attribute == CoreAttributeID.DamageLimit) ? 13 : BlessingContainer_DescriptionFontSize_Default;
 
     /// <summary>Blanks that leave room for a picture inside a text.</summary>
     public string YourGold_SpaceForCoin { get; init; } = Blanks(4);

@@ -5,12 +5,6 @@ public static partial class LanguageImporter
 {
     private const int MostMissingNamed = 99;
 
-    public static void ImportNonEnglishStringsFromIniUri(string path, LanguageImportMode mode) =>
-        ImportNonEnglishStringsFromDictionary(new Ini(path, false, false).KeysAndValues, mode, Path.GetFileName(path));
-
-    public static void ImportNonEnglishStringsFromIniContents(string text, LanguageImportMode mode) =>
-        ImportNonEnglishStringsFromDictionary(new Ini(null, false, false, text).KeysAndValues, mode, "");
-
     public static void ImportNonEnglishStringsFromDictionary(IReadOnlyDictionary<string, string> texts, LanguageImportMode mode, string languageName)
     {
         db.NullifyNonEnglishStrings();

@@ -14,8 +14,6 @@ public sealed class LanguageString(string stringID, string english, LanguageStri
 
     public string GetStringForLanguage(LanguageID language) => language != LanguageID.English && nonEnglish.HasLength() ? nonEnglish : english;
 
-    public bool HasStringForLanguage(LanguageID language) => (language == LanguageID.English ? english : nonEnglish).HasLength();
-
     public void NullifyNonEnglishString() => nonEnglish = null;
 
     /// <summary>What the code replaces, such as "x" for "[x]". Every version of the text must hold each of them.</summary>

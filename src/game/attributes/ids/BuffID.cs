@@ -1,6 +1,0 @@
-namespace Cindervale;
-
-public enum BuffID : ushort
-{
-    Null = 0,
-}

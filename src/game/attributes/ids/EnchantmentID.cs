@@ -1,6 +1,0 @@
-namespace Cindervale;
-
-public enum EnchantmentID : ushort
-{
-    Null = 0,
-}

@@ -1,3 +1,0 @@
-namespace Cindervale;
-
-public readonly record struct LevelUpEvent(int frame, ushort roomNumber, ushort previousLevel, ushort newLevel);

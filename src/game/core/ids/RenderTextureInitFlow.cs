@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum RenderTextureInitFlow : byte
-{
-    Regular = 0,
-    ForceReset = 1,
-}

@@ -1,6 +1,0 @@
-namespace Cindervale;
-
-public enum DungeonRoomLoadingMode : byte
-{
-    Default = 0,
-}

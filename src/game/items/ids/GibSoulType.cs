@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum GibSoulType : byte
-{
-    Generic = 0,
-    HudSoul = 1,
-    SoulGroup = 2,
-}

@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum PotionType : byte
-{
-    Regular = 0,
-    Special = 1,
-}

@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum NetworkClientLoadingState : byte
-{
-    Null = 0,
-    WaitingToReceiveDungeonRoomStruct = 1,
-}

@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum NetworkServerState : byte
-{
-    Null = 0,
-    Starting = 1,
-    RunningOnThisDevice = 2,
-}

@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum EyeBlinkMode : byte
-{
-    Open = 0,
-    Closing = 1,
-    Opening = 2,
-}

@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum MusicPlayerType : byte
-{
-    Music = 0,
-    Ambience = 1,
-}

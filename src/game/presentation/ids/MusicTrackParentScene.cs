@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum MusicTrackParentScene : byte
-{
-    MainScene = 0,
-    MusicDatabase = 1,
-}

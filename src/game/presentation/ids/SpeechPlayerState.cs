@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum SpeechPlayerState : byte
-{
-    Null = 0,
-    DelayBetweenTracks = 1,
-    Playing = 2,
-}

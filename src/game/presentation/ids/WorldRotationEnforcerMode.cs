@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum WorldRotationEnforcerMode : byte
-{
-    Regular = 0,
-    WeaponFakeProjectile = 1,
-    CreatureBodyNeck = 2,
-}

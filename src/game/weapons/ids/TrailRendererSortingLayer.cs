@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum TrailRendererSortingLayer : byte
-{
-    Null = 0,
-    WeaponTrailRenderer = 1,
-}

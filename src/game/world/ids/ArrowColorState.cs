@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum ArrowColorState : byte
-{
-    Showing = 0,
-    Transitioning = 1,
-}

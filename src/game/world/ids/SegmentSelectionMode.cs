@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum SegmentSelectionMode : byte
-{
-    RoundRobin = 0,
-    Random = 1,
-}
