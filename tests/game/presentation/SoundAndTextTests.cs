@@ -26,6 +26,21 @@ public sealed class SoundAndTextTests : GameTest
     }
 
     [Test]
+    public void SpokenLinesWaitForEachOther()
+    {
+        var line = new SpeechTrack("first", new Dictionary<LanguageID, string> { [LanguageID.English] = "door_open" });
+        line.PlaySpeechTrack();
+        (line with { Recordings = new Dictionary<LanguageID, string> { [LanguageID.English] = "notification" } }).PlaySpeechTrack();
+        (line with { Recordings = new Dictionary<LanguageID, string> { [LanguageID.French] = "menu_refused" } }).PlaySpeechTrack();
+        Run(seconds: 0.3f);
+        Assert.That(Engine.SoundsPlayed, Does.Not.Contain("door_open"), "He breathes in.");
+        Run(seconds: 0.3f);
+        Assert.That((Engine.SoundsPlayed.Contains("door_open"), Engine.SoundsPlayed.Contains("notification")), Is.EqualTo((true, false)));
+        Run(seconds: 10f);
+        Assert.That(Engine.SoundsPlayed, Does.Contain("notification").And.Not.Contain("menu_refused"));
+    }
+
+    [Test]
     public void ANewPieceWaitsUntilTheLastHasFaded()
     {
         _ = new TrainingGround("###", "#.#", "###"); // in place of the title, which has its own music

@@ -40,7 +40,7 @@ public static partial class ContentCheck
     {
         foreach (var type in typeof(Database).Assembly.GetTypes())
         {
-            if (type.ContainsGenericParameters || type.GetField("All", All) is not { IsStatic: true } field || field.GetValue(null) is not Array rows || !type.IsInstanceOfType(rows.GetValue(0)))
+            if (type.ContainsGenericParameters || type.GetField("All", All) is not { IsStatic: true } field || field.GetValue(null) is not Array { Length: > 0 } rows || !type.IsInstanceOfType(rows.GetValue(0)))
                 continue;
             foreach (object row in rows)
                 yield return row;

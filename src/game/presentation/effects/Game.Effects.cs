@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class Game
 {
     public SoundEffectPlayer soundEffectPlayer = null!;
+    public SpeechPlayer speechPlayer = null!;
 
     /// <summary>Bursts of particles by the names of their moments and recipes.</summary>
     public SharedParticles particles = null!;
@@ -17,6 +18,7 @@ public sealed partial class Game
         creatureTracker = new SceneObject("CreatureTracker").Add<CreatureTracker>();
         importantGibPoller = new SceneObject("ImportantGibPoller").Add<ImportantGibPoller>();
         soundEffectPlayer = new SceneObject("SoundEffects").Add<SoundEffectPlayer>();
+        speechPlayer = new SceneObject("Speech").Add<SpeechPlayer>();
         musicPlayer = new SceneObject("Music").Add<MusicPlayer>();
         musicPlayer.Object.Add<AmbiencePlayer>();
         particles = new SceneObject("Particles").Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind });
