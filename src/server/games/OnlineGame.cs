@@ -115,6 +115,8 @@ internal sealed partial class OnlineGame
     private PlayerStruct AddPlayer(string name, LastUsedPlayerInfo looks)
     {
         int index = Run.TotalPlayers;
+        if (CreatureBodyProfile.Get(looks.creatureBodyID) is not { canBeChosenDuringGameSetup: true })
+            looks = looks with { creatureBodyID = default }; // nobody comes as a boss
         var player = Run.AddNewPlayer(index, totalHumanPlayers: 2, looks with { couchCoopPlayerName = name });
         player.playerColorID = (PlayerColorID)Math.Min(index + 1, (int)Enum.GetValues<PlayerColorID>()[^1]);
         player.CreatureStruct!.InsertAndAcquireStartingItemsForPlayer_AndSetSpawnPosition(
