@@ -19,10 +19,7 @@ public sealed class LeaderboardEntryFetcher : CinderBehaviour
     public bool HasFailed { get; private set; }
     public bool IsOnFirstPage => pageToFetch == 0;
     public bool IsOnLastPage => pageToFetch >= TotalPages - 1;
-    public int TotalPages => (totalGlobalEntries + entriesPerPage - 1) / entriesPerPage;
-
-    /// <summary>"Page 2 of 3".</summary>
-    public string PageXOfY => GetString("Leaderboards_PageXOfY").Replace("[x]", $"{pageToFetch + 1}").Replace("[y]", $"{TotalPages}");
+    private int TotalPages => (totalGlobalEntries + entriesPerPage - 1) / entriesPerPage;
 
     public void FetchEntriesForNewLeaderboard(Leaderboard newLeaderboard, int rowsWithRoom)
     {
