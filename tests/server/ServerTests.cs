@@ -102,12 +102,16 @@ public sealed class ServerTests : WithRegistry
         Assert.That((summary.hasBeenSet, summary.onlineGameID, summary.netIDDatabase.playerStructs.Values.Single().name), Is.EqualTo((true, Run.onlineGameID, "Mia")));
     }
 
-    [TestCase("cats", ExpectedResult = DisconnectReason.IncorrectPassword)]
-    public DisconnectReason? StrangersStayOutside(string password)
+    [TestCase("cats", null, 1, ExpectedResult = DisconnectReason.IncorrectPassword)]
+    [TestCase("mice", "0.9.9", 1, ExpectedResult = DisconnectReason.VersionMismatch)]
+    [TestCase("mice", null, 4, ExpectedResult = DisconnectReason.GameIsFull)]
+    public DisconnectReason? StrangersStayOutside(string password, string? version, int playersInside)
     {
         Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        for (int i = 1; i < playersInside; i++)
+            Enter(NetworkClientIntentionID.ConnectingAsClient, $"Tom {i}");
         var stranger = Connect();
-        stranger.SayHello(NetworkClientIntentionID.ConnectingAsClient, "Tom", password);
+        stranger.SayHello(NetworkClientIntentionID.ConnectingAsClient, "Eve", password, version: version);
         RunUntil(() => stranger.SentAwayWith != null);
         return stranger.SentAwayWith;
     }
@@ -127,7 +131,7 @@ public sealed class ServerTests : WithRegistry
         Assert.That(captain.Heard(Network.message_dealDamageToCreature)[0], Is.EqualTo(new NetworkStruct<NetID, uint>(enemy.netID, health - 1)));
 
         friend.Say(Network.message_dealDamageToCreature, new(enemy.netID, health, 0f, Vector2.One));
-        RunUntil(() => captain.Heard(Network.message_spawnGib).Count > 0);
+        RunUntil(() => captain.Heard(Network.message_spawnGib).Count > 0 && friend.Heard(Network.message_slayOrFallCreature).Count > 0); // each hears it in his own time
         Assert.That(friend.Heard(Network.message_slayOrFallCreature)[0].A, Is.EqualTo(enemy.netID));
 
         // Both reach for the key; one gets it.
@@ -137,6 +141,26 @@ public sealed class ServerTests : WithRegistry
         RunUntil(() => captain.Heard(Network.message_pickUpTemporaryItem).Count > 0 && friend.Heard(Network.message_pickUpTemporaryItem).Count > 0);
         Assert.That(Run.netIDDatabase.GetGibStruct(key.netID)!.IsBeingHeld);
         Assert.That(friend.Heard(Network.message_pickUpTemporaryItem), Has.Count.EqualTo(1));
+    }
+
+    [Test]
+    public void HeroesLookAsTheirPlayersHaveEarnedIt()
+    {
+        var player = Connect();
+        player.SayHello(NetworkClientIntentionID.ConnectingAsHost, "Mia", looks: new(CreatureBodyID.GoatLord, CharacterClassID.AxeMaster, "Mia"));
+        RunUntil(() => player.Heard(Network.message_handshakeWithRelayServer).Count > 0);
+        Assert.That(player.Hero.creatureBodyID, Is.EqualTo(CreatureBodyID.GoatLord));
+    }
+
+    [Test]
+    public void WhoeverBecomesStrongerHasAllOfHisNewHealth()
+    {
+        var (captain, friend) = EnterTwo();
+        uint before = friend.Hero.CurrentHealth;
+        friend.Say(Network.message_setCreatureBody2, new(friend.Hero.netID, (ushort)CreatureBodyID.FlailKnight2));
+        friend.Say(Network.message_dealDamageToCreature, new(friend.Hero.netID, 1, 0f, Vector2.One));
+        RunUntil(() => captain.Heard(Network.message_dealDamageToCreature).Count > 0);
+        Assert.That(captain.Heard(Network.message_dealDamageToCreature)[0].B, Is.GreaterThan(before));
     }
 
     [Test]

@@ -128,4 +128,17 @@ public sealed class WebServiceTests : WithRegistry
         Files.WriteText("LatestNews.de.txt", "Die Burg ist offen.");
         Assert.That((Ask("en"), Ask("de"), Ask("../web")), Is.EqualTo(("The keep is open.", "Die Burg ist offen.", "The keep is open.")));
     }
+
+    [Test]
+    public void TheFurthestRunStandsOnTopOfItsList()
+    {
+        foreach (int rooms in new[] { 3, 12, 7 })
+            PostScore($"run {rooms}", rooms);
+        PostScore("of two", 99, players: 2);
+        var board = LeaderboardForm.NameOf(new(LeaderboardAttackMode.RoomAttack, 0, GameSetupMode.Singleplayer, 1, Ruleset.Default.ID, GameModeID.ClassicEndless));
+        int[] PageOf(int page) => [.. LeaderboardEntryDetailsResponse.GetListOfDetailsFromResponse(
+            Post("GetLeaderboardEntries", ("Leaderboard", board), ("Page", $"{page}"), ("EntriesPerPage", "2")).Text).Select(static row => row.score)];
+        Assert.That(PageOf(0), Is.EqualTo([12, 7]));
+        Assert.That(PageOf(1), Is.EqualTo([3]));
+    }
 }

@@ -50,6 +50,7 @@ public sealed partial class Game
 
         // Progress
         new Category_HighScores(),
+        new Category_Leaderboards(),
         new Category_Achievements(),
 
         // Options

@@ -22,4 +22,7 @@ public partial class Platform
     public virtual CustomFileManager? CustomFileManager => null;
 
     public virtual string AccountDisplayName => "<Platform.AccountDisplayName>";
+
+    /// <summary>How the player wants to be called by friends and on leaderboards: as his account, or as he has typed it.</summary>
+    public string NameForOthers => AccountDisplayName.HasLength() ? AccountDisplayName : game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName ?? "";
 }

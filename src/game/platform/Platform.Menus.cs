@@ -21,7 +21,7 @@ public partial class Platform
     /// <summary>What players of that kind should know, such as that their runs stay on this device.</summary>
     public virtual void AddNotesForPlayCategory(StringBuilder text, GameSetupMode mode) { }
 
-    /// <summary>For a service that shows its lists itself.</summary>
+    /// <summary>The best of the world have a page of their own.</summary>
     public virtual bool ShowLeaderboardTab => false;
     public virtual bool AddInfoTabToOptionsCategory => false;
 

@@ -17,6 +17,7 @@ public class Platform_GenericDesktop : Platform
 
     public override bool ShowFeedbackButton => GameWebService.IsThere;
     public override bool UsesLeaderboards => GameWebService.IsThere;
+    public override bool ShowLeaderboardTab => UsesLeaderboards;
 
     public override string AccountDisplayName => ""; // nobody signs in here
 

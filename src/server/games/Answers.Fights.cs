@@ -65,6 +65,7 @@ internal static partial class Answers
 
             left.Souls -= it.B;
             int choicesBefore = hero.pendingRewardSets.Count;
+            OnlineGame.Measure(hero); // a new level fills its health
             hero.IncreaseSouls(it.B, game.Run);
             game.Tell(Network.message_increaseSoulsForCreature, it);
             for (int i = choicesBefore; i < hero.pendingRewardSets.Count; i++)

@@ -144,7 +144,7 @@ internal static partial class Answers
 
         On(Network.message_setCreatureBody2, static (game, from, it) =>
         {
-            if (from.Hero is not { } hero || hero.netID != it.A || !Enum.IsDefined((CreatureBodyID)it.B))
+            if (from.Hero is not { } hero || hero.netID != it.A || CreatureBodyProfile.Get((CreatureBodyID)it.B) is not { canBeChosenDuringGameSetup: true })
                 return false;
             hero.creatureBodyID = (CreatureBodyID)it.B;
             game.Tell(Network.message_setCreatureBody2, it);
@@ -189,7 +189,7 @@ internal static partial class Answers
                 return false;
             if (!game.Run.DungeonHasBegun && DifficultyMode.Get((DifficultyID)it.A) is { } difficulty)
             {
-                game.Run.SetDifficulty(difficulty, showMessage: false, recalculateAlterants: false);
+                game.Reward(() => game.Run.SetDifficulty(difficulty, showMessage: false, recalculateAlterants: false));
                 game.Tell(Network.message_setDifficulty, it);
             }
 

@@ -19,6 +19,8 @@ internal sealed partial class OnlineGame
         {
             player.connectionStatus = ConnectionStatus.Offline;
             heroesWithoutPlayers.Add(player.netID);
+            if (player.CreatureStruct is { } hero)
+                Measure(hero); // from here on, whoever has full health keeps it full when he can have more
         }
     }
 
@@ -113,10 +115,14 @@ internal sealed partial class OnlineGame
     private PlayerStruct AddPlayer(string name, LastUsedPlayerInfo looks)
     {
         int index = Run.TotalPlayers;
+        if (CreatureBodyProfile.Get(looks.creatureBodyID) is not { canBeChosenDuringGameSetup: true })
+            looks = looks with { creatureBodyID = default }; // nobody comes as a boss
         var player = Run.AddNewPlayer(index, totalHumanPlayers: 2, looks with { couchCoopPlayerName = name });
         player.playerColorID = (PlayerColorID)Math.Min(index + 1, (int)Enum.GetValues<PlayerColorID>()[^1]);
         player.CreatureStruct!.InsertAndAcquireStartingItemsForPlayer_AndSetSpawnPosition(
             Run.currentDungeonRoomNetID, Run.seedFactory_inventoryItemNames, Run.netIDDatabase);
+        Measure(player.CreatureStruct);
+        player.CreatureStruct.HealToFullHealth();
         return player;
     }
 

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
@@ -46,6 +47,7 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         });
         host = builder.Build();
         Answer("/SubmitLeaderboardEntry.request", TakeScore);
+        Answer("/GetLeaderboardEntries.request", ListScores);
         Answer("/SubmitGameClientFeedback.request", TakeReport);
         Answer("/SetClientSessionData.request", TakeSession);
         Answer("/DeletePrivateData.request", DeletePrivateData);
@@ -112,12 +114,7 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
     {
         if (settings.WebKey.Length > 0 && form.Text("GenericApiKey", 64) != settings.WebKey)
             throw new WebFormException("The form does not carry the right word.");
-        var board = form.Object("Leaderboard", 1000);
-        if (!Enum.IsDefined((RulesetID)board.Number("rulesetID", 1, ushort.MaxValue)) || !Enum.IsDefined((GameModeID)board.Number("gameMode", 1, ushort.MaxValue)))
-            throw new WebFormException("There is no such kind of run.");
-        string leaderboard = string.Join(' ', board.Number("rulesetID", 1, ushort.MaxValue), board.Number("gameMode", 1, ushort.MaxValue), board.Number("gameSetupMode", 1, 3),
-            board.Number("playerCount", 1, 4), board.Number("attackMode", 1, 2), board.Number("roomTarget", 0, ushort.MaxValue));
-
+        string leaderboard = BoardOf(form);
         var entry = form.Object("LeaderboardEntry", LongestText);
         int points = entry.Number("score", 1, int.MaxValue);
         int seconds = entry.Number("secondsElapsed", 0, int.MaxValue);
@@ -126,6 +123,27 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         string identity = WebStore.IdentityOf(leaderboard, user, $"{points} {seconds}", entry.Text("savedGame_base64", LongestText) ?? entry.Text("outputLog", LongestText));
         Store.Keep(new Score(leaderboard, points, seconds, user, entry.ToString(), identity));
         return "SUCCESS_ENTRY_SUBMITTED_OKAY";
+    }
+
+    /// <summary>The best first, one page of them.</summary>
+    private string ListScores(WebForm form)
+    {
+        string leaderboard = BoardOf(form);
+        int perPage = form.Number("EntriesPerPage", 1, 50);
+        var (total, scores) = Store.BestOf(leaderboard, isRace: form.Object("Leaderboard", 1000).Number("attackMode", 1, 2) == (int)LeaderboardAttackMode.TimeAttack, form.Number("Page", 0, 1_000_000) * perPage, perPage);
+        var text = new StringBuilder($"totalEntries: {total}");
+        foreach (var score in scores)
+            text.Append("\nentryRow: ").Append(JsonCodec.FieldsOf(score));
+        return text.ToString();
+    }
+
+    private static string BoardOf(WebForm form)
+    {
+        var board = form.Object("Leaderboard", 1000);
+        if (!Enum.IsDefined((RulesetID)board.Number("rulesetID", 1, ushort.MaxValue)) || !Enum.IsDefined((GameModeID)board.Number("gameMode", 1, ushort.MaxValue)))
+            throw new WebFormException("There is no such kind of run.");
+        return string.Join(' ', board.Number("rulesetID", 1, ushort.MaxValue), board.Number("gameMode", 1, ushort.MaxValue), board.Number("gameSetupMode", 1, 3),
+            board.Number("playerCount", 1, 4), board.Number("attackMode", 1, 2), board.Number("roomTarget", 0, ushort.MaxValue));
     }
 
     private string TakeReport(WebForm form)

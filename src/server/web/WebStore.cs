@@ -125,6 +125,21 @@ internal sealed class WebStore
             ("$user", score.User), ("$entry", score.Entry));
     }
 
+    /// <summary>The furthest first, and among equals the fastest; where the time counts, only that.</summary>
+    public (long Total, List<LeaderboardEntryDetailsResponse> Scores) BestOf(string leaderboard, bool isRace, int skip, int most)
+    {
+        using var database = Open();
+        using var command = Command(database, $"""
+            SELECT COALESCE(json_extract(User, '$.userDisplayNamePersona'), ''), Points, Seconds FROM Scores WHERE Leaderboard = $leaderboard
+            ORDER BY Points {(isRace ? "" : "DESC")}, Seconds, Received, Identity LIMIT $most OFFSET $skip
+            """, [("$leaderboard", leaderboard), ("$most", most), ("$skip", skip)]);
+        using var reader = command.ExecuteReader();
+        List<LeaderboardEntryDetailsResponse> scores = [];
+        while (reader.Read())
+            scores.Add(new LeaderboardEntryDetailsResponse { name = reader.GetString(0), score = reader.GetInt32(1), secondsElapsed = reader.GetInt32(2) });
+        return ((long)Find(database, "SELECT COUNT(*) FROM Scores WHERE Leaderboard = $leaderboard", ("$leaderboard", leaderboard))!, scores);
+    }
+
     /// <summary>Everything that came from this device and says so. All of it, or nothing.</summary>
     public Deleted DeleteAllOf(string device)
     {

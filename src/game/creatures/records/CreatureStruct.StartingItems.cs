@@ -59,6 +59,14 @@ public partial class CreatureStruct
         if (forcedNetID.HasValue)
             weapon.AssignExistingNetID(parentNetIDDatabase, forcedNetID);
         parentNetIDDatabase.InsertNewStruct(weapon, NetIDType.Master);
+        if (forcedNetID.HasValue || game == null)
+        {
+            // Server and machines each make it, and call it the same.
+            var seedFactory_name = new SeedFactory();
+            seedFactory_name.InitSeedFactory(weapon.netID.ushortValue);
+            weapon.nameIndex = InventoryItemProfile.GetRandomNameIndex(itemID, elementID, Plainest, seedFactory_name);
+        }
+
         AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
         return weapon;
     }

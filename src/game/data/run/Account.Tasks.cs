@@ -18,9 +18,9 @@ public sealed partial class Account
         }
     }
 
-    /// <summary>Null is done by everybody: what asks for no task is there from the beginning.</summary>
+    /// <summary>Null is done by everybody: what asks for no task is there from the beginning. A server knows no accounts and believes the players' machines.</summary>
     public static bool HasCompletedTask(TaskID taskID) =>
-        taskID == TaskID.Null || game.account.dict_taskProgress.TryGetValue(taskID, out var progress) && progress.unixTimestamp_dateCompleted > 0;
+        taskID == TaskID.Null || game == null || game.account.dict_taskProgress.TryGetValue(taskID, out var progress) && progress.unixTimestamp_dateCompleted > 0;
 
     public List<Task>? GetRelatedTasks(InventoryItemID itemID) => db.dict_inventoryItemIDs_relatedTasks.GetValueOrDefault(itemID);
 

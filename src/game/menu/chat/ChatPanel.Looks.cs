@@ -19,7 +19,7 @@ public sealed partial class ChatPanel
         inputPrompt = InputPrompt.Make("box", place, fontSize: 18, wraps: false, InputPromptTextAlignment.Left);
         inputPrompt.Rect.Place(Vector2.Zero, Vector2.Zero, new Vector2(Width, BoxHeight));
         inputPrompt.showImmediately = inputPrompt.fadeOutImmediately = true;
-        text_keyCode_chat = Widgets.Label("hint", place, 16, UIAlign.MiddleLeft, Widgets.Lilac.WithAlpha(0.8f));
+        text_keyCode_chat = Widgets.Label("hint", place, 16, UIAlign.MiddleRight, Widgets.Lilac.WithAlpha(0.8f));
         text_keyCode_chat.Outline = new UIOutline(Widgets.Ink, 2f);
         text_keyCode_chat.Rect.Place(Vector2.Zero, Vector2.Zero, new Vector2(Width, 24f));
         text_keyCode_chat.Object.Active = false;

@@ -127,6 +127,10 @@ public sealed partial class CanvasMenu
     /// <summary>Of the world, like everything that is measured.</summary>
     private float HeightOfColumn => leftColumn_topLeftPoint.Object.Position.Y - leftColumn_bottomLeftPoint.Object.Position.Y;
 
+    /// <summary>How many rows a page with bars above them and one heading shows at once.</summary>
+    internal int RowsWithRoomBelowFilters(float rowHeight) =>
+        (int)((HeightOfColumn / canvas.Object.WorldScale.Y - CanvasMenuItemGroupDiv.Height - itemLayoutGroup.Spacing) / (rowHeight + itemLayoutGroup.Spacing));
+
     /// <param name="page">Its first row tells how high all are.</param>
     /// <param name="roomInWorld">Heights are compared in canvas units.</param>
     private void FillBook(Category page, float roomInWorld)

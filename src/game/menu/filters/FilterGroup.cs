@@ -58,6 +58,7 @@ public sealed class FilterGroup : CinderClass
         var pageID = groupType switch
         {
             FilterGroupType.Achievements => CategoryID.Achievements,
+            FilterGroupType.Leaderboards => CategoryID.Leaderboards,
             FilterGroupType.Inventory_Loadout => CategoryID.Inventory_Loadout,
             FilterGroupType.Inventory_Weapons => CategoryID.Inventory_Weapons,
             FilterGroupType.Inventory_Loadout_Weapons => CategoryID.Inventory_Loadout_Weapons,

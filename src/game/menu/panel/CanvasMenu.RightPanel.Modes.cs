@@ -202,11 +202,14 @@ public sealed partial class CanvasMenu
     #region Pages without a page on the right, and without a list
 
     /// <summary>Each row tells everything itself, and takes the whole width.</summary>
-    public void PrepRightPanel_LoadSavedGame()
+    public void PrepRightPanel_LoadSavedGame() => GiveWholeFrameToRows(CanvasMenuRightPanelMode.LoadSavedGame);
+    public void PrepRightPanel_LeaderboardEntry() => GiveWholeFrameToRows(CanvasMenuRightPanelMode.ViewLeaderboardEntry);
+
+    private void GiveWholeFrameToRows(CanvasMenuRightPanelMode mode)
     {
-        if (rightPanelMode == CanvasMenuRightPanelMode.LoadSavedGame && !menuPanel_right.CanvasIsEnabled)
+        if (rightPanelMode == mode && !menuPanel_right.CanvasIsEnabled)
             return;
-        ResetRightPanel(CanvasMenuRightPanelMode.LoadSavedGame, showHead: false);
+        ResetRightPanel(mode, showHead: false);
         menuPanel_right.DisableCanvas();
         SetLeftPanelWidth(isWide: true);
     }

@@ -10,7 +10,7 @@ public sealed partial class RelayClient : GameClient
         bool comesBack = network.attemptingToRejoinWithSessionID || Server is GameHeartbeat run && run.Matches(options.LastOnlineGame);
         var handshake = new NetworkHandshakeStruct(
             app.version.GetString_XXX(appendLetter: false), platform.id, Intention.id, Server.ExistingGameNetID,
-            platform.AccountDisplayName.HasLength() ? platform.AccountDisplayName : game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName ?? "",
+            platform.NameForOthers,
             network.customString_gameName.theString, comesBack ? options.currentOnlineGame_sessionID.IntAmount : 0, network.lastPasswordSentToRelayServer,
             game.account.lastUsedHumanPlayerInfos[0], device.desiredOnlineGameID);
         network.attemptingToRejoinWithSessionID = false;

@@ -38,7 +38,7 @@ public abstract class NetworkMessage<TSent, TReceived> : NetworkMessage
         Apply(TReceived.NewFromReader(reader), gameStruct);
 
     /// <summary>Does on this machine what happened on another one, or what the server decided. Whatever names a record that is not there does nothing.</summary>
-    protected virtual void Apply(TReceived it, GameStruct run) => Unfinished.Note($"what the message {ID} does on arrival");
+    protected abstract void Apply(TReceived it, GameStruct run);
 }
 
 /// <summary>A message that says the same in both directions.</summary>

@@ -113,7 +113,7 @@ public sealed class NetworkMessage_SetDifficulty : NetworkMessage<NetworkStruct_
     {
         if (run.DungeonHasBegun || DifficultyMode.Get((DifficultyID)it.A) is not { } difficulty || difficulty.id == run.difficultyID)
             return;
-        run.SetDifficulty(difficulty, showMessage: true, recalculateAlterants: false);
+        run.SetDifficulty(difficulty, showMessage: true, recalculateAlterants: true);
         if (db.gameState_usingQuasiModalCanvas is { IsOnStack: true, Place: Terminal })
             game.quasiModalCanvas.CloseQuasiModalCanvas(hardReset: false, resetAndUndoCreatureBody: false);
     }

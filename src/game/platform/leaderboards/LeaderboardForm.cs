@@ -6,19 +6,10 @@ internal static class LeaderboardForm
     public static Dictionary<string, string?> Of(LeaderboardEntry entry)
     {
         var discretion = new Discretion(); // logs may name people and folders
-        var board = entry.leaderboard;
         return new()
         {
             ["GenericApiKey"] = Makers.WebServiceApiKey,
-            ["Leaderboard"] = Json(new
-            {
-                rulesetID = (ushort)board.rulesetID,
-                gameMode = (ushort)board.gameModeID,
-                gameSetupMode = (byte)board.gameSetupMode,
-                board.playerCount,
-                attackMode = (byte)board.attackMode,
-                board.roomTarget,
-            }),
+            ["Leaderboard"] = NameOf(entry.leaderboard),
             ["LeaderboardEntry"] = Json(new
             {
                 clientVersionWithLetter = app.version.GetString_XXX(appendLetter: true),
@@ -32,9 +23,20 @@ internal static class LeaderboardForm
                 outputLog_previous = discretion.Clean(entry.outputLog_previous),
                 screenshot_base64 = ToBase64(entry.screenshotBytes),
             }),
-            ["LeaderboardUser"] = Json(new { userDisplayNamePersona = platform.AccountDisplayName, steamAccountID = 0ul }),
+            ["LeaderboardUser"] = Json(new { userDisplayNamePersona = platform.NameForOthers, steamAccountID = 0ul }),
         };
     }
+
+    /// <summary>Which of the lists it is.</summary>
+    public static string NameOf(Leaderboard board) => Json(new
+    {
+        rulesetID = (ushort)board.rulesetID,
+        gameMode = (ushort)board.gameModeID,
+        gameSetupMode = (byte)board.gameSetupMode,
+        board.playerCount,
+        attackMode = (byte)board.attackMode,
+        board.roomTarget,
+    });
 
     private static string Json(object thing) => JsonCodec.Serialize(thing.GetType(), thing);
 

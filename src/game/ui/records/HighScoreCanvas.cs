@@ -53,6 +53,7 @@ public sealed class HighScoreCanvas : CinderBehaviour, ITakesInput
         table.Show(boardID, greenRowIndex);
 
         bool isOnline = device.isOnline;
+        secondsShown = SecondsLeft;
         button_secondary.Object.Active = !isOnline;
         button_main.SetQuiet(!isOnline);
         button_main.panelRect.AnchoredPosition = button_main.panelRect.AnchoredPosition with { X = isOnline ? 0f : -274f };
@@ -141,7 +142,7 @@ public sealed class HighScoreCanvas : CinderBehaviour, ITakesInput
     {
         if (InputPreventer.IsOn)
             return;
-        if (player.menusGoBack.isUp || button_main.touchArea.IsUp)
+        if (player.menusGoBack.isUp || button_main.touchArea.IsUp || !button_secondary.Object.Active && player.menusGoForward.isUp)
             GoBack();
         else if (button_secondary.Object.Active && (player.menusGoForward.isUp || button_secondary.touchArea.IsUp))
             BeginAgain();
