@@ -37,6 +37,9 @@ public sealed class PromptTests : GameTest
         Press(KeyCode.V);
         Assert.That(prompt.RealtimeInput, Is.EqualTo("A very long "));
         Assert.That(Engine.FindText("12 / 12"), Is.Not.Null);
+        Press(KeyCode.Backspace);
+        Assert.That(prompt.RealtimeInput, Is.EqualTo("A very "));
+        Engine.Devices.Release(KeyCode.LeftControl);
 
         prompt.ApplyNewText("cat👩‍🚒");
         Press(KeyCode.Backspace);

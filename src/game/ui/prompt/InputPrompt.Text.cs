@@ -31,9 +31,10 @@ public sealed partial class InputPrompt
         if (InputPreventer.IsOn || !CanAcceptInput || requiredGameState != null && requiredGameState != game.GameState)
             return false;
         string before = realtimeInput;
+        bool isControlHeld = Keys.IsHeld(KeyCode.LeftControl) || Keys.IsHeld(KeyCode.RightControl);
         if (BackspaceActs())
-            RealtimeInput = WithoutLastSign(before);
-        bool isPasting = (Keys.IsHeld(KeyCode.LeftControl) || Keys.IsHeld(KeyCode.RightControl)) && Keys.WentDown(KeyCode.V);
+            RealtimeInput = isControlHeld ? WithoutLastWord(before) : WithoutLastSign(before);
+        bool isPasting = isControlHeld && Keys.WentDown(KeyCode.V);
         string added = isPasting ? Clipboard.Text : Keys.Typed;
         if (added.Length > 0)
             RealtimeInput += customString.onlyAllowNumbers ? string.Concat(added.Where(char.IsAsciiDigit)) : added;
@@ -56,6 +57,8 @@ public sealed partial class InputPrompt
 
     /// <summary>What a reader takes for one sign may be several characters.</summary>
     internal static string WithoutLastSign(string text) => text.Length == 0 ? text : text[..StringInfo.ParseCombiningCharacters(text)[^1]];
+
+    private static string WithoutLastWord(string text) => text[..(text.TrimEnd().LastIndexOf(' ') + 1)];
 
     public void ApplyNewText(string text)
     {
