@@ -6,7 +6,7 @@ public sealed class MenuTests : GameTest
     private static CanvasMenu Menu => Game.canvasMenu;
 
     /// <summary>Rows that only remember that they were chosen.</summary>
-    private sealed class Page(int rows) : Category
+    private sealed class Page(int rows, float rowHeight = Action.DefaultMenuItemHeight) : Category
     {
         public int executed;
         public Category? parent;
@@ -24,11 +24,12 @@ public sealed class MenuTests : GameTest
         protected override void CreateItems()
         {
             for (int i = 0; i < rows; i++)
-                CreateCategoryItem(new Row(this, i));
+                CreateCategoryItem(new Row(this, i, rowHeight));
         }
 
-        private sealed class Row(Page page, int index) : Action
+        private sealed class Row(Page page, int index, float height) : Action
         {
+            public override float MenuItemHeight => height;
             public override string Title => $"Row {index + 1}";
             public override string RightPanelTitle => Title;
             public override string Description => "Nothing.";
@@ -163,6 +164,17 @@ public sealed class MenuTests : GameTest
             Tap(KeyCode.Down);
         Assert.That((Engine.FindText($"Row {shown + 1}") != null, Engine.FindText("Row 2") != null && shown > 19), Is.EqualTo((true, false)));
         Assert.That(Menu.paginationText.Text, Does.Contain("2"));
+    }
+
+    [Test]
+    public void TheFirstOpeningCutsNoRowOff([Values(40f, 48f)] float rowHeight)
+    {
+        var page = new Page(60, rowHeight);
+        Open(page);
+        int shown = Menu.leftPanel.currentMenuItems.Count;
+        Menu.ForceRebuildCurrentCategory();
+        Assert.That(shown, Is.EqualTo(Menu.leftPanel.currentMenuItems.Count));
+        Assert.That(Menu.leftPanel.currentMenuItems[^1].Rect.PixelBox.Min.Y, Is.GreaterThanOrEqualTo(Menu.container.PixelBox.Min.Y));
     }
 
     [Test]

@@ -73,6 +73,7 @@ public sealed partial class CanvasMenu
         page.CreateAndShowFiltersIfNeeded();
         ShowRefreshButtonIfNeeded();
         achievementProgressBar.Object.Active = page.ShowAchievementProgressBar; // the page fills it
+        ResizeContainer(); // the screen may have changed since the menu was open
         EnforcePaddingForFiltersAndCloudSyncInfo();
         FillBook(page, HeightOfColumn);
         var (x, y) = PlaceRows(page, leftPanel);
