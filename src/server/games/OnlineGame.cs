@@ -6,16 +6,15 @@ internal sealed partial class OnlineGame
     private const float PatienceWithEmptiness = 300f; // seconds; whoever lost the connection may come back
     private const float PatienceWithSlowest = 30f; // seconds before a black screen
 
-    private readonly string password;
     private readonly HashSet<NetID> heroesWithoutPlayers = []; // since it was loaded
     private readonly SeedFactory chance = new();
     private float emptySince = Clock.UnscaledTime;
 
-    public OnlineGame(GameStruct run, string password)
+    public OnlineGame(SavedGame saved)
     {
-        (Run, this.password) = (run, password);
+        (Run, Password, PlayedFrom) = (saved.Run, saved.Password, [.. saved.PlayedFrom]);
         chance.InitSeedFactory();
-        foreach (var player in run.netIDDatabase.playerStructs.Values)
+        foreach (var player in Run.netIDDatabase.playerStructs.Values)
         {
             player.connectionStatus = ConnectionStatus.Offline;
             heroesWithoutPlayers.Add(player.netID);
@@ -30,9 +29,9 @@ internal sealed partial class OnlineGame
     public bool WantsToBeSaved { get; set; }
 
     /// <summary>The addresses of all who were here: only they see it among the runs that can be loaded.</summary>
-    public HashSet<string> PlayedFrom { get; } = [];
+    public HashSet<string> PlayedFrom { get; }
 
-    public bool HasPassword => password.Length > 0;
+    public GamePassword Password { get; }
 
     /// <summary>Others may join it, or whoever was in it may come back.</summary>
     public bool IsListed => !Run.PartyHasDiedOrTouchedKittenStatue && (Seats.Count > 0 || Run.DungeonHasBegun);
@@ -47,7 +46,7 @@ internal sealed partial class OnlineGame
         var run = NewRun(GameModeID.ClassicEndless, DifficultyID.Feral);
         run.netID = netID;
         (run.gameName, run.onlineGameID) = (name, onlineGameID);
-        return new OnlineGame(run, password) { WantsToBeSaved = true };
+        return new OnlineGame(new SavedGame(run, GamePassword.Of(password), [])) { WantsToBeSaved = true };
     }
 
     private static GameStruct NewRun(GameModeID mode, DifficultyID difficulty)
@@ -60,12 +59,13 @@ internal sealed partial class OnlineGame
 
     #region Who is there
 
-    /// <summary>Null lets him in.</summary>
-    public DisconnectReason RefusalFor(NetworkHandshakeStruct hello)
+    /// <summary>Null lets him in. Whoever names the run by its ID has chosen it from his own saved runs, and is not asked for the password again.</summary>
+    public DisconnectReason RefusalFor(Seat seat, NetworkHandshakeStruct hello)
     {
         if (hello.sessionID != 0)
             return PlayerOfSession(hello.sessionID) == null ? DisconnectReason.InvalidSessionID : DisconnectReason.Null;
-        return hello.password != password ? DisconnectReason.IncorrectPassword
+        bool hasPlayedIt = hello.desiredOnlineGameID.Length > 0 && PlayedFrom.Contains(seat.Place);
+        return !hasPlayedIt && !Password.IsSameAs(hello.password) ? DisconnectReason.IncorrectPassword
             : Run.PartyHasDiedOrTouchedKittenStatue ? DisconnectReason.PartyHasDied
             : FreeHero(hello) != null ? DisconnectReason.Null
             : Run.DungeonHasBegun ? DisconnectReason.DungeonHasAlreadyStarted
