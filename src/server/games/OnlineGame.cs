@@ -64,29 +64,36 @@ internal sealed partial class OnlineGame
     {
         if (hello.sessionID != 0)
             return PlayerOfSession(hello.sessionID) == null ? DisconnectReason.InvalidSessionID : DisconnectReason.Null;
-        bool hasPlayedIt = hello.desiredOnlineGameID.Length > 0 && PlayedFrom.Contains(seat.Place);
-        return !hasPlayedIt && !Password.IsSameAs(hello.password) ? DisconnectReason.IncorrectPassword
+        return !HasPlayedIt(seat, hello) && !Password.IsSameAs(hello.password) ? DisconnectReason.IncorrectPassword
             : Run.PartyHasDiedOrTouchedKittenStatue ? DisconnectReason.PartyHasDied
-            : FreeHero(hello) != null ? DisconnectReason.Null
+            : FreeHero(seat, hello) != null ? DisconnectReason.Null
             : Run.DungeonHasBegun ? DisconnectReason.DungeonHasAlreadyStarted
-            : Run.IsFull ? DisconnectReason.GameIsFull
+            : Run.IsFull && LostPlayer == null ? DisconnectReason.GameIsFull
             : DisconnectReason.Null;
     }
 
     private PlayerStruct? PlayerOfSession(int sessionID) => Run.netIDDatabase.playerStructs.Values.FirstOrDefault(player => player.sessionID == sessionID);
 
-    /// <summary>In a run that was loaded, whoever comes takes the hero of his name, or the next one that nobody plays.</summary>
-    private PlayerStruct? FreeHero(NetworkHandshakeStruct hello)
+    private bool HasPlayedIt(Seat seat, NetworkHandshakeStruct hello) => hello.desiredOnlineGameID.Length > 0 && PlayedFrom.Contains(seat.Place);
+
+    /// <summary>Whoever lost the connection before the run began keeps his place only until somebody else wants it.</summary>
+    private PlayerStruct? LostPlayer => Run.DungeonHasBegun ? null : Run.netIDDatabase.playerStructs.Values.FirstOrDefault(static player => !player.IsConnectedAndOnline);
+
+    /// <summary>In a run that was loaded, whoever comes takes the hero of his name, or the next one that nobody plays. So does whoever chooses it from his saved runs while others play it.</summary>
+    private PlayerStruct? FreeHero(Seat seat, NetworkHandshakeStruct hello)
     {
-        var free = Run.netIDDatabase.playerStructs.Values.Where(player => heroesWithoutPlayers.Contains(player.netID)).ToList();
+        bool hasPlayedIt = HasPlayedIt(seat, hello);
+        var free = Run.netIDDatabase.playerStructs.Values.Where(player => heroesWithoutPlayers.Contains(player.netID) || hasPlayedIt && !player.IsConnectedAndOnline).ToList();
         return free.Find(player => player.name == hello.newPlayerJoiningAccountDisplayName) ?? free.FirstOrDefault();
     }
 
     public void Seat(Seat seat, NetworkHandshakeStruct hello)
     {
+        var player = hello.sessionID != 0 ? PlayerOfSession(hello.sessionID) : FreeHero(seat, hello);
         PlayedFrom.Add(seat.Place);
-        var player = hello.sessionID != 0 ? PlayerOfSession(hello.sessionID) : FreeHero(hello);
         bool isNew = player == null;
+        if (isNew && Run.IsFull && LostPlayer is { } lost)
+            Forget(lost);
         player ??= AddPlayer(hello.newPlayerJoiningAccountDisplayName, hello.lastUsedPlayerInfo);
         if (player.sessionID == 0)
             player.sessionID = BitConverter.ToInt32(System.Security.Cryptography.RandomNumberGenerator.GetBytes(sizeof(int))) | 1;
@@ -114,17 +121,19 @@ internal sealed partial class OnlineGame
 
     private PlayerStruct AddPlayer(string name, LastUsedPlayerInfo looks)
     {
-        int index = Run.TotalPlayers;
+        int index = Enumerable.Range(0, Run.TotalPlayers).FirstOrDefault(i => !Run.netIDDatabase.playerStructs.Values.Any(player => player.playerColorID == ColorOf(i)), Run.TotalPlayers); // somebody may have left
         if (CreatureBodyProfile.Get(looks.creatureBodyID) is not { canBeChosenDuringGameSetup: true })
             looks = looks with { creatureBodyID = default }; // nobody comes as a boss
         var player = Run.AddNewPlayer(index, totalHumanPlayers: 2, looks with { couchCoopPlayerName = name });
-        player.playerColorID = (PlayerColorID)Math.Min(index + 1, (int)Enum.GetValues<PlayerColorID>()[^1]);
+        player.playerColorID = ColorOf(index);
         player.CreatureStruct!.InsertAndAcquireStartingItemsForPlayer_AndSetSpawnPosition(
             Run.currentDungeonRoomNetID, Run.seedFactory_inventoryItemNames, Run.netIDDatabase);
         Measure(player.CreatureStruct);
         player.CreatureStruct.HealToFullHealth();
         return player;
     }
+
+    private static PlayerColorID ColorOf(int index) => (PlayerColorID)Math.Min(index + 1, (int)Enum.GetValues<PlayerColorID>()[^1]);
 
     public void OnSeatLeft(Seat seat, bool hasLeftForGood)
     {
@@ -139,12 +148,10 @@ internal sealed partial class OnlineGame
 
         // In the home room nobody keeps a place; in the dungeon everybody finds back to his hero.
         bool isForgotten = hasLeftForGood && !Run.DungeonHasBegun && Run.TotalPlayers > 1;
-        Tell(Network.message_playerDisconnected, new(player.netID, isForgotten ? NetworkMessage_PlayerDisconnected.Left : NetworkMessage_PlayerDisconnected.WentOffline));
         if (isForgotten)
-        {
-            Run.netIDDatabase.RemoveCreatureStruct(player.creatureNetID, removeInventoryItemStructsToo: true, out _);
-            Run.netIDDatabase.RemovePlayerStruct(player.netID);
-        }
+            Forget(player);
+        else
+            Tell(Network.message_playerDisconnected, new(player.netID, NetworkMessage_PlayerDisconnected.WentOffline));
 
         if (Run.captainPlayerNetID == player.netID && Seats.Count > 0)
         {
@@ -154,6 +161,13 @@ internal sealed partial class OnlineGame
 
         FollowTransition();
         EndIfPartyIsDown();
+    }
+
+    private void Forget(PlayerStruct player)
+    {
+        Tell(Network.message_playerDisconnected, new(player.netID, NetworkMessage_PlayerDisconnected.Left));
+        Run.netIDDatabase.RemoveCreatureStruct(player.creatureNetID, removeInventoryItemStructsToo: true, out _);
+        Run.netIDDatabase.RemovePlayerStruct(player.netID);
     }
 
     #endregion
