@@ -35,7 +35,7 @@ public partial class CreatureStruct
     private static readonly float[] stepsAside = [0f, -1f, 1f, 0.5f]; // within the cell, the only one that surely has a floor
 
     /// <summary>The first hero of a party stands right where it comes in, the others beside him.</summary>
-    public static Vector2 PlaceInParty(Vector2 entrance, int index) => entrance.PlusX(stepsAside[index % stepsAside.Length]);
+    public static Vector2 PlaceInParty(Vector2 entrance, int index, float step = 1f) => entrance.PlusX(step * stepsAside[index % stepsAside.Length]);
 
     /// <summary>Friends come one after the other, and those who were first may still stand there.</summary>
     private Vector2 FreePlaceAt(Vector2 entrance, NetIDDatabase netIDDatabase)

@@ -65,7 +65,7 @@ public sealed partial class DungeonRoom
                 if (entrance.parentDungeonRoomNetID != record.parentDungeonRoomNetID)
                     return $"spawnPointStruct.parentDungeonRoomNetID ({entrance.parentDungeonRoomNetID}) != creatureStruct.parentDungeonRoomNetID ({record.parentDungeonRoomNetID})";
                 if (entrance.roomObject.Exists())
-                    record.CurrentBodyWorldPosition = CreatureStruct.PlaceInParty(entrance.roomObject.WorldPositionForPlayerSpawning, i);
+                    record.CurrentBodyWorldPosition = CreatureStruct.PlaceInParty(entrance.roomObject.WorldPositionForPlayerSpawning, i, step: entrance is WaypointStruct ? 0.4f : 1f); // some waypoints stand on a ledge
             }
 
             if (!record.creature.Exists())
