@@ -5,6 +5,7 @@ public sealed partial class CanvasMenu
 {
     // Canvas units, from the edges of the container.
     private const float FirstTab = 182f;
+    private const int TabGroupTitleSize = 20;
     private const float ButtonHeight = 40f;
     private const float ButtonWidth = 190f;
     private const float BesideCounter = 92f; // from the middle
@@ -45,8 +46,8 @@ public sealed partial class CanvasMenu
 
     private void BuildTabs(UIRect front)
     {
-        tabGroupTitle = Widgets.Heading("title", front, 20, UIAlign.MiddleLeft);
-        tabGroupTitle.Rect.Place(new Vector2(0f, 1f), new Vector2(-12f, -10f), new Vector2(FirstTab, 42f));
+        tabGroupTitle = Widgets.Heading("title", front, TabGroupTitleSize, UIAlign.MiddleLeft);
+        tabGroupTitle.Rect.Place(new Vector2(0f, 1f), new Vector2(-12f, -10f), new Vector2(FirstTab - 4f, 42f));
 
         var row = Widgets.Group("tabs", front, new Vector2(0f, 1f), new Vector2(FirstTab, 0f), new Vector2(0f, Tab.Height));
         row.Pivot = new Vector2(0f, 0f);

@@ -40,6 +40,7 @@ public sealed partial class Game
         yourHealthIsLow = Part<YourHealthIsLow>(container);
         canvas_miniWarnings = Part<Canvas_MiniWarnings>(container);
         Part<SystemInfoPanel>(container);
+        Part<VersionInfoOverlay>(container);
         Part<DebugPanel>(container);
         devCreatureInfoCanvas = Part<DevCreatureInfoCanvas>(container);
         criticalErrorCanvas = Part<CriticalErrorCanvas>(container);
