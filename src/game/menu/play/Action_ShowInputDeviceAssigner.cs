@@ -59,7 +59,7 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
             AlertBox.ShowAlert_UnableToStart_StorageTypeHasChangedThisSession();
         else if (intention == InputDeviceAssignerIntention.EnterGameSetup && !app.fileSystem.HasRoomToCreateSavedGame)
             AlertBox.ShowAlert_UnableToCreateGame_FileLimitReached();
-        else if (!IsMidRomp && TotalDevices < totalPlayers) // during a run, a pad may still be on its way back
+        else if (TotalDevices < totalPlayers)
             SayThatDevicesAreMissing(game.TotalGamepadsInstantiated);
         else
             game.inputDeviceAssigner.BeginFlow(totalPlayers, intention, finalAction);
