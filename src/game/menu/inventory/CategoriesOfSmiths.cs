@@ -23,6 +23,8 @@ public sealed class Category_Blacksmith_ForgeWeapon : Category
     public override string ConfirmText => GetString("COMMON_View");
     public override Category? ParentCategory => game.FindCategory(CategoryID.Blacksmith);
 
+    protected override int Source => game.currentGameStruct.highestRoomNumberReached; // he would forge what is of use there
+
     protected override void CreateItems()
     {
         foreach (var row in WeaponRow.All.Where(static row => row.isLoot))
@@ -44,10 +46,17 @@ public sealed class Action_Blacksmith_ForgeSpecificWeapon(InventoryItemID itemID
 {
     public override string Title => InventoryItemProfile.Get(itemID)!.GetGenericName(elementID);
     public override byte TotalConfirmButtonsToShow => 0;
-    public override InventoryItemStruct InventoryItemStruct { get; } = CreatureStruct.NewPlainItem(itemID, elementID, seedFactory_names: null)!;
+    public override InventoryItemStruct InventoryItemStruct { get; } = AsPlainAsTheyCome(itemID, elementID);
     public override bool ShowInventoryItemIcon => true;
     public override float MenuItemHeight => 46f;
     public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_InventoryItem(InventoryItemStruct, InventoryActionIntention.Null, isForBuyback: false);
+
+    private static InventoryItemStruct AsPlainAsTheyCome(InventoryItemID itemID, ElementID elementID)
+    {
+        var item = CreatureStruct.NewPlainItem(itemID, elementID, seedFactory_names: null)!;
+        (item.parentNetIDDatabase, item.droppedFromRoomNumber) = (game.currentGameStruct.netIDDatabase, Math.Max((ushort)1, game.currentGameStruct.highestRoomNumberReached));
+        return item;
+    }
 }
 
 public sealed class Action_ShowBlacksmithMenu(Player player) : Action
