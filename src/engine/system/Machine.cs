@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 
 namespace Cindervale.Engine;
@@ -10,7 +11,10 @@ public static class Machine
     private static string? installation;
 
     public static string System => RuntimeInformation.OSDescription;
-    public static string Processor => field ??= FindProcessor();
+    public static string Processor => field ??= FactOfProcessor("model name") ?? Environment.GetEnvironmentVariable("PROCESSOR_IDENTIFIER") ?? RuntimeInformation.ProcessArchitecture.ToString();
+
+    /// <summary>0 where the system does not tell.</summary>
+    public static int ProcessorMegahertz => float.TryParse(FactOfProcessor("cpu MHz"), CultureInfo.InvariantCulture, out float speed) ? (int)speed : 0;
     public static int ProcessorCount => Environment.ProcessorCount;
     public static int MemoryMegabytes { get; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
     public static string Graphics => Host.System.Graphics;
@@ -45,18 +49,17 @@ public static class Machine
         }
     }
 
-    private static string FindProcessor()
+    private static string? FactOfProcessor(string name)
     {
-        if (OperatingSystem.IsLinux() && File.Exists("/proc/cpuinfo"))
+        if (!OperatingSystem.IsLinux() || !File.Exists("/proc/cpuinfo"))
+            return null;
+        foreach (string line in File.ReadLines("/proc/cpuinfo"))
         {
-            foreach (string line in File.ReadLines("/proc/cpuinfo"))
-            {
-                if (line.StartsWith("model name", StringComparison.Ordinal))
-                    return line[(line.IndexOf(':', StringComparison.Ordinal) + 1)..].Trim();
-            }
+            if (line.StartsWith(name, StringComparison.Ordinal))
+                return line[(line.IndexOf(':', StringComparison.Ordinal) + 1)..].Trim();
         }
 
-        return Environment.GetEnvironmentVariable("PROCESSOR_IDENTIFIER") ?? RuntimeInformation.ProcessArchitecture.ToString();
+        return null;
     }
 
     private static string? FirstLine(string path)

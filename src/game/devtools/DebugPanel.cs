@@ -16,7 +16,7 @@ public sealed class DebugPanel : CinderBehaviour
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Developer, active: false);
         var panel = Widgets.Image("panel", canvas.Rect, null, Widgets.Night.WithAlpha(0.7f)).Rect;
-        panel.Place(new Vector2(0f, 1f), new Vector2(8f, -112f), new Vector2(10f, 10f));
+        panel.Place(new Vector2(0f, 1f), new Vector2(8f, -150f), new Vector2(10f, 10f));
         panel.Object.Add(new UILayoutVertical { Padding = new UIEdges(10f, 8f), ControlsWidths = true, ControlsHeights = true });
         panel.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
         text = Widgets.Label("text", panel, 13, UIAlign.UpperLeft);

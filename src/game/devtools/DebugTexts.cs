@@ -46,9 +46,18 @@ internal static class DebugTexts
         if (game.SystemPlayer is not { inputDevice: InputDevice_Touchscreen screen })
             return "Touchscreen not active.";
         sb.Clear().Append($"AnyTouchIsDown: {screen.AnyTouchIsDown}\nAnyTouchIsHeld: {screen.AnyTouchIsHeld}\nAnyTouchIsUp: {screen.AnyTouchIsUp}\nTouchCount: {screen.TouchCount}");
+        var (walking, fighting) = (game.creatureTouchAreas.MovementArrows, game.creatureTouchAreas.CombatButtons);
+        sb.Append('\n');
+        AddFinger("MovementArrows", walking.dragger);
+        AddFinger("WeaponSelector", game.creatureTouchAreas.BottomButtons.ByAction.First(static key => key.ID == InputActionID.WeaponSelector_Show).Area);
+        AddFinger("Attack", fighting.GetCombatButton(InputActionID.Creature_Attack).touchArea);
+        AddFinger("Jump", fighting.GetCombatButton(InputActionID.Creature_Jump).touchArea);
+        AddFinger("Shield", fighting.GetCombatButton(InputActionID.Creature_RaiseShield).touchArea);
         foreach (var touch in Touches.All)
             sb.Append($"\nfingerId: {touch.Finger}. phase: {touch.Phase}");
         return sb.ToString();
+
+        static void AddFinger(string name, TouchArea area) => sb.Append($"\n{name} fingerId: {area.FingerID}");
     }
 
     public static string KeyCodes()

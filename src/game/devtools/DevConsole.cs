@@ -39,7 +39,7 @@ public sealed class DevConsole : CinderBehaviour, ITakesInput
         touchArea = shade.Object.Add<TouchArea>();
         headerText = Widgets.Heading("header", canvas.Rect, 20, UIAlign.UpperLeft, Widgets.Ember);
         headerText.Rect.Stretch(new UIEdges(20f, 20f, 12f, 0f));
-        viewport = UIRect.Make("viewport", canvas.Rect).Stretch(new UIEdges(20f, 20f, 44f, 14f));
+        viewport = UIRect.Make("viewport", canvas.Rect).Stretch(new UIEdges(20f, 20f, 44f, 30f));
         viewport.Object.Add<UIMask>();
         output = Widgets.Label("output", viewport, 13, UIAlign.LowerLeft);
         Log.Written += HandleLog;

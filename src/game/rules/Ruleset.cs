@@ -24,6 +24,8 @@ public sealed partial class Ruleset : RulesetParams
         _ => "<Ruleset.Name>",
     };
 
+    public string Name_RulesetXX => GetString("Ruleset_RulesetXX").Replace("[number]", LeaderboardID);
+
     private static uint Rounded(float value) => (uint)MathF.Round(value);
     private static uint RoundedUp(float value) => (uint)MathF.Ceiling(value);
     private static uint RoundedDown(float value) => (uint)MathF.Floor(value);

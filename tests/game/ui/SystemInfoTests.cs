@@ -20,6 +20,16 @@ public sealed class SystemInfoTests : GameTest
     }
 
     [Test]
+    public void PicturesOfARunTellWhatWasPlayed()
+    {
+        const string Line = "Cindervale 2 / v1.0.0 / rules 0.3.6";
+        Assert.That(Engine.FindText(Line), Is.Null, "The title says it itself.");
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Run(seconds: 2f);
+        Assert.That(Engine.FindText(Line), Is.Not.Null);
+    }
+
+    [Test]
     public void ErrorsAreToldToThoseWhoWantToKnow([Values] bool wanted)
     {
         App.Global.options.showErrorMessages.SetEnabled(wanted, saveToDisk: false);

@@ -13,6 +13,8 @@ public sealed partial class Version : CinderClass
 
     public string GetString_XXX(bool appendLetter) => versionStruct.GetString_NumbersOnly(appendLetter);
 
+    public string GetString_vXXX(bool appendLetter) => GetString("Version_vXXX").Replace("[number]", GetString_XXX(appendLetter));
+
     public string GetString_VersionXXX(bool appendLetter) =>
         GetString("Title_VersionXXX").Replace("[number]", versionStruct.GetString_NumbersOnly(appendLetter));
 

@@ -8,6 +8,7 @@ public sealed class CheatLinesCanvas : CinderBehaviour
 {
     private static readonly Color yellow = Color.Hex("#ffd927");
 
+    private UIRect plate = null!;
     private UIText text_visible = null!;
 
     public bool IsActive => Object.Active;
@@ -18,13 +19,16 @@ public sealed class CheatLinesCanvas : CinderBehaviour
         var tape = Widgets.Image("tape", canvas.Rect, "ui/cheat_tape");
         tape.Repeats = true;
         (tape.Rect.AnchorMin, tape.Rect.AnchorMax, tape.Rect.Pivot, tape.Rect.SizeDelta) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f), new Vector2(0f, 6f));
-        var plate = Widgets.Image("plate", canvas.Rect, null, yellow).Rect.Place(new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(10f, 10f));
+        plate = Widgets.Image("plate", canvas.Rect, null, yellow).Rect.Place(new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(10f, 10f));
         plate.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(14f, 14f, 2f, 3f), ControlsWidths = true, ControlsHeights = true });
         plate.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
         text_visible = Widgets.Label("words", plate, 12, tint: Widgets.Ink);
         text_visible.Wraps = false;
         game.LanguageChanged += Write;
     }
+
+    /// <summary>The tabs of the menu need the room; the tape says enough.</summary>
+    public override void Late() => plate.Object.Active = !canvasMenu.IsVisibleAtAll;
 
     public void ShowCheatLines()
     {

@@ -36,7 +36,6 @@ public partial class TouchArea : CinderBehaviour
 
     #endregion
 
-    [Own] private int fingerID = NoFinger;
     [Own] private bool isDown, isHeld;
 
     /// <summary>Not null while the player wants it to be held for a moment.</summary>
@@ -52,7 +51,10 @@ public partial class TouchArea : CinderBehaviour
     /// <summary>Where its finger is, or was last, in pixels.</summary>
     public Vector2 TouchPosition { get; private set; }
 
-    public bool IsFollowingFinger => fingerID != NoFinger;
+    /// <summary>The one that it follows; below 0 while there is none.</summary>
+    public int FingerID { get; private set; } = NoFinger;
+
+    public bool IsFollowingFinger => FingerID != NoFinger;
 
     public virtual bool IsDraggingWest => false;
     public virtual bool IsDraggingEast => false;
@@ -65,14 +67,14 @@ public partial class TouchArea : CinderBehaviour
     protected virtual void _Reset() { }
 
     /// <summary>Forgets the finger.</summary>
-    public virtual void SetGlowsFalse() => fingerID = NoFinger;
+    public virtual void SetGlowsFalse() => FingerID = NoFinger;
 
     /// <summary>Edges included.</summary>
     public bool PositionIsInside(Vector2 pixel) => Object.Get<UIRect>() is { } rect && rect.PixelBox.Contains(pixel);
 
     public void Reset()
     {
-        fingerID = NoFinger;
+        FingerID = NoFinger;
         isDown = IsUp = false;
         if (KeepsShield)
             return;
@@ -136,7 +138,7 @@ public partial class TouchArea : CinderBehaviour
                 return;
         }
 
-        (fingerID, TouchPosition) = (touch.Finger, touch.Position);
+        (FingerID, TouchPosition) = (touch.Finger, touch.Position);
         bool wasHeld = IsHeld;
         isDown = true;
         isHeld = !(tapToToggle && wasHeld);
@@ -152,7 +154,7 @@ public partial class TouchArea : CinderBehaviour
 
     private void Follow()
     {
-        bool isThere = Touches.TryGet(fingerID, out var touch); // it may have left while nobody looked
+        bool isThere = Touches.TryGet(FingerID, out var touch); // it may have left while nobody looked
         bool isInside = isThere && PositionIsInside(touch.Position);
         if (isThere && touch.Phase != TouchPhase.Ended && (isInside || !TouchNeedsToBeInsideArea))
         {
@@ -163,7 +165,7 @@ public partial class TouchArea : CinderBehaviour
         }
 
         if (tapToToggle && (Hold == null || IsHeld))
-            fingerID = NoFinger;
+            FingerID = NoFinger;
         else
             Reset();
         IsUp = isInside;

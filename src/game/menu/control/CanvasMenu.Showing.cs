@@ -252,7 +252,8 @@ public sealed partial class CanvasMenu
 
     private void UpdateTabGroupTitle() => UpdateTabGroupTitle(currentCategory);
 
-    private void UpdateTabGroupTitle(Category? page) => tabGroupTitle.Text = (page?.ParentTabGroup?.TabGroupName ?? page?.Name ?? "").InCapitals();
+    private void UpdateTabGroupTitle(Category? page) =>
+        tabGroupTitle.WriteToFit((page?.ParentTabGroup?.TabGroupName ?? page?.Name ?? "").InCapitals(), TabGroupTitleSize, tabGroupTitle.Rect.Width);
 
     #endregion
 

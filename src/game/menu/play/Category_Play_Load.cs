@@ -29,7 +29,7 @@ public sealed class Category_Play_Load : Category
     };
 
     public override bool ShowsCloudSyncInfo => !IsForOnlineCoop && platform.ShowsCloudSyncInfoOnPlayCategories;
-    public override bool LogWarningIfCategoryIsEmpty => false;
+    public override bool LogWarningIfCategoryIsEmpty => app.options.logging_verboseStatsAndAchievements.IsEnabled;
     public override string EmptyCategoryMessage => IsReading ? "" : GetString(IsForOnlineCoop ? "Save_NoSavedGamesFoundOnThisServer" : "Save_NoSavedGamesFound");
 
     /// <summary>Unlike others it stays as it is when it is empty.</summary>

@@ -44,6 +44,7 @@ public sealed class LeaderboardEntryFetcher : CinderBehaviour
     {
         webRequester.Cancel(); // the player has chosen another list meanwhile
         HasFailed = false;
+        LogIfWanted($"getting page {pageToFetch} of {LeaderboardForm.NameOf(leaderboard)}");
         webRequester.POST(GameWebService.AddressOf("GetLeaderboardEntries.request"), new Dictionary<string, string?>
         {
             ["Leaderboard"] = LeaderboardForm.NameOf(leaderboard),
@@ -61,7 +62,14 @@ public sealed class LeaderboardEntryFetcher : CinderBehaviour
         HasFailed = webRequester.HasError;
         if (!HasFailed)
             TakeOver(webRequester.Response);
+        LogIfWanted(HasFailed ? "no answer" : $"{entriesBeingDisplayed.Count} of {totalGlobalEntries} entries");
         (game.FindCategory(CategoryID.Leaderboards) as Category_Leaderboards)?.OnEntriesArrived();
+    }
+
+    private static void LogIfWanted(string what)
+    {
+        if (app.options.logging_verboseStatsAndAchievements.IsEnabled)
+            Log.Info($"{nameof(LeaderboardEntryFetcher)}: {what}.");
     }
 
     private void TakeOver(string response)

@@ -13,6 +13,7 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
 
     private static readonly SoundEffectProfile openSound = new("menu_open"), closeSound = new("menu_close"), buttonChangeSound = new("menu_move");
     private static readonly SoundEffectProfile genericAlertSound = new("message_wrong") { type = SoundEffectType.AlertBox };
+    private static readonly SoundEffectProfile sendingSound = new("saving") { type = SoundEffectType.AlertBox };
     private static readonly SoundEffectProfile checkboxSound = new("menu_confirm");
 
     private FocusableThing focused;
@@ -262,13 +263,19 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
         else if (CurrentFeedbackType == GameClientFeedbackType.Manual_BugReport && !OkayToSendDebugData)
             Refuse("Feedback_DebugDataRequired", "Feedback_DebugDataRequired_Description");
         else
-            new Alert(AlertTitle, SendingMessage, new Action_FeedbackWindow_Submit_Phase2(), 0.75f) { id = AlertID.SubmittingGameClientFeedback, showInfiniteProgressBar = true }.ShowAlert();
+            Send();
 
         static void Refuse(string stringID_title, string stringID_message)
         {
             genericAlertSound.PlaySoundEffect();
             Alert.ShowSimpleAlert(GetString(stringID_title), GetString(stringID_message));
         }
+    }
+
+    private void Send()
+    {
+        sendingSound.PlaySoundEffect();
+        new Alert(AlertTitle, SendingMessage, new Action_FeedbackWindow_Submit_Phase2(), 0.75f) { id = AlertID.SubmittingGameClientFeedback, showInfiniteProgressBar = true }.ShowAlert();
     }
 
     public GameClientFeedback BuildManualFeedback() => new(CurrentFeedbackType, Words, OkayToSendDebugData);

@@ -17,15 +17,18 @@ public sealed class GameClientFeedback : CinderClass
     public string? feedback_words;
     public int language = -1;
     public string? user_persona;
+    public ulong user_accountID; // of a store; here people have none
     public string? device_uniqueIdentifier;
     public int device_localTimestamp = -1;
     public string? device_name;
     public string? device_model;
     public string? device_operatingSystem;
     public string? device_cpuType;
+    public int device_cpuMHz = -1;
     public int device_cpuCores = -1;
     public int device_ramMB = -1;
     public string? device_gpuName;
+    public int device_gpuRamMB = -1;
     public List<string?>? device_controllersConnected;
     public int screen_width = -1;
     public int screen_height = -1;
@@ -79,12 +82,16 @@ public sealed class GameClientFeedback : CinderClass
         device_model = Machine.Model;
         device_operatingSystem = $"{App.OperatingSystemID}, {Machine.System}";
         device_cpuType = Machine.Processor;
+        device_cpuMHz = OrUnknown(Machine.ProcessorMegahertz);
         device_cpuCores = Machine.ProcessorCount;
         device_ramMB = Machine.MemoryMegabytes;
         device_gpuName = Machine.Graphics;
+        device_gpuRamMB = OrUnknown(Machine.GraphicsMegabytes);
         device_controllersConnected = [.. game.inputDevices.Where(static device => device.usesGlyphs && device.Object.ActiveInTree).Select(device => discretion.Clean(device.Name))];
         (screen_width, screen_height, screen_refreshRate) = (Screen.Width, Screen.Height, Screen.RefreshRate);
         session_secondsElapsed = (int)Clock.RealTime;
+
+        static int OrUnknown(int fact) => fact > 0 ? fact : -1;
     }
 
     private void AddAccount()
