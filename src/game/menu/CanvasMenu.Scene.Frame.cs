@@ -58,7 +58,7 @@ public sealed partial class CanvasMenu
 
         var hint = Widgets.Group("browse", row, new Vector2(1f, 0f), Vector2.Zero, new Vector2(76f, 55f));
         hint.Pivot = Vector2.Zero; // behind the last tab
-        hint.AnchoredPosition = new Vector2(2f, 2f);
+        hint.AnchoredPosition = new Vector2(2f, 13f);
         hint.IgnoresLayout = true;
         tabGlyphNavigation_text_rectTransform = hint;
         tabGlyphNavigation_text = Widgets.Label("word", hint, 14, UIAlign.LowerCentre, mutedColor);

@@ -97,9 +97,17 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
         if (currentButton.Exists())
             currentButton.BecomeUnfocused();
         currentButton = button;
-        if (!InputDevice.ShouldShowTouchscreenButtons)
-            button.BecomeFocused();
+        MarkCurrentButton();
         return true;
+    }
+
+    /// <summary>Fingers need no mark.</summary>
+    private void MarkCurrentButton()
+    {
+        if (InputDevice.ShouldShowTouchscreenButtons)
+            currentButton!.BecomeUnfocused();
+        else
+            currentButton!.BecomeFocused();
     }
 
     #endregion
