@@ -9,6 +9,8 @@ public static class Program
             return Check();
         Application.Begin("Cindervale2", arguments);
         Database.BeginPreparing();
+        if (arguments.Contains("-standinpads"))
+            StandInPads.Begin();
         if (Gallery.Asked(arguments) is { } page)
             DesktopHost.Run($"{page.Name}: {page.Try}", 1920, 1080, page.Build);
         else

@@ -88,7 +88,7 @@ internal sealed unsafe class DesktopDevices : IInputDevices, IDisposable
                 mask |= 1u << (int)first + i;
         }
 
-        return new PadReport(index, can.DisplayName ?? "") { Controls = mask };
+        return new PadReport(index, can.DisplayName ?? "") { Controls = mask, CanVibrate = can.HasLeftVibrationMotor || can.HasRightVibrationMotor };
     }
 
     private static void Note(float[] values, in GamePadState state)

@@ -50,6 +50,8 @@ internal sealed class PadReport(int id, string name)
     /// <summary>A bit for each <see cref="PadControl"/> that it has.</summary>
     public uint Controls = uint.MaxValue;
 
+    public bool CanVibrate = true;
+
     /// <summary>From 0 to 1, by <see cref="PadControl"/>.</summary>
     public readonly float[] Values = new float[Pad.ControlCount];
 }

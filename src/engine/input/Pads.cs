@@ -30,6 +30,8 @@ public sealed class Pad
     public string Name => report.Name;
     public bool IsAttached { get; internal set; } = true;
 
+    public bool CanVibrate => report.CanVibrate;
+
     public bool Has(PadControl control) => (report.Controls & 1u << (int)control) != 0;
     public bool IsHeld(PadControl control) => (held & 1u << (int)control) != 0;
     public bool WentDown(PadControl control) => (held & ~before & 1u << (int)control) != 0;

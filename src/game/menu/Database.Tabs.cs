@@ -40,7 +40,7 @@ public partial class Database
         new(TabID.Options_Language, CategoryID.Language, "icon/language"),
         new(TabID.Options_Audio, CategoryID.AudioOptions, "icon/audio"),
         new(TabID.Options_Video, CategoryID.VideoOptions, "icon/video"),
-        new(TabID.Options_Input, CategoryID.Input, "icon/input"),
+        new(TabID.Options_Input, CategoryID.Input, "icon/input", Wide),
         new(TabID.Options_Cosmetics, CategoryID.CosmeticOptions, "icon/mystery_mask"),
         new(TabID.Options_Advanced, CategoryID.AdvancedOptions, "icon/options"),
         new(TabID.Account, CategoryID.Account, "icon/account"));

@@ -13,7 +13,26 @@ public sealed partial class Options
     };
 
     /// <summary>Each player's own switch lies beside the bindings; this one only says whether pads can do it.</summary>
-    public readonly Option_Switch vibrateController = new(OptionID.VibrateController, OptionGroup.Input, false) { IsKept = Option.Never, DescriptionIDs = ["Option_Vibration_Description"] };
+    public readonly Option_Switch vibrateController = new(OptionID.VibrateController, OptionGroup.Input, false)
+    {
+        Works = static () => AnyPadCanVibrate,
+        IsKept = Option.Never,
+        DescriptionIDs = ["Option_Vibration_Description"],
+    };
+
+    private static bool AnyPadCanVibrate
+    {
+        get
+        {
+            foreach (var pad in Pads.All)
+            {
+                if (pad.CanVibrate && !device.gamepads.UsesCustomGamepads) // those are read as plain joysticks
+                    return true;
+            }
+
+            return false;
+        }
+    }
 
     // There is one way to read pads.
     public readonly Option_Choice<ControllerInputModuleType> controllerInputModule =

@@ -37,6 +37,28 @@ public sealed class GamepadTests : GameTest
         Assert.That(PlayerOne.moveWest.isHeld);
     }
 
+    [Test]
+    public void ARemoteOnlyPauses()
+    {
+        var remote = Engine.Devices.AttachPad("Living Room Remote");
+        var pad = Engine.Devices.AttachPad("Anybody's Pad");
+        Enter(players: 1);
+        Assert.That(PlayerOne.IsUsingKeyboard);
+
+        remote.Press(PadControl.South);
+        Step(3);
+        Assert.That((PlayerOne.InputDeviceIsTvRemote, Game.miniPauseMenu.IsActive), Is.EqualTo((true, true)));
+        Game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: true);
+        Assert.That((Game.miniPauseMenu.IsActive, Game.GameState), Is.EqualTo((true, (GameState)Database.gameState_viewingAlertBox)), "it asks for something to fight with");
+
+        Game.alertBox.DismissCurrentAlert();
+        pad.Press(PadControl.North);
+        Step(3);
+        Game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: true);
+        Step(3);
+        Assert.That((PlayerOne.InputDeviceIsTvRemote, Game.miniPauseMenu.IsActive), Is.EqualTo((false, false)));
+    }
+
     [TestCase(true, 0.65f)]
     [TestCase(false, 0f)]
     public void BlowsAddUpInTheHands(bool wanted, float felt)

@@ -84,6 +84,7 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
 
     private static void CheckRows()
     {
+        Assert.That(Menu.tabGroupTitle.PreferredWidth, Is.LessThanOrEqualTo(Menu.tabGroupTitle.Rect.Width), "the title ends before the first tab");
         var list = Menu.leftPanelRectTransform.PixelBox;
         float above = list.Max.Y;
         Assert.That(Menu.leftPanel.currentMenuItems, Is.Not.Empty);

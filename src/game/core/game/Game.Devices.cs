@@ -40,7 +40,7 @@ public sealed partial class Game
     }
 
     private InputDevice? FindFreeInputDevice() =>
-        inputDevices.Find(device => device.usesGlyphs && device.Object.ActiveInTree && IsFree(device))
+        inputDevices.Find(device => device is { usesGlyphs: true, IsTvRemote: false } && device.Object.ActiveInTree && IsFree(device))
         ?? (platform.AllowsKeyboardsInCouchCoop && IsFree(inputDevice_keyboard) ? inputDevice_keyboard : null);
 
     private bool IsFree(InputDevice device) => !activeHumanPlayers.Exists(player => player.inputDevice == device);
@@ -70,5 +70,6 @@ public sealed partial class Game
         inputPrompt.UpdateGlyphContainer();
         scrollableAlertBox.RefreshContent();
         feedbackWindow.OnInputDeviceChanged();
+        tvRemotePoller.Enabled = true;
     }
 }

@@ -129,6 +129,8 @@ public sealed partial class Creature
         db.explosionProfile_bloatExplosion.PlaySoundEffect();
         ExplosionFactory.CreateExplosion(centre, BloatRadius, BloatBlast, owner: null, projectile: null, blow, BloatForce, ExplosionType.Bloat);
         game.ShakeCamera();
+        foreach (var player in game.activeHumanPlayers)
+            player.AddVibration_BloatExplosion();
     }
 
     private void TellWhoDied(CreatureBody dying, bool isSlain, bool isPlayers, GameStruct run)
@@ -195,8 +197,11 @@ public sealed partial class Creature
             if (player.creature?.creatureStruct is not { } witness)
                 continue;
             witness.Journal.RecordEvent_SlainEnemy(room.roomNumber);
-            if (witness.IsAlive)
-                player.AddVibration_EnemySlain();
+            if (!witness.IsAlive)
+                continue;
+            player.AddVibration_EnemySlain();
+            if (record.isBoss)
+                player.AddVibration_BossSlain();
         }
     }
 

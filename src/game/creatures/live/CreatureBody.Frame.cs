@@ -91,6 +91,11 @@ public sealed partial class CreatureBody
             PlayFootstepSound();
             db.landingSoundProfile.PlaySoundEffect();
         }
+        else if (record.isBoss)
+        {
+            foreach (var player in game.activeHumanPlayers)
+                player.AddVibration_HeavyBossLanded();
+        }
 
         record.AlterantTracker.OnLanded();
         if (bodyLandingLerper == null || neckLandingLerper == null || landingLerperUpdater == null)

@@ -11,10 +11,7 @@ public sealed partial class Player
             inputDevice?.AddVibration(intensity, duration);
     }
 
-    public void AddVibration_ArcherKnockback() => AddVibration(0.5f, 0.15f);
     public void AddVibration_BossSlain() => AddVibration(0.4f, 0.2f);
-    public void AddVibration_ElevatorButton() => AddVibration(0.2f, 2.5f);
-    public void AddVibration_ElevatorDoor() => AddVibration(0.75f, 0.2f);
     public void AddVibration_GenericInteraction() => AddVibration(0.4f, 0.1f);
     public void AddVibration_OpenTreasureChest(float duration) => AddVibration(0.18f, duration);
 
@@ -24,8 +21,6 @@ public sealed partial class Player
 
     public void AddVibration_Stunned(float duration) => AddVibration(0.05f, duration);
     public void AddVibration_DoorOpeningGradual(float duration) => AddVibration(0.05f, duration);
-    public void AddVibration_SwapperOrb() => AddVibration(0.5f, 0.15f);
-    public void AddVibration_ReceiveOrbFromStatue() => AddVibration(0.25f, 0.1f);
     public void AddVibration_EnemySlain() => AddVibration(0.4f, 0.15f);
     public void AddVibration_BloatExplosion() => AddVibration(0.4f, 0.1f);
     public void AddVibration_KittenSacrificed() => AddVibration(0.5f, 0.15f);
@@ -35,10 +30,6 @@ public sealed partial class Player
     public void AddVibration_AcquireLevelUpReward() => AddVibration(0.2f, 0.1f);
     public void AddVibration_LevelUp() => AddVibration(0.45f, 0.3f);
     public void AddVibration_GrenadeExplosion() => AddVibration(0.2f, 0.1f);
-    public void AddVibration_EmeraldDaggerCrit() => AddVibration(0.5f, 0.15f);
-    public void AddVibration_RockerLauncherLaunch() => AddVibration(0.2f, 0.1f);
-    public void AddVibration_RocketExplosion() => AddVibration(0.2f, 0.1f);
-    public void AddVibration_ClubHitCreature() => AddVibration(0.3f, 0.1f);
     public void AddVibration_MeleeWeaponHitSomething() => AddVibration(0.225f, 0.15f);
     public void AddVibration_RevivalHump() => AddVibration(0.375f, 0.12f);
 }

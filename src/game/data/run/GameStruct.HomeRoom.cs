@@ -89,6 +89,8 @@ public partial class GameStruct
         if (totalKittensSlain < byte.MaxValue)
             totalKittensSlain++;
         db.sound_instrumental_kittenDied.PlaySoundEffect();
+        foreach (var player in game?.activeHumanPlayers ?? [])
+            player.AddVibration_KittenSacrificed();
         game?.chatPanel.CreateSystemMessage(GetString("COMMON_AKittenHasBeenSlain"));
         Log.Info($"Creature.SlayOrFallOver: A kitten has been slain!\nKitten's MaxHealth was {kitten.MaxHealth}\nGameStates: {game?.GameStatesAsString}\nFrame: {Clock.FrameNumber}");
     }

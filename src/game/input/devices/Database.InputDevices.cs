@@ -38,7 +38,7 @@ public partial class Database
         Gamepad(Kind.ValveSteamController, letters, ["steam"]),
         Gamepad(Kind.GenericMobileController, letters, []),
         Gamepad(Kind.CustomController, letters, []),
-        new() { id = Kind.AndroidTvRemote, usesGlyphs = true, glyphs = [Null, TvRemoteMiddleButton, Null, Null, Null, SelectTriangle, Null, Null, Null, Null, Null, .. padAndSticks[..4]] },
+        new() { id = Kind.AndroidTvRemote, usesGlyphs = true, regexChecks = ["remote"], glyphs = [Null, TvRemoteMiddleButton, Null, Null, Null, SelectTriangle, Null, Null, Null, Null, Null, .. padAndSticks[..4]] },
     ];
 
     private static InputDevice Gamepad(Kind id, InputDeviceGlyphID[] buttons, string[] names) => new()

@@ -55,9 +55,13 @@ public sealed class GameState_CustomGamepad_ListeningForInput : GameState
         Enabled = false;
     }
 
+    /// <summary>One may lead the menu meanwhile; its buttons are not to be learnt.</summary>
+    private static bool AnyTvRemoteGoesBack =>
+        game.inputDevices.Exists(static one => one is { IsTvRemote: true, pad: { } remote } && (remote.WentDown(PadControl.Select) || remote.WentDown(PadControl.Start)));
+
     public override void Frame()
     {
-        if (KeyCode.Escape.IsDown())
+        if (KeyCode.Escape.IsDown() || AnyTvRemoteGoesBack)
         {
             CloseAlertBoxAndRemoveFromStack(playCancelSound: true);
             return;

@@ -134,10 +134,18 @@ public sealed partial class CanvasMenu
         tabGlyphNavigation_text.Text = GetString("COMMON_Navigate");
         tabGlyph_previousTab.Picture = player.tabPrevious.ControllerButtonGlyph;
         tabGlyph_nextTab.Picture = player.tabNext.ControllerButtonGlyph;
-        tabGlyphNavigation_text_rectTransform.Object.Active = true;
+        ShowTabNavigationGlyphs(true);
     }
 
-    public void HideTabNavigationGlyphs() => tabGlyphNavigation_text_rectTransform.Object.Active = false;
+    public void HideTabNavigationGlyphs() => ShowTabNavigationGlyphs(false);
+
+    private void ShowTabNavigationGlyphs(bool show)
+    {
+        if (tabGlyphNavigation_text_rectTransform.Object.Active == show)
+            return;
+        tabGlyphNavigation_text_rectTransform.Object.Active = show;
+        tabContainerScaler.ScaleTabsAsNeeded();
+    }
 
     #endregion
 }

@@ -68,11 +68,14 @@ public sealed class Tab : CinderBehaviour
 
     public void UpdateTabText()
     {
-        const float Margins = 19f;
+        const float Margins = 24f;
         if (profile == null)
             return;
         text.Rect.Width = rectTransform.Width;
+        var font = text.Font;
+        text.Font = UIFont.Bold; // as while it is lit
         text.WriteToFit(profile.TabName, Language.Current.GetTabFontSize(ID), rectTransform.Width - Margins);
+        text.Font = font;
     }
 
     /// <param name="litTab">That of the page which is shown.</param>

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Makes a long row of tabs smaller until it ends where it must.</summary>
+/// <summary>Makes a long row of tabs smaller until it ends where it must, together with the buttons that turn them.</summary>
 public sealed class TabContainerScaler : CinderBehaviour
 {
     private const float Step = 0.02f;
@@ -17,7 +17,8 @@ public sealed class TabContainerScaler : CinderBehaviour
         if (canvasMenu.currentTabs.Count == 0)
             return;
         Object.Get<UIRect>()!.LayoutNow();
-        var last = canvasMenu.currentTabs[^1].Object.Get<UIRect>()!;
+        var hint = canvasMenu.tabGlyphNavigation_text_rectTransform;
+        var last = hint.Object.Active ? hint : canvasMenu.currentTabs[^1].Object.Get<UIRect>()!;
         float limit = topRightCornerForChecking.ToPixel(Vector2.One).X;
         for (float scale = 1f; last.ToPixel(Vector2.One).X > limit && scale >= Smallest;)
         {

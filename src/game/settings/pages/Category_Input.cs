@@ -16,6 +16,7 @@ public sealed class Category_Input() : Category_OfOptions(CategoryID.Input, TabI
             var players = new HashCode();
             foreach (var player in game.activeHumanPlayers)
                 players.Add(player);
+            players.Add(app.options.vibrateController.WorksOnCurrentPlatform);
             return players.ToHashCode();
         }
     }
@@ -52,7 +53,7 @@ public sealed class Category_Input() : Category_OfOptions(CategoryID.Input, TabI
         page.CreateCategoryItem(CategoryID.ControllerProfile_ViewEdit, group);
         if (game.TotalHumanPlayers < 2)
             page.CreateCategoryItem(CategoryID.CustomGamepads_Overview, group);
-        if (player.controllerProfile is { } profile)
+        if (player.controllerProfile is { } profile && app.options.vibrateController.WorksOnCurrentPlatform)
             page.CreateCategoryItem(new Action_ToggleControllerProfileVibration(profile), group);
     }
 }
@@ -67,7 +68,7 @@ public sealed class Category_InputForSpecificPlayer() : Category_OfOptions(Categ
     public override string Name => player is { Name: { } name } ? UIText.Plain(name) : base.Name;
 
     /// <summary>Another device has other rows.</summary>
-    protected override int Source => HashCode.Combine(player, player?.inputDevice);
+    protected override int Source => HashCode.Combine(player, player?.inputDevice, app.options.vibrateController.WorksOnCurrentPlatform);
 
     public override bool ShouldBeClosed(Player player) => this.player is { IsHumanPlayer: true } && !game.activeHumanPlayers.Contains(this.player);
     public override void HardReset() => player = null;

@@ -120,6 +120,7 @@ public sealed partial class AlertBox
         description.Rect.Stretch(new UIEdges(BesideText, BesideText, AboveText, below));
         if (alert.id == AlertID.CustomGamepad_ListeningForInput)
         {
+            description.Rect.Stretch(new UIEdges(24f, 24f, AboveText, below)); // one line above the picture
             box.Rect.Size = Vector2.Max(gamepadDiagramSize, new Vector2(DesiredWidth, 0f));
             return;
         }
@@ -159,17 +160,28 @@ public sealed partial class AlertBox
         }
     }
 
-    /// <summary>Both buttons side by side, as wide as their words need.</summary>
+    /// <summary>Both buttons side by side, as wide as their words need; the box grows with them. Of one width, unless one has much more to say.</summary>
     private void Spread()
     {
-        const float Gap = 16f;
+        const float Gap = 16f, Edges = 80f, Narrowest = 170f, Widest = 720f;
         if (currentAlert is { style: AlertStyle.Corner })
             return;
-        float width = Math.Clamp(MathF.Max(buttonA.WantedWidth, buttonB.WantedWidth), 170f, (box.Rect.Width - 80f - Gap) * 0.5f);
-        buttonA.panelRect.AnchoredPosition = new Vector2(-(width + Gap) * 0.5f, 0f);
-        buttonB.panelRect.Place(new Vector2(0.5f), new Vector2((width + Gap) * 0.5f, 0f), new Vector2(width, Button.Height));
-        buttonA.SetWidth(width);
-        buttonB.SetWidth(width);
+        float widthA = MathF.Max(Narrowest, buttonA.WantedWidth), widthB = MathF.Max(Narrowest, buttonB.WantedWidth);
+        float room = box.Rect.Width - Edges - Gap;
+        if (2f * MathF.Max(widthA, widthB) <= room)
+            widthA = widthB = MathF.Max(widthA, widthB);
+        if (widthA + widthB > room)
+        {
+            box.Rect.Width = MathF.Min(widthA + widthB + Gap + Edges, Widest);
+            float squeeze = MathF.Min(1f, (box.Rect.Width - Edges - Gap) / (widthA + widthB));
+            (widthA, widthB) = (widthA * squeeze, widthB * squeeze);
+        }
+
+        float left = -(widthA + Gap + widthB) * 0.5f;
+        buttonA.panelRect.AnchoredPosition = new Vector2(left + widthA * 0.5f, 0f);
+        buttonB.panelRect.Place(new Vector2(0.5f), new Vector2(-left - widthB * 0.5f, 0f), new Vector2(widthB, Button.Height));
+        buttonA.SetWidth(widthA);
+        buttonB.SetWidth(widthB);
     }
 
     #endregion

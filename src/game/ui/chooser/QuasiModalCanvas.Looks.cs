@@ -10,6 +10,7 @@ public sealed partial class QuasiModalCanvas
     private const float DefaultWidth = 540f;
     private const float WidthForLongWords = 590f;
     private const float HeightWithUnderneath = 42f, HeightAlone = 4f; // of its middle above that of the screen
+    private const float HeightOfName = 62f; // above the panel
     private const float MiddleOfIcons = -163f;
     private const float ChosenScale = 1.38f;
 
@@ -137,6 +138,9 @@ public sealed partial class QuasiModalCanvas
         MakeIcons(mode == QuasiModalMode.StartingWeapon ? containerPlaces.Length : offers.Count);
 
         bottomPoint.AnchoredPosition = new Vector2(0f, mayAskForMore ? -UnderneathPanel.LargestHeight : 0f);
+        topPoint.AnchoredPosition = new Vector2(0f, playerName.Active ? HeightOfName + 30f : 32f);
+        if (playerName.Active)
+            panel.AnchoredPosition -= new Vector2(0f, 18f);
         popping.ResetScale();
         fitted.Object.EnsurePanelIsVisible(topPoint.Object, bottomPoint.Object, factorInScreenBoundOptions: true);
         popping.BeginScaling();
@@ -252,7 +256,7 @@ public sealed partial class QuasiModalCanvas
 
     private SceneObject MakePlayerName()
     {
-        var whole = Widgets.Group("player", panel, new Vector2(0.5f, 1f), new Vector2(0f, 62f), new Vector2(1f, 30f));
+        var whole = Widgets.Group("player", panel, new Vector2(0.5f, 1f), new Vector2(0f, HeightOfName), new Vector2(1f, 30f));
         whole.Object.Add(new UILayoutHorizontal { Spacing = 14f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
         whole.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
         Side("left");

@@ -3,6 +3,7 @@ namespace Cindervale;
 // What players see while a run goes on, beside the room itself.
 public sealed partial class Game
 {
+    public TvRemotePoller tvRemotePoller = null!;
     public YourHealthIsLow yourHealthIsLow = null!;
     public Canvas_MiniWarnings canvas_miniWarnings = null!;
     public CriticalErrorCanvas criticalErrorCanvas = null!;
@@ -35,6 +36,7 @@ public sealed partial class Game
         overlay_poisoned.wordDuration = 1.2f; // the display says it, too, and for longer
         overlay_stunned.outshone = overlay_poisoned; // it is over sooner, and worse
         screenHitFlasher = Part<ScreenHitFlasher>(container);
+        tvRemotePoller = Part<TvRemotePoller>(container);
         yourHealthIsLow = Part<YourHealthIsLow>(container);
         canvas_miniWarnings = Part<Canvas_MiniWarnings>(container);
         Part<SystemInfoPanel>(container);
