@@ -16,7 +16,6 @@ public partial class Platform
     public IReadOnlyList<ScreenMode> Resolutions => _resolutions;
 
     public virtual int DefaultAntiAliasingAmount => 0;
-    public virtual bool SupportsXInput => false;
 
     /// <summary>"-devicemodel fs8010" shows the game as on that phone.</summary>
     public void SetValuesForDeviceScreen(DeviceScreen screen)
