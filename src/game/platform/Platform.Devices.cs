@@ -16,7 +16,6 @@ public partial class Platform
     public IReadOnlyList<ScreenMode> Resolutions => _resolutions;
 
     public virtual int DefaultAntiAliasingAmount => 0;
-    public virtual bool SupportsXInput => false;
 
     public virtual void SetValuesForDeviceScreen(DeviceScreen screen) { }
 
