@@ -9,6 +9,7 @@ public sealed partial class CanvasMenu
     private const float PageBeyondPanel_Left = 22f, PageBeyondPanel_Right = 4f; // up to the list and to the frame
 
     private static readonly Color engravingColor = Color.Hex("#3d2a55").WithAlpha(0.5f);
+    private const float WidestSlider = 480f;
     private static readonly Vector2 paddingOfPage = new(-44f), paddingOfPlainPage = new(-48f, -44f);
 
     public UIRect rightPanelRectTransform = null!;
@@ -69,7 +70,7 @@ public sealed partial class CanvasMenu
         BuildEngraving(content);
         BuildHead(content);
         BuildPlainPage(content);
-        rightPanelSlider = UISlider.Make(content, new Vector2(0.5f, 1f), Vector2.Zero, width: 480f);
+        rightPanelSlider = UISlider.Make(content, new Vector2(0.5f, 1f), Vector2.Zero, WidestSlider);
         rightPanelSlider.Object.Active = false;
         rightPanelSlider.Moved = notch =>
         {

@@ -31,10 +31,11 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
         InputPreventer.PreventInput();
         onlineInfoContainer?.UpdateOnlineGameInfo(updateGameName: true, updatePlayers: true, updatePing: true);
         app.screenshotter.CaptureScreenshotAsTexture();
+        panelScaler.ResetScale();
+        EnsureMiniPauseMenuIsVisibleWithinBounds();
         panelScaler.BeginScaling();
         openSound.PlaySoundEffect();
         session.LogAction(SessionActionID.OpenedMiniPauseMenu);
-        EnsureMiniPauseMenuIsVisibleWithinBounds();
     }
 
     public void CloseMiniPauseMenu(bool playSoundEffect)
