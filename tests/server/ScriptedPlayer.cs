@@ -33,9 +33,9 @@ public sealed class ScriptedPlayer : INetworkPortListener, IDisposable
 
     public void SayBytes(ReadOnlySpan<byte> packet) => server!.Send(packet);
 
-    public void SayHello(NetworkClientIntentionID intention, string name, string password = "", int sessionID = 0, NetID game = default, string? version = null, LastUsedPlayerInfo looks = default) => Say(
+    public void SayHello(NetworkClientIntentionID intention, string name, string password = "", int sessionID = 0, NetID game = default, string? version = null, LastUsedPlayerInfo looks = default, string savedGame = "") => Say(
         Network.message_handshakeWithRelayServer,
-        new(version ?? Database.CurrentVersion.GetString_XXX(appendLetter: false), PlatformID.Itch_Desktop, intention, game, name, "The keep", sessionID, password, looks, ""));
+        new(version ?? Database.CurrentVersion.GetString_XXX(appendLetter: false), PlatformID.Itch_Desktop, intention, game, name, "The keep", sessionID, password, looks, savedGame));
 
     /// <summary>Everything of one kind that has come so far.</summary>
     public List<TReceived> Heard<TSent, TReceived>(NetworkMessage<TSent, TReceived> message)

@@ -272,6 +272,20 @@ public sealed class ServerTests : WithRegistry
         captain.SayHello(NetworkClientIntentionID.ConnectingAsClient, "Mia", "mice", welcome.sessionID, welcome.gameStruct.netID);
         RunUntil(() => captain.Heard(Network.message_handshakeWithRelayServer).Count > 0);
         Assert.That(captain.Hero.netID, Is.EqualTo(hero));
+
+        // It still knows who may come in: whoever has the password, or chooses it from his own saved runs.
+        var stranger = Connect();
+        stranger.SayHello(NetworkClientIntentionID.ConnectingAsClient, "Eve", "cats");
+        RunUntil(() => stranger.SentAwayWith == DisconnectReason.IncorrectPassword);
+        captain.Dispose();
+        players.Clear();
+        server.Dispose();
+        server = new RelayServer(new ServerSettings { Port = 0 });
+        Assert.That(server.Start());
+        captain = Connect();
+        captain.SayHello(NetworkClientIntentionID.ConnectingAsHost, "Mia", savedGame: welcome.gameStruct.onlineGameID);
+        RunUntil(() => captain.Heard(Network.message_handshakeWithRelayServer).Count > 0);
+        Assert.That(server.Games.Single().Password.IsSameAs("mice") && !server.Games.Single().Password.IsSameAs(""));
     }
 
     [Test]

@@ -21,6 +21,7 @@ public static class Gallery
         new("chooser", "What is chosen in a window: 1 a reward, 2 one with a bonus, 3 a weapon, 4 a body, 5 the difficulty.", ChooserPage.Build),
         new("panels", "Look into the chests with E, and again to take what is there. Shift opens the wheel of weapons, T changes the weapon's panel.", PanelsPage.Build),
         new("couch", "The same with two heroes on one screen.", PanelsPage.BuildForTwo),
+        new("belongings", "I opens a bag with a hundred things. M goes to the merchant, B to the smith, N hurts.", BelongingsPage.Build),
         new("records", "K ends the run. Escape leads to the menu with its records and achievements, I to the journal.", RecordsPage.Build),
         new("talk", "A and D walk, E talks to somebody. 1 shows what is said in scenes.", TalkPage.Build),
         new("menu", "Steer it like any menu. F1 to F3 change the size of texts, F5 to F7 the language.", MenuPage.Build),

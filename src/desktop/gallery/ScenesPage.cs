@@ -1,6 +1,6 @@
 namespace Cindervale.Desktop;
 
-/// <summary>Every scene, in the room where runs begin.</summary>
+/// <summary>Every scene, in the room where runs begin. With "-host" and "-join" behind it, the raid (8) plays for everybody.</summary>
 internal static class ScenesPage
 {
     public static void Build()
@@ -11,24 +11,25 @@ internal static class ScenesPage
 
     private sealed class Director : Component
     {
-        private bool hasBegun;
-
         public override void Frame()
         {
             var game = Game.Global;
-            if (!hasBegun)
+            if (game.GameState != null && game.GameState == Database.Global.gameState_showingTitleScreen)
             {
                 int heroes = Keys.WentDown(KeyCode.Digit0) ? 1 : Keys.WentDown(KeyCode.Digit9) ? 2 : 0;
-                hasBegun = heroes > 0 && game.GameState != null && game.GameState == Database.Global.gameState_showingTitleScreen;
-                if (!hasBegun)
+                if (heroes == 0)
                     return;
                 game.gameSetup.EnterDungeonForTrial(heroes);
                 game.HandOutInputDevices();
                 return;
             }
 
-            if (game.dungeonRoomTransitioner.IsActiveOrFading || game.cutscene.IsActive)
+            if (!game.PlayerIsRompingThroughDungeon || game.dungeonRoomTransitioner.IsActiveOrFading || game.cutscene.IsActive)
                 return;
+            if (Keys.WentDown(KeyCode.Digit8))
+                ScriptedSequence.StartScriptedSequence(ScriptedSequenceID.HomeRoomKittenSnatching);
+            if (Device.Global.isOnline)
+                return; // the others need somebody who calls the server
             if (Keys.WentDown(KeyCode.Digit1))
             {
                 MoveHero(game, new Vector2(6f, -1f)); // whoever begins it stands at the door
@@ -37,8 +38,6 @@ internal static class ScenesPage
 
             if (Keys.WentDown(KeyCode.Digit2))
                 FreeKitten(game);
-            if (Keys.WentDown(KeyCode.Digit8))
-                ScriptedSequence.StartScriptedSequence(ScriptedSequenceID.HomeRoomKittenSnatching);
             for (int i = 0; i < offerings.Length; i++)
             {
                 if (Keys.WentDown(KeyCode.Digit3 + i))

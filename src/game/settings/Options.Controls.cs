@@ -26,7 +26,7 @@ public sealed partial class Options
         {
             foreach (var pad in Pads.All)
             {
-                if (pad.CanVibrate)
+                if (pad.CanVibrate && !device.gamepads.UsesCustomGamepads) // those are read as plain joysticks
                     return true;
             }
 

@@ -178,9 +178,12 @@ internal static partial class Answers
 
         On(Network.message_setWorldEvent, static (game, from, it) =>
         {
-            if (from.IsCaptain)
-                game.Run.SetWorldEvent(it.A);
-            return from.IsCaptain;
+            if (!from.IsCaptain)
+                return false;
+            game.Run.SetWorldEvent(it.A);
+            if (game.Run.WorldEventHasHappened(WorldEventID.HomeRoomRitual))
+                game.Run.EnsureHomeRoomDoorIsUp();
+            return true;
         });
 
         On(Network.message_setDifficulty, static (game, from, it) =>

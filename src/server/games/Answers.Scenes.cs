@@ -16,7 +16,7 @@ internal static partial class Answers
                 case NetworkCutsceneAction.StartCutscene:
                     votes.Clear();
                     var about = it.E.HasValue ? it.E : it.D;
-                    if (CanBegin(game, (ScriptedSequenceID)it.C, about)) // otherwise it runs already, or its reason is gone
+                    if (CanBegin(game, from, (ScriptedSequenceID)it.C, about)) // otherwise it runs already, or its reason is gone
                         game.Tell(Network.message_manageCutscene, News(action) with { sequenceID = (ScriptedSequenceID)it.C, netID = about });
                     return true;
 
@@ -45,8 +45,8 @@ internal static partial class Answers
 
     private static NetworkStruct_CutsceneNews News(NetworkCutsceneAction action) => new(action, default, default, [], NetworkStruct_StoneOfDazoviz_CutsceneData.Empty);
 
-    /// <summary>Once for each kitten and pedestal; the run has the offering from here on.</summary>
-    private static bool CanBegin(OnlineGame game, ScriptedSequenceID id, NetID about)
+    /// <summary>Once for each kitten, pedestal and home; the run has the offering from here on.</summary>
+    private static bool CanBegin(OnlineGame game, Seat from, ScriptedSequenceID id, NetID about)
     {
         var run = game.Run;
         return id switch
@@ -54,6 +54,7 @@ internal static partial class Answers
             ScriptedSequenceID.RescueKittenAndReceiveBlessing =>
                 run.netIDDatabase.GetCreatureStruct(about) is { blessingIDToGrant: not BlessingID.Null and var blessing } && !run.PlayersHaveReceivedBlessing(blessing),
             ScriptedSequenceID.ActivatePedestalOffering => run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct pedestal && pedestal.Accept(run),
+            ScriptedSequenceID.HomeRoomKittenSnatching => from.IsCaptain && !run.WorldEventHasHappened(WorldEventID.HomeRoomRitual),
             _ => false,
         };
     }

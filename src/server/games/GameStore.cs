@@ -2,9 +2,15 @@ using System.Security.Cryptography;
 
 namespace Cindervale.Server;
 
+/// <summary>A run that waits for its players.</summary>
+/// <param name="Run">Its record.</param>
+/// <param name="Password">Still the one that it was begun with.</param>
+/// <param name="PlayedFrom">The addresses of all who were in it.</param>
+internal sealed record SavedGame(GameStruct Run, GamePassword Password, IReadOnlyCollection<string> PlayedFrom);
+
 /// <summary>
 /// Runs on the disk. Each is a file named after the ID by which players ask for it; before the record stand its number, from where it was played, and the sessions of its
-/// players, so that they find back to their heroes also after the server was started anew.
+/// players, so that they find back to their heroes also after the server was started anew; behind it stands the password.
 /// </summary>
 internal sealed class GameStore
 {
@@ -71,8 +77,9 @@ internal sealed class GameStore
     private bool Exists(string onlineGameID) => kept.Values.Any(run => run.OnlineGameID == onlineGameID);
 
     /// <summary>A run that has ended is forgotten.</summary>
-    public void Save(GameStruct run, IReadOnlyCollection<string> playedFrom)
+    public void Save(OnlineGame game)
     {
+        var (run, playedFrom) = (game.Run, game.PlayedFrom);
         if (run.PartyHasDiedOrTouchedKittenStatue)
         {
             Files.Delete(FileOf(run.onlineGameID));
@@ -91,7 +98,8 @@ internal sealed class GameStore
             to.Put(player.sessionID);
         });
         run.AddBytesToWriter(writer);
-        kept[run.netID.ushortValue] = new Kept(run.onlineGameID, playedFrom);
+        game.Password.AddBytesToWriter(writer);
+        kept[run.netID.ushortValue] = new Kept(run.onlineGameID, [.. playedFrom]);
         Files.Write(FileOf(run.onlineGameID), writer.ToArray());
     }
 
@@ -102,7 +110,7 @@ internal sealed class GameStore
         string[] ids = [.. kept.Values.Where(run => run.PlayedFrom.Contains(place)).Select(static run => run.OnlineGameID)];
         return Jobs.Run(_ =>
         {
-            var runs = ids.Select(id => Read(id, out var _)).OfType<GameStruct>().OrderByDescending(static run => run.timestamp_lastSaved).Take(Most);
+            var runs = ids.Select(id => Read(id, out var _)?.Run).OfType<GameStruct>().OrderByDescending(static run => run.timestamp_lastSaved).Take(Most);
             return runs.Select(static run =>
             {
                 run.KeepOnlySummary();
@@ -114,10 +122,10 @@ internal sealed class GameStore
     }
 
     /// <inheritdoc cref="Load(string, out DisconnectReason)"/>
-    public GameStruct? Load(NetID netID) => kept.TryGetValue(netID.ushortValue, out var run) ? Load(run.OnlineGameID, out _) : null;
+    public SavedGame? Load(NetID netID) => kept.TryGetValue(netID.ushortValue, out var run) ? Load(run.OnlineGameID, out _) : null;
 
     /// <summary>Null with a reason if it cannot be played.</summary>
-    public GameStruct? Load(string onlineGameID, out DisconnectReason reason)
+    public SavedGame? Load(string onlineGameID, out DisconnectReason reason)
     {
         reason = DisconnectReason.InvalidGameID;
         if (!Exists(onlineGameID)) // it becomes the name of a file
@@ -125,7 +133,7 @@ internal sealed class GameStore
         return Read(onlineGameID, out reason);
     }
 
-    private static GameStruct? Read(string onlineGameID, out DisconnectReason reason)
+    private static SavedGame? Read(string onlineGameID, out DisconnectReason reason)
     {
         reason = DisconnectReason.FailedToLoadGameFromDisk;
         if (Files.Read(FileOf(onlineGameID)) is not { } bytes)
@@ -134,13 +142,14 @@ internal sealed class GameStore
         {
             var reader = new DataReader(bytes);
             var netID = new NetID(NetIDType.Master, reader.GetUShort());
-            ReadPlaces(reader);
+            string[] playedFrom = ReadPlaces(reader);
             var sessions = reader.GetList(reader.GetByte(), 7, static from => (NetID: from.GetNetID(), ID: from.GetInt()));
             var run = new GameStruct(reader);
             (run.netID, run.onlineGameID) = (netID, onlineGameID);
             foreach (var session in sessions)
                 run.netIDDatabase.GetPlayerStruct(session.NetID)?.sessionID = session.ID;
-            return run.CanBePlayed(Database.CurrentVersion.versionStruct) ? run : null;
+            var password = reader.AvailableBytes > 0 ? GamePassword.NewFromReader(reader) : GamePassword.Of(""); // there was a time when none was kept
+            return run.CanBePlayed(Database.CurrentVersion.versionStruct) ? new SavedGame(run, password, playedFrom) : null;
         }
         catch (DamagedDataException damage)
         {

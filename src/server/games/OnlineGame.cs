@@ -6,16 +6,15 @@ internal sealed partial class OnlineGame
     private const float PatienceWithEmptiness = 300f; // seconds; whoever lost the connection may come back
     private const float PatienceWithSlowest = 30f; // seconds before a black screen
 
-    private readonly string password;
     private readonly HashSet<NetID> heroesWithoutPlayers = []; // since it was loaded
     private readonly SeedFactory chance = new();
     private float emptySince = Clock.UnscaledTime;
 
-    public OnlineGame(GameStruct run, string password)
+    public OnlineGame(SavedGame saved)
     {
-        (Run, this.password) = (run, password);
+        (Run, Password, PlayedFrom) = (saved.Run, saved.Password, [.. saved.PlayedFrom]);
         chance.InitSeedFactory();
-        foreach (var player in run.netIDDatabase.playerStructs.Values)
+        foreach (var player in Run.netIDDatabase.playerStructs.Values)
         {
             player.connectionStatus = ConnectionStatus.Offline;
             heroesWithoutPlayers.Add(player.netID);
@@ -30,9 +29,9 @@ internal sealed partial class OnlineGame
     public bool WantsToBeSaved { get; set; }
 
     /// <summary>The addresses of all who were here: only they see it among the runs that can be loaded.</summary>
-    public HashSet<string> PlayedFrom { get; } = [];
+    public HashSet<string> PlayedFrom { get; }
 
-    public bool HasPassword => password.Length > 0;
+    public GamePassword Password { get; }
 
     /// <summary>Others may join it, or whoever was in it may come back.</summary>
     public bool IsListed => !Run.PartyHasDiedOrTouchedKittenStatue && (Seats.Count > 0 || Run.DungeonHasBegun);
@@ -47,7 +46,7 @@ internal sealed partial class OnlineGame
         var run = NewRun(GameModeID.ClassicEndless, DifficultyID.Feral);
         run.netID = netID;
         (run.gameName, run.onlineGameID) = (name, onlineGameID);
-        return new OnlineGame(run, password) { WantsToBeSaved = true };
+        return new OnlineGame(new SavedGame(run, GamePassword.Of(password), [])) { WantsToBeSaved = true };
     }
 
     private static GameStruct NewRun(GameModeID mode, DifficultyID difficulty)
@@ -60,33 +59,41 @@ internal sealed partial class OnlineGame
 
     #region Who is there
 
-    /// <summary>Null lets him in.</summary>
-    public DisconnectReason RefusalFor(NetworkHandshakeStruct hello)
+    /// <summary>Null lets him in. Whoever names the run by its ID has chosen it from his own saved runs, and is not asked for the password again.</summary>
+    public DisconnectReason RefusalFor(Seat seat, NetworkHandshakeStruct hello)
     {
         if (hello.sessionID != 0)
             return PlayerOfSession(hello.sessionID) == null ? DisconnectReason.InvalidSessionID : DisconnectReason.Null;
-        return hello.password != password ? DisconnectReason.IncorrectPassword
+        return !HasPlayedIt(seat, hello) && !Password.IsSameAs(hello.password) ? DisconnectReason.IncorrectPassword
             : Run.PartyHasDiedOrTouchedKittenStatue ? DisconnectReason.PartyHasDied
-            : FreeHero(hello) != null ? DisconnectReason.Null
+            : FreeHero(seat, hello) != null ? DisconnectReason.Null
             : Run.DungeonHasBegun ? DisconnectReason.DungeonHasAlreadyStarted
-            : Run.IsFull ? DisconnectReason.GameIsFull
+            : Run.IsFull && LostPlayer == null ? DisconnectReason.GameIsFull
             : DisconnectReason.Null;
     }
 
     private PlayerStruct? PlayerOfSession(int sessionID) => Run.netIDDatabase.playerStructs.Values.FirstOrDefault(player => player.sessionID == sessionID);
 
-    /// <summary>In a run that was loaded, whoever comes takes the hero of his name, or the next one that nobody plays.</summary>
-    private PlayerStruct? FreeHero(NetworkHandshakeStruct hello)
+    private bool HasPlayedIt(Seat seat, NetworkHandshakeStruct hello) => hello.desiredOnlineGameID.Length > 0 && PlayedFrom.Contains(seat.Place);
+
+    /// <summary>Whoever lost the connection before the run began keeps his place only until somebody else wants it.</summary>
+    private PlayerStruct? LostPlayer => Run.DungeonHasBegun ? null : Run.netIDDatabase.playerStructs.Values.FirstOrDefault(static player => !player.IsConnectedAndOnline);
+
+    /// <summary>In a run that was loaded, whoever comes takes the hero of his name, or the next one that nobody plays. So does whoever chooses it from his saved runs while others play it.</summary>
+    private PlayerStruct? FreeHero(Seat seat, NetworkHandshakeStruct hello)
     {
-        var free = Run.netIDDatabase.playerStructs.Values.Where(player => heroesWithoutPlayers.Contains(player.netID)).ToList();
+        bool hasPlayedIt = HasPlayedIt(seat, hello);
+        var free = Run.netIDDatabase.playerStructs.Values.Where(player => heroesWithoutPlayers.Contains(player.netID) || hasPlayedIt && !player.IsConnectedAndOnline).ToList();
         return free.Find(player => player.name == hello.newPlayerJoiningAccountDisplayName) ?? free.FirstOrDefault();
     }
 
     public void Seat(Seat seat, NetworkHandshakeStruct hello)
     {
+        var player = hello.sessionID != 0 ? PlayerOfSession(hello.sessionID) : FreeHero(seat, hello);
         PlayedFrom.Add(seat.Place);
-        var player = hello.sessionID != 0 ? PlayerOfSession(hello.sessionID) : FreeHero(hello);
         bool isNew = player == null;
+        if (isNew && Run.IsFull && LostPlayer is { } lost)
+            Forget(lost);
         player ??= AddPlayer(hello.newPlayerJoiningAccountDisplayName, hello.lastUsedPlayerInfo);
         if (player.sessionID == 0)
             player.sessionID = BitConverter.ToInt32(System.Security.Cryptography.RandomNumberGenerator.GetBytes(sizeof(int))) | 1;
@@ -114,17 +121,19 @@ internal sealed partial class OnlineGame
 
     private PlayerStruct AddPlayer(string name, LastUsedPlayerInfo looks)
     {
-        int index = Run.TotalPlayers;
+        int index = Enumerable.Range(0, Run.TotalPlayers).FirstOrDefault(i => !Run.netIDDatabase.playerStructs.Values.Any(player => player.playerColorID == ColorOf(i)), Run.TotalPlayers); // somebody may have left
         if (CreatureBodyProfile.Get(looks.creatureBodyID) is not { canBeChosenDuringGameSetup: true })
             looks = looks with { creatureBodyID = default }; // nobody comes as a boss
         var player = Run.AddNewPlayer(index, totalHumanPlayers: 2, looks with { couchCoopPlayerName = name });
-        player.playerColorID = (PlayerColorID)Math.Min(index + 1, (int)Enum.GetValues<PlayerColorID>()[^1]);
+        player.playerColorID = ColorOf(index);
         player.CreatureStruct!.InsertAndAcquireStartingItemsForPlayer_AndSetSpawnPosition(
             Run.currentDungeonRoomNetID, Run.seedFactory_inventoryItemNames, Run.netIDDatabase);
         Measure(player.CreatureStruct);
         player.CreatureStruct.HealToFullHealth();
         return player;
     }
+
+    private static PlayerColorID ColorOf(int index) => (PlayerColorID)Math.Min(index + 1, (int)Enum.GetValues<PlayerColorID>()[^1]);
 
     public void OnSeatLeft(Seat seat, bool hasLeftForGood)
     {
@@ -139,12 +148,10 @@ internal sealed partial class OnlineGame
 
         // In the home room nobody keeps a place; in the dungeon everybody finds back to his hero.
         bool isForgotten = hasLeftForGood && !Run.DungeonHasBegun && Run.TotalPlayers > 1;
-        Tell(Network.message_playerDisconnected, new(player.netID, isForgotten ? NetworkMessage_PlayerDisconnected.Left : NetworkMessage_PlayerDisconnected.WentOffline));
         if (isForgotten)
-        {
-            Run.netIDDatabase.RemoveCreatureStruct(player.creatureNetID, removeInventoryItemStructsToo: true, out _);
-            Run.netIDDatabase.RemovePlayerStruct(player.netID);
-        }
+            Forget(player);
+        else
+            Tell(Network.message_playerDisconnected, new(player.netID, NetworkMessage_PlayerDisconnected.WentOffline));
 
         if (Run.captainPlayerNetID == player.netID && Seats.Count > 0)
         {
@@ -154,6 +161,13 @@ internal sealed partial class OnlineGame
 
         FollowTransition();
         EndIfPartyIsDown();
+    }
+
+    private void Forget(PlayerStruct player)
+    {
+        Tell(Network.message_playerDisconnected, new(player.netID, NetworkMessage_PlayerDisconnected.Left));
+        Run.netIDDatabase.RemoveCreatureStruct(player.creatureNetID, removeInventoryItemStructsToo: true, out _);
+        Run.netIDDatabase.RemovePlayerStruct(player.netID);
     }
 
     #endregion

@@ -25,7 +25,7 @@ internal sealed partial class RelayServer
             currentGameCount = (ushort)games.Count,
             maximumGames = (ushort)settings.MaximumGames,
         };
-        listed = [.. games.Values.Where(static game => game.IsListed).Select(game => new GameHeartbeat(game.Run, self, version, game.HasPassword))];
+        listed = [.. games.Values.Where(static game => game.IsListed).Select(game => new GameHeartbeat(game.Run, self, version, game.Password.IsSet))];
     }
 
     /// <summary>As JSON.</summary>

@@ -41,7 +41,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             if (!game.WantsToBeSaved)
                 continue;
             game.WantsToBeSaved = false;
-            store.Save(game.Run, game.PlayedFrom);
+            store.Save(game);
         }
 
         for (int i = seats.Count - 1; i >= 0; i--)
@@ -66,7 +66,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     public void Dispose()
     {
         foreach (var game in games.Values)
-            store.Save(game.Run, game.PlayedFrom);
+            store.Save(game);
         tcpDoor?.Close();
         port?.Dispose();
     }
@@ -90,7 +90,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             return;
         game.OnSeatLeft(seat, hasLeftForGood: cause == NetworkEnd.RemoteConnectionClose);
         if (game.Seats.Count == 0)
-            store.Save(game.Run, game.PlayedFrom);
+            store.Save(game);
     }
 
     void INetworkPortListener.OnReceived(NetworkLink link, ReadOnlyMemory<byte> packet)
@@ -172,32 +172,37 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             return;
         }
 
-        if (store.Load(hello.desiredOnlineGameID, out var reason) is not { } run)
+        if (store.Load(hello.desiredOnlineGameID, out var reason) is not { } saved)
         {
             seat.LetGo(reason);
             return;
         }
 
-        Admit(seat, new OnlineGame(run, hello.password), hello);
+        var game = new OnlineGame(saved);
+        reason = game.RefusalFor(seat, hello);
+        if (reason == DisconnectReason.Null)
+            Admit(seat, game, hello);
+        else
+            seat.LetGo(reason);
     }
 
     private void Join(Seat seat, NetworkHandshakeStruct hello)
     {
         var game = hello.desiredOnlineGameID.Length > 0 ? games.Values.FirstOrDefault(game => game.Run.onlineGameID == hello.desiredOnlineGameID)
-            : hello.existingGameNetID.HasValue ? games.GetValueOrDefault(hello.existingGameNetID.ushortValue) ?? Wake(hello)
+            : hello.existingGameNetID.HasValue ? games.GetValueOrDefault(hello.existingGameNetID.ushortValue) ?? Wake(seat, hello)
             : games.Values.Where(static game => game.Seats.Count > 0).ToList() is [var only] ? only // friends on their own server need not say which
             : null;
         if (game == null)
             seat.LetGo(DisconnectReason.GameDoesNotExist);
-        else if (game.RefusalFor(hello) is not DisconnectReason.Null and var reason)
+        else if (game.RefusalFor(seat, hello) is not DisconnectReason.Null and var reason)
             seat.LetGo(reason);
         else
             Admit(seat, game, hello);
     }
 
     /// <summary>Whoever was in it when the server stopped goes on as if nothing had happened.</summary>
-    private OnlineGame? Wake(NetworkHandshakeStruct hello) =>
-        hello.sessionID != 0 && store.Load(hello.existingGameNetID) is { } run && new OnlineGame(run, hello.password) is var game && game.RefusalFor(hello) == DisconnectReason.Null
+    private OnlineGame? Wake(Seat seat, NetworkHandshakeStruct hello) =>
+        hello.sessionID != 0 && store.Load(hello.existingGameNetID) is { } saved && new OnlineGame(saved) is var game && game.RefusalFor(seat, hello) == DisconnectReason.Null
             ? game
             : null;
 

@@ -57,6 +57,7 @@ internal sealed class DrawnLetters : FontFace
     private readonly Dictionary<int, int> glyphs = new() { [' '] = Space, ['\u00a0'] = Space };
     private readonly List<(string? File, float Advance)> letters = [(null, 0f), (null, 0.34f)];
     private readonly Dictionary<(int, int), float> kernings = [];
+    private readonly Dictionary<int, SKPath> shapes = []; // of those that were ever written, in picture units
 
     public DrawnLetters()
     {
@@ -104,12 +105,19 @@ internal sealed class DrawnLetters : FontFace
     {
         if (letters[glyph].File is not { } file)
             return null;
+        if (!shapes.TryGetValue(glyph, out var drawn))
+            shapes.Add(glyph, drawn = Read(file));
+        var shape = new SKPath(drawn);
+        shape.Transform(SKMatrix.CreateScale(pixelSize * Unit, pixelSize * Unit));
+        return shape;
+    }
+
+    private static SKPath Read(string file)
+    {
         const string PathStart = " d=\"";
         var text = File.ReadAllText(file);
         int start = text.IndexOf(PathStart, StringComparison.Ordinal) + PathStart.Length;
-        var shape = SKPath.ParseSvgPathData(text[start..text.IndexOf('"', start)]);
-        shape?.Transform(SKMatrix.CreateScale(pixelSize * Unit, pixelSize * Unit));
-        return shape;
+        return SKPath.ParseSvgPathData(text[start..text.IndexOf('"', start)]) ?? new SKPath();
     }
 
     private void AddLetter(char sign, string name)

@@ -27,9 +27,27 @@ public partial class CreatureStruct
 
         parentDungeonRoomNetID = roomNetID;
         if (netIDDatabase.GetSpawnPointStructForRoom(roomNetID) is { } spawnPoint)
-            CurrentBodyWorldPosition = Cindervale.SpawnVector.ToWorldPosition(spawnPoint.spawnVector);
+            CurrentBodyWorldPosition = FreePlaceAt(Cindervale.SpawnVector.ToWorldPosition(spawnPoint.spawnVector), netIDDatabase);
         foreach (var item in equipment)
             AcquireOrEquipInventoryItemStruct(item, equip: true, transferringFromOtherCreature: false);
+    }
+
+    private static readonly float[] stepsAside = [0f, -1f, 1f, 0.5f]; // within the cell, the only one that surely has a floor
+
+    /// <summary>The first hero of a party stands right where it comes in, the others beside him.</summary>
+    public static Vector2 PlaceInParty(Vector2 entrance, int index, float step = 1f) => entrance.PlusX(step * stepsAside[index % stepsAside.Length]);
+
+    /// <summary>Friends come one after the other, and those who were first may still stand there.</summary>
+    private Vector2 FreePlaceAt(Vector2 entrance, NetIDDatabase netIDDatabase)
+    {
+        for (int i = 0; i < stepsAside.Length; i++)
+        {
+            var place = PlaceInParty(entrance, i);
+            if (!netIDDatabase.playerStructs.Values.Any(player => player.CreatureStruct is { } other && other != this && Vector2.Distance(other.CurrentBodyWorldPosition, place) < 0.5f))
+                return place;
+        }
+
+        return entrance;
     }
 
     /// <summary>Gives a new creature what its kind fights with. Null for those that come without.</summary>

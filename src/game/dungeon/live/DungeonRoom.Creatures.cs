@@ -56,7 +56,7 @@ public sealed partial class DungeonRoom
             return "spawnPoint is null.";
         PlayerCreatureSpawnPosition = spawnPoint.WorldPositionForPlayerSpawning;
         var database = game.currentGameStruct.netIDDatabase;
-        foreach (var player in database.playerStructs.Values)
+        foreach (var (i, player) in database.playerStructs.Values.Index())
         {
             if (player.CreatureStruct is not { } record)
                 continue;
@@ -65,7 +65,7 @@ public sealed partial class DungeonRoom
                 if (entrance.parentDungeonRoomNetID != record.parentDungeonRoomNetID)
                     return $"spawnPointStruct.parentDungeonRoomNetID ({entrance.parentDungeonRoomNetID}) != creatureStruct.parentDungeonRoomNetID ({record.parentDungeonRoomNetID})";
                 if (entrance.roomObject.Exists())
-                    record.CurrentBodyWorldPosition = entrance.roomObject.WorldPositionForPlayerSpawning;
+                    record.CurrentBodyWorldPosition = CreatureStruct.PlaceInParty(entrance.roomObject.WorldPositionForPlayerSpawning, i, step: entrance is WaypointStruct ? 0.4f : 1f); // some waypoints stand on a ledge
             }
 
             if (!record.creature.Exists())

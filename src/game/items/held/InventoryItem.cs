@@ -7,7 +7,6 @@ public abstract partial class InventoryItem : CinderBehaviour
 {
     public InventoryItemID itemID;
     public InventoryItemProfile? profile;
-    public SpriteHitFlasher? spriteHitFlasher;
 
     /// <summary>Who holds it; null while it waits for a hand.</summary>
     [Own] public Creature? creature;

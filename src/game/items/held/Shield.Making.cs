@@ -47,7 +47,6 @@ public sealed partial class Shield
         };
         shield.thisCollider = root.Add(new BoxCollider { Size = size, Enabled = false, Owner = shield });
         root.Add(shield);
-        shield.spriteHitFlasher = root.Add(new SpriteHitFlasher { spriteRenderers = [sprite], parentShield = shield });
         return shield;
     }
 }

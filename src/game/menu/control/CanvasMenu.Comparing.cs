@@ -1,10 +1,10 @@
 namespace Cindervale;
 
-// In the lower right corner: what the hero has already, beside what the page is about.
+// In the lower right corner: what the hero has already, beside what the page is about. Or who plays in a saved run.
 public sealed partial class CanvasMenu
 {
     /// <summary>Somebody wants to see it, whichever row he goes to.</summary>
-    [Own] public bool itemComparisonPopUp_show;
+    [Own] public bool itemComparisonPopUp_show, onlineSavedGamePopUp_show;
 
     /// <param name="equippedItemStruct">Null hides it.</param>
     /// <param name="playSoundEffect">For players who asked; not if it only follows the chosen row.</param>
@@ -26,12 +26,31 @@ public sealed partial class CanvasMenu
             sound_comparisonShow.PlaySoundEffect();
     }
 
+    /// <param name="run">It waits on a server. Null hides the panel.</param>
+    /// <param name="playSoundEffect">For players who asked; not if it only follows the chosen row.</param>
+    public void ShowOnlineCoopSavedGameInfoPanel(GameStruct? run, bool playSoundEffect)
+    {
+        onlineSavedGamePopUp_show = run != null;
+        if (run == null)
+        {
+            DisableItemComparisonPanel(forget: false, playSoundEffect);
+            return;
+        }
+
+        needToDisableModifierUIGroupContainer = false;
+        comparison_modifierUIGroupContainer.Object.Active = true;
+        ShowHeadOfComparison(run);
+        comparison_modifierUIGroup.ProcessOnlineCoopSavedGame(run);
+        if (playSoundEffect)
+            sound_comparisonShow.PlaySoundEffect();
+    }
+
     /// <param name="forget">It does not come back with the next row.</param>
     /// <param name="playSoundEffect">For players who asked.</param>
     public void DisableItemComparisonPanel(bool forget, bool playSoundEffect)
     {
         if (forget)
-            itemComparisonPopUp_show = false;
+            itemComparisonPopUp_show = onlineSavedGamePopUp_show = false;
         needToDisableModifierUIGroupContainer = true;
         if (playSoundEffect)
             sound_comparisonHide.PlaySoundEffect();

@@ -63,6 +63,24 @@ public sealed class Action_OnlineCoop_LoadGame(File record, GameStruct run) : Ac
         network.lastPasswordSentToRelayServer = network.customString_createGame_password.theString;
         game.ConnectToRelayServer(NetworkClientIntentionID.ConnectingAsHost, onlineGameID);
     }
+
+    #region Who is in it
+
+    public override byte TotalConfirmButtonsToShow => 2;
+    public override (InputAction A, InputAction B) GetConfirmButtonInputActions(Player player) => (player.menus_npc_confirmMain, player.menus_npc_confirmSecondary);
+    public override string ConfirmText_Secondary => GetString("COMMON_Info");
+    public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile_Secondary => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Inspect);
+    public override SoundEffectProfile? SoundEffectProfile_Secondary => null; // the panel has its own
+    public override void ExecuteAction_Secondary() => canvasMenu.ShowOnlineCoopSavedGameInfoPanel(canvasMenu.onlineSavedGamePopUp_show ? null : GameStruct, playSoundEffect: true);
+
+    protected override void _OnBecameSelectedAction()
+    {
+        canvasMenu.SetSmallConfirmButtonSize(0.6f);
+        if (canvasMenu.onlineSavedGamePopUp_show)
+            canvasMenu.ShowOnlineCoopSavedGameInfoPanel(GameStruct, playSoundEffect: false);
+    }
+
+    #endregion
 }
 
 public sealed class Action_RetrieveInternetGamesList : Action

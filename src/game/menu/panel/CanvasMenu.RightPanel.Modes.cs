@@ -34,7 +34,9 @@ public sealed partial class CanvasMenu
         rightPanelSlider.SetNotches(notches, (byte)action.CurrentSliderNotch);
         if (notches.Length == 0)
             return top;
-        rightPanelSlider.Object.Get<UIRect>()!.AnchoredPosition = new Vector2(0f, -top - Balloon + 24f);
+        var place = rightPanelSlider.Object.Get<UIRect>()!;
+        place.AnchoredPosition = new Vector2(0f, -top - Balloon + 24f);
+        place.Width = MathF.Min(WidestSlider, rightPanelPaddingRectTransform.Width - 20f); // the balloon over the last notch needs room, too
         return top + Balloon + Height + Below - 24f;
     }
 

@@ -9,6 +9,7 @@ public sealed partial class CanvasMenu
     private const float PageBeyondPanel_Left = 22f, PageBeyondPanel_Right = 4f; // up to the list and to the frame
 
     private static readonly Color engravingColor = Color.Hex("#3d2a55").WithAlpha(0.5f);
+    private const float WidestSlider = 480f;
     private static readonly Vector2 paddingOfPage = new(-44f), paddingOfPlainPage = new(-48f, -44f);
 
     public UIRect rightPanelRectTransform = null!;
@@ -69,7 +70,7 @@ public sealed partial class CanvasMenu
         BuildEngraving(content);
         BuildHead(content);
         BuildPlainPage(content);
-        rightPanelSlider = UISlider.Make(content, new Vector2(0.5f, 1f), Vector2.Zero, width: 480f);
+        rightPanelSlider = UISlider.Make(content, new Vector2(0.5f, 1f), Vector2.Zero, WidestSlider);
         rightPanelSlider.Object.Active = false;
         rightPanelSlider.Moved = notch =>
         {
@@ -93,7 +94,8 @@ public sealed partial class CanvasMenu
 
     private void BuildComparison()
     {
-        var card = comparison_modifierUIGroupContainer = Widgets.Group("comparison", rightPanelRectTransform, new Vector2(1f, 0f), new Vector2(-10f, 14f), new Vector2(WidthOfComparison, 150f));
+        var card = comparison_modifierUIGroupContainer = Widgets.Group("comparison", container, new Vector2(1f, 0f), new Vector2(4f, 14f), new Vector2(WidthOfComparison, 150f));
+        card.Object.Add(new UICanvas { SortingLayer = SortingLayers.Menu, SortingOrder = Order_ChosenRow }); // where rows have the whole width, it lies over them
         card.Object.Add(new UIImage { Picture = Pictures.Get("ui/panel_dark") });
         card.Object.Add(new UILayoutVertical { Padding = new UIEdges(18f, 14f), Spacing = 8f, ControlsWidths = true, FillsWidth = true });
         card.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
@@ -124,6 +126,15 @@ public sealed partial class CanvasMenu
         comparison_name.Tint = item.ItemNameColor;
         comparison_name.WriteToFit(item.Name, 16, 176f);
         comparison_stars.Text = item.GetStarsString(addColorTags: false);
+    }
+
+    private void ShowHeadOfComparison(GameStruct run)
+    {
+        comparison_heading.Text = "";
+        comparison_icon.ShowPicture("icon/plain_globe");
+        comparison_name.Tint = Color.White;
+        comparison_name.WriteToFit(UIText.Plain(run.gameName, GameStruct.MaxNameLength), 16, 176f);
+        comparison_stars.WriteToFit(GetString("Network_GameID") + Language.Current.ColonAndSpace + UIText.Plain(run.onlineGameID), 13, 176f);
     }
 
     private void BuildEngraving(UIRect content)

@@ -59,5 +59,17 @@ public sealed class InventoryItemIconObject : CinderBehaviour
         }
     }
 
+    /// <summary>For what is no item.</summary>
+    public void ShowPicture(string name)
+    {
+        item = null;
+        glow.Tint = Color.White.WithAlpha(0.1f);
+        parts[1].Object.Active = parts[2].Object.Active = false;
+        parts[0].Picture = Pictures.Get(name);
+        parts[0].KeepsAspect = true;
+        parts[0].Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(0.8f * size));
+        parts[0].Object.LocalAngle = 0f;
+    }
+
     private static readonly string[] vesselParts = ["body", "liquid", "cork"];
 }

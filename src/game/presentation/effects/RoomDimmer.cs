@@ -3,7 +3,8 @@ namespace Cindervale;
 /// <summary>Lets the room step back while somebody chooses or speaks. Figures do not: it lies below all of them, and its middle is clear.</summary>
 public sealed class RoomDimmer : CinderBehaviour
 {
-    private const float Size = 9f, GlowSize = 2.6f, GlowStrength = 0.5f;
+    private const float Size = 18f; // reaches beyond the screen, wherever in the room its middle is
+    private const float GlowSize = 2.6f, GlowStrength = 0.5f;
     private const float FadeDuration = 0.1f;
 
     private readonly Timer timer = new();

@@ -2,7 +2,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Another way for a run to begin: the Collector breaks the door in, has a word, and his people carry the kittens off. No door leads to it; whoever makes the game can
-/// have it played. It shows no black bars, and he speaks as everybody does.
+/// have it played. It shows no black bars, and he speaks as everybody does. Online, each machine has raiders of its own, which nobody else knows.
 /// </summary>
 public sealed class ScriptedSequence_HomeRoomKittenSnatching : ScriptedSequence
 {
@@ -57,12 +57,14 @@ public sealed class ScriptedSequence_HomeRoomKittenSnatching : ScriptedSequence
 
     private static GameStruct Run => game.currentGameStruct;
 
+    public override void OnTemplateReceivedMessageToStart(NetID netID) => StartScriptedSequence(id);
+
     protected override bool OnStart(BlessingID blessingID, PedestalStruct? pedestalStruct)
     {
         var records = Run.netIDDatabase;
         var doorRecord = records.GetDungeonRoomObjectStructsForRoom(Run.currentDungeonRoomNetID).FirstOrDefault(static thing => thing.tagID == TagID.Door_East_2);
-        if (device.isOnline || !Kittens.Any() || doorRecord?.roomObject is not DungeonRoomObject_Door way)
-            return false; // online, raiders would need numbers of the server
+        if (!Kittens.Any() || doorRecord?.roomObject is not DungeonRoomObject_Door way)
+            return false;
         door = way;
         (doorIsBroken, isLeaving) = (false, false);
         spawnPosition = door.Object.Position.PlusX(FromDoor);
@@ -87,7 +89,7 @@ public sealed class ScriptedSequence_HomeRoomKittenSnatching : ScriptedSequence
     {
         var record = CreatureTemplate.Get(templateID)!.CreateNpcCreatureStruct(spawnPosition / DungeonRoom.Scale, faceWest: true);
         (record.factionID, record.movementSpeedOverride, record.parentDungeonRoomNetID) = (FactionID.Dark, speed, Run.currentDungeonRoomNetID);
-        Run.netIDDatabase.InsertNewStruct(record, NetIDType.Master);
+        Run.netIDDatabase.InsertNewStruct(record, NetIDType.Temp);
         var creature = Creature.InstantiateCreature(record, allowAI: true)!;
         creature.body!.Object.Layer = Layer.Gib_BodyPartOrDebris; // they run through each other, and through everybody
         creature.Object.Active = false;

@@ -43,6 +43,7 @@ public sealed class Category_CustomGamepads_SetupProfile() : Category_OfOptions(
 
     protected override void CreateItems()
     {
+        Pictures.Load(Pictures.Names.Where(static name => name.StartsWith("gamepad/", StringComparison.Ordinal))); // "press the button that glows"
         CreateCategoryItem(new Action_CustomGamepad_ProfileNameAndOverview(profileNumber), db.categoryItemGroup_customGamepad);
         CreateCategoryItem(CategoryID.CustomGamepads_SelectStyle, db.categoryItemGroup_customGamepad);
         CreateCategoryItem(new Action_CustomGamepad_TestInputWithAlertBoxDiagram(profileNumber), db.categoryItemGroup_customGamepad);

@@ -120,6 +120,7 @@ public sealed partial class AlertBox
         description.Rect.Stretch(new UIEdges(BesideText, BesideText, AboveText, below));
         if (alert.id == AlertID.CustomGamepad_ListeningForInput)
         {
+            description.Rect.Stretch(new UIEdges(24f, 24f, AboveText, below)); // one line above the picture
             box.Rect.Size = Vector2.Max(gamepadDiagramSize, new Vector2(DesiredWidth, 0f));
             return;
         }

@@ -5,7 +5,6 @@ public sealed partial class YouHaveDied
 {
     private const string FirstDeath = "YouHaveDied_DeadVariations_YouHaveDied";
     private const string SecondDeath = "YouHaveDied_DeadVariations_DeadAgain";
-    private const string CounterOfSlain = "YouHaveDied_DeadVariations_Slain"; // stands before a number elsewhere, and is translated like that
 
     private const int TitleSize = 104;
 
@@ -81,7 +80,7 @@ public sealed partial class YouHaveDied
                 return FirstDeath;
             if (!isShared && game.account.totalDeaths == 2)
                 return SecondDeath;
-            var variations = db.languageStrings.FindAll(static text => text.StringID.StartsWith("YouHaveDied_DeadVariations_", StringComparison.Ordinal) && text.StringID != CounterOfSlain);
+            var variations = db.languageStrings.FindAll(static text => text.StringID.StartsWith("YouHaveDied_DeadVariations_", StringComparison.Ordinal));
             return variations.Count == 0 ? FirstDeath : variations[isShared ? online_youHaveDiedStruct.deadStringIndex % variations.Count : game.seedFactory_generic.GetRandomInt(0, variations.Count)].StringID;
         }
     }

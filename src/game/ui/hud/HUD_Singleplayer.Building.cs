@@ -63,7 +63,6 @@ public sealed partial class HUD_Singleplayer
         panel.SizeDelta = Vector2.Zero;
         creaturePanelShaker = panel.Object.Add(new Shaker { maxAmount = 7f });
 
-        HudGround.AddTo(panel);
         BuildCornerGlow(panel);
         BuildPortrait(panel);
         BuildHealth(panel);
@@ -72,8 +71,7 @@ public sealed partial class HUD_Singleplayer
         OnlineHudCanvas.Make(corner, new Vector2(4f, -152f));
         BuildTooltip();
         BuildItemPanels();
-        var covered = UIRect.Make("covered", corner).Place(upperLeft, Vector2.Zero, new Vector2(480f, 120f));
-        obstructor = covered.Object.Add(new UIObstructor { bottomLeftPoint = covered, topRightPoint = covered });
+        obstructor = HudGround.AddTo(panel, healthPanel, iconPanel);
         LayOut(isCouchCoop: false);
     }
 

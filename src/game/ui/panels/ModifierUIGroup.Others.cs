@@ -81,6 +81,16 @@ public sealed partial class ModifierUIGroup
         EndRows();
     }
 
+    /// <summary>Who is in it. They have chosen their names elsewhere.</summary>
+    public void ProcessOnlineCoopSavedGame(GameStruct run)
+    {
+        BeginRows();
+        Kind(GetString("COMMON_Players"), Database.modifierColorProfile_default, sign: null);
+        foreach (var player in run.netIDDatabase.playerStructs.Values)
+            Row(UIText.Plain(player.name, StringConsts.CreatureNameMaxLength), sign: Sign_Dot, size: 17);
+        EndRows();
+    }
+
     /// <summary>How busy it is, where it is, and which version it speaks. All of it comes from the net; whoever was only named by a friend has told nothing about himself yet.</summary>
     public void ProcessServer(IServerStruct server)
     {

@@ -145,6 +145,8 @@ public sealed partial class MiniPauseMenu
     {
         if (glyphPanel == null)
             return;
+        if (currentButton.Exists() && currentButton.focusedBorder.Object.Active == InputDevice.ShouldShowTouchscreenButtons)
+            MarkCurrentButton();
         glyphPanel.Object.Active = game.SystemPlayer is { inputDevice: { usesGlyphs: true, IsTvRemote: false } };
         if (!glyphPanel.Object.Active)
             return;

@@ -31,10 +31,11 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
         InputPreventer.PreventInput();
         onlineInfoContainer?.UpdateOnlineGameInfo(updateGameName: true, updatePlayers: true, updatePing: true);
         app.screenshotter.CaptureScreenshotAsTexture();
+        panelScaler.ResetScale();
+        EnsureMiniPauseMenuIsVisibleWithinBounds();
         panelScaler.BeginScaling();
         openSound.PlaySoundEffect();
         session.LogAction(SessionActionID.OpenedMiniPauseMenu);
-        EnsureMiniPauseMenuIsVisibleWithinBounds();
     }
 
     public void CloseMiniPauseMenu(bool playSoundEffect)
@@ -97,9 +98,17 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
         if (currentButton.Exists())
             currentButton.BecomeUnfocused();
         currentButton = button;
-        if (!InputDevice.ShouldShowTouchscreenButtons)
-            button.BecomeFocused();
+        MarkCurrentButton();
         return true;
+    }
+
+    /// <summary>Fingers need no mark.</summary>
+    private void MarkCurrentButton()
+    {
+        if (InputDevice.ShouldShowTouchscreenButtons)
+            currentButton!.BecomeUnfocused();
+        else
+            currentButton!.BecomeFocused();
     }
 
     #endregion

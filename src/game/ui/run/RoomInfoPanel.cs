@@ -63,7 +63,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
             bool isComplete = run.TotalKittensRescued == GameMode_KittenCollectathon.TotalKittens;
             CreateNewDiv($"{GetString("COMMON_Rescued")}{Language.Current.ColonAndSpace}{run.TotalKittensRescued} / {GameMode_KittenCollectathon.TotalKittens}", isComplete ? green : yellow);
             if (run.totalKittensSlain > 0)
-                CreateNewDiv($"{GetString("YouHaveDied_DeadVariations_Slain")}{Language.Current.ColonAndSpace}{run.totalKittensSlain}", red);
+                CreateNewDiv($"{GetString("KittenCollectathon_KittensSlain")}{Language.Current.ColonAndSpace}{run.totalKittensSlain}", red);
         }
 
         if (above > 0)

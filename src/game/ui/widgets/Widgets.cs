@@ -12,9 +12,9 @@ public static class Widgets
     /// <summary>A canvas over the whole screen, seen by the HUD camera, whose units follow the player's UI scale.</summary>
     public static UICanvas Canvas(string name, SceneObject parent, SortingLayer layer, int order = 0, bool active = true)
     {
-        var canvas = new SceneObject(name, parent, active) { Layer = Layer.UI }.Add(new UICanvas { SortingLayer = layer, SortingOrder = order });
-        canvas.Object.Add<UIScaler>();
-        return canvas;
+        var thing = new SceneObject(name, parent, active) { Layer = Layer.UI };
+        thing.Add<UIScaler>(); // first, so that the canvas has its size at once
+        return thing.Add(new UICanvas { SortingLayer = layer, SortingOrder = order });
     }
 
     /// <summary>Fills its parent until it is placed.</summary>

@@ -28,7 +28,6 @@ public sealed class ScytheWeapon : MeleeWeapon
 public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke stroke) : StrokeModule(weapon, pose, stroke)
 {
     private const float LeapDuration = 0.28f; // seconds
-    private const float HoldCooldown = 0.3f;
     private const float DistanceToTarget = 1.25f; // units at which it lands beside a foe
 
     private readonly Timer leapTimer = new();
@@ -45,7 +44,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         {
             if (!body.requests.attackIsDown_LEGIT && !cooldown.IsDone)
                 return false;
-            cooldown.SetNewDuration(HoldCooldown);
+            cooldown.SetNewDuration(Option_HoldToAttack.Delay_Scythe);
         }
 
         creaturesHitThisSwing.Clear();

@@ -23,7 +23,6 @@ public abstract partial class Weapon
         if (isDrawn || look.Picture == null)
             look.Picture = Pictures.Get(isDrawn ? row.PictureOf(ElementID) : row.picture);
         ElementLook.ShowGlow(glow, look.Picture!, ElementID, GlowRadius, GlowAlpha);
-        spriteHitFlasher?.RebuildOriginalColors();
     }
 }
 

@@ -7,13 +7,13 @@ public sealed class DungeonRoomObject_GenericTrigger : DungeonRoomObject
 
     private DungeonRoomObjectStruct_GenericTrigger TriggerStruct => (DungeonRoomObjectStruct_GenericTrigger)objectStruct!;
 
-    public override void OnInstantiatedAfterReceivingStructValues() => Object.Active = TriggerStruct.enabled;
+    public override void OnInstantiatedAfterReceivingStructValues() => Enabled = TriggerStruct.enabled;
 
     public override void Frame()
     {
         if (Clock.Scale <= 0f || Trigger.GetPlayerIn(Box.Around(Object.Position, new Vector2(DungeonRoom.Scale))) == null)
             return;
-        Object.Active = TriggerStruct.enabled = false;
+        Enabled = TriggerStruct.enabled = false;
         ScriptedSequence.StartScriptedSequence(sequenceID);
     }
 }
