@@ -35,7 +35,7 @@ public static class Gallery
         new("actions", "What the players ask for, whatever device they hold. F5, F6 and F7 change what the game is doing.", ActionsPage.Build),
         new("physics", "A, D and W move the hero, a click throws a ball to the pointer, T tilts the cellar. Blue asks, pink is found, white is hit.", PhysicsPage.Build),
         new("trailer", "The game, to be filmed: P shows it in a window of 1280 x 720, O on a whole screen of 1920 x 1080.", TestBehaviours.BuildTrailer),
-        new("faults", "The game, until P breaks it: from then on each frame raises an error.", TestBehaviours.BuildFaults),
+        new("faults", "The game, with \"-showerrormessages\" it says so. O breaks one frame in each of its phases, P breaks it for good: from then on each frame raises errors.", TestBehaviours.BuildFaults),
         new("concept", "The room of the first picture, alive. Space holds the moment that it shows, Z leads to the next zone.", ConceptPage.Build),
     ];
 
