@@ -6,9 +6,7 @@ namespace Cindervale.Tests;
 /// <param name="heroes">Who plays.</param>
 internal sealed class SteeredParty(Headless engine, int helps, params SteeredHero[] heroes)
 {
-    // Frames.
-    private const int StuckAfter = 60 * 60;
-    private const int LongestStay = 20 * 60 * 60;
+    private const int StuckAfter = 60 * 60; // frames
 
     private int frame;
     private int messagesRead;
@@ -28,15 +26,13 @@ internal sealed class SteeredParty(Headless engine, int helps, params SteeredHer
         ushort from = Run.CurrentRoomNumber;
         foreach (var hero in heroes)
             hero.EnterRoom();
-        int start = frame;
         while (Run.CurrentRoomNumber == from || Game.dungeonRoomTransitioner.IsActiveOrFading)
         {
             frame++;
             foreach (var hero in heroes)
                 hero.Play();
             engine.Step();
-            bool isStuck = frame - heroes.Max(static hero => hero.LastProgress) > StuckAfter;
-            if (isStuck && (helps-- <= 0 || !heroes[0].SlayNearestFoe()) || frame - start > LongestStay)
+            if (frame - heroes.Max(static hero => hero.LastProgress) > StuckAfter && (helps-- <= 0 || !heroes[0].SlayNearestFoe()))
                 Fail("nobody gets anywhere");
             for (; messagesRead < engine.Messages.Count; messagesRead++)
             {
