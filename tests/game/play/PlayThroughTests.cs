@@ -36,7 +36,7 @@ public sealed class PlayThroughTests : GameTest
         string[] bag = [];
         for (int room = 1; room <= 9; room++)
         {
-            new SteeredParty(Engine, new SteeredHero(Engine)).ReachRoom(room);
+            new SteeredParty(Engine, 0, new SteeredHero(Engine)).ReachRoom(room);
             Assert.That(Bag(), Is.SupersetOf(bag), $"before room {room}");
             foreach (var key in new[] { KeyCode.I, KeyCode.Up, KeyCode.M, KeyCode.Down, KeyCode.Return, KeyCode.Escape })
             {
