@@ -33,11 +33,13 @@ public sealed class DecalGroup(DecalType decalType, float chanceToCreateDecal, b
         result = Refusal;
         if (result != DecalResult.Unknown)
             return null;
-        var decal = FreeOf(id).Take() ?? Decal.Make(this, id, Array.Find(templates.ToArray(), template => template.ID == id).Picture);
+        var decal = FreeOf(id).Take() ?? Make(id);
         decal.Appear(position, zRotation, xScale);
         result = DecalResult.DecalCreatedOkay;
         return decal;
     }
+
+    private Decal Make(DecalID id) => Decal.Make(this, id, templates.First(template => template.ID == id).Picture);
 
     private DecalResult Refusal => decalType switch
     {
