@@ -33,13 +33,22 @@ public sealed class DecalGroup(DecalType decalType, float chanceToCreateDecal, b
         result = Refusal;
         if (result != DecalResult.Unknown)
             return null;
-        var decal = FreeOf(id).Take() ?? Make(id);
+        var decal = FreeOf(id).Take() ?? Decal.Make(this, id, PictureOf(id));
         decal.Appear(position, zRotation, xScale);
         result = DecalResult.DecalCreatedOkay;
         return decal;
     }
 
-    private Decal Make(DecalID id) => Decal.Make(this, id, templates.First(template => template.ID == id).Picture);
+    private string PictureOf(DecalID id)
+    {
+        foreach (var (template, picture) in templates)
+        {
+            if (template == id)
+                return picture;
+        }
+
+        return "";
+    }
 
     private DecalResult Refusal => decalType switch
     {
