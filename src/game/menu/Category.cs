@@ -156,15 +156,6 @@ public class Category : CinderClass
             canvasMenu.NeedsToUpdateAppearance(updateTextOnly: true);
     }
 
-    public void ForceSelectFirstItem()
-    {
-        if (items.Count == 0)
-            return;
-        SetSelectedItem(items[0]);
-        canvasMenu.currentMenuFilter = null;
-        canvasMenu.UpdateButtons(usingContextMenu: IsForContextMenu);
-    }
-
     /// <summary>The next one that can be seen, from the last on to the first. False if there is none at all.</summary>
     public bool SelectNextItem() => Step(1);
 
@@ -210,8 +201,6 @@ public class Category : CinderClass
 
     /// <summary>Shown again without need, only its texts are written anew.</summary>
     public virtual bool AllowUpdatingTextOnly => true;
-    public virtual CanvasMenuItemContainer CanvasMenuItemContainer => CanvasMenuItemContainer.Default;
-    public virtual bool UsesMenuItemCanvasGroup => false;
 
     /// <summary>"Page 2 of 3".</summary>
     public virtual bool AllowPaginationDots => true;
@@ -262,7 +251,6 @@ public class Category : CinderClass
     /// <summary>Pages with filters make their bars here, by <c>canvasMenu.CreateMenuFilter</c>.</summary>
     public virtual void CreateAndShowFiltersIfNeeded() { }
     public virtual void OnFilterBecameSelected() { }
-    public virtual void ShowBigFilterMenu() { }
 
     /// <summary>Choosing once more what is chosen already still makes the rows anew.</summary>
     public virtual bool ShouldBeDirtiedWhenMenuFilterRemainsTheSame => false;

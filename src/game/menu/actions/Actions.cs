@@ -2,27 +2,6 @@ namespace Cindervale;
 
 // Small actions that many pages and boxes use.
 
-public sealed class Action_AddGameStateToStack(GameState gameState) : Action
-{
-    public override string ConfirmText => GetString("Network_Refresh");
-    public override void ExecuteAction() => gameState.AddToStack();
-}
-
-public sealed class Action_RemoveGameStateFromStack(GameState gameState) : Action
-{
-    public override void ExecuteAction() => gameState.RemoveFromStack();
-}
-
-/// <summary>Draws all rows of a page anew, if it is the one that is shown.</summary>
-public sealed class Action_RefreshCategory(Category category) : Action
-{
-    public override void ExecuteAction()
-    {
-        if (canvasMenu.CurrentCategory == category)
-            canvasMenu.NeedsToUpdateAppearance(updateTextOnly: false);
-    }
-}
-
 /// <summary>One of the choices of a filter bar.</summary>
 public sealed class Action_SelectFilter(Filter filter) : Action
 {
@@ -76,6 +55,7 @@ public sealed class Action_Clipboard_CopyText : Action
 /// <summary>Lists the choices of a filter bar.</summary>
 public sealed class Action_ShowContextMenuForFilterGroup(CanvasMenuFilter menuFilter) : Action
 {
+    public override bool DimConfirmButton => menuFilter.filterGroup.groupType == FilterGroupType.Leaderboards && platform.leaderboardEntryFetcher.IsFetching;
     public override string ConfirmText => menuFilter.filterGroup.ConfirmButtonText ?? GetString("Leaderboards_AdjustFilter") + Language.Current.threeDots;
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Cog);
 
@@ -101,9 +81,6 @@ public sealed class Action_ViewBasicNote(BasicNote basicNote) : Action
 /// <summary>Chooses among many filters on a page of their own.</summary>
 public sealed class Action_BigFilterMenu_ShowMenu(string stringID_menuItemTitle, List<FilterGroup> filterGroups, int columns) : Action
 {
-    public readonly List<FilterGroup> filterGroups = filterGroups;
-    public readonly int columns = columns;
-
     public override string Title => GetString(stringID_menuItemTitle);
-    public override void ExecuteAction() => canvasMenu.CurrentCategory?.ShowBigFilterMenu();
+    public override void ExecuteAction() => game.bigFilterMenu.LoadGroupsAndShowMenu(filterGroups, columns);
 }

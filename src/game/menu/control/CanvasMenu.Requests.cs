@@ -45,9 +45,6 @@ public sealed partial class CanvasMenu
             SetCategoryAndUpdateAppearance(currentCategory, forceRebuildMenuItems: true);
     }
 
-    /// <summary>Nobody sees it change.</summary>
-    public void ForceCategoryRebuildAfterSlidingDown(Category page) => categoryToRebuildAfterSlidingDown = page;
-
     #endregion
 
     public override void Late()
@@ -86,6 +83,8 @@ public sealed partial class CanvasMenu
             leftPanel.UpdateMenuItemAppearances(updateTextOnly);
         else if (parts.leftPanel_currentItemOnly)
             leftPanel.UpdateSingleMenuItemAppearance(currentCategory?.SelectedItem?.canvasMenuItem);
+        if (CurrentTabIsBrightAndFocused)
+            MakeCurrentMenuItemFadeOut(); // one mark is enough
     }
 
     /// <summary>Or the player wants larger letters, or uses less of the screen.</summary>
