@@ -76,6 +76,7 @@ public sealed class Action_Clipboard_CopyText : Action
 /// <summary>Lists the choices of a filter bar.</summary>
 public sealed class Action_ShowContextMenuForFilterGroup(CanvasMenuFilter menuFilter) : Action
 {
+    public override bool DimConfirmButton => menuFilter.filterGroup.groupType == FilterGroupType.Leaderboards && platform.leaderboardEntryFetcher.IsFetching;
     public override string ConfirmText => menuFilter.filterGroup.ConfirmButtonText ?? GetString("Leaderboards_AdjustFilter") + Language.Current.threeDots;
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Cog);
 
