@@ -59,6 +59,52 @@ public static class MenuBench
             Frame();
         });
 
+        OpenFullBag();
+
+        // A hundred things, half of them weapons.
+        void OpenFullBag()
+        {
+            menu.SlideDown(playSoundEffect: false);
+            engine.Run(1f);
+            var ground = new TrainingGround("####", "#h.#", "####");
+            var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+            var run = Game.Global.currentGameStruct;
+            for (int i = 0; i < 100; i++)
+            {
+                var loot = new LootRollParams(LootSource.RegularChest, (ushort)(i + 1), lovelyLootIsActive: false) { rollWeapons = i % 2 == 0, rollShields = i % 4 == 1, rollVessels = i % 4 == 3 };
+                if (LootFactory.CreateAndInsertRandomItemStruct(run.seedFactory_itemRolling, run.netIDDatabase, loot) is { } item)
+                    hero.creatureStruct.AcquireOrEquipInventoryItemStruct(item, equip: false, transferringFromOtherCreature: false);
+            }
+
+            Game.Global.AssignPlayerHUDs();
+            engine.Run(1f);
+            var player = hero.player!;
+            for (int i = 0; i < 3; i++)
+            {
+                start = Watch.GetTimestamp();
+                menu.ShowInventoryOf(player);
+                Frame();
+                Measure.Print($"a full bag, opened {i + 1}", Watch.GetElapsedTime(start).TotalMilliseconds, "ms");
+                engine.Run(1f);
+                if (i == 2)
+                    break;
+                menu.SlideDown(playSoundEffect: false);
+                engine.Run(1f);
+            }
+
+            Measure.Frames("a full bag at rest", Frame);
+            Measure.Frames("one weapon further", () =>
+            {
+                menu.moveDown = true;
+                Frame();
+            });
+            Measure.Frames("one tab further", () =>
+            {
+                menu.tabNext = true;
+                Frame();
+            });
+        }
+
         void Frame()
         {
             engine.Step();

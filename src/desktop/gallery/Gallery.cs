@@ -21,6 +21,7 @@ public static class Gallery
         new("chooser", "What is chosen in a window: 1 a reward, 2 one with a bonus, 3 a weapon, 4 a body, 5 the difficulty.", ChooserPage.Build),
         new("panels", "Look into the chests with E, and again to take what is there. Shift opens the wheel of weapons, T changes the weapon's panel.", PanelsPage.Build),
         new("couch", "The same with two heroes on one screen.", PanelsPage.BuildForTwo),
+        new("belongings", "I opens a bag with a hundred things. M goes to the merchant, B to the smith, N hurts.", BelongingsPage.Build),
         new("records", "K ends the run. Escape leads to the menu with its records and achievements, I to the journal.", RecordsPage.Build),
         new("talk", "A and D walk, E talks to somebody. 1 shows what is said in scenes.", TalkPage.Build),
         new("menu", "Steer it like any menu. F1 to F3 change the size of texts, F5 to F7 the language.", MenuPage.Build),
@@ -34,7 +35,7 @@ public static class Gallery
         new("actions", "What the players ask for, whatever device they hold. F5, F6 and F7 change what the game is doing.", ActionsPage.Build),
         new("physics", "A, D and W move the hero, a click throws a ball to the pointer, T tilts the cellar. Blue asks, pink is found, white is hit.", PhysicsPage.Build),
         new("trailer", "The game, to be filmed: P shows it in a window of 1280 x 720, O on a whole screen of 1920 x 1080.", TestBehaviours.BuildTrailer),
-        new("faults", "The game, until P breaks it: from then on each frame raises an error.", TestBehaviours.BuildFaults),
+        new("faults", "The game, with \"-showerrormessages\" it says so. O breaks one frame in each of its phases, P breaks it for good: from then on each frame raises errors.", TestBehaviours.BuildFaults),
         new("concept", "The room of the first picture, alive. Space holds the moment that it shows, Z leads to the next zone.", ConceptPage.Build),
     ];
 

@@ -74,8 +74,8 @@ internal static partial class MenuPage
             CreateCategoryItem(new Row("Option_Keyboard_WeaponShortcuts_ShowWarnings") { isChecked = true }, db.categoryItemGroup_options);
             CreateCategoryItem(new Row("Option_DebrisLimit") { steps = 0.6f, value = "150" }, db.categoryItemGroup_options);
             CreateCategoryItem(new Row("Option_ParticleDensity") { steps = 1f, value = GetString("COMMON_High") }, db.categoryItemGroup_options);
-            CreateCategoryItem(new Row("Option_XInput") { isSelected = true }, db.categoryItemGroup_controllerModules);
-            CreateCategoryItem(new Row("Option_Fullscreen") { isSelected = false }, db.categoryItemGroup_controllerModules);
+            CreateCategoryItem(new Row("Option_VerticalSync") { isSelected = true }, db.categoryItemGroup_video);
+            CreateCategoryItem(new Row("Option_Fullscreen") { isSelected = false }, db.categoryItemGroup_video);
             CreateCategoryItem(new ShowBigFilter(new("Inventory_SortBy", [.. Enumerable.Range(1, 20).Select(static number => new Filter_PlayerCount((byte)number))], FilterGroupType.HighScores)), db.categoryItemGroup_options);
             foreach (string words in (string[])["Nullify All Damage", "Create Notification"])
                 CreateCategoryItem(new Action_ExecuteDevCommand(Array.Find(game.DevCommands, command => command.Words == words)!), db.categoryItemGroup_debug);

@@ -24,21 +24,32 @@ internal static class TestBehaviours
         }
     }
 
-    /// <summary>Something is broken for good: what does the game do about it?</summary>
+    /// <summary>Something is broken: what does the game do about it? O breaks each part of one frame, P breaks it for good.</summary>
     private sealed class Dev_ErrorTest : Component
     {
         private bool devTesting_throwErrors;
+        private long brokenFrame = -1;
 
         public override void Frame()
         {
+            if (Keys.WentDown(KeyCode.O))
+                brokenFrame = Clock.FrameNumber + 1; // fixed steps come first
             if (Keys.WentDown(KeyCode.P))
             {
                 devTesting_throwErrors = true;
                 Database.Global.gameState_forceQuittingDueToError.AddToStackIfNeeded();
             }
 
-            if (devTesting_throwErrors)
-                throw new InvalidOperationException("As asked for.");
+            ThrowIfAsked("Frame");
+        }
+
+        public override void Fixed() => ThrowIfAsked("Fixed");
+        public override void Late() => ThrowIfAsked("Late");
+
+        private void ThrowIfAsked(string phase)
+        {
+            if (devTesting_throwErrors || brokenFrame == Clock.FrameNumber)
+                throw new InvalidOperationException($"As asked for, in {phase}.");
         }
     }
 }

@@ -6,6 +6,9 @@ public partial class Action
     /// <summary>The page that it opens.</summary>
     public virtual Category? CategoryToActivate => null;
 
+    /// <summary>Pops up beside the row at the key for it, or at a click with the right button.</summary>
+    public virtual Category? PageOfWhatElse => null;
+
     /// <summary>The text that it lets players edit.</summary>
     public virtual CustomString? CustomString => null;
     public virtual string? InputBoxLabel => null;

@@ -140,6 +140,12 @@ public sealed partial class CanvasMenu
         yourGold_textVisible = Widgets.Label("amount", yourGold_container, 14, UIAlign.MiddleRight, mutedColor);
         (yourGold_textVisible.Font, yourGold_textVisible.Wraps) = (UIFont.Bold, false);
         yourGold_textLerper = yourGold_container.Object.Add(new TextLerper { type = TextLerperType.CanvasMenu_YourGoldContainer, duration = 0.6f });
+        yourGold_sizing = Widgets.Label("only the number", yourGold_container, 22, UIAlign.MiddleRight, Color.White.WithAlpha(0f));
+        (yourGold_sizing.Font, yourGold_sizing.Wraps) = (UIFont.Bold, false);
+        var coin = Widgets.Image("coin", yourGold_container, "ui/hud_gold");
+        coin.Rect.Place(new Vector2(1f, 0.5f), Vector2.Zero, new Vector2(25f)).Pivot = new Vector2(0.5f);
+        yourGold_coin = coin.Object.Add(new Scaler { scaleA = new Vector2(1.3f), duration = 0.15f });
+        yourGold_coin.timer.useUnscaledTime = true;
         yourGold_container.Object.Active = false;
     }
 

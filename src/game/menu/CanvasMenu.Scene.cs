@@ -94,6 +94,10 @@ public sealed partial class CanvasMenu
 
     public UIRect yourGold_container = null!;
     public UIText yourGold_textVisible = null!;
+
+    /// <summary>Unseen. The coin stands before it.</summary>
+    private UIText yourGold_sizing = null!;
+    private Scaler yourGold_coin = null!;
     public TextLerper yourGold_textLerper = null!;
 
     public UIRect cloudSyncInfo = null!, achievementSync_container = null!;
@@ -131,6 +135,7 @@ public sealed partial class CanvasMenu
         (width.AnchorMin, width.AnchorMax) = (new Vector2(0.5f, 0f), new Vector2(0.5f, 1f));
         (width.SizeDelta, width.AnchoredPosition) = (new Vector2(CanvasMenuWidthEnforcer.DefaultWidth, 0f), Vector2.Zero);
         container = UIRect.Make("container", UIRect.Make("above the buttons", width).Stretch(new UIEdges(0f, 0f, 0f, BelowContainer))).Stretch();
+        BuildPeekingMerchant();
         widthEnforcer = slidingContainer.Object.Add(new CanvasMenuWidthEnforcer { containerToResize = width, outerPointLeft = Point("outer", container, new Vector2(0f, 0.5f), new Vector2(-34f, 0f)) });
 
         var plate = Widgets.Image("plate", container, null, plateColor);
@@ -170,6 +175,39 @@ public sealed partial class CanvasMenu
         blackOverlay.Rect.Stretch(new UIEdges(-190f, -190f, -130f, -130f));
         Widgets.Image("embers", blackOverlay.Rect, "fx/glow", Color.Hex("#ff5418").WithAlpha(0.14f)).Rect.Stretch(new UIEdges(30f, 30f, 550f, -210f));
     }
+
+    #region Who looks over the frame
+
+    private const float PeekingHeight = 92f;
+    private const float BesideGold = 246f; // from the right edge
+    private const float NarrowContainer = 780f; // the tabs need all of it
+
+    private UIImage peekingMerchant = null!;
+
+    /// <summary>Behind the panels, so that he stands behind the frame.</summary>
+    private void BuildPeekingMerchant()
+    {
+        peekingMerchant = Widgets.Image("merchant", container, "portrait/merchant");
+        peekingMerchant.Rect.Place(Vector2.One, Vector2.Zero, new Vector2(PeekingHeight));
+        peekingMerchant.Object.LocalScale = new Vector2(-1f, 1f);
+        var rising = peekingMerchant.Object.Add(new AnchoredPositionLerper { rectTransform = peekingMerchant.Rect, doBothXAndY = true, yA = -TOP_PADDING, yB = 14f });
+        rising.timer.useUnscaledTime = true;
+        peekingMerchant.Object.Active = false;
+    }
+
+    private void LetMerchantPeek(bool peeks)
+    {
+        const float Rising = 0.7f; // seconds; the menu arrives first
+        peeks &= container.Width >= NarrowContainer;
+        peekingMerchant.Object.Active = peeks;
+        if (!peeks)
+            return;
+        var rising = peekingMerchant.Object.Get<AnchoredPositionLerper>()!;
+        rising.xA = rising.xB = -BesideGold;
+        rising.BeginLerping(app.options.menuAnimations.IsEnabled ? Rising : 0f);
+    }
+
+    #endregion
 
     #region Panels
 

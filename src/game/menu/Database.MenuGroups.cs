@@ -26,7 +26,6 @@ public partial class Database
     public readonly CategoryItemGroup categoryItemGroup_info = new("MenuGroup_Info");
     public readonly CategoryItemGroup categoryItemGroup_screen = new("MenuGroup_Screen");
     public readonly CategoryItemGroup categoryItemGroup_touch = new("MenuGroup_Touch");
-    public readonly CategoryItemGroup categoryItemGroup_controllerModules = new("MenuGroup_ControllerModules");
     public readonly CategoryItemGroup categoryItemGroup_onlineCoop = new("MenuGroup_OnlineCoop");
     public readonly CategoryItemGroup categoryItemGroup_gameplay = new("MenuGroup_Gameplay");
     public readonly CategoryItemGroup categoryItemGroup_weaponShortcuts = new("MenuGroup_WeaponShortcuts");

@@ -6,6 +6,9 @@ public sealed partial class Game
     public readonly Category_MainMenu category_mainMenu = new();
     public readonly Category_ContextMenuForFilterGroup category_contextMenuForFilterGroup = new();
 
+    // Inventory
+    public readonly Category_Inventory_ManageItem category_inventory_manageItem = new();
+
     // Play
     public readonly Category_Play2_Singleplayer category_play2_singleplayer = new();
     public readonly Category_Play2_CouchCoop category_play2_couchCoop = new();
@@ -47,6 +50,11 @@ public sealed partial class Game
         new Category_Inventory_Journal(),
         new Category_Inventory_Loadout(),
         new Category_Inventory_Loadout_Weapons(),
+        category_inventory_manageItem,
+
+        // Smith
+        new Category_Blacksmith(),
+        new Category_Blacksmith_ForgeWeapon(),
 
         // Progress
         new Category_HighScores(),

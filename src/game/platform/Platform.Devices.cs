@@ -16,9 +16,15 @@ public partial class Platform
     public IReadOnlyList<ScreenMode> Resolutions => _resolutions;
 
     public virtual int DefaultAntiAliasingAmount => 0;
-    public virtual bool SupportsXInput => false;
 
-    public virtual void SetValuesForDeviceScreen(DeviceScreen screen) { }
+    /// <summary>"-devicemodel fs8010" shows the game as on that phone.</summary>
+    public void SetValuesForDeviceScreen(DeviceScreen screen)
+    {
+        if (DeviceScreenProfile.Find(app.commandLineArgumentImporter.arguments.GetValueOrDefault("devicemodel", Machine.Model)) is not { } profile)
+            return;
+        screen.profile = profile;
+        Log.Info($"DeviceScreen: Style = {profile.screenStyle}. CornerRadius = {profile.cornerRadius}");
+    }
 
     public void PopulateResolutions()
     {

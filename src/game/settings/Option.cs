@@ -46,7 +46,6 @@ public abstract class Option(OptionID id, OptionGroup group) : CinderClass
     public event Callback? Changed;
 
     public string IniKey => id.ToString();
-    public OptionSyncType SyncType => IsSyncable ? OptionSyncType.Syncable : OptionSyncType.Local;
     public bool IsSoundOption => group == OptionGroup.Audio;
     public bool WorksOnCurrentPlatform => Works();
 

@@ -3,7 +3,7 @@ namespace Cindervale;
 // What the game may tell others, the editions with accounts, and the way back into an online run.
 public sealed partial class Options
 {
-    private const int LongestRecord = 100_000; // letters; five online runs take a hundredth of it
+    private const int LongestRecord = 100_000; // letters; an online run takes a few hundred
 
     public readonly Option_Switch shareAnonymousStatsWithDev = new(OptionID.ShareAnonymousStatsWithDev, OptionGroup.Account, false) { IsSyncable = true };
     public readonly Option_Switch shareErrorsWithDev = new(OptionID.ShareErrorsWithDev, OptionGroup.Account, false) { IsSyncable = true };
@@ -22,15 +22,6 @@ public sealed partial class Options
         DescriptionIDs = ["SignIn_SignInAutomatically_GooglePlayDescription"],
     };
 
-    public readonly Option_Switch cloudSync_syncAutomatically = new(OptionID.CloudSync_SyncAutomatically, OptionGroup.Account, true)
-    {
-        DescriptionIDs = ["CloudSync_SyncAutomatically_IfEnabled_GoogleDrive", "CloudSync_SyncAutomatically_IfDisabled"],
-    };
-
-    public readonly Option_Switch useRichPresence_steam = new(OptionID.UseRichPresence_Steam, OptionGroup.Account, true) { IsSyncable = true, Works = nowhere };
-    public readonly Option_Switch useRichPresence_discord = new(OptionID.UseRichPresence_Discord, OptionGroup.Account, true) { IsSyncable = true, Works = nowhere };
-    public readonly Option_Switch android_highPerformance = new(OptionID.Android_HighPerformance, OptionGroup.Advanced, true) { Works = nowhere };
-
     // Remembered by the game itself; no menu shows them.
     public readonly Option_Switch promptUserToOptIntoSharingAnalytics = Remembered(OptionID.PromptUserToOptIntoSharingAnalytics, true);
     public readonly Option_Switch userHasSignedInSuccessfullyBefore = Remembered(OptionID.UserHasSignedInSuccessfullyBefore, false);
@@ -47,9 +38,6 @@ public sealed partial class Options
     public readonly Option_Text onlineServers = new(OptionID.OnlineServers, OptionGroup.General, LongestServerAddresses);
 
     public const int LongestServerAddresses = 200;
-
-    /// <summary>The online runs of the last day, as JSON.</summary>
-    public readonly Option_Text recentOnlineCoopSessions = new(OptionID.RecentOnlineCoopSessions, OptionGroup.General, LongestRecord);
 
     public readonly Option_Number localLoopbackUdpPort = new(OptionID.LocalLoopbackUdpPort, OptionGroup.General, 5889, 1, ushort.MaxValue) { IsKept = Option.UnlessDefault };
 

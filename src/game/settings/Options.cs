@@ -8,8 +8,6 @@ namespace Cindervale;
 /// </summary>
 public sealed partial class Options : CinderBehaviour
 {
-    private readonly Dictionary<OptionID, Option> dict_options = [];
-
     /// <summary>In the order of the option files.</summary>
     private readonly List<Option> list_options = [];
 
@@ -19,15 +17,10 @@ public sealed partial class Options : CinderBehaviour
                   where field.FieldType.IsAssignableTo(typeof(Option))
                   select (Option)field.GetValue(this)!;
         foreach (var option in all.OrderBy(static option => option.group).ThenBy(static option => option.id))
-        {
-            dict_options.Add(option.id, option);
             list_options.Add(option);
-        }
     }
 
     public IReadOnlyList<Option> All => list_options;
-
-    public Option GetOption(OptionID optionID) => dict_options[optionID];
 
     /// <summary>Defaults may depend on the edition and the screen, which are known by now. Nothing is applied yet.</summary>
     public void OnAwake()

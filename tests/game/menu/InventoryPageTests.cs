@@ -25,4 +25,25 @@ public sealed class InventoryPageTests : GameTest
 
         CategoryItem RowOf(WeaponStruct weapon) => page.Items.First(row => row.action.InventoryItemStruct == weapon);
     }
+
+    [Test]
+    public void TheKeyForMorePutsAWeaponOnTheWheelOfItsOwner()
+    {
+        var ground = new TrainingGround("####", "#h.#", "####");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var weapon = ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        Game.AssignPlayerHUDs();
+        var player = hero.player!.playerStruct!;
+        player.weaponSelectorPrefs.SetLayoutID(WeaponSelectorLayoutID.Radial, tellServerIfNeeded: false);
+        player.weaponSelectorData.RemoveWeapon(weapon.netID);
+        Step(2);
+        foreach (var key in new[] { KeyCode.I, KeyCode.T, KeyCode.Down, KeyCode.Return })
+        {
+            Press(key);
+            Run(seconds: 0.5f);
+        }
+
+        Assert.That(player.weaponSelectorData.ContainsWeapon(WeaponSelectorLayoutID.Radial, weapon.netID));
+        Assert.That(Singletons.canvasMenu.IsShowingAndNotSliding && !Database.gameState_usingContextMenu.IsOnStack);
+    }
 }

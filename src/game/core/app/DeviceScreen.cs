@@ -10,7 +10,7 @@ public sealed class DeviceScreen
     private const int HighestOnLargeTablets = 1434;
     private const int EnoughResolutions = 4;
 
-    public ScreenStyle style = ScreenStyle.Regular;
+    public DeviceScreenProfile profile = new(CornerRadius.Null, ScreenStyle.Regular);
 
     /// <summary>Nearly square, as old monitors are.</summary>
     public static bool RatioIsFourThree => IsFourThree(new ScreenMode(Screen.Width, Screen.Height, 0));
@@ -28,7 +28,7 @@ public sealed class DeviceScreen
         }
     }
 
-    public bool HasNotch => style == ScreenStyle.Notched;
+    public bool HasNotch => profile.screenStyle == ScreenStyle.Notched;
 
     /// <summary>The part of the width, in percent, that nothing covers.</summary>
     public int DefaultBounds_Horizontal => HasNotch && !RatioIsFourThree ? 97 : 100;
@@ -52,19 +52,4 @@ public sealed class DeviceScreen
             resolutions.RemoveAll(static mode => mode.Height > HighestOnLargeTablets);
         return resolutions;
     }
-}
-
-public enum CornerRadius : byte
-{
-    Null = 0,
-    Small = 1,
-    Medium = 2,
-    Large = 3,
-}
-
-public enum ScreenStyle : byte
-{
-    Headless = 0,
-    Regular = 1,
-    Notched = 2,
 }

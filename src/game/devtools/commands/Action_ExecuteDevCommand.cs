@@ -8,6 +8,7 @@ public sealed class Action_ExecuteDevCommand(DevCommand devCommand) : Action
     public override bool ShowCheckbox => devCommand.IsEnabled != null;
     public override bool IsChecked => IsSwitchedOn;
     public override string Title => devCommand.Name;
+    public override string Description => "";
     public override string RightPanelTitle => ShowCheckbox ? Option.GetRightPanelTitleWithEnabledOrDisabled(Title, IsSwitchedOn) : Title;
     public override string ConfirmText => GetString(IsSwitchedOn ? "COMMON_Disable" : "COMMON_Enable");
     public override void ExecuteAction() => devCommand.ExecuteCommand();

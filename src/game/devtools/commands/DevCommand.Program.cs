@@ -39,6 +39,7 @@ public sealed partial class DevCommand
                 yield return InRun($"Play Scripted Sequence {id}", () => ScriptedSequence.StartScriptedSequence(id), With("DevCommand_PlayScriptedSequence", id));
         }
 
+        yield return InRun("Show Blacksmith Menu", static () => new Action_ShowBlacksmithMenu(game.GetFirstActiveHumanPlayer()!).ExecuteAction());
         foreach (var track in SpeechTrack.All)
             yield return Anytime($"Play Speech {track.Name}", track.PlaySpeechTrack, With("DevCommand_PlaySpeech", () => track.Name));
         yield return Anytime("Spawn Cat", static () => Log.Error("TODO: Rewrite this."));

@@ -35,7 +35,7 @@ public partial class Database
         Pointing(WeaponSelector_Right, Weapons),
         new() // several players have no room for the large panel beside the open wheel, unless they ask for it
         {
-            id = WeaponInfo_Toggle, categoryItemGroup = Weapons, scope = InputActionScope.Playing,
+            id = WeaponInfo_Toggle, categoryItemGroup = Weapons, // in the inventory it shows what else can be done with a thing
             prohibitedCreatureStates = whileChoosingWeapon, creatureStatesAllowedInCouchCoop = whileChoosingWeapon,
         },
 

@@ -10,9 +10,9 @@ public static class MerchantItemGenerator
     {
         merchant.RemoveAllItemStructsFromInventoryAndNetIDDatabase(removeBuybackItems: false, out _);
         ushort room = Math.Max((ushort)1, run.highestRoomNumberReached);
-        // A stream of its own: what lies in the next rooms must not depend on shops.
+        // A stream of its own, another one for each new room: what lies in the next rooms must not depend on shops.
         var seedFactory = new SeedFactory();
-        seedFactory.InitSeedFactory($"{run.seedFactory_itemRolling.initialSeed_int} merchant {room}");
+        seedFactory.InitSeedFactory($"{run.seedFactory_itemRolling.initialSeed_int} merchant {room} {run.netIDDatabase.dungeonRoomStructs.Count}");
         byte luck = run.AverageLuckForParty;
         if (cheats.forceMerchantsToStockEverything.isEnabled)
         {

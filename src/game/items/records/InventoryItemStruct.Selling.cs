@@ -39,17 +39,17 @@ public abstract partial class InventoryItemStruct
         }
 
         if (sellingMethod == SellingMethod.Single && seller.Player.Exists())
-            TellOfSale("Merchant_ItemSold", Name, goldGained);
+            TellOfSale("Merchant_ItemSold", $"{Name}\n• ", goldGained);
         return true;
     }
 
     /// <param name="stringID_title">The text above.</param>
-    /// <param name="what">Was sold.</param>
+    /// <param name="what">Was sold, up to the place where the gold is named.</param>
     /// <param name="gold">For it.</param>
     /// <param name="seconds">For as long as that.</param>
     public static void TellOfSale(string stringID_title, string what, uint gold, float seconds = FloatConsts.NotificationDuration_Normal) => NotificationSystem.CreateNotification(
         game.notificationSystem.icon_gold, GetString(stringID_title),
-        $"{what}\n• {GetString("Inventory_GoldEarned")}{Language.Current.ColonAndSpace}{NumberFormatter.FormatNumber(gold)}", NotificationSystem.colorProfile_gold, seconds);
+        $"{what}{GetString("Inventory_GoldEarned")}{Language.Current.ColonAndSpace}{NumberFormatter.FormatNumber(gold)}", NotificationSystem.colorProfile_gold, seconds);
 
     private void TransferToMerchant(CreatureStruct merchant)
     {

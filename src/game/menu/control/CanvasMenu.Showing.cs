@@ -20,7 +20,12 @@ public sealed partial class CanvasMenu
     public Category? CurrentCategory => currentCategory;
 
     /// <summary>The next page and its tabs begin anew, even if they are the same ones.</summary>
-    public void NullifyCurrentCategory() => (currentCategory, currentTabGroup) = (null, null);
+    public void NullifyCurrentCategory()
+    {
+        (currentCategory, currentTabGroup) = (null, null);
+        RebuildTabs();
+        LetMerchantPeek(false);
+    }
 
     private static bool PopUpIsOpen => game.GameState == db.gameState_usingContextMenu;
 
@@ -213,6 +218,7 @@ public sealed partial class CanvasMenu
         {
             currentTabGroup = page.ParentTabGroup;
             RebuildTabs();
+            LetMerchantPeek(currentTabGroup == db.tabGroup_merchant);
         }
 
         UpdateTabGroupTitle(page);

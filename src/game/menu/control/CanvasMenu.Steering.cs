@@ -32,7 +32,7 @@ public sealed partial class CanvasMenu
             Move(moveDown ? 1 : -1, isPopUp);
         else if (goBack || IsClicked(backButton))
             GoBack(isPopUp);
-        else if (Confirms(isPopUp))
+        else if (Confirms(isPopUp) || !isPopUp && player != null && ShowsWhatElse(player))
             return;
         else if (refresh || IsClicked(refreshButton))
             Refresh();
@@ -326,6 +326,22 @@ public sealed partial class CanvasMenu
     }
 
     #endregion
+
+    /// <summary>Some rows can do more than their buttons say.</summary>
+    private bool ShowsWhatElse(Player player)
+    {
+        bool clicks = HasPointer && Keys.WentDown(KeyCode.MouseRight);
+        if (clicks && leftPanel.currentMenuItems.Find(static row => row.Rect.PixelBox.Contains(Pointer.Position)) is { categoryItem: { } item })
+            Choose(item);
+        else if (clicks || currentMenuFilter != null || !player.weaponInfo_toggle.isDown)
+            return false;
+        if (currentCategory?.SelectedItem?.action.PageOfWhatElse is not { } page)
+            return false;
+        db.filterClickSoundProfile.PlaySoundEffect();
+        SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: false);
+        UpdateButtons(usingContextMenu: true);
+        return true;
+    }
 
     #region Confirming
 

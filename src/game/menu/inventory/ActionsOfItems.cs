@@ -98,6 +98,7 @@ public sealed class Action_ManageInventoryItem(InventoryItemStruct item, Creatur
     public override byte TotalConfirmButtonsToShow => InventoryItemStruct is SimpleItemStruct { IsPotion: false } ? (byte)0 : base.TotalConfirmButtonsToShow;
     public override string ConfirmText => GetString(InventoryItemStruct.IsPotion ? "COMMON_Consume" : "COMMON_Equip");
     public override bool DimConfirmButton => InventoryItemStruct.IsEquipped;
+    public override Category? PageOfWhatElse => InventoryItemStruct.IsSimpleItem ? null : game.category_inventory_manageItem.For(InventoryItemStruct);
     public override bool PlayConfirmSound => !InventoryItemStruct.IsPotion; // one hears how it goes down
     public override bool UpdateCanvasMenuAppearanceAfterExecuting => SimpleItemStruct?.CanBeConsumedRightNow(showErrorIfHealingIsNotAllowed: false, out _) ?? true; // else the reason would be gone at once
 
@@ -120,6 +121,59 @@ public sealed class Action_ManageInventoryItem(InventoryItemStruct item, Creatur
     }
 }
 
+/// <summary>What else can be done with one thing: it pops up beside the row.</summary>
+public sealed class Category_Inventory_ManageItem : Category
+{
+    private InventoryItemStruct? item;
+
+    public override CategoryID ID => CategoryID.Inventory_ManageItem;
+    public override string Name => item?.Name ?? "";
+    public override bool IsForContextMenu => true;
+    public override float ContextMenuWidth => 260f;
+
+    public Category_Inventory_ManageItem For(InventoryItemStruct newItem)
+    {
+        (item, isDirty) = (newItem, true);
+        return this;
+    }
+
+    protected override void CreateItems()
+    {
+        if (item == null)
+            return;
+        CreateCategoryItem(new Action_ManageItem_SetMark(item));
+        if (item is WeaponStruct weapon)
+            CreateCategoryItem(new Action_ManageItem_AddToWeaponSelector(weapon));
+    }
+}
+
+/// <summary>
+/// Gives a weapon the first free place of the wheel. On a full one the player chooses what makes room. Wheels that arrange themselves leave out nothing but junk.
+/// </summary>
+public sealed class Action_ManageItem_AddToWeaponSelector(WeaponStruct weapon) : Action
+{
+    private static PlayerStruct? Owner => canvasMenu.CurrentPlayer?.playerStruct;
+
+    public override string Title => GetString("ItemGrid_AddToWeaponSelector");
+    public override string ConfirmText => Title;
+    public override bool DimConfirmButton => Owner is not { } player || (player.IsUsingDynamicLoadout ? !weapon.IsMarkedAsJunk : player.weaponSelectorData.ContainsWeapon(player.weaponSelectorPrefs.LayoutID, weapon.netID));
+
+    public override void ExecuteAction()
+    {
+        if (Owner is not { } player)
+            return;
+        if (player.IsUsingDynamicLoadout)
+        {
+            new Action_ManageItem_SetMark(weapon).ExecuteAction();
+            return;
+        }
+
+        canvasMenu.HideContextMenu(playSoundEffect: false);
+        if (!player.weaponSelectorData.TryAdd(player.weaponSelectorPrefs.LayoutID, weapon))
+            canvasMenu.SetCategoryAndUpdateAppearance(game.FindCategory(CategoryID.Inventory_Loadout)!, forceRebuildMenuItems: false);
+    }
+}
+
 /// <summary>Calls it junk, or takes that back.</summary>
 public sealed class Action_ManageItem_SetMark(InventoryItemStruct item) : Action
 {
@@ -135,6 +189,7 @@ public sealed class Action_ManageItem_SetMark(InventoryItemStruct item) : Action
     {
         item.SetItemMark(NextMark);
         Others.Hear(Network.message_setItemMark, new(item.netID, (byte)item.mark));
+        canvasMenu.HideContextMenu(playSoundEffect: false);
         canvasMenu.CurrentCategory?.LeaveRowsWhereTheyAre();
     }
 }

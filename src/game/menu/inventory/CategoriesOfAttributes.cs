@@ -29,9 +29,13 @@ public sealed class Category_Inventory_Blessings : Category
     public override TabID ParentTabID => TabID.Inventory_Blessings;
     public override CanvasMenuPanelType PanelOfItsOwn => CanvasMenuPanelType.Blessings;
     public override bool LogWarningIfCategoryIsEmpty => false;
-    public override string EmptyCategoryMessage => GetString("Blessing_YouHaveNotReceivedAnyBlessingsYet") + StringConsts.NewLine + GetString("Blessing_PerhapsAKittenCouldHelpYouOut");
+    public override string EmptyCategoryMessage => game.currentGameStruct is { gameMode.IsKittenCollectathon: true } run
+        ? Count("KittensCollected", $"{run.TotalKittensRescued} / {GameMode_KittenCollectathon.TotalKittens}") + (run.totalKittensSlain > 0 ? "\n\n" + Count("KittensSlain", $"{run.totalKittensSlain}") : "")
+        : $"{GetString("Blessing_YouHaveNotReceivedAnyBlessingsYet")}\n\n<size=16><color=#777777>{GetString("Blessing_PerhapsAKittenCouldHelpYouOut")}</color></size>";
 
     protected override int Source => game.currentGameStruct.BlessingsVersion;
+
+    private static string Count(string what, string number) => GetString("KittenCollectathon_" + what) + Language.Current.ColonAndSpace + number;
 
     public override UIRect? FillPanelOfItsOwn(CanvasMenuPanel panel)
     {

@@ -142,7 +142,7 @@ public sealed class Action_SellAllJunkToMerchant(CreatureStruct merchant, Creatu
     /// <summary>Much gold takes a while to count.</summary>
     public static void TellOfSale(CreatureStruct seller, int count, uint gold)
     {
-        InventoryItemStruct.TellOfSale("Inventory_JunkSold", $"{GetString("Inventory_ItemsSold")}{Language.Current.ColonAndSpace}{count}", gold, seconds: 10f);
+        InventoryItemStruct.TellOfSale("Inventory_JunkSold", $"{GetString("Inventory_ItemsSold")}{Language.Current.ColonAndSpace}{count}\n", gold, seconds: 10f);
         if (seller == canvasMenu.CurrentPlayer?.CreatureStruct)
             canvasMenu.thingsSoldAtOnce = count;
     }

@@ -140,6 +140,8 @@ public sealed partial class CanvasMenu
 
     #region Gold
 
+    private const float CoinBeforeNumber = 15f; // from its middle
+
     /// <summary>Sold since the number was last written: it counts longer to what they brought.</summary>
     [Own] public int thingsSoldAtOnce;
     [Own] private (NetID Owner, uint Amount) goldShown;
@@ -163,8 +165,19 @@ public sealed partial class CanvasMenu
     }
 
     /// <summary>Also while it counts.</summary>
-    public void WriteYourGold(uint amount) =>
-        yourGold_textVisible.Text = $"{GetString("Merchant_YourGold")}{Language.Current.ColonAndSpace}{Language.Current.YourGold_SpaceForCoin}<size=22>{NumberFormatter.FormatNumber(amount).WrapWithColor(goldColor)}</size>";
+    public void WriteYourGold(uint amount)
+    {
+        string number = NumberFormatter.FormatNumber(amount);
+        yourGold_textVisible.Text = $"{GetString("Merchant_YourGold")}{Language.Current.ColonAndSpace}<size=30>{Language.Current.YourGold_SpaceForCoin}</size><size=22>{number.WrapWithColor(goldColor)}</size>";
+        yourGold_sizing.Text = number;
+        yourGold_coin.Object.Get<UIRect>()!.AnchoredPosition = new Vector2(-yourGold_sizing.PreferredWidth - CoinBeforeNumber, 0f);
+    }
+
+    public void PopCoin()
+    {
+        if (app.options.menuAnimations.IsEnabled)
+            yourGold_coin.BeginScaling();
+    }
 
     #endregion
 }

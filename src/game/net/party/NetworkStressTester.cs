@@ -7,7 +7,7 @@ namespace Cindervale;
 /// For those who want to know what a server bears: holds further connections to the one that this game plays on, and floods it with messages. Rows of the menu set its
 /// figures. Only servers on this machine are tried: others belong to somebody.
 /// </summary>
-public sealed class NetworkStressTester : CinderBehaviour, INetworkPortListener
+public sealed class NetworkStressTester : CinderBehaviour
 {
     public const string Title = "Network Stress Tester";
     public const float DelayBetweenSends_Increment = 0.2f; // seconds
@@ -17,7 +17,7 @@ public sealed class NetworkStressTester : CinderBehaviour, INetworkPortListener
     public static readonly CategoryItemGroup catGroup = new CategoryItemGroup_InPlainWords(Title);
 
     private readonly Timer timer = new() { useUnscaledTime = true };
-    private readonly List<NetworkPort> extraClients = [];
+    private readonly List<ExtraClient> extraClients = [];
     private bool hasShownNotification, forceUpdate;
 
     public float delayBetweenSends = DelayBetweenSends_Increment;
@@ -46,8 +46,13 @@ public sealed class NetworkStressTester : CinderBehaviour, INetworkPortListener
             return;
         }
 
-        foreach (var client in extraClients)
-            client.Poll();
+        for (int i = extraClients.Count - 1; i >= 0; i--)
+        {
+            extraClients[i].Port.Poll();
+            if (extraClients[i].IsLost)
+                Close(i);
+        }
+
         if (!timer.IsDone && !forceUpdate)
             return;
         forceUpdate = false;
@@ -58,7 +63,7 @@ public sealed class NetworkStressTester : CinderBehaviour, INetworkPortListener
 
         int before = extraClients.Count;
         var server = device.relayClient.Server;
-        while (extraClients.Count < totalExtraClients && NetworkPort.Connect(this, new IPEndPoint(IPAddress.Loopback, server.Port_UDP), server.ConnectionKey) is { } client)
+        while (extraClients.Count < totalExtraClients && ExtraClient.Connect(server) is { } client)
             extraClients.Add(client);
         if (extraClients.Count != before)
             canvasMenu.NeedsToUpdateAppearance(updateTextOnly: true);
@@ -66,17 +71,39 @@ public sealed class NetworkStressTester : CinderBehaviour, INetworkPortListener
             Others.Hear(Network.message_stressTesting, default);
     }
 
+    private void Close(int index)
+    {
+        extraClients[index].Port.Dispose();
+        extraClients.RemoveAt(index);
+    }
+
     private void CloseExtraClients()
     {
-        extraClients.ForEach(static client => client.Dispose());
-        extraClients.Clear();
+        while (extraClients.Count > 0)
+            Close(extraClients.Count - 1);
     }
 
     public override void OnDestroyed() => CloseExtraClients();
 
-    void INetworkPortListener.OnConnected(NetworkLink link) { }
-    void INetworkPortListener.OnDisconnected(NetworkLink link, NetworkEnd cause, ReadOnlySpan<byte> lastWords) { }
-    void INetworkPortListener.OnReceived(NetworkLink link, ReadOnlyMemory<byte> packet) { }
+    /// <summary>Holds a connection and says nothing, until the server has enough of that.</summary>
+    private sealed class ExtraClient : INetworkPortListener
+    {
+        public NetworkPort Port { get; private set; } = null!;
+        public bool IsLost { get; private set; }
+
+        public static ExtraClient? Connect(IServerStruct server)
+        {
+            var client = new ExtraClient();
+            if (NetworkPort.Connect(client, new IPEndPoint(IPAddress.Loopback, server.Port_UDP), server.ConnectionKey) is not { } port)
+                return null;
+            client.Port = port;
+            return client;
+        }
+
+        void INetworkPortListener.OnConnected(NetworkLink link) { }
+        void INetworkPortListener.OnDisconnected(NetworkLink link, NetworkEnd cause, ReadOnlySpan<byte> lastWords) => IsLost = true;
+        void INetworkPortListener.OnReceived(NetworkLink link, ReadOnlyMemory<byte> packet) { }
+    }
 
     public string DescriptionForRightPanel
     {

@@ -83,7 +83,9 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
 
     public void ProcessInputForPlayer(Player player)
     {
-        if (InputPreventer.IsOn || !player.HasInputDevice || ProcessTouch())
+        if (InputPreventer.IsOn || !player.HasInputDevice || !player.IsSystemPlayer && player.inputDevice == game.SystemPlayer?.inputDevice) // during a run, the same keys are heard twice
+            return;
+        if (ProcessTouch())
             return;
         bool isTyping = focused == FocusableThing.TextArea && player.IsSystemPlayer;
         if (game.screenKeyboard.IsVisible)

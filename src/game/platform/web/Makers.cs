@@ -12,6 +12,7 @@ public static class Makers
     public static string DistributionPartner { get; set; } = "";
     public static string RightsHolder { get; set; } = "";
     public static string TitleIllustrator { get; set; } = "";
+    public static string Translators { get; set; } = "";
     public static string ContactEmail { get; set; } = "";
     public static string Website { get; set; } = "";
     public static string WebService { get; set; } = "";
@@ -33,6 +34,14 @@ public static class Makers
             if (line.CanWrite)
                 line.SetValue(null, ini.GetString(line.Name) ?? "");
         }
+    }
+
+    public static string[] TranslatorsOf(Language language)
+    {
+        const StringSplitOptions Tidy = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
+        string start = language.localSettingsKey + ":";
+        string? names = Array.Find(Translators.Split(';', Tidy), line => line.StartsWith(start, StringComparison.Ordinal));
+        return names?[start.Length..].Split(',', Tidy) ?? [];
     }
 
     /// <summary>A page of the website in the player's language.</summary>

@@ -23,7 +23,10 @@ public sealed class TextLerper : CinderBehaviour
         uint shown = timer.IsDone ? to : (uint)Math.Round(from + ((double)to - from) * timer.PercentageDoneSmoothStep);
         if (type == TextLerperType.CanvasMenu_YourGoldContainer && canvasMenu.yourGold_container.Object.Active)
             canvasMenu.WriteYourGold(shown);
-        if (timer.IsDone)
-            Enabled = false;
+        if (!timer.IsDone)
+            return;
+        Enabled = false;
+        if (type == TextLerperType.CanvasMenu_YourGoldContainer)
+            canvasMenu.PopCoin();
     }
 }

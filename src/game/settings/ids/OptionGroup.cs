@@ -9,7 +9,6 @@ public enum OptionGroup : byte
     General = 4,
     Advanced = 5,
     Cosmetic = 6,
-    Input_Mouse = 7,
     Input_KeyboardBindings = 8,
     Input_ControllerBindings = 9,
     Input_Touchscreen = 10,

@@ -27,7 +27,6 @@ public sealed class Category_AdvancedOptions() : Category_OfOptions(CategoryID.A
         if (platform.AllowsShowingDebugLog)
             CreateCategoryItem(new Action_ShowDebugLog(), db.categoryItemGroup_systemAndDebug);
         CreateCategoryItem(new Action_FeedbackWindow_Show(), db.categoryItemGroup_systemAndDebug);
-        CreateCategoryItem(options.android_highPerformance, db.categoryItemGroup_systemAndDebug);
         if (platform.AllowsShowingDebugLog)
         {
             CreateCategoryItem(options.logging_verboseStatsAndAchievements, db.categoryItemGroup_systemAndDebug);

@@ -19,11 +19,20 @@ public sealed class Category_KeyboardProfile_ViewEdit() : Category_OfOptions(Cat
             if (!isOffered || profile.GetKeyCodeBinding(action.id) is not { } binding)
                 continue;
             CreateCategoryItem(new Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding(binding), action.categoryItemGroup);
-            if (action.id == InputActionID.Menus_Refresh)
-                CreateCategoryItem(app.options.keyboard_numbersNavigateTabs, action.categoryItemGroup);
+            if (SwitchBelow(action.id) is { } option)
+                CreateCategoryItem(option, action.categoryItemGroup);
         }
         CreateCategoryItem(new Action_ResetOptionGroup(OptionGroup.Input_KeyboardBindings, player), db.categoryItemGroup_reset);
     }
+
+    /// <summary>Other ways to the same end: the wheel of the mouse, the number keys.</summary>
+    private static Option_Switch? SwitchBelow(InputActionID action) => action switch
+    {
+        InputActionID.Creature_EquipNextItem => app.options.mouseWheel_weaponQuickSwap,
+        InputActionID.WeaponSelector_Show => app.options.mouseWheel_weaponSelector,
+        InputActionID.Menus_Refresh => app.options.keyboard_numbersNavigateTabs,
+        _ => null,
+    };
 }
 
 /// <summary>How the number keys draw weapons.</summary>

@@ -9,7 +9,7 @@ public sealed class Action_SetLanguage(Language language) : Action
     public override bool IsSelectedForRadioButton => language == game.CurrentLanguage;
     public override bool DimConfirmButton => IsSelectedForRadioButton;
     public override string Title => language.nativeName;
-    public override string Description => language.nativeString_setLanguageToNativeName;
+    public override string Description => language.nativeString_setLanguageToNativeName + TranslatedBy;
     public override string ConfirmText => language.nativeString_apply;
 
     public override void ExecuteAction()
@@ -19,6 +19,13 @@ public sealed class Action_SetLanguage(Language language) : Action
         else
             Alert.ShowSimpleAlert("Not Enabled", "Changing the language is not currently enabled for this version.");
     }
+
+    private string TranslatedBy => Makers.TranslatorsOf(language) switch
+    {
+        [] => "",
+        [var only] => (StringConsts.DoubleNewLine + language.NativeString_TranslatedBy + language.singleSpace + only).WrapAsGrey(),
+        var several => (StringConsts.DoubleNewLine + language.NativeString_TranslatedBy + string.Concat(several.Select(name => StringConsts.NewLine + language.spaceBulletSpace + name))).WrapAsGrey(),
+    };
 }
 
 public sealed class Action_SetTargetFramerate(int targetFramerate) : Action

@@ -63,12 +63,10 @@ public sealed class VersionInfoOverlay : CinderBehaviour
         written = now;
         textComponent.Text = BuildText();
 
-        // Several players have their displays below, and online that corner belongs to what people say.
-        var (corner, offset, align) = now.IsOnline ? (new Vector2(1f, 0f), new Vector2(-8f, 27f), UIAlign.LowerRight)
-            : now.IsCouchCoop ? (new Vector2(0f, 1f), new Vector2(8f, -8f), UIAlign.UpperLeft)
-            : (Vector2.Zero, new Vector2(8f, 7f), UIAlign.LowerLeft);
+        // Several players have their displays below.
+        var (corner, offset, align) = now.IsCouchCoop ? (new Vector2(0f, 1f), new Vector2(8f, -8f), UIAlign.UpperLeft) : (Vector2.Zero, new Vector2(8f, 7f), UIAlign.LowerLeft);
         textComponent.Align = align;
-        textComponent.Rect.Place(corner, offset, new Vector2(600f, 30f));
+        textComponent.Rect.Place(corner, offset, new Vector2(900f, 16f));
     }
 
     private string BuildText()
@@ -84,7 +82,7 @@ public sealed class VersionInfoOverlay : CinderBehaviour
         if (!written.IsOnline)
             return sb.ToString();
         if (sb.Length > 0)
-            sb.Append('\n');
+            sb.Append(Slash);
         if (written.Server.HasLength())
             sb.Append(UIText.Plain(written.Server)).Append(Raquo);
         // The name by which the server keeps the run stays secret: whoever knows it can go on with it.

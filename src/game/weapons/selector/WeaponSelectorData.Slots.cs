@@ -71,14 +71,21 @@ public partial class WeaponSelectorData
     {
         if (!item.IsWeapon || !app.options.inventory_addNewWeaponsToSelector.IsEnabled)
             return;
-        AddItemDataToArrayIfNeeded(radial_slotDatas, item);
-        AddItemDataToArrayIfNeeded(grid_slotDatas, item);
+        TryAdd(WeaponSelectorLayoutID.Radial, item);
+        TryAdd(WeaponSelectorLayoutID.Grid, item);
     }
 
-    private static void AddItemDataToArrayIfNeeded(WeaponSelectorSlotData[] slots, InventoryItemStruct item)
+    /// <returns>Whether it has a place there now.</returns>
+    public bool TryAdd(WeaponSelectorLayoutID layoutID, InventoryItemStruct item)
     {
-        if (FindWeapon(slots, item.netID) < 0 && FindWeapon(slots, NetID.zero) is >= 0 and var free)
-            slots[free].SetDataForItem(item);
+        if (GetSlotDataArray(layoutID) is not { } slots)
+            return false;
+        if (FindWeapon(slots, item.netID) >= 0)
+            return true;
+        if (FindWeapon(slots, NetID.zero) is not (>= 0 and var free))
+            return false;
+        slots[free].SetDataForItem(item);
+        return true;
     }
 
     /// <summary>Runs from before there were places, and those of players who never had any, get their weapons sorted in.</summary>

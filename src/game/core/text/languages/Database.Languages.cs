@@ -77,6 +77,7 @@ public partial class Database
         {
             id = LanguageID.Italian, localSettingsKey = "Italian", isoCode = "it", phpCode = "it", isActive = true, ownLetters = "àèéìòù",
             nativeName = "Italiano", nativeString_setLanguageToNativeName = "Gioca in italiano", nativeString_apply = "Scegli",
+            NativeString_TranslatedBy = "Tradotto da:",
             thousandSeparator = ".", dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy",
         },
         new()
@@ -94,6 +95,7 @@ public partial class Database
         {
             id = LanguageID.Polish, localSettingsKey = "Polish", isoCode = "pl", phpCode = "pl", isActive = true, ownLetters = "ąćęłńóśźż",
             nativeName = "Polski", nativeString_setLanguageToNativeName = "Graj po polsku", nativeString_apply = "Wybierz",
+            NativeString_TranslatedBy = "Tłumaczenie:",
             thousandSeparator = StringConsts.NonBreakingSpace, dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy",
         },
         new()
@@ -114,6 +116,7 @@ public partial class Database
         {
             id = LanguageID.Turkish, localSettingsKey = "Turkish", isoCode = "tr", phpCode = "tr", isActive = true, ownLetters = "çğıöşü",
             nativeName = "Türkçe", nativeString_setLanguageToNativeName = "Türkçe oyna", nativeString_apply = "Seç",
+            NativeString_TranslatedBy = "Çeviren:",
             thousandSeparator = ".", dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy",
         },
         new()

@@ -1,9 +1,0 @@
-namespace Cindervale;
-
-public enum ControllerInputModuleType : byte
-{
-    Default = 0,
-    GamepadKit_Native = 1,
-    GamepadKit_Legacy = 2,
-    SteamInput = 3,
-}

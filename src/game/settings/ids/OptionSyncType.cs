@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum OptionSyncType : byte
-{
-    Local = 0,
-    Syncable = 1,
-}
