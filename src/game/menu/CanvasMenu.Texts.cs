@@ -7,5 +7,4 @@ public sealed partial class CanvasMenu
         key is StringConsts.LeftTriangle or StringConsts.RightTriangle ? $"<color=#ddac00>{key}</color>" : $"<color=#ddac00>[{key}]</color>";
 
     public static string WrapStringAsGrey(string text) => text.WrapAsGrey();
-    public static string WrapStringAsRed(string text) => text.WrapAsRed();
 }

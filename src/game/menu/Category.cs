@@ -13,9 +13,6 @@ public class Category : CinderClass
 
     public virtual string Name => "<Category.Name>";
 
-    /// <summary>As part of another page's name.</summary>
-    public virtual string Breadcrumb => Name;
-
     // On the row that leads here.
     public virtual string MenuItemName => Name + Language.Current.threeDots;
     public virtual string RightPanelTitle => Name;
@@ -156,15 +153,6 @@ public class Category : CinderClass
             canvasMenu.NeedsToUpdateAppearance(updateTextOnly: true);
     }
 
-    public void ForceSelectFirstItem()
-    {
-        if (items.Count == 0)
-            return;
-        SetSelectedItem(items[0]);
-        canvasMenu.currentMenuFilter = null;
-        canvasMenu.UpdateButtons(usingContextMenu: IsForContextMenu);
-    }
-
     /// <summary>The next one that can be seen, from the last on to the first. False if there is none at all.</summary>
     public bool SelectNextItem() => Step(1);
 
@@ -210,8 +198,6 @@ public class Category : CinderClass
 
     /// <summary>Shown again without need, only its texts are written anew.</summary>
     public virtual bool AllowUpdatingTextOnly => true;
-    public virtual CanvasMenuItemContainer CanvasMenuItemContainer => CanvasMenuItemContainer.Default;
-    public virtual bool UsesMenuItemCanvasGroup => false;
 
     /// <summary>"Page 2 of 3".</summary>
     public virtual bool AllowPaginationDots => true;

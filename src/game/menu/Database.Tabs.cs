@@ -4,7 +4,6 @@ namespace Cindervale;
 public partial class Database
 {
     public readonly TabProfile tabProfile_merchant_buyback = new(TabID.Merchant_Buyback, CategoryID.Merchant_BuybackFromMerchant, "icon/buyback", 96);
-    public readonly TabProfile tabProfile_options_video = new(TabID.Options_Video, CategoryID.VideoOptions, "icon/video");
 
     private const ushort Wide = 96; // where there are only few
 

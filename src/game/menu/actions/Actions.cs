@@ -2,27 +2,6 @@ namespace Cindervale;
 
 // Small actions that many pages and boxes use.
 
-public sealed class Action_AddGameStateToStack(GameState gameState) : Action
-{
-    public override string ConfirmText => GetString("Network_Refresh");
-    public override void ExecuteAction() => gameState.AddToStack();
-}
-
-public sealed class Action_RemoveGameStateFromStack(GameState gameState) : Action
-{
-    public override void ExecuteAction() => gameState.RemoveFromStack();
-}
-
-/// <summary>Draws all rows of a page anew, if it is the one that is shown.</summary>
-public sealed class Action_RefreshCategory(Category category) : Action
-{
-    public override void ExecuteAction()
-    {
-        if (canvasMenu.CurrentCategory == category)
-            canvasMenu.NeedsToUpdateAppearance(updateTextOnly: false);
-    }
-}
-
 /// <summary>One of the choices of a filter bar.</summary>
 public sealed class Action_SelectFilter(Filter filter) : Action
 {
@@ -97,14 +76,4 @@ public sealed class Action_ViewBasicNote(BasicNote basicNote) : Action
     public override Picture? SpriteForLogoAfterRightDescription => basicNote.spriteAfterDescription;
     public override bool UsesRightAlignedText => basicNote.versionText.HasLength();
     public override string RightAlignedText => basicNote.versionText.WrapAsGrey();
-}
-
-/// <summary>Chooses among many filters on a page of their own.</summary>
-public sealed class Action_BigFilterMenu_ShowMenu(string stringID_menuItemTitle, List<FilterGroup> filterGroups, int columns) : Action
-{
-    public readonly List<FilterGroup> filterGroups = filterGroups;
-    public readonly int columns = columns;
-
-    public override string Title => GetString(stringID_menuItemTitle);
-    public override void ExecuteAction() => canvasMenu.CurrentCategory?.ShowBigFilterMenu();
 }

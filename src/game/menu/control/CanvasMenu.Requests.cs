@@ -45,9 +45,6 @@ public sealed partial class CanvasMenu
             SetCategoryAndUpdateAppearance(currentCategory, forceRebuildMenuItems: true);
     }
 
-    /// <summary>Nobody sees it change.</summary>
-    public void ForceCategoryRebuildAfterSlidingDown(Category page) => categoryToRebuildAfterSlidingDown = page;
-
     #endregion
 
     public override void Late()

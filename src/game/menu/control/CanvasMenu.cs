@@ -31,7 +31,6 @@ public sealed partial class CanvasMenu : CinderBehaviour
     [Own] public Player? currentPlayer;
 
     public Player? CurrentPlayer => currentPlayer.Exists() ? currentPlayer : null;
-    public uint CurrentPlayerGold => CurrentPlayer?.playerStruct?.CreatureStruct?.Gold ?? 0;
 
     public void SetPlayer(Player newPlayer)
     {

@@ -13,8 +13,6 @@ public abstract class Filter : CinderClass
     /// <summary>It has just become the one that counts.</summary>
     public virtual void OnFilterChanged() { }
 
-    public virtual Ruleset? Ruleset => null;
-    public virtual VersionStruct? VersionStruct => null;
     public virtual GameSetupMode GameSetupMode => GameSetupMode.Null;
     public virtual byte PlayerCount => 0;
     public virtual GameModeID GameModeID => default;
@@ -22,8 +20,6 @@ public abstract class Filter : CinderClass
 
     public virtual LeaderboardAttackMode AttackMode => LeaderboardAttackMode.None;
     public virtual ushort RoomTarget => 0;
-    public virtual LeaderboardScope LeaderboardScope => LeaderboardScope.Null;
-    public virtual bool UsesPagination => true;
 
     public virtual TaskStatus TaskStatus => TaskStatus.Null;
     public virtual CategoryItemGroup? CategoryItemGroup => null;

@@ -27,18 +27,6 @@ public sealed class Filter_GameMode(GameModeID gameModeID) : Filter
     public override string Name => GameMode.Get(gameModeID)!.Name;
 }
 
-public sealed class Filter_LeaderboardScope(LeaderboardScope scope) : Filter
-{
-    public override LeaderboardScope LeaderboardScope => scope;
-    public override bool UsesPagination => scope is not (LeaderboardScope.GlobalAroundUser or LeaderboardScope.Friends);
-    public override string Name => GetString(scope switch
-    {
-        LeaderboardScope.Global => "Leaderboards_Global_Top",
-        LeaderboardScope.GlobalAroundUser => "Leaderboards_Global_Nearby",
-        _ => "Leaderboards_Friends",
-    });
-}
-
 public sealed class Filter_PlayerCount(byte playerCount) : Filter
 {
     public override byte PlayerCount => playerCount;
@@ -54,15 +42,8 @@ public sealed class Filter_PlayerMode(GameSetupMode gameSetupMode, byte playerCo
             + GetString("HighScore_XPlayers").Replace("[number]", NumberFormatter.FormatNumber(playerCount));
 }
 
-public sealed class Filter_Ruleset(Ruleset ruleset) : Filter
-{
-    public override Ruleset Ruleset => ruleset;
-    public override string Name => ruleset.Name;
-}
-
 public sealed class Filter_SelectGameMode(List<FilterGroup> subFilterGroups) : Filter
 {
-    public readonly List<FilterGroup> subFilterGroups = subFilterGroups;
     public Filter currentSubFilter = subFilterGroups[0].filters[0];
 
     public override string Name => GetString("GameMode_SelectGameMode_WithDots");
@@ -78,11 +59,4 @@ public sealed class Filter_TaskStatus(TaskStatus status) : Filter
         TaskStatus.Completed => "Achievement_Earned",
         _ => "Achievement_Any",
     });
-}
-
-/// <summary>All small versions of one: "0.3.x".</summary>
-public sealed class Filter_Version(VersionStruct versionStruct) : Filter
-{
-    public override VersionStruct VersionStruct => versionStruct;
-    public override string Name => versionStruct.GetString_BigDotMediumDotX();
 }

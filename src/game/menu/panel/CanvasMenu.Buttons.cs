@@ -97,10 +97,6 @@ public sealed partial class CanvasMenu
             refreshButton.SetWidth(action.RefreshButtonWidth);
     }
 
-    /// <summary>For those who drive them themselves.</summary>
-    public void DisableAllButtons() =>
-        confirmButton.Object.Active = confirmButton_smallA.Object.Active = confirmButton_smallB.Object.Active = refreshButton.Object.Active = false;
-
     /// <summary>Why a press did not work.</summary>
     public void ShowPopUpMessage(string message) => (confirmButton_smallA.Object.ActiveInTree ? confirmButton_smallA : confirmButton).popUpMessage!.DisplayMessage(message);
 

@@ -4,7 +4,6 @@ namespace Cindervale;
 public abstract class Category_Play2 : Category
 {
     public override TabGroup ParentTabGroup => db.tabGroup_play2;
-    public override CanvasMenuItemContainer CanvasMenuItemContainer => CanvasMenuItemContainer.ForNewGame;
     public override bool IsAMainPlayCategory => true;
     public override bool ShowsCloudSyncInfo => platform.ShowsCloudSyncInfoOnPlayCategories;
 }

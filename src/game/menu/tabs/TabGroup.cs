@@ -32,15 +32,6 @@ public sealed class TabGroup(string stringID_title, params TabProfile[] profiles
     }
 
     public bool ContainsTabProfile(TabProfile profile) => tabProfiles.Contains(profile);
-
-    /// <summary>Online, what was sold is gone.</summary>
-    public void RebuildMerchantTabs()
-    {
-        if (device.isOnline)
-            RemoveTabProfile(db.tabProfile_merchant_buyback.tabID);
-        else if (!ContainsTabProfile(db.tabProfile_merchant_buyback))
-            AddTabProfile(db.tabProfile_merchant_buyback);
-    }
 }
 
 /// <summary>One tab: its picture, its name, and the page that it opens. A width of 0 is the usual one.</summary>
