@@ -27,6 +27,7 @@ public static class Program
         ["hud"] = HudBench.Run,
         ["menu"] = MenuBench.Run,
         ["pieces"] = GibBench.Run,
+        ["server"] = ServerBench.Run,
     };
 
     public static void Main(string[] names)
@@ -44,6 +45,11 @@ public static class Program
         if (names is [RegistryBench.OwnProgram])
         {
             RegistryBench.FillFirst();
+            return;
+        }
+        if (names is [ServerBench.OwnProgram, var folder])
+        {
+            ServerBench.Serve(folder);
             return;
         }
         if (names is ["rooms", .. var words] && words.Length > 0)

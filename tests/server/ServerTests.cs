@@ -9,6 +9,8 @@ public sealed class ServerTests : WithRegistry
 {
     private RelayServer server = null!;
     private readonly List<ScriptedPlayer> players = [];
+    private readonly List<BadLine> lines = [];
+    private bool isFarAway;
     private string folder = "";
 
     [SetUp]
@@ -26,6 +28,9 @@ public sealed class ServerTests : WithRegistry
     {
         players.ForEach(static player => player.Dispose());
         players.Clear();
+        lines.ForEach(static line => line.Dispose());
+        lines.Clear();
+        isFarAway = false;
         server.Dispose();
         Directory.Delete(folder, recursive: true);
         Loop.Reset();
@@ -47,7 +52,9 @@ public sealed class ServerTests : WithRegistry
 
     private ScriptedPlayer Connect()
     {
-        var player = new ScriptedPlayer(server.Port);
+        if (isFarAway)
+            lines.Add(new BadLine(server.Port, seed: lines.Count));
+        var player = new ScriptedPlayer(isFarAway ? lines[^1].Port : server.Port);
         players.Add(player);
         RunUntil(() => player.IsConnected);
         return player;
@@ -78,6 +85,17 @@ public sealed class ServerTests : WithRegistry
         RunUntil(() => captain.Heard(Network.message_setCreatureMovementState).Count > 0);
         Assert.That(friend.Heard(Network.message_setCreatureMovementState), Is.Empty, "Who walks need not be told.");
         Assert.That(Run.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!.CurrentBodyWorldPosition, Is.EqualTo(new Vector2(3f, 4f)));
+    }
+
+    [Test]
+    public void BadLinesCarryEverythingOnceAndInOrder()
+    {
+        isFarAway = true;
+        var (captain, friend) = EnterTwo();
+        for (int i = 0; i < 200; i++)
+            friend.Say(Network.message_setCreatureMovementState, new(friend.Hero.netID, new Vector2(i, 0f), Direction.East));
+        RunUntil(() => captain.Heard(Network.message_setCreatureMovementState).Count >= 200);
+        Assert.That(captain.Heard(Network.message_setCreatureMovementState).ConvertAll(static it => it.B.X), Is.EqualTo(Enumerable.Range(0, 200)));
     }
 
     [Test]
@@ -116,9 +134,11 @@ public sealed class ServerTests : WithRegistry
         return stranger.SentAwayWith;
     }
 
-    [Test]
-    public void AHitIsAHitForEverybodyAndTheServerSaysWhoDies()
+    [TestCase(false)]
+    [TestCase(true)]
+    public void AHitIsAHitForEverybodyAndTheServerSaysWhoDies(bool overBadLines)
     {
+        isFarAway = overBadLines;
         var (captain, friend) = EnterTwo();
         var enemy = new CreatureStruct { creatureTemplateID = CreatureTemplateID.Enemy_Archer, factionID = FactionID.Dark, parentDungeonRoomNetID = Run.currentDungeonRoomNetID };
         enemy.gibIDsToSpawnOnDeath.Add(GibID.Key_Yellow);

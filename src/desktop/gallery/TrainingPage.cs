@@ -55,7 +55,7 @@ internal static class TrainingPage
         ground.Drop(GibID.Key_Yellow, SpawnVector.ToWorldPositionForDecalDoodad(ground.CellOf('k')));
         page.Add(new Armoury { hero = hero, ground = ground });
         page.Add(new Boons { hero = hero, ground = ground });
-        page.Add(new Playing { hero = hero, view = new SceneObject("view", page, active: false).Add(new PhysicsView()) });
+        page.Add(new Playing { hero = hero, recorder = page.Add(new InputActionRecorder()), view = new SceneObject("view", page, active: false).Add(new PhysicsView()) });
     }
 
     /// <summary>Waits until the game has started.</summary>

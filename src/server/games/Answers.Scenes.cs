@@ -23,9 +23,7 @@ internal static partial class Answers
                 case NetworkCutsceneAction.VoteToSkip:
                     if (!votes.Contains(from.PlayerNetID))
                         votes.Add(from.PlayerNetID);
-                    game.Tell(Network.message_manageCutscene, News(action) with { votesToSkip = [.. votes] });
-                    if (votes.Count >= game.Run.TotalPlayers)
-                        votes.Clear();
+                    game.CountVotesToSkip();
                     return true;
 
                 case NetworkCutsceneAction.HurryDialogue when from.IsCaptain:
@@ -41,6 +39,18 @@ internal static partial class Answers
                     return false;
             }
         });
+    }
+
+    /// <summary>Whoever is away has seen enough, or nobody could ever skip anything.</summary>
+    public static void CountVotesToSkip(this OnlineGame game)
+    {
+        var votes = game.Run.playerNetIDsThatWantToSkipCutscene;
+        if (votes.Count == 0)
+            return;
+        NetID[] all = [.. game.Run.netIDDatabase.playerStructs.Values.Where(player => !player.IsConnectedAndOnline || votes.Contains(player.netID)).Select(static player => player.netID)];
+        game.Tell(Network.message_manageCutscene, News(NetworkCutsceneAction.VoteToSkip) with { votesToSkip = all });
+        if (all.Length >= game.Run.TotalPlayers)
+            votes.Clear();
     }
 
     private static NetworkStruct_CutsceneNews News(NetworkCutsceneAction action) => new(action, default, default, [], NetworkStruct_StoneOfDazoviz_CutsceneData.Empty);

@@ -160,6 +160,7 @@ internal sealed partial class OnlineGame
         }
 
         FollowTransition();
+        this.CountVotesToSkip();
         EndIfPartyIsDown();
     }
 

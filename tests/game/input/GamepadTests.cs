@@ -135,6 +135,9 @@ public sealed class GamepadTests : GameTest
         Assert.That((PlayerOne.jump.isDown, PlayerOne.moveWest.isDown, PlayerOne.moveWest.isHeld), Is.EqualTo((false, false, true)));
 
         Assert.That(profile.TotalControlsAssigned, Is.EqualTo(2), "numbers that no joystick has count as nothing");
+        new Action_CustomGamepad_SetStyle(2, "PlayStation5").ExecuteAction();
+        Step();
+        Assert.That((PlayerOne.inputDevice?.id, PlayerOne.moveWest.isHeld, IsPaused), Is.EqualTo((InputDeviceID.SonyPlayStation5Controller, true, false)), "other signs, the same hands");
         Engine.Devices.DetachJoystick(1);
         Run(seconds: 1.1f);
         Assert.That(PlayerOne.IsUsingKeyboard);

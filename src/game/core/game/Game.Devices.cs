@@ -45,7 +45,7 @@ public sealed partial class Game
 
     private bool IsFree(InputDevice device) => !activeHumanPlayers.Exists(player => player.inputDevice == device);
 
-    public int TotalGamepadsInstantiated => inputDevices.Count(static device => device.usesGlyphs && device.Object.ActiveInTree);
+    public int TotalGamepadsInstantiated => inputDevices.Count(static device => device is { usesGlyphs: true, IsTvRemote: false } && device.Object.ActiveInTree);
     public int TotalCustomGamepadsInstantiated => inputDevices.Count(static device => device.IsCustomGamepad && device.Object.ActiveInTree);
 
     public void GetHumanPlayerInputDeviceCount(out int keyboards, out int gamepads)

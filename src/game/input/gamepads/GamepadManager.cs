@@ -142,11 +142,19 @@ public sealed partial class GamepadManager : CinderBehaviour
         return true;
     }
 
-    /// <summary>The pad takes the signs of its new style.</summary>
+    /// <summary>The pad takes the signs of its new style, and stays in the hands that hold it.</summary>
     public void OnCustomGamepadStyleChanged(InputDevice previousInputDevice, CustomGamepadProfile profile, int previousJoystickX)
     {
+        if (CustomGamepads_ForceInstantiateNewGamepad(profile, previousJoystickX, showNotification: false))
+        {
+            foreach (var player in game.activeHumanPlayers.Append(game.SystemPlayer!))
+            {
+                if (player.inputDevice == previousInputDevice)
+                    player.SetInputDevice(game.inputDevices[^1]);
+            }
+        }
+
         OnInputDeviceDetached_Done(previousInputDevice, showNotification: false);
-        CustomGamepads_ForceInstantiateNewGamepad(profile, previousJoystickX, showNotification: false);
     }
 
     #endregion

@@ -23,6 +23,8 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
                 .Append(StringConsts.DoubleNewLine).Append(GetString("Play_DeathIsPermanent")).Append(' ').Append(GetString("Play_SavedGameWillBeDeletedIfYouDie"))
                 .Append(StringConsts.DoubleNewLine).Append(GetString("SignIn_RequiresXControllers"))
                 .Replace("[x]", NumberFormatter.FormatNumber(totalPlayers));
+            if (platform.AllowsKeyboardsInCouchCoop)
+                text.Append(' ').Append(GetString("Play_CouchCoop_KeyboardCounts"));
             InputDevice.AddWarningIfActionsAreAssignedToInvalidButtons(text);
             return text.ToString();
         }

@@ -15,7 +15,15 @@ public sealed class FloatingText : CinderBehaviour
     private Vector2 position;
     private Vector2 velocity;
 
-    public Vector2 Place => position;
+    /// <summary>Where it will hang, and half of the room that it takes there.</summary>
+    public Vector2 Goal { get; private set; }
+
+    public Vector2 Reach { get; private set; }
+
+    /// <summary>How far it gets until it hangs.</summary>
+    public static Vector2 WayOf(Vector2 velocity) => velocity * MathF.Abs(velocity.Y) / Gravity * new Vector2(1f, 0.5f);
+
+    public static Vector2 ReachOf(string text, FloatingTextProfile profile) => new Vector2(0.0133f * text.Length, 0.015f) * profile.fontSize;
 
     internal static FloatingText Make(SceneObject canvas)
     {
@@ -30,6 +38,7 @@ public sealed class FloatingText : CinderBehaviour
     public void Begin(Vector2 at, Vector2 newVelocity, FloatingTextProfile newProfile, string text)
     {
         (position, velocity, profile) = (at, newVelocity, newProfile);
+        (Goal, Reach) = (at + WayOf(newVelocity), ReachOf(text, newProfile));
         uiText.Text = text;
         uiText.FontSize = (int)MathF.Round(newProfile.fontSize * app.options.uiScale.IntAmount / 100f, MidpointRounding.ToEven);
         uiText.Tint = newProfile.color;
@@ -85,10 +94,10 @@ public sealed class FloatingText : CinderBehaviour
 public sealed class FloatingTextFactory : CinderBehaviour
 {
     private static readonly Vector2 defaultVelocity = new(2.3f, 4.6f); // units per second: to either side, and up
-    private const float SinkingShare = 0.6f; // of the way up
+    private const float SinkingShare = 0.8f; // of the way up
 
-    /// <summary>Shares of the default, one after the other: blows that follow each other quickly can all be read.</summary>
-    private static readonly Vector2[] ways = [new(0.5f, 1f), new(-0.75f, 0.9f), new(1.15f, 0.75f), new(-0.2f, 1.3f), new(0.85f, 1.25f), new(-1.25f, 1.15f)];
+    /// <summary>Shares of the default, one after the other: they lead to places in two rows of three, so that blows that follow each other quickly can all be read.</summary>
+    private static readonly Vector2[] ways = [new(0.1f, 1.2f), new(1.45f, 0.85f), new(-1f, 1.25f), new(0.1f, 0.8f), new(1.05f, 1.2f), new(-1.45f, 0.85f)];
 
     private int nextWay;
 
@@ -114,23 +123,41 @@ public sealed class FloatingTextFactory : CinderBehaviour
         if (!IsWanted)
             return;
         var floating = availableFloatingTexts.Take() ?? FloatingText.Make(Object);
+        floating.Begin(at, FindVelocity(at, profile, FloatingText.ReachOf(text, profile)), profile, text);
         currentFloatingTexts.Add(floating);
-        var way = defaultVelocity * ways[nextWay++ % ways.Length] * new Vector2(profile.strengthMultiplier, profile.heightMultiplier);
-        floating.Begin(at, profile.sinks ? way with { Y = -way.Y * SinkingShare } : way, profile, text);
     }
 
-    /// <summary>Somebody wants to write there, too.</summary>
-    public bool HasTextAt(Vector2 point, Vector2 reach)
+    /// <summary>The next one that leads to a free place.</summary>
+    private Vector2 FindVelocity(Vector2 at, FloatingTextProfile profile, Vector2 reach)
+    {
+        var velocity = Vector2.Zero;
+        for (int tries = 0; tries < ways.Length; tries++)
+        {
+            velocity = defaultVelocity * ways[nextWay++ % ways.Length] * new Vector2(profile.strengthMultiplier, profile.heightMultiplier);
+            if (profile.sinks)
+                velocity.Y *= -SinkingShare;
+            if (IsFree(at + FloatingText.WayOf(velocity), reach))
+                break;
+        }
+
+        return velocity;
+    }
+
+    /// <summary>Whether somebody could write there, too.</summary>
+    /// <param name="middle">In the world.</param>
+    /// <param name="reach">Half of the room that he needs.</param>
+    public bool IsFree(Vector2 middle, Vector2 reach)
     {
         foreach (var floating in currentFloatingTexts)
         {
-            var way = Vector2.Abs(floating.Place - point);
-            if (way.X < reach.X && way.Y < reach.Y)
-                return true;
+            var way = Vector2.Abs(floating.Goal - middle) - floating.Reach - reach;
+            if (way.X < 0f && way.Y < 0f)
+                return false;
         }
 
-        return false;
+        return true;
     }
+
 
     internal void Return(FloatingText floating)
     {

@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed class HUD_MiniPlayerPanel : HUD
 {
     // Canvas units.
-    public const float Height = 60f;
+    public const float Height = 60f, Width = PlateWidth + Height;
     private const float PlateWidth = 214f, PlateHeight = 52f, BarWidth = 154f, BarHeight = 15f;
 
     private static readonly Color fallen = Color.Hex("#ff6a5a"), absent = Color.Hex("#a58fc0");
@@ -21,7 +21,7 @@ public sealed class HUD_MiniPlayerPanel : HUD
 
     public static HUD_MiniPlayerPanel Make(UIRect parent, int index)
     {
-        var whole = UIRect.Make("friend", parent, active: false).Place(Vector2.UnitY, new Vector2(0f, -68f * index), new Vector2(PlateWidth + Height, Height));
+        var whole = UIRect.Make("friend", parent, active: false).Place(Vector2.UnitY, new Vector2(0f, -68f * index), new Vector2(Width, Height));
         var plate = Widgets.Image("plate", whole, "ui/plate").Rect;
         plate.Place(Vector2.UnitY, new Vector2(Height - 8f, -0.5f * (Height - PlateHeight)), new Vector2(PlateWidth, PlateHeight));
         var face = UIRect.Make("portrait", whole).Place(Vector2.UnitY, Vector2.Zero, new Vector2(Height));
@@ -128,6 +128,9 @@ public sealed class OnlineHudCanvas : CinderBehaviour
     private const int MostFriends = 3;
 
     private readonly List<HUD_MiniPlayerPanel> miniPlayerPanels = [];
+
+    /// <summary>In canvas units: nothing while nobody is there.</summary>
+    public float WidthNow => miniPlayerPanels.Exists(static panel => panel.Record != null) ? HUD_MiniPlayerPanel.Width : 0f;
 
     /// <param name="below">The display of the one who plays here; they move and go with it.</param>
     /// <param name="offset">From there.</param>

@@ -25,6 +25,7 @@ public sealed partial class HUD_Singleplayer
 
     private UIRect portraitPanel = null!, healthPanel = null!, heart = null!, iconPanel = null!;
     private TouchArea portraitTouchArea = null!;
+    private OnlineHudCanvas? friends;
     private UIImage portrait = null!, portraitFrame = null!, crown = null!;
     private UIText levelTextComponent = null!, healthTextComponent = null!;
     private ColorLerper redPortraitOverlayColorLerper = null!, purplePortraitOverlayColorLerper = null!, greenPortraitOverlayColorLerper = null!;
@@ -68,7 +69,7 @@ public sealed partial class HUD_Singleplayer
         BuildHealth(panel);
         BuildCounters(panel);
         statusPanel = CreatureStatusPanel.Make(panel);
-        OnlineHudCanvas.Make(corner, new Vector2(4f, -152f));
+        friends = OnlineHudCanvas.Make(corner, new Vector2(4f, -152f));
         BuildTooltip();
         BuildItemPanels();
         obstructor = HudGround.AddTo(panel, healthPanel, iconPanel);

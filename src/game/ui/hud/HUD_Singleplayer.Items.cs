@@ -52,7 +52,9 @@ public sealed partial class HUD_Singleplayer
         modifierUI.Object.LocalScale = new Vector2(ScaleForScreen);
         if (IsForCouchCoop)
             modifierUI.Place.AnchoredPosition = new Vector2(0f, interactableTooltip is { IsRunning: true } ? AbovePrompt : AboveDisplay);
+        else if (Player is { InputDeviceIsTouchscreen: true })
+            modifierUI.Place.AnchoredPosition = new Vector2(MarginOfCorner + (friends is { WidthNow: > 0f and var taken } ? ScaleForScreen * (taken + MarginOfCorner) : 0f), HeightBelowDisplay);
         else
-            modifierUI.Place.AnchoredPosition = new Vector2(MarginOfCorner, Player is { InputDeviceIsTouchscreen: true } ? HeightBelowDisplay : MarginOfCorner);
+            modifierUI.Place.AnchoredPosition = new Vector2(MarginOfCorner);
     }
 }

@@ -49,10 +49,15 @@ public sealed partial class HUD_Singleplayer
     /// <summary>Alone, one reads it right above the thing, or above what was won there a moment ago. Beside others, everybody has it at his own panel.</summary>
     private void PlaceTooltip(Vector2 worldPoint)
     {
-        const float AboveTexts = 1.9f, Speed = 9f; // units, and units per second
+        const float Highest = 4f, Row = 0.5f, Speed = 9f; // units, and units per second
+        var reach = new Vector2(3.4f, 0.8f); // of the longest prompts
 
-        float wished = game.floatingTextFactory.HasTextAt(worldPoint.PlusY(0.5f * AboveTexts), new Vector2(2.5f, AboveTexts)) ? AboveTexts : 0f;
-        float step = interactableTooltip is { IsRunning: true } ? Speed * Clock.FrameDelta : AboveTexts;
+        float wished = 0f;
+        while (wished < Highest && !game.floatingTextFactory.IsFree(worldPoint.PlusY(wished), reach))
+            wished += Row;
+        if (wished < tooltipIsRaisedBy && !game.floatingTextFactory.IsFree(worldPoint.PlusY(0.5f * tooltipIsRaisedBy), reach.PlusY(0.5f * tooltipIsRaisedBy)))
+            wished = tooltipIsRaisedBy; // it comes down once, not between two blows
+        float step = interactableTooltip is { IsRunning: true } ? Speed * Clock.FrameDelta : Highest;
         tooltipIsRaisedBy = Math.Clamp(wished, tooltipIsRaisedBy - step, tooltipIsRaisedBy + step);
         interactableTooltipShaker.Object.Parent!.Get<UIRect>()!.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(worldPoint.PlusY(tooltipIsRaisedBy));
     }
