@@ -222,6 +222,29 @@ public sealed class ServerTests : WithRegistry
     }
 
     [Test]
+    public void NewRoomsBringTheMerchantNewGoodsAndHaveSomethingForEachFriend()
+    {
+        var (captain, friend) = EnterTwo();
+        captain.Say(Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Zavivus));
+        RunUntil(() => friend.Heard(Network.message_startGameModeFromPortal).Count > 0);
+        var corridor = Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(friend.Hero.parentDungeonRoomNetID)!;
+        captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
+        RunUntil(() => friend.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
+        foreach (var player in new[] { captain, friend })
+            player.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Corridor, player.Hero.parentPlayerNetID));
+        NetworkedRoomStructBlob? room = null;
+        RunUntil(() => (room = friend.Heard(Network.message_dungeonRoomTransitionHelper).Select(static it => it.fractionBlob).FirstOrDefault(static blob => blob != null)) != null);
+
+        var merchant = Run.netIDDatabase.GetCreatureStruct(TagID.HomeRoomMerchant)!;
+        Assert.That(room!.homeMerchantInventoryStruct!.itemNetIDs, Is.EqualTo(merchant.inventoryStruct.itemNetIDs));
+        Assert.That(room.itemStructs.Where(item => item.parentInventoryNetID == merchant.netID).Select(static item => item.netID), Is.EquivalentTo(merchant.inventoryStruct.itemNetIDs));
+
+        for (ushort number = 2; number <= 6; number++)
+            Run.CreateRoomStructIfNeeded(number, out _, out _);
+        Assert.That(Run.netIDDatabase.inventoryItemStructs.Values.Select(static item => item.reservedForPlayerNetID), Is.SupersetOf(new[] { captain.Hero.parentPlayerNetID, friend.Hero.parentPlayerNetID }));
+    }
+
+    [Test]
     public void APartyFindsItsKittensTogetherAndTouchesTheGoldenOne()
     {
         var (captain, friend) = EnterTwo();

@@ -183,7 +183,7 @@ public sealed partial class CanvasMenu
         peekingMerchant = Widgets.Image("merchant", container, "portrait/merchant");
         peekingMerchant.Rect.Place(Vector2.One, Vector2.Zero, new Vector2(PeekingHeight));
         peekingMerchant.Object.LocalScale = new Vector2(-1f, 1f);
-        var rising = peekingMerchant.Object.Add(new AnchoredPositionLerper { rectTransform = peekingMerchant.Rect, doBothXAndY = true, yA = -TOP_PADDING, yB = 14f });
+        var rising = peekingMerchant.Object.Add(new AnchoredPositionLerper { rectTransform = peekingMerchant.Rect, doBothXAndY = true, yA = -TOP_PADDING, yB = 8f });
         rising.timer.useUnscaledTime = true;
         peekingMerchant.Object.Active = false;
     }

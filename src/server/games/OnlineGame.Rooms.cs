@@ -144,7 +144,10 @@ internal sealed partial class OnlineGame
         blob.creatureStructs.AddRange(database.GetCreatureStructsForDungeonRoom(room.netID).Where(static creature => !creature.BelongsToAPlayer));
         blob.objectStructs.AddRange(database.GetDungeonRoomObjectStructsForRoom(room.netID));
         blob.gibStructs.AddRange(database.GetGibStructsForDungeonRoom(room.netID));
-        var owners = blob.creatureStructs.Select(static creature => creature.netID).Concat(blob.objectStructs.Select(static it => it.netID)).ToHashSet();
+        var merchant = database.GetCreatureStruct(TagID.HomeRoomMerchant); // he has new goods with each new room
+        (blob.homeMerchantRefreshedStock, blob.homeMerchantInventoryStruct) = (merchant != null, merchant?.inventoryStruct);
+        var owners = blob.creatureStructs.Select(static creature => creature.netID).Concat(blob.objectStructs.Select(static it => it.netID)).Append(merchant?.netID ?? NetID.zero).ToHashSet();
+        owners.Remove(NetID.zero);
         blob.itemStructs.AddRange(database.inventoryItemStructs.Values.Where(item => owners.Contains(item.parentInventoryNetID)));
         return blob;
     }

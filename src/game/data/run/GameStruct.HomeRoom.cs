@@ -58,7 +58,7 @@ public partial class GameStruct
         }
 
         SetWorldEvent(new WorldEvent(WorldEventID.HomeRoomRitual, true, 0));
-        if (device is not { isOnline: true })
+        if (!IsOnlineCoop)
         {
             CreateRoomStructIfNeeded(1, out _, out _);
             SetCurrentDungeonRoom(

@@ -98,7 +98,7 @@ internal sealed partial class RoomGrower
     private LootRollParams NewLoot(LootSource source, PlayerStruct? player)
     {
         // Where everybody sits before one screen, they can sort it out themselves.
-        bool isReserved = player != null && device is { isOnline: true };
+        bool isReserved = player != null && run.IsOnlineCoop;
         return new LootRollParams(source, roomNumber, room.HasModifier(static modifier => modifier.LovelyLoot))
         {
             playerNetIDReservation = isReserved ? player!.netID : NetID.zero,

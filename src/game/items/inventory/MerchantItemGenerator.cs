@@ -79,7 +79,7 @@ public static class MerchantItemGenerator
         ushort CountOfPlainPotions()
         {
             var range = run.Ruleset.Merchant_BasicPotionStockRange;
-            return (ushort)(seedFactory.GetRandomInt(range.min, range.max + 1) * run.TotalPlayers);
+            return (ushort)(seedFactory.GetRandomInt(range.min, range.max + 1) * Math.Max(1, run.TotalPlayers));
         }
     }
 }
