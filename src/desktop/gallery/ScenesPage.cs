@@ -32,7 +32,7 @@ internal static class ScenesPage
                 return; // the others need somebody who calls the server
             if (Keys.WentDown(KeyCode.Digit1))
             {
-                MoveHero(game, new Vector2(6f, -1f)); // whoever begins it stands at the door
+                PositionOfHero = SpawnVector.ToWorldPosition(new Vector2(6f, -1f)); // whoever begins it stands at the door
                 ScriptedSequence.StartScriptedSequence(ScriptedSequenceID.HomeRoomIntro_v2);
             }
 
@@ -51,13 +51,25 @@ internal static class ScenesPage
             (OfferingID.ConchShell_Rank1, CurseID.Null), (OfferingID.Faerie, CurseID.Null),
         ];
 
-        private static void MoveHero(Game game, Vector2 cell) => game.GetFirstActiveHumanPlayer()!.creature!.body!.Object.Position = SpawnVector.ToWorldPosition(cell);
+        private static Vector2 PositionOfHero
+        {
+            get => Game.Global.GetFirstActiveHumanPlayer()!.creature!.body!.Object.Position;
+            set => Game.Global.GetFirstActiveHumanPlayer()!.creature!.body!.Object.Position = value;
+        }
+
+        /// <summary>At home there is room beside the stairs; elsewhere, whoever tries it stands where it fits.</summary>
+        private static Vector2 CellBesideHero(Game game)
+        {
+            if (game.currentGameStruct.CurrentRoomNumber > 0)
+                return (PositionOfHero / DungeonRoom.Scale) + new Vector2(1.2f, 0.5f);
+            PositionOfHero = SpawnVector.ToWorldPosition(new Vector2(-0.9f, -1f));
+            return new Vector2(0.3f, -1f);
+        }
 
         private static void FreeKitten(Game game)
         {
-            MoveHero(game, new Vector2(-0.9f, -1f));
             var run = game.currentGameStruct;
-            var record = CreatureTemplate.Get(CreatureTemplateID.LockedAreaKitten)!.CreateNpcCreatureStruct(new Vector2(0.3f, -1f), faceWest: true);
+            var record = CreatureTemplate.Get(CreatureTemplateID.LockedAreaKitten)!.CreateNpcCreatureStruct(CellBesideHero(game), faceWest: true);
             (record.blessingIDToGrant, record.parentDungeonRoomNetID) = (BlessingID.LeafShield, run.currentDungeonRoomNetID);
             run.netIDDatabase.InsertNewStruct(record, NetIDType.Master);
             ScriptedSequenceStarter.Begin(Creature.InstantiateCreature(record, allowAI: false)!.body!, ScriptedSequenceID.RescueKittenAndReceiveBlessing);
@@ -65,9 +77,8 @@ internal static class ScenesPage
 
         private static void Accept(Game game, (OfferingID ID, CurseID CurseID) offering)
         {
-            MoveHero(game, new Vector2(-0.9f, -1f));
             var run = game.currentGameStruct;
-            var record = new PedestalStruct(new Vector2(0.3f, -1f), new OfferingStruct(offering.ID, offering.CurseID, hasBeenUsed: false), NetID.zero, maskCurse: false)
+            var record = new PedestalStruct(CellBesideHero(game), new OfferingStruct(offering.ID, offering.CurseID, hasBeenUsed: false), NetID.zero, maskCurse: false)
             {
                 parentDungeonRoomNetID = run.currentDungeonRoomNetID,
             };

@@ -39,7 +39,7 @@ public sealed class Blessing_DarkCorruption() : Blessing(BlessingID.DarkCorrupti
         int bolts = deadCreature.IsSmall ? TotalBolts_Small : TotalBolts;
         for (int i = 0; i < bolts; i++)
             deadCreature.LaunchProjectile(ProjectileID.DarkEruptionBolt, 360f / bolts * i, FactionID.Dark);
-        db.decalGroup_scorchMarks.CreateDecal(deadCreature.body.CenterPointPosition, out _);
+        db.decalGroup_scorchMarks_always.CreateDecal(deadCreature.body.CenterPointPosition, out _);
     }
 }
 

@@ -57,6 +57,8 @@ public sealed partial class CreatureBodyProfile
         BuildPlaces(body, flipper, waddler);
         puppet.Object.GetAllBelow(body.visiblitySpriteRenderers);
         ShowItsSide(owner.creatureStruct, look, body);
+        if (IsDrawnAsHero(look) && !IsKitten && body.headRenderer is { } face)
+            face.Object.Add(new EyeBlinker { parentBody = body, face = face, closed = Pictures.Get(look.folder + "/head", CreatureFigure.closedEyes) });
         body.spriteHitFlasher = root.Add(new SpriteHitFlasher { parentCreatureBody = body, spriteRenderers = [.. body.visiblitySpriteRenderers] });
         BuildExtras(root, body);
         body.kitten?.AddGlow();
@@ -69,7 +71,7 @@ public sealed partial class CreatureBodyProfile
     /// <summary>Heroes and foes may have the same body. Their eyes tell on whose side they are, and who wears what his kind does not is a dark copy.</summary>
     private void ShowItsSide(CreatureStruct record, CreatureFigure look, CreatureBody body)
     {
-        bool isDrawnAsHero = look.folder.StartsWith("hero/", StringComparison.Ordinal);
+        bool isDrawnAsHero = IsDrawnAsHero(look);
         var eyes = record.BelongsToAPlayer && !isDrawnAsHero ? CreatureFigure.heroesEyes : record.factionID == FactionID.Dark && isDrawnAsHero ? CreatureFigure.hostileEyes : null;
         if (look == figure && eyes != null)
             body.headRenderer?.Picture = Pictures.Get(look.folder + "/head", eyes);
@@ -78,6 +80,8 @@ public sealed partial class CreatureBodyProfile
         foreach (var sprite in body.visiblitySpriteRenderers)
             sprite.Tint *= darkCopy;
     }
+
+    private static bool IsDrawnAsHero(CreatureFigure look) => look.folder.StartsWith("hero/", StringComparison.Ordinal);
 
     private bool IsKitten => id == CreatureBodyID.Kitten;
 

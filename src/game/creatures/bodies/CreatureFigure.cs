@@ -9,6 +9,11 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
     /// <summary>In its head only: eye white and pupils of a hero who has changed sides.</summary>
     public static readonly Recolouring hostileEyes = new("hostile", ("fffdf4", "ff4a2e"), ("1a0f23", "ffe98a"));
 
+    /// <summary>The lids of somebody who blinks.</summary>
+    public static readonly Recolouring closedEyes = new("closed", ("fffdf4", Lid), ("1a0f23", Lid), ("ff4a2e", Lid), ("ffe98a", Lid));
+
+    private const string Lid = "6e3350";
+
     /// <summary>The other way round, for heroes whose body was drawn for a foe.</summary>
     public static readonly Recolouring heroesEyes = new("heroes", ("ff4a2e", "fffdf4"), ("ffe98a", "1a0f23"));
 

@@ -47,7 +47,7 @@ public sealed partial class InputAction
             && !opening.UsesButtonID(player.itemGridLeft.ButtonBinding?.altAltButtonID ?? default)
             && !opening.UsesButtonID(player.itemGridRight.ButtonBinding?.altAltButtonID ?? default),
         InputActionID.Menus_TabNext or InputActionID.Menus_TabPrevious =>
-            player?.inputDevice is { IsTvRemote: true } && platform.IsAndroidTV && canvasMenu.IsShowingAndNotSliding && canvasMenu.CurrentTabIsBrightAndFocused,
+            player?.inputDevice is { IsTvRemote: true } && canvasMenu.IsShowingAndNotSliding && canvasMenu.CurrentTabIsBrightAndFocused,
         _ => false,
     };
 }

@@ -7,5 +7,4 @@ public partial class Platform
 
     /// <summary>One on the keyboard, one with a pad.</summary>
     public virtual bool AllowsKeyboardsInCouchCoop => true;
-    public virtual bool IsAndroidTV => false;
 }

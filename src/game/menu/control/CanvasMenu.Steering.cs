@@ -77,7 +77,7 @@ public sealed partial class CanvasMenu
     /// <summary>That of the page which is shown.</summary>
     public Tab? CurrentTab => currentTabs.Find(static tab => tab.ActiveContainerIsActive);
     public bool CurrentTabIsBrightAndFocused => CurrentTab is { IsBrightAndFocused: true };
-    private bool TabsAreFocusable => platform.IsAndroidTV && CurrentInputDeviceIsTvRemote;
+    private bool TabsAreFocusable => CurrentInputDeviceIsTvRemote; // it has no buttons that would turn them
 
     /// <summary>The keys 1 to 9.</summary>
     private bool GoesToTabByNumber()

@@ -16,7 +16,7 @@ public sealed partial class HUD_Singleplayer
             return;
         var interactable = creature.body.Exists() ? creature.body.currentInteractable : null;
         var usable = interactable?.interactableObject;
-        if (!usable.Exists() || !creature.IsAlive || creature.WeaponWheelIsShowing || game.creatureTouchAreas.PreventsInteractions)
+        if (!usable.Exists() || !creature.IsAlive || creature.IsAffectedByStunDebuff || creature.WeaponWheelIsShowing || game.creatureTouchAreas.PreventsInteractions)
         {
             ForgetInteractable(creature);
             return;
@@ -53,9 +53,10 @@ public sealed partial class HUD_Singleplayer
         var reach = new Vector2(3.4f, 0.8f); // of the longest prompts
 
         float wished = 0f;
-        while (wished < Highest && !game.floatingTextFactory.IsFree(worldPoint.PlusY(wished), reach))
+        bool isBelowPanel = modifierUIForChest.Object.ActiveInTree || game.offeringPopup.IsActive; // and would rise into it
+        while (!isBelowPanel && wished < Highest && !game.floatingTextFactory.IsFree(worldPoint.PlusY(wished), reach))
             wished += Row;
-        if (wished < tooltipIsRaisedBy && !game.floatingTextFactory.IsFree(worldPoint.PlusY(0.5f * tooltipIsRaisedBy), reach.PlusY(0.5f * tooltipIsRaisedBy)))
+        if (!isBelowPanel && wished < tooltipIsRaisedBy && !game.floatingTextFactory.IsFree(worldPoint.PlusY(0.5f * tooltipIsRaisedBy), reach.PlusY(0.5f * tooltipIsRaisedBy)))
             wished = tooltipIsRaisedBy; // it comes down once, not between two blows
         float step = interactableTooltip is { IsRunning: true } ? Speed * Clock.FrameDelta : Highest;
         tooltipIsRaisedBy = Math.Clamp(wished, tooltipIsRaisedBy - step, tooltipIsRaisedBy + step);

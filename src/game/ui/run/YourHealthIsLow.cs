@@ -100,9 +100,6 @@ public sealed class YourHealthIsLow : CinderBehaviour
         if (told == news)
             return;
         told = news;
-        // The display of a single hero stands in the upper corner, those of several at the bottom.
-        bool isBelow = !game.IsCouchCoop && Banner.WidthOfScreen < Banner.NarrowScreen;
-        banner.MoveTo(new Vector2(0.5f, isBelow ? 0f : 1f), new Vector2(0f, isBelow ? 48f : -64f));
         banner.Text = news.Fallen switch
         {
             0 => GetString(news.Severity == HealthSeverity.Low ? "HUD_LowHealth" : "HUD_CriticalHealth").InCapitals(),
@@ -111,6 +108,14 @@ public sealed class YourHealthIsLow : CinderBehaviour
             2 => GetString("Multiplayer_TwoPlayersHaveFallen"),
             _ => GetString("Multiplayer_ThreePlayersHaveFallen"),
         };
+    }
+
+    /// <summary>The display of a single hero stands in the upper corner, those of several at the bottom, where newcomers also read how to heal.</summary>
+    private void Place()
+    {
+        bool isBelow = !game.IsCouchCoop && Banner.WidthOfScreen < Banner.NarrowScreen;
+        float height = game.controlsPanel.IsActive ? 200f : 48f;
+        banner.MoveTo(new Vector2(0.5f, isBelow ? 0f : 1f), new Vector2(0f, isBelow ? height : -64f));
     }
 
     /// <summary>Large at once, then back to its size, then a rest.</summary>
@@ -130,6 +135,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
 
     private void BeginToShrink()
     {
+        Place();
         state = Shrinking;
         if (!timer.IsDone)
             return;

@@ -17,8 +17,7 @@ public sealed class ExplosionFactory : CinderClass
     public static void CreateExplosion(
         Vector2 position, float radius, float force, Creature? owner, Projectile? projectile, in DamageBlob damage, float extraUpwardForce, ExplosionType type)
     {
-        if (type == ExplosionType.Generic)
-            db.decalGroup_scorchMarks_always.CreateDecal(position, out _);
+        db.decalGroup_scorchMarks_always.CreateDecal(position, out _);
         var blow = damage;
         foreach (var collider in Physics.InCircle(position, radius, Reached))
         {

@@ -33,10 +33,21 @@ public sealed class DecalGroup(DecalType decalType, float chanceToCreateDecal, b
         result = Refusal;
         if (result != DecalResult.Unknown)
             return null;
-        var decal = FreeOf(id).Take() ?? Decal.Make(this, id, Array.Find(templates.ToArray(), template => template.ID == id).Picture);
+        var decal = FreeOf(id).Take() ?? Decal.Make(this, id, PictureOf(id));
         decal.Appear(position, zRotation, xScale);
         result = DecalResult.DecalCreatedOkay;
         return decal;
+    }
+
+    private string PictureOf(DecalID id)
+    {
+        foreach (var (template, picture) in templates)
+        {
+            if (template == id)
+                return picture;
+        }
+
+        return "";
     }
 
     private DecalResult Refusal => decalType switch

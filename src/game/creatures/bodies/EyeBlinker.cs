@@ -1,0 +1,40 @@
+namespace Cindervale;
+
+/// <summary>Closes the eyes of a hero or a resident for a moment, now and then. The glow in those of foes never goes out.</summary>
+public sealed class EyeBlinker : CinderBehaviour
+{
+    // Seconds.
+    private const float BlinkDuration = 0.165f;
+    private const float ShortestPause = 1.35f, LongestPause = 3.6f;
+
+    public CreatureBody parentBody = null!;
+    public Sprite face = null!;
+    public Picture closed = null!;
+
+    private readonly Timer timer = new();
+    private Picture? open;
+
+    public override void FirstFrame() => Wait();
+
+    private void Wait() => timer.SetNewDuration(game.seedFactory_generic.GetRandomFloat(ShortestPause, LongestPause));
+
+    public override void Frame()
+    {
+        if (Clock.Scale <= 0f || !timer.IsDone)
+            return;
+        if (open != null)
+        {
+            (face.Picture, open) = (open, null);
+            Wait();
+        }
+        else if (parentBody.creature.IsIncapacitated)
+        {
+            Wait();
+        }
+        else
+        {
+            (open, face.Picture) = (face.Picture, closed);
+            timer.SetNewDuration(BlinkDuration);
+        }
+    }
+}
