@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Cindervale.Engine;
 using Watch = System.Diagnostics.Stopwatch;
 
@@ -53,6 +54,8 @@ public static class PlayBench
         Console.WriteLine($"Room {busiest}, with {most} foes:");
         Measure.Frames("the busiest room, drawn, after ten seconds", Fight, warmUp: TenSeconds);
         Measure.Frames("the same, two minutes later", Fight, warmUp: 12 * TenSeconds); // letters, sparks and shots are used again by then
+        BloodyTheWalls(game);
+        Measure.Frames("the same, with 300 marks in sight", Fight, warmUp: TenSeconds);
 
         void Fight()
         {
@@ -88,6 +91,15 @@ public static class PlayBench
         var foes = game.currentGameStruct.netIDDatabase.GetCreatureStructsForDungeonRoom(game.currentGameStruct.currentDungeonRoomNetID).Where(static record => record.factionID == FactionID.Dark && record.creature?.body != null);
         var places = foes.Select(static foe => foe.creature!.body!.Object.Position).OrderBy(static place => place.X).ToList();
         game.activeHumanPlayers[0].creature!.body!.Object.Position = places[places.Count / 2];
+    }
+
+    private static void BloodyTheWalls(Game game)
+    {
+        const int Marks = 300; // as many as a player can ask for
+        App.Global.options.decalLimit.SetInt(Marks, saveToDisk: false);
+        var hero = game.activeHumanPlayers[0].creature!.body!.Object.Position;
+        for (int i = 0; i < Marks; i++)
+            Database.Global.decalGroup_bloodSplats.CreateDecal(DecalID.BloodSplat_01, hero + new Vector2(i % 25 - 12f, i / 25 * 0.5f - 5f), i * 7f, 1f, out _);
     }
 
     /// <summary>Without pixels nothing would be handed to the graphics card.</summary>

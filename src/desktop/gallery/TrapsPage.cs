@@ -9,15 +9,15 @@ internal static class TrapsPage
     // h the hero; f fire, l lightning, s spikes, p a pinwheel, each beside or below the rock on which it hangs; 1 2 3 the spinners; e a foe
     private static readonly string[] plan =
     [
-        "###################",
-        "#...s.....l...p...#",
-        "#................f#",
-        "#....1.....2....###",
-        "#...............###",
-        "#..##.........3...#",
-        "#.h..s....e.......#",
-        "###################",
-        "###################",
+        "###############",
+        "#..s....l...p.#",
+        "#.............#",
+        "#.....1..2....#",
+        "#..e.........f#",
+        "#..##.....3...#",
+        "#h...s........#",
+        "###############",
+        "###############",
     ];
 
     private static readonly Dictionary<char, (DungeonRoomObjectID ID, TrapPositionID Position)> traps = new()

@@ -12,10 +12,10 @@ public sealed class PlayThroughTests : GameTest
         Game.cheats.unlimitedHealth.isEnabled = true;
     }
 
-    private void Play(string seed, int rooms)
+    private void Play(string seed, int rooms, int helps = 0)
     {
         Begin(seed);
-        new SteeredParty(Engine, new SteeredHero(Engine)).ReachRoom(rooms);
+        new SteeredParty(Engine, helps, new SteeredHero(Engine)).ReachRoom(rooms);
     }
 
     // Foes decide by chance, and the steered hero is no master: what stops him twice in a row is a fault of the room.
@@ -34,12 +34,12 @@ public sealed class PlayThroughTests : GameTest
         var pad = Engine.Devices.AttachPad("Xbox Wireless Controller");
         Step(2);
         Begin("twins", players: 2);
-        new SteeredParty(Engine, new SteeredHero(Engine), new SteeredHero(Engine, player: 1, pad)).ReachRoom(6);
+        new SteeredParty(Engine, 0, new SteeredHero(Engine), new SteeredHero(Engine, player: 1, pad)).ReachRoom(6);
     }
 
     [Explicit("Takes some minutes: dotnet test --filter TwoHundredRooms")]
     [TestCase("marathon")]
     [TestCase("claw")]
     [TestCase("lantern")]
-    public void TwoHundredRoomsInARow(string seed) => Play(seed, rooms: 200);
+    public void TwoHundredRoomsInARow(string seed) => Play(seed, rooms: 200, helps: 20);
 }

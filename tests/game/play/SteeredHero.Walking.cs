@@ -41,7 +41,7 @@ internal sealed partial class SteeredHero
     /// </summary>
     private void Go(CreatureBody body, Vector2 goal, string deed)
     {
-        if ((frame - LastProgress) % 900 > 600)
+        if (IsAtHisWitsEnd)
         {
             // From somewhere else he gets around the corner that holds him.
             var cells = Game.dungeonRoom.astarGrid!.Nodes;

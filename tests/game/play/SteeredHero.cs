@@ -13,7 +13,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     private readonly List<Vector2> trail = []; // cells
     private int frame;
     private (int Items, byte SoulGroups) done;
-    private long healthOfFoes;
+    private readonly Dictionary<NetID, uint> leastHealth = []; // of each foe: some heal, and who strikes them in vain gets nowhere
     private Creature? threat;
     private bool onlyWantsOut; // what he did not get in half a minute he can do without
     private DungeonRoomStruct? known;
@@ -34,16 +34,31 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         deeds.Clear();
         closest.Clear();
         trail.Clear();
+        leastHealth.Clear();
         onlyWantsOut = false;
         LastProgress = frame;
     }
 
     public string Story() => $"""
         Player {player + 1} {string.Join(", ", deeds.TakeLast(6))}.
+        His level is {Hero?.creatureStruct.level}, his attack power {Hero?.creatureStruct.AlterantTracker.CombinedAttackPower}; the last foe has {threat?.creatureStruct.CurrentHealth} of {threat?.creatureStruct.MaxHealth}.
         He is at {Hero?.body?.CenterPointPosition} in cell {Cell(Hero?.body?.CenterPointPosition ?? default)} and {Hero?.CurrentState?.id}, carries {Hero?.instantiatedTemporaryItem?.id}, could use {Hero?.HUD?.LastInteractableObject}.
         He came through {string.Join(", ", trail.TakeLast(25))}; the floor leans by {Game.dungeonRoom.CurrentAngle:0.#} degrees.
         Keys lie in {string.Join(", ", Keys.Select(static key => Cell(key.Object.Position)))}; foes are in {string.Join(", ", foes.Select(static foe => Cell(foe.body!.CenterPointPosition)))}.
         """;
+
+    /// <summary>For a while, now and then, when nothing helps: he tries something else.</summary>
+    private bool IsAtHisWitsEnd => (frame - LastProgress) % 900 > 600;
+
+    /// <returns>False if there is none.</returns>
+    public bool SlayNearestFoe()
+    {
+        if (Hero is not { body: { } body } || foes.MinBy(foe => Vector2.DistanceSquared(foe.body!.CenterPointPosition, body.CenterPointPosition)) is not { } foe)
+            return false;
+        LastProgress = frame;
+        foe.creatureStruct.ReceiveDamage(Hero, body.CenterPointPosition, new DamageBlob(foe.creatureStruct.CurrentHealth, InventoryItemID.Weapon_Axe), null, default);
+        return true;
+    }
 
     /// <summary>Decides what to press in the next frame.</summary>
     public void Play()
@@ -78,7 +93,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
             Tap(KeyCode.Return, every: 20);
         else if (!canLeave && hero.instantiatedTemporaryItem is { id: TemporaryItemID.Key } carried && carried.Exists() && (frame - LastProgress < 180 || FoeNear(body) == null))
             Use(body, door!.roomObject!, "takes the key to the door");
-        else if ((frame - LastProgress) % 900 < 600 && FoeNear(body) is { } near) // whoever cannot be struck is left alone for a while
+        else if (!IsAtHisWitsEnd && FoeNear(body) is { } near) // whoever cannot be struck is left alone for a while
             Fight(body, near);
         else if (!onlyWantsOut && NeedsBetterWeapon(record) && FullChest is { } chest)
             Use(body, chest.roomObject!, $"opens a chest at {chest.spawnVector}");
@@ -98,14 +113,22 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
             Go(body, Exit, "finds nobody to fight");
     }
 
-    /// <summary>An item, a level, a foe that bleeds. That one heals is none.</summary>
+    /// <summary>An item, a level, a foe that bleeds.</summary>
     private void NoteProgress(CreatureStruct record)
     {
         var now = (record.inventoryStruct.itemNetIDs.Count, record.soulGroups);
-        long health = foes.Sum(static foe => foe.creatureStruct.CurrentHealth);
-        if (now != done || health < healthOfFoes)
+        if (now != done)
             (done, LastProgress) = (now, frame);
-        healthOfFoes = health;
+        foreach (var foe in foes)
+        {
+            uint health = foe.creatureStruct.CurrentHealth;
+            bool isKnown = leastHealth.TryGetValue(foe.NetID, out uint least);
+            if (isKnown && health >= least)
+                continue;
+            leastHealth[foe.NetID] = health;
+            if (isKnown)
+                LastProgress = frame;
+        }
     }
 
     #region What there is to do
@@ -185,7 +208,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         var way = target - body.CenterPointPosition;
         var size = foe.body.ColliderBounds.Size;
         bool isInReach = MathF.Abs(way.X) < Reach + size.X * 0.5f && MathF.Abs(way.Y) < (body.ColliderBounds.Height + size.Y) * 0.5f + 0.2f; // also on his head
-        if (!isInReach || !IsFree(body.CenterPointPosition, target))
+        if (!isInReach || IsAtHisWitsEnd || !IsFree(body.CenterPointPosition, target)) // who stands below his feet in a shaft follows him out of it
         {
             Go(body, target, $"hunts {foe.creatureStruct.creatureTemplateID}");
             if (way.Length() < Near)

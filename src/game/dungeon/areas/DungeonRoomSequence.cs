@@ -36,7 +36,7 @@ public sealed class DungeonRoomSequence(
         Area(DungeonRoomSequenceID.Cells,       DungeonRoomSkinID.RozeraduLair),
         new(DungeonRoomSequenceID.SuperSecretDevArea, DungeonRoomSkinID.Null,
             SuperSecretDevRoom_Treasure, TrainingRoom, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure, SuperSecretDevRoom_Treasure,
-            ILikeTurtles, ACurseHasBeenCast, KittenSeemsSpooky, DungeonRoomID.YouHaveDied),
+            ILikeTurtles, ACurseHasBeenCast, KittenSeemsSpooky, DungeonRoomID.YouHaveDied, RozeraduBossRoom, HydraBossRoom),
     ];
 
     private static readonly OrderedMap<DungeonRoomSequenceID, DungeonRoomSequence> byID = All.ToOrderedMap(static sequence => sequence.id);

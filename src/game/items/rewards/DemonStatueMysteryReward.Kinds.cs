@@ -10,17 +10,19 @@ public sealed partial class DemonStatueMysteryReward
     /// <param name="name">If it is not the text without its number.</param>
     /// <param name="unit">Behind the number.</param>
     /// <param name="hasSign">The number has a plus, unless the text brings one.</param>
-    /// <param name="icon">None if it never shows itself before it is chosen.</param>
+    /// <param name="icon">None for the mask of all mysteries.</param>
     /// <param name="isNeverBonus">Only a choice of its own.</param>
     /// <param name="isUnique">Two of them would be no better than one.</param>
     /// <param name="isGold">Worth nothing where there is no gold.</param>
+    /// <param name="isNeverExposed">Nobody sees it before it is chosen, as all without an icon.</param>
     private sealed class Kind(
         string text, Func<Ruleset, (StatChanges Choice, StatChanges Bonus)>? numbers = null, string? name = null, string unit = "", bool hasSign = true, string? icon = null,
-        bool isNeverBonus = false, bool isUnique = false, bool isGold = false)
+        bool isNeverBonus = false, bool isUnique = false, bool isGold = false, bool isNeverExposed = false)
     {
         public readonly string text = text, nameText = name ?? text, unit = unit;
         public readonly Func<Ruleset, (StatChanges Choice, StatChanges Bonus)>? numbers = numbers;
         public readonly bool hasSign = hasSign, isNeverBonus = isNeverBonus, isUnique = isUnique, isGold = isGold;
+        public readonly bool canBeExposed = icon != null && !isNeverExposed;
         public readonly RewardProfile? profile = icon == null ? null : new RewardProfile("icon/" + icon, "#c79bff");
     }
 
@@ -60,7 +62,7 @@ public sealed partial class DemonStatueMysteryReward
         [DemonStatueMystery_Magnetism] = new("Modifier_Magnetism_Super", name: "CoreAttribute_Magnetism", icon: "magnetism", isUnique: true, isNeverBonus: true),
         [DemonStatueMystery_MultishotChance] = new("Modifier_XMultishotChance", static r => (r.DemonStatueReward_MultishotChance_RegularStats, r.DemonStatueReward_MultishotChance_BonusStats), unit: "%", icon: "multishot_chance"),
         [DemonStatueMystery_BuffDurationExtension] = new("Modifier_XBuffDuration", static r => (r.DemonStatueReward_BuffDurationExtension_RegularStats, r.DemonStatueReward_BuffDurationExtension_BonusStats), name: "CoreAttribute_ExtraBuffDuration", hasSign: false, icon: "buff_duration_extension"),
-        [DemonStatueMystery_ChestFind] = new("Modifier_XChestFind", static r => (r.DemonStatueReward_ChestFind_RegularStats, r.DemonStatueReward_ChestFind_BonusStats)),
+        [DemonStatueMystery_ChestFind] = new("Modifier_XChestFind", static r => (r.DemonStatueReward_ChestFind_RegularStats, r.DemonStatueReward_ChestFind_BonusStats), icon: "chest_find", isNeverExposed: true),
         [DemonStatueMystery_HeartFind] = new("Modifier_XHeartFind", static r => (r.DemonStatueReward_HeartFind_RegularStats, r.DemonStatueReward_HeartFind_BonusStats), unit: "%"),
         [DemonStatueMystery_ExtraHeartHeal] = new("Modifier_XHeartHealing", static r => (r.DemonStatueReward_ExtraHeartHealPercentage_RegularStats, r.DemonStatueReward_ExtraHeartHealPercentage_BonusStats), unit: "%", icon: "heart_heal"),
         [DemonStatueMystery_Knockback] = new("Modifier_Knockback_Mega", name: "Skill_Knockback", icon: "knockback", isUnique: true, isNeverBonus: true),

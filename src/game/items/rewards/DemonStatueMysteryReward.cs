@@ -19,7 +19,7 @@ public sealed partial class DemonStatueMysteryReward(RewardID rewardID, GameStru
     public override bool IsRelatedToGold => kind.isGold;
 
     /// <summary>Luck may show it before the choice.</summary>
-    public bool CanBeExposed => kind.profile != null;
+    public bool CanBeExposed => kind.canBeExposed;
 
     private int Value => ValueOf(RewardID);
 
