@@ -76,7 +76,8 @@ internal static partial class MenuPage
             CreateCategoryItem(new Row("Option_ParticleDensity") { steps = 1f, value = GetString("COMMON_High") }, db.categoryItemGroup_options);
             CreateCategoryItem(new Row("Option_VerticalSync") { isSelected = true }, db.categoryItemGroup_video);
             CreateCategoryItem(new Row("Option_Fullscreen") { isSelected = false }, db.categoryItemGroup_video);
-            CreateCategoryItem(new ShowBigFilter(new("Inventory_SortBy", [.. Enumerable.Range(1, 20).Select(static number => new Filter_PlayerCount((byte)number))], FilterGroupType.HighScores)), db.categoryItemGroup_options);
+            CreateCategoryItem(new Action_BigFilterMenu_ShowMenu("GameMode_SelectGameMode_WithDots",
+                [new("Inventory_SortBy", [.. Enumerable.Range(1, 20).Select(static number => new Filter_PlayerCount((byte)number))], FilterGroupType.HighScores)], columns: 3), db.categoryItemGroup_options);
             foreach (string words in (string[])["Nullify All Damage", "Create Notification"])
                 CreateCategoryItem(new Action_ExecuteDevCommand(Array.Find(game.DevCommands, command => command.Words == words)!), db.categoryItemGroup_debug);
             CreateCategoryItem(new Row("Option_ResetInput") { second = GetString("COMMON_Default") }, db.categoryItemGroup_reset);
@@ -271,14 +272,6 @@ internal static partial class MenuPage
             for (int i = 1; i <= 500; i++)
                 CreateCategoryItem(new Row("Option_Blood") { value = $"{i}" });
         }
-    }
-
-    private sealed class ShowBigFilter(FilterGroup group) : Action
-    {
-        public override string Title => GetString("GameMode_SelectGameMode_WithDots");
-        public override string Description => "";
-        public override string ConfirmText => GetString("COMMON_Select");
-        public override void ExecuteAction() => game.bigFilterMenu.LoadGroupsAndShowMenu([group], columns: 3);
     }
 
     private sealed class Nothing : Page

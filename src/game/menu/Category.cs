@@ -248,7 +248,6 @@ public class Category : CinderClass
     /// <summary>Pages with filters make their bars here, by <c>canvasMenu.CreateMenuFilter</c>.</summary>
     public virtual void CreateAndShowFiltersIfNeeded() { }
     public virtual void OnFilterBecameSelected() { }
-    public virtual void ShowBigFilterMenu() { }
 
     /// <summary>Choosing once more what is chosen already still makes the rows anew.</summary>
     public virtual bool ShouldBeDirtiedWhenMenuFilterRemainsTheSame => false;

@@ -3,8 +3,6 @@ namespace Cindervale;
 // The tabs above the pages of the menu. Those whose page nobody has built are left out until somebody does.
 public partial class Database
 {
-    public readonly TabProfile tabProfile_merchant_buyback = new(TabID.Merchant_Buyback, CategoryID.Merchant_BuybackFromMerchant, "icon/buyback", 96);
-
     private const ushort Wide = 96; // where there are only few
 
     public readonly TabGroup tabGroup_play2 = new("Tab_Group_Play",

@@ -18,8 +18,6 @@ public sealed class PseudoBook
 
     public PseudoBook(float pagePixelHeight, float itemPixelHeight, float groupDivPixelHeight) => Begin(pagePixelHeight, itemPixelHeight, groupDivPixelHeight);
 
-    public float GetHeightForContextMenu(int count) => itemPixelHeight * count;
-
     public void Begin(float newPagePixelHeight, float newItemPixelHeight, float newGroupDivPixelHeight)
     {
         (pagePixelHeight, itemPixelHeight, groupDivPixelHeight) = (newPagePixelHeight, newItemPixelHeight, newGroupDivPixelHeight);

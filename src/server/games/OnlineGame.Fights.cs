@@ -100,9 +100,9 @@ internal sealed partial class OnlineGame
     {
         if (Run.PartyHasDiedOrTouchedKittenStatue || Seats.Count == 0 || Seats.Exists(static seat => seat.Hero is { IsAlive: true }))
             return;
-        if (Run.offeringStructs.FindIndex(static offering => offering is { offeringID: OfferingID.Ankh, hasBeenUsed: false }) is >= 0 and var ankh)
+        if (!Run.difficultyMode.unlimitedLives && Run.HasUnusedAnkh)
         {
-            Run.offeringStructs[ankh] = Run.offeringStructs[ankh] with { hasBeenUsed = true };
+            Run.UseAnkh();
             RaiseParty();
             return;
         }

@@ -107,6 +107,21 @@ public sealed class SettingsPagesTests : GameTest
     }
 
     [Test]
+    public void TheEdgesAreShownWhileTheyAreMoved()
+    {
+        var page = Game.GetCategory(CategoryID.VideoOptions)!;
+        new Action_ShowCanvasMenuWithCategory(page).ExecuteAction();
+        Engine.RunUntil(static () => Game.canvasMenu.IsShowingAndNotSliding);
+        foreach (var option in new Option[] { App.Global.options.screenBounds_vertical, App.Global.options.fullscreen })
+        {
+            page.SetSelectedItem(page.items.Find(item => item.action.RightPanelTitle == option.RightPanelTitle));
+            Game.canvasMenu.SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
+            Run(seconds: 0.7f);
+            Assert.That(Game.canvas_screenBounds.Object.Children[0].Active, Is.EqualTo(option is Option_Number));
+        }
+    }
+
+    [Test]
     public void WhatIsDeletedIsGoneOnlyAfterTheQuestion()
     {
         Game.account.AddHighScore(new HighScore(), out _);

@@ -109,7 +109,8 @@ public sealed class GameState_Singleplayer_Respawning : GameState
     private void Respawn()
     {
         game.youHaveDied.HideImmediately();
-        UseUpAnkh(game.currentGameStruct);
+        if (device.isOnline && game.currentGameStruct is { difficultyMode.unlimitedLives: false, HasUnusedAnkh: true } run)
+            run.UseAnkh(); // offline it was gone when the last hero fell
         foreach (var creature in creaturesToRespawn)
         {
             if (!creature.Exists() || creature.body is not { } body)
@@ -123,15 +124,6 @@ public sealed class GameState_Singleplayer_Respawning : GameState
         }
 
         RemoveFromStack();
-    }
-
-    /// <summary>Where lives have a number, it grants a single one.</summary>
-    private static void UseUpAnkh(GameStruct run)
-    {
-        int ankh = run.difficultyMode.unlimitedLives ? -1
-            : run.offeringStructs.FindIndex(static offering => offering is { offeringID: OfferingID.Ankh, hasBeenUsed: false });
-        if (ankh >= 0)
-            run.offeringStructs[ankh] = run.offeringStructs[ankh] with { hasBeenUsed = true };
     }
 }
 

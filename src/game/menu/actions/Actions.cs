@@ -77,3 +77,10 @@ public sealed class Action_ViewBasicNote(BasicNote basicNote) : Action
     public override bool UsesRightAlignedText => basicNote.versionText.HasLength();
     public override string RightAlignedText => basicNote.versionText.WrapAsGrey();
 }
+
+/// <summary>Chooses among many filters on a page of their own.</summary>
+public sealed class Action_BigFilterMenu_ShowMenu(string stringID_menuItemTitle, List<FilterGroup> filterGroups, int columns) : Action
+{
+    public override string Title => GetString(stringID_menuItemTitle);
+    public override void ExecuteAction() => game.bigFilterMenu.LoadGroupsAndShowMenu(filterGroups, columns);
+}

@@ -11,7 +11,6 @@ public sealed partial class CanvasMenu : CinderBehaviour
     private readonly Timer slidingTimer = new() { useUnscaledTime = true };
     [Own] private CanvasMenuState state;
     [Own] private GameState? gameStateToRemoveOnClose;
-    [Own] private Category? categoryToRebuildAfterSlidingDown;
 
     /// <summary>Opened in this frame; whoever opens it again only takes over the keys.</summary>
     [Own] public bool hasBeenToggledThisFrame;
@@ -155,10 +154,6 @@ public sealed partial class CanvasMenu : CinderBehaviour
         gameStateToRemoveOnClose = null;
         Hide();
         finished?.RemoveFromStack();
-        if (categoryToRebuildAfterSlidingDown is not { } page)
-            return;
-        categoryToRebuildAfterSlidingDown = null;
-        SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
     }
 
     private void Hide()

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>All choices of a filter side by side, for lists that are too long to pop up. A page opens it from <see cref="Category.ShowBigFilterMenu"/>.</summary>
+/// <summary>All choices of a filter side by side, for lists that are too long to pop up. A row opens it: <see cref="Action_BigFilterMenu_ShowMenu"/>.</summary>
 public sealed class BigFilterMenu : CinderBehaviour
 {
     private const float Width = 860f; // canvas units

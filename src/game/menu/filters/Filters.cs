@@ -42,14 +42,6 @@ public sealed class Filter_PlayerMode(GameSetupMode gameSetupMode, byte playerCo
             + GetString("HighScore_XPlayers").Replace("[number]", NumberFormatter.FormatNumber(playerCount));
 }
 
-public sealed class Filter_SelectGameMode(List<FilterGroup> subFilterGroups) : Filter
-{
-    public Filter currentSubFilter = subFilterGroups[0].filters[0];
-
-    public override string Name => GetString("GameMode_SelectGameMode_WithDots");
-    public override string NameForTopDisplay => currentSubFilter.Name;
-}
-
 public sealed class Filter_TaskStatus(TaskStatus status) : Filter
 {
     public override TaskStatus TaskStatus => status;

@@ -21,17 +21,6 @@ public sealed class TabGroup(string stringID_title, params TabProfile[] profiles
 
     /// <summary>Null if nobody has built any of its pages.</summary>
     public Category? FirstPage => tabProfiles.Find(static profile => profile is { IsAllowed: true, IsAllowedOnCurrentPlatform: true })?.childCategory;
-
-    public void AddTabProfile(TabProfile profile) => tabProfiles.Add(profile);
-
-    public void RemoveTabProfile(TabID tabID)
-    {
-        int index = tabProfiles.FindIndex(profile => profile.tabID == tabID);
-        if (index >= 0)
-            tabProfiles.RemoveAt(index);
-    }
-
-    public bool ContainsTabProfile(TabProfile profile) => tabProfiles.Contains(profile);
 }
 
 /// <summary>One tab: its picture, its name, and the page that it opens. A width of 0 is the usual one.</summary>

@@ -43,8 +43,14 @@ public sealed class NetworkMessage_SetNextBoomerangTarget : NetworkMessage<Netwo
 {
     protected override void Apply(NetworkStruct_NetID_NetID it, GameStruct run)
     {
-        if (run.BodyOf(it.B)?.creature is { } target)
-            NetworkMessage_MakeBoomerangAboutFace.BoomerangOf(it.A, run)?.boomerangTrack?.SetNewTargetCreature(target);
+        if (run.BodyOf(it.B)?.creature is not { } target ||
+            NetworkMessage_MakeBoomerangAboutFace.BoomerangOf(it.A, run) is not { ProjectileStruct: { } record, boomerangTrack: { } track })
+        {
+            return;
+        }
+
+        record.boomerang_projectileState = BoomerangProjectileState.GoingToTarget; // here, where less may be seen, it may have turned around
+        track.SetNewTargetCreature(target);
     }
 }
 

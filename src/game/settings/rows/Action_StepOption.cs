@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed class Action_StepOption(Option_Number option) : Action
 {
     public override byte TotalConfirmButtonsToShow => 2;
+    public override bool ShowsScreenBounds => option.id is OptionID.ScreenBounds_Horizontal or OptionID.ScreenBounds_Vertical;
     public override float? PartOfSteps => option.PartOfSteps;
     public override UISliderNotchValue[] SliderNotches => [.. option.Offered.Select((number, notch) => new UISliderNotchValue((byte)notch, option.Wording(number)))];
     public override int CurrentSliderNotch => Math.Max(0, option.Offered.Count(number => (uint)number <= (uint)option.IntAmount) - 1);

@@ -42,6 +42,7 @@ public sealed partial class Game
         Part<SystemInfoPanel>(container);
         Part<VersionInfoOverlay>(container);
         Part<DebugPanel>(container);
+        Part<LocalhostMarker>(container);
         devCreatureInfoCanvas = Part<DevCreatureInfoCanvas>(container);
         criticalErrorCanvas = Part<CriticalErrorCanvas>(container);
         bigRoomName = Part<BigRoomName>(container);

@@ -1,7 +1,0 @@
-namespace Cindervale;
-
-public enum CanvasMenuItemContainer : byte
-{
-    Default = 0,
-    ForNewGame = 1,
-}
