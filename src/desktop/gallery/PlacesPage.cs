@@ -3,13 +3,13 @@ namespace Cindervale.Desktop;
 /// <summary>What gives in a dungeon that mostly takes: offerings and kittens, and some things that answer.</summary>
 internal static class PlacesPage
 {
-    // h the hero; 1 to 4 pedestals; x kittens with a blessing, k those that have a number; s the golden kitten, b the board, t the terminal
+    // h the hero; 1 to 4 pedestals; x kittens with a blessing, k those that have a number; s the golden kitten, b the board, t the terminal, c a bridge
     private static readonly string[] plan =
     [
         "###############",
         "#.............#",
-        "#..xxxxxxxxx.s#",
-        "#..############",
+        "#xxxx.c.xxxxxs#",
+        "#####...#######",
         "##............#",
         "#h1.2.3.4kk.bt#",
         "###############",
@@ -44,11 +44,12 @@ internal static class PlacesPage
                 case 'x':
                     ground.AddKitten(cell, backerKittenNumber: 0, ++style);
                     break;
-                case 's' or 'b' or 't':
+                case 's' or 'b' or 't' or 'c':
                     ground.Add(new DungeonRoomObjectStruct(sign switch
                     {
                         's' => DungeonRoomObjectID.KittenStatue,
                         'b' => DungeonRoomObjectID.BackerSignScrawl,
+                        'c' => DungeonRoomObjectID.ChainLinkBridge,
                         _ => DungeonRoomObjectID.Terminal,
                     }, cell));
                     break;

@@ -11,6 +11,7 @@ namespace Cindervale.Engine;
 public static unsafe partial class StandInPads
 {
     private const string Library = "SDL2";
+    private const uint Joysticks = 0x200; // a part of the library
     private const float Tap = 0.1f; // seconds
     private const short Least = short.MinValue, Most = short.MaxValue;
 
@@ -31,12 +32,15 @@ public static unsafe partial class StandInPads
 
     private static void Listen()
     {
+        RuntimeHelpers.RunClassConstructor(typeof(Sdl).TypeHandle); // it knows where the library lies
+        while (WasBegun(Joysticks) == 0)
+            Sleep(Tap);
         while (Console.In.ReadLine() is { } line)
         {
             if (line.Split(' ', 3, StringSplitOptions.RemoveEmptyEntries) is not [var who, var what, .. var rest])
                 continue;
             if (who == "wait")
-                Sleep(float.Parse(what, CultureInfo.InvariantCulture));
+                Sleep(float.TryParse(what, CultureInfo.InvariantCulture, out float seconds) ? seconds : 0f);
             else if (what is "plug" or "joystick")
                 Plug(who, rest is [var name] ? name : "Pad " + who, isKnown: what == "plug");
             else if (!pads.TryGetValue(who, out nint pad))
@@ -126,6 +130,9 @@ public static unsafe partial class StandInPads
         public delegate* unmanaged[Cdecl]<nint, ushort, ushort, int> Shake;
         public nint ShakeTriggers, SetLight, SendEffect;
     }
+
+    [LibraryImport(Library, EntryPoint = "SDL_WasInit")]
+    private static partial uint WasBegun(uint part);
 
     [LibraryImport(Library, EntryPoint = "SDL_JoystickAttachVirtualEx")]
     private static partial int Attach(in Description about);

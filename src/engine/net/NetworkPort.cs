@@ -65,12 +65,13 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
 {
     private readonly INetworkPortListener listener;
     private readonly string key;
+    private readonly byte[] wordsForStrangers;
     private readonly int mostLinks;
     private readonly LiteNetManager manager;
 
-    private NetworkPort(INetworkPortListener listener, string key, int mostLinks, int longestPacket)
+    private NetworkPort(INetworkPortListener listener, string key, int mostLinks, int longestPacket, byte[]? wordsForStrangers = null)
     {
-        (this.listener, this.key, this.mostLinks) = (listener, key, mostLinks);
+        (this.listener, this.key, this.mostLinks, this.wordsForStrangers) = (listener, key, mostLinks, wordsForStrangers ?? []);
         manager = new LiteNetManager(this)
         {
             AutoRecycle = true,
@@ -87,9 +88,10 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     /// <param name="key">Whoever says another one is sent away.</param>
     /// <param name="mostLinks">Further ones are sent away, too.</param>
     /// <param name="longestPacket">About how many bytes others may send at once.</param>
-    public static NetworkPort? Open(INetworkPortListener listener, int port, string key, int mostLinks, int longestPacket)
+    /// <param name="wordsForStrangers">What those hear who say another key.</param>
+    public static NetworkPort? Open(INetworkPortListener listener, int port, string key, int mostLinks, int longestPacket, byte[] wordsForStrangers)
     {
-        var opened = new NetworkPort(listener, key, mostLinks, longestPacket);
+        var opened = new NetworkPort(listener, key, mostLinks, longestPacket, wordsForStrangers);
         return opened.manager.Start(port) ? opened : null;
     }
 
@@ -112,10 +114,12 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
 
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
-        if (manager.ConnectedPeersCount < mostLinks)
-            request.AcceptIfKey(key);
-        else
+        if (manager.ConnectedPeersCount >= mostLinks)
             request.Reject();
+        else if (request.Data.TryGetString(out string said) && said == key)
+            request.Accept();
+        else
+            request.Reject(wordsForStrangers);
     }
 
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)

@@ -25,8 +25,6 @@ public static class FloatConsts
 
     // Projectiles, traps, things in the room.
     public const float ProjectileOwnerHitPreventionDuration = 0.5f;
-    public const float ProjectileSpeed_Slow = 0.5f;
-    public const float ProjectileSpeed_Fast = 1.5f;
     public const float PinwheelDamageCooldownDuration = 1.3f;
     public const float ElementalSpinnerTrapCooldownDuration = 1f;
     public const float TreasureRadius = 0.55f;

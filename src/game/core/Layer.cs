@@ -18,7 +18,6 @@ public static class Layer
     public const int Rope = 20; // with the forces that shake it
     public const int WallDecal = 21; // the back wall: where it is, a room can be played in
     public const int GibTrapClingFixer = 26; // places at traps where loot may not come to rest
-    public const int TitleScreenUI = 29;
 
     private const int Bitshift = 1;
 

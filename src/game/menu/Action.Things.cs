@@ -9,14 +9,10 @@ public partial class Action
     /// <summary>Pops up beside the row at the key for it, or at a click with the right button.</summary>
     public virtual Category? PageOfWhatElse => null;
 
-    /// <summary>The text that it lets players edit.</summary>
-    public virtual CustomString? CustomString => null;
-    public virtual string? InputBoxLabel => null;
 
     public virtual InventoryActionIntention InventoryActionIntention => InventoryActionIntention.Null;
     public virtual InventoryItemStruct? InventoryItemStruct => null;
     public virtual SimpleItemStruct? SimpleItemStruct => null;
-    public virtual InventoryItemProfile? InventoryItemProfile => null;
     public virtual Skill? Skill => null;
 
     public virtual GameStruct? GameStruct => null;

@@ -3,7 +3,6 @@ namespace Cindervale;
 /// <summary>An entry of the pages about the game.</summary>
 public sealed partial class BasicNote : CinderClass
 {
-    public BasicNoteID id;
     public string title = "";
     public string description = "";
 

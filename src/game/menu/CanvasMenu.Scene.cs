@@ -35,7 +35,6 @@ public sealed partial class CanvasMenu
     #region The whole
 
     public UICanvas canvas = null!;
-    public UIRect thisRectTransform => canvas.Rect;
 
     /// <summary>Darkest beside the frame, and slides with it.</summary>
     public UIImage blackOverlay = null!;
@@ -159,12 +158,6 @@ public sealed partial class CanvasMenu
         float air = Screen.Height >= HighScreen ? Air : 0f;
         (container.SizeDelta, container.AnchoredPosition) = (new Vector2(0f, -air), new Vector2(0f, -air / 2f));
         widthEnforcer.outerPointLeft.AnchoredPosition = new Vector2(NeedsRoomForTouchArrows ? -RoomForTouchArrows : -34f, 0f);
-    }
-
-    public void DisableAllPanels()
-    {
-        foreach (var panel in menuPanels)
-            panel.DisableCanvas();
     }
 
     private static UIRect Point(string name, UIRect parent, Vector2 anchor, Vector2 offset = default) => Widgets.Group(name, parent, anchor, offset, Vector2.Zero);

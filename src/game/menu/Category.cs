@@ -13,9 +13,6 @@ public class Category : CinderClass
 
     public virtual string Name => "<Category.Name>";
 
-    /// <summary>As part of another page's name.</summary>
-    public virtual string Breadcrumb => Name;
-
     // On the row that leads here.
     public virtual string MenuItemName => Name + Language.Current.threeDots;
     public virtual string RightPanelTitle => Name;

@@ -11,7 +11,6 @@ public partial class Database
     public readonly CategoryItemGroup categoryItemGroup_options = new("MenuGroup_Options");
     public readonly CategoryItemGroup categoryItemGroup_audio = new("MenuGroup_Audio");
     public readonly CategoryItemGroup categoryItemGroup_weapons = new("MenuGroup_Weapons");
-    public readonly CategoryItemGroup categoryItemGroup_weapon = new("MenuGroup_Weapon");
     public readonly CategoryItemGroup categoryItemGroup_shield = new("MenuGroup_Shield");
     public readonly CategoryItemGroup categoryItemGroup_server = new("MenuGroup_Server");
     public readonly CategoryItemGroup categoryItemGroup_learned = new("MenuGroup_Learned");
@@ -29,12 +28,10 @@ public partial class Database
     public readonly CategoryItemGroup categoryItemGroup_onlineCoop = new("MenuGroup_OnlineCoop");
     public readonly CategoryItemGroup categoryItemGroup_gameplay = new("MenuGroup_Gameplay");
     public readonly CategoryItemGroup categoryItemGroup_weaponShortcuts = new("MenuGroup_WeaponShortcuts");
-    public readonly CategoryItemGroup categoryItemGroup_account = new("MenuGroup_Account");
     public readonly CategoryItemGroup categoryItemGroup_privacy = new("MenuGroup_Privacy");
     public readonly CategoryItemGroup categoryItemGroup_weaponInfo = new("MenuGroup_WeaponInfo");
     public readonly CategoryItemGroup categoryItemGroup_hideWeaponInfo = new("MenuGroup_HideWeaponInfo");
     public readonly CategoryItemGroup categoryItemGroup_showWeaponInfo = new("MenuGroup_ShowWeaponInfo");
-    public readonly CategoryItemGroup categoryItemGroup_cloudSync = new("MenuGroup_CloudSync");
     public readonly CategoryItemGroup categoryItemGroup_systemAndDebug = new("MenuGroup_SystemAndDebug");
     public readonly CategoryItemGroup categoryItemGroup_customGamepad = new("MenuGroup_CustomGamepad");
     public readonly CategoryItemGroup categoryItemGroup_customGamepads = new("MenuGroup_CustomGamepads");
@@ -53,7 +50,6 @@ public partial class Database
     public readonly CategoryItemGroup categoryItemGroup_specialModes = new("MenuGroup_SpecialModes");
     public readonly CategoryItemGroup[] categoryItemGroups_player =
         [new("MenuGroup_Player1"), new("MenuGroup_Player2"), new("MenuGroup_Player3"), new("MenuGroup_Player4")];
-    public readonly CategoryItemGroup_Players categoryItemGroup_players = new("MenuGroup_Players_Regular");
 
     public readonly CategoryItemGroup categoryItemGroup_singleplayer = new("MenuGroup_Singleplayer");
     public readonly CategoryItemGroup categoryItemGroup_couchCoop = new("MenuGroup_CouchCoop");

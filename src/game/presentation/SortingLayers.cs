@@ -42,8 +42,6 @@ public static class SortingLayers
     public static readonly SortingLayer Cover = Next("Canvas: Cover"); // white fade, exit and title fades, loading screen
     public static readonly SortingLayer Developer = Next("Canvas: Developer"); // console, bar, debug panel, error banner
 
-    public static IReadOnlyList<SortingLayer> All => all;
-
     private static SortingLayer Next(string name)
     {
         all.Add(new SortingLayer(all.Count + 1, name));

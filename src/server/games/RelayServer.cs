@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Cindervale.Server;
 
 /// <summary>The door: lets machines in, finds their run, and hands it what they say.</summary>
@@ -19,7 +21,8 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
 
     public bool Start()
     {
-        if (NetworkPort.Open(this, settings.Port, Network.RelayServerConnectionKey, (settings.MaximumGames + 1) * MostSeatsPerGame, LongestPacket) is not { } opened)
+        byte[] wordsForOtherVersions = [(byte)DisconnectReason.VersionMismatch, .. Encoding.ASCII.GetBytes(Database.CurrentVersion.GetString_XXX(appendLetter: false))];
+        if (NetworkPort.Open(this, settings.Port, Network.RelayServerConnectionKey, (settings.MaximumGames + 1) * MostSeatsPerGame, LongestPacket, wordsForOtherVersions) is not { } opened)
         {
             Log.Error($"Port {settings.Port} is taken. Choose another one with -port.");
             return false;

@@ -96,4 +96,20 @@ public sealed class DyingTests : GameTest
         Assert.That((bystander.IsHurtAndAlive, bystander.IsAffectedByStunDebuff), Is.EqualTo((true, true)));
         Assert.That(Game.currentGameStruct.TotalEnemiesSlain, Is.EqualTo(1), "and it is written down");
     }
+
+    [TestCase(false, 0.4f)]
+    [TestCase(true, 0.8f)]
+    public void ADeathIsFeltInTheHandsAndThatOfABossMore(bool isBoss, float felt)
+    {
+        var pad = Engine.Devices.AttachPad("Anybody's Pad");
+        var ground = new TrainingGround("########", "#......#", "#.h..a.#", "########");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('a'), allowAI: false);
+        Run(seconds: 0.5f);
+        hero.player!.SetInputDevice(Game.inputDevices[^1]);
+        foe.creatureStruct.isBoss = isBoss;
+        Slay(foe, hero);
+        Step(2);
+        Assert.That(pad.Vibration, Is.EqualTo(felt).Within(0.001f));
+    }
 }

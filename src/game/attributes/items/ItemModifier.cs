@@ -34,18 +34,6 @@ public sealed partial class ItemModifier : Alterant
         return null;
     }
 
-    /// <summary>Another one of this kind with that value; null if there is no such value.</summary>
-    public ItemModifier? NewFromTemplate(byte newValue)
-    {
-        long amount = kind.Width switch
-        {
-            Width.None => 0,
-            Width.SByte => (sbyte)newValue,
-            _ => newValue,
-        };
-        return amount <= kind.Highest ? kind.New(amount) : null;
-    }
-
     public override string ShortStringForInventoryItem => kind.Text(this);
 
     public override string ToString() => $"ItemModifier_{ItemModifierID}";

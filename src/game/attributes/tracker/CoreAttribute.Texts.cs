@@ -7,9 +7,6 @@ public sealed partial class CoreAttribute
 {
     private const string X = "[x]";
 
-    /// <summary>"Luck"</summary>
-    public string Name => GetString(Profile.StringID).Replace(X, "").WithoutColon().TrimEnd(' ');
-
     /// <summary>"Luck: 12%"</summary>
     public string GetNameWithDynamicValue(AlterantTracker tracker) => ID == CoreAttributeID.RacialTrait
         ? GetString("COMMON_Character") + Language.Current.ColonAndSpace + shown(tracker)

@@ -6,12 +6,12 @@ public readonly record struct DeviceScreenProfile(CornerRadius cornerRadius, Scr
     /// <summary>Phones by their model, as their system names it. An edition for phones needs the whole list.</summary>
     private static readonly Dictionary<string, DeviceScreenProfile> byModel = new()
     {
-        ["fs8010"]     = new(CornerRadius.Null, ScreenStyle.Notched),
-        ["ph-1"]       = new(CornerRadius.Null, ScreenStyle.Notched),
-        ["gm1911"]     = new(CornerRadius.Large, ScreenStyle.Regular),
-        ["m1903f10g"]  = new(CornerRadius.Medium, ScreenStyle.Regular),
-        ["mzb7995in"]  = new(CornerRadius.Small, ScreenStyle.Regular),
-        ["sm-g715f"]   = new(CornerRadius.Large, ScreenStyle.Regular),
+        ["fs8010"] = new(CornerRadius.Null, ScreenStyle.Notched),
+        ["ph-1"] = new(CornerRadius.Null, ScreenStyle.Notched),
+        ["gm1911"] = new(CornerRadius.Large, ScreenStyle.Regular),
+        ["m1903f10g"] = new(CornerRadius.Medium, ScreenStyle.Regular),
+        ["mzb7995in"] = new(CornerRadius.Small, ScreenStyle.Regular),
+        ["sm-g715f"] = new(CornerRadius.Large, ScreenStyle.Regular),
     };
 
     /// <param name="model">Some name their maker first.</param>

@@ -70,6 +70,6 @@ public sealed partial class Game
         inputPrompt.UpdateGlyphContainer();
         scrollableAlertBox.RefreshContent();
         feedbackWindow.OnInputDeviceChanged();
-        tvRemotePoller.Enabled = true;
+        tvRemotePoller.Enabled |= player.InputDeviceIsTvRemote;
     }
 }

@@ -66,7 +66,7 @@ public sealed partial class Game
             if (record == null)
                 continue;
             record.player = humanPlayers[i];
-            record.weaponSelectorData.OnGameStructIsBeingLoadedFromBytes(record);
+            record.weaponSelectorData.FillIfEmpty(record);
         }
     }
 

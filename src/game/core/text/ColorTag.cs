@@ -3,8 +3,6 @@ namespace Cindervale;
 /// <summary>Opening tags of coloured text; each is closed by <see cref="StringConsts.ClosingColorTag"/>.</summary>
 public static class ColorTag
 {
-    public const string Gold = "<color=#FFD300>";
-    public const string Junk = "<color=#b38337>";
     public const string Green = "<color=#04b800>";
     public const string Red = "<color=#b80000>";
     public const string Grey = "<color=#777777>";

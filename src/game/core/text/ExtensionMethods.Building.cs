@@ -4,17 +4,9 @@ namespace Cindervale;
 public static partial class ExtensionMethods
 {
     public static StringBuilder Add(this StringBuilder text, string? more) => text.Append(more);
-    public static StringBuilder Add(this StringBuilder text, object? thing) => text.Append(thing);
-    public static StringBuilder Add(this StringBuilder text, char letter) => text.Append(letter);
-    public static StringBuilder Add(this StringBuilder text, byte number) => text.Append(number);
-    public static StringBuilder Add(this StringBuilder text, sbyte number) => text.Append(number);
-    public static StringBuilder Add(this StringBuilder text, int number) => text.Append(NumberFormatter.FormatNumber(number));
-    public static StringBuilder Add(this StringBuilder text, ushort number) => text.Append(NumberFormatter.FormatNumber(number));
-    public static StringBuilder Add(this StringBuilder text, uint number) => text.Append(NumberFormatter.FormatNumber(number));
 
     public static StringBuilder AddNewLine(this StringBuilder text) => text.Append('\n');
     public static StringBuilder AddDoubleNewLine(this StringBuilder text) => text.Append("\n\n");
-    public static StringBuilder AddPeriod(this StringBuilder text) => text.Append(Language.Current.period);
     public static StringBuilder AddSpace(this StringBuilder text) => text.Append(Language.Current.singleSpace);
     public static StringBuilder AddColonAndSpace(this StringBuilder text) => text.Append(Language.Current.ColonAndSpace);
     public static StringBuilder AddGreyBullet(this StringBuilder text) => text.Append("•".WrapAsGrey());
@@ -25,7 +17,6 @@ public static partial class ExtensionMethods
         text.Append("<size=").Append(size).Append('>').Append(more).AddClosingSizeTag();
 
     public static StringBuilder Replace(this StringBuilder text, string old, int number) => text.Replace(old, NumberFormatter.FormatNumber(number));
-    public static StringBuilder Replace(this StringBuilder text, string old, object? thing) => text.Replace(old, thing?.ToString());
 
     /// <summary>
     /// Replaces everything between two texts, and the texts themselves: "&lt;b*&gt;". With "?" in place of "*" at most one letter may stand

@@ -4,8 +4,6 @@ namespace Cindervale;
 public static partial class ExtensionMethods
 {
     public const string BlueColorTag = "<color=#28b9f6>";
-    public const string BlueColorTag_PotionQuantity = "<color=#4E7EA6>";
-    public const string BlueColorTag_PotionQuantity_Light = "<color=#89aecc>";
 
     private static string Wrap(string text, string colorTag) => colorTag + text + StringConsts.ClosingColorTag;
 

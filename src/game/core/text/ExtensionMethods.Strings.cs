@@ -11,9 +11,6 @@ public static partial class ExtensionMethods
     /// <summary>Neither null nor empty.</summary>
     public static bool HasLength([NotNullWhen(true)] this string? text) => !string.IsNullOrEmpty(text);
 
-    /// <inheritdoc cref="HasLength(string?)"/>
-    public static bool HasLength<T>([NotNullWhen(true)] this T[]? things) => things is { Length: > 0 };
-
     public static string AddThreeDots(this string text) => text + Language.Current.threeDots;
 
     /// <summary>Each word begins with a capital and goes on in small letters; words in capitals, such as "NPC", stay.</summary>

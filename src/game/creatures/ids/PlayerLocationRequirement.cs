@@ -1,8 +1,1 @@
 namespace Cindervale;
-
-public enum PlayerLocationRequirement : byte
-{
-    LocalOrRemote = 0,
-    LocalOnly = 1,
-    RemoteOnly = 2,
-}

@@ -26,7 +26,5 @@ public readonly partial record struct EnemyLevelUpResult
         this.roomNumber = roomNumber;
     }
 
-    public bool IsForTrap => trapObjectID != DungeonRoomObjectID.Null;
-
     public static StatIncreaseAmount RollIncreaseAmount(SeedFactory seedFactory) => (StatIncreaseAmount)seedFactory.GetRandomInt(1, 4);
 }

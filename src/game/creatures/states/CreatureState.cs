@@ -49,9 +49,6 @@ public partial class CreatureState : CinderBehaviour
 
     public virtual void SetPotionObjectTemplate(PotionObject? potionObjectTemplate) { }
 
-    /// <summary>Nobody else turns the head meanwhile.</summary>
-    public virtual bool AffectsNeckRotator => false;
-
     public virtual void OnCreatureBecameAffected() { }
     public virtual void OnReturnedToPool() { }
 

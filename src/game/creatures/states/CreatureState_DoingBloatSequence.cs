@@ -9,8 +9,6 @@ public sealed class CreatureState_DoingBloatSequence : CreatureState
 
     private SoundEffectInstance? chirpingSoundInstance;
 
-    public override bool AffectsNeckRotator => true;
-
     public override void OnCreatureBecameAffected()
     {
         var body = creature!.body!;

@@ -26,7 +26,6 @@ public sealed class CreatureState_DrinkingPotion : CreatureState
 
     public readonly Timer timer_entireDuration = new();
 
-    public override bool AffectsNeckRotator => true;
     public override void SetPotionObjectTemplate(PotionObject? potionObjectTemplate) => this.potionObjectTemplate = potionObjectTemplate;
 
     public override void OnCreatureBecameAffected()

@@ -13,8 +13,6 @@ public class CreatureState_EndsWithTimer : CreatureState
 /// <summary>Too hurt to act for a blink.</summary>
 public sealed class CreatureState_Flinching : CreatureState_EndsWithTimer
 {
-    public override bool AffectsNeckRotator => true;
-
     public override void OnCreatureBecameAffected() => NullifyCreatureStuff_AtackAgain_PendingMovementDirection();
 }
 

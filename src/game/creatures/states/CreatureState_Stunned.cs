@@ -11,8 +11,6 @@ public sealed class CreatureState_Stunned : CreatureState
     private readonly Timer particleTimer_green = new();
     private bool needToShowFloatingText;
 
-    public override bool AffectsNeckRotator => true;
-
     public override void OnCreatureBecameAffected()
     {
         needToShowFloatingText = true;

@@ -13,10 +13,6 @@ public partial class GameStruct
     /// <summary>The first player here who has a record.</summary>
     public PlayerStruct? PlayerStructThatBelongsToThisDevice => game?.activeHumanPlayers.Find(static player => player.playerStruct is { netID.HasValue: true })?.playerStruct;
 
-    /// <summary>Only online runs have a captain.</summary>
-    public PlayerStruct? CaptainPlayerStruct =>
-        device is { isOnline: true } && netIDDatabase.playerStructs.TryGetValue(captainPlayerNetID, out var captain) ? captain : null;
-
     public void ResetOnlineCutsceneInfo() => playerNetIDsThatWantToSkipCutscene.Clear();
 
     /// <summary>Also when there are no players.</summary>

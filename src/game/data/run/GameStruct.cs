@@ -85,9 +85,6 @@ public partial class GameStruct : NetworkedCinderClass
 
     public string VersionString => $"{version_bigNumber}.{version_mediumNumber}.{version_littleNumber}{version_letter}";
 
-    /// <summary>"007"</summary>
-    public static string GetSavefileIDAsString(byte savefileID) => $"{savefileID:D3}";
-
     /// <summary>Whether both records speak of the same run.</summary>
     public bool IsRoughlySameAs(GameStruct other) =>
         netID == other.netID && timestamp_created == other.timestamp_created && gameSetupMode == other.gameSetupMode;

@@ -90,6 +90,8 @@ public sealed partial class DungeonRoomEditor
         {
             if (!buttons[i].touchArea.IsUp && !Keys.WentDown(KeyCode.Digit1 + i))
                 continue;
+            if (commands[i].Mode != DungeonRoomEditorMode.SpawnMonsters)
+                monsterGridContainer.Object.Active = false;
             commands[i].Press(this);
             InputPreventer.PreventInput();
             return true;

@@ -12,8 +12,6 @@ public sealed class DungeonRoomSpreadsheetRow(
     public readonly byte roomModifiers = roomModifiers;
     public readonly byte eliteModifiers = eliteModifiers;
 
-    public Rarity MaxRarity => Rarity.Get(maxRarity);
-
     public override string ToString() =>
         $"Room Number: {roomNumber}.  Player Level @ Start of Room: {playerLevelAtStartOfRoom}.  Max Item Level: {maxItemLevel}.  Tier: {tier?.id.ToString() ?? "NULL"}.  " +
         $"Max Rarity: {(byte)maxRarity}.  Room Modifiers: {roomModifiers}.  Elite Modifiers: {eliteModifiers}.  ";

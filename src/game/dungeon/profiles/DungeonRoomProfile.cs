@@ -12,17 +12,6 @@ public abstract partial class DungeonRoomProfile(DungeonRoomID roomID) : CinderC
     public string onRoomRevealSound { get; init; } = "room_reveal";
     public string waypointEntranceSound { get; init; } = "waypoint_blip";
 
-    public bool IsHomeRoom => roomID == DungeonRoomID.HomeRoom;
-
-    /// <summary>Does not count for how far a party came.</summary>
-    public virtual bool IsSecretRoom => false;
-
-    /// <summary>What lies behind its eastern door; null for nothing.</summary>
-    public virtual DungeonRoomProfile? AdjacentRoomProfile_East => null;
-
-    /// <summary>What lies behind its western door, if that is always the same; null for nothing or for whatever came before.</summary>
-    public virtual DungeonRoomProfile? AdjacentRoomProfile_West => null;
-
     public virtual byte TotalKeysForEnemiesToDrop => 0;
     public virtual bool ShouldContainWesternDoor => true;
     public virtual bool ShouldContainEasternDoor => true;

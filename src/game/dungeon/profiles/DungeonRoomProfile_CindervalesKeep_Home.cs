@@ -11,8 +11,6 @@ public sealed class DungeonRoomProfile_CindervalesKeep_Home() : DungeonRoomProfi
     private static readonly Vector2[] kittenShelves =
         [new(1.5f, 2f), new(2.5f, 2f), new(3.5f, 2f), new(4.5f, 2f), new(1f, 1f), new(2f, 1f), new(3f, 1f), new(4f, 1f), new(5f, 1f)];
 
-    public override DungeonRoomProfile AdjacentRoomProfile_East => DungeonRoomProfile.Generic;
-
     protected override void _PopulateStructsWithStuff(GameStruct gameStruct, NetworkedRoomStructBlob blob, in DungeonRoomParams roomParams)
     {
         // The hall, the way down, and where one wakes up.

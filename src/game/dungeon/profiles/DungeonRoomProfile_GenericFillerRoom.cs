@@ -3,7 +3,6 @@ namespace Cindervale;
 /// <summary>Grows the ordinary rooms of the dungeon, see <see cref="RoomGrower"/>.</summary>
 public sealed class DungeonRoomProfile_GenericFillerRoom() : DungeonRoomProfile(DungeonRoomID.GenericRoom)
 {
-    public override DungeonRoomProfile AdjacentRoomProfile_East => DungeonRoomProfile.Generic;
     public override byte TotalKeysForEnemiesToDrop => 1;
 
     public override string GetRoomProfileName(ushort roomNumber) =>

@@ -131,7 +131,6 @@ public sealed partial class CustomGamepadControl(string key)
     private readonly bool isSide = key.EndsWith("_AnalogHeldValue", StringComparison.Ordinal);
     private int value = DefaultNullValue;
 
-    public string Key => key;
     public bool HasValue => value != DefaultNullValue;
 
     /// <summary>Anything that no joystick has counts as not assigned: files are edited by hand.</summary>

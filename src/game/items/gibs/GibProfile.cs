@@ -51,9 +51,6 @@ public sealed class GibProfile(GibID id, Func<Gib> make, string picture) : Cinde
 
     public uint soulsValue { get; init; }
 
-    /// <summary>The run cannot go on without it.</summary>
-    public bool isImportant => id.IsImportant();
-
     public Picture Picture => Pictures.Get(picture, colors);
 
     /// <summary>The same part of another figure.</summary>

@@ -19,8 +19,6 @@ public sealed partial class ItemTier(ItemTierID id, byte totalItemModifiersToRol
     public Picture Icon => Pictures.Get("tier/" + icon);
     public ModifierColorProfile modifierColorProfile { get; } = new(color);
 
-    public uint GetGoldValue(Ruleset ruleset) => ruleset.GetItemTierGoldValue(id);
-
     /// <summary>Draws pick by index.</summary>
     public static readonly ItemTier[] All =
     [

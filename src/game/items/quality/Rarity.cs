@@ -19,8 +19,6 @@ public sealed partial class Rarity(RarityID id, string color, byte totalItemModi
     public string starsString => new('★', level);
     public string Name => GetString($"Rarity_Rarity{level}");
 
-    public uint GetGoldValue(Ruleset ruleset) => ruleset.GetRarityGoldValue(id);
-
     public Color FancyTopLineColor => scheme.FancyTopLineColor;
     public Color FancyBackgroundColor => scheme.FancyBackgroundColor;
     public Color IconGlowColor => scheme.IconGlowColor;

@@ -12,7 +12,6 @@ public abstract partial class Reward
     /// <summary>"+4 Attack Power"</summary>
     public virtual string RewardString => "<Reward.RewardString>";
 
-    public string Description => GetString("Reward_GainReward").Replace("[reward]", RewardString);
     public virtual Picture NotificationSprite => Pictures.Get(AttributeCross);
     public virtual RewardProfile RewardProfile => Database.rewardProfile_default;
 

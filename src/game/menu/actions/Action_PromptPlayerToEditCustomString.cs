@@ -9,8 +9,6 @@ namespace Cindervale;
 public sealed class Action_PromptPlayerToEditCustomString(
     CustomString customString, string stringID_inputBoxLabel, string stringID_confirmText, string stringID_menuItemLabel, Action? actionOnConfirm) : Action
 {
-    public override CustomString CustomString => customString;
-    public override string InputBoxLabel => GetString(stringID_inputBoxLabel);
     public override string Title => GetTitle(forRightPanel: false);
     public override string RightPanelTitle => GetTitle(forRightPanel: true);
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_EditPencil);

@@ -83,6 +83,8 @@ public sealed partial class CanvasMenu
             leftPanel.UpdateMenuItemAppearances(updateTextOnly);
         else if (parts.leftPanel_currentItemOnly)
             leftPanel.UpdateSingleMenuItemAppearance(currentCategory?.SelectedItem?.canvasMenuItem);
+        if (CurrentTabIsBrightAndFocused)
+            MakeCurrentMenuItemFadeOut(); // one mark is enough
     }
 
     /// <summary>Or the player wants larger letters, or uses less of the screen.</summary>

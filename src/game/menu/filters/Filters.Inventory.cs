@@ -21,7 +21,14 @@ public sealed class Filter_Inventory_Loadout_Layout(WeaponSelectorLayoutID layou
 {
     public override WeaponSelectorLayoutID WeaponSelectorLayoutID => layoutID;
     public override string Name => GetString($"WeaponSelector_{layoutID}");
-    public override void OnFilterChanged() => canvasMenu.CurrentPlayer?.playerStruct?.weaponSelectorPrefs.SetLayoutID(layoutID, tellServerIfNeeded: true);
+
+    public override void OnFilterChanged()
+    {
+        if (canvasMenu.CurrentPlayer?.playerStruct is not { } player)
+            return;
+        player.weaponSelectorPrefs.SetLayoutID(layoutID, tellServerIfNeeded: true);
+        player.weaponSelectorData.FillIfEmpty(player);
+    }
 }
 
 public sealed class Filter_Inventory_SortBy(InventorySortBy sortBy, SortByScope scope) : Filter

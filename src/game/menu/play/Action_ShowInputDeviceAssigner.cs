@@ -13,7 +13,22 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
     public override string RightPanelTitle => IsMidRomp ? GetString("Option_ReassignDevices")
         : finalAction?.RightPanelTitle ?? GetString("GameSetup_NewGame") + Language.Current.ColonAndSpace + Players(totalPlayers).WrapAsWhite();
 
-    public override string Description => IsMidRomp ? GetString("Option_ChangeInputDevices_Description") : finalAction?.Description ?? DescriptionOfNewRun;
+    public override string Description => IsMidRomp ? WhoHoldsWhat : finalAction?.Description ?? DescriptionOfNewRun;
+
+    private static string WhoHoldsWhat
+    {
+        get
+        {
+            var text = New.StringBuilder(GetString("Option_ChangeInputDevices_Description")).Append('\n');
+            foreach (var player in game.activeHumanPlayers)
+            {
+                text.Append('\n').Append(UIText.Plain(player.Name ?? player.DefaultNameForCouchCoop)).Append(Language.Current.ColonAndSpace)
+                    .Append(UIText.Plain(player.inputDevice?.Name ?? GetString("COMMON_None")).WrapAsYellow());
+            }
+
+            return text.ToString();
+        }
+    }
 
     private string DescriptionOfNewRun
     {

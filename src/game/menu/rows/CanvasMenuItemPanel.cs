@@ -24,7 +24,6 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
     private bool isWide;
 
     public int OrderOfChosenRow => OrderOfRows + 1;
-    public bool IsActive => Object.Active;
     public UIRect Rect => Object.Get<UIRect>()!;
     public float RowWidth => columnWidth > 0f ? columnWidth : menuItemContainer.Width;
 

@@ -13,6 +13,7 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
     private NetworkLink? serverPeer;
     private UdpNetWrapper? wrapper;
     private Job<IPAddress>? lookingUpAddress;
+    private bool hasServerRefused; // so there is a way to it
 
     public NetworkClientConnectionState connectionState { get; private set; }
 
@@ -24,7 +25,7 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
 
     public bool IsConnectingToServer => connectionState == NetworkClientConnectionState.Connecting;
     public bool IsConnectedToServer => connectionState == NetworkClientConnectionState.Connected;
-    protected bool CanTryTcp => IsConnectingToServer && device.socketMode == SocketMode.UDP && Server.Port_TCP != 0;
+    protected bool CanTryTcp => IsConnectingToServer && !hasServerRefused && device.socketMode == SocketMode.UDP && Server.Port_TCP != 0;
 
     protected virtual void _OnConnectedToServer() { }
     protected virtual void _OnDisconnectedFromServer(NetworkEnd cause, ReadOnlySpan<byte> lastWords) { }
@@ -77,6 +78,7 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
     private void BEGIN_CONNECTING_TO_SERVER()
     {
         connectionState = NetworkClientConnectionState.Connecting;
+        hasServerRefused = false;
         if (device.lastSuccessfulSocketMode != SocketMode.Null)
             device.socketMode = device.lastSuccessfulSocketMode;
         if (Server.Port_TCP == 0)
@@ -130,6 +132,7 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
     void INetworkPortListener.OnDisconnected(NetworkLink link, NetworkEnd cause, ReadOnlySpan<byte> lastWords)
     {
         Log.Warn($"NETWORK CLIENT: {Object.Name} disconnected: {cause}");
+        hasServerRefused = !lastWords.IsEmpty;
         _OnDisconnectedFromServer(cause, lastWords);
         OnDisconnected();
     }

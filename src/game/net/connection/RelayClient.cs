@@ -40,16 +40,16 @@ public sealed partial class RelayClient : GameClient
         }
 
         if (!isNormalEnd)
-            TellHowItEnded(cause, reason, hasServerSpoken: !lastWords.IsEmpty);
+            TellHowItEnded(cause, reason, hasServerSpoken: !lastWords.IsEmpty, lastWords.Length > 1 ? Encoding.ASCII.GetString(lastWords[1..]) : Server.Version);
         alertBox.ClearAlertsWithID(Intention.AlertID);
     }
 
-    private void TellHowItEnded(NetworkEnd cause, DisconnectReason reason, bool hasServerSpoken)
+    private void TellHowItEnded(NetworkEnd cause, DisconnectReason reason, bool hasServerSpoken, string serverVersion)
     {
         string text = IsConnectedToServer ? GetString("Network_DisconnectedFromServer") + Language.Current.colon + StringConsts.DoubleNewLine : "";
         text += cause.ToSentence();
         if (hasServerSpoken)
-            text += StringConsts.NewLine + reason.ToSentence(Server.Version);
+            text += StringConsts.NewLine + reason.ToSentence(serverVersion);
         bool isInRun = !IsJustGettingOnlineCoopSavedGames && game.PlayerIsRompingThroughDungeon;
         new Alert(GetString(IsConnectingToServer ? "DisconnectReason_UnableToConnect" : "COMMON_Disconnected"), text, Alert.GetAction_DismissAlert())
         {

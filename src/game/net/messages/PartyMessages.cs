@@ -82,7 +82,7 @@ public sealed partial class Game
             record.sessionID = sessionID;
             humanPlayers[0].SetPlayerEnabled(true);
             HandOutInputDevices();
-            record.weaponSelectorData.OnGameStructIsBeingLoadedFromBytes(record);
+            record.weaponSelectorData.FillIfEmpty(record);
         }
 
         OnPlayerHasChosenToStartGame(hardResetHumanPlayers: false);

@@ -129,8 +129,6 @@ public readonly record struct NetworkStruct_StoneOfDazoviz_CutsceneData(
 
 public readonly record struct NetworkStruct_StormCloudTarget(NetID creatureNetID, byte seed)
 {
-    /// <summary>The live creature, if it is there.</summary>
-    public Creature? Creature => game?.currentGameStruct?.netIDDatabase.GetCreatureStruct(creatureNetID)?.creature;
 }
 
 public readonly record struct NetworkStruct_StormCloudAttack(NetID parentCreatureNetID, NetworkStruct_StormCloudTarget[] targets)

@@ -22,13 +22,6 @@ public sealed class ColorLerper : CinderBehaviour
         Frame();
     }
 
-    public void Reset()
-    {
-        pingPong_goingToB = false;
-        if (graphic.Exists())
-            graphic.Tint = colorStart;
-    }
-
     public override void Frame()
     {
         bool isGoingBack = profile == ColorLerperProfile.PingPong && pingPong_goingToB;

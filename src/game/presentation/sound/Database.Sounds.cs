@@ -18,12 +18,7 @@ public partial class Database
     public readonly SoundEffectProfile sound_keyThrow = new("key_throw");
 
     // Kittens and other cats.
-    public readonly SoundEffectProfile kittenSounds_curious = new("kitten_curious");
-    public readonly SoundEffectProfile kittenSounds_neutral = new("kitten_neutral");
-    public readonly SoundEffectProfile kittenSounds_quiet = new("kitten_quiet");
     public readonly SoundEffectProfile kittenSounds_loud = new("kitten_loud");
-    public readonly SoundEffectProfile kittenSounds_distressed_long = new("kitten_distressed_long");
-    public readonly SoundEffectProfile kittenSounds_hurt = new("kitten_hurt");
     public readonly SoundEffectProfile mrBiggunsSounds_meow = new("cat_named");
     public readonly SoundEffectProfile sound_instrumental_kittenDied = new("kitten_died");
     public readonly SoundEffectProfile sound_instrumental_kittenRescued = new("kitten_rescued");

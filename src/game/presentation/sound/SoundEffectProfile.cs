@@ -47,9 +47,3 @@ public sealed partial class SoundEffectProfile(string name) : CinderClass, IShar
 
     public override string ToString() => name;
 }
-
-public static class ExtensionMethods_SoundEffects
-{
-    public static SoundEffectInstance? PlayRandomSoundEffect(this IReadOnlyList<SoundEffectProfile> profiles) =>
-        profiles.Count == 0 ? null : profiles[game.seedFactory_generic.GetRandomInt(0, profiles.Count)].PlaySoundEffect();
-}

@@ -32,7 +32,7 @@ public sealed class GameMode_WeaponChallenge(GameModeID id, string icon, Invento
     /// <summary>Everybody gets the plainest of these weapons in place of what he has. Online, players keep theirs.</summary>
     public override void InitGameModeForGameStruct(GameStruct gameStruct)
     {
-        if (device is { isOnline: true })
+        if (gameStruct.IsOnlineCoop)
             return;
         foreach (var player in gameStruct.netIDDatabase.playerStructs.Values)
         {

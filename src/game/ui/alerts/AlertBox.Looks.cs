@@ -101,7 +101,7 @@ public sealed partial class AlertBox
         checkmark.Object.Active = alert.ShowCheckmark;
         if (alert.ShowCheckmark)
         {
-            checkmark.Object.Get<UIRect>()!.Place(new Vector2(0.5f), new Vector2(0f, alert.checkmarkPosition == CheckmarkPosition.Visible_Higher ? 48f : 38f), new Vector2(56f));
+            checkmark.Object.Get<UIRect>()!.Place(new Vector2(0.5f), new Vector2(0f, alert.checkmarkPosition == CheckmarkPosition.Visible_Higher ? 58f : 38f), new Vector2(56f));
             checkmark.BeginScaling();
             checkmarkSound.PlaySoundEffect();
         }

@@ -35,8 +35,6 @@ public sealed class GameOverTextPanel : CinderBehaviour
         return whole.Object.Add(new GameOverTextPanel { text_main = main, text_amount = amount, stringID_main = stringID, pitch = pitch });
     }
 
-    public string Amount => text_amount.Text;
-
     /// <summary>Neither is seen yet.</summary>
     public void SetAmountText(string amount)
     {

@@ -27,7 +27,6 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
     public Canvas_MiniWarnings() => Enabled = false;
 
     public MiniWarningType CurrentWarningType { get; private set; }
-    public string Text => state == State.Hidden ? "" : banner.Text;
 
     public override void OnCreated()
     {

@@ -13,11 +13,11 @@ public sealed class VersionInfoOverlay : CinderBehaviour
     private UIText textComponent = null!;
     private Facts written;
 
-    private readonly record struct Facts(Language? Language, Ruleset? Ruleset, bool IsOnline, bool IsCouchCoop, string Server, string Game, ushort GameNumber)
+    private readonly record struct Facts(Language? Language, Ruleset? Ruleset, bool IsOnline, bool IsAbove, string Server, string Game, ushort GameNumber)
     {
         public static Facts Now => device.isOnline
             ? new(Language.Current, game.currentGameStruct.Ruleset, true, false, network.ServerName, game.currentGameStruct.gameName, game.currentGameStruct.netID.ushortValue)
-            : new(Language.Current, game.PlayerIsRompingThroughDungeon ? game.currentGameStruct.Ruleset : null, false, game.IsCouchCoop, "", "", 0);
+            : new(Language.Current, game.PlayerIsRompingThroughDungeon ? game.currentGameStruct.Ruleset : null, false, game.IsCouchCoop && !game.devConsole.IsVisibleAtAll, "", "", 0);
     }
 
     public override void OnCreated()
@@ -64,7 +64,7 @@ public sealed class VersionInfoOverlay : CinderBehaviour
         textComponent.Text = BuildText();
 
         // Several players have their displays below.
-        var (corner, offset, align) = now.IsCouchCoop ? (new Vector2(0f, 1f), new Vector2(8f, -8f), UIAlign.UpperLeft) : (Vector2.Zero, new Vector2(8f, 7f), UIAlign.LowerLeft);
+        var (corner, offset, align) = now.IsAbove ? (new Vector2(0f, 1f), new Vector2(8f, -8f), UIAlign.UpperLeft) : (Vector2.Zero, new Vector2(8f, 7f), UIAlign.LowerLeft);
         textComponent.Align = align;
         textComponent.Rect.Place(corner, offset, new Vector2(900f, 16f));
     }

@@ -11,7 +11,6 @@ public class CanvasChild : CinderBehaviour
     protected UIRect rt => Object.Get<UIRect>()!;
 
     public UICanvas? Canvas => canvas ??= Object.Get<UICanvas>();
-    public bool CanvasIsEnabled => Canvas is { Enabled: true };
     private bool IsParked => Object.Parent == game.canvasChildDummyContainer;
 
     public void MoveOutOfCanvas()

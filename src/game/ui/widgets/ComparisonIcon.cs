@@ -29,6 +29,4 @@ public sealed class ComparisonIcon : CinderBehaviour
             image.Picture = Pictures.Get(picture);
         Object.Active = picture != null;
     }
-
-    public void Reset() => SetComparisonIcon(ComparisonIconType.Null);
 }

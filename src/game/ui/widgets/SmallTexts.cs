@@ -6,14 +6,6 @@ public sealed record ChangelogTag(string stringID_name, Color textColor, Color b
     public string Name => GetString(stringID_name);
 }
 
-/// <summary>A text that rises into its place while it appears.</summary>
-public sealed class FadableText : CinderBehaviour
-{
-    public UIGroup canvasGroup = null!;
-    public readonly Timer timer = new();
-    public Vector2 initialLocalPosition;
-}
-
 /// <summary>Lets a control for fingers pulse until the player has found it.</summary>
 public sealed class TouchscreenImageCalloutHandler : CinderBehaviour
 {

@@ -78,7 +78,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new StunBombWeapon(), reach = WeaponReach.Ranged, elements = [(Arcane, ProjectileID.StunBomb)], extraDamage = CoreAttributeID.ExtraStunBombDamage,
             picture = "weapon/stun_bomb", length = 0.3f, delay = 0.35f, heldDelay = Option_HoldToAttack.Delay_StunBomb, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"),
-            usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false,
+            usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new() { restDurationMultiplier = 2f }, // or nobody gets away between two stuns
         },
 
         // Nobody finds these.

@@ -89,7 +89,7 @@ public partial class WeaponSelectorData
     }
 
     /// <summary>Runs from before there were places, and those of players who never had any, get their weapons sorted in.</summary>
-    public void OnGameStructIsBeingLoadedFromBytes(PlayerStruct playerStruct)
+    public void FillIfEmpty(PlayerStruct playerStruct)
     {
         if (GetSlotDataArray(playerStruct.weaponSelectorPrefs.LayoutID) is not { } slots || Array.Exists(slots, static slot => slot.ContainsItem) ||
             playerStruct.CreatureStruct is not { } creature)

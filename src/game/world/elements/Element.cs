@@ -12,12 +12,9 @@ public sealed partial class Element(ElementID id, byte sortBy_value, ushort firs
     /// <summary>Of its line in the panel of a weapon.</summary>
     public ModifierColorProfile modifierColorProfile { get; } = new(id.LightColor);
 
-    public string Name => GetString($"Element_{id}");
     public string NameDamage => GetString($"Element_{id}Damage");
 
     public bool IsAllowedInRoomNumberAsSecondaryElement(ushort roomNumber) => roomNumber >= firstRoomAsSecondaryElement;
-
-    public ushort GetGoldValue(Ruleset ruleset) => ruleset.GetElementGoldValue(id);
 
     public static readonly Element[] All =
     [

@@ -17,6 +17,10 @@ public sealed class Rope : CinderBehaviour
     public float segmentLength = 0.34f; // units
     public LineOverflowMode OverflowMode = LineOverflowMode.Round;
     public bool HangLastSegment;
+
+    /// <summary>Its pictures lie across it, each on the middle of its link.</summary>
+    public bool isBridge;
+
     public SortingLayer SortingLayer = SortingLayers.RoomBack;
 
     /// <summary>What hangs from its end.</summary>
@@ -141,8 +145,8 @@ public sealed class Rope : CinderBehaviour
         for (int i = 0; i < segments.Length; i++)
         {
             var way = places[i + 1] - places[i];
-            segments[i].Object.Position = places[i];
-            segments[i].Object.Angle = MathF.Atan2(way.Y, way.X) * 180f / MathF.PI + 90f;
+            segments[i].Object.Position = isBridge ? places[i] + way * 0.5f : places[i];
+            segments[i].Object.Angle = MathF.Atan2(way.Y, way.X) * 180f / MathF.PI + (isBridge ? 0f : 90f);
         }
 
         if (load == null)
@@ -181,6 +185,33 @@ public sealed class DungeonRoomObject_Chain : DungeonRoomObject
         (light.Blend, light.Tint) = (Blend.Additive, Color.Hex("#ff9a3c").WithAlpha(0.45f));
         light.Object.LocalScale = new Vector2(3f / light.Picture!.WorldSize.X);
         return lamp.Object;
+    }
+}
+
+/// <summary>Planks on a rope from post to post. Too old to carry anybody, but it sways when somebody jumps through.</summary>
+public sealed class DungeonRoomObject_Bridge : DungeonRoomObject
+{
+    private const float HalfWidth = 3f; // units
+    private const float Plank = 0.88f;
+    private const float Height = 0.25f; // of its ends above the feet of the posts
+
+    private static readonly Vector2 floor = new(0f, -1f); // of the cell
+
+    public static DungeonRoomObject_Bridge Build(SceneObject thing)
+    {
+        foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
+            thing.AddPicture("prop/bridge_post", floor + new Vector2(side * (HalfWidth + 0.15f), 0f), SortingLayers.RoomBack, 4).Object.LocalScale = new Vector2(-side, 1f);
+        var left = floor + new Vector2(-HalfWidth, Height);
+        new SceneObject("Planks", thing).Add(new Rope
+        {
+            nodes = [left, left.PlusX(2f * HalfWidth)],
+            SegmentsTemplates = ["prop/bridge_plank"],
+            segmentLength = Plank,
+            OverflowMode = LineOverflowMode.Extend,
+            HangLastSegment = true,
+            isBridge = true,
+        });
+        return thing.Add(new DungeonRoomObject_Bridge());
     }
 }
 

@@ -63,6 +63,8 @@ public partial class Database
                 return thing.Add(new DungeonRoomObject_GenericTrigger { sequenceID = ScriptedSequenceID.HomeRoomKittenSnatching });
             case HomeRoomChain_Single:
                 return thing.Add(new DungeonRoomObject_Chain());
+            case ChainLinkBridge:
+                return DungeonRoomObject_Bridge.Build(thing);
             case TreasureChest:
                 return DungeonRoomObject_TreasureChest.Build(thing);
             case >= LockedAreaEffectContainer_Corruption and <= LockedAreaEffectContainer_Temperament:

@@ -4,7 +4,6 @@ namespace Cindervale;
 public sealed partial class Language
 {
     public const float BlessingContainer_GridCellHeight_Tall = 105f;
-    public const int BlessingContainer_DescriptionFontSize_Default = 14;
 
     /// <summary>Headers may begin each word with a larger letter.</summary>
     public bool usesFancyHeaderSizes { get; init; } = true;
@@ -24,7 +23,6 @@ public sealed partial class Language
     public float CanvasMenu_RefreshButtonWidth { get; init; } = 200f;
     public int FocusableTabs_DPadSpriteXOffset { get; init; } = -1;
     public float CoreAttributeCellWidth { get; init; } = 375f;
-    public sbyte coreAttributeCellTitleFontSize { get; init; } = -1;
 
     /// <summary>These attributes and tabs have names that need smaller letters.</summary>
     public CoreAttributeID[] longAttributes { get; init; } = [];

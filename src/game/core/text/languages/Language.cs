@@ -96,9 +96,6 @@ public sealed partial class Language : CinderClass
     public void AppendSoulsFloatingTextToStringBuilder(StringBuilder text, int amount) =>
         AppendAmount(text, amount, "Soul_PlusOneSoul", "Soul_PlusMultipleSouls");
 
-    public void AppendKeysFloatingTextToStringBuilder(StringBuilder text, int amount) =>
-        AppendAmount(text, amount, "FloatingText_PlusOneKey", "FloatingText_PlusMultipleKeys");
-
     private static void AppendAmount(StringBuilder text, int amount, string one, string several)
     {
         int start = text.Length;
