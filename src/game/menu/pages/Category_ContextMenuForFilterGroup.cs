@@ -5,7 +5,6 @@ public sealed class Category_ContextMenuForFilterGroup : Category
 {
     private const float UsualWidth = 238f;
 
-    public CanvasMenuFilter? menuFilter;
 
     public override CategoryID ID => CategoryID.ContextMenuForFilterGroup;
     public override bool IsForContextMenu => true;
@@ -14,7 +13,6 @@ public sealed class Category_ContextMenuForFilterGroup : Category
     /// <summary>What counts now is chosen.</summary>
     public void SetFilterGroup(CanvasMenuFilter newMenuFilter)
     {
-        menuFilter = newMenuFilter;
         ClearItems();
         foreach (var filter in newMenuFilter.filterGroup.filters)
         {
