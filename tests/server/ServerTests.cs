@@ -235,13 +235,19 @@ public sealed class ServerTests : WithRegistry
         NetworkedRoomStructBlob? room = null;
         RunUntil(() => (room = friend.Heard(Network.message_dungeonRoomTransitionHelper).Select(static it => it.fractionBlob).FirstOrDefault(static blob => blob != null)) != null);
 
-        var merchant = Run.netIDDatabase.GetCreatureStruct(TagID.HomeRoomMerchant)!;
-        Assert.That(room!.homeMerchantInventoryStruct!.itemNetIDs, Is.EqualTo(merchant.inventoryStruct.itemNetIDs));
-        Assert.That(room.itemStructs.Where(item => item.parentInventoryNetID == merchant.netID).Select(static item => item.netID), Is.EquivalentTo(merchant.inventoryStruct.itemNetIDs));
+        var friendsRun = friend.Welcome.gameStruct;
+        friendsRun.netIDDatabase.ImportRoomBlob(room!, out _);
+        Assert.That(Goods(friendsRun), Is.EqualTo(Goods(Run)).And.No.Member(null));
 
         for (ushort number = 2; number <= 6; number++)
             Run.CreateRoomStructIfNeeded(number, out _, out _);
         Assert.That(Run.netIDDatabase.inventoryItemStructs.Values.Select(static item => item.reservedForPlayerNetID), Is.SupersetOf(new[] { captain.Hero.parentPlayerNetID, friend.Hero.parentPlayerNetID }));
+
+        static string?[] Goods(GameStruct run)
+        {
+            var merchant = run.netIDDatabase.GetCreatureStruct(TagID.HomeRoomMerchant)!;
+            return [.. merchant.inventoryStruct.GetAllInventoryItemStructs(run.netIDDatabase).Select(item => item?.parentInventoryNetID == merchant.netID ? $"{item.netID} {item.Name} {item.Strength}" : null)];
+        }
     }
 
     [Test]
