@@ -2,7 +2,6 @@ namespace Cindervale;
 
 public sealed class GameState_UsingMainMenu : GameState
 {
-
     public override void OnRemovedFromStack()
     {
         game.canvas_screenBounds.FadeOutIfNeeded();

@@ -25,7 +25,6 @@ public sealed partial class CreatureTemplate(CreatureTemplateID id, CreatureBody
     /// <summary>Lives here: nobody can touch it, and it stays where it is.</summary>
     public bool isNPC { get; init; }
 
-
     // What rooms are filled with.
     public bool isMainEnemy { get; init; }
     public bool isMinor { get; init; }

@@ -5,7 +5,6 @@ public sealed class Category_ContextMenuForFilterGroup : Category
 {
     private const float UsualWidth = 238f;
 
-
     public override CategoryID ID => CategoryID.ContextMenuForFilterGroup;
     public override bool IsForContextMenu => true;
     public override float ContextMenuWidth => Language.Current.contextMenuWidth_filterGroup is > 0 and var width ? width : UsualWidth;

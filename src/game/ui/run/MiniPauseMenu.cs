@@ -13,7 +13,6 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
     public readonly List<Button> buttons = [];
     public Button? currentButton;
 
-
     public bool IsActive => Object.Active;
 
     public void HardReset() => Object.Active = false;
