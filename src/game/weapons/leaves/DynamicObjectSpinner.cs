@@ -53,8 +53,9 @@ public sealed class DynamicObjectSpinner : CinderBehaviour
     /// <summary>It has hit somebody; the others close the gap.</summary>
     internal void Spend(ProjectileHitScanner leaf)
     {
+        if (!leaves.Remove(leaf))
+            return; // its blow has ended the whole ring
         leaf.EmitDeathParticles();
-        leaves.Remove(leaf);
         leaf.ReturnToPool();
         RepositionSticks(newcomer: null);
     }
@@ -66,7 +67,10 @@ public sealed class DynamicObjectSpinner : CinderBehaviour
         Follow();
         Object.LocalAngle += spinSpeed * Clock.Delta;
         for (int i = leaves.Count - 1; i >= 0; i--)
-            leaves[i].Move(Object.Position, Object.LocalAngle);
+        {
+            if (i < leaves.Count) // whom a leaf strikes may take the ring with him
+                leaves[i].Move(Object.Position, Object.LocalAngle);
+        }
     }
 
     private void Follow()
