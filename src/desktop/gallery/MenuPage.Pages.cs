@@ -112,7 +112,6 @@ internal static partial class MenuPage
 
     private sealed class Play : Page
     {
-
         protected override void CreateItems()
         {
             CreateCategoryItem(new NewRun(1));
@@ -133,7 +132,6 @@ internal static partial class MenuPage
 
     private sealed class Runs : Page
     {
-
         protected override void CreateItems()
         {
             for (ushort i = 0; i < 4; i++)
@@ -221,7 +219,6 @@ internal static partial class MenuPage
 
     private sealed class Feats : Page
     {
-
         protected override void CreateItems()
         {
             byte points = 1;

@@ -33,9 +33,6 @@ public partial class Alterant : CinderClass
     public virtual bool PoisonImmunity { get; init; }
     public virtual bool GrantsInvincibility { get; init; }
 
-    /// <summary>No attribute counts it: hits are never dodged.</summary>
-    public virtual byte DodgeChance { get; init; }
-
     // Attack power.
     public virtual uint BaseDamage { get; init; }
     public virtual float BaseDamageMultiplier { get; init; } // 0 for none

@@ -9,7 +9,6 @@ public partial class Action
     /// <summary>Pops up beside the row at the key for it, or at a click with the right button.</summary>
     public virtual Category? PageOfWhatElse => null;
 
-
     public virtual InventoryActionIntention InventoryActionIntention => InventoryActionIntention.Null;
     public virtual InventoryItemStruct? InventoryItemStruct => null;
     public virtual SimpleItemStruct? SimpleItemStruct => null;

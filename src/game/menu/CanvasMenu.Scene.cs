@@ -48,8 +48,6 @@ public sealed partial class CanvasMenu
     public CanvasMenuPanel menuPanel_left = null!, menuPanel_right = null!;
 
     // Pages without a list. Whoever builds such a page fills its panel.
-    public CanvasMenuPanel menuPanel_loadout = null!, menuPanel_blessings = null!, menuPanel_coreAttributes = null!, menuPanel_journal = null!, menuPanel_leaderboards = null!;
-    public CanvasMenuPanel menuPanel_highScores = null!;
 
     #endregion
 
@@ -69,7 +67,6 @@ public sealed partial class CanvasMenu
 
     // How much room there is for rows, and how much a heading takes.
     public UIRect leftColumn_topLeftPoint = null!, leftColumn_bottomLeftPoint = null!;
-    public UIRect groupDiv_topLeftPoint = null!, groupDiv_bottomLeftPoint = null!;
 
     #endregion
 
@@ -210,12 +207,12 @@ public sealed partial class CanvasMenu
         BuildRightPanel();
         menuPanel_left = AddPanel(CanvasMenuPanelType.LeftPanel, Order_LeftPanel);
         BuildLeftPanel();
-        menuPanel_loadout = AddPanel(CanvasMenuPanelType.Loadout, Order_LeftPanel);
-        menuPanel_blessings = AddPanel(CanvasMenuPanelType.Blessings, Order_LeftPanel);
-        menuPanel_coreAttributes = AddPanel(CanvasMenuPanelType.CoreAttributes, Order_LeftPanel);
-        menuPanel_journal = AddPanel(CanvasMenuPanelType.Journal, Order_LeftPanel);
-        menuPanel_leaderboards = AddPanel(CanvasMenuPanelType.Leaderboards, Order_LeftPanel);
-        menuPanel_highScores = AddPanel(CanvasMenuPanelType.HighScores, Order_LeftPanel);
+        AddPanel(CanvasMenuPanelType.Loadout, Order_LeftPanel);
+        AddPanel(CanvasMenuPanelType.Blessings, Order_LeftPanel);
+        AddPanel(CanvasMenuPanelType.CoreAttributes, Order_LeftPanel);
+        AddPanel(CanvasMenuPanelType.Journal, Order_LeftPanel);
+        AddPanel(CanvasMenuPanelType.Leaderboards, Order_LeftPanel);
+        AddPanel(CanvasMenuPanelType.HighScores, Order_LeftPanel);
     }
 
     private CanvasMenuPanel AddPanel(CanvasMenuPanelType type, int order)
@@ -242,8 +239,6 @@ public sealed partial class CanvasMenu
         groupDivTemplate = CanvasMenuItemGroupDiv.Make("heading", leftPanel.menuItemContainer);
         groupDivTemplate.Object.Active = false;
         var heading = groupDivTemplate.Object.Get<UIRect>()!;
-        groupDiv_topLeftPoint = Point("top", heading, new Vector2(0f, 1f));
-        groupDiv_bottomLeftPoint = Point("bottom", heading, Vector2.Zero);
     }
 
     #endregion

@@ -111,7 +111,7 @@ public sealed partial class ItemModifier
 
         // Never rolled: only developers give these.
         new(ItemModifierID.ExtraDamage, Width.None, static _ => new(), static _ => 0, anything, static modifier => $"<{modifier}>"),
-        new(ItemModifierID.ExtraDodgeChance, Width.Byte, static a => new() { DodgeChance = (byte)a }, static d => d.UpTo(15),
+        new(ItemModifierID.ExtraDodgeChance, Width.Byte, static a => new(), static d => d.UpTo(15),
             anything, PlusPercent("Modifier_DodgeChance")),
         Share(ItemModifierID.ExtraHealthRegenPerTick, static a => new() { HealthRegenPerTick = (uint)a },
             static ruleset => ruleset.ItemModifier_ExtraHealthRegenPerTick_MinMaxMultipliers, "Modifier_HealthRegen"),

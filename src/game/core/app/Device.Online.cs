@@ -17,9 +17,7 @@ public sealed partial class Device
     /// <summary>The run that the player wants to join.</summary>
     public string desiredOnlineGameID = "";
 
-    public NetworkRoomRevealState networkRoomRevealState;
     public bool online_hasLoadedARoomDuringThisClientSession;
-    public bool hasRecordedOnlineCoopSessionThisClientSession;
     public bool isWaitingToRestartOnlineGame;
 
     /// <summary>Things that were used here and wait for the server's word; until then they bear no second press.</summary>
@@ -100,7 +98,6 @@ public sealed partial class Device
         desiredOnlineGameID = "";
         if (currentGameClient is { IsJustGettingOnlineCoopSavedGames: true })
             return;
-        hasRecordedOnlineCoopSessionThisClientSession = false;
         network.afkDisconnector.Enabled = false;
         if (wasOnline && game.PlayerIsRompingThroughDungeon)
         {
@@ -117,7 +114,6 @@ public sealed partial class Device
     private void ForgetOnlineRun()
     {
         socketMode = SocketMode.UDP;
-        networkRoomRevealState = NetworkRoomRevealState.HaveNotToldServerWeAreReady;
         online_hasLoadedARoomDuringThisClientSession = isWaitingToRestartOnlineGame = false;
         objectStructNetIDsWeAreWaitingFor.Clear();
         desiredOnlineGameID = "";

@@ -6,8 +6,6 @@ public sealed partial class Game
     /// <summary>The file that the present run lives in.</summary>
     public File? lastSavedGameFileLoaded;
 
-    public bool playerHasChosenToStartGame;
-
     /// <summary>Reads a run and takes the party to the room where it was left. A run that cannot be played leaves everything as it is; the player is told.</summary>
     public bool LoadSavedGameFromFile(File file, LoadingSpeed loadingSpeed, bool isQuickRestart)
     {
@@ -74,7 +72,6 @@ public sealed partial class Game
     {
         if (hardResetHumanPlayers)
             HardResetHumanPlayers(nullifyInputDevices: false);
-        playerHasChosenToStartGame = true;
         DirtyMerchantCategories();
         db.onGameSelectedSoundProfile.PlaySoundEffect();
     }

@@ -42,7 +42,6 @@ public sealed partial class Game
         gameCamera.HardReset();
         currentGameStruct = gameSetup.NewPlaceholder();
         lastSavedGameFileLoaded = null;
-        playerHasChosenToStartGame = false;
 
         Application.RunsInBackground = false;
         session.LogAction(SessionActionID.ReturnedToTitleScreen);

@@ -226,7 +226,7 @@ public sealed partial class CreatureBodyProfile
         if (id is CreatureBodyID.Zavivu or CreatureBodyID.GoldenZavivu)
         {
             body.zavivuArm = body.puppet![PuppetPart.Arm]!.Add<ZavivuArm>();
-            body.zavivuCorpse = root.Add(new ZavivuCorpse { creatureBody = body });
+            root.Add(new ZavivuCorpse { creatureBody = body });
             root.Add(new ZavivuCollisionHandler { creatureBody = body });
             root.Add(new ZavivuOnlineFlyer { creatureBody = body });
         }

@@ -83,7 +83,6 @@ public sealed partial class CreatureBody : InteractableObject
     public CreatureTell? tell;
     public BloatModule? bloatModule;
     public ZavivuArm? zavivuArm;
-    public ZavivuCorpse? zavivuCorpse;
     [Own] public CreatureReviveTrigger? reviveTrigger;
 
     #endregion

@@ -3,7 +3,6 @@ namespace Cindervale;
 // How a creature gets its health back.
 public partial class CreatureStruct
 {
-
     public bool IsMissingHealth => CurrentHealth < MaxHealth;
     public float GetHealthPercentage => CurrentHealth / (float)Math.Max(1, MaxHealth);
     public float HealthPercentageMissing => 1f - GetHealthPercentage;

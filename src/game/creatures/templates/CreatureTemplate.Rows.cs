@@ -87,14 +87,13 @@ public sealed partial class CreatureTemplate
             damageFactor = damage,
             isMinor = true,
             canSpawnOnGround = false,
-            canSpawnInAir = true,
             fliesTowardsTarget = true,
             flyingSpeed = flyingSpeed,
         };
 
     /// <summary>Bosses are led by their scenes.</summary>
     private static CreatureTemplate Boss(CreatureTemplateID id, Body body, Class characterClass) =>
-        new(id, body, characterClass, FactionID.Dark) { isBoss = true, usesAI = false, spawnStartingWeapon = characterClass != Class.Null };
+        new(id, body, characterClass, FactionID.Dark) { usesAI = false, spawnStartingWeapon = characterClass != Class.Null };
 
     /// <summary>They turn to whoever comes.</summary>
     private static CreatureTemplate Resident(CreatureTemplateID id, Body body, CreatureFigure? figure = null) =>

@@ -25,13 +25,10 @@ public sealed partial class CreatureTemplate(CreatureTemplateID id, CreatureBody
     /// <summary>Lives here: nobody can touch it, and it stays where it is.</summary>
     public bool isNPC { get; init; }
 
-    public bool isBoss { get; init; }
-
     // What rooms are filled with.
     public bool isMainEnemy { get; init; }
     public bool isMinor { get; init; }
     public bool canSpawnOnGround { get; init; } = true;
-    public bool canSpawnInAir { get; init; }
 
     public bool fliesTowardsTarget { get; init; }
     public float flyingSpeed { get; init; } // units per second

@@ -192,7 +192,6 @@ public sealed partial class DungeonRoom : CinderBehaviour
             creature.QueueAlterantsForRebuilding(AlterantRebuildFilter.empty);
         foreach (var trap in game.currentGameStruct.netIDDatabase.GetTrapStructsForDungeonRoom(room.netID))
             trap.QueueAlterantsForRebuilding();
-        game.playerHasChosenToStartGame = false;
     }
 
     private void OnReady()

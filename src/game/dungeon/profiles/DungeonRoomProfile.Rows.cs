@@ -20,5 +20,5 @@ public abstract partial class DungeonRoomProfile
     public static DungeonRoomProfile? Get(DungeonRoomID id) => byID.GetValueOrDefault(id);
 
     private static DungeonRoomProfile_BossRoom BossRoom(DungeonRoomID roomID, DungeonRoomSkinID skin) =>
-        new(roomID) { skin_override = skin, isBossRoom = true, musicTrack = MusicTrackID.Boss };
+        new(roomID) { skin_override = skin, musicTrack = MusicTrackID.Boss };
 }

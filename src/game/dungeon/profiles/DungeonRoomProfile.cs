@@ -6,7 +6,6 @@ public abstract partial class DungeonRoomProfile(DungeonRoomID roomID) : CinderC
     public DungeonRoomID roomID { get; } = roomID;
     public DungeonRoomSkinID skin_override { get; init; }
     public MusicTrackID musicTrack { get; init; } // Null for that of the skin
-    public bool isBossRoom { get; init; }
 
     // Names of sounds.
     public string onRoomRevealSound { get; init; } = "room_reveal";

@@ -93,8 +93,6 @@ public partial class Database
         foreach (var template in MakeInputDevices())
         {
             new SceneObject(template.id.ToString(), container, active: false).Add(template);
-            if (template.usesGlyphs)
-                template.leftStickHorizontalGlyphSprite = Pictures.Find("glyph/stick_l_sideways");
             template.LinkButtons();
             dict_inputDeviceIDs_inputDeviceTemplates.Register(template.id, template);
             if (template.regexChecks.Length > 0)

@@ -18,9 +18,6 @@ public partial class InputDevice : CinderBehaviour
 
     public Picture DeviceGlyph => Pictures.Get(usesKeyboardKeys ? "gamepad/keyboard" : usesGlyphs ? "gamepad/body" : "glyph/touch_hand");
 
-    /// <summary>Stands for left and right at once in short hints.</summary>
-    public Picture? leftStickHorizontalGlyphSprite;
-
     /// <summary>What its buttons look like, by <see cref="InputDeviceButtonID"/>; nothing for those that it lacks.</summary>
     public InputDeviceGlyphID[] glyphs = [];
 

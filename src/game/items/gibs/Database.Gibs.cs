@@ -11,9 +11,6 @@ public partial class Database
     private readonly List<GibProfile> randomTreasureGibs = [];
 
     public GibContainer gibContainer_treasure = null!;
-    public GibContainer gibContainer_door = null!;
-    public GibContainer gibContainer_glass = null!;
-    public GibContainer gibContainer_weapons = null!;
     private GibContainer[] gibContainers_kittens = [];
 
     private void Rebuild_Gibs()
@@ -68,15 +65,15 @@ public partial class Database
                 onCollected_numberOfParticlesToEmit = 20,
             });
 
-        gibContainer_door = AddGibs("door",
+        AddGibs("door",
             Debris(DoorGib01, "fx/stone_chip_a", "debris_lands", 1.5f),
             Debris(DoorGib02, "fx/stone_chip_b", "debris_lands", 1.6f),
             Debris(DoorGib03, "fx/wood_chip", "debris_lands", 1.3f),
             Debris(DoorGib04, "fx/stone_chip_a", "debris_lands", 1f),
             Debris(DoorGib05, "fx/stone_chip_b", "debris_lands", 1.1f),
             Debris(DoorGib06, "fx/wood_chip", "debris_lands", 0.9f));
-        gibContainer_glass = AddGibs("glass", Debris(GlassShard_01, "fx/glass_shard_a", "debris_lands"));
-        gibContainer_weapons = AddGibs("weapons",
+        AddGibs("glass", Debris(GlassShard_01, "fx/glass_shard_a", "debris_lands"));
+        AddGibs("weapons",
             Debris(ArrowBlade, "shot/arrow", "debris_lands"),
             Debris(ArrowBlade_Arcane, "shot/arrow_arcane", "debris_lands"),
             Debris(ArrowBlade_Poison, "shot/arrow_poison", "debris_lands"),

@@ -5,8 +5,6 @@ public sealed class Category_ContextMenuForFilterGroup : Category
 {
     private const float UsualWidth = 238f;
 
-    public CanvasMenuFilter? menuFilter;
-
     public override CategoryID ID => CategoryID.ContextMenuForFilterGroup;
     public override bool IsForContextMenu => true;
     public override float ContextMenuWidth => Language.Current.contextMenuWidth_filterGroup is > 0 and var width ? width : UsualWidth;
@@ -14,7 +12,6 @@ public sealed class Category_ContextMenuForFilterGroup : Category
     /// <summary>What counts now is chosen.</summary>
     public void SetFilterGroup(CanvasMenuFilter newMenuFilter)
     {
-        menuFilter = newMenuFilter;
         ClearItems();
         foreach (var filter in newMenuFilter.filterGroup.filters)
         {

@@ -34,9 +34,6 @@ public partial class CanvasMenuItem
         item.AddTitle(row);
         item.AddWhatItsKindShows(row);
         item.AddRightEnd(row);
-        item.topLeftPoint = Widgets.Group("top left", row, new Vector2(0f, 1f), Vector2.Zero, Vector2.Zero);
-        item.bottomLeftPoint = Widgets.Group("bottom left", row, Vector2.Zero, Vector2.Zero, Vector2.Zero);
-        item.topRightPoint = Widgets.Group("top right", row, Vector2.One, Vector2.Zero, Vector2.Zero);
         return row.Object.Add(item);
     }
 

@@ -61,7 +61,6 @@ public partial class CanvasMenuItem : CinderBehaviour
     public UIImage? changelogTag_background;
 
     // The corners, for fingers and for the menu, which measures its rows.
-    public UIRect topLeftPoint = null!, bottomLeftPoint = null!, topRightPoint = null!;
 
     public UIRect Rect => canvas.Rect;
     public virtual Action? GetAction() => categoryItem?.action;

@@ -89,7 +89,6 @@ public sealed class NetworkMessage_ManageCutscene : NetworkMessage<NetworkStruct
                 network.waitingToHurryDialogue = false;
                 break;
             case NetworkCutsceneAction.ManageCustomData:
-                network.stoneOfDazoviz_cutsceneData = it.customData;
                 foreach (var (_, gib) in it.customData.list_creatureNetIDs_importantGibStructs)
                     run.netIDDatabase.AdoptStruct(gib);
                 break;
@@ -105,6 +104,4 @@ public sealed class NetworkMessage_ManageCutscene : NetworkMessage<NetworkStruct
 
 public sealed partial class Network
 {
-    /// <summary>Whom the running scene will slay.</summary>
-    public NetworkStruct_StoneOfDazoviz_CutsceneData stoneOfDazoviz_cutsceneData = NetworkStruct_StoneOfDazoviz_CutsceneData.Empty;
 }

@@ -46,7 +46,6 @@ public sealed partial class Cutscene : CinderBehaviour
         foreach (var player in game.activeHumanPlayers)
             player.creature?.CurrentWeapon?.OnCutsceneStarted();
         network.waitingToHurryDialogue = false;
-        network.stoneOfDazoviz_cutsceneData = NetworkStruct_StoneOfDazoviz_CutsceneData.Empty;
         if (device.IsHostOrCaptain)
             TellServer(NetworkCutsceneAction.StartCutscene);
 

@@ -158,7 +158,6 @@ public sealed class FloatingTextFactory : CinderBehaviour
         return true;
     }
 
-
     internal void Return(FloatingText floating)
     {
         currentFloatingTexts.Remove(floating);

@@ -13,7 +13,6 @@ public sealed partial class DifficultyMode(DifficultyID id) : CinderClass
     public bool canGainLives { get; init; }
 
     // Its entry on the terminal in the home room.
-    public Color terminal_outlineColor_dull { get; init; }
     public Color terminal_outlineColor_selected { get; init; }
 
     public bool IsFeral => id == DifficultyID.Feral;
@@ -73,14 +72,12 @@ public sealed partial class DifficultyMode(DifficultyID id) : CinderClass
         new(DifficultyID.Feral)
         {
             titleColor = Color.Hex("#ff8a3d"),
-            terminal_outlineColor_dull = Color.Hex("#7a3a1c"),
             terminal_outlineColor_selected = Color.Hex("#ff8a3d"),
         },
         new(DifficultyID.Cuddly)
         {
             titleColor = Color.Hex("#8fe06a"),
             unlimitedLives = true,
-            terminal_outlineColor_dull = Color.Hex("#3a5e2c"),
             terminal_outlineColor_selected = Color.Hex("#8fe06a"),
         },
     ];

@@ -13,9 +13,6 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
     public readonly List<Button> buttons = [];
     public Button? currentButton;
 
-    /// <summary>The press that closes it may mean something to others.</summary>
-    public int frameBecameDisabled = -1;
-
     public bool IsActive => Object.Active;
 
     public void HardReset() => Object.Active = false;
@@ -56,8 +53,6 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
         Object.Active = false;
         session.LogAction(SessionActionID.ClosedMiniPauseMenu);
     }
-
-    public override void OnDisabled() => frameBecameDisabled = Clock.FrameNumber;
 
     #region Input
 

@@ -11,7 +11,4 @@ public sealed record WeaponAIProfile(byte bursts = 1) : IShared
 
     /// <summary>Jumps at a target above it.</summary>
     public bool jumpTowardsEnemyIfNeeded { get; init; }
-
-    public bool ownerNeedsToJumpCloseToTarget { get; init; }
-    public bool ownerMustBeGroundedToAttack { get; init; }
 }

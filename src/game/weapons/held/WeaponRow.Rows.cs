@@ -24,7 +24,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new ScytheWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraScytheDamage,
             picture = "weapon/scythe", length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"),
-            stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingDown = 0.11f, returningToIdle = 0.18f }, ai = new() { ownerMustBeGroundedToAttack = true, jumpTowardsEnemyIfNeeded = true },
+            stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingDown = 0.11f, returningToIdle = 0.18f }, ai = new() { jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Flail)
         {
@@ -51,7 +51,7 @@ public sealed partial class WeaponRow
             Make = static () => new FireballWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalBallDamage,
             elements = [(Fire, ProjectileID.Fireball_Fire), (Poison, ProjectileID.Fireball_Poison), (Arcane, ProjectileID.Fireball_Arcane)],
             picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Fireball, attackSound = new("ball_cast"), equipSound = new("equip_magic"),
-            ai = new() { needsClearLineOfSight = true, ownerNeedsToJumpCloseToTarget = true, jumpTowardsEnemyIfNeeded = true },
+            ai = new() { needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_ElementalStaff)
         {
@@ -59,7 +59,6 @@ public sealed partial class WeaponRow
             elements = [(Fire, ProjectileID.Firewave_Fire), (Poison, ProjectileID.Firewave_Poison), (Arcane, ProjectileID.Firewave_Arcane)],
             picture = "weapon/elemental_staff", length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff, attackSound = new("staff_cast"), equipSound = new("equip_magic"),
             stroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f },
-            ai = new() { ownerMustBeGroundedToAttack = true },
         },
         new(Weapon_LightningOrb)
         {

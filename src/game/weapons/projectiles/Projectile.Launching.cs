@@ -3,7 +3,6 @@ namespace Cindervale;
 // The first moment of a flight: where to, how fast, and which way up.
 public partial class Projectile
 {
-
     // Of an extra thing that is thrown beside the first one.
     private const float ExtraThrowSpeed = 1.175f;
     private const float ExtraThrowHeight = 3f;

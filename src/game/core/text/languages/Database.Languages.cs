@@ -46,7 +46,7 @@ public partial class Database
         {
             id = LanguageID.French, localSettingsKey = "French", isoCode = "fr", phpCode = "fr", isActive = true, ownLetters = "àâæçéèêëîïôœùû",
             nativeName = "Français", nativeString_setLanguageToNativeName = "Jouer en français", nativeString_apply = "Choisir",
-            NativeString_TranslatedBy = "Traduit par:", EarlyAccess = "Accès anticipé",
+            NativeString_TranslatedBy = "Traduit par:",
             thousandSeparator = StringConsts.NonBreakingSpace, colon = StringConsts.NonBreakingSpace + ":",
             dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy", prettyDate = "[day] [month] [year]",
             months = ["janvier", "février", "mars", "avril", "mai", "juin", "juillet", "août", "septembre", "octobre", "novembre", "décembre"],
@@ -67,8 +67,8 @@ public partial class Database
         {
             id = LanguageID.Spanish, localSettingsKey = "Spanish", isoCode = "es", phpCode = "es", isActive = true, ownLetters = "áéíñóúü¿¡",
             nativeName = "Español", nativeString_setLanguageToNativeName = "Jugar en español", nativeString_apply = "Elegir",
-            NativeString_TranslatedBy = "Traducido por:", EarlyAccess = "Acceso temprano", String_LeaderboardHeader_TimeElapsed = "Hora",
-            thousandSeparator = ".", prettyVersion = "Versión [number]",
+            NativeString_TranslatedBy = "Traducido por:", String_LeaderboardHeader_TimeElapsed = "Hora",
+            thousandSeparator = ".",
             dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy", prettyDate = "[day] [month], [year]",
             months = ["enero", "febrero", "marzo", "abril", "mayo", "junio", "julio", "agosto", "septiembre", "octubre", "noviembre", "diciembre"],
             rulesetIndent = Language.Blanks(15), ItemManagement_SmallConfirmButtonSize = 0.5f, CanvasMenu_RefreshButtonWidth = 224f,
@@ -84,8 +84,8 @@ public partial class Database
         {
             id = LanguageID.PTBR, localSettingsKey = "PTBR", isoCode = "pt", phpCode = "ptbr", isActive = true, ownLetters = "áâãàçéêíóôõú",
             nativeName = "Português (Brasil)", nativeString_setLanguageToNativeName = "Jogar em português", nativeString_apply = "Escolher",
-            NativeString_TranslatedBy = "Traduzido por:", EarlyAccess = "Acesso antecipado",
-            thousandSeparator = ".", prettyVersion = "Versão [number]",
+            NativeString_TranslatedBy = "Traduzido por:",
+            thousandSeparator = ".",
             dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy", prettyDate = "[day] de [month] de [year]",
             months = ["janeiro", "fevereiro", "março", "abril", "maio", "junho", "julho", "agosto", "setembro", "outubro", "novembro", "dezembro"],
             characterUnlockBreaksBefore = " na Sala ",
@@ -103,7 +103,7 @@ public partial class Database
             id = LanguageID.Finnish, localSettingsKey = "Finnish", isoCode = "fi", phpCode = "fi", isActive = true, ownLetters = "äöå",
             nativeName = "Suomi", nativeString_setLanguageToNativeName = "Pelaa suomeksi", nativeString_apply = "Valitse",
             NativeString_TranslatedBy = "Kääntänyt:", AdvancedTabName = "Lisäasetukset",
-            thousandSeparator = StringConsts.NonBreakingSpace, prettyVersion = "Versio [number]",
+            thousandSeparator = StringConsts.NonBreakingSpace,
             dateFormatForGameStruct = "d.M.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy", prettyDate = "[day] [month] [year]",
             months =
             [
@@ -123,14 +123,13 @@ public partial class Database
         {
             id = LanguageID.Russian, localSettingsKey = "Russian", isoCode = "ru", phpCode = "ru", isActive = true, ownLetters = "абвгдеёжзийклмнопрстуфхцчшщъыьэюя",
             nativeName = "Русский", nativeString_setLanguageToNativeName = "Играть на русском", nativeString_apply = "Выбрать",
-            NativeString_TranslatedBy = "Автор перевода:", EarlyAccess = "Ранний доступ",
-            thousandSeparator = StringConsts.NonBreakingSpace, prettyVersion = "Версия [number]",
+            NativeString_TranslatedBy = "Автор перевода:",
+            thousandSeparator = StringConsts.NonBreakingSpace,
             dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy", prettyDate = "[day] [month] [year] г.",
             months = ["января", "февраля", "марта", "апреля", "мая", "июня", "июля", "августа", "сентября", "октября", "ноября", "декабря"],
             weaponUnlockBreaksBefore = " в комнате ", characterUnlockBreaksBefore = " в комнате ",
             tabNames = [(TabID.Play2_Singleplayer, "Соло"), (TabID.Play2_CouchCoop, "Кооп"), (TabID.Play2_OnlineCoop, "Онлайн")],
             longTabs = [TabID.Inventory_CoreAttributes, TabID.Inventory_Blessings],
-            longAttributes = [CoreAttributeID.DeathstrikeChance, CoreAttributeID.MultishotChance],
             BlessingContainer_GridCellHeight = Language.BlessingContainer_GridCellHeight_Tall,
             ItemManagement_SmallConfirmButtonSize = 0.55f, CanvasMenu_RefreshButtonWidth = 230f, CoreAttributeCellWidth = 390f,
         },
@@ -138,7 +137,7 @@ public partial class Database
         {
             id = LanguageID.Japanese, localSettingsKey = "Japanese", isoCode = "ja", phpCode = "ja", isActive = true, ownLetters = "あいうえおかきくけこさしすせそたちつてとなにぬねのはひふへほまみむめもやゆよらりるれろわをんがぎぐげござじずぜぞだぢづでどばびぶべぼぱぴぷぺぽぁぃぅぇぉっゃゅょー",
             nativeName = "日本語", nativeString_setLanguageToNativeName = "日本語で遊ぶ", nativeString_apply = "決定",
-            NativeString_TranslatedBy = "翻訳：", EarlyAccess = "アーリーアクセス", usesFancyHeaderSizes = false, UsesCustomFont = true,
+            NativeString_TranslatedBy = "翻訳：", usesFancyHeaderSizes = false, UsesCustomFont = true,
             Parenthesis_Left = "（", Parenthesis_Right = "）", CommaAndSpace = "、", period = "。",
             dateFormatForGameStruct = "yyyy/MM/dd HH:mm", dateFormat_YYYYMMDD = "yyyy/MM/dd",
         },
@@ -146,17 +145,17 @@ public partial class Database
         {
             id = LanguageID.Korean, localSettingsKey = "Korean", isoCode = "ko", phpCode = "ko", isActive = true,
             nativeName = "한국어", nativeString_setLanguageToNativeName = "한국어로 플레이", nativeString_apply = "선택",
-            NativeString_TranslatedBy = "역자:", usesFancyHeaderSizes = false, prettyVersion = "버전 [number]",
+            NativeString_TranslatedBy = "역자:", usesFancyHeaderSizes = false,
             dateFormatForGameStruct = "yyyy.MM.dd HH:mm", dateFormat_YYYYMMDD = "yyyy.MM.dd", prettyDate = "[year]년 [month]월 [day]일", months = null,
         },
         new()
         {
             id = LanguageID.ChineseSimplified, localSettingsKey = "ChineseSimplified", isoCode = "zh", phpCode = "zh", isActive = true,
             nativeName = "简体中文", nativeString_setLanguageToNativeName = "使用简体中文", nativeString_apply = "确定",
-            NativeString_TranslatedBy = "翻译人：", EarlyAccess = "抢先体验", usesFancyHeaderSizes = false, prettyVersion = "版本号 [number]",
+            NativeString_TranslatedBy = "翻译人：", usesFancyHeaderSizes = false,
             Parenthesis_Left = "（", Parenthesis_Right = "）", CommaAndSpace = "，", colon = "：", ColonAndSpace = "：", period = "。",
             dateFormatForGameStruct = "yyyy-MM-dd HH:mm", prettyDate = "[year] 年 [month] 月 [day] 日", months = null,
-            FocusableTabs_DPadSpriteXOffset = -5, YourGold_SpaceForCoin = Language.Blanks(3),
+            YourGold_SpaceForCoin = Language.Blanks(3),
         },
     ];
 }

@@ -22,9 +22,6 @@ public sealed partial class Language
     /// <summary>January first, in the form that stands inside a date; without them the month is a number.</summary>
     public string[]? months { get; init; } = [.. Enum.GetNames<Month>().Where(static name => name != "Null")];
 
-    /// <summary>With "[number]".</summary>
-    public string prettyVersion { get; init; } = "Version [number]";
-
     public string GetDateStringForGameStruct(DateTime time)
     {
         string text = time.ToString(dateFormatForGameStruct, CultureInfo.InvariantCulture);

@@ -21,13 +21,9 @@ public sealed partial class Language
     public float BlessingContainer_GridCellHeight { get; init; } = 94f;
     public float ItemManagement_SmallConfirmButtonSize { get; init; } = 0.6f;
     public float CanvasMenu_RefreshButtonWidth { get; init; } = 200f;
-    public int FocusableTabs_DPadSpriteXOffset { get; init; } = -1;
     public float CoreAttributeCellWidth { get; init; } = 375f;
 
-    /// <summary>These attributes and tabs have names that need smaller letters.</summary>
-    public CoreAttributeID[] longAttributes { get; init; } = [];
-
-    /// <inheritdoc cref="longAttributes"/>
+    /// <summary>These tabs have names that need smaller letters.</summary>
     public TabID[] longTabs { get; init; } = [];
 
     public int GetTabFontSize(TabID tab) => longTabs.Contains(tab) ? 11 : 14;

@@ -60,7 +60,6 @@ public sealed partial class Language : CinderClass
     public string String_LeftCtrlKey { get; init; } = "Left Ctrl";
     public string String_RightCtrlKey { get; init; } = "Right Ctrl";
     public string NativeString_TranslatedBy { get; init; } = "<Language.NativeString_TranslatedBy>";
-    public string EarlyAccess { get; init; } = "Early Access";
     public string AdvancedTabName { get => field ?? GetString("COMMON_Advanced"); init; }
     public string String_LeaderboardHeader_TimeElapsed { get => field ?? GetString("Leaderboards_TimeElapsed"); init; }
 
