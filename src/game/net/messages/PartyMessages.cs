@@ -158,7 +158,7 @@ public sealed class NetworkMessage_PlayerDisconnected : NetworkMessage<NetworkSt
         }
 
         string text = PartyNews.TextFor(it.B == Left ? "Network_PlayerXLeft" : "Network_PlayerXWentOffline", "[player_name]", player.name);
-        PartyNews.Tell("Network_PlayerDisconnected_Basic", text, it.B == Left ? NotificationSystem.colorProfile_default : NotificationSystem.colorProfile_red);
+        PartyNews.Tell("Network_PlayerDisconnected_Basic", text, it.B == Left ? NotificationSystem.colorProfile_grey : NotificationSystem.colorProfile_red);
         game.miniPauseMenu.onlineInfoContainer?.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: true, updatePing: false);
     }
 }
