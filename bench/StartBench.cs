@@ -75,12 +75,16 @@ public static class StartBench
 
     private sealed class Watching : Component
     {
-        private int frames;
+        private bool hasSeenPicture;
 
         public override void Frame()
         {
-            if (++frames == 2) // the first one is on the screen
+            if (!hasSeenPicture && Screen.HasShownPicture)
+            {
+                hasSeenPicture = true;
                 PrintTime();
+            }
+
             if (!LoadingScene.GameIsReady)
                 return;
             PrintTime();

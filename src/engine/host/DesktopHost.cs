@@ -16,7 +16,6 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     private Func<ScreenMode, (ScreenMode Mode, bool IsFullScreen)>? firstMode;
     private GraphicsPainter? painter;
     private DesktopDevices? devices;
-    private bool hasShown;
     private Task<PictureRaster?>? icon;
     private int darkFrames = 3;
     private float standsStillSince; // seconds since the last painted frame
@@ -75,6 +74,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     protected override void Initialize()
     {
         base.Initialize();
+        Screen.HasShownPicture = false;
         Host.Painter = painter = new GraphicsPainter(GraphicsDevice);
         var window = new DesktopWindow(this, graphics);
         Host.Window = window;
@@ -109,7 +109,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     protected override bool BeginDraw()
     {
         const float Pause = 0.5f, Nap = 0.03f; // seconds
-        if (Application.StandsStill && hasShown && (standsStillSince += Nap) < Pause)
+        if (Application.StandsStill && Screen.HasShownPicture && (standsStillSince += Nap) < Pause)
         {
             Thread.Sleep((int)(Nap * 1000f));
             return false;
@@ -122,8 +122,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     {
         if (darkFrames > 0)
         {
-            darkFrames--; // the window manager still fits the window, and would show a picture in its corner
-            GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
+            GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black); // the window manager still fits the window, and would show a picture in its corner
             return;
         }
 
@@ -134,13 +133,17 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     protected override void EndDraw()
     {
         base.EndDraw();
-        if (!hasShown)
+        if (darkFrames > 0)
         {
+            darkFrames--;
+        }
+        else if (!Screen.HasShownPicture)
+        {
+            Screen.HasShownPicture = true;
             Sounds.BeginRendering(); // until now all cores were busy with the pictures of the first frame
             icon = Task.Run(static () => Pictures.Draw(IconPicture, IconSize));
         }
 
-        hasShown = true;
         if (icon is { IsCompletedSuccessfully: true, Result: { } drawn })
         {
             Sdl.SetWindowIcon(Window.Handle, drawn.Level(0)[(PictureRaster.Rim * (drawn.Width + 1))..], drawn.InnerWidth, drawn.InnerHeight, drawn.Width);

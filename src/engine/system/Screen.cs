@@ -12,6 +12,9 @@ public static class Screen
     /// <summary>The whole display, as the player had it when the program started.</summary>
     public static ScreenMode AtStart { get; internal set; }
 
+    /// <summary>False until the player sees the first picture. What takes its time is better begun after it.</summary>
+    public static bool HasShownPicture { get; internal set; } = true;
+
     public static bool IsFullScreen => Host.Window.IsFullScreen;
     public static int RefreshRate => Host.Window.RefreshRate;
 

@@ -64,7 +64,7 @@ public sealed class CreatureTouchAreas : CinderBehaviour
         Assign(player.interact, CombatButtons.interact.touchArea);
         Assign(player.quickHeal, CombatButtons.quickHeal.touchArea);
         foreach (var (id, area) in BottomButtons.ByAction)
-            Assign(player.GetInputAction(id)!, area);
+            Assign((id == InputActionID.Chat_OpenPanel ? game.SystemPlayer! : player).GetInputAction(id)!, area); // who speaks is not his hero
         CombatButtons.player = player;
     }
 

@@ -42,7 +42,8 @@ public sealed partial class ChatPanel
     /// <summary>The hint is there until somebody has used it a few times. All of it keeps off whatever else lies at the lower edge.</summary>
     public override void Late()
     {
-        float below = game.controlsPanel.IsActive ? AboveControls : game.IsCouchCoop ? AboveDisplays : BelowAll;
+        const float AboveKeyboard = 14f;
+        float below = inputPrompt.IsShowing && game.screenKeyboard.IsVisible ? game.screenKeyboard.CoveredHeight + AboveKeyboard : game.controlsPanel.IsActive ? AboveControls : game.IsCouchCoop ? AboveDisplays : BelowAll;
         if (place.AnchoredPosition.Y != below)
             place.AnchoredPosition = new Vector2(place.AnchoredPosition.X, below);
 

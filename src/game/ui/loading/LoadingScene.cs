@@ -93,7 +93,7 @@ public sealed class LoadingScene : Component
                 Application.Quit(code: 1);
             return;
         }
-        if (++framesShown == 2)
+        if (Screen.HasShownPicture && ++framesShown == 2)
         {
             BuildGame();
             diamonds[0].StartShining();

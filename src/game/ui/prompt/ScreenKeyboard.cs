@@ -25,6 +25,7 @@ public sealed class ScreenKeyboard : CinderBehaviour
     }
 
     private readonly List<Key> keys = [];
+    private UICanvas canvas = null!;
     private UIRect board = null!;
     private TouchArea touchArea = null!;
     private UIImage focus = null!;
@@ -33,9 +34,12 @@ public sealed class ScreenKeyboard : CinderBehaviour
 
     public bool IsVisible => Object.Active;
 
+    /// <summary>How much of the screen it covers from below, in canvas units.</summary>
+    public float CoveredHeight => IsVisible ? board.PixelBox.Max.Y / canvas.PixelsPerUnit : 0f;
+
     public override void OnCreated()
     {
-        var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Prompt, order: 1);
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.Prompt, order: 1);
         board = Widgets.Image("board", canvas.Rect, "ui/panel_dark").Rect;
         touchArea = board.Object.Add<TouchArea>();
         focus = Widgets.Image("focus", board, "ui/focus", Widgets.Ember);
