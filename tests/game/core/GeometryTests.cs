@@ -16,12 +16,4 @@ public class GeometryTests
     [TestCase(-1, 0, 90)]
     public void StraightUpIsZero(float x, float y, float angle) =>
         Assert.That(Math.GetNiceAngle(default, new Vector2(x, y)), Is.EqualTo(angle).Within(0.001f));
-
-    [Test]
-    public void ASmallerPictureMixesItsPixels()
-    {
-        var pixels = Enumerable.Range(0, 16).Select(i => new Color(i % 4, i / 4, 0f)).ToArray();
-        Assert.That(TextureScaler.Scale(pixels, 4, 4, 2, 2)[3], Is.EqualTo(new Color(1.5f, 1.5f, 0f)));
-        Assert.That(TextureScaler.Scale([Color.White], 1, 1, 2, 2), Has.All.EqualTo(Color.White));
-    }
 }

@@ -38,10 +38,6 @@ public class TextTests
         Assert.That(text.StripColorTags().ToString(), Is.EqualTo("Ember Axe"));
     }
 
-    [Test]
-    public void HeadersBeginWithLargeLetters() =>
-        Assert.That("iron  sword".WithFancyHeaderSizes(40), Is.EqualTo("<size=40>I</size>RON <size=40>S</size>WORD"));
-
     [TestCase("the old TONGS", "The Old TONGS")]
     [TestCase("élan d'or, a bEE", "Élan D'or, A Bee")]
     public void Titles(string text, string title) => Assert.That(text.ToTitleCase(), Is.EqualTo(title));

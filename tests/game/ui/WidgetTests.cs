@@ -117,19 +117,6 @@ public sealed class WidgetTests : GameTest
         Assert.That(source.Get<SoundSource>()!.Volume, Is.EqualTo(0.8f).Within(0.001f));
     }
 
-    [Test]
-    public void APanelComesBackFromItsParkingPlaceAsItWas()
-    {
-        var panel = Widgets.Group("panel", canvas, new Vector2(0f, 1f), new Vector2(30f, -40f), new Vector2(200f, 100f));
-        var child = panel.Object.Add<CanvasChild>();
-        var before = panel.PixelBox;
-        child.MoveOutOfCanvas();
-        panel.Width = 5f;
-        child.MoveOutOfCanvas(); // once more changes nothing
-        child.MoveIntoCanvas();
-        Assert.That(panel.PixelBox, Is.EqualTo(before));
-    }
-
     #endregion
 
     [Test]

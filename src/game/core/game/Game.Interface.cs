@@ -2,9 +2,6 @@ namespace Cindervale;
 
 public sealed partial class Game
 {
-    /// <summary>Where panels wait that have left their canvas.</summary>
-    public SceneObject canvasChildDummyContainer = null!;
-
     /// <summary>Asks for a name, a password, a seed.</summary>
     public InputPrompt inputPrompt = null!;
 
@@ -38,7 +35,6 @@ public sealed partial class Game
         // Frames and signs appear at any moment, the title right away: nobody should see them arrive one by one.
         Pictures.Load(Pictures.Names.Where(static name => name.StartsWith("title/", StringComparison.Ordinal) || name.StartsWith("ui/", StringComparison.Ordinal)).Append("fx/glow").Append("fx/screen_edge"));
         var container = new SceneObject("Interface");
-        canvasChildDummyContainer = new SceneObject("Parked panels", container, active: false);
         floatingTextFactory = Part<FloatingTextFactory>(container);
         creatureNameCanvas = Part<CreatureNameCanvas>(container);
         offscreenIndicatorCanvas = Part<OffscreenIndicatorCanvas>(container);

@@ -75,26 +75,6 @@ public static partial class ExtensionMethods
     /// <summary>The parts between white space, empty ones too.</summary>
     public static string[] Words(this string text) => text.Split((char[]?)null);
 
-    /// <summary>In capitals, with a larger first letter for each word, where the language has such letters.</summary>
-    public static string WithFancyHeaderSizes(this string text, int size)
-    {
-        if (!Language.Current.usesFancyHeaderSizes)
-            return text;
-
-        string[] words = text.ToUpperInvariant().Words();
-        var header = new StringBuilder();
-        for (int i = 0; i < words.Length; i++)
-        {
-            if (words[i].Length == 0)
-                continue;
-            header.AppendWithSize(words[i][..1], size).Append(words[i], 1, words[i].Length - 1);
-            if (i < words.Length - 1)
-                header.Append(' ');
-        }
-
-        return header.ToString();
-    }
-
     [return: NotNullIfNotNull(nameof(bytes))]
     public static string? ToBase64(this byte[]? bytes) => bytes == null ? null : Convert.ToBase64String(bytes);
 

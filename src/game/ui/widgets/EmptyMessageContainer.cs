@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>Stands in a panel that has nothing to show, and says so.</summary>
-public sealed class EmptyMessageContainer : CanvasChild
+public sealed class EmptyMessageContainer : CinderBehaviour
 {
     public TwinText text = null!;
 
@@ -26,6 +26,4 @@ public sealed class EmptyMessageContainer : CanvasChild
 
     public void SetText(string words) => text.Text = words;
     public void SetFontSize(int size) => text.FontSize = size;
-
-    protected override void OnMovedOutOfCanvas() => loadingSoul.Object.Active = false;
 }

@@ -137,7 +137,7 @@ public partial class Database
         {
             id = LanguageID.Japanese, localSettingsKey = "Japanese", isoCode = "ja", phpCode = "ja", isActive = true, ownLetters = "あいうえおかきくけこさしすせそたちつてとなにぬねのはひふへほまみむめもやゆよらりるれろわをんがぎぐげござじずぜぞだぢづでどばびぶべぼぱぴぷぺぽぁぃぅぇぉっゃゅょー",
             nativeName = "日本語", nativeString_setLanguageToNativeName = "日本語で遊ぶ", nativeString_apply = "決定",
-            NativeString_TranslatedBy = "翻訳：", usesFancyHeaderSizes = false, UsesCustomFont = true,
+            NativeString_TranslatedBy = "翻訳：", UsesCustomFont = true,
             Parenthesis_Left = "（", Parenthesis_Right = "）", CommaAndSpace = "、", period = "。",
             dateFormatForGameStruct = "yyyy/MM/dd HH:mm", dateFormat_YYYYMMDD = "yyyy/MM/dd",
         },
@@ -145,14 +145,14 @@ public partial class Database
         {
             id = LanguageID.Korean, localSettingsKey = "Korean", isoCode = "ko", phpCode = "ko", isActive = true,
             nativeName = "한국어", nativeString_setLanguageToNativeName = "한국어로 플레이", nativeString_apply = "선택",
-            NativeString_TranslatedBy = "역자:", usesFancyHeaderSizes = false,
+            NativeString_TranslatedBy = "역자:",
             dateFormatForGameStruct = "yyyy.MM.dd HH:mm", dateFormat_YYYYMMDD = "yyyy.MM.dd", prettyDate = "[year]년 [month]월 [day]일", months = null,
         },
         new()
         {
             id = LanguageID.ChineseSimplified, localSettingsKey = "ChineseSimplified", isoCode = "zh", phpCode = "zh", isActive = true,
             nativeName = "简体中文", nativeString_setLanguageToNativeName = "使用简体中文", nativeString_apply = "确定",
-            NativeString_TranslatedBy = "翻译人：", usesFancyHeaderSizes = false,
+            NativeString_TranslatedBy = "翻译人：",
             Parenthesis_Left = "（", Parenthesis_Right = "）", CommaAndSpace = "，", colon = "：", ColonAndSpace = "：", period = "。",
             dateFormatForGameStruct = "yyyy-MM-dd HH:mm", prettyDate = "[year] 年 [month] 月 [day] 日", months = null,
             YourGold_SpaceForCoin = Language.Blanks(3),

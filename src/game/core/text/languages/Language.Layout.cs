@@ -5,9 +5,6 @@ public sealed partial class Language
 {
     public const float BlessingContainer_GridCellHeight_Tall = 105f;
 
-    /// <summary>Headers may begin each word with a larger letter.</summary>
-    public bool usesFancyHeaderSizes { get; init; } = true;
-
     /// <summary>Seconds.</summary>
     public float titlePresentsVisibleDuration { get; init; } = 2f;
 
