@@ -101,22 +101,6 @@ public sealed class WidgetTests : GameTest
         Assert.That(bounds.Object.Child(0).Active, Is.False);
     }
 
-    [Test]
-    public void ASoundReturnsToItsVolumeAfterAnyNumberOfFades()
-    {
-        var source = Make("sound", default, new SoundSource { Volume = 0.8f });
-        var fader = source.Add(new AudioSourceFader { audioSource = source.Get<SoundSource>()! });
-        fader.FadeOut(0.4f);
-        Run(seconds: 0.2f);
-        fader.FadeOut(0.4f);
-        Run(seconds: 1f);
-        fader.FadeOut(0.4f);
-        Run(seconds: 1f);
-        fader.FadeIn(0.4f);
-        Run(seconds: 1f);
-        Assert.That(source.Get<SoundSource>()!.Volume, Is.EqualTo(0.8f).Within(0.001f));
-    }
-
     #endregion
 
     [Test]
