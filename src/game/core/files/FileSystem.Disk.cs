@@ -13,7 +13,7 @@ public sealed partial class FileSystem
     /// <summary>Sends the bytes where they are kept. False when they did not arrive.</summary>
     public bool CommitFile(File file)
     {
-        if (app.options is { logging_verboseStatsAndAchievements.IsEnabled: true })
+        if (app is { options.logging_verboseStatsAndAchievements.IsEnabled: true })
             Log.Info($"FileSystem: Writing {file.NameWithExtension}. Frame {Clock.FrameNumber}");
         if (!file.IsSyncable || platform?.CustomFileManager is not { } cloud)
             return WriteFileLocally(file);
