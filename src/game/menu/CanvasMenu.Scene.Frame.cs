@@ -31,6 +31,10 @@ public sealed partial class CanvasMenu
         AddArrow(0f);
         AddArrow(1f);
         paginationText.Object.Active = false;
+        text_leaderboard_entriesInfo = Widgets.Label("how many", front, pageXOfY_fontSize, tint: mutedColor);
+        text_leaderboard_entriesInfo.Outline = paginationText.Outline;
+        text_leaderboard_entriesInfo.Rect.Place(new Vector2(0.5f, 0f), new Vector2(-80f, -53f), new Vector2(240f, 24f)); // two buttons stand on its right
+        text_leaderboard_entriesInfo.Object.Active = false;
         BuildTouchArrows(front);
 
         void AddArrow(float side)

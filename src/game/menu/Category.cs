@@ -202,6 +202,9 @@ public class Category : CinderClass
     /// <summary>"Page 2 of 3".</summary>
     public virtual bool AllowPaginationDots => true;
 
+    /// <summary>In place of a page number; null for nothing.</summary>
+    public virtual string? InfoBelowRows => null;
+
     /// <summary>The arrows beside the frame, for fingers.</summary>
     public virtual bool ShowTouchArrows => TotalItems > 0;
 

@@ -85,6 +85,8 @@ public sealed partial class CanvasMenu
         paginationText.Object.Active = y > 1 && page.AllowPaginationDots;
         if (paginationText.Object.Active)
             paginationText.Text = GetString("Leaderboards_PageXOfY").Replace("[x]", $"{x}").Replace("[y]", $"{y}");
+        text_leaderboard_entriesInfo.Object.Active = page.InfoBelowRows != null;
+        text_leaderboard_entriesInfo.Text = page.InfoBelowRows ?? "";
     }
 
     private void ShowPopUp(Category page)

@@ -28,6 +28,10 @@ public sealed class Category_Leaderboards : Category
     public override string EmptyCategoryMessage => Fetcher.IsFetching ? ""
         : GetString(Fetcher.HasFailed ? "Internet_PleaseCheckYourInternetConnectionAndTryAgain" : "Leaderboards_NobodyIsOnThisList");
 
+    /// <summary>"Everybody: 1,204"</summary>
+    public override string? InfoBelowRows => Fetcher.entriesBeingDisplayed.Count == 0 ? null
+        : GetString("Leaderboards_GlobalEntries") + Language.Current.ColonAndSpace + NumberFormatter.FormatNumber(Fetcher.TotalGlobalEntries);
+
     private Leaderboard LeaderboardFromFilters
     {
         get

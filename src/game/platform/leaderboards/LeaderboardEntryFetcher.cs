@@ -9,7 +9,6 @@ public sealed class LeaderboardEntryFetcher : CinderBehaviour
 
     private readonly WebRequester webRequester = new(nameof(LeaderboardEntryFetcher));
     private int pageToFetch;
-    private int totalGlobalEntries;
     private int entriesPerPage = MostEntriesPerPage;
     private Leaderboard leaderboard;
 
@@ -17,13 +16,17 @@ public sealed class LeaderboardEntryFetcher : CinderBehaviour
 
     public bool IsFetching => Enabled;
     public bool HasFailed { get; private set; }
+
+    /// <summary>How many there are on all pages together.</summary>
+    public int TotalGlobalEntries { get; private set; }
+
     public bool IsOnFirstPage => pageToFetch == 0;
     public bool IsOnLastPage => pageToFetch >= TotalPages - 1;
-    private int TotalPages => (totalGlobalEntries + entriesPerPage - 1) / entriesPerPage;
+    private int TotalPages => (TotalGlobalEntries + entriesPerPage - 1) / entriesPerPage;
 
     public void FetchEntriesForNewLeaderboard(Leaderboard newLeaderboard, int rowsWithRoom)
     {
-        (leaderboard, pageToFetch, totalGlobalEntries) = (newLeaderboard, 0, 0);
+        (leaderboard, pageToFetch, TotalGlobalEntries) = (newLeaderboard, 0, 0);
         entriesPerPage = Math.Clamp(rowsWithRoom, 1, MostEntriesPerPage);
         entriesBeingDisplayed.Clear();
         FetchEntries();
@@ -62,7 +65,7 @@ public sealed class LeaderboardEntryFetcher : CinderBehaviour
         HasFailed = webRequester.HasError;
         if (!HasFailed)
             TakeOver(webRequester.Response);
-        LogIfWanted(HasFailed ? "no answer" : $"{entriesBeingDisplayed.Count} of {totalGlobalEntries} entries");
+        LogIfWanted(HasFailed ? "no answer" : $"{entriesBeingDisplayed.Count} of {TotalGlobalEntries} entries");
         (game.FindCategory(CategoryID.Leaderboards) as Category_Leaderboards)?.OnEntriesArrived();
     }
 
@@ -79,7 +82,7 @@ public sealed class LeaderboardEntryFetcher : CinderBehaviour
         foreach (var line in response.Split('\n'))
         {
             if (line.StartsWith(Total, StringComparison.Ordinal) && int.TryParse(line.AsSpan(Total.Length), out int total))
-                totalGlobalEntries = Math.Max(0, total);
+                TotalGlobalEntries = Math.Max(0, total);
         }
 
         foreach (var row in LeaderboardEntryDetailsResponse.GetListOfDetailsFromResponse(response))
