@@ -8,6 +8,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
     private const float ExplosionForce = 1.5f;
     private const float ExplosionYForce = 1f;
 
+    private const float LiesStill = 0.5f; // units per second
     private const float BounceSoundPause = 0.1f; // seconds
     private const int StopsFall = Layer.Block_Bitmask | Layer.Creature_Bitmask | Layer.Trap_Bitmask;
 
@@ -19,7 +20,7 @@ public sealed class ZavivuCorpse : CinderBehaviour
     {
         if (Clock.Scale <= 0f || hasCollided)
             return;
-        var (creature, record) = (creatureBody.creature, creatureBody.CreatureStruct);
+        var record = creatureBody.CreatureStruct;
         int layer = 1 << contact.Other.Object.Layer;
         if (record.IsAlive)
         {
@@ -29,15 +30,26 @@ public sealed class ZavivuCorpse : CinderBehaviour
             creatureBody.PlayJumpSound();
             game.particles["dustClouds"].Emit(5, Object.Position);
         }
-        else if ((layer & StopsFall) != 0)
+        else
         {
-            hasCollided = true;
-            Explode(creature, record, contact.PointCount > 0 ? contact.Point0 : Object.Position);
+            ExplodeAt(contact);
         }
     }
 
-    private void Explode(Creature creature, CreatureStruct record, Vector2 fromPosition)
+    /// <summary>Whoever is slain while he leans against something has nothing left to fall on.</summary>
+    public override void OnTouchLasts(in Contact contact)
     {
+        if (Clock.Scale > 0f && !hasCollided && !creatureBody.CreatureStruct.IsAlive && creatureBody.thisRigidbody.Velocity.Length() < LiesStill)
+            ExplodeAt(contact);
+    }
+
+    private void ExplodeAt(in Contact contact)
+    {
+        if (((1 << contact.Other.Object.Layer) & StopsFall) == 0)
+            return;
+        hasCollided = true;
+        var (creature, record) = (creatureBody.creature, creatureBody.CreatureStruct);
+        var fromPosition = contact.PointCount > 0 ? contact.Point0 : Object.Position;
         var position = creatureBody.CenterPointPosition;
         game.particles.Play("machineExplodes", position);
         db.zavivuExplosionSound.PlaySoundEffect();
