@@ -92,7 +92,7 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
     public DecalGroup? onHitBlock_decalGroup => projectileID switch
     {
         ProjectileID.StunBomb => db.decalGroup_stunBombSplats,
-        _ when CurvesThroughAir && !ActsLikeGrenade && onHitShield_gibToSpawn != GibID.Null => db.decalGroup_arrowBlades,
+        _ when onHitShield_gibToSpawn != GibID.Null => db.decalGroup_arrowBlades,
         _ when elementID is ElementID.Fire or ElementID.Lightning && !ActsLikeGrenade => db.decalGroup_scorchMarks,
         _ => null,
     };
