@@ -121,6 +121,8 @@ public partial class MeleeWeapon
         {
             game.SplashBloodAndCreateDecal(hitPoint, bloodType);
             game.particles["hitStar"].Emit(1, hitPoint);
+            if (ElementID is not (ElementID.Null or ElementID.Physical))
+                game.particles.Play(ElementID.Hit, hitPoint);
         }
         else if (!otherRecord.IsAlive && body.Exists())
         {

@@ -267,7 +267,7 @@ public partial class Projectile
 
     private void PlayBounceSound() => profile.onBounceSoundProfile?.PlaySoundEffect();
     private void EmitBounceParticles(Vector2 at) => game.particles[profile.bounceParticles].Emit(profile.numberOfBounceParticlesToEmit, at);
-    private void EmitFinaleParticles(Vector2 at) => game.particles.Play(profile.Finale, at);
+    private void EmitFinaleParticles(Vector2 at) => game.particles.Play(profile.elementID.Hit, at);
 }
 
 public enum ProjectileCollisionPhase : byte

@@ -122,8 +122,7 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
     public bool FliesStraight => flightID == ProjectileFlightID.FliesStraight;
     public bool CurvesThroughAir => flightID == ProjectileFlightID.CurvesThroughAir;
 
-    // Names of moments and recipes, put together once.
-    internal string Finale { get; } = $"shotHits{elementID}";
+    // The name of its recipe, put together once.
     internal string? TrailParticles { get; } = elementID == ElementID.Physical ? null : $"trail_{elementID.ToString().ToLowerInvariant()}";
 }
 
