@@ -24,7 +24,7 @@ public sealed partial class CanvasMenu
     private const float RoomForLastRow = 50f;
 
     /// <summary>What lies over what. The chosen row points over the edge of its list, and the frame hides the ends of everything.</summary>
-    internal const int Order_RightPanel = 1, Order_LeftPanel = 2, Order_Rows = 3, Order_ChosenRow = 4, Order_Frame = 5, Order_PopUps = 6;
+    internal const int Order_RightPanel = 1, Order_LeftPanel = 2, Order_Rows = 3, Order_ChosenRow = 4, Order_Frame = 5;
 
     public static readonly Color plateColor = Color.Hex("#2c1d3f"); // behind the page on the right
     public static readonly Color mutedColor = Color.Hex("#a48fbb"); // legends, and tabs at rest
@@ -170,7 +170,7 @@ public sealed partial class CanvasMenu
     #region Who looks over the frame
 
     private const float PeekingHeight = 92f;
-    private const float BesideGold = 246f; // from the right edge
+    private const float BesideGold = 262f; // from the right edge
     private const float NarrowContainer = 780f; // the tabs need all of it
 
     private UIImage peekingMerchant = null!;

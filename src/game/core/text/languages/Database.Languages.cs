@@ -61,7 +61,7 @@ public partial class Database
             dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy", prettyDate = "[day]. [month] [year]",
             months = ["Januar", "Februar", "März", "April", "Mai", "Juni", "Juli", "August", "September", "Oktober", "November", "Dezember"],
             BlessingContainer_GridCellHeight = Language.BlessingContainer_GridCellHeight_Tall,
-            ItemManagement_SmallConfirmButtonSize = 0.5f, CanvasMenu_RefreshButtonWidth = 260f,
+            ItemManagement_SmallConfirmButtonSize = 0.55f, CanvasMenu_RefreshButtonWidth = 260f,
         },
         new()
         {
