@@ -171,6 +171,7 @@ public sealed partial class CanvasMenu
         yourGold_textVisible.Text = $"{GetString("Merchant_YourGold")}{Language.Current.ColonAndSpace}<size=36>{Language.Current.YourGold_SpaceForCoin}</size><size=22>{number.WrapWithColor(goldColor)}</size>";
         yourGold_sizing.Text = number;
         yourGold_coin.Object.Get<UIRect>()!.AnchoredPosition = new Vector2(-yourGold_sizing.PreferredWidth - CoinBeforeNumber, 0f);
+        StepAsideForGold();
     }
 
     public void PopCoin()
