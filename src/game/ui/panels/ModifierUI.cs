@@ -90,7 +90,7 @@ public sealed class ModifierUI : CinderBehaviour
 
     #region In a chest
 
-    private const float AbovePrompt = 12f, AboveItem = 22f, TopMargin = 26f, SmallestScale = 0.6f; // canvas units
+    private const float AbovePrompt = 12f, AboveItem = 22f, TopMargin = 26f, HeightOfDisplay = 112f, SmallestScale = 0.6f; // canvas units
     private const float AlphaBeforeHero = 0.25f, FadePerSecond = 6f;
 
     private DungeonRoomObject_TreasureChest? currentChest;
@@ -142,6 +142,9 @@ public sealed class ModifierUI : CinderBehaviour
     {
         Place.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(point) + new Vector2(0f, AboveChest);
         float room = Screen.Size.Y * app.options.uiScale.DownscalePercentage - Place.AnchoredPosition.Y - TopMargin;
+        bool isBelowDisplay = Place.AnchoredPosition.X - CurrentGroup.panel.Width / 2f * hud.ScaleForScreen < hud.EndOfHealth * hud.ScaleForScreen;
+        if (isBelowDisplay)
+            room -= (HeightOfDisplay - TopMargin) * hud.ScaleForScreen;
         Object.LocalScale = new Vector2(Math.Clamp(room / CurrentGroup.Height, SmallestScale, hud.ScaleForScreen));
     }
 
