@@ -170,7 +170,7 @@ public sealed partial class CanvasMenu
     #region Who looks over the frame
 
     private const float PeekingHeight = 92f;
-    private const float BesideGold = 246f; // from the right edge
+    private const float BesideGold = 262f; // from the right edge
     private const float NarrowContainer = 780f; // the tabs need all of it
 
     private UIImage peekingMerchant = null!;
