@@ -22,7 +22,7 @@ public sealed partial class CanvasMenu
         BuildGold(front);
         (cloudSyncInfo, cloudSyncInfo_image, cloudSyncInfo_text) = InfoLine("cloud", front, new Vector2(0f, 1f), new Vector2(-2f, -TOP_PADDING - 2f));
         (achievementSync_container, achievementSync_icon, achievementSync_text_visible) = InfoLine("achievements", front, new Vector2(1f, 1f), new Vector2(10f, -42f));
-        achievementProgressBar = ProgressBar.Make(front, ProgressBarType.AchievementTopRight, new Vector2(1f, 1f), new Vector2(10f, -14f), new Vector2(210f, 24f));
+        achievementProgressBar = ProgressBar.Make(front, ProgressBarType.AchievementTopRight, new Vector2(1f, 1f), new Vector2(10f, -14f), new Vector2(270f, 24f));
         achievementProgressBar.Object.Active = false;
 
         paginationText = Widgets.Label("page", front, pageXOfY_fontSize, tint: mutedColor);

@@ -317,6 +317,7 @@ public sealed partial class CanvasMenu
         NeedsToUpdateAppearance(updateTextOnly: false);
         foreach (var tab in currentTabs)
             tab.UpdateTabText();
+        tabContainerScaler.ScaleTabsAsNeeded();
         foreach (var bar in currentMenuFilters)
             bar.UpdateText();
         foreach (var heading in currentGroupDivs)

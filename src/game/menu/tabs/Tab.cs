@@ -18,6 +18,7 @@ public sealed class Tab : CinderBehaviour
 
     private TabProfile? profile;
     private bool isNarrow;
+    private float fullWidth = DefaultWidth; // with its name
     private UIRect rectTransform = null!;
     private UIImage image = null!;
     private UIText text = null!;
@@ -69,13 +70,11 @@ public sealed class Tab : CinderBehaviour
         }
     }
 
-    private float FullWidth => profile is { customWidth: > 0 and var wanted } ? wanted : DefaultWidth;
-
     private void Widen()
     {
         bool hasName = !isNarrow || ActiveContainerIsActive;
         text.Object.Active = hasName;
-        rectTransform.Width = hasName ? FullWidth : WidthWithoutName;
+        rectTransform.Width = hasName ? fullWidth : WidthWithoutName;
         image.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, ActiveContainerIsActive ? -11f : hasName ? -16f : -20f), new Vector2(ActiveContainerIsActive || !hasName ? 26f : 20f));
     }
 
@@ -85,20 +84,19 @@ public sealed class Tab : CinderBehaviour
     {
         profile = newProfile;
         image.Picture = newProfile.sprite;
-        Widen();
         UpdateTabText();
     }
 
     public void UpdateTabText()
     {
-        const float Margins = 24f;
+        const float Margins = 20f;
         if (profile == null)
             return;
-        text.Rect.Width = FullWidth;
         var font = text.Font;
-        text.Font = UIFont.Bold; // as while it is lit
-        text.WriteToFit(profile.TabName, Language.Current.GetTabFontSize(ID), FullWidth - Margins);
+        (text.Text, text.FontSize, text.Font) = (profile.TabName, Language.Current.GetTabFontSize(ID), UIFont.Bold); // as while it is lit
+        text.Rect.Width = fullWidth = MathF.Max(profile.customWidth > 0 ? profile.customWidth : DefaultWidth, text.PreferredWidth + Margins);
         text.Font = font;
+        Widen();
     }
 
     /// <param name="litTab">That of the page which is shown.</param>
