@@ -90,10 +90,7 @@ public sealed partial class CanvasMenu
     public Button backButton = null!, confirmButton = null!, confirmButton_smallA = null!, confirmButton_smallB = null!, refreshButton = null!;
 
     public UIRect yourGold_container = null!;
-    public UIText yourGold_textVisible = null!;
-
-    /// <summary>Unseen. The coin stands before it.</summary>
-    private UIText yourGold_sizing = null!;
+    private UIText yourGold_words = null!, yourGold_number = null!;
     private Scaler yourGold_coin = null!;
     public TextLerper yourGold_textLerper = null!;
 
@@ -200,7 +197,7 @@ public sealed partial class CanvasMenu
 
     private void StepAsideForGold()
     {
-        float place = -MathF.Ceiling((yourGold_textVisible.PreferredWidth + BesideGold) / Step) * Step;
+        float place = -MathF.Ceiling((yourGold_words.PreferredWidth - yourGold_words.Rect.AnchoredPosition.X + BesideGold) / Step) * Step;
         var rising = peekingMerchant.Object.Get<AnchoredPositionLerper>()!;
         rising.xA = rising.xB = place;
         peekingMerchant.Rect.AnchoredPosition = peekingMerchant.Rect.AnchoredPosition with { X = place };
