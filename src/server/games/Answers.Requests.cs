@@ -80,9 +80,7 @@ internal static partial class Answers
             }
 
             game.ThrowKey(hero, TemporaryItemThrowEvent.DrinkingPotion);
-            if (potion.vesselStruct is { VesselExtension: { } extension } vessel)
-                game.LeftFor(from.PlayerNetID).Gold += extension.GetLiquidGoldAmount(vessel.intensity, game.Run.Ruleset);
-            potion.TakeOne(hero);
+            game.Reward(() => potion.OnConsumedElsewhere(hero));
             game.TellOthers(from, Network.message_makeCreatureDrinkPotion, it);
             return true;
         });

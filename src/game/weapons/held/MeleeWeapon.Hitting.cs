@@ -167,7 +167,7 @@ public partial class MeleeWeapon
         db.meleeWeaponHitBlockSoundProfile.PlaySoundEffect();
         if (owner.player is { } player && player.Exists())
         {
-            if (app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
+            if (game.TotalHumanPlayers == 1)
                 game.ShakeCamera();
             if (app.options.shakeUIOnHit.IsEnabled)
                 player.hud?.ShakeAllPanels();
