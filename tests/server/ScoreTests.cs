@@ -98,6 +98,29 @@ public sealed class ScoreTests : GameTest
         Assert.That(Pending, Is.EqualTo(1));
     }
 
+    [Test]
+    public void APageThatDidNotComeIsAskedForAgain()
+    {
+        var asked = new List<string>();
+        bool answers = true;
+        Engine.Network.Answer = (_, form) =>
+        {
+            asked.Add(form!["Page"]);
+            return answers ? "totalEntries: 9\nentryRow: {\"name\":\"Mia\",\"score\":9,\"secondsElapsed\":5}" : throw new HttpRequestException("503 Service Unavailable");
+        };
+        var fetcher = App.Global.currentPlatform.leaderboardEntryFetcher;
+        fetcher.FetchEntriesForNewLeaderboard(Leaderboard.Null, rowsWithRoom: 1);
+        Engine.RunUntil(() => !fetcher.IsFetching);
+        foreach (bool next in new[] { false, true, true })
+        {
+            answers = next;
+            fetcher.FetchNextPage();
+            Engine.RunUntil(() => !fetcher.IsFetching);
+        }
+
+        Assert.That(asked, Is.EqualTo((string[])["0", "1", "1", "2"]));
+    }
+
     [TestCase(GameModeID.ClassicEndless, GameSetupMode.Singleplayer, 1, LeaderboardAttackMode.RoomAttack, 0, true)]
     [TestCase(GameModeID.ClassicEndless, GameSetupMode.NetworkCoop, 4, LeaderboardAttackMode.TimeAttack, 60, true)]
     [TestCase(GameModeID.ClassicEndless, GameSetupMode.Singleplayer, 1, LeaderboardAttackMode.TimeAttack, 30, false)]

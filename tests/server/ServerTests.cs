@@ -197,6 +197,18 @@ public sealed class ServerTests : WithRegistry
     }
 
     [Test]
+    public void TheShelvesAreEmptyOnceSomebodyHasOpenedTheFirstDoor()
+    {
+        var (captain, friend) = EnterTwo();
+        var key = Run.netIDDatabase.GetGibStructForRoom(Run.currentDungeonRoomNetID, GibID.Key_Yellow)!;
+        var door = Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(Run.currentDungeonRoomNetID).First(static thing => thing.tagID == TagID.Door_East_2);
+        friend.Say(Network.message_pickUpTemporaryItem, new(friend.Hero.netID, key.netID));
+        friend.Say(Network.message_interactWithDungeonRoomObject, new(friend.Hero.netID, door.netID));
+        RunUntil(() => captain.Heard(Network.message_interactWithDungeonRoomObject).Count > 0);
+        Assert.That(Run.kittenShelfStructs.Select(static shelf => shelf.shelfState), Is.All.EqualTo(KittenShelfState.Hidden));
+    }
+
+    [Test]
     public void OnlyTheCaptainOpensAWaypointAndItLeadsBackAgain()
     {
         var (captain, friend) = EnterTwo();

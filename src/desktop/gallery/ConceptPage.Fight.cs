@@ -34,7 +34,6 @@ internal static partial class ConceptPage
         caster.Hold("weapon/staff");
         caster.Rest = caster.Rest with { Arm = 40f, Weapon = -12f };
         Lights.AddGlow(monk.Object, new Vector2(0f, 1.5f), 1.4f, Color.Hex("#ff8a3a").WithAlpha(0.45f), SortingLayers.Creatures, -20);
-        fight.monk = monk;
 
         fight.moth = Moth(room, At(755f, 420f), particles);
         Moth(room, At(1290f, 345f), particles);
@@ -138,7 +137,7 @@ internal static partial class ConceptPage
 
         public SceneObject room = null!;
         public SharedParticles particles = null!;
-        public Actor goat = null!, cat = null!, toad = null!, monk = null!, moth = null!;
+        public Actor goat = null!, cat = null!, toad = null!, moth = null!;
         public SceneObject soul = null!;
         public DamageNumber damage38 = null!, damage9 = null!;
 

@@ -31,6 +31,7 @@ public static class Gallery
         new("weapons", "F1 to F11 take a weapon and then its elements, Left attacks. F lets the four foes fight or look on, N calls them anew, S is slow.", WeaponsPage.Build),
         new("places", "A and D walk, Space jumps, E uses. Offerings, kittens with names and with blessings, and what stands at home.", PlacesPage.Build),
         new("traps", "A and D walk, Space jumps, Right raises the shield. Every kind of trap, each with its timing.", TrapsPage.Build),
+        new("animators", "What turns, grows, floats and shakes; a ring of leaves, and a leap that leaves a trail.", AnimatorsPage.Build),
         new("scenes", "0 opens the keep, 9 for two heroes. 1 lets Lady Cindervale begin, 2 frees a kitten, 3 to 7 accept offerings: a sword with a curse, a heart, the stone, a conch, a faerie. 8 is a raid.", ScenesPage.Build),
         new("actions", "What the players ask for, whatever device they hold. F5, F6 and F7 change what the game is doing.", ActionsPage.Build),
         new("physics", "A, D and W move the hero, a click throws a ball to the pointer, T tilts the cellar. Blue asks, pink is found, white is hit.", PhysicsPage.Build),

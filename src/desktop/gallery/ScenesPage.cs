@@ -32,7 +32,7 @@ internal static class ScenesPage
                 return; // the others need somebody who calls the server
             if (Keys.WentDown(KeyCode.Digit1))
             {
-                PositionOfHero = SpawnVector.ToWorldPosition(new Vector2(6f, -1f)); // whoever begins it stands at the door
+                Gather(new Vector2(6.2f, -1f)); // whoever begins it stands at the door
                 ScriptedSequence.StartScriptedSequence(ScriptedSequenceID.HomeRoomIntro_v2);
             }
 
@@ -51,18 +51,23 @@ internal static class ScenesPage
             (OfferingID.ConchShell_Rank1, CurseID.Null), (OfferingID.Faerie, CurseID.Null),
         ];
 
-        private static Vector2 PositionOfHero
+        /// <summary>The first hero stands there, the others behind him.</summary>
+        private static void Gather(Vector2 cell)
         {
-            get => Game.Global.GetFirstActiveHumanPlayer()!.creature!.body!.Object.Position;
-            set => Game.Global.GetFirstActiveHumanPlayer()!.creature!.body!.Object.Position = value;
+            var place = SpawnVector.ToWorldPosition(cell);
+            foreach (var player in Game.Global.activeHumanPlayers)
+            {
+                player.creature!.body!.Object.Position = place;
+                place.X -= 1.5f;
+            }
         }
 
         /// <summary>At home there is room beside the stairs; elsewhere, whoever tries it stands where it fits.</summary>
         private static Vector2 CellBesideHero(Game game)
         {
             if (game.currentGameStruct.CurrentRoomNumber > 0)
-                return (PositionOfHero / DungeonRoom.Scale) + new Vector2(1.2f, 0.5f);
-            PositionOfHero = SpawnVector.ToWorldPosition(new Vector2(-0.9f, -1f));
+                return (game.GetFirstActiveHumanPlayer()!.creature!.body!.Object.Position / DungeonRoom.Scale) + new Vector2(1.2f, 0.5f);
+            Gather(new Vector2(-0.9f, -1f));
             return new Vector2(0.3f, -1f);
         }
 

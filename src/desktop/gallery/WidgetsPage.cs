@@ -140,7 +140,6 @@ internal static class WidgetsPage
             InfiniteProgressBar.Make(Cell("working"), new Vector2(0.5f), new Vector2(0f, -8f), 220f);
             var empty = EmptyMessageContainer.Make(Cell("nothing there"), 250f);
             empty.Object.Get<UIRect>()!.AnchoredPosition = new Vector2(0f, -12f);
-            empty.SetFontSize(16);
             empty.SetText("No saved runs");
             var pulsing = Widgets.Heading("text", Cell("pulsing"), 20, tint: Widgets.Ember).Object.Add<UIGroup>();
             pulsing.Object.Add(new CanvasGroupPulser { canvasGroup = pulsing, revealingDuration = 0.4f, visibleDuration = 0.6f, hidingDuration = 0.4f, hiddenDuration = 0.2f }).StartPulsing();

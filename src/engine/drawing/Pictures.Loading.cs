@@ -40,8 +40,11 @@ public static partial class Pictures
     public static void Load(IEnumerable<string> names)
     {
         foreach (var name in names)
-            Ask(Get(name), waiting);
+            Load(Get(name));
     }
+
+    /// <summary>For what will take the place of another picture all of a sudden.</summary>
+    public static void Load(Picture picture) => Ask(picture, waiting);
 
     /// <summary>Called when a picture without pixels should be shown: it goes to the front of the queue.</summary>
     internal static void Want(Picture picture) => Ask(picture, urgent);

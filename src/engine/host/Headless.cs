@@ -24,6 +24,7 @@ internal sealed partial class Headless : IDisposable
         Application.Arguments = arguments;
         Files.Open(Path.Combine(folder, "data"));
         Jobs.KeepOrder = true;
+        NetworkPort.KeepsStep = true;
         Scene.LetExceptionsThrough = true;
         Log.Written += message => Messages.Add(message);
         Sounds.Played += sound => SoundsPlayed.Add(sound.Name);

@@ -64,6 +64,7 @@ public static class Loop
         ParticleSystem.Reset();
         InputLatch.Reset();
         Jobs.Reset();
+        NetworkPort.KeepsStep = false;
         Application.Reset();
         Machine.Reset();
         Log.Reset();

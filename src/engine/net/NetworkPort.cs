@@ -92,14 +92,14 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     public static NetworkPort? Open(INetworkPortListener listener, int port, string key, int mostLinks, int longestPacket, byte[] wordsForStrangers)
     {
         var opened = new NetworkPort(listener, key, mostLinks, longestPacket, wordsForStrangers);
-        return opened.manager.Start(port) ? opened : null;
+        return opened.Start(port) ? opened : null;
     }
 
     /// <summary>Knocks at another machine; the listener hears what comes of it. Null if this machine has no network.</summary>
     public static NetworkPort? Connect(INetworkPortListener listener, IPEndPoint to, string key)
     {
         var opened = new NetworkPort(listener, key, mostLinks: 0, longestPacket: int.MaxValue);
-        if (!opened.manager.Start())
+        if (!opened.Start(port: 0))
             return null;
         opened.manager.Connect(to, key);
         return opened;
@@ -107,7 +107,17 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
 
     public int Number => manager.LocalPort;
 
-    public void Poll() => manager.PollEvents();
+    /// <summary>For tests: no threads, and nothing is lost. What was sent before the other port polls is there when it does, however fast the frames follow.</summary>
+    internal static bool KeepsStep { get; set; }
+
+    private bool Start(int port) => KeepsStep ? manager.StartInManualMode(port) : manager.Start(port);
+
+    public void Poll()
+    {
+        manager.PollEvents();
+        if (KeepsStep)
+            manager.ManualUpdate(Clock.UnscaledDelta * 1000f);
+    }
 
     /// <summary>Ends all connections without a word; the listener hears nothing any more.</summary>
     public void Dispose() => manager.Stop();

@@ -21,7 +21,7 @@ public sealed class CoreAttributeContainerCell : CinderBehaviour
         image.Rect.Stretch(new UIEdges(11f));
         var name = Widgets.Label("name", rect, 17, UIAlign.LowerLeft);
         (name.Font, name.Wraps) = (UIFont.Bold, false);
-        name.Rect.Stretch(new UIEdges(TextX, 6f, 6f, 60f));
+        name.Rect.Place(Vector2.UnitY, new Vector2(TextX, -6f), new Vector2(300f, 28f)); // cells are higher in some languages
         var description = Widgets.Label("description", rect, 14, UIAlign.UpperLeft, Database.menuItemSubtitleColor);
         description.Rect.Stretch(new UIEdges(TextX, 12f, 38f, 0f));
         var header = Widgets.Heading("header", rect, 18, UIAlign.MiddleLeft, Widgets.Ember);

@@ -24,7 +24,7 @@ public sealed partial class CanvasMenu
     private const float RoomForLastRow = 50f;
 
     /// <summary>What lies over what. The chosen row points over the edge of its list, and the frame hides the ends of everything.</summary>
-    internal const int Order_RightPanel = 1, Order_LeftPanel = 2, Order_Rows = 3, Order_ChosenRow = 4, Order_Frame = 5, Order_PopUps = 6;
+    internal const int Order_RightPanel = 1, Order_LeftPanel = 2, Order_Rows = 3, Order_ChosenRow = 4, Order_Frame = 5;
 
     public static readonly Color plateColor = Color.Hex("#2c1d3f"); // behind the page on the right
     public static readonly Color mutedColor = Color.Hex("#a48fbb"); // legends, and tabs at rest
@@ -90,10 +90,7 @@ public sealed partial class CanvasMenu
     public Button backButton = null!, confirmButton = null!, confirmButton_smallA = null!, confirmButton_smallB = null!, refreshButton = null!;
 
     public UIRect yourGold_container = null!;
-    public UIText yourGold_textVisible = null!;
-
-    /// <summary>Unseen. The coin stands before it.</summary>
-    private UIText yourGold_sizing = null!;
+    private UIText yourGold_words = null!, yourGold_number = null!;
     private Scaler yourGold_coin = null!;
     public TextLerper yourGold_textLerper = null!;
 
@@ -170,7 +167,7 @@ public sealed partial class CanvasMenu
     #region Who looks over the frame
 
     private const float PeekingHeight = 92f;
-    private const float BesideGold = 246f; // from the right edge
+    private const float BesideGold = 290f; // from the right edge
     private const float NarrowContainer = 780f; // the tabs need all of it
 
     private UIImage peekingMerchant = null!;

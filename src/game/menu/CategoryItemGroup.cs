@@ -6,15 +6,6 @@ public class CategoryItemGroup(string stringID_name) : CinderClass
     public virtual string LocalisedString => GetString(stringID_name);
 }
 
-/// <summary>Over the players of an online run: "Players – 2/4".</summary>
-public sealed class CategoryItemGroup_Players(string stringID_name) : CategoryItemGroup(stringID_name)
-{
-    public GameStruct? gameStruct;
-
-    public override string LocalisedString => gameStruct == null ? base.LocalisedString
-        : $"{base.LocalisedString} – {gameStruct.TotalPlayers}/{gameStruct.playerLimit}";
-}
-
 /// <summary>Over what changed in one year.</summary>
 public sealed class CategoryItemGroup_Year(ushort year) : CategoryItemGroup("")
 {

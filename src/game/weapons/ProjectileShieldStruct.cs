@@ -7,8 +7,10 @@ public readonly record struct ProjectileShieldStruct(FakeProjectileID fakeProjec
     private const byte HeaderByte_FakeProjectileID = 1;
     private const byte HeaderByte_FakeProjectiles = 2;
 
-    public ProjectileShieldStruct(FakeProjectileID fakeProjectileID, byte total) : this(fakeProjectileID, new bool[total]) =>
-        Array.Fill(fakeProjectiles, true);
+    private static readonly bool[]?[] untouched = new bool[byte.MaxValue + 1][]; // by their number; nobody changes them
+
+    public ProjectileShieldStruct(FakeProjectileID fakeProjectileID, byte total)
+        : this(fakeProjectileID, untouched[total] ??= [.. Enumerable.Repeat(true, total)]) { }
 
     public void AddBytesToWriter(DataWriter writer)
     {

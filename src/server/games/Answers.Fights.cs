@@ -11,9 +11,8 @@ internal static partial class Answers
         {
             if (game.Creature(it.A) is not { } victim)
                 return true;
-            // What heroes suffer is known where they are steered; enemies are struck by everybody.
-            bool isDeadly = it.B == NetworkMessage_DealDamageToCreature.Deadly;
-            if (victim.BelongsToAPlayer && victim.parentPlayerNetID != from.PlayerNetID || isDeadly && !Steers(from, victim) || !isDeadly && it.B > MostDamageAtOnce)
+            // What heroes suffer is known where they are steered; enemies are struck by everybody, and burst by themselves on every machine.
+            if (victim.BelongsToAPlayer && victim.parentPlayerNetID != from.PlayerNetID || it.B is > MostDamageAtOnce and not NetworkMessage_DealDamageToCreature.Deadly)
                 return false;
             victim.CurrentBodyWorldPosition = it.D;
             game.Hurt(victim, it.B, it.C);

@@ -63,7 +63,7 @@ internal static partial class Answers
 
         On(Network.message_makeCreatureEquipItem, static (game, from, it) =>
         {
-            if (from.Hero is not { } hero || hero.netID != it.A || game.Run.netIDDatabase.GetInventoryItemStruct(it.B) is not { } item || item.parentInventoryNetID != hero.netID)
+            if (from.Hero is not { } hero || hero.netID != it.A || game.Run.netIDDatabase.GetInventoryItemStruct(it.B) is not { IsEquippable: true } item || item.parentInventoryNetID != hero.netID)
                 return false;
             game.ThrowKey(hero, TemporaryItemThrowEvent.NewItemEquipped);
             hero.AcquireOrEquipInventoryItemStruct(item, equip: true, transferringFromOtherCreature: false);
@@ -80,9 +80,7 @@ internal static partial class Answers
             }
 
             game.ThrowKey(hero, TemporaryItemThrowEvent.DrinkingPotion);
-            if (potion.vesselStruct is { VesselExtension: { } extension } vessel)
-                game.LeftFor(from.PlayerNetID).Gold += extension.GetLiquidGoldAmount(vessel.intensity, game.Run.Ruleset);
-            potion.TakeOne(hero);
+            game.Reward(() => potion.OnConsumedElsewhere(hero));
             game.TellOthers(from, Network.message_makeCreatureDrinkPotion, it);
             return true;
         });
@@ -239,10 +237,14 @@ internal static partial class Answers
         door.doorState = DoorState.Open;
         game.Run.netIDDatabase.RemoveGibStruct(hero.holdingImportantGibNetID);
         hero.holdingImportantGibNetID = NetID.zero;
+        if (door.scriptedSequenceIDToExecuteOnOpen == ScriptedSequenceID.HomeRoomIntro_v2)
+            game.Run.SetWorldEvent(new WorldEvent(WorldEventID.HomeRoomRitual, true, 0)); // the players' machines see it as the answer to this, and tell nobody
         return true;
     }
 
-    /// <summary>The first wish opens it, a later one takes what lies in it.</summary>
+    private const float TimeToSeeWhatIsInChest = DungeonRoomObject_TreasureChest.ShakingDuration + DungeonRoomObject_TreasureChest.DelayDuration; // seconds; the lid is going up
+
+    /// <summary>The first wish opens it, a later one takes what lies in it. Two friends who reach for it at once both want to open it.</summary>
     private static bool UseChest(CreatureStruct hero, DungeonRoomObjectStruct_TreasureChest chest)
     {
         if (!chest.CanBeActivatedByCreatureStruct(hero, out _))
@@ -250,12 +252,14 @@ internal static partial class Answers
         if (chest.chestState == TreasureChestState.Closed)
         {
             chest.chestState = TreasureChestState.Open;
+            chest.timer.SetNewDuration(TimeToSeeWhatIsInChest);
             return true;
         }
 
-        if (!hero.AcquireOrEquipInventoryItemStruct(chest.ItemStruct!, equip: false, transferringFromOtherCreature: false))
+        if (!chest.timer.IsDone || !hero.AcquireOrEquipInventoryItemStruct(chest.ItemStruct!, equip: false, transferringFromOtherCreature: false))
             return false;
         chest.currentItemNetID = NetID.zero;
+        chest.chestState = TreasureChestState.ClosedAndEmpty;
         return true;
     }
 }

@@ -40,7 +40,6 @@ internal sealed partial class OnlineGame
         Tell(Network.message_slayOrFallCreature, new(victim.netID, fromX));
         if (victim.BelongsToAPlayer)
         {
-            victim.deaths = victim.deaths.Plus(1);
             EndIfPartyIsDown();
             return;
         }

@@ -144,6 +144,7 @@ internal sealed partial class OnlineGame
         blob.creatureStructs.AddRange(database.GetCreatureStructsForDungeonRoom(room.netID).Where(static creature => !creature.BelongsToAPlayer));
         blob.objectStructs.AddRange(database.GetDungeonRoomObjectStructsForRoom(room.netID));
         blob.gibStructs.AddRange(database.GetGibStructsForDungeonRoom(room.netID));
+        blob.kittenShelfStructChanges.AddRange(Run.kittenShelfStructs.Where(static shelf => shelf.leftToRightIndex >= 0)); // a kitten in the room has its place there already
         var merchant = database.GetCreatureStruct(TagID.HomeRoomMerchant); // he has new goods with each new room
         (blob.homeMerchantRefreshedStock, blob.homeMerchantInventoryStruct) = (merchant != null, merchant?.inventoryStruct);
         var owners = blob.creatureStructs.Select(static creature => creature.netID).Concat(blob.objectStructs.Select(static it => it.netID)).Append(merchant?.netID ?? NetID.zero).ToHashSet();

@@ -59,6 +59,10 @@ public sealed class UITextTests : EngineTest
     }
 
     [Test]
+    public void NamesFromElsewhereCanBeReadInEveryWriting([Values("Japanese", "Korean", "ChineseSimplified")] string writing) =>
+        Assert.That("Łukasz Šťastný Ğ".Select(sign => UIFont.ForWriting(writing).Letter(sign).Glyph), Has.None.Zero);
+
+    [Test]
     public void OneCallReplacesAFontInAllTexts()
     {
         var box = UIRect.Make("box");

@@ -60,6 +60,20 @@ public class DebuffTests : WithRegistry
         Assert.That(hero.debuffs, Is.Empty);
     }
 
+    [Test]
+    public void IsUsedAgainAsSoonAsNobodyShowsIt()
+    {
+        var stun = Give(DebuffID.Stunned, 1f)!;
+        stun.Hold(); // a label
+        Pass(1.1f);
+        Assert.That(Give(DebuffID.Stunned, 1f), Is.Not.SameAs(stun), "its label still fades");
+
+        stun.LetGo();
+        Pass(1.1f);
+        var (first, second) = (Give(DebuffID.Stunned, 1f), Give(new CreatureStruct { creature = new Creature() }, new DamageProfile_Debuff(DebuffID.Stunned, 1f)));
+        Assert.That(second, Is.SameAs(stun).And.Not.SameAs(first));
+    }
+
     [TestCase(DebuffID.PoisonImmunity, DebuffID.Poisoned)]
     [TestCase(DebuffID.OgresBlood_TempStunImmunity, DebuffID.Stunned)]
     public void PotionsProtect(DebuffID potion, DebuffID harm)

@@ -49,6 +49,24 @@ public sealed class LiveCreatureTests : GameTest
     }
 
     [Test]
+    public void WhatSlowLinesBringAllAtOnceEndsWhereTheLastWordSays()
+    {
+        var (from, to) = (Body.Object.Position, Body.Object.Position.PlusX(6f));
+        Hear(Network.message_makeCreatureJump, new NetworkStruct<NetID, Vector2, Vector2>(hero.NetID, from, new Vector2(0f, 9f)));
+        Hear(Network.message_setCreatureMovementState, new NetworkStruct<NetID, Vector2, Direction>(hero.NetID, from, Direction.East));
+        Hear(Network.message_setCreatureMovementState, new NetworkStruct<NetID, Vector2, Direction>(hero.NetID, to, Direction.None));
+        Run(seconds: 1.5f);
+        Assert.That(Body.Object.Position.X, Is.EqualTo(to.X).Within(0.1f));
+
+        static void Hear<T>(NetworkMessage message, T payload) where T : INetworkMessageStruct
+        {
+            var word = new DataWriter();
+            message.PrepWriter(word, payload);
+            Device.Global.relayClient.OnNetworkReceive(word.ToArray());
+        }
+    }
+
+    [Test]
     public void ALeaningFloorCarriesWhoWalksUp()
     {
         Game.dungeonRoom.SetRoomRotation(20f);

@@ -243,6 +243,20 @@ public sealed class LiveRoomTests : GameTest
         Assert.That(transitioner.State, Is.EqualTo(DungeonRoomTransitionerState.RevealingRoom));
     }
 
+    [TestCase(true, MiniWarningType.PlayerWantsToAdvance), TestCase(false, MiniWarningType.PlayerWantsToGoBack)]
+    public void AFriendWhoWaitsInTheCorridorSaysSo(bool headsEast, MiniWarningType warning)
+    {
+        BeginRun(players: 2);
+        Enter(1);
+        Device.Global.isOnline = true;
+        var friend = Game.activeHumanPlayers[1];
+        var way = Room.instantiatedDungeonRoomObjects.OfType<DungeonRoomObject_Corridor>().First(way => way.corridorStruct.HeadsEast == headsEast);
+        friend.creature!.body!.Object.Position = way.triggerBox.Object.Position;
+        (friend.playerStruct!.player, friend.playerStruct.connectionStatus) = (null, ConnectionStatus.Online); // he sits at another machine
+        Step(2);
+        Assert.That(Game.canvas_miniWarnings.CurrentWarningType, Is.EqualTo(warning));
+    }
+
     [Test]
     public void AWaypointTakesThePartyToItsTwin()
     {

@@ -109,6 +109,24 @@ public sealed class SignInTests : GameTest
         Assert.That(store.progress.Values.Sum(), Is.Zero);
     }
 
+    [Test]
+    public void WhoHasUnlockedOneHalfHereAndTheOtherElsewhereHasUnlockedEverything()
+    {
+        BeginSigningIn();
+        store.Answer(isSignedIn: true);
+        foreach (var task in Database.list_tasks)
+        {
+            if (task.taskType == TaskType.UnlockWeapon)
+                store.progress[task.id] = task.maxValue;
+            else if (task.taskType == TaskType.UnlockCharacter)
+                task.TakeOver(task.maxValue);
+        }
+
+        Game.account.CommitAccountToDisk();
+        store.EndSynchronizing(isComplete: true);
+        Assert.That(Account.HasCompletedTask(TaskID.OneOff_PrideAndAccomplishment));
+    }
+
     [TestCase("refused", "Please try again later.")]
     [TestCase("silent", "The games service didn't answer.")]
     [TestCase("broken", "Something went wrong on the way.")]

@@ -146,14 +146,14 @@ public sealed class SceneTests : GameTest
         Assert.That(AlertBox.IsShowingAlertWithID(AlertID.PromptToSkipCutscene));
         Assert.That(Clock.Scale, Is.Zero);
 
-        AlertBox.currentAlert!.actionA!.ExecuteAction();
+        Press(KeyCode.Space);
         Run(seconds: 0.5f);
         Assert.That(Clock.Scale, Is.EqualTo(1f), "He wants to see it after all.");
         Assert.That(Cutscene.IsFadingToBlack, Is.False);
 
         Press(KeyCode.Escape);
         Run(seconds: 0.5f);
-        AlertBox.currentAlert!.actionB!.ExecuteAction();
+        Press(KeyCode.E);
         Run(seconds: 0.5f);
         Engine.RunUntil(static () => !Cutscene.IsActive);
         Assert.That(Clock.Scale, Is.EqualTo(1f));

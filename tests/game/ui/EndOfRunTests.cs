@@ -65,6 +65,27 @@ public sealed class EndOfRunTests : GameTest
     }
 
     [Test]
+    public void WhoLeavesAfterDyingHasNotDiedForNothing()
+    {
+        Play();
+        Die();
+        Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
+        RestartProgram();
+        Assert.That(Database.GetTask(TaskID.GameOver_1000Deaths)!.CurrentValue, Is.EqualTo(1));
+    }
+
+    [Test]
+    public void WhatIsEarnedOnlineStaysWhenTheLineIsCut()
+    {
+        Play();
+        Device.Global.OnConnectedToServer();
+        Game.account.OnBlockedDamage(GameModeID.ClassicEndless);
+        Device.Global.OnDisconnectedFromServer();
+        RestartProgram();
+        Assert.That(Database.GetTask(TaskID.ShieldMastery)!.CurrentValue, Is.EqualTo(1));
+    }
+
+    [Test]
     public void TheNewRunGlowsInItsPlaceAndTheTitleIsOnePressAway()
     {
         Play();

@@ -110,6 +110,20 @@ public sealed class TreasureChestTests : GameTest
     }
 
     [Test]
+    public void GivesItemsToWhomTheServerNamesHoweverFarItsLidHasCome()
+    {
+        var item = Record.ItemStruct!;
+        var word = new DataWriter();
+        Network.message_interactWithDungeonRoomObject.PrepWriter(word, new NetworkStruct<NetID, NetID>(hero.NetID, Record.netID));
+        Device.Global.relayClient.OnNetworkReceive(word.ToArray());
+        Assert.That(Record.chestState, Is.EqualTo(TreasureChestState.Shaking));
+        Device.Global.relayClient.OnNetworkReceive(word.ToArray());
+        Assert.That((Record.currentItemNetID, item.parentInventoryNetID), Is.EqualTo((NetID.zero, hero.NetID)));
+        Run(seconds: 1.5f);
+        Assert.That(Record.chestState, Is.EqualTo(TreasureChestState.ClosedAndEmpty));
+    }
+
+    [Test]
     public void EverythingThatCanBeFoundCanBeShown()
     {
         var run = Game.currentGameStruct;

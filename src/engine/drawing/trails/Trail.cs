@@ -107,6 +107,7 @@ public sealed class Trail : Drawable
         float lastU = 0f;
         uint lastColor = 0;
         bool isFirst = true;
+        float end = count == 0 ? 1f : Math.Clamp(points[0].Age / Seconds, 0.01f, 1f); // also a ribbon that has just begun is pointed
         for (int i = 0; i < count - 1; i++)
         {
             var (before, from, to, after) = (points[Math.Max(0, i - 1)], points[i], points[i + 1], points[Math.Min(count - 1, i + 2)]);
@@ -119,7 +120,7 @@ public sealed class Trail : Drawable
                 var (place, way) = Curve(before.Place, from.Place, to.Place, after.Place, part);
                 if (way == Vector2.Zero)
                     continue;
-                var side = Vector2.Normalize(new Vector2(-way.Y, way.X)) * (Width + (EndWidth - Width) * age) * 0.5f;
+                var side = Vector2.Normalize(new Vector2(-way.Y, way.X)) * (Width + (EndWidth - Width) * MathF.Min(age / end, 1f)) * 0.5f;
                 float u = uvMax.X + (uvMin.X - uvMax.X) * age;
                 uint color = Color.Blend(Color, EndColor, age).Packed;
                 if (!isFirst)

@@ -98,6 +98,9 @@ public sealed class UIFont : IShared
         // These two stand in for real brackets in what players typed. No need to look for an Asian font, which has them wide.
         if (sign is '＜' or '＞')
             return Find(sign - 0xfee0);
+        // The fonts of other writings lack the rarer Latin letters, which names have.
+        if (medium.Value.GlyphOf(sign) is > 0 and var usual)
+            return new FontLetter(medium.Value, usual, scale);
         if (ShippedFonts.Find(sign, isHeavy) is { } shipped)
             return new FontLetter(shipped.Face, shipped.Glyph, scale);
         return SystemFonts.Find(sign) is { } found

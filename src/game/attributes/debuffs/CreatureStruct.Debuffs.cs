@@ -5,7 +5,6 @@ public partial class CreatureStruct
 {
     private readonly List<PendingDebuffData> debuffsToAdd = [];
     private readonly List<DebuffID> debuffsToRemove = [];
-    private Debuff? lastStun; // remembers nothing but its time, and in a fight the next one is never far
 
     /// <summary>Has no effect on a creature that has this debuff already, is immune to it or is not in the scene.</summary>
     /// <param name="profile">Which debuff, and for how long.</param>
@@ -64,10 +63,10 @@ public partial class CreatureStruct
         var profile = data.damageProfile_debuff;
         if (debuffs.ContainsKey(profile.debuffID))
             return;
-        var debuff = profile.debuffID == DebuffID.Stunned && lastStun != null ? lastStun : Debuff.New(profile.debuffID, data.parentWeaponItemID);
+        var debuff = Debuff.Take(profile.debuffID);
         if (profile.duration > 0f && debuff.CanHaveDurationExtended)
             profile = profile with { duration = profile.duration + AlterantTracker.BuffDurationExtension };
-        debuff.ImportValuesFromDamageProfile(profile);
+        debuff.ImportValuesFromDamageProfile(profile, data.parentWeaponItemID);
         if (data.beingAppliedForFirstTime && BelongsToAPlayer)
             debuff.OnAboutToAffectCreaturePlayer();
         debuffs.Add(debuff.DebuffID, debuff);
@@ -90,9 +89,8 @@ public partial class CreatureStruct
         if (debuffs.TryGetValue(debuffID, out var debuff))
         {
             debuffs.Remove(debuffID);
-            if (debuff.Stuns && !BelongsToAPlayer) // the label of a player's stun still fades, and must not be taken for the next one's
-                lastStun = debuff;
             debuff.OnRemovedFromCreatureStruct(this);
+            debuff.LetGo();
             QueueAlterantsForRebuilding(AlterantRebuildFilter.empty); // until then, it still acts
         }
 

@@ -52,26 +52,53 @@ public partial class Debuff(DebuffID debuffID) : Alterant
         : GetString(StringID_Description).Replace("[x]", X?.Invoke(ruleset).ToString(CultureInfo.InvariantCulture));
 
     /// <param name="debuffID">Not Null.</param>
-    /// <param name="parentWeaponItemID">What brought it; only poison remembers.</param>
-    public static Debuff New(DebuffID debuffID, InventoryItemID parentWeaponItemID = InventoryItemID.Null) =>
-        (Get(debuffID) ?? throw new DamagedDataException($"There is no debuff {debuffID}.")).NewDebuff(parentWeaponItemID);
+    public static Debuff New(DebuffID debuffID) => (Get(debuffID) ?? throw new DamagedDataException($"There is no debuff {debuffID}.")).NewDebuff();
 
     /// <summary>A fresh one of this kind.</summary>
-    public virtual Debuff NewDebuff(InventoryItemID parentWeaponItemID)
+    public virtual Debuff NewDebuff()
     {
         var debuff = (Debuff)MemberwiseClone();
         debuff.timer = new Timer();
         return debuff;
     }
 
-    /// <summary>Begins to run.</summary>
-    public void ImportValuesFromDamageProfile(in DamageProfile_Debuff profile)
+    #region Used again
+
+    private readonly FreeList<Debuff> idle = new(); // one for each kind: copies share it
+    private int holders = 1; // its creature, and the label that shows it and fades after it
+
+    /// <summary>Like a new one. In a fight they come and go all the time.</summary>
+    internal static Debuff Take(DebuffID debuffID)
     {
-        timer.SetNewDuration(profile.duration);
-        _ImportValuesFromDamageProfile(profile);
+        if (Get(debuffID)?.idle.Take() is not { } debuff)
+            return New(debuffID);
+        debuff.holders = 1;
+        return debuff;
     }
 
-    protected virtual void _ImportValuesFromDamageProfile(in DamageProfile_Debuff profile) { }
+    internal void Hold() => holders++;
+
+    /// <summary>Whoever calls this forgets it.</summary>
+    internal void LetGo()
+    {
+        if (--holders > 0)
+            return;
+        (creatureStruct, parentCreature) = (null, null);
+        idle.Return(this);
+    }
+
+    #endregion
+
+    /// <summary>Begins to run.</summary>
+    /// <param name="profile">How long and how strong.</param>
+    /// <param name="parentWeaponItemID">What brought it; only poison remembers.</param>
+    public void ImportValuesFromDamageProfile(in DamageProfile_Debuff profile, InventoryItemID parentWeaponItemID)
+    {
+        timer.SetNewDuration(profile.duration);
+        _ImportValuesFromDamageProfile(profile, parentWeaponItemID);
+    }
+
+    protected virtual void _ImportValuesFromDamageProfile(in DamageProfile_Debuff profile, InventoryItemID parentWeaponItemID) { }
 
     /// <summary>Comes once, before the debuff is on the creature of a player.</summary>
     public virtual void OnAboutToAffectCreaturePlayer() { }

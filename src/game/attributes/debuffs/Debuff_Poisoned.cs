@@ -15,16 +15,16 @@ public sealed partial class Debuff_Poisoned() : Debuff(DebuffID.Poisoned)
 
     private Timer tickTimer = new();
 
-    public override Debuff NewDebuff(InventoryItemID parentWeaponItemID)
+    public override Debuff NewDebuff()
     {
-        var poison = (Debuff_Poisoned)base.NewDebuff(parentWeaponItemID);
-        (poison.tickTimer, poison.parentWeaponItemID) = (new Timer(), parentWeaponItemID);
+        var poison = (Debuff_Poisoned)base.NewDebuff();
+        poison.tickTimer = new Timer();
         return poison;
     }
 
-    protected override void _ImportValuesFromDamageProfile(in DamageProfile_Debuff profile)
+    protected override void _ImportValuesFromDamageProfile(in DamageProfile_Debuff profile, InventoryItemID parentWeaponItemID)
     {
-        (totalTicks, damagePerTick) = (profile.customByteA, profile.customUIntA);
+        (totalTicks, damagePerTick, this.parentWeaponItemID) = (profile.customByteA, profile.customUIntA, parentWeaponItemID);
         delayBetweenTicks = profile.duration / (totalTicks + 1);
         ResetTickTimer();
     }

@@ -49,6 +49,8 @@ public sealed partial class App
             game.dungeonRoom.FinishBuildingNow();
         if (game.Exists() && game.PlayerIsRompingThroughDungeon && !game.IsLoadingRoom)
             Autosave();
+        if (device.isOnline)
+            fileSystem.CommitPendingTaskProgressToFileSystem();
     }
 
     /// <summary>The run as it is now, if it may be kept. Whoever leaves it, for whatever reason, loses nothing.</summary>

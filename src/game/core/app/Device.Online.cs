@@ -90,6 +90,7 @@ public sealed partial class Device
         if (isOnline)
             Log.Info($"Device.OnBecameOffline: Device is now offline. Time.timeScale: {Clock.Scale}");
         isOnline = false;
+        app.fileSystem.CommitPendingTaskProgressToFileSystem();
         foreach (var player in game.humanPlayers)
             player.OnDeviceBecameOffline();
         db.gameState_handshakingWithServer.RemoveFromStack();

@@ -25,7 +25,10 @@ public sealed class SeedFactory : CinderClass
     }
 
     /// <summary>Seeds it unpredictably.</summary>
-    public void InitSeedFactory() => InitSeedFactory(BitConverter.ToInt32(RandomNumberGenerator.GetBytes(4)));
+    /// <summary>For tests that must go the same way each time: seeds that nobody chose are drawn from here.</summary>
+    internal static SeedFactory? Chance { get; set; }
+
+    public void InitSeedFactory() => InitSeedFactory(Chance?.GetRandomInt(int.MinValue, int.MaxValue) ?? BitConverter.ToInt32(RandomNumberGenerator.GetBytes(4)));
 
     public void InitSeedFactory(int seed)
     {

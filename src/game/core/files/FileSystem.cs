@@ -116,8 +116,10 @@ public sealed partial class FileSystem : CinderBehaviour
     /// <summary>Every save begins with this, so that progress and run never tell different stories.</summary>
     public void CommitPendingTaskProgressToFileSystem()
     {
-        foreach (var task in tasksToCommitToFileSystemDuringRoomTransition)
-            task.CommitToDiskAndSubmitTaskProgress();
+        if (tasksToCommitToFileSystemDuringRoomTransition.Count == 0)
+            return;
+        game.account.CommitAccountToDisk(); // once for all of them
+        tasksToCommitToFileSystemDuringRoomTransition.ForEach(platform.SubmitTaskProgress);
         tasksToCommitToFileSystemDuringRoomTransition.Clear();
     }
 

@@ -44,6 +44,8 @@ public sealed partial class Game
         youHaveDied.HideImmediately();
         highScoreCanvas.HardResetHighScoreCanvas();
         particles.Clear();
+        if (device.isOnline)
+            app.fileSystem.CommitPendingTaskProgressToFileSystem(); // the server saves the run, but not what is earned here
         GarbageCollector.CollectGarbage();
     }
 }

@@ -24,5 +24,4 @@ public sealed class VersionStruct : CinderClass
     public string GetString_NumbersAndLetter() => GetString_NumbersOnly(true);
     public string GetString_XXXAndExtras(bool appendLetter) => GetString_NumbersOnly(appendLetter);
     public string GetString_BigDotMedium() => $"{bigNumber}.{mediumNumber}";
-    public string GetString_BigDotMediumDotX() => GetString_BigDotMedium() + ".x";
 }

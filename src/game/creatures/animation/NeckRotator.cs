@@ -16,6 +16,7 @@ public sealed class NeckRotator : CinderBehaviour
     [Own] public NeckRotationMode mode;
     private float angleA;
     private float angleB;
+    private float levelAngle;
 
     public NeckRotator() => Enabled = false;
 
@@ -40,6 +41,13 @@ public sealed class NeckRotator : CinderBehaviour
     public void MakeNeckLookDown() => Object.LocalAngle = DownAngle;
 
     public void MakeNeckLookStraight() => Object.LocalAngle = 0f;
+
+    /// <summary>The face stays calm while the body rocks, unless something else has turned it.</summary>
+    public void StayLevel(float leanOfBody)
+    {
+        if (!Enabled && (Object.LocalAngle == 0f || Object.LocalAngle == levelAngle))
+            Object.LocalAngle = levelAngle = -leanOfBody;
+    }
 
     public void BobNeckForTalkingIfNeeded(Timer neckTimer)
     {

@@ -78,6 +78,7 @@ public sealed class Waddler : CinderBehaviour
         state = WaddlerState.Null;
         Object.LocalAngle = 0f;
         Object.LocalPosition = Vector2.Zero;
+        creatureBody.neckRotator?.StayLevel(0f);
         Enabled = false;
     }
 
@@ -112,6 +113,7 @@ public sealed class Waddler : CinderBehaviour
         float height = goesUp ? timer.PercentageDoneSmoothStep : timer.PercentageRemainingSmoothStep;
         Object.LocalAngle = (isWest ? westAngle : eastAngle) * height;
         Object.LocalPosition = upPosition * height;
+        creatureBody.neckRotator?.StayLevel(Object.LocalAngle);
         if (!timer.IsDone)
             return;
         if (goesUp)

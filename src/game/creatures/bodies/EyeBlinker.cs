@@ -14,7 +14,11 @@ public sealed class EyeBlinker : CinderBehaviour
     private readonly Timer timer = new();
     private Picture? open;
 
-    public override void FirstFrame() => Wait();
+    public override void FirstFrame()
+    {
+        Pictures.Load(closed); // or the first blink would take away the whole head
+        Wait();
+    }
 
     private void Wait() => timer.SetNewDuration(game.seedFactory_generic.GetRandomFloat(ShortestPause, LongestPause));
 

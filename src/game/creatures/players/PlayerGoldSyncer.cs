@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>Online, tells the server once a second how much gold a hero of this machine has.</summary>
+/// <summary>
+/// Online, tells the server once a second how much gold a hero of this machine has. Not amid a deal: what the server has taken already would look as if it had just been found.
+/// </summary>
 public sealed class PlayerGoldSyncer : CinderBehaviour
 {
     private const float delay = 1f; // seconds
@@ -23,7 +25,7 @@ public sealed class PlayerGoldSyncer : CinderBehaviour
 
     public override void Frame()
     {
-        if (!timer.IsDone || player.creature is not { creatureStruct: { } record } creature || !creature.Exists())
+        if (!timer.IsDone || !device.CanBeginOnlineMerchantTransaction || player.creature is not { creatureStruct: { } record } creature || !creature.Exists())
             return;
         timer.SetNewDuration(delay);
         if (record.Gold == previousValueSent)

@@ -27,7 +27,6 @@ public partial class PlayerStruct : NetworkedCinderClass
     public ChestItemTypeRoller chestItemTypeRoller = new();
 
     // What is forgotten when the program ends.
-    [NotSaved] public ReadyState readyState;
     [NotSaved] public int sessionID;
     [NotSaved] public readonly Timer timer_enteredCorridorTrigger = new();
 
@@ -74,12 +73,4 @@ public partial class PlayerStruct : NetworkedCinderClass
     public bool IsRoughlySameAs(PlayerStruct other) => netID == other.netID && name == other.name;
 
     public override string ToString() => $"Player: {name} (NetID: {netID})";
-}
-
-public enum ReadyState : byte
-{
-    NotReady = 0,
-    BecomingReady = 1,
-    Ready = 2,
-    BecomingNotReady = 3,
 }

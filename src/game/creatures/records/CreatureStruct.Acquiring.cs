@@ -73,9 +73,9 @@ public partial class CreatureStruct
             stack.OnAcquiredByCreatureStruct(this);
         }
 
-        // Nobody else would ever clear away its record, unless another creature still has it. Online that is the server's to do.
+        // Nobody else would ever clear away its record, unless another creature still has it.
         bool isLeftOver = stack != item && (item.ParentCreatureStruct is not { } owner || owner == this);
-        if (isLeftOver && device is not { isOnline: true })
+        if (isLeftOver)
             parentNetIDDatabase?.RemoveInventoryItemStruct(item.netID, out _);
         return true;
     }

@@ -30,11 +30,8 @@ public sealed partial class VesselExtension
                     ?.ExecuteExtensionBuffOrEffect(creatureStruct, intensity, mysteryMixtureSeed);
                 break;
             default:
-                if (PotionReward.IDOf(id) is not (not RewardID.Null and var rewardID))
-                    break;
-                var reward = Reward.New(rewardID, run);
-                reward.Roll(game.seedFactory_generic, intensity, luck: 0);
-                reward.RewardToCreature(creatureStruct, rescuedBackerKitten: false);
+                if (PotionReward.IDOf(id) is not RewardID.Null and var rewardID)
+                    new PotionReward(rewardID, run) { intensity = intensity }.RewardToCreature(creatureStruct, rescuedBackerKitten: false);
                 break;
         }
     }

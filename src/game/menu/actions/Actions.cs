@@ -39,19 +39,6 @@ public sealed class Action_CanvasMenu_SelectCurrentTab : Action
     public override void ExecuteAction() => canvasMenu.SelectCurrentTab();
 }
 
-public sealed class Action_Clipboard_CopyText : Action
-{
-    public string textToCopy = "";
-
-    public override string ConfirmText => GetString("Menus_CopyText");
-
-    public override void ExecuteAction()
-    {
-        if (textToCopy.HasLength())
-            Clipboard.Text = textToCopy;
-    }
-}
-
 /// <summary>Lists the choices of a filter bar.</summary>
 public sealed class Action_ShowContextMenuForFilterGroup(CanvasMenuFilter menuFilter) : Action
 {

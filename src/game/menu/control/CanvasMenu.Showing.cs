@@ -216,7 +216,8 @@ public sealed partial class CanvasMenu
 
     private void ShowTabsOf(Category page, bool animate)
     {
-        if (page.ParentTabGroup != currentTabGroup)
+        bool isOtherGroup = page.ParentTabGroup != currentTabGroup;
+        if (isOtherGroup)
         {
             currentTabGroup = page.ParentTabGroup;
             RebuildTabs();
@@ -227,6 +228,8 @@ public sealed partial class CanvasMenu
         UpdateTabNavigationGlyphs();
         foreach (var tab in currentTabs)
             tab.SetColors(page.ParentTabID, animate, makeBrightAndFocusedIfNeeded: false);
+        if (isOtherGroup)
+            tabContainerScaler.ScaleTabsAsNeeded(); // the lit one may be wider than the others
     }
 
     public void RebuildTabs()
@@ -314,6 +317,7 @@ public sealed partial class CanvasMenu
         NeedsToUpdateAppearance(updateTextOnly: false);
         foreach (var tab in currentTabs)
             tab.UpdateTabText();
+        tabContainerScaler.ScaleTabsAsNeeded();
         foreach (var bar in currentMenuFilters)
             bar.UpdateText();
         foreach (var heading in currentGroupDivs)

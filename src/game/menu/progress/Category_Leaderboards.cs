@@ -28,8 +28,9 @@ public sealed class Category_Leaderboards : Category
     public override string EmptyCategoryMessage => Fetcher.IsFetching ? ""
         : GetString(Fetcher.HasFailed ? "Internet_PleaseCheckYourInternetConnectionAndTryAgain" : "Leaderboards_NobodyIsOnThisList");
 
-    /// <summary>"Everybody: 1,204"</summary>
+    /// <summary>"Everybody: 1,204", or why the page has not been turned.</summary>
     public override string? InfoBelowRows => Fetcher.entriesBeingDisplayed.Count == 0 ? null
+        : Fetcher.HasFailed ? GetString("Internet_PleaseCheckYourInternetConnectionAndTryAgain")
         : GetString("Leaderboards_GlobalEntries") + Language.Current.ColonAndSpace + NumberFormatter.FormatNumber(Fetcher.TotalGlobalEntries);
 
     private Leaderboard LeaderboardFromFilters

@@ -5,6 +5,7 @@ public sealed class Tab : CinderBehaviour
 {
     public const float DefaultWidth = 80f;
     public const int DefaultFontSize = 14;
+    private const float WidthWithoutName = 50f;
     public const float Height = 64f;
 
     // Units that a resting tab is lower at its top, and shorter at its foot.
@@ -16,6 +17,8 @@ public sealed class Tab : CinderBehaviour
     private static readonly Color restingImage = new(0.7f, 0.64f, 0.8f);
 
     private TabProfile? profile;
+    private bool isNarrow;
+    private float fullWidth = DefaultWidth; // with its name
     private UIRect rectTransform = null!;
     private UIImage image = null!;
     private UIText text = null!;
@@ -56,26 +59,44 @@ public sealed class Tab : CinderBehaviour
     public bool IsBrightAndFocused => brightAndFocusedContainer.Object.Active;
     public bool ActiveContainerIsActive => activeContainer.Object.Active;
 
+    /// <summary>Among many tabs on a small screen nobody could read its name: it shows that only while it is lit.</summary>
+    public bool IsNarrow
+    {
+        get => isNarrow;
+        set
+        {
+            isNarrow = value;
+            Widen();
+        }
+    }
+
+    private void Widen()
+    {
+        bool hasName = !isNarrow || ActiveContainerIsActive;
+        text.Object.Active = hasName;
+        rectTransform.Width = hasName ? fullWidth : WidthWithoutName;
+        image.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, ActiveContainerIsActive ? -11f : hasName ? -16f : -20f), new Vector2(ActiveContainerIsActive || !hasName ? 26f : 20f));
+    }
+
     public bool InputIsInsideTab(Vector2 pixel) => rectTransform.PixelBox.Contains(pixel);
 
     public void SetProfile(TabProfile newProfile)
     {
         profile = newProfile;
         image.Picture = newProfile.sprite;
-        rectTransform.Width = newProfile.customWidth > 0 ? newProfile.customWidth : DefaultWidth;
         UpdateTabText();
     }
 
     public void UpdateTabText()
     {
-        const float Margins = 24f;
+        const float Margins = 20f;
         if (profile == null)
             return;
-        text.Rect.Width = rectTransform.Width;
         var font = text.Font;
-        text.Font = UIFont.Bold; // as while it is lit
-        text.WriteToFit(profile.TabName, Language.Current.GetTabFontSize(ID), rectTransform.Width - Margins);
+        (text.Text, text.FontSize, text.Font) = (profile.TabName, Language.Current.GetTabFontSize(ID), UIFont.Bold); // as while it is lit
+        text.Rect.Width = fullWidth = MathF.Max(profile.customWidth > 0 ? profile.customWidth : DefaultWidth, text.PreferredWidth + Margins);
         text.Font = font;
+        Widen();
     }
 
     /// <param name="litTab">That of the page which is shown.</param>
@@ -88,7 +109,7 @@ public sealed class Tab : CinderBehaviour
         inactiveContainer.Object.Active = !isLit;
         brightAndFocusedContainer.Object.Active = isLit && makeBrightAndFocusedIfNeeded && canvasMenu.CurrentPlayer is null or { InputDeviceIsTvRemote: true };
         (image.Tint, text.Tint, text.Font) = isLit ? (Color.White, cream, UIFont.Bold) : (restingImage, muted, UIFont.Regular);
-        image.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, isLit ? -11f : -16f), new Vector2(isLit ? 26f : 20f));
+        Widen();
         if (isLit && animate && app.options.menuAnimations.IsEnabled)
             scaler.BeginScaling();
         else

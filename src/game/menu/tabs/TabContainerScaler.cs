@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Makes a long row of tabs smaller until it ends where it must, together with the buttons that turn them.</summary>
+/// <summary>Makes a long row of tabs smaller until it ends where it must, together with the buttons that turn them. Before their names get too small, it leaves them out.</summary>
 public sealed class TabContainerScaler : CinderBehaviour
 {
     private const float Step = 0.02f;
@@ -11,19 +11,29 @@ public sealed class TabContainerScaler : CinderBehaviour
 
     public void ScaleTabsAsNeeded()
     {
-        if (!Object.ActiveInTree)
+        const float SmallestWithNames = 0.85f;
+        if (!Object.ActiveInTree || canvasMenu.currentTabs.Count == 0)
             return;
+        if (FitTabs(areNarrow: false) < SmallestWithNames)
+            FitTabs(areNarrow: true);
+    }
+
+    private float FitTabs(bool areNarrow)
+    {
+        foreach (var tab in canvasMenu.currentTabs)
+            tab.IsNarrow = areNarrow;
+        float scale = 1f;
         Object.LocalScale = Vector2.One;
-        if (canvasMenu.currentTabs.Count == 0)
-            return;
         Object.Get<UIRect>()!.LayoutNow();
         var hint = canvasMenu.tabGlyphNavigation_text_rectTransform;
         var last = hint.Object.Active ? hint : canvasMenu.currentTabs[^1].Object.Get<UIRect>()!;
         float limit = topRightCornerForChecking.ToPixel(Vector2.One).X;
-        for (float scale = 1f; last.ToPixel(Vector2.One).X > limit && scale >= Smallest;)
+        while (last.ToPixel(Vector2.One).X > limit && scale >= Smallest)
         {
             scale -= Step;
             Object.LocalScale = new Vector2(scale);
         }
+
+        return scale;
     }
 }

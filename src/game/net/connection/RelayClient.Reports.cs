@@ -3,12 +3,9 @@ namespace Cindervale;
 // What this machine tells from time to time because nobody else would notice.
 public sealed partial class RelayClient
 {
-    private const float BetweenGoldReports = 1f; // seconds
     private const float BetweenCorpseReports = 0.8f; // seconds
 
-    private readonly Timer goldTimer = new();
     private readonly Timer corpseTimer = new();
-    private uint lastGold;
     private Vector2 lastPositionOfCorpse;
     private readonly HashSet<NetID> movingGibs = [];
 
@@ -17,27 +14,12 @@ public sealed partial class RelayClient
         base.Frame();
         if (!device.isOnline || !game.PlayerIsRompingThroughDungeon)
             return;
-        if (game.GetFirstActiveHumanPlayer() is { creature: { body: { } body } hero } && hero.Exists())
-        {
-            ReportGold(hero.creatureStruct!);
-            if (!hero.IsAlive)
-                ReportCorpse(hero, body.Object.Position);
-        }
+        if (game.GetFirstActiveHumanPlayer() is { creature: { body: { } body } hero } && hero.Exists() && !hero.IsAlive)
+            ReportCorpse(hero, body.Object.Position);
 
         if (device.IsHostOrCaptain)
             ReportThingsThatCameToRest();
         LetGoOfWhatIsGone();
-    }
-
-    private void ReportGold(CreatureStruct hero)
-    {
-        if (!goldTimer.IsDone)
-            return;
-        goldTimer.SetNewDuration(BetweenGoldReports);
-        if (hero.Gold == lastGold)
-            return;
-        lastGold = hero.Gold;
-        Others.Hear(Network.message_setGoldForCreature, new(hero.netID, lastGold));
     }
 
     /// <summary>It may still be pushed about, and friends must find it.</summary>

@@ -11,6 +11,10 @@ internal static class CreatureMessages
 
     /// <summary>An enemy that somebody looks at must not leap about; it only follows when it is out of sight.</summary>
     public static bool MayBeMoved(this CreatureBody body) => body.BelongsToAPlayer || !body.IsCompletelyVisible(checkUiObstruction: false);
+
+    /// <summary>Slow lines bring several words at once: a jump that still waits for its frame begins here, or it would take the creature back to where it was.</summary>
+    public static void MoveTo(this CreatureBody body, Vector2 position) =>
+        body.Object.Position = body.requests.jump_receivedFromNetwork_worldPosition = position;
 }
 
 public sealed class NetworkMessage_MakeCreatureFaceDirection : NetworkMessage<NetworkCreatureDirectionStruct>
@@ -63,7 +67,7 @@ public sealed class NetworkMessage_SetCreatureMovementState : NetworkMessage<Net
         if (run.BodyOf(it.A) is not { } body)
             return;
         body.pendingMovementDirection = it.C;
-        body.Object.Position = it.B;
+        body.MoveTo(it.B);
     }
 }
 
@@ -92,7 +96,7 @@ public sealed class NetworkMessage_SetCreatureTellState : NetworkMessage<Network
             body.creature!.ai.StartTell(sendNetworkMessage: false);
         else if (it.B == Stop)
             body.creature!.ai.StopTell(sendNetworkMessage: false);
-        body.Object.Position = it.C;
+        body.MoveTo(it.C);
     }
 }
 
@@ -113,7 +117,7 @@ public sealed class NetworkMessage_MakeCreatureExclaim : NetworkMessage<NetworkS
         if (run.BodyOf(it.A) is not { } body)
             return;
         var direction = (Direction)it.B;
-        body.Object.Position = it.C;
+        body.MoveTo(it.C);
         body.FlipTowardsPositionX(it.C.X + (direction == Direction.East ? 2f : direction == Direction.West ? -2f : 0f));
         body.Exclaim(direction);
     }
@@ -125,7 +129,7 @@ public sealed class NetworkMessage_SetCreaturePosition : NetworkMessage<NetworkS
     {
         if (run.BodyOf(it.A) is not { } body || !body.MayBeMoved())
             return;
-        body.Object.Position = it.B;
+        body.MoveTo(it.B);
         body.creature!.Object.Active = true; // somebody who has just joined
     }
 }
@@ -137,7 +141,7 @@ public sealed class NetworkMessage_SetCreatureRotationAndAngularVelocity : Netwo
         if (run.BodyOf(it.A) is not { } body || !body.MayBeMoved())
             return;
         var rigidbody = body.thisRigidbody;
-        body.Object.Position = it.E;
+        body.MoveTo(it.E);
         body.Object.Angle = it.B;
         (rigidbody.Spin, rigidbody.Velocity) = (it.C, it.D);
     }

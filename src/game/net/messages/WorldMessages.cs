@@ -31,8 +31,8 @@ public sealed class NetworkMessage_InteractWithDungeonRoomObject : NetworkMessag
             case DungeonRoomObjectStruct_Door door when door.CanBeActivatedByCreatureStruct(creature, out _):
                 door.DoOpeningSequence(creature, consumeTempItem: true);
                 break;
-            case DungeonRoomObjectStruct_TreasureChest chest when chest.CanBeActivatedByCreatureStruct(creature, out _):
-                chest.DoOpeningSequence(creature);
+            case DungeonRoomObjectStruct_TreasureChest chest:
+                chest.FollowServer(creature);
                 break;
         }
     }

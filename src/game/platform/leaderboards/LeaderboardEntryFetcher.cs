@@ -8,7 +8,7 @@ public sealed class LeaderboardEntryFetcher : CinderBehaviour
     private const int MostEntriesPerPage = 10;
 
     private readonly WebRequester webRequester = new(nameof(LeaderboardEntryFetcher));
-    private int pageToFetch;
+    private int pageToFetch, pageShown;
     private int entriesPerPage = MostEntriesPerPage;
     private Leaderboard leaderboard;
 
@@ -26,7 +26,7 @@ public sealed class LeaderboardEntryFetcher : CinderBehaviour
 
     public void FetchEntriesForNewLeaderboard(Leaderboard newLeaderboard, int rowsWithRoom)
     {
-        (leaderboard, pageToFetch, TotalGlobalEntries) = (newLeaderboard, 0, 0);
+        (leaderboard, pageToFetch, pageShown, TotalGlobalEntries) = (newLeaderboard, 0, 0, 0);
         entriesPerPage = Math.Clamp(rowsWithRoom, 1, MostEntriesPerPage);
         entriesBeingDisplayed.Clear();
         FetchEntries();
@@ -63,8 +63,11 @@ public sealed class LeaderboardEntryFetcher : CinderBehaviour
             return;
         Enabled = false;
         HasFailed = webRequester.HasError;
-        if (!HasFailed)
+        if (HasFailed)
+            pageToFetch = pageShown; // the next press asks for the same page again
+        else
             TakeOver(webRequester.Response);
+        pageShown = pageToFetch;
         LogIfWanted(HasFailed ? "no answer" : $"{entriesBeingDisplayed.Count} of {TotalGlobalEntries} entries");
         (game.FindCategory(CategoryID.Leaderboards) as Category_Leaderboards)?.OnEntriesArrived();
     }

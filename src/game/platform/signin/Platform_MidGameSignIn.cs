@@ -191,8 +191,10 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
                 SubmitTaskProgress(task);
         }
 
-        if (hasChanged)
-            game.account.CommitAccountToDisk();
+        if (!hasChanged)
+            return;
+        game.account.CommitAccountToDisk();
+        Task.RewardWhoHasUnlockedEverything(); // one half here, the other elsewhere
     }
 
     private static void LoadFilesAnew()

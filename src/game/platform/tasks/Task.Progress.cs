@@ -53,7 +53,13 @@ public sealed partial class Task
             game.achievementBannerCanvas.ShowBannerForTask(this);
         }
 
-        if (IsUnlock && db.list_tasks.TrueForAll(static task => !task.IsUnlock || task.IsCompleted))
+        if (IsUnlock)
+            RewardWhoHasUnlockedEverything();
+    }
+
+    public static void RewardWhoHasUnlockedEverything()
+    {
+        if (db.list_tasks.TrueForAll(static task => !task.IsUnlock || task.IsCompleted))
             game.account.OnPerformedOneOffTask(TaskID.OneOff_PrideAndAccomplishment, game.currentGameStruct.gameModeID);
     }
 

@@ -28,43 +28,6 @@ public sealed class OneOffRotator : CinderBehaviour
     }
 }
 
-/// <summary>Turns its object once, also out of the plane: a card that is turned over.</summary>
-public sealed class LocalRotationLerper : CinderBehaviour
-{
-    public Quaternion rotationA = Quaternion.Identity, rotationB = Quaternion.Identity;
-    public readonly Timer timer = new();
-
-    public LocalRotationLerper() => Enabled = false;
-
-    public override void Frame()
-    {
-        Object.LocalRotation = Quaternion.Lerp(rotationA, rotationB, timer.PercentageDoneSmoothStep);
-        if (timer.IsDone)
-            Enabled = false;
-    }
-}
-
-/// <summary>Turns its object to one side and back again, without end.</summary>
-public sealed class RotatorPingPong : CinderBehaviour
-{
-    public float angleA, angleB; // degrees
-    public float duration = 1f; // seconds, each way
-    public readonly Timer timer = new();
-    private bool goingFromAtoB = true;
-
-    public override void OnCreated() => timer.SetNewDuration(duration);
-
-    public override void Frame()
-    {
-        float part = timer.PercentageDoneSmoothStep;
-        Object.LocalAngle = angleA + (goingFromAtoB ? part : 1f - part) * Turn.Normalised(angleB - angleA);
-        if (!timer.IsDone)
-            return;
-        timer.SetNewDuration(duration);
-        goingFromAtoB = !goingFromAtoB;
-    }
-}
-
 /// <summary>Turns its object at a steady pace.</summary>
 public sealed class Rotator : CinderBehaviour
 {
@@ -81,19 +44,5 @@ public sealed class Rotator : CinderBehaviour
 
         var turn = speed * (Clock.Delta * MathF.PI / 180f);
         Object.Rotation = Quaternion.Normalize(Quaternion.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z) * Object.Rotation);
-    }
-}
-
-/// <summary>Turns a body towards an angle: fast while it is far off, slower and slower when it comes near.</summary>
-public sealed class RigidbodyGradualRotationLerper : CinderBehaviour
-{
-    public Engine.Body engineRigidbody = null!;
-    public float desiredRotation; // degrees
-    public float speed = 1f; // parts of the way in a second, when small
-
-    public override void Frame()
-    {
-        if (engineRigidbody.Angle != desiredRotation)
-            engineRigidbody.Angle += (desiredRotation - engineRigidbody.Angle) * Math.Clamp(speed * Clock.Delta, 0f, 1f);
     }
 }

@@ -14,8 +14,7 @@ public sealed partial class Game
     public void ShowHitOnScreen(ElementID elementID, bool hasDied)
     {
         screenHitFlasher.Flash(elementID);
-        if (app.options.shakeCameraOnHit.IsEnabled)
-            gameCamera.Shake(applyChromaticAberration: true, zoomIn: true, hasDied ? ShakeAmount.StoneOfDazoviz_ZoomedInWithCutscene : ShakeAmount.Regular, doDeathEffect: hasDied);
+        gameCamera.Shake(applyChromaticAberration: true, zoomIn: true, hasDied ? ShakeAmount.StoneOfDazoviz_ZoomedInWithCutscene : ShakeAmount.Regular, doDeathEffect: hasDied);
     }
 
     /// <summary>A short red line: why something did not work.</summary>

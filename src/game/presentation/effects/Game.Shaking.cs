@@ -16,6 +16,8 @@ public sealed class CameraShaker : CinderBehaviour
 
     public void Shake()
     {
+        if (!app.options.shakeCameraOnHit.IsEnabled)
+            return;
         timer.SetNewDuration(Duration);
         Enabled = true;
     }

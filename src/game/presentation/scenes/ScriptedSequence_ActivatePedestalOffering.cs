@@ -311,7 +311,11 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
 
         hopsDone++;
         foreach (var body in PlayerBodies)
-            body.motion.Play("leap");
+        {
+            body.motion.Play("hopsForJoy");
+            body.PlayJumpSound();
+        }
+
         timer.SetNewDuration(hopsDone == 2 ? PauseAfterHops : HopPause);
     }
 

@@ -33,10 +33,15 @@ public sealed partial class AlertBox : ITakesInput
             PerformAction(alert.actionB ?? alert.actionA);
         else if (alert.style == AlertStyle.Corner && player.inputDevice is { IsTouchscreen: true, TouchCount: 1, AnyTouchIsUp: true })
             CountTouch(alert);
+        else if (alert.style == AlertStyle.Corner && player.inputDevice is { IsTouchscreen: false, AnyMainButtonIsDown: true } && !SomebodyAnswers())
+            PerformAction(alert.actionA); // whoever did not mean the question just presses on
         else
             return;
         InputPreventer.PreventInput();
     }
+
+    /// <summary>Answers count when the key comes up again.</summary>
+    private static bool SomebodyAnswers() => game.humanPlayers.Exists(static player => player.menusGoForward.isDown || player.menusGoBack.isDown);
 
     /// <summary>The first touch may have been meant for the scene behind.</summary>
     private void CountTouch(Alert alert)

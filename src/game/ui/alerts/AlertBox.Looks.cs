@@ -3,7 +3,8 @@ namespace Cindervale;
 // What an alert looks like, and how it comes and goes.
 public sealed partial class AlertBox
 {
-    private const float DefaultWidth = 540f, DefaultHeight = 300f; // canvas units
+    private const float DefaultWidth = 540f, DefaultHeight = 300f, Widest = 720f; // canvas units
+    private const int TitleSize = 24;
     private const float HeightOfLine = 30f;
     private const float BesideText = 52f, AboveText = 56f, BelowText = 106f; // below it are the buttons
     private const float ProgressBarHeight = 44f;
@@ -55,7 +56,7 @@ public sealed partial class AlertBox
         titleIcon = Widgets.Image("icon", ribbon, "title/badge");
         titleIcon.KeepsAspect = true;
         titleIcon.Object.Add(new UISizeWish { PreferredWidth = 32f, PreferredHeight = 32f });
-        header = Widgets.Heading("header", ribbon, 24);
+        header = Widgets.Heading("header", ribbon, TitleSize);
 
         description = Widgets.Label("description", frame, 22, UIAlign.Centre, Widgets.Lilac);
         description.LineSpacing = 1.12f;
@@ -89,7 +90,6 @@ public sealed partial class AlertBox
 
         bool isModal = alert.style == AlertStyle.Modal;
         ribbon.Object.Active = alert.title.HasLength();
-        header.Text = alert.title;
         titleIcon.Object.Active = alert.showTitleIcon;
         overlay.Object.Active = box.Object.Active = isModal;
         corner.Object.Active = !isModal;
@@ -111,22 +111,33 @@ public sealed partial class AlertBox
         SetCanvasActive(true);
     }
 
+    /// <summary>Of the box, so that the ribbon with the title ends before its corners. Long titles make it wider, the longest ones are written smaller.</summary>
+    private float FitTitle(Alert alert)
+    {
+        const float BesideTitle = 2f * 84f + 80f, IconAndGap = 44f;
+        float beside = BesideTitle + (alert.showTitleIcon ? IconAndGap : 0f);
+        header.WriteToFit(alert.title, TitleSize, Widest - beside);
+        return MathF.Max(DesiredWidth, header.PreferredWidth + beside);
+    }
+
     private void WriteDescription(Alert alert)
     {
+        float width = FitTitle(alert);
         description.Text = alert.ShowCheckmark ? StringConsts.DoubleNewLine + alert.description : alert.description;
         infiniteProgressBar.Object.Active = alert.showInfiniteProgressBar;
         customGamepadDiagram.Object.Active = alert.id == AlertID.CustomGamepad_ListeningForInput;
         float below = BelowText + (alert.showInfiniteProgressBar ? ProgressBarHeight : 0f);
-        description.Rect.Stretch(new UIEdges(BesideText, BesideText, AboveText, below));
+        float beside = (width - description.BalancedWidth(width - 2f * BesideText)) / 2f;
+        description.Rect.Stretch(new UIEdges(beside, beside, AboveText, below));
         if (alert.id == AlertID.CustomGamepad_ListeningForInput)
         {
             description.Rect.Stretch(new UIEdges(24f, 24f, AboveText, below)); // one line above the picture
-            box.Rect.Size = Vector2.Max(gamepadDiagramSize, new Vector2(DesiredWidth, 0f));
+            box.Rect.Size = Vector2.Max(gamepadDiagramSize, new Vector2(width, 0f));
             return;
         }
         // Words of others, such as a server's reason, may be longer than ours: nothing is cut off.
-        float needed = description.HeightAt(DesiredWidth - 2f * BesideText) + AboveText + below;
-        box.Rect.Size = new Vector2(DesiredWidth, MathF.Max(BaseHeight + HeightOfLine * alert.extraPaddingLines, needed));
+        float needed = description.HeightAt(width - 2f * BesideText) + AboveText + below;
+        box.Rect.Size = new Vector2(width, MathF.Max(BaseHeight + HeightOfLine * alert.extraPaddingLines, needed));
     }
 
     /// <summary>Builds them anew from the alert that is shown.</summary>
@@ -163,7 +174,7 @@ public sealed partial class AlertBox
     /// <summary>Both buttons side by side, as wide as their words need; the box grows with them. Of one width, unless one has much more to say.</summary>
     private void Spread()
     {
-        const float Gap = 16f, Edges = 80f, Narrowest = 170f, Widest = 720f;
+        const float Gap = 16f, Edges = 80f, Narrowest = 170f;
         if (currentAlert is { style: AlertStyle.Corner })
             return;
         float widthA = MathF.Max(Narrowest, buttonA.WantedWidth), widthB = MathF.Max(Narrowest, buttonB.WantedWidth);

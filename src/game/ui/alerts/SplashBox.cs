@@ -5,7 +5,8 @@ public abstract class SplashBox : CinderBehaviour, ITakesInput
 {
     private const float SmallScale = 0.92f;
     private const float RegularFade = 0.185f, SlowFadeIn = 0.37f, SlowFadeOut = 0.2775f; // seconds
-    private const float Width = 640f, RoomBelow = 76f; // canvas units
+    private const float Width = 640f, RoomBelow = 76f, BesideTitle = 124f; // canvas units
+    private const int TitleSize = 24;
     private static readonly Vector2 anchoredPositionLow = new(0f, -15f);
 
     private static readonly SoundEffectProfile sound_reveal_happy = new("message_show") { type = SoundEffectType.AlertBox };
@@ -43,9 +44,9 @@ public abstract class SplashBox : CinderBehaviour, ITakesInput
         mainPanel = Widgets.Image("panel", window, "ui/panel").Rect;
 
         var ribbon = Widgets.Image("ribbon", mainPanel, "ui/ribbon").Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 32f), new Vector2(1f, 72f));
-        ribbon.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(84f, 84f, 14f, 0f), ControlsWidths = true, ControlsHeights = true });
+        ribbon.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(BesideTitle - 40f, BesideTitle - 40f, 14f, 0f), ControlsWidths = true, ControlsHeights = true });
         ribbon.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
-        text_title = Widgets.Heading("title", ribbon, 24);
+        text_title = Widgets.Heading("title", ribbon, TitleSize);
 
         var viewport = UIRect.Make("viewport", mainPanel).Stretch(new UIEdges(36f, 44f, 50f, RoomBelow + 24f));
         viewport.Object.Add<UIMask>();
@@ -123,6 +124,7 @@ public abstract class SplashBox : CinderBehaviour, ITakesInput
             return;
         var screen = mainPanel.Object.Parent!.Get<UIRect>()!.Size;
         mainPanel.Place(new Vector2(0.5f), new Vector2(0f, -8f), new Vector2(MathF.Min(Width, screen.X - 40f), MathF.Min(560f, screen.Y - 110f)));
+        text_title.WriteToFit(text_title.Text, TitleSize, mainPanel.Width - 2f * BesideTitle);
         scrollableViewport.SizeDelta = new Vector2(0f, text_body.HeightAt(mainPanel.Width - 80f));
         mainPanel.LayoutNow();
         scrollbar.SetViewportAndContentPanelRects(viewport_topPoint, viewport_bottomPoint, scrollableViewport, content_topPoint, content_bottomPoint, ScrollbarParent.SplashBox);

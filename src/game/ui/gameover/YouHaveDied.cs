@@ -199,6 +199,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
 
         var run = game.currentGameStruct;
         game.account.OnGameOver(run.gameSetupMode, run.gameModeID, CurrentGameOverEvent);
+        app.fileSystem.CommitPendingTaskProgressToFileSystem(); // this run is not saved any more
         Enter(PauseBeforeShowingStats, PauseBeforeShowingStatsDuration);
     }
 

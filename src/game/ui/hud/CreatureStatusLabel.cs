@@ -54,6 +54,7 @@ public sealed class CreatureStatusLabel : CinderBehaviour
     internal void Begin(Debuff debuff)
     {
         Debuff = debuff;
+        debuff.Hold();
         var profile = debuff.Profile;
         (background.Tint, circle.Tint) = (profile.labelBackgroundColor, profile.labelBackgroundColor);
         (innerArcFadeTop.Tint, innerArcFadeBottom.Tint) = (profile.labelInnerArcFadeColor, profile.labelInnerArcFadeColor.WithAlpha(0.329f));

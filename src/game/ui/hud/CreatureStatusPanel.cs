@@ -55,8 +55,10 @@ public sealed class CreatureStatusPanel : CinderBehaviour
     internal void ReturnToPool(CreatureStatusLabel label)
     {
         label.Object.Active = false;
-        if (currentLabels.Remove(label))
-            availableLabels.Add(label);
+        if (!currentLabels.Remove(label))
+            return;
+        label.Debuff.LetGo();
+        availableLabels.Add(label);
     }
 
     public void ReturnLabelsToPool()

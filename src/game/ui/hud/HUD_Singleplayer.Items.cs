@@ -29,6 +29,9 @@ public sealed partial class HUD_Singleplayer
     /// <summary>Of panels over the room.</summary>
     public float ScaleForScreen => IsForCouchCoop ? PanelScale_CouchCoop : corner.Object.LocalScale.Y;
 
+    /// <summary>From the left edge of the screen, in units of the display. Several players have theirs below.</summary>
+    public float EndOfHealth => IsForCouchCoop ? 0f : corner.AnchoredPosition.X / ScaleForScreen + healthPanel.AnchoredPosition.X + healthPanel.Width;
+
     /// <summary>From the left edge of the screen, in canvas units, when nothing of it is hidden.</summary>
     public float EndOfWeaponPanel => MarginOfCorner + modifierUI.CurrentGroup.FullWidth * ScaleForScreen;
 

@@ -9,11 +9,13 @@ namespace Cindervale;
 public sealed class ControlsPanel : CinderBehaviour
 {
     private const float FadeDuration = 0.25f, Rise = 5f;
-    private const float Height = 106f, AboveEdge = 24f, SideMargin = 20f; // canvas units
+    private const float AboveEdge = 24f, SideMargin = 20f; // canvas units
+    private const float SmallestScale = 0.55f; // before it takes a second line
     private const float BesideWeapon = 14f;
 
     private readonly Timer timer = new();
     private readonly List<ControlsPanelRow> rows = [];
+    private readonly UIRect[] lines = new UIRect[2];
     private UICanvas canvas = null!;
     private UIRect panel = null!;
     private UIGroup canvasGroup = null!;
@@ -34,7 +36,7 @@ public sealed class ControlsPanel : CinderBehaviour
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Hud, order: -1, active: false);
         canvasGroup = canvas.Object.Add<UIGroup>();
         panel = UIRect.Make("panel", canvas.Rect);
-        (panel.AnchorMin, panel.AnchorMax, panel.Pivot, panel.Size) = (Vector2.Zero, Vector2.Zero, Vector2.Zero, new Vector2(100f, Height));
+        (panel.AnchorMin, panel.AnchorMax, panel.Pivot, panel.Size) = (Vector2.Zero, Vector2.Zero, Vector2.Zero, new Vector2(100f));
         var tab = Widgets.Image("toggle", panel, "ui/tooltip").Rect;
         (tab.AnchorMin, tab.AnchorMax, tab.Pivot, tab.AnchoredPosition, tab.IgnoresLayout) = (Vector2.One, Vector2.One, Vector2.UnitX, new Vector2(-14f, -7f), true);
         tab.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(16f, 7f), ControlsWidths = true, ControlsHeights = true });
@@ -43,10 +45,16 @@ public sealed class ControlsPanel : CinderBehaviour
         var plate = Widgets.Image("plate", panel, "ui/plate").Rect;
         Widgets.Image("rim", plate, "ui/plate_rim", Color.Hex("#6a4a86"));
         plate.IgnoresLayout = true;
-        panel.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(26f, 28f, 15f, 10f), Spacing = 34f, ControlsWidths = true, ControlsHeights = true });
-        panel.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
+        panel.Object.Add(new UILayoutVertical { Padding = new UIEdges(26f, 28f, 15f, 10f), Spacing = 14f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.UpperCentre });
+        panel.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
+        for (int i = 0; i < lines.Length; i++)
+        {
+            lines[i] = UIRect.Make("line", panel);
+            lines[i].Object.Add(new UILayoutHorizontal { Spacing = 34f, ControlsWidths = true, ControlsHeights = true });
+        }
+
         foreach (var (id, other, sign) in ControlsPanelRow.All)
-            rows.Add(ControlsPanelRow.Make(panel, id, other, sign));
+            rows.Add(ControlsPanelRow.Make(lines[0], id, other, sign));
     }
 
     /// <summary>A room comes into view.</summary>
@@ -73,11 +81,20 @@ public sealed class ControlsPanel : CinderBehaviour
         string key = device.usesKeyboardKeys ? newPlayer.toggleControlsPanel.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false) : "";
         text_toggle.Text = CanvasMenu.WrapStringWithKeyboardBrackets(key) + " " + GetString("COMMON_Toggle");
         text_toggle.Rect.Object.Parent!.Active = key.Length > 0;
+        Break(into: 1);
         if (state is Visible or BecomingVisible)
             return;
         canvas.Object.Active = true;
         left = 0f;
         Begin(BecomingVisible);
+    }
+
+    private void Break(int into)
+    {
+        for (int i = 0; i < rows.Count; i++)
+            rows[i].Object.SetParent(lines[i * into / rows.Count].Object, keepWorldPlacement: false);
+        lines[1].Object.Active = into > 1;
+        panel.LayoutNow();
     }
 
     public void HideControlsPanel(bool hideImmediately)
@@ -134,6 +151,8 @@ public sealed class ControlsPanel : CinderBehaviour
         canvasGroup.Alpha = game.GameState is { allowPlayerCreatureInput: true } ? seen : 0f;
         float screen = Banner.WidthOfScreen, hud = game.hud_singleplayer.ScaleForScreen;
         left = MathF.Max(left, game.hud_singleplayer.EndOfWeaponPanel + BesideWeapon);
+        if (!lines[1].Object.Active && (screen - left - SideMargin) / MathF.Max(1f, panel.Width) < SmallestScale)
+            Break(into: 2); // nobody could read it in one
         float scale = MathF.Min(hud, (screen - left - SideMargin) / MathF.Max(1f, panel.Width));
         panel.Object.LocalScale = new Vector2(scale);
         panel.AnchoredPosition = new Vector2(MathF.Max(left, (screen - scale * panel.Width) / 2f), AboveEdge - Rise * (1f - seen));

@@ -23,8 +23,8 @@ public sealed class LevelUpCanvas : CinderBehaviour
     private Player? player;
 
     private UIGroup canvasGroup = null!;
-    private UIRect innerContainer = null!;
-    private UIText text_windowTopSubtitle = null!, text_skillName = null!, text_skillSubtitle = null!, text_skillDescription = null!;
+    private UIRect innerContainer = null!, topPoint = null!, bottomPoint = null!;
+    private UIText title = null!, text_windowTopSubtitle = null!, text_skillName = null!, text_skillSubtitle = null!, text_skillDescription = null!;
     private SkillPointGroup skillPointGroup = null!;
     private Button button_cancel = null!, button_confirm = null!;
 
@@ -38,9 +38,10 @@ public sealed class LevelUpCanvas : CinderBehaviour
         Widgets.Image("shade", canvas.Rect, null, Widgets.Night.WithAlpha(0.3f));
         innerContainer = Widgets.Image("panel", canvas.Rect, "ui/panel").Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(Width, Height));
         var ribbon = Widgets.Image("ribbon", innerContainer, "ui/ribbon").Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 28f), new Vector2(331f, 65f));
-        var title = Widgets.Heading("title", ribbon, 26);
+        topPoint = Widgets.Group("top", innerContainer, new Vector2(0.5f, 1f), new Vector2(0f, 32f), Vector2.Zero);
+        bottomPoint = Widgets.Group("bottom", innerContainer, new Vector2(0.5f, 0f), Vector2.Zero, Vector2.Zero);
+        title = Widgets.Heading("title", ribbon, 26);
         title.Rect.Stretch(new UIEdges(0f, 0f, 0f, 8f));
-        title.Text = GetString("COMMON_LevelUp").InCapitals();
 
         text_windowTopSubtitle = Line(Widgets.Label("subtitle", innerContainer, 17, tint: Widgets.Lilac), -46f, 30f);
         text_skillName = Line(Widgets.Heading("name", innerContainer, 25), -196f, 32f);
@@ -77,7 +78,9 @@ public sealed class LevelUpCanvas : CinderBehaviour
         bool canLearn = skillsToShow.Exists(static skill => skill.pointsInvested == 0), canUpgrade = skillsToShow.Exists(static skill => skill.pointsInvested > 0);
         text_windowTopSubtitle.Text = GetString(
             canLearn && canUpgrade ? "LevelUp_SelectASkillToLearnOrUpgrade" : canLearn ? "LevelUp_SelectASkillToLearn" : "LevelUp_SelectASkillToUpgrade");
+        title.WriteToFit(GetString("COMMON_LevelUp").InCapitals(), 26, 230f);
         SetCurrentIcon(0, animate: false);
+        innerContainer.Object.EnsurePanelIsVisible(topPoint.Object, bottomPoint.Object, factorInScreenBoundOptions: true);
         openSound.PlaySoundEffect();
         Enter(LevelUpCanvasState.Appearing);
         InputPreventer.PreventInput();

@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed class RoomInfoPanel : CinderBehaviour
 {
     private const float Margin = 30f, Top = 36f, FirstRow = 106f, RowHeight = 36f, Gap = 10f; // canvas units
+    private const int NameSize = 23;
 
     private static readonly Color blue = Color.Hex("#8fc8ff"), orange = Color.Hex("#ff9b2f"), yellow = Color.Hex("#ffe14a"), red = Color.Hex("#ff6a5a"), green = Color.Hex("#9be15a");
 
@@ -16,15 +17,18 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private Look seen;
 
     /// <summary>What it tells of; anything else lets it be written anew.</summary>
-    private readonly record struct Look(DungeonRoomStruct? Room, int Modifiers, GameModeID Mode, DifficultyID Difficulty, byte Rescued, byte Slain, Language? Language);
+    private readonly record struct Look(DungeonRoomStruct? Room, int Modifiers, GameModeID Mode, DifficultyID Difficulty, byte Rescued, byte Slain, Language? Language, float RoomForName);
 
     /// <summary>Where it ends, from the upper edge of the screen: news begin there.</summary>
     public float Bottom => corner.Object.Active ? end * corner.Object.LocalScale.Y : 0f;
 
+    /// <summary>Beside the health of the hero.</summary>
+    private static float RoomForName => Banner.WidthOfScreen / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth - 2f * Margin;
+
     public override void OnCreated()
     {
         corner = UIRect.Make("corner", game.canvas_room.Rect, active: false).Place(Vector2.One, Vector2.Zero, Vector2.Zero);
-        text_roomName = Widgets.Heading("room", corner, 23, UIAlign.MiddleRight, Widgets.Ember);
+        text_roomName = Widgets.Heading("room", corner, NameSize, UIAlign.MiddleRight, Widgets.Ember);
         text_roomName.Rect.Place(Vector2.One, new Vector2(-Margin, 20f - Top - 12f), new Vector2(700f, 40f));
         line = Widgets.Image("line", corner, "ui/divider");
         line.Rect.Place(Vector2.One, new Vector2(-Margin, -74f), new Vector2(300f, 24f));
@@ -39,7 +43,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         if (!isShown)
             return;
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
-        var now = new Look(room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current);
+        var now = new Look(room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
             return;
         seen = now;
@@ -48,7 +52,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
 
     private void SetForRoomStruct(DungeonRoomStruct room, GameStruct run)
     {
-        text_roomName.Text = room.GetLocalisedRoomName(run).InCapitals();
+        text_roomName.WriteToFit(room.GetLocalisedRoomName(run).InCapitals(), NameSize, RoomForName);
         (currentDivs, end) = (0, FirstRow);
         var (mode, difficulty) = (run.gameMode, run.difficultyMode);
         if (room.IsHomeRoom || mode.id != GameModeID.ClassicEndless)

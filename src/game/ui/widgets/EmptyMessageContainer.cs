@@ -3,6 +3,9 @@ namespace Cindervale;
 /// <summary>Stands in a panel that has nothing to show, and says so.</summary>
 public sealed class EmptyMessageContainer : CinderBehaviour
 {
+    private const float SideMargin = 32f; // canvas units
+
+    private float widest;
     public TwinText text = null!;
 
     /// <summary>Turns while something is being fetched.</summary>
@@ -12,7 +15,7 @@ public sealed class EmptyMessageContainer : CinderBehaviour
     {
         var box = Widgets.Group("empty", parent, new Vector2(0.5f), Vector2.Zero, new Vector2(width, 1f));
         box.Object.Add(new UIImage { Picture = Pictures.Get("ui/panel_dark") });
-        box.Object.Add(new UILayoutVertical { Padding = new UIEdges(32f, 26f), Spacing = 12f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true, Align = UIAlign.Centre });
+        box.Object.Add(new UILayoutVertical { Padding = new UIEdges(SideMargin, 26f), Spacing = 12f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true, Align = UIAlign.Centre });
         box.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
         var soul = Widgets.Image("loading", box, "ui/hud_soul");
         soul.KeepsAspect = true;
@@ -21,9 +24,12 @@ public sealed class EmptyMessageContainer : CinderBehaviour
         var text = TwinText.Make("text", box.Object);
         text.Hidden.Align = text.Visible.Align = UIAlign.Centre;
         text.Tint = Widgets.Lilac;
-        return box.Object.Add(new EmptyMessageContainer { text = text, loadingSoul = soul });
+        return box.Object.Add(new EmptyMessageContainer { widest = width, text = text, loadingSoul = soul });
     }
 
-    public void SetText(string words) => text.Text = words;
-    public void SetFontSize(int size) => text.FontSize = size;
+    public void SetText(string words)
+    {
+        text.Text = words;
+        Object.Get<UIRect>()!.Width = MathF.Max(0.75f * widest, text.Visible.BalancedWidth(widest - 2f * SideMargin) + 2f * SideMargin);
+    }
 }

@@ -36,11 +36,11 @@ public static class Widgets
     /// <summary>Words that are too long for their place, as they are in some languages, are written smaller.</summary>
     public static void WriteToFit(this UIText text, string words, int fontSize, float room)
     {
-        const int Smallest = 11;
+        int smallest = text.Font == UIFont.Heading ? 9 : 11; // drawn capitals fill their whole size
         text.Text = words;
         text.FontSize = fontSize;
         if (text.PreferredWidth is var width && width > room)
-            text.FontSize = Math.Max(Smallest, (int)(fontSize * room / width));
+            text.FontSize = Math.Max(smallest, (int)(fontSize * room / width));
     }
 
     /// <summary>The least width in which a text needs no more lines than in that one: its lines are about equally long.</summary>

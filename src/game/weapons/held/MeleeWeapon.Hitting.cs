@@ -121,6 +121,8 @@ public partial class MeleeWeapon
         {
             game.SplashBloodAndCreateDecal(hitPoint, bloodType);
             game.particles["hitStar"].Emit(1, hitPoint);
+            if (ElementID is not (ElementID.Null or ElementID.Physical))
+                game.particles.Play(ElementID.Hit, hitPoint);
         }
         else if (!otherRecord.IsAlive && body.Exists())
         {
@@ -165,7 +167,7 @@ public partial class MeleeWeapon
         db.meleeWeaponHitBlockSoundProfile.PlaySoundEffect();
         if (owner.player is { } player && player.Exists())
         {
-            if (app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
+            if (game.TotalHumanPlayers == 1)
                 game.ShakeCamera();
             if (app.options.shakeUIOnHit.IsEnabled)
                 player.hud?.ShakeAllPanels();

@@ -30,6 +30,7 @@ public abstract partial class Weapon
 public static class ElementLook
 {
     private static readonly Color[] colors = new Color[9];
+    private static readonly string[] hits = [.. Enumerable.Range(0, 9).Select(static id => $"shotHits{(id == 0 ? ElementID.Physical : (ElementID)id)}")];
 
     static ElementLook()
     {
@@ -47,6 +48,9 @@ public static class ElementLook
     extension(ElementID elementID)
     {
         public Color LightColor => colors[(int)elementID];
+
+        /// <summary>The moment in which a blow or a shot of it strikes.</summary>
+        public string Hit => hits[(int)elementID];
     }
 
     /// <summary>Puts a glow to the socket that the picture has for it; without one it is dark.</summary>

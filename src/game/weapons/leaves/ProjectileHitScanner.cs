@@ -37,7 +37,6 @@ public sealed class ProjectileHitScanner : CinderBehaviour
         leaf.flyingOver.Reset();
         leaf.Object.LocalScale = Vector2.One;
         leaf.Object.Active = true;
-        leaf.trail.Clear();
         return leaf;
     }
 
@@ -52,16 +51,23 @@ public sealed class ProjectileHitScanner : CinderBehaviour
         radius = ringRadius;
         growing.SetNewDuration(GrowingDuration);
         settling.SetNewDuration(SettlingDuration);
+        TakePlace();
     }
 
     internal void BeginFlyingOver(float ringRadius, Vector2? from)
     {
         radius = ringRadius;
-        if (from is not { } place)
-            return;
-        origin = place;
-        flyingOver.SetNewDuration(FlyingOverDuration);
+        if (from is { } place)
+        {
+            origin = place;
+            flyingOver.SetNewDuration(FlyingOverDuration);
+        }
+
+        TakePlace();
     }
+
+    /// <summary>At once, or its ribbon would come from where it was used last.</summary>
+    private void TakePlace() => Move(ring.Object.Position, ring.Object.LocalAngle);
 
     internal void TurnTo(float angle, bool atOnce)
     {

@@ -9,11 +9,12 @@ public sealed class BoomerangTrack : CinderClass
     private readonly Projectile_Boomerang boomerang;
     private Vector2 targetPosition;
     private Vector2 origin; // of this leg
+    private bool isLaid; // false between two flights
 
     /// <summary>Whom it flies to; null for a place.</summary>
     public SceneObject? targetTransform;
 
-    private BoomerangTrack(Projectile_Boomerang boomerang) => this.boomerang = boomerang;
+    internal BoomerangTrack(Projectile_Boomerang boomerang) => this.boomerang = boomerang;
 
     private Vector2 TargetPosition => targetTransform.Exists() ? targetTransform.Position : targetPosition;
 
@@ -21,13 +22,16 @@ public sealed class BoomerangTrack : CinderClass
     {
         if (projectile is not Projectile_Boomerang boomerang)
             return;
-        boomerang.boomerangTrack = new BoomerangTrack(boomerang) { origin = legOrigin, targetTransform = targetTransform, targetPosition = targetPosition };
-        boomerang.boomerangTrack.OnUpdate_BoomerangTrack();
+        var track = boomerang.boomerangTrack;
+        (track.isLaid, track.origin, track.targetTransform, track.targetPosition) = (true, legOrigin, targetTransform, targetPosition);
+        track.OnUpdate_BoomerangTrack();
     }
+
+    internal void End() => (isLaid, targetTransform) = (false, null);
 
     public void OnUpdate_BoomerangTrack()
     {
-        if (boomerang.ProjectileStruct is not { } record)
+        if (!isLaid || boomerang.ProjectileStruct is not { } record)
             return;
         var way = TargetPosition - origin;
         float length = way.Length();

@@ -64,7 +64,7 @@ public partial class Projectile
                 if (profile.emitFinaleParticlesOnBlockHit)
                     EmitFinaleParticles(contactPoint);
                 if (profile.destroyOnBlockCollision)
-                    EndOnWall(collider);
+                    EndOnWall(collider, contactPoint);
                 break;
         }
     }
@@ -80,18 +80,18 @@ public partial class Projectile
             EmitFinaleParticles(contactPoint);
         block.Struck?.OnStruck();
         if (profile.destroyOnBlockCollision || profile.onlyDestroyUponCollision && destroyTimer.IsDone)
-            EndOnWall(block);
+            EndOnWall(block, contactPoint);
     }
 
-    private void EndOnWall(Collider block)
+    private void EndOnWall(Collider block, Vector2 contactPoint)
     {
         MakeGibsFlyFromExplosion();
-        LeaveMark(block);
+        LeaveMark(block, contactPoint);
         StartDestroying();
     }
 
     /// <summary>An arrow stays as it has flown, and rises with the door that it has hit.</summary>
-    private void LeaveMark(Collider block)
+    private void LeaveMark(Collider block, Vector2 contactPoint)
     {
         if (profile.onHitBlock_decalGroup is not { } group)
             return;
@@ -102,7 +102,7 @@ public partial class Projectile
         }
 
         var id = group.templates[game.seedFactory_generic.GetRandomInt(0, group.templates.Count)].ID;
-        if (group.CreateDecal(id, Object.Position, Object.Angle, Object.LocalScale.X, out _) is { } stump && block.Owner is DungeonRoomObject_Door door)
+        if (group.CreateDecal(id, contactPoint, Object.Angle, MathF.Sign(transformToScaleForSize.LocalScale.X), out _) is { } stump && block.Owner is DungeonRoomObject_Door door)
             stump.ParentOntoDungeonRoomObject(door);
     }
 
@@ -267,7 +267,7 @@ public partial class Projectile
 
     private void PlayBounceSound() => profile.onBounceSoundProfile?.PlaySoundEffect();
     private void EmitBounceParticles(Vector2 at) => game.particles[profile.bounceParticles].Emit(profile.numberOfBounceParticlesToEmit, at);
-    private void EmitFinaleParticles(Vector2 at) => game.particles.Play(profile.Finale, at);
+    private void EmitFinaleParticles(Vector2 at) => game.particles.Play(profile.elementID.Hit, at);
 }
 
 public enum ProjectileCollisionPhase : byte

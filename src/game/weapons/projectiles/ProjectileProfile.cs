@@ -92,7 +92,7 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
     public DecalGroup? onHitBlock_decalGroup => projectileID switch
     {
         ProjectileID.StunBomb => db.decalGroup_stunBombSplats,
-        _ when CurvesThroughAir && !ActsLikeGrenade && onHitShield_gibToSpawn != GibID.Null => db.decalGroup_arrowBlades,
+        _ when onHitShield_gibToSpawn != GibID.Null => db.decalGroup_arrowBlades,
         _ when elementID is ElementID.Fire or ElementID.Lightning && !ActsLikeGrenade => db.decalGroup_scorchMarks,
         _ => null,
     };
@@ -122,8 +122,7 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
     public bool FliesStraight => flightID == ProjectileFlightID.FliesStraight;
     public bool CurvesThroughAir => flightID == ProjectileFlightID.CurvesThroughAir;
 
-    // Names of moments and recipes, put together once.
-    internal string Finale { get; } = $"shotHits{elementID}";
+    // The name of its recipe, put together once.
     internal string? TrailParticles { get; } = elementID == ElementID.Physical ? null : $"trail_{elementID.ToString().ToLowerInvariant()}";
 }
 

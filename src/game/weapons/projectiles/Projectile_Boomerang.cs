@@ -7,8 +7,9 @@ public sealed class Projectile_Boomerang : Projectile
     private const int ReceiveSparks = 10;
     private const int WallSparks = 60;
 
-    /// <summary>Its way; null until it is thrown.</summary>
-    [Own] public BoomerangTrack? boomerangTrack;
+    [Own] public readonly BoomerangTrack boomerangTrack;
+
+    public Projectile_Boomerang() => boomerangTrack = new BoomerangTrack(this);
 
     public override bool IsBoomerang => true;
     private bool IsGoingToTarget => ProjectileStruct is { boomerang_projectileState: BoomerangProjectileState.GoingToTarget };
@@ -20,7 +21,7 @@ public sealed class Projectile_Boomerang : Projectile
         {
             if (ProjectileStruct is not { IsReturningToOwner: true } record)
                 return false;
-            if (boomerangTrack?.targetTransform is not { } target || !target.Exists())
+            if (boomerangTrack.targetTransform is not { } target || !target.Exists())
                 return true;
             var (hand, position) = (target.Position, Object.Position);
             float turned = record.boomerang_aboutFacePositionX;
@@ -31,12 +32,12 @@ public sealed class Projectile_Boomerang : Projectile
     protected override void StepTrack()
     {
         if (!isBeingDestroyed)
-            boomerangTrack?.OnUpdate_BoomerangTrack();
+            boomerangTrack.OnUpdate_BoomerangTrack();
     }
 
     public override bool MakeBoomerangAboutFace()
     {
-        if (!IsGoingToTarget || boomerangTrack == null)
+        if (!IsGoingToTarget)
             return false;
         boomerangTrack.AboutFaceToOwner(out bool aboutFaced);
         return aboutFaced;
@@ -54,7 +55,7 @@ public sealed class Projectile_Boomerang : Projectile
 
     protected override void MakeBoomerangAboutFaceOrKeepGoingForMultishot(Vector2 point)
     {
-        if (!IsGoingToTarget || boomerangTrack == null)
+        if (!IsGoingToTarget)
             return;
         Object.Position = point;
         if (Owner is { } owner && boomerang_multishot && FindNextTarget(owner, point) is { } next)
@@ -103,7 +104,7 @@ public sealed class Projectile_Boomerang : Projectile
     protected override void _ReturnToPool()
     {
         boomerang_multishot = false;
-        boomerangTrack = null;
+        boomerangTrack.End();
         if (ProjectileStruct is not { } record || record.parentNetIDDatabase?.GetInventoryItemStruct(record.parentWeaponNetID) is not WeaponStruct weapon)
             return;
         weapon.SetWaitingForBoomerangToReturn_False();

@@ -70,20 +70,28 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
         layoutDescription.Text = words;
     }
 
-    /// <summary>As large as there is room, in the middle of it.</summary>
+    /// <summary>As large as there is room: in the middle, or beside the facts of the weapon if it reaches down to them.</summary>
     private void ScaleSlots()
     {
+        const float Top = 64f, WidthOfFacts = 320f, HeightOfFacts = 210f;
         if (places.Count == 0)
             return;
         Box all = new(places[0], places[0]);
         foreach (var place in places)
             all = all.With(new Box(place, place));
         var size = (all.Size + Vector2.One) * layout.CellSize;
-        // A ring needs the whole height, and stands beside the weapon in it.
-        var (height, x) = layout.ID == WeaponSelectorLayoutID.Radial ? (1.6f * HeightOfSlots, -130f) : (HeightOfSlots, 0f);
-        float scale = Math.Clamp(MathF.Min((page.Width - SideMargin) / size.X, height / size.Y), SmallestScale, LargestScale);
+        bool isRing = layout.ID == WeaponSelectorLayoutID.Radial; // it needs the whole height
+        float height = MathF.Min(isRing ? 1.6f * HeightOfSlots : HeightOfSlots, page.Height - Top), width = page.Width - SideMargin;
+        float scale = Math.Min(width / size.X, height / size.Y), x = 0f;
+        if (isRing || Top + (height + size.Y * MathF.Min(scale, LargestScale)) / 2f > page.Height - HeightOfFacts)
+        {
+            scale = MathF.Min(scale, (width - WidthOfFacts) / size.X);
+            x = MathF.Min(0f, (width - size.X * MathF.Min(scale, LargestScale)) / 2f - WidthOfFacts);
+        }
+
+        scale = Math.Clamp(scale, SmallestScale, LargestScale);
         container.Object.LocalScale = new Vector2(scale);
-        container.AnchoredPosition = new Vector2(x, -64f - height / 2f) - all.Centre * layout.CellSize * scale;
+        container.AnchoredPosition = new Vector2(x, -Top - height / 2f) - all.Centre * layout.CellSize * scale;
     }
 
     public void SelectSlot(int index, bool playSoundEffect)

@@ -35,6 +35,17 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
         }
     }
 
+    /// <summary>The server has decided it: the chest opens for whom it names, or gives him its item at once, however far its lid has come here.</summary>
+    public void FollowServer(CreatureStruct? creatureStruct)
+    {
+        if (creatureStruct == null)
+            return; // it was refused
+        if (chestState == TreasureChestState.Closed)
+            Open(creatureStruct);
+        else if (ItemStruct is { } item && creatureStruct.creature.Exists())
+            Give(item, creatureStruct, creatureStruct.creature);
+    }
+
     private void Open(CreatureStruct? creatureStruct)
     {
         if (chest == null)
@@ -81,6 +92,8 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
         bool autoEquip = isLocal && app.options.autoEquipLoot.IsEnabled && item.IsEquippable && item.IsWorthEquippingFor(creatureStruct);
         if (!creatureStruct.AcquireOrEquipInventoryItemStruct(item, autoEquip, transferringFromOtherCreature: false))
             return; // it stays in the chest, or it would be lost
+        if (autoEquip && device.isOnline)
+            Network.message_makeCreatureEquipItem.SendToServer(new(creatureStruct.netID, item.netID)); // everybody hears who takes it, but not what he likes to wear
         currentItemNetID = NetID.zero;
         creature.RemoveCreatureState(CreatureStateID.InspectingTreasureChest);
         if (isLocal)

@@ -7,6 +7,7 @@ public sealed partial class DungeonRoomObject_Corridor
     private const float PusherMagnitude_Tilted = 12f;
     private const float PusherWidth = 7f;
     private const float PusherWidth_Tilted = 9f;
+    private const float SecondsBetweenWarnings = 2.75f; // as long as one can be read
 
     /// <summary>Whoever is in here wants to leave.</summary>
     public BoxCollider triggerBox = null!;
@@ -61,16 +62,31 @@ public sealed partial class DungeonRoomObject_Corridor
 
     private bool EverybodyIsHere()
     {
-        var bounds = triggerBox.Bounds;
+        bool isEverybodyHere = true;
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
         {
             if (device.isOnline && !player.IsConnectedAndOnline)
                 continue; // nobody can wait for somebody who has lost the connection
-            if (player.CreatureStruct is not { IsAlive: true } record || !record.creature.Exists() || record.creature.body is not { } body || !bounds.Contains(body.CenterPointPosition))
+            if (player.CreatureStruct is not { IsAlive: true })
                 return false;
+            if (!Holds(player))
+                isEverybodyHere = false;
+            else if (player.IsRemote && device.isOnline)
+                TellThatHeWaits(player);
         }
 
-        return true;
+        return isEverybodyHere;
+    }
+
+    private bool Holds(PlayerStruct player) => player.Creature is { body: { } body } creature && creature.Exists() && triggerBox.Bounds.Contains(body.CenterPointPosition);
+
+    /// <summary>Whoever plays here learns that a friend has gone ahead.</summary>
+    private void TellThatHeWaits(PlayerStruct friend)
+    {
+        if (friend.timer_enteredCorridorTrigger.IsRunning || game.activeHumanPlayers[0].playerStruct is not { Creature: not null } own || Holds(own))
+            return;
+        friend.timer_enteredCorridorTrigger.SetNewDuration(SecondsBetweenWarnings);
+        game.canvas_miniWarnings.ShowWarning(corridorStruct.HeadsEast ? MiniWarningType.PlayerWantsToAdvance : MiniWarningType.PlayerWantsToGoBack, friend);
     }
 }
 

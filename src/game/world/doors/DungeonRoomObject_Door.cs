@@ -103,7 +103,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
         ShakeDoor();
         if (!creature.player.Exists())
             return;
-        if (!game.IsCouchCoop && app.options.shakeCameraOnHit.IsEnabled)
+        if (!game.IsCouchCoop)
             game.ShakeCamera();
         if (app.options.shakeUIOnHit.IsEnabled)
             creature.HUD?.ShakeAllPanels();

@@ -58,6 +58,8 @@ public sealed partial class BackerKittenData
                 return DemonStatueBasic_HealthIncrease;
         }
 
+        if (cheats.forceMysteryReward.Decides(out var forced))
+            return forced;
         var kinds = db.demonStatueMysteryRewards;
         Reward kind;
         do

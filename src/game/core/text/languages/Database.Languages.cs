@@ -61,7 +61,7 @@ public partial class Database
             dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy", prettyDate = "[day]. [month] [year]",
             months = ["Januar", "Februar", "März", "April", "Mai", "Juni", "Juli", "August", "September", "Oktober", "November", "Dezember"],
             BlessingContainer_GridCellHeight = Language.BlessingContainer_GridCellHeight_Tall,
-            ItemManagement_SmallConfirmButtonSize = 0.5f, CanvasMenu_RefreshButtonWidth = 260f,
+            ItemManagement_SmallConfirmButtonSize = 0.55f, CanvasMenu_RefreshButtonWidth = 260f,
         },
         new()
         {
@@ -155,7 +155,6 @@ public partial class Database
             NativeString_TranslatedBy = "翻译人：",
             Parenthesis_Left = "（", Parenthesis_Right = "）", CommaAndSpace = "，", colon = "：", ColonAndSpace = "：", period = "。",
             dateFormatForGameStruct = "yyyy-MM-dd HH:mm", prettyDate = "[year] 年 [month] 月 [day] 日", months = null,
-            YourGold_SpaceForCoin = Language.Blanks(3),
         },
     ];
 }

@@ -1,8 +1,0 @@
-namespace Cindervale;
-
-public enum NetworkRoomRevealState : byte
-{
-    HaveNotToldServerWeAreReady = 0,
-    WaitingForEveryoneToBeReady = 1,
-    EveryoneIsReady = 2,
-}

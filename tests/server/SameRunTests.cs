@@ -1,0 +1,317 @@
+using Cindervale.Server;
+
+namespace Cindervale.Tests;
+
+/// <summary>A real game, a friend's machine that only says what it is told, and their server: whatever happens, all know the same of the run.</summary>
+public sealed class SameRunTests : GameTest
+{
+    private const float Patience = 5f; // seconds; words are on their way, and some enemies fall long before they burst
+
+    /// <summary>What each machine has for itself, by the numbers of the fields.</summary>
+    private static readonly Dictionary<System.Type, byte[]> own = new()
+    {
+        [typeof(GameStruct)] = [3, 4, 22, 28, 29, 33, 37, 39, 8], // from which the server draws rooms and items; when it was saved
+        [typeof(PlayerStruct)] = [12, 5, 10], // from which the server draws items; what the player liked last, and his weapons in their order
+        [typeof(CreatureStruct)] = [51, 6, 9, 10, 27, 46, 26, 29, 32, 39, 40, 52], // from which the server draws rewards; motion and intent; what passes by itself; coins on the floor; statistics
+        [typeof(DungeonRoomStruct)] = [3, 8, 9, 10], // marks on the walls; statistics
+        [typeof(WeaponStruct)] = [2, 3], // a boomerang in the air
+        [typeof(WeaponStruct_Flail)] = [1, 2, 3], // motion
+        [typeof(TrapStruct)] = [2, 4, 6], // motion
+        [typeof(GibStruct)] = [1], // motion
+    };
+
+    private static readonly VesselExtensionID[] potions = // one for each room
+    [
+        VesselExtensionID.MapleSyrup_PermaMaxHealth, VesselExtensionID.LiquidGold_InstantlyGainGold, VesselExtensionID.MysteryMixture,
+        VesselExtensionID.BlacksmithsBrew_PermaAttackPower, VesselExtensionID.GenieMist_PermaLuck, VesselExtensionID.RabbitSmoothie_PermaMovementSpeed,
+    ];
+
+    private RelayServer server = null!;
+    private ScriptedPlayer friend = null!;
+    private CreatureStruct friendsHero = null!; // as the server knows him
+    private bool isGameCaptain;
+
+    private static GameStruct Here => Game.currentGameStruct;
+    private GameStruct There => server.Games.Single().Run;
+    private static CreatureStruct Hero => Game.activeHumanPlayers[0].creature!.creatureStruct;
+
+    [SetUp]
+    public void OpenServer() => Elsewhere(() =>
+    {
+        server = new RelayServer(new ServerSettings { Port = 0 });
+        Assert.That(server.Start());
+        friend = new ScriptedPlayer(server.Port);
+    });
+
+    [TearDown]
+    public void CloseServer() => Elsewhere(() =>
+    {
+        SeedFactory.Chance = null;
+        friend.Dispose();
+        server.Dispose();
+    });
+
+    /// <summary>On another machine, where there is no game.</summary>
+    private static void Elsewhere(System.Action act)
+    {
+        var here = (App.Global, Device.Global, Game.Global, Network.Global, Session.Global);
+        (App.Global, Device.Global, Game.Global, Network.Global, Session.Global) = (null!, null!, null!, null!, null!);
+        try
+        {
+            act();
+        }
+        finally
+        {
+            (App.Global, Device.Global, Game.Global, Network.Global, Session.Global) = here;
+        }
+    }
+
+    private void Play(int frames)
+    {
+        for (; frames > 0; frames--)
+        {
+            Step();
+            Elsewhere(() =>
+            {
+                server.Frame();
+                friend.Poll();
+            });
+        }
+    }
+
+    private void PlayUntil(Func<bool> holds)
+    {
+        for (int left = 60 * 60; !holds(); left--)
+        {
+            Assert.That(left, Is.GreaterThan(0), "Nothing happens.");
+            Play(1);
+        }
+    }
+
+    [TestCase(true)]
+    [TestCase(false)]
+    public void EverybodyKnowsTheSame(bool isGameCaptain)
+    {
+        this.isGameCaptain = isGameCaptain;
+        SeedFactory.Chance = new SeedFactory();
+        SeedFactory.Chance.InitSeedFactory(1);
+        Game.seedFactory_generic.InitSeedFactory();
+
+        Meet();
+        Say(byFriend: true, Network.message_setCharacterClass2, new(friendsHero.netID, (ushort)CharacterClassID.AxeMaster));
+        Say(byFriend: false, Network.message_setCreatureBody2, new(Hero.netID, (ushort)CreatureBodyID.GoatLord));
+        Say(byFriend: !isGameCaptain, Network.message_setDifficulty, new((byte)DifficultyID.Cuddly));
+        Compare("choosing");
+        SkipRitual();
+        Compare("the ritual");
+        for (int room = 1; room <= potions.Length; room++) // the fifth has a kitten
+        {
+            EnterNextRoom();
+            Compare("entering");
+            Fight();
+            Compare("the fight");
+            OpenChests();
+            OpenDoor(byFriend: room % 2 == 0);
+            Compare("opening chests and the door");
+            Trade();
+            Compare("the trade");
+            Drink(potions[room - 1]);
+            TakeRewards();
+            Compare("drinks and rewards");
+            FallAndRise();
+            Compare("a fall and a friend's help");
+        }
+
+        Assert.That(Engine.Messages.Select(static message => message.Text), Has.None.Contains("is refused").And.None.Contains("is damaged"), "Whoever goes on like that is let go.");
+        Assert.That(new[] { Hero, friendsHero }, Has.All.Matches<CreatureStruct>(static hero => hero is { level: > 1, rewards.Count: > 0, inventoryStruct.itemNetIDs.Count: > 3 }), "They should have achieved something.");
+    }
+
+    private void Compare(string after)
+    {
+        List<string> differences = [];
+        for (float seconds = 0f; seconds < Patience; seconds += 0.25f)
+        {
+            Play(15);
+            Elsewhere(() =>
+            {
+                foreach (var creature in There.netIDDatabase.creatureStructs.Values)
+                    OnlineGame.Measure(creature);
+            });
+            differences = RecordDifferences.Between(There, Here, own);
+            if (differences.Count == 0)
+                return;
+        }
+
+        Assert.Fail($"Room {There.CurrentRoomNumber}, after {after}. What the server knows, and what the game knows:\n{string.Join("\n", differences)}");
+    }
+
+    #region What they do
+
+    private void Say<TSent, TReceived>(bool byFriend, NetworkMessage<TSent, TReceived> message, TSent what)
+        where TSent : INetworkMessageStruct<TSent>
+        where TReceived : INetworkMessageStruct<TReceived>
+    {
+        if (byFriend)
+            friend.Say(message, what);
+        else
+            message.SendToServer(what);
+    }
+
+    private void Meet()
+    {
+        PlayUntil(() => friend.IsConnected);
+        if (isGameCaptain)
+            EnterGame(NetworkClientIntentionID.ConnectingAsHost);
+        friend.SayHello(isGameCaptain ? NetworkClientIntentionID.ConnectingAsClient : NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        PlayUntil(() => friend.Heard(Network.message_handshakeWithRelayServer).Count > 0);
+        friendsHero = There.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!;
+        if (!isGameCaptain)
+            EnterGame(NetworkClientIntentionID.ConnectingAsClient);
+        ShowFriend();
+    }
+
+    private void EnterGame(NetworkClientIntentionID intention)
+    {
+        Network.Global.SetPendingServerStruct(RelayServerStruct.FromText($"127.0.0.1:{server.Port}"));
+        Game.ConnectToRelayServer(intention);
+        PlayUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+    }
+
+    /// <summary>Until his machine tells where he stands, nobody sees him.</summary>
+    private void ShowFriend() => friend.Say(Network.message_setCreaturePosition, new(friendsHero.netID, friendsHero.CurrentBodyWorldPosition));
+
+    private void SkipRitual()
+    {
+        var (player, friendsPlayer) = (Hero.parentPlayerNetID, friendsHero.parentPlayerNetID);
+        Say(!isGameCaptain, Network.message_manageCutscene, new(
+            isGameCaptain ? player : friendsPlayer, (byte)NetworkCutsceneAction.StartCutscene, (ushort)ScriptedSequenceID.HomeRoomKittenSnatching, default, default));
+        PlayUntil(static () => Game.cutscene.IsActive);
+        Game.cutscene.VoteToSkip();
+        friend.Say(Network.message_manageCutscene, new(friendsPlayer, (byte)NetworkCutsceneAction.VoteToSkip, default, default, default));
+        PlayUntil(static () => !Game.cutscene.IsActive);
+        foreach (var worldEvent in isGameCaptain ? [] : Here.dict_worldEvents.Values.ToList())
+            friend.Say(Network.message_setWorldEvent, new(worldEvent)); // as the captain's machine does
+    }
+
+    private void EnterNextRoom()
+    {
+        int number = There.CurrentRoomNumber;
+        var corridor = There.netIDDatabase.GetEasternCorridorStructForDungeonRoom(There.currentDungeonRoomNetID)!;
+        Say(!isGameCaptain, Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
+        PlayUntil(static () => Game.dungeonRoomTransitioner.IsActiveOrFading);
+        friend.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Corridor, friendsHero.parentPlayerNetID));
+        PlayUntil(() => There.CurrentRoomNumber > number);
+        friend.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom, DungeonRoomLoadType.Corridor, friendsHero.parentPlayerNetID));
+        PlayUntil(static () => !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        ShowFriend();
+    }
+
+    /// <summary>They slay in turn, and both gather what is left.</summary>
+    private void Fight()
+    {
+        uint soul = Database.GetGibTemplateByID(GibID.Soul)!.soulsValue;
+        var body = Hero.creature!.body!;
+        foreach (var (i, foe) in Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID).Where(static foe => foe.factionID == FactionID.Dark).ToList().Index())
+        {
+            if (i % 2 == 0)
+                friend.Say(Network.message_dealDamageToCreature, new(foe.netID, foe.MaxHealth, 0f, foe.CurrentBodyWorldPosition));
+            else
+                foe.ReceiveDamage(Hero.creature, body.CenterPointPosition, new DamageBlob(foe.CurrentHealth, InventoryItemID.Weapon_Axe), null, default);
+            Play(10);
+            friend.Say(Network.message_increaseSoulsForCreature, new(friendsHero.netID, soul));
+            friend.Say(Network.message_setGoldForCreature, new(friendsHero.netID, friendsHero.Gold + 20));
+            foreach (var piece in Game.dungeonRoom.instantiatedGibs.FindAll(static piece => piece.CanBeCollectedByCreature(Hero.creature!, CreatureCollectionMethod.InstantAoe)))
+                piece.OnCollectedByCreature(Hero.creature!);
+        }
+    }
+
+    /// <summary>Each by whom it is meant for; the first wish opens, the second takes.</summary>
+    private void OpenChests()
+    {
+        foreach (var (i, chest) in There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_TreasureChest>().Index())
+        {
+            var reservedFor = chest.ItemStruct!.reservedForPlayerNetID;
+            bool byFriend = reservedFor.HasValue ? reservedFor == friendsHero.parentPlayerNetID : i % 2 == 0;
+            for (int wish = 0; wish < 2; wish++)
+            {
+                Say(byFriend, Network.message_interactWithDungeonRoomObject, new((byFriend ? friendsHero : Hero).netID, chest.netID));
+                Play(60);
+            }
+
+            Assert.That(chest.chestState, Is.EqualTo(TreasureChestState.ClosedAndEmpty));
+        }
+
+        if (ThingsOf(friendsHero).Find(static item => item.IsEquippable) is { } found)
+            friend.Say(Network.message_makeCreatureEquipItem, new(friendsHero.netID, found.netID));
+    }
+
+    private void OpenDoor(bool byFriend)
+    {
+        var (hero, key) = ((byFriend ? friendsHero : Hero).netID, There.netIDDatabase.GetGibStructForRoom(There.currentDungeonRoomNetID, GibID.Key_Yellow)!);
+        var door = There.CurrentDungeonRoomStruct!.GetEasternDoorStruct(There.netIDDatabase)!;
+        Say(byFriend, Network.message_pickUpTemporaryItem, new(hero, key.netID));
+        Play(5);
+        Say(byFriend, Network.message_interactWithDungeonRoomObject, new(hero, door.netID));
+        Play(5);
+        Assert.That(door.doorState, Is.EqualTo(DoorState.Open));
+    }
+
+    private List<InventoryItemStruct> ThingsOf(CreatureStruct owner) => [.. There.netIDDatabase.inventoryItemStructs.Values.Where(item => item.parentInventoryNetID == owner.netID)];
+
+    /// <summary>Both buy whatever they can pay, and sell something.</summary>
+    private void Trade()
+    {
+        var merchant = There.netIDDatabase.GetCreatureStruct(TagID.HomeRoomMerchant)!;
+        foreach (var item in ThingsOf(merchant))
+        {
+            friend.Say(Network.message_purchaseItemFromMerchant, new(friendsHero.netID, item.netID));
+            Database.gameState_purchasingItemFromMerchantOnline.BeginTransaction(Hero.netID, item.netID);
+            Play(5);
+        }
+
+        if (ThingsOf(friendsHero).Find(static item => item.CanBeSoldByPlayer) is { } hisThing)
+            friend.Say(Network.message_sellItemToMerchant, new(friendsHero.netID, hisThing.netID, merchant.netID));
+        if (ThingsOf(Hero).Find(static item => item.CanBeSoldByPlayer) is { } thing)
+            Database.gameState_sellingItemToMerchantOnline.BeginTransaction(Hero.netID, thing.netID, merchant.netID);
+        Play(5);
+    }
+
+    /// <summary>What the server gives them. Some of it makes them stronger or richer for good.</summary>
+    private void Drink(VesselExtensionID what)
+    {
+        CreatureStruct[] heroes = [friendsHero, There.netIDDatabase.GetCreatureStruct(Hero.netID)!];
+        Elsewhere(() =>
+        {
+            foreach (var hero in heroes)
+            {
+                var potion = new SimpleItemStruct(new VesselStruct(VesselIntensity.Weak, what, There.seedFactory_itemRolling));
+                There.netIDDatabase.InsertNewStruct(potion, NetIDType.Master);
+                server.Games.Single().Tell(Network.message_giveItemToCreature, new(hero.netID, potion));
+                hero.AcquireOrEquipInventoryItemStruct(potion, equip: false, transferringFromOtherCreature: false);
+            }
+        });
+        Play(5);
+        friend.Say(Network.message_makeCreatureDrinkPotion, new(friendsHero.netID, ThingsOf(friendsHero).Find(IsIt)!.netID));
+        ((SimpleItemStruct)Hero.inventoryStruct.GetAllInventoryItemStructs(Here.netIDDatabase).Find(IsIt)!).ConsumeVessel();
+
+        bool IsIt(InventoryItemStruct? item) => item is SimpleItemStruct { vesselStruct: { } vessel } && vessel.extensionID == what;
+    }
+
+    private void TakeRewards()
+    {
+        for (; friendsHero.pendingRewardSets.Count > 0; Play(5))
+            friend.Say(Network.message_grantDemonStatueRewardToCreature, new(friendsHero.netID, 0));
+        for (; Hero.pendingRewardSets.Count > 0; Play(5))
+            Say(byFriend: false, Network.message_grantDemonStatueRewardToCreature, new(Hero.netID, 1));
+    }
+
+    private void FallAndRise()
+    {
+        friend.Say(Network.message_dealDamageToCreature, new(friendsHero.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, friendsHero.CurrentBodyWorldPosition));
+        PlayUntil(() => !friendsHero.IsAlive);
+        Say(byFriend: false, Network.message_reviveCreature, new(friendsHero.netID, Hero.parentPlayerNetID));
+        PlayUntil(() => friendsHero.IsAlive);
+    }
+
+    #endregion
+}
