@@ -90,10 +90,7 @@ public sealed partial class CanvasMenu
     public Button backButton = null!, confirmButton = null!, confirmButton_smallA = null!, confirmButton_smallB = null!, refreshButton = null!;
 
     public UIRect yourGold_container = null!;
-    public UIText yourGold_textVisible = null!;
-
-    /// <summary>Unseen. The coin stands before it.</summary>
-    private UIText yourGold_sizing = null!;
+    private UIText yourGold_words = null!, yourGold_number = null!;
     private Scaler yourGold_coin = null!;
     public TextLerper yourGold_textLerper = null!;
 
@@ -170,7 +167,7 @@ public sealed partial class CanvasMenu
     #region Who looks over the frame
 
     private const float PeekingHeight = 92f;
-    private const float BesideGold = 262f; // from the right edge
+    private const float BesideGold = 290f; // from the right edge
     private const float NarrowContainer = 780f; // the tabs need all of it
 
     private UIImage peekingMerchant = null!;
