@@ -140,9 +140,13 @@ public sealed class ModifierUI : CinderBehaviour
     /// <summary>As large as there is room below the upper edge of the screen.</summary>
     private void PositionOntoWorldPoint(Vector2 point)
     {
-        Place.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(point) + new Vector2(0f, AboveChest);
-        float room = Screen.Size.Y * app.options.uiScale.DownscalePercentage - Place.AnchoredPosition.Y - TopMargin;
-        Object.LocalScale = new Vector2(Math.Clamp(room / CurrentGroup.Height, SmallestScale, hud.ScaleForScreen));
+        var above = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(point, 0f, AboveChest);
+        float room = Screen.Size.Y * app.options.uiScale.DownscalePercentage - above.Y - TopMargin;
+        float scale = Math.Clamp(room / CurrentGroup.Height, SmallestScale, hud.ScaleForScreen);
+        Object.LocalScale = new Vector2(scale);
+        float middle = GameCamera.KeepBetweenSides(above.X, CurrentGroup.FullWidth * scale);
+        Place.AnchoredPosition = above with { X = middle };
+        CurrentGroup.PointTo((above.X - middle) / scale);
     }
 
     /// <summary>Whoever leaps up to it is still seen.</summary>
