@@ -172,6 +172,7 @@ public sealed partial class CanvasMenu
         yourGold_coin.Object.Get<UIRect>()!.AnchoredPosition = new Vector2(-yourGold_number.PreferredWidth - CoinBeforeNumber, 0f);
         yourGold_words.Text = GetString("Merchant_YourGold") + Language.Current.colon;
         yourGold_words.Rect.AnchoredPosition = new Vector2(-yourGold_number.PreferredWidth - 2f * CoinBeforeNumber - 6f, 0f);
+        StepAsideForGold();
     }
 
     public void PopCoin()
