@@ -26,7 +26,7 @@ public sealed class GameModePortalPicture : CinderBehaviour
         float scale = Height / drawn.Size.Y;
         frame.Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, drawn.Size * scale);
         var middle = Widgets.Group("middle", frame.Rect, new Vector2(0.5f), (frame.Picture.Socket("at-portal")!.Value - drawn.Centre) * scale, Vector2.Zero);
-        middle.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("gameModePortal"), Rate = 12f });
+        middle.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("gameModePortal"), Rate = 12f, IsUnscaled = true });
         middle.Object.Add<UIParticles>();
         var portal = new GameModePortalPicture
         {
