@@ -90,7 +90,7 @@ public sealed class ModifierUI : CinderBehaviour
 
     #region In a chest
 
-    private const float AbovePrompt = 12f, AboveItem = 22f, TopMargin = 26f, SmallestScale = 0.6f; // canvas units
+    private const float AbovePrompt = 12f, AboveItem = 22f, TopMargin = 26f, HeightOfDisplay = 112f, SmallestScale = 0.6f; // canvas units
     private const float AlphaBeforeHero = 0.25f, FadePerSecond = 6f;
 
     private DungeonRoomObject_TreasureChest? currentChest;
@@ -142,6 +142,8 @@ public sealed class ModifierUI : CinderBehaviour
     {
         var above = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(point, 0f, AboveChest);
         float room = Screen.Size.Y * app.options.uiScale.DownscalePercentage - above.Y - TopMargin;
+        if (above.X - CurrentGroup.FullWidth / 2f * hud.ScaleForScreen < hud.EndOfHealth * hud.ScaleForScreen)
+            room -= (HeightOfDisplay - TopMargin) * hud.ScaleForScreen;
         float scale = Math.Clamp(room / CurrentGroup.Height, SmallestScale, hud.ScaleForScreen);
         Object.LocalScale = new Vector2(scale);
         float middle = GameCamera.KeepBetweenSides(above.X, CurrentGroup.FullWidth * scale);

@@ -20,18 +20,18 @@ public sealed class Decal : CinderBehaviour
 
     public Decal() => Enabled = false;
 
-    internal static Decal Make(DecalGroup group, DecalID id, string picture)
+    internal static Decal Make(DecalGroup group)
     {
-        var thing = new SceneObject(id.ToString(), game.decalPoolContainer, active: false) { Layer = Layer.Puddle };
-        var decal = new Decal { decalGroup = group, id = id };
-        decal.sprite = thing.Add(new Sprite { Picture = Pictures.Get("decal/" + picture) });
+        var thing = new SceneObject("Decal", game.decalPoolContainer, active: false) { Layer = Layer.Puddle };
+        var decal = new Decal { decalGroup = group, sprite = thing.Add(new Sprite()) };
         if (group.isPuddle)
             decal.puddle = thing.Add(new CircleCollider { Radius = PuddleRadius, IsTrigger = true });
         return thing.Add(decal);
     }
 
-    internal void Appear(Vector2 position, float zRotation, float xScale)
+    internal void Appear(DecalID decalID, Picture picture, Vector2 position, float zRotation, float xScale)
     {
+        (id, sprite.Picture) = (decalID, picture);
         Object.SetParent(game.dungeonRoom.Object, keepWorldPlacement: false);
         Object.SetLocalPlacement(position, zRotation, new Vector2(xScale, 1f));
         sprite.Tint = new Color(Dullness, Dullness, Dullness);
