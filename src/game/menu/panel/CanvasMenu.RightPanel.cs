@@ -81,6 +81,7 @@ public sealed partial class CanvasMenu
         rightPanelFancyContainer.Object.Active = showHead;
         rightPanelPaddingRectTransform.Object.Active = !showHead;
         rightPanelEngraving.Object.Active = false;
+        rightPanelPortal.Show(newMode == CanvasMenuRightPanelMode.GameMode);
         if (newMode != CanvasMenuRightPanelMode.Generic)
             rightPanelStage.Object.Active = rightPanelSlider.Object.Active = false;
         modifierUIGroupContainer.Object.Active = showHead;
