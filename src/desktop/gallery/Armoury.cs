@@ -17,6 +17,9 @@ internal sealed class Armoury : Component
 
     public override void FirstFrame()
     {
+        // In a run, F1 and F2 are theirs.
+        Game.Global.controlsPanel.Enabled = false;
+        Game.Global.SetInputTaker(InputOrder.DevConsole, null);
         TakeWeapon();
         ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Golden) { rarityTierCombo = new(RarityTierComboID.Tier1_Rarity1), droppedFromRoomNumber = 20 });
         ground.Give(hero, new SimpleItemStruct(new VesselStruct { intensity = VesselIntensity.Strong, extensionID = VesselExtensionID.DistilledSparrow_TempMovementSpeed }) { quantity = 99 });

@@ -5,20 +5,7 @@ internal static class BelongingsPage
 {
     private const int Things = 100;
 
-    private static readonly string[] plan =
-    [
-        "####################",
-        "#..................#",
-        "#..................#",
-        "#..................#",
-        "#..................#",
-        "#........h....m....#",
-        "####################",
-        "####################",
-        "####################",
-    ];
-
-    public static void Build() => TrainingPage.Open("belongings", plan, static (ground, page) =>
+    public static void Build() => TrainingPage.Open("belongings", TrainingPage.Hall("........h....m...."), static (ground, page) =>
     {
         Game.Global.cheatLinesCanvas.ShowCheatLines(); // nobody earns achievements by what he is given here
         var run = Game.Global.currentGameStruct;

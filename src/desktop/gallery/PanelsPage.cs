@@ -3,20 +3,7 @@ namespace Cindervale.Desktop;
 /// <summary>What players read while they play: chests with things of each kind, and a hero who owns enough to choose from.</summary>
 internal static class PanelsPage
 {
-    // h and g heroes, 1 to 4 chests
-    private static readonly string[] plan =
-    [
-        "####################",
-        "#..................#",
-        "#..................#",
-        "#..................#",
-        "#..................#",
-        "#..1...h2..g.3...4.#",
-        "####################",
-        "####################",
-        "####################",
-    ];
-
+    private static readonly string[] plan = TrainingPage.Hall("..1...h2..g.3...4."); // h and g heroes, 1 to 4 chests
     private static readonly LootSource source = LootSource.RegularChest;
 
     public static void Build() => TrainingPage.Open("panels", plan, static (ground, _) => Furnish(ground, heroes: 1));

@@ -28,6 +28,13 @@ internal static class TrainingPage
 
     public static void Build() => Open("training", plan, static (ground, page) => Furnish(ground, page));
 
+    /// <summary>The plan of an empty hall, with somebody or something on its floor.</summary>
+    public static string[] Hall(string floor)
+    {
+        string rock = new('#', floor.Length + 2), air = $"#{new string('.', floor.Length)}#";
+        return [rock, air, air, air, air, $"#{floor}#", rock, rock, rock];
+    }
+
     /// <summary>Draws the ground as soon as the game has started, and lets it be furnished.</summary>
     public static void Open(string name, string[] plan, Action<TrainingGround, SceneObject> furnish)
     {

@@ -51,7 +51,9 @@ public sealed partial class Game
 {
     private readonly ITakesInput?[] inputTakers = new ITakesInput?[(int)InputOrder.DungeonRoomEditor + 1];
 
-    public void SetInputTaker(InputOrder place, ITakesInput taker) => inputTakers[(int)place] = taker;
+    /// <param name="place">Its own.</param>
+    /// <param name="taker">Null if nobody may have it.</param>
+    public void SetInputTaker(InputOrder place, ITakesInput? taker) => inputTakers[(int)place] = taker;
 
     /// <summary>Whoever hears that player now, before creatures and the large menu do.</summary>
     public ITakesInput? GetInputTakerFor(Player player)

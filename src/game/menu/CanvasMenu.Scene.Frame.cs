@@ -141,11 +141,11 @@ public sealed partial class CanvasMenu
     private void BuildGold(UIRect front)
     {
         yourGold_container = Widgets.Group("gold", front, Vector2.One, new Vector2(16f, -10f), new Vector2(240f, 42f));
-        yourGold_textVisible = Widgets.Label("amount", yourGold_container, 14, UIAlign.MiddleRight, mutedColor);
-        (yourGold_textVisible.Font, yourGold_textVisible.Wraps) = (UIFont.Bold, false);
+        yourGold_words = Widgets.Label("words", yourGold_container, 14, UIAlign.MiddleRight, mutedColor);
+        (yourGold_words.Font, yourGold_words.Wraps) = (UIFont.Bold, false);
         yourGold_textLerper = yourGold_container.Object.Add(new TextLerper { type = TextLerperType.CanvasMenu_YourGoldContainer, duration = 0.6f });
-        yourGold_sizing = Widgets.Label("only the number", yourGold_container, 22, UIAlign.MiddleRight, Color.White.WithAlpha(0f));
-        (yourGold_sizing.Font, yourGold_sizing.Wraps) = (UIFont.Bold, false);
+        yourGold_number = Widgets.Label("amount", yourGold_container, 22, UIAlign.MiddleRight, goldColor);
+        (yourGold_number.Font, yourGold_number.Wraps) = (UIFont.Bold, false);
         var coin = Widgets.Image("coin", yourGold_container, "ui/hud_gold");
         coin.Rect.Place(new Vector2(1f, 0.5f), Vector2.Zero, new Vector2(25f)).Pivot = new Vector2(0.5f);
         yourGold_coin = coin.Object.Add(new Scaler { scaleA = new Vector2(1.3f), duration = 0.15f });

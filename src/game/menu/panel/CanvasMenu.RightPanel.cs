@@ -81,6 +81,7 @@ public sealed partial class CanvasMenu
         rightPanelFancyContainer.Object.Active = showHead;
         rightPanelPaddingRectTransform.Object.Active = !showHead;
         rightPanelEngraving.Object.Active = false;
+        rightPanelPortal.Show(newMode == CanvasMenuRightPanelMode.GameMode);
         if (newMode != CanvasMenuRightPanelMode.Generic)
             rightPanelStage.Object.Active = rightPanelSlider.Object.Active = false;
         modifierUIGroupContainer.Object.Active = showHead;
@@ -121,8 +122,7 @@ public sealed partial class CanvasMenu
     #region Scrolling
 
     /// <summary>What lies lowest on the page, whichever layout it has.</summary>
-    private UIRect EndOfPage => rightPanelProgressBar.Object.Active ? rightPanelProgressBar.bottomLeftPoint
-        : modifierUIGroupContainer.Object.Active ? modifierUIGroup.canvasMenuRightPanel_bottomPoint
+    private UIRect EndOfPage => modifierUIGroupContainer.Object.Active ? modifierUIGroup.canvasMenuRightPanel_bottomPoint
         : rightPanelDescription_bottomPoint;
 
     private void ShowScrollbar(bool show)
@@ -168,9 +168,11 @@ public sealed partial class CanvasMenu
     public void WriteYourGold(uint amount)
     {
         string number = NumberFormatter.FormatNumber(amount);
-        yourGold_textVisible.Text = $"{GetString("Merchant_YourGold")}{Language.Current.ColonAndSpace}<size=36>{Language.Current.YourGold_SpaceForCoin}</size><size=22>{number.WrapWithColor(goldColor)}</size>";
-        yourGold_sizing.Text = number;
-        yourGold_coin.Object.Get<UIRect>()!.AnchoredPosition = new Vector2(-yourGold_sizing.PreferredWidth - CoinBeforeNumber, 0f);
+        yourGold_number.Text = number;
+        yourGold_coin.Object.Get<UIRect>()!.AnchoredPosition = new Vector2(-yourGold_number.PreferredWidth - CoinBeforeNumber, 0f);
+        yourGold_words.Text = GetString("Merchant_YourGold") + Language.Current.colon;
+        yourGold_words.Rect.AnchoredPosition = new Vector2(-yourGold_number.PreferredWidth - 2f * CoinBeforeNumber - 6f, 0f);
+        StepAsideForGold();
     }
 
     public void PopCoin()

@@ -90,7 +90,11 @@ public sealed partial class Button
         + (glyphImage.Object.Active || padlock.Object.Active ? 1.6f * fontSize + Gap : 0f)
         + (keyComponent.Object.Active ? keyComponent.PreferredWidth + Gap : 0f);
 
-    private void Write(string words) => textComponent.WriteToFit(words, fontSize, panelRect.Width - AroundWords);
+    private void Write(string words)
+    {
+        const float Spare = 14f; // that the edges give away before words get smaller
+        textComponent.WriteToFit(words, fontSize, panelRect.Width - AroundWords + Spare);
+    }
 
     private void FollowInputDevice()
     {

@@ -10,8 +10,6 @@ public sealed class ProgressBar : CinderBehaviour
     /// <summary>The filled part; its right anchor is the fraction.</summary>
     public UIRect resizableContainer = null!;
 
-    /// <summary>Where whatever stands below it may begin.</summary>
-    public UIRect bottomLeftPoint = null!;
     public UIText text_progress = null!;
 
     /// <summary>For those who have everything.</summary>
@@ -36,7 +34,6 @@ public sealed class ProgressBar : CinderBehaviour
             resizableContainer = filled,
             text_progress = words,
             text_congrats = congrats,
-            bottomLeftPoint = Widgets.Group("bottom", bar, Vector2.Zero, Vector2.Zero, Vector2.Zero),
         });
     }
 

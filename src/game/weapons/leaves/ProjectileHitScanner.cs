@@ -20,7 +20,6 @@ public sealed class ProjectileHitScanner : CinderBehaviour
     private readonly List<NetID> hitCreatureNetIDs = [];
     private readonly Timer growing = new(), settling = new(), turning = new(), flyingOver = new();
     private DynamicObjectSpinner ring = null!;
-    private Trail trail = null!;
     private float radius, angleA, angleB; // of its place on the ring
     private Vector2 origin; // from where it flies over
     private Vector2 positionLastFrame;
@@ -37,14 +36,13 @@ public sealed class ProjectileHitScanner : CinderBehaviour
         leaf.flyingOver.Reset();
         leaf.Object.LocalScale = Vector2.One;
         leaf.Object.Active = true;
-        leaf.trail.Clear();
         return leaf;
     }
 
     public override void OnCreated()
     {
         Object.AddPicture("shot/leaf", Vector2.Zero, SortingLayers.Projectiles);
-        trail = Object.Add(new Trail { Width = 0.09f, Seconds = 0.16f, Color = Color.Hex("#b8e86a").WithAlpha(0.5f), EndColor = Color.Hex("#3b7a3a").WithAlpha(0f), SortingLayer = SortingLayers.WeaponTrail });
+        Object.Add(new Trail { Width = 0.09f, Seconds = 0.16f, Color = Color.Hex("#b8e86a").WithAlpha(0.5f), EndColor = Color.Hex("#3b7a3a").WithAlpha(0f), SortingLayer = SortingLayers.WeaponTrail });
     }
 
     internal void BeginGrowing(float ringRadius)
@@ -52,16 +50,23 @@ public sealed class ProjectileHitScanner : CinderBehaviour
         radius = ringRadius;
         growing.SetNewDuration(GrowingDuration);
         settling.SetNewDuration(SettlingDuration);
+        TakePlace();
     }
 
     internal void BeginFlyingOver(float ringRadius, Vector2? from)
     {
         radius = ringRadius;
-        if (from is not { } place)
-            return;
-        origin = place;
-        flyingOver.SetNewDuration(FlyingOverDuration);
+        if (from is { } place)
+        {
+            origin = place;
+            flyingOver.SetNewDuration(FlyingOverDuration);
+        }
+
+        TakePlace();
     }
+
+    /// <summary>At once, or its ribbon would come from where it was used last.</summary>
+    private void TakePlace() => Move(ring.Object.Position, ring.Object.LocalAngle);
 
     internal void TurnTo(float angle, bool atOnce)
     {

@@ -155,7 +155,6 @@ public partial class Database
             NativeString_TranslatedBy = "翻译人：",
             Parenthesis_Left = "（", Parenthesis_Right = "）", CommaAndSpace = "，", colon = "：", ColonAndSpace = "：", period = "。",
             dateFormatForGameStruct = "yyyy-MM-dd HH:mm", prettyDate = "[year] 年 [month] 月 [day] 日", months = null,
-            YourGold_SpaceForCoin = Language.Blanks(3),
         },
     ];
 }

@@ -25,8 +25,6 @@ public sealed partial class Language
 
     public int GetTabFontSize(TabID tab) => longTabs.Contains(tab) ? 11 : 14;
 
-    /// <summary>Blanks that leave room for a picture inside a text.</summary>
-    public string YourGold_SpaceForCoin { get; init; } = Blanks(4);
     public string rulesetIndent { get; init; } = "";
 
     public string ProcessSavedGameContainerRulesetValue(string rulesetName) => rulesetIndent + rulesetName;
