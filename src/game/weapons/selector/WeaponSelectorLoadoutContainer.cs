@@ -74,7 +74,7 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
     /// <summary>As large as there is room: in the middle, or beside the facts of the weapon if it reaches down to them.</summary>
     private void ScaleSlots()
     {
-        const float WidthOfFacts = 320f, HeightOfFacts = 210f;
+        const float WidthOfFacts = 320f, HeightOfFacts = 250f;
         if (places.Count == 0)
             return;
         Box all = new(places[0], places[0]);
