@@ -79,7 +79,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
     public override string GetName(NameScope scope) => GetString("Interactable_RustyDoor");
 
     public override string GetInteractableActionStringForCreature(Creature creature) =>
-        GetString(creature.CreatureStructIsHoldingKey ? "COMMON_Open" : "DungeonRoomObject_KeyRequired");
+        GetString(Key.CanOpenDoor(creature, doorStruct) ? "COMMON_Open" : "DungeonRoomObject_KeyRequired");
 
     public override bool CanInteractWith(CreatureStruct creatureStruct) =>
         creatureStruct.creature.Exists() && creatureStruct.creature.body is { } body && body.IsFacingX(Object.Position.X);
