@@ -189,10 +189,18 @@ public sealed class ServerTests : WithRegistry
         var (captain, friend) = EnterTwo();
         Run.HighestRoomNumberReached = 1;
         var (hero, sessionID) = (friend.Hero.netID, friend.Welcome.sessionID);
+        var weapon = friend.Hero.inventoryStruct.itemNetIDs[0];
+        friend.Say(Network.message_setWeaponSelectorPrefs, new(WeaponSelectorLayoutID.Grid, 1, 5, default));
+        friend.Say(Network.message_setWeaponSelectorSlotData, new((byte)WeaponSelectorLayoutID.Grid, 4, weapon));
+        friend.Say(Network.message_setWeaponSelectorPrefs, new(WeaponSelectorLayoutID.Radial, 2, 4, default));
+        friend.Say(Network.message_makeCreatureJump, new(hero, Vector2.One, default));
+        RunUntil(() => captain.Heard(Network.message_makeCreatureJump).Count > 0);
         friend.Dispose();
         players.Remove(friend);
 
-        Assert.That(Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", sessionID).Hero.netID, Is.EqualTo(hero));
+        friend = Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", sessionID);
+        Assert.That(friend.Hero.netID, Is.EqualTo(hero));
+        Assert.That(friend.Hero.ParentPlayerStruct!.weaponSelectorData.grid_slotDatas.Select(static slot => slot.itemNetID), Is.EqualTo(new[] { default, default, default, default, weapon }), "His weapons lie where he put them.");
         Assert.That(captain.IsConnected);
     }
 

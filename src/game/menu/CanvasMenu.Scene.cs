@@ -167,7 +167,8 @@ public sealed partial class CanvasMenu
     #region Who looks over the frame
 
     private const float PeekingHeight = 92f;
-    private const float BesideGold = 290f; // from the right edge
+    private const float BesideGold = 80f; // from the middle of him to the words
+    private const float Step = 24f; // he doesn't tremble while the number counts
     private const float NarrowContainer = 780f; // the tabs need all of it
 
     private UIImage peekingMerchant = null!;
@@ -190,9 +191,16 @@ public sealed partial class CanvasMenu
         peekingMerchant.Object.Active = peeks;
         if (!peeks)
             return;
+        StepAsideForGold();
+        peekingMerchant.Object.Get<AnchoredPositionLerper>()!.BeginLerping(app.options.menuAnimations.IsEnabled ? Rising : 0f);
+    }
+
+    private void StepAsideForGold()
+    {
+        float place = -MathF.Ceiling((yourGold_words.PreferredWidth - yourGold_words.Rect.AnchoredPosition.X + BesideGold) / Step) * Step;
         var rising = peekingMerchant.Object.Get<AnchoredPositionLerper>()!;
-        rising.xA = rising.xB = -BesideGold;
-        rising.BeginLerping(app.options.menuAnimations.IsEnabled ? Rising : 0f);
+        rising.xA = rising.xB = place;
+        peekingMerchant.Rect.AnchoredPosition = peekingMerchant.Rect.AnchoredPosition with { X = place };
     }
 
     #endregion

@@ -212,10 +212,16 @@ internal static partial class Answers
         });
         On(Network.message_setWeaponSelectorPrefs, static (_, from, it) =>
         {
-            from.Player?.weaponSelectorPrefs.TakeOver(it);
+            if (from.Player is { } player)
+                player.weaponSelectorPrefs.TakeOver(it, player.weaponSelectorData);
             return true;
         });
-        On(Network.message_setWeaponSelectorSlotData, static (_, _, _) => true);
+        On(Network.message_setWeaponSelectorSlotData, static (_, from, it) =>
+        {
+            if (from.Player?.weaponSelectorData.GetSlotDataArray((WeaponSelectorLayoutID)it.A) is { } slots && it.B < slots.Length)
+                slots[it.B].itemNetID = it.C;
+            return true;
+        });
     }
 
     private static MerchantTransactionError Sell(CreatureStruct buyer, InventoryItemStruct? item, out InventoryItemStruct? sold, out bool adjustQuantityOnly)

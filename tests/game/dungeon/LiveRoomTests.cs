@@ -269,9 +269,11 @@ public sealed class LiveRoomTests : GameTest
         var travelling = Database.gameState_usingWaypoint;
         travelling.waypointStruct = run.netIDDatabase.GetWaypointStructForRoomNumber(roomNumber);
         travelling.AddToStack();
+        var body = Game.activeHumanPlayers[0].creature!.body!;
+        Engine.RunUntil(static () => Game.dungeonRoomTransitioner.State == DungeonRoomTransitionerState.RevealingRoom);
+        Assert.That(Vector2.Distance(body.CenterPointPosition, body.Object.Position), Is.LessThan(1f)); // there the room opens
         Engine.RunUntil(() => !travelling.IsOnStack);
         Arrive();
-        var body = Game.activeHumanPlayers[0].creature!.body!;
         Assert.That((Room.CurrentRoomNumber, body.Object.ActiveInTree), Is.EqualTo(((ushort)0, true)));
         Assert.That(Vector2.Distance(body.Object.Position, run.netIDDatabase.GetWaypointStructForRoomNumber(0)!.spawnVector * 2f), Is.LessThan(1.5f));
     }

@@ -68,28 +68,46 @@ public sealed class PromptTests : GameTest
         Assert.That(prompt.RealtimeInput, Is.EqualTo("herring"));
     }
 
+    private FakePad PlayWithPad()
+    {
+        var pad = Engine.Devices.AttachPad("Pad");
+        Step(2);
+        Tap(pad, PadControl.Start);
+        return pad;
+    }
+
+    private void Tap(FakePad pad, params PadControl[] controls)
+    {
+        foreach (var control in controls)
+        {
+            pad.Press(control);
+            Step(3);
+        }
+    }
+
     /// <summary>Cat, and the wrong letter taken back.</summary>
     [Test]
     public void APadWritesANameLetterByLetter()
     {
-        var pad = Engine.Devices.AttachPad("Pad");
-        Step(2);
-        pad.Press(PadControl.Start);
-        Step(3);
+        var pad = PlayWithPad();
         Open(text);
-        void Tap(params PadControl[] controls)
-        {
-            foreach (var control in controls)
-            {
-                pad.Press(control);
-                Step(3);
-            }
-        }
-
-        Tap(PadControl.PadRight, PadControl.PadRight, PadControl.South, PadControl.PadLeft, PadControl.South, PadControl.West);
-        Tap(PadControl.PadLeft, PadControl.South, PadControl.PadDown, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.South);
-        Tap(PadControl.Start);
+        Tap(pad, PadControl.PadRight, PadControl.PadRight, PadControl.South, PadControl.PadLeft, PadControl.South, PadControl.West);
+        Tap(pad, PadControl.PadLeft, PadControl.South, PadControl.PadDown, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.South);
+        Tap(pad, PadControl.Start);
         Run(seconds: 1f);
         Assert.That((text.theString, Game.screenKeyboard.IsVisible), Is.EqualTo(("Cat", false)));
+    }
+
+    [Test]
+    public void APadWritesToFriendsWhoGoOnPlaying()
+    {
+        var pad = PlayWithPad();
+        _ = new TrainingGround("####", "#..#", "####");
+        Game.chatPanel.ProcessInputForPlayer(Game.SystemPlayer!); // the press that opens it counts online only
+        Step(3);
+        Tap(pad, PadControl.PadRight, PadControl.South, PadControl.PadLeft, PadControl.South);
+        Assert.That(Engine.FindText("Ba"), Is.Not.Null);
+        Tap(pad, PadControl.East);
+        Assert.That(Game.GameState, Is.EqualTo(Database.gameState_rompingThroughDungeon));
     }
 }

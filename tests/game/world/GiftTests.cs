@@ -47,6 +47,22 @@ public sealed class GiftTests : GameTest
     }
 
     [Test]
+    public void OfTwoHeroesBeforeTwoPedestalsOneCanReadAllOfHis()
+    {
+        foreach (var (cell, id) in ((Vector2, OfferingID)[])[(ground.CellOf('h'), OfferingID.HeartPiece_Large), (ground.CellOf('h') - Vector2.UnitX, OfferingID.AttackPowerSword_Rank2)])
+            ground.Add(new PedestalStruct(cell, new OfferingStruct(id, CurseID.Null, hasBeenUsed: false), NetID.zero, maskCurse: false));
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h') - Vector2.UnitX);
+        Game.AssignPlayerHUDs();
+        Run(seconds: 0.5f);
+        Game.gameCamera.WarpToPosition(ground.CellOf('h') * DungeonRoom.Scale - new Vector2(18f, 0f)); // both stand at the edge of the picture
+        Step();
+        var panel = Game.offeringPopup.Object.Find("canvas/place/popup")!;
+        var box = panel.Get<UIRect>()!.PixelBox;
+        Assert.That(panel.Get<UIGroup>()!.Alpha, Is.EqualTo(1f));
+        Assert.That(box.Max.X, Is.InRange(Screen.Width - 20f, Screen.Width));
+    }
+
+    [Test]
     public void AFoundKittenRewardsEverybodyAndIsCountedOnce()
     {
         var second = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h') - Vector2.UnitX);

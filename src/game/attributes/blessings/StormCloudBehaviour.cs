@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed class StormCloudBehaviour : Companion
 {
     private const float Height = 1.85f; // units above the middle of its hero
+    private const float HeightAboveName = 1f;
     private const float FollowingSpeed = 9f; // part of the way in a second, when small
     private const float BobbingReach = 0.08f;
     private const float BobbingDuration = 1.4f; // seconds
@@ -25,7 +26,14 @@ public sealed class StormCloudBehaviour : Companion
         cloud.miniCloud.Position = cloud.TargetPosition;
     }
 
-    private Vector2 TargetPosition => creature.body!.CenterPointPosition.PlusY(Height);
+    private Vector2 TargetPosition
+    {
+        get
+        {
+            var (body, position) = (creature.body!, creature.body!.CenterPointPosition.PlusY(Height));
+            return creature.NameLabel == null ? position : position with { Y = MathF.Max(position.Y, body.NameLabelWorldPosition.Y + HeightAboveName) };
+        }
+    }
 
     protected override void Build()
     {

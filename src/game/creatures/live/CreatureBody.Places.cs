@@ -30,15 +30,8 @@ public sealed partial class CreatureBody
 
     public Vector2 PositionForStandingOnCreatureCheck => GroundedCheckPoint - new Vector2(0f, 0.1f);
 
-    /// <summary>While it is switched off, its shape no longer follows it up and down.</summary>
-    public Vector2 CenterPointPosition
-    {
-        get
-        {
-            var centre = ColliderBounds.Centre;
-            return Object.ActiveInTree ? centre : new Vector2(centre.X, centerPoint.Position.Y);
-        }
-    }
+    /// <summary>While it is switched off, its shape no longer follows it.</summary>
+    public Vector2 CenterPointPosition => Object.ActiveInTree ? ColliderBounds.Centre : centerPoint.Position;
 
     public SceneObject GetCenterPoint(bool snapToCenterBounds)
     {

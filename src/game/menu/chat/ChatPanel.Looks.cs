@@ -18,7 +18,7 @@ public sealed partial class ChatPanel
         rowContainer = Widgets.Group("rows", place, Vector2.Zero, Vector2.Zero, new Vector2(Width, 0f));
         inputPrompt = InputPrompt.Make("box", place, fontSize: 18, wraps: false, InputPromptTextAlignment.Left);
         inputPrompt.Rect.Place(Vector2.Zero, Vector2.Zero, new Vector2(Width, BoxHeight));
-        inputPrompt.showImmediately = inputPrompt.fadeOutImmediately = true;
+        inputPrompt.showImmediately = inputPrompt.fadeOutImmediately = inputPrompt.addGameStateToStack = true;
         text_keyCode_chat = Widgets.Label("hint", place, 16, UIAlign.MiddleRight, Widgets.Lilac.WithAlpha(0.8f));
         text_keyCode_chat.Outline = new UIOutline(Widgets.Ink, 2f);
         text_keyCode_chat.Rect.Place(Vector2.Zero, Vector2.Zero, new Vector2(Width, 24f));

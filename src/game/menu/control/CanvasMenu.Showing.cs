@@ -258,7 +258,7 @@ public sealed partial class CanvasMenu
     private void UpdateTabGroupTitle() => UpdateTabGroupTitle(currentCategory);
 
     private void UpdateTabGroupTitle(Category? page) =>
-        tabGroupTitle.WriteToFit((page?.ParentTabGroup?.TabGroupName ?? page?.Name ?? "").InCapitals(), TabGroupTitleSize, tabGroupTitle.Rect.Width);
+        tabGroupTitle.WriteToFit((page?.ParentTabGroup?.TabGroupName ?? page?.Name ?? "").InCapitalsButForTags(), TabGroupTitleSize, tabGroupTitle.Rect.Width);
 
     #endregion
 

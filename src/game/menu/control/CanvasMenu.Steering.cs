@@ -345,6 +345,9 @@ public sealed partial class CanvasMenu
 
     #region Confirming
 
+    /// <summary>Whoever hurries through the merchant's words has not bought anything yet.</summary>
+    private bool IsStillTalking => currentTabGroup == db.tabGroup_merchant && slidingTimer.SecondsElapsed < slidingDuration + 0.4f;
+
     private bool Confirms(bool isPopUp)
     {
         var action = CurrentTabIsBrightAndFocused ? action_selectCurrentTab
@@ -352,7 +355,7 @@ public sealed partial class CanvasMenu
             : _Category is { } page ? page.SelectedItem?.action ?? page.EmptyAction : null;
         if (action == null)
             return false;
-        if (action.TotalConfirmButtonsToShow == 1 && (goForward || IsClicked(confirmButton)))
+        if (action.TotalConfirmButtonsToShow == 1 && (goForward && !IsStillTalking || IsClicked(confirmButton)))
         {
             Execute(action, confirmSoundProfile);
             return true;

@@ -81,6 +81,7 @@ public sealed partial class CanvasMenu
         rightPanelFancyContainer.Object.Active = showHead;
         rightPanelPaddingRectTransform.Object.Active = !showHead;
         rightPanelEngraving.Object.Active = false;
+        rightPanelPortal.Show(newMode == CanvasMenuRightPanelMode.GameMode);
         if (newMode != CanvasMenuRightPanelMode.Generic)
             rightPanelStage.Object.Active = rightPanelSlider.Object.Active = false;
         modifierUIGroupContainer.Object.Active = showHead;
@@ -171,6 +172,7 @@ public sealed partial class CanvasMenu
         yourGold_coin.Object.Get<UIRect>()!.AnchoredPosition = new Vector2(-yourGold_number.PreferredWidth - CoinBeforeNumber, 0f);
         yourGold_words.Text = GetString("Merchant_YourGold") + Language.Current.colon;
         yourGold_words.Rect.AnchoredPosition = new Vector2(-yourGold_number.PreferredWidth - 2f * CoinBeforeNumber - 6f, 0f);
+        StepAsideForGold();
     }
 
     public void PopCoin()

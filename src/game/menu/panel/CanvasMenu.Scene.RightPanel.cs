@@ -27,6 +27,7 @@ public sealed partial class CanvasMenu
 
     /// <summary>Below the words of a plain row.</summary>
     public MenuStage rightPanelStage = null!;
+    private GameModePortalPicture rightPanelPortal = null!;
     private UISlider rightPanelSlider = null!;
 
     // The head.
@@ -68,6 +69,7 @@ public sealed partial class CanvasMenu
         rightPanel_scrollableContent_topPoint = Point("top", content, new Vector2(0f, 1f));
         rightPanelStage = MenuStage.Make(content, new UIEdges(-PageBeyondPanel_Left, -PageBeyondPanel_Right, 0f, 0f));
         BuildEngraving(content);
+        rightPanelPortal = GameModePortalPicture.Make(content, TextBesidePicture);
         BuildHead(content);
         BuildPlainPage(content);
         rightPanelSlider = UISlider.Make(content, new Vector2(0.5f, 1f), Vector2.Zero, WidestSlider);

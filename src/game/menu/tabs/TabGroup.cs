@@ -14,7 +14,7 @@ public sealed class TabGroup(string stringID_title, params TabProfile[] profiles
         {
             string title = GetString(stringID_title).UppercaseFirstLetter();
             return includePlayerNameInTitle && game.activeHumanPlayers.Count > 1 && canvasMenu.CurrentPlayer is { } player
-                ? $"{UIText.Plain(player.Name ?? "")} <size=17><color=#59aebf>►</color></size> {title}"
+                ? $"{UIText.Plain(player.Name ?? "")} <color=#59aebf>►</color> {title}"
                 : title;
         }
     }

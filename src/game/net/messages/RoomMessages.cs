@@ -101,7 +101,3 @@ public sealed class NetworkMessage_ManageCutscene : NetworkMessage<NetworkStruct
         }
     }
 }
-
-public sealed partial class Network
-{
-}

@@ -132,6 +132,8 @@ public sealed class ScriptedSequence_RescueKittenAndReceiveBlessing : ScriptedSe
             return;
         if (nearest != null)
             body.FlipTowardsPositionX(nearest.CenterPointPosition.X);
+        var figure = body.puppet!.Object.Get<SortGroup>()!;
+        (figure.LiftedTo, figure.SortingOrder) = (SortingLayers.Heroes, 2); // whoever frees it often stands right before it
         body.motion.Play("rescued");
         body.kitten?.SetFace("happy");
         game.roomDimmer.Show(body.centerPoint, Night);

@@ -68,7 +68,7 @@ public sealed partial class Overlay : CinderBehaviour
         {
             textComponent.Text = GetString(languageString).InCapitals();
             wordContainer!.Object.LocalScale = new Vector2(Banner.ScaleForScreen);
-            game.bigRoomName.BeginFadingOutIfNeeded(); // it stands in the same place
+            game.bigRoomName.HideImmediately(); // it stands in the same place
             ShowWord(true);
         }
         outshone?.HideWord();

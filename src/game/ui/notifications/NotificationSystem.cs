@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 {
     private const float Gap = 6f, BelowRules = 12f; // canvas units
+    private const float BelowDescription = 0.7f; // of the screen: pages leave this part of their right side free
     private const float DismissDuration = 0.4f; // seconds
 
     public static readonly NotificationColorProfile colorProfile_default = Profile("#b9a88c");
@@ -17,6 +18,9 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     private readonly Stack<NotificationDiv> availableDivs = [];
     private UICanvas canvas = null!;
     private UIRect stack = null!;
+
+    /// <summary>Below the counters of the display and the rules of the room; on small screens also below its name.</summary>
+    private static float Top => MathF.Min(Banner.WidthOfScreen < Banner.NarrowScreen ? -264f : -190f, -game.roomInfoPanel.Bottom - BelowRules);
 
     private static NotificationColorProfile Profile(string color) =>
         new(Color.Blend(Color.Hex(color), Color.White, 0.35f), Color.Blend(Color.Hex(color), Widgets.Ink, 0.45f), Color.Blend(Color.Hex(color), Widgets.Ink, 0.65f), Color.Hex(color));
@@ -48,8 +52,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 
     public override void Frame()
     {
-        // Below the counters of the display and the rules of the room; on small screens also below its name.
-        stack.AnchoredPosition = new Vector2(-22f, MathF.Min(Banner.WidthOfScreen < Banner.NarrowScreen ? -264f : -190f, -game.roomInfoPanel.Bottom - BelowRules));
+        stack.AnchoredPosition = new Vector2(-22f, canvasMenu.IsVisibleAtAll ? -canvas.Rect.Height * BelowDescription : Top);
         float top = 0f;
         for (int i = 0; i < currentDivs.Count; i++)
         {

@@ -90,7 +90,7 @@ public sealed class ModifierUI : CinderBehaviour
 
     #region In a chest
 
-    private const float AbovePrompt = 12f, AboveItem = 22f, TopMargin = 26f, SmallestScale = 0.6f; // canvas units
+    private const float AbovePrompt = 12f, AboveItem = 22f, TopMargin = 26f, HeightOfDisplay = 112f, SmallestScale = 0.6f; // canvas units
     private const float AlphaBeforeHero = 0.25f, FadePerSecond = 6f;
 
     private DungeonRoomObject_TreasureChest? currentChest;
@@ -140,9 +140,15 @@ public sealed class ModifierUI : CinderBehaviour
     /// <summary>As large as there is room below the upper edge of the screen.</summary>
     private void PositionOntoWorldPoint(Vector2 point)
     {
-        Place.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(point) + new Vector2(0f, AboveChest);
-        float room = Screen.Size.Y * app.options.uiScale.DownscalePercentage - Place.AnchoredPosition.Y - TopMargin;
-        Object.LocalScale = new Vector2(Math.Clamp(room / CurrentGroup.Height, SmallestScale, hud.ScaleForScreen));
+        var above = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(point, 0f, AboveChest);
+        float room = Screen.Size.Y * app.options.uiScale.DownscalePercentage - above.Y - TopMargin;
+        if (above.X - CurrentGroup.FullWidth / 2f * hud.ScaleForScreen < hud.EndOfHealth * hud.ScaleForScreen)
+            room -= (HeightOfDisplay - TopMargin) * hud.ScaleForScreen;
+        float scale = Math.Clamp(room / CurrentGroup.Height, SmallestScale, hud.ScaleForScreen);
+        Object.LocalScale = new Vector2(scale);
+        float middle = GameCamera.KeepBetweenSides(above.X, CurrentGroup.FullWidth * scale);
+        Place.AnchoredPosition = above with { X = middle };
+        CurrentGroup.PointTo((above.X - middle) / scale);
     }
 
     /// <summary>Whoever leaps up to it is still seen.</summary>

@@ -106,6 +106,15 @@ public sealed partial class ModifierUIGroup
         Fit();
     }
 
+    /// <summary>The tail stays above what the plate is about, as far as the plate reaches.</summary>
+    /// <param name="fromMiddle">Canvas units to the right.</param>
+    public void PointTo(float fromMiddle)
+    {
+        const float TailMargin = 40f;
+        float most = fullSize.X * 0.5f - TailMargin;
+        panel_tail.Rect.AnchoredPosition = panel_tail.Rect.AnchoredPosition with { X = Math.Clamp(fromMiddle, -most, most) };
+    }
+
     private void ShowHead(InventoryItemStruct item, ComparisonIconType comparison, Color? rimColor)
     {
         var color = item.ItemNameColor;

@@ -45,9 +45,12 @@ public sealed class OfferingPopup : CinderBehaviour
 
     #region Each frame
 
+    /// <summary>Of several players who stand before different things, the first one reads.</summary>
     public void SetPopUpInfo(IPopUpInfo info)
     {
-        if (currentPopUpInfo != info || language != Language.Current)
+        if (currentPopUpInfo != null && currentPopUpInfo != info)
+            return;
+        if (currentPopUpInfo == null || language != Language.Current)
         {
             (currentPopUpInfo, language) = (info, Language.Current);
             UpdateText();
@@ -63,9 +66,11 @@ public sealed class OfferingPopup : CinderBehaviour
     private void MoveTo(Vector2 worldPoint)
     {
         var hud = game.GetFirstActiveHumanPlayer()?.hud as HUD_Singleplayer;
-        place.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(worldPoint, 0f, MathF.Max(PixelsAbove, (hud?.HeightOfPromptInRoom ?? 0f) + AbovePrompt));
-        float room = Screen.Size.Y * app.options.uiScale.DownscalePercentage - place.AnchoredPosition.Y - TopMargin;
-        place.Object.LocalScale = new Vector2(Math.Clamp(room / rectTransform.Height, SmallestScale, hud?.ScaleForScreen ?? 1f));
+        var point = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(worldPoint, 0f, MathF.Max(PixelsAbove, (hud?.HeightOfPromptInRoom ?? 0f) + AbovePrompt));
+        float room = Screen.Size.Y * app.options.uiScale.DownscalePercentage - point.Y - TopMargin;
+        float scale = Math.Clamp(room / rectTransform.Height, SmallestScale, hud?.ScaleForScreen ?? 1f);
+        place.Object.LocalScale = new Vector2(scale);
+        place.AnchoredPosition = point with { X = GameCamera.KeepBetweenSides(point.X, rectTransform.Width * scale) };
     }
 
     /// <summary>Where it ends in the room, so that the camera can make room for it. Null while nobody reads it.</summary>

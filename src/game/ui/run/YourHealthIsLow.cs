@@ -55,7 +55,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
             return;
         }
 
-        if (db.gameState_usingQuasiModalCanvas.IsOnStack || db.gameState_showingCutscene.IsOnStack)
+        if (db.gameState_usingQuasiModalCanvas.IsOnStack || db.gameState_showingCutscene.IsOnStack || canvasMenu.IsVisibleAtAll)
             canvas.Object.Active = false; // somebody reads, or watches
         else
             Pulse();

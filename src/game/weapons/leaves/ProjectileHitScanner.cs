@@ -20,7 +20,6 @@ public sealed class ProjectileHitScanner : CinderBehaviour
     private readonly List<NetID> hitCreatureNetIDs = [];
     private readonly Timer growing = new(), settling = new(), turning = new(), flyingOver = new();
     private DynamicObjectSpinner ring = null!;
-    private Trail trail = null!;
     private float radius, angleA, angleB; // of its place on the ring
     private Vector2 origin; // from where it flies over
     private Vector2 positionLastFrame;
@@ -43,7 +42,7 @@ public sealed class ProjectileHitScanner : CinderBehaviour
     public override void OnCreated()
     {
         Object.AddPicture("shot/leaf", Vector2.Zero, SortingLayers.Projectiles);
-        trail = Object.Add(new Trail { Width = 0.09f, Seconds = 0.16f, Color = Color.Hex("#b8e86a").WithAlpha(0.5f), EndColor = Color.Hex("#3b7a3a").WithAlpha(0f), SortingLayer = SortingLayers.WeaponTrail });
+        Object.Add(new Trail { Width = 0.09f, Seconds = 0.16f, Color = Color.Hex("#b8e86a").WithAlpha(0.5f), EndColor = Color.Hex("#3b7a3a").WithAlpha(0f), SortingLayer = SortingLayers.WeaponTrail });
     }
 
     internal void BeginGrowing(float ringRadius)

@@ -101,7 +101,7 @@ public partial class Projectile
             return;
         }
 
-        var id = group.templates[game.seedFactory_generic.GetRandomInt(0, group.templates.Count)].ID;
+        var id = group.templates[game.seedFactory_generic.GetRandomInt(0, group.templates.Length)].ID;
         if (group.CreateDecal(id, contactPoint, Object.Angle, MathF.Sign(transformToScaleForSize.LocalScale.X), out _) is { } stump && block.Owner is DungeonRoomObject_Door door)
             stump.ParentOntoDungeonRoomObject(door);
     }

@@ -41,9 +41,15 @@ public partial class WeaponSelectorPrefs
             SendPrefsToServer();
     }
 
-    /// <summary>As its player's machine told it.</summary>
-    public void TakeOver(in NetworkStruct_WeaponSelectorPrefs told) =>
-        (LayoutID, Grid_TotalRows, Grid_TotalColumns, Dynamic_InventorySortBy) = (told.layoutID, told.grid_totalRows, told.grid_totalColumns, told.dynamic_inventorySortBy);
+    /// <summary>As its player's machine told it. Each layout tells only its own settings; those of the others stay.</summary>
+    public void TakeOver(in NetworkStruct_WeaponSelectorPrefs told, WeaponSelectorData data)
+    {
+        LayoutID = told.layoutID;
+        if (LayoutID == WeaponSelectorLayoutID.Grid)
+            SetGridTotalRowsAndColumns(told.grid_totalRows, told.grid_totalColumns, data, tellServerIfNeeded: false);
+        else if (LayoutID == WeaponSelectorLayoutID.Dynamic)
+            Dynamic_InventorySortBy = told.dynamic_inventorySortBy;
+    }
 
     public void SendPrefsToServer() => Others.Hear(Network.message_setWeaponSelectorPrefs, new(this));
 }

@@ -9,11 +9,11 @@ namespace Cindervale;
 /// <param name="templates">With their pictures.</param>
 public sealed class DecalGroup(DecalType decalType, float chanceToCreateDecal, bool isPuddle, params (DecalID ID, string Picture)[] templates) : CinderClass, IShared
 {
-    private readonly Dictionary<DecalID, FreeList<Decal>> dictionary_decalIDs_decalLists = [];
+    private readonly FreeList<Decal> free = new();
 
     public DecalType decalType { get; } = decalType;
     public bool isPuddle { get; } = isPuddle;
-    public IReadOnlyList<(DecalID ID, string Picture)> templates { get; } = templates;
+    public readonly (DecalID ID, string Picture)[] templates = templates;
 
     public bool IsBloody => decalType == DecalType.Blood;
 
@@ -24,7 +24,7 @@ public sealed class DecalGroup(DecalType decalType, float chanceToCreateDecal, b
         var chance = game.seedFactory_generic;
         if (result != DecalResult.Unknown || chance.GetRandomFloat(0f, 1f) > chanceToCreateDecal)
             return null;
-        return CreateDecal(templates[chance.GetRandomInt(0, templates.Count)].ID, position, chance.GetRandomFloat(0f, 360f), 1f, out result);
+        return CreateDecal(templates[chance.GetRandomInt(0, templates.Length)].ID, position, chance.GetRandomFloat(0f, 360f), 1f, out result);
     }
 
     /// <summary>A certain one, as it was or as it must lie.</summary>
@@ -33,21 +33,21 @@ public sealed class DecalGroup(DecalType decalType, float chanceToCreateDecal, b
         result = Refusal;
         if (result != DecalResult.Unknown)
             return null;
-        var decal = FreeOf(id).Take() ?? Decal.Make(this, id, PictureOf(id));
-        decal.Appear(position, zRotation, xScale);
+        var decal = free.Take() ?? Decal.Make(this);
+        decal.Appear(id, PictureOf(id), position, zRotation, xScale);
         result = DecalResult.DecalCreatedOkay;
         return decal;
     }
 
-    private string PictureOf(DecalID id)
+    private Picture PictureOf(DecalID id)
     {
         foreach (var (template, picture) in templates)
         {
             if (template == id)
-                return picture;
+                return Pictures.Get(picture);
         }
 
-        return "";
+        return Pictures.Get(templates[0].Picture);
     }
 
     private DecalResult Refusal => decalType switch
@@ -57,33 +57,26 @@ public sealed class DecalGroup(DecalType decalType, float chanceToCreateDecal, b
         _ => DecalResult.Unknown,
     };
 
-    public void ReturnDecalToGroup(Decal decal) => FreeOf(decal.id).Return(decal);
-
-    private FreeList<Decal> FreeOf(DecalID id)
-    {
-        if (!dictionary_decalIDs_decalLists.TryGetValue(id, out var free))
-            dictionary_decalIDs_decalLists.Add(id, free = new FreeList<Decal>());
-        return free;
-    }
+    public void ReturnDecalToGroup(Decal decal) => free.Return(decal);
 }
 
 public partial class Database
 {
     public readonly DecalGroup decalGroup_bloodSplats = new(
         DecalType.Blood, 0.75f, isPuddle: false,
-        (BloodSplat_01, "blood_splat_a"), (BloodSplat_02, "blood_splat_b"), (BloodSplat_03, "blood_splat_c"),
-        (BloodSplat_04, "blood_splat_d"), (BloodSplat_05, "blood_splat_e"), (BloodSplat_06, "blood_splat_f"));
+        (BloodSplat_01, "decal/blood_splat_a"), (BloodSplat_02, "decal/blood_splat_b"), (BloodSplat_03, "decal/blood_splat_c"),
+        (BloodSplat_04, "decal/blood_splat_d"), (BloodSplat_05, "decal/blood_splat_e"), (BloodSplat_06, "decal/blood_splat_f"));
 
     public readonly DecalGroup decalGroup_bloodPuddles = new(
-        DecalType.Blood, 0.5f, isPuddle: true, (BloodPuddle_01, "blood_puddle_a"), (BloodPuddle_02, "blood_puddle_b"), (BloodPuddle_03, "blood_puddle_c"));
+        DecalType.Blood, 0.5f, isPuddle: true, (BloodPuddle_01, "decal/blood_puddle_a"), (BloodPuddle_02, "decal/blood_puddle_b"), (BloodPuddle_03, "decal/blood_puddle_c"));
 
     public readonly DecalGroup decalGroup_scorchMarks = new(
-        DecalType.ScorchMark, 0.7f, isPuddle: false, (ScorchMark_01, "scorch_mark_a"), (ScorchMark_02, "scorch_mark_b"), (ScorchMark_03, "scorch_mark_c"));
+        DecalType.ScorchMark, 0.7f, isPuddle: false, (ScorchMark_01, "decal/scorch_mark_a"), (ScorchMark_02, "decal/scorch_mark_b"), (ScorchMark_03, "decal/scorch_mark_c"));
 
     public readonly DecalGroup decalGroup_arrowBlades = new(
-        DecalType.Generic, 1f, isPuddle: false, (ArrowStump_01, "arrow_stump_a"), (ArrowStump_02, "arrow_stump_b"), (ArrowStump_03, "arrow_stump_c"));
+        DecalType.Generic, 1f, isPuddle: false, (ArrowStump_01, "decal/arrow_stump_a"), (ArrowStump_02, "decal/arrow_stump_b"), (ArrowStump_03, "decal/arrow_stump_c"));
 
-    public readonly DecalGroup decalGroup_stunBombSplats = new(DecalType.Generic, 1f, isPuddle: false, (DecalID.StunBombSplat, "stun_bomb_splat"));
+    public readonly DecalGroup decalGroup_stunBombSplats = new(DecalType.Generic, 1f, isPuddle: false, (DecalID.StunBombSplat, "decal/stun_bomb_splat"));
 
     /// <summary>To which a saved mark belongs; null for what belongs to the look of a room.</summary>
     public DecalGroup? GetDecalGroup(DecalID id) => id switch
@@ -98,7 +91,7 @@ public partial class Database
     };
 
     /// <summary>Of what leaves one whatever happens: large explosions.</summary>
-    public readonly DecalGroup decalGroup_scorchMarks_always = new(DecalType.ScorchMark, 1f, isPuddle: false, (ScorchMark_04, "scorch_mark_d"));
+    public readonly DecalGroup decalGroup_scorchMarks_always = new(DecalType.ScorchMark, 1f, isPuddle: false, (ScorchMark_04, "decal/scorch_mark_d"));
 }
 
 public enum DecalResult : byte
