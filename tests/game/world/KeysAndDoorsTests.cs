@@ -53,7 +53,7 @@ public sealed class KeysAndDoorsTests : GameTest
         Assert.That(hero.CreatureStructIsHoldingKey, "a press takes what lies there");
         hero.body.Object.Position += new Vector2(4.4f, 0f);
         Step();
-        Assert.That(door.GetInteractableActionStringForCreature(hero), Is.EqualTo(GetString(opens ? "COMMON_Open" : "DungeonRoomObject_KeyRequired")));
+        Assert.That(door.GetInteractableActionStringForCreature(hero), Is.EqualTo(opens ? "Open" : "Needs a key"));
         Press();
         Run(seconds: 2f);
 
