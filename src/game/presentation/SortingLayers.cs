@@ -8,7 +8,7 @@ public static class SortingLayers
     public static readonly SortingLayer Wall = Next("Wall"); // back wall pieces
     public static readonly SortingLayer WallMarks = Next("WallMarks"); // candles, grates, blood, scorch marks
     public static readonly SortingLayer BlockFade = Next("BlockFade"); // wall fades; spinner shadows that are not on a ceiling; windows
-    public static readonly SortingLayer Door = Next("Door"); // doors 0, their masked puddles 1
+    public static readonly SortingLayer Door = Next("Door"); // slabs -1, blood on them 0, their frames 1
     public static readonly SortingLayer PuddleBehindBlock = Next("Puddle_BehindBlock");
     public static readonly SortingLayer Block = Next("Block"); // blocks 0, outer fades 1, skirting 2, ceiling shadows of spinners 3; hides what slides into it, but cuts nobody who stands beside it
     public static readonly SortingLayer RoomBack = Next("RoomBack"); // waypoints, shelves, statues, ropes, chains

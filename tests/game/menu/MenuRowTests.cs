@@ -82,6 +82,42 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
         }
     }
 
+    [Test]
+    public void WordsAboutAHeroStandApart([Values(LanguageID.German, LanguageID.Russian)] LanguageID language)
+    {
+        App.Global.options.SetLanguage(Database.languages.Find(known => known.id == language)!, writeOptionsToDisk: false);
+        App.Global.options.uiScale.SetInt(uiScale, saveToDisk: false);
+        new TrainingGround("#####", "#.h.#", "#####").AddHero(CreatureBodyID.Catbeast, new Vector2(2f, 1f), isPlayed: true);
+        Step(2);
+        foreach (var id in (CategoryID[])[CategoryID.Inventory_CoreAttributes, CategoryID.Inventory_Journal, CategoryID.Inventory_Weapons, CategoryID.Inventory_Skills])
+        {
+            Menu.ShowPageTo(Game.activeHumanPlayers[0], Game.GetCategory(id)!, Database.gameState_playerViewingCreatureInventory);
+            Engine.RunUntil(static () => Menu.IsShowingAndNotSliding, withinSeconds: 2f);
+            Step(2);
+            var texts = new List<UIText>();
+            Menu.Object.GetAllBelow(texts, alsoInactive: false);
+            texts.RemoveAll(static text => text.IsHidden || text.Words.Length == 0 || text.Tint.A == 0f);
+            for (int i = 0; i < texts.Count; i++)
+            {
+                var letters = LettersOf(texts[i]);
+                var canvas = UICanvas.Above(texts[i].Object); // what is scrolled away lies behind the buttons
+                Assert.That(texts.Take(i).Where(other => UICanvas.Above(other.Object) == canvas && LettersOf(other).Overlaps(letters)).Select(static other => other.Words), Is.Empty, $"{id}: {texts[i].Words}");
+            }
+        }
+    }
+
+    /// <summary>Where they stand on the screen, without the air above and below them.</summary>
+    private static Box LettersOf(UIText text)
+    {
+        var box = text.Rect.PixelBox;
+        float scale = box.Size.X / text.Rect.Width, room = text.Wraps ? text.Rect.Width : float.MaxValue;
+        var size = new Vector2(MathF.Min(text.PreferredWidth, room), text.HeightAt(room)) * scale;
+        var align = new Vector2((int)text.Align % 3, 2 - (int)text.Align / 3) / 2f; // from the lower left
+        var corner = box.Min + (box.Size - size) * align;
+        var air = new Vector2(0f, 0.15f * text.FontSize * scale);
+        return new Box(corner + air, corner + size - air);
+    }
+
     private static void CheckRows()
     {
         Assert.That(Menu.tabGroupTitle.PreferredWidth, Is.LessThanOrEqualTo(Menu.tabGroupTitle.Rect.Width), "the title ends before the first tab");

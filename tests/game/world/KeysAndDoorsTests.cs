@@ -24,6 +24,22 @@ public sealed class KeysAndDoorsTests : GameTest
         Step();
     }
 
+    [Test]
+    public void BloodOnADoorRisesWithIt()
+    {
+        Enter("#######", "#h..d.#", "#######");
+        var door = (DungeonRoomObject_Door)ground.Add(new DungeonRoomObjectStruct_Door(ground.CellOf('d')));
+        Step();
+        var place = door.Object.Position - new Vector2(0.7f, 0f);
+        for (int i = 0; i < 20; i++)
+            Game.CreateBloodPuddle(place); // it may leave no trace
+        var drops = Game.dungeonRoom.instantiatedDecals;
+        Assert.That(drops, Is.Not.Empty);
+        door.SetDoorState(DoorState.Open, newTimerData: null);
+        Step();
+        Assert.That(drops.Min(static drop => drop.Object.Position.Y), Is.GreaterThan(place.Y + 1.5f));
+    }
+
     [TestCase(GibID.Key_Yellow, DoorType.Regular, true, TestName = "the yellow key opens the way on")]
     [TestCase(GibID.Key_White, DoorType.Special, true, TestName = "the white key opens the chamber")]
     [TestCase(GibID.Key_White, DoorType.Regular, false, TestName = "the white key does not open the way on")]
@@ -37,6 +53,7 @@ public sealed class KeysAndDoorsTests : GameTest
         Assert.That(hero.CreatureStructIsHoldingKey, "a press takes what lies there");
         hero.body.Object.Position += new Vector2(4.4f, 0f);
         Step();
+        Assert.That(door.GetInteractableActionStringForCreature(hero), Is.EqualTo(opens ? "Open" : "Needs a key"));
         Press();
         Run(seconds: 2f);
 

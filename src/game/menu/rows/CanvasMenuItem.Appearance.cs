@@ -12,7 +12,7 @@ public partial class CanvasMenuItem
     private const float KeyCapHeight = 27f;
     private const float TitleY_AboveFuse = 3f;
 
-    private const int TitleFontSize = 16, SmallestFontSize = 11, LargestFontSizeOfTwoLines = 13, RightAlignedFontSize = 14;
+    private const int TitleFontSize = 16, SubtitleFontSize = 14, SmallestFontSize = 11, LargestFontSizeOfTwoLines = 13, RightAlignedFontSize = 14;
 
     /// <summary>Half the distance between the two lines of a row, from its middle.</summary>
     private const float TitleY_AboveSubtitle = 8f;
@@ -170,13 +170,18 @@ public partial class CanvasMenuItem
         subtitleLine.Object.Active = action.UsesSubtitle;
         if (!action.UsesSubtitle)
             return;
-        subtitle!.Text = action.Subtitle.Replace(ColorTag.Grey, lightGrey, StringComparison.Ordinal);
         var tier = action.EnableItemTierContainer ? action.InventoryItemStruct?.RarityTierCombo.Tier : null;
         ShowSign(itemTierBadge!, tier is { HasAnIcon: true } ? tier.Icon : null);
         ShowSign(miniIcon!, action.ShowAttackPowerSwordIcon ? Pictures.Get("ui/hud_attack")
             : action.ShowHeartIcon ? Pictures.Get("ui/hud_heart")
             : action.ShowHealthPotionPlusCrossIcon ? Pictures.Get("ui/hud_potion") : null);
         subtitleCheckmark!.Object.Active = action.ShowSubtitleCheckmark;
+
+        const float Sign = 19f; // with the gap behind it
+        float room = parentPanel.RowWidth + subtitleLine.SizeDelta.X;
+        foreach (var sign in (ReadOnlySpan<UIImage>)[itemTierBadge!, miniIcon!, subtitleCheckmark])
+            room -= sign.Object.Active ? Sign : 0f;
+        subtitle!.WriteToFit(action.Subtitle.Replace(ColorTag.Grey, lightGrey, StringComparison.Ordinal), SubtitleFontSize, room);
     }
 
     /// <returns>How much of the row it takes.</returns>

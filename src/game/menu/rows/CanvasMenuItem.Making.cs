@@ -142,7 +142,7 @@ public partial class CanvasMenuItem
         itemTierBadge = InLine("tier", null);
         miniIcon = InLine("sign", null);
         subtitleCheckmark = InLine("tick", "ui/check_mark");
-        subtitle = Widgets.Label("words", subtitleLine, 14, UIAlign.MiddleLeft, Database.menuItemSubtitleColor);
+        subtitle = Widgets.Label("words", subtitleLine, SubtitleFontSize, UIAlign.MiddleLeft, Database.menuItemSubtitleColor);
         (subtitle.Font, subtitle.Wraps) = (UIFont.Bold, false);
 
         UIImage InLine(string name, string? picture)

@@ -36,6 +36,7 @@ public sealed class Decal : CinderBehaviour
         Object.SetLocalPlacement(position, zRotation, new Vector2(xScale, 1f));
         sprite.Tint = new Color(Dullness, Dullness, Dullness);
         (sprite.SortingLayer, sprite.SortingOrder) = (decalGroup.isPuddle ? SortingLayers.PuddleBehindBlock : SortingLayers.WallMarks, 0);
+        sprite.OnlyInsideMasks = false;
         if (puddle != null)
             puddle.Enabled = true;
         Object.Active = true;
@@ -50,11 +51,14 @@ public sealed class Decal : CinderBehaviour
         ParentDungeonRoomObject = roomObject;
         Object.SetParent(child);
         (sprite.SortingLayer, sprite.SortingOrder) = (SortingLayers.Door, 1);
-        if (puddle != null)
-            puddle.Enabled = false;
+        if (puddle == null)
+            return;
+        puddle.Enabled = false;
+        (sprite.SortingOrder, sprite.OnlyInsideMasks) = (0, true); // on the slab, and behind its frame
+        (roomObject as DungeonRoomObject_Door)?.CutOffPuddles();
     }
 
-    /// <summary>A drop more on the floor, where there aren't enough yet. What reaches under a door is seen on it, too.</summary>
+    /// <summary>A drop more on the floor, where there aren't enough yet. What reaches under a door is seen on it, too, and what touches nothing else rises with it.</summary>
     public static void CreatePuddleAtPositionIfNeeded(DecalGroup group, Vector2 position)
     {
         if (group.IsBloody && !app.options.blood.IsEnabled || Physics.AtPoint(position, Layer.Puddle_Bitmask).Count >= MaximumOverlappingPuddles ||
@@ -63,13 +67,18 @@ public sealed class Decal : CinderBehaviour
             return;
         }
 
+        DungeonRoomObject_Door? door = null;
+        bool touchesRock = false;
         foreach (var block in Physics.InCircle(position, PuddleRadius, Layer.Block_Bitmask))
         {
-            if (block.Owner is not DungeonRoomObject_Door door)
-                continue;
-            group.CreateDecal(decal.id, position, decal.Object.Angle, 1f, out _)?.ParentOntoDungeonRoomObject(door);
-            return;
+            if (block.Owner is DungeonRoomObject_Door found)
+                door = found;
+            else
+                touchesRock = true;
         }
+
+        if (door != null)
+            (touchesRock ? group.CreateDecal(decal.id, position, decal.Object.Angle, 1f, out _) : decal)?.ParentOntoDungeonRoomObject(door);
     }
 
     #region In sight, and gone

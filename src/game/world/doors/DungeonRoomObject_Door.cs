@@ -31,6 +31,8 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
 
     [Own] public DungeonRoomObjectStruct_Door doorStruct = null!;
 
+    private SpriteMask? puddleMask;
+
     /// <summary>It closes off where one came from, to the west. Others close off what lies east of them.</summary>
     [Own] private bool leadsBack;
 
@@ -43,7 +45,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
         var top = door.topContainer = new SceneObject("Top", thing) { LocalPosition = Floor };
         var slab = new SceneObject("Slab", top);
         door.rattleShaker = slab.Add(new Shaker { maxAmount = 0.05f });
-        door.mainSpriteRenderer = slab.AddPicture("prop/gate_slab", Vector2.Zero, SortingLayers.Door);
+        door.mainSpriteRenderer = slab.AddPicture("prop/gate_slab", Vector2.Zero, SortingLayers.Door, -1);
 
         var shape = new SceneObject("Shape", top) { Layer = Layer.Block };
         shape.Add(new BoxCollider { Size = new Vector2(Width, 2f), Offset = new Vector2(0f, 1f), Owner = door });
@@ -79,7 +81,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
     public override string GetName(NameScope scope) => GetString("Interactable_RustyDoor");
 
     public override string GetInteractableActionStringForCreature(Creature creature) =>
-        GetString(creature.CreatureStructIsHoldingKey ? "COMMON_Open" : "DungeonRoomObject_KeyRequired");
+        GetString(Key.CanOpenDoor(creature, doorStruct) ? "COMMON_Open" : "DungeonRoomObject_KeyRequired");
 
     public override bool CanInteractWith(CreatureStruct creatureStruct) =>
         creatureStruct.creature.Exists() && creatureStruct.creature.body is { } body && body.IsFacingX(Object.Position.X);
@@ -112,6 +114,13 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
     }
 
     public void ShakeDoor() => rattleShaker.Shake(0.3f);
+
+    /// <summary>What sticks to the slab ends where the slab ends: nothing hangs in the air when it has risen.</summary>
+    public void CutOffPuddles()
+    {
+        puddleMask ??= mainSpriteRenderer.Object.Add(new SpriteMask());
+        puddleMask.Picture = mainSpriteRenderer.Picture;
+    }
 
     public void OnStruck()
     {
