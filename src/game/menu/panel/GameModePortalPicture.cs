@@ -26,8 +26,10 @@ public sealed class GameModePortalPicture : CinderBehaviour
         float scale = Height / drawn.Size.Y;
         frame.Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, drawn.Size * scale);
         var middle = Widgets.Group("middle", frame.Rect, new Vector2(0.5f), (frame.Picture.Socket("at-portal")!.Value - drawn.Centre) * scale, Vector2.Zero);
-        middle.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("gameModePortal"), Rate = 12f, IsUnscaled = true });
-        middle.Object.Add<UIParticles>();
+        var sparks = Widgets.Group("sparks", middle, new Vector2(0.5f), Vector2.Zero, Vector2.Zero).Object;
+        sparks.LocalScale = new Vector2(scale);
+        sparks.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("gameModePortal"), Rate = 12f, IsUnscaled = true });
+        sparks.Add<UIParticles>();
         var portal = new GameModePortalPicture
         {
             page = page,
