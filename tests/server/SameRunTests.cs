@@ -93,10 +93,6 @@ public sealed class SameRunTests : GameTest
     public void EverybodyKnowsTheSame(bool isGameCaptain)
     {
         this.isGameCaptain = isGameCaptain;
-        SeedFactory.Chance = new SeedFactory();
-        SeedFactory.Chance.InitSeedFactory(1);
-        Game.seedFactory_generic.InitSeedFactory();
-
         Meet();
         Say(byFriend: true, Network.message_setCharacterClass2, new(friendsHero.netID, (ushort)CharacterClassID.AxeMaster));
         Say(byFriend: false, Network.message_setCreatureBody2, new(Hero.netID, (ushort)CreatureBodyID.GoatLord));
@@ -124,6 +120,38 @@ public sealed class SameRunTests : GameTest
 
         Assert.That(Engine.Messages.Select(static message => message.Text), Has.None.Contains("is refused").And.None.Contains("is damaged"), "Whoever goes on like that is let go.");
         Assert.That(new[] { Hero, friendsHero }, Has.All.Matches<CreatureStruct>(static hero => hero is { level: > 1, rewards.Count: > 0, inventoryStruct.itemNetIDs.Count: > 3 }), "They should have achieved something.");
+    }
+
+    [Test]
+    public void NoiseHarmsNoGame()
+    {
+        Meet();
+        SkipRitual();
+        EnterNextRoom();
+        Fight();
+        var kinds = friend.Packets.GroupBy(static packet => packet[0]).Select(static kind => kind.ToList()).ToList();
+        var chance = SeedFactory.Chance!;
+        for (int i = 0; i < 2000; i++)
+        {
+            // Something that makes no sense at all, or something sensible in which some bytes are wrong.
+            byte[] packet = i % 2 == 0 ? new byte[chance.GetRandomInt(1, 80)] : [.. kinds[i % kinds.Count][chance.GetRandomInt(0, kinds[i % kinds.Count].Count)]];
+            for (int changes = i % 2 == 0 ? packet.Length : 3; changes > 0 && packet.Length > 1; changes--)
+                packet[chance.GetRandomInt(1, Math.Min(packet.Length, 400))] = (byte)chance.GetRandomInt(0, 256);
+            if (i % 2 == 0)
+                packet[0] = (byte)chance.GetRandomInt(1, 80);
+            Device.Global.relayClient.OnNetworkReceive(packet);
+            if (i % 50 != 0)
+                continue;
+            Play(1);
+            if (Device.Global.isOnline && Game.PlayerIsRompingThroughDungeon && !Here.PartyHasDiedOrTouchedKittenStatue)
+                continue;
+            Device.Global.relayClient.Disconnect();
+            Game.HardResetBackToTitleScreen();
+            Play(5);
+            EnterGame(NetworkClientIntentionID.ConnectingAsHost);
+        }
+
+        Engine.Messages.RemoveAll(static message => message.Type != LogType.Exception); // it may complain
     }
 
     private void Compare(string after)
@@ -159,6 +187,9 @@ public sealed class SameRunTests : GameTest
 
     private void Meet()
     {
+        SeedFactory.Chance = new SeedFactory();
+        SeedFactory.Chance.InitSeedFactory(1);
+        Game.seedFactory_generic.InitSeedFactory();
         PlayUntil(() => friend.IsConnected);
         if (isGameCaptain)
             EnterGame(NetworkClientIntentionID.ConnectingAsHost);

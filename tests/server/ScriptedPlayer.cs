@@ -20,6 +20,9 @@ public sealed class ScriptedPlayer : INetworkPortListener, IDisposable
     public NetworkConfirmation_OkayToJoinGame Welcome => Heard(Network.message_handshakeWithRelayServer)[^1];
     public CreatureStruct Hero => Welcome.gameStruct.netIDDatabase.GetPlayerStruct(Welcome.newPlayerNetID)!.CreatureStruct!;
 
+    /// <summary>Whole packets, in their order.</summary>
+    public IReadOnlyList<byte[]> Packets => heard;
+
     public void Poll() => port.Poll();
     public void Dispose() => port.Dispose();
 

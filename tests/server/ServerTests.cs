@@ -325,18 +325,23 @@ public sealed class ServerTests : WithRegistry
         RunUntil(() => !player.IsConnected);
     }
 
+    /// <summary>Only its files are left.</summary>
+    private void RestartServer()
+    {
+        players.ForEach(static player => player.Dispose());
+        players.Clear();
+        server.Dispose();
+        server = new RelayServer(new ServerSettings { Port = 0 });
+        Assert.That(server.Start());
+    }
+
     [Test]
     public void TheServerMayStopInBetween()
     {
         var captain = Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
         Run.HighestRoomNumberReached = 1;
         var (welcome, hero) = (captain.Welcome, captain.Hero.netID);
-        captain.Dispose();
-        players.Clear();
-        server.Dispose();
-        server = new RelayServer(new ServerSettings { Port = 0 });
-        Assert.That(server.Start());
-
+        RestartServer();
         captain = Connect();
         captain.SayHello(NetworkClientIntentionID.ConnectingAsClient, "Mia", "mice", welcome.sessionID, welcome.gameStruct.netID);
         RunUntil(() => captain.Heard(Network.message_handshakeWithRelayServer).Count > 0);
@@ -346,11 +351,7 @@ public sealed class ServerTests : WithRegistry
         var stranger = Connect();
         stranger.SayHello(NetworkClientIntentionID.ConnectingAsClient, "Eve", "cats");
         RunUntil(() => stranger.SentAwayWith == DisconnectReason.IncorrectPassword);
-        captain.Dispose();
-        players.Clear();
-        server.Dispose();
-        server = new RelayServer(new ServerSettings { Port = 0 });
-        Assert.That(server.Start());
+        RestartServer();
         captain = Connect();
         captain.SayHello(NetworkClientIntentionID.ConnectingAsHost, "Mia", savedGame: welcome.gameStruct.onlineGameID);
         RunUntil(() => captain.Heard(Network.message_handshakeWithRelayServer).Count > 0);

@@ -32,6 +32,12 @@ public abstract class NetworkPeer : CinderBehaviour
             Log.Warn($"WARNING: NetworkPeer.OnNetworkReceive: {messageID} is damaged and was dropped. {damage.Message}");
             OnDamagedMessage();
         }
+        catch (Exception fault)
+        {
+            // Ours. Otherwise everything would be lost that came along with it.
+            Log.Exception(fault, $"taking in {messageID}");
+            OnDamagedMessage();
+        }
     }
 
     protected virtual void OnUnknownMessage(NetworkMessageID messageID) { }

@@ -53,7 +53,7 @@ internal static partial class Answers
 
         On(Network.message_increaseSoulsForCreature, static (game, from, it) =>
         {
-            if (from.Hero is not { } hero || hero.netID != it.A || it.B > Database.Global.GetGibTemplateByID(GibID.Soul)!.soulsValue)
+            if (from.Hero is not { } hero || hero.netID != it.A || it.B > NetworkMessage_IncreaseSoulsForCreature.Most)
                 return false;
             var left = game.LeftFor(from.PlayerNetID);
             if (it.B > left.Souls)

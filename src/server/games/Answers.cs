@@ -22,7 +22,12 @@ internal static partial class Answers
     private static void On<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, Func<OnlineGame, Seat, TSent, bool> answer)
         where TSent : INetworkMessageStruct<TSent>
         where TReceived : INetworkMessageStruct<TReceived> =>
-        rows[message.HeaderByte] = (game, from, reader) => answer(game, from, TSent.NewFromReader(reader));
+        rows[message.HeaderByte] = (game, from, reader) =>
+        {
+            var it = TSent.NewFromReader(reader);
+            reader.CheckTags();
+            return answer(game, from, it);
+        };
 
     /// <summary>Passed on as it is, if that machine may speak for the creature.</summary>
     private static void Pass<T>(NetworkMessage<T> message, Func<T, NetID> creatureOf, Action<OnlineGame, CreatureStruct, T>? keep = null) where T : INetworkMessageStruct<T> =>

@@ -26,6 +26,14 @@ public sealed partial class DataReader
     /// </summary>
     public bool HasMetUnknownTag { get; private set; }
 
+    /// <summary>For what comes from programs of the same version: they know the same fields.</summary>
+    /// <exception cref="DamagedDataException">Something was misread.</exception>
+    public void CheckTags()
+    {
+        if (HasMetUnknownTag)
+            throw new DamagedDataException("There is a field that nobody writes.");
+    }
+
     public void OnUnknownTag() => HasMetUnknownTag = true;
 
     /// <inheritdoc cref="OnUnknownTag()"/>

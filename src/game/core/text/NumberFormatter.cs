@@ -5,6 +5,8 @@ namespace Cindervale;
 /// <summary>Numbers and durations as players read them.</summary>
 public static class NumberFormatter
 {
+    private const float Longest = 1e9f; // seconds; some number from outside must not end the game
+
     public static string ThousandSeparator => Language.Current.thousandSeparator;
 
     /// <summary>In groups of three digits.</summary>
@@ -22,5 +24,5 @@ public static class NumberFormatter
     }
 
     /// <summary>"01:02:05"; the hours go on beyond 24.</summary>
-    public static string ToHoursMinutesSeconds(float seconds) => TimeSpan.FromSeconds(seconds).ToHoursMinutesSeconds();
+    public static string ToHoursMinutesSeconds(float seconds) => TimeSpan.FromSeconds(Math.Clamp(seconds, -Longest, Longest)).ToHoursMinutesSeconds();
 }

@@ -6,8 +6,7 @@ public sealed class NetworkMessage_SpawnGib : NetworkMessage<NetworkStruct_Null,
 {
     protected override void Apply(NetworkStruct<GibStruct> it, GameStruct run)
     {
-        run.netIDDatabase.AdoptStruct(it.A);
-        if (game.PlayerIsRompingThroughDungeon && it.A.parentDungeonRoomNetID == run.currentDungeonRoomNetID)
+        if (run.netIDDatabase.AdoptStruct(it.A) && game.PlayerIsRompingThroughDungeon && it.A.parentDungeonRoomNetID == run.currentDungeonRoomNetID)
             it.A.InstantiateGib();
     }
 }
@@ -81,7 +80,15 @@ public sealed class NetworkMessage_MakeCreatureDrinkPotion : NetworkMessage<Netw
 
 public sealed class NetworkMessage_IncreaseSoulsForCreature : NetworkMessage<NetworkStruct_NetID_UInt>
 {
-    protected override void Apply(NetworkStruct_NetID_UInt it, GameStruct run) => run.netIDDatabase.GetCreatureStruct(it.A)?.IncreaseSouls(it.B, run);
+    /// <summary>Souls are gathered one by one.</summary>
+    public static uint Most => Database.Global.GetGibTemplateByID(GibID.Soul)!.soulsValue;
+
+    protected override void Apply(NetworkStruct_NetID_UInt it, GameStruct run)
+    {
+        if (it.B > Most)
+            throw new DamagedDataException($"{it.B} souls at once.");
+        run.netIDDatabase.GetCreatureStruct(it.A)?.IncreaseSouls(it.B, run);
+    }
 }
 
 /// <summary>A machine tells how much its hero has; the others hear how much that is more.</summary>

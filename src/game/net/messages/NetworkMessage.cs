@@ -34,8 +34,12 @@ public abstract class NetworkMessage<TSent, TReceived> : NetworkMessage
     /// <summary>Other code calls <see cref="Others.Hear{TSent,TReceived}"/> instead, which knows whether anybody listens.</summary>
     public void SendToServer(in TSent payload) => device.currentGameClient?.Send(this, payload);
 
-    public override void ProcessReceivedPacket(NetworkPeer recipient, DataReader reader, GameStruct gameStruct) =>
-        Apply(TReceived.NewFromReader(reader), gameStruct);
+    public override void ProcessReceivedPacket(NetworkPeer recipient, DataReader reader, GameStruct gameStruct)
+    {
+        var it = TReceived.NewFromReader(reader);
+        reader.CheckTags();
+        Apply(it, gameStruct);
+    }
 
     /// <summary>Does on this machine what happened on another one, or what the server decided. Whatever names a record that is not there does nothing.</summary>
     protected abstract void Apply(TReceived it, GameStruct run);

@@ -25,11 +25,12 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
             return;
         }
 
-        Apply(NetworkConfirmation_OkayToJoinGame.NewFromReader(reader), gameStruct);
+        base.ProcessReceivedPacket(recipient, reader, gameStruct);
     }
 
     protected override void Apply(NetworkConfirmation_OkayToJoinGame it, GameStruct run)
     {
+        MakeSureItCanBePlayed(it.gameStruct);
         if (game.PlayerIsRompingThroughDungeon)
         {
             db.gameState_restartingOnlineGame.confirmation = it;
@@ -39,6 +40,12 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
 
         db.gameState_handshakingWithServer.RemoveFromStack();
         BeginLoadingGameStructFromConfirmation(it);
+    }
+
+    public static void MakeSureItCanBePlayed(GameStruct run)
+    {
+        if (!run.CanBePlayed(VersionStruct.Current))
+            throw new DamagedDataException("Nobody can play this run.");
     }
 
     /// <summary>The run that the server sent takes the place of whatever was here.</summary>
@@ -94,8 +101,8 @@ public sealed class NetworkMessage_PlayerJoinedGame : NetworkMessage<NetworkStru
 {
     protected override void Apply(NetworkPlayerJoinedGameStruct it, GameStruct run)
     {
-        run.netIDDatabase.AdoptStruct(it.playerStruct);
-        run.netIDDatabase.AdoptStruct(it.creatureStruct);
+        if (!run.netIDDatabase.AdoptStruct(it.playerStruct) || !run.netIDDatabase.AdoptStruct(it.creatureStruct))
+            return; // he is here already
         foreach (var item in it.itemStructs)
             run.netIDDatabase.AdoptStruct(item);
 
@@ -237,6 +244,7 @@ public sealed class NetworkMessage_SyncGameStruct : NetworkMessage<NetworkStruct
 
     protected override void Apply(NetworkStruct<GameStruct> it, GameStruct run)
     {
+        NetworkMessage_HandshakeWithRelayServer.MakeSureItCanBePlayed(it.A);
         if (run.PlayerStructThatBelongsToThisDevice is not { } player)
             return;
         game.chatPanel.CreateSystemMessage(GetString("Network_Synchronizing").AddThreeDots());

@@ -43,7 +43,8 @@ public sealed class NetworkMessage_SpawnCreature : NetworkMessage<NetworkStruct_
 {
     protected override void Apply(NetworkStruct_CreatureStruct_InventoryItemStruct it, GameStruct run)
     {
-        run.netIDDatabase.AdoptStruct(it.A);
+        if (!run.netIDDatabase.AdoptStruct(it.A))
+            return;
         run.netIDDatabase.AdoptStruct(it.B);
         Creature.InstantiateCreature(it.A, game.dungeonRoom.allowAI);
     }
@@ -74,8 +75,7 @@ public sealed class NetworkMessage_SpawnPedestal : NetworkMessage<NetworkStruct_
 {
     protected override void Apply(NetworkStruct<PedestalStruct> it, GameStruct run)
     {
-        run.netIDDatabase.AdoptStruct(it.A);
-        if (game.PlayerIsRompingThroughDungeon && it.A.parentDungeonRoomNetID == run.currentDungeonRoomNetID)
+        if (run.netIDDatabase.AdoptStruct(it.A) && game.PlayerIsRompingThroughDungeon && it.A.parentDungeonRoomNetID == run.currentDungeonRoomNetID)
             game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(it.A);
     }
 }
@@ -123,9 +123,9 @@ public sealed class NetworkMessage_StartGameModeFromPortal : NetworkMessage<Netw
 {
     protected override void Apply(NetworkStruct_UShort it, GameStruct run)
     {
-        if (!Enum.IsDefined((GameModeID)it.A))
+        if (GameMode.Get((GameModeID)it.A) is not { } mode)
             return;
-        run.SetGameMode((GameModeID)it.A);
+        run.SetGameMode(mode.id);
         run.gameMode.InitGameModeForGameStruct(run);
         run.ManipulateHomeRoom_HomeRoomRitualHappened();
         if (db.gameState_usingGameModePortalMenu.IsOnStack)

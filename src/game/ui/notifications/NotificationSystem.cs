@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 {
     private const float Gap = 6f, BelowRules = 12f; // canvas units
+    private const int Most = 30; // more than any screen has room for
     private const float BelowDescription = 0.7f; // of the screen: pages leave this part of their right side free
     private const float DismissDuration = 0.4f; // seconds
 
@@ -43,6 +44,12 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     public void DisplayNotification(Notification notification)
     {
         canvas.Object.Active = Enabled = true;
+        if (currentDivs.Count == Most)
+        {
+            availableDivs.Push(currentDivs[^1]);
+            currentDivs.RemoveAt(Most - 1);
+        }
+
         var div = availableDivs.Count > 0 ? availableDivs.Pop() : NotificationDiv.Make(stack);
         currentDivs.Insert(0, div);
         div.Object.ChildIndex = 0; // it slides out from below the older ones
