@@ -173,7 +173,7 @@ public partial class MeleeWeapon
         db.meleeWeaponHitBlockSoundProfile.PlaySoundEffect();
         if (owner.player is { } player && player.Exists())
         {
-            if (game.TotalHumanPlayers == 1)
+            if (app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
                 game.ShakeCamera();
             if (app.options.shakeUIOnHit.IsEnabled)
                 player.hud?.ShakeAllPanels();
