@@ -60,6 +60,19 @@ public sealed class LiveRoomTests : GameTest
     }
 
     [Test]
+    public void WhoeverJoinsWhileTheRoomIsBuiltStandsInItToo()
+    {
+        BeginRun(players: 2);
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, 1, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        Engine.RunUntil(static () => Room.state is > DungeonRoomState.CreatingCreatures and < DungeonRoomState.Ready);
+        var run = Game.currentGameStruct;
+        var friend = run.AddNewPlayer(2, totalHumanPlayers: 3, new LastUsedPlayerInfo(CreatureBodyID.Catbeast, default, "Tom")).CreatureStruct!;
+        friend.parentDungeonRoomNetID = run.currentDungeonRoomNetID;
+        Arrive();
+        Assert.That(friend.creature.Exists());
+    }
+
+    [Test]
     public void APartyGoesOnTogether()
     {
         BeginRun(players: 2);

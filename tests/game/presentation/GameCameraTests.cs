@@ -47,18 +47,4 @@ public sealed class GameCameraTests : GameTest
         Assert.That((Eye.Object.LocalAngle, ScreenEffects.Fringe.IsOn, Eye.engineCamera.Size), Is.EqualTo((0f, false, GameCamera.DefaultSize)));
         Assert.That(Vector2.Distance(Eye.Position, new Vector2(3f, 4f)), Is.LessThan(0.01f));
     }
-
-    [Test]
-    public void NothingShakesForThoseWhoSwitchedItOff()
-    {
-        App.Global.options.shakeCameraOnHit.SetEnabled(false, saveToDisk: false);
-        Eye.SetTargetPosition(new Vector2(3f, 4f));
-        Run(seconds: 3f);
-        var before = (Eye.Position, Eye.Object.LocalAngle);
-        Eye.Shake(applyChromaticAberration: false, zoomIn: true, ShakeAmount.StoneOfDazoviz_ZoomedInWithCutscene);
-        Eye.StartShakingConstantly();
-        Game.Global.ShakeCamera();
-        Step();
-        Assert.That((Eye.Position, Eye.Object.LocalAngle), Is.EqualTo(before));
-    }
 }

@@ -85,7 +85,7 @@ public sealed partial class RuneEffect(SimpleItemStruct parentRuneStruct) : Alte
             return;
         game.particles.Play("giantLands", carrier.body.Object.Position);
         landingSound.PlaySoundEffect();
-        if (carrier.player.Exists())
+        if (carrier.player.Exists() && app.options.shakeCameraOnHit.IsEnabled)
             game.gameCamera.Shake(applyChromaticAberration: false, zoomIn: false);
     }
 

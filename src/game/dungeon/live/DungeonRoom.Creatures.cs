@@ -30,6 +30,17 @@ public sealed partial class DungeonRoom
         return creaturesToCome.Count == 0;
     }
 
+    /// <summary>They joined while the room was built, when nobody was made any more.</summary>
+    private static void CreateFriendsWhoCameLate()
+    {
+        var run = game.currentGameStruct;
+        foreach (var player in run.netIDDatabase.playerStructs.Values)
+        {
+            if (player.CreatureStruct is { } hero && !hero.creature.Exists() && hero.parentDungeonRoomNetID == run.currentDungeonRoomNetID)
+                Creature.InstantiateCreature(hero, allowAI: false);
+        }
+    }
+
     private static bool ShouldStandHere(CreatureStruct record, DungeonRoomStruct room, GameStruct run) => room.IsHomeRoom
         ? !record.IsKitten || record.kittenStyle != KittenStyle.Default || run.GetKittenShelfStruct(record.tagID).shelfState != KittenShelfState.Hidden
         : !run.PlayersHaveReceivedBlessing(record.blessingIDToGrant); // rescued already

@@ -196,6 +196,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
 
     private void OnReady()
     {
+        CreateFriendsWhoCameLate();
         game.SetAndWarpCameraToPlayer1CreatureOrCouchCoopCameraTarget(warp: true);
         db.gameState_creatingDungeonRoom.RemoveFromStack();
         if (db.gameState_rompingThroughDungeon.AddToStack() && db.gameState_transitioningToDungeonRoom.IsOnStack)

@@ -22,7 +22,7 @@ public sealed partial class Shield
     private static void TellPlayer(Player player)
     {
         game.account.OnBlockedDamage(game.currentGameStruct.gameModeID);
-        if (game.TotalHumanPlayers == 1)
+        if (app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
             game.ShakeCamera();
         player.AddVibration_ShieldBlock();
     }

@@ -15,14 +15,9 @@ public sealed partial class GameCamera
     /// <summary>Units to the sides, and degrees.</summary>
     private static (float SideToSide, float Rotation) MostOf(ShakeAmount amount) => amount == ShakeAmount.Regular ? (0.1f, 0.7f) : (0.2f, 2.45f);
 
-    /// <summary>Some players feel sick from it. Whoever has switched it off is spared all of it, in scenes, too.</summary>
-    private static bool MayShake => app.options.shakeCameraOnHit.IsEnabled;
-
     /// <summary>One that comes on top of another makes it last longer, but not wilder.</summary>
     public void Shake(bool applyChromaticAberration, bool zoomIn, ShakeAmount newShakeAmount = ShakeAmount.Regular, bool doDeathEffect = false)
     {
-        if (!MayShake)
-            return;
         if (!shake)
             (shakeEffect_chromaticAberration, shakeEffect_zoomIn, shakeAmount) = (applyChromaticAberration, zoomIn, newShakeAmount);
         shake = true;
@@ -33,7 +28,7 @@ public sealed partial class GameCamera
     public void StartShakingConstantly()
     {
         origPositionForShakingConstantly = Position;
-        shakingConstantly = MayShake;
+        shakingConstantly = true;
     }
 
     public void StopShakingConstantly() => shakingConstantly = false;

@@ -14,7 +14,8 @@ public sealed partial class Game
     public void ShowHitOnScreen(ElementID elementID, bool hasDied)
     {
         screenHitFlasher.Flash(elementID);
-        gameCamera.Shake(applyChromaticAberration: true, zoomIn: true, hasDied ? ShakeAmount.StoneOfDazoviz_ZoomedInWithCutscene : ShakeAmount.Regular, doDeathEffect: hasDied);
+        if (app.options.shakeCameraOnHit.IsEnabled)
+            gameCamera.Shake(applyChromaticAberration: true, zoomIn: true, hasDied ? ShakeAmount.StoneOfDazoviz_ZoomedInWithCutscene : ShakeAmount.Regular, doDeathEffect: hasDied);
     }
 
     /// <summary>A short red line: why something did not work.</summary>

@@ -16,8 +16,6 @@ public sealed class CameraShaker : CinderBehaviour
 
     public void Shake()
     {
-        if (!app.options.shakeCameraOnHit.IsEnabled)
-            return;
         timer.SetNewDuration(Duration);
         Enabled = true;
     }

@@ -89,7 +89,6 @@ public sealed class ScriptedSequence_HomeRoomIntro_v2 : ScriptedSequence
                 if (starts)
                 {
                     Cutscene.LerpCamera(Lady.centerPoint, 1.35f);
-                    game.gameCamera.ZoomInCameraForCutscene_Closer(1.35f);
                     Say(cindervale, "Convo_HomeRoomIntro_A1");
                     MakePlayersLookAtX(Lady.CenterPointPosition.X);
                     if (PlayerBodies.FirstOrDefault() is { } hero)
@@ -198,7 +197,7 @@ public sealed class ScriptedSequence_HomeRoomIntro_v2 : ScriptedSequence
             timer.SetNewDuration(3f);
             timer2.SetNewDuration(0.01f);
             Lady.motion.Play("gathers");
-            game.gameCamera.ZoomInCameraForCutscene_Closer2(2.35f);
+            game.gameCamera.ZoomInCameraForCutscene_Closer(2.35f);
         }
 
         if (timer2.IsDone)
@@ -309,7 +308,6 @@ public sealed class ScriptedSequence_HomeRoomIntro_v2 : ScriptedSequence
         if (starts)
         {
             Cutscene.LerpCamera(Lady.centerPoint, 1.35f);
-            game.gameCamera.ZoomInCameraForCutscene_Closer(1.35f);
             Lady.FlipTowardsPositionX(EastOfEverything);
             timer.SetNewDuration(1.35f);
         }

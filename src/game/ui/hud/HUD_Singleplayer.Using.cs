@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class HUD_Singleplayer
 {
     private InteractableObject? lastInteractableObject;
-    private (bool, bool, InputDevice?, GameState?) circumstances;
+    private (NetID, bool, InputDevice?, GameState?) circumstances;
     private float tooltipIsRaisedBy; // units
 
     public override InteractableObject? LastInteractableObject => lastInteractableObject.Exists() ? lastInteractableObject : null;
@@ -26,8 +26,8 @@ public sealed partial class HUD_Singleplayer
             PlaceTooltip(interactable!.TooltipPointPosition);
         usable.UpdatePopupUI(this, creature);
 
-        // Doors say something else to whoever has a key, chests to whoever has looked into them, and each device has its own signs.
-        var now = (creature.CreatureStructIsHoldingKey, creature.IsInspectingTreasureChest, creature.player?.inputDevice, game.GameState);
+        // Doors say something else to whoever has their key, chests to whoever has looked into them, and each device has its own signs.
+        var now = (creature.creatureStruct.holdingImportantGibNetID, creature.IsInspectingTreasureChest, creature.player?.inputDevice, game.GameState);
         if (usable == lastInteractableObject && now == circumstances)
             return;
         if (usable != lastInteractableObject)

@@ -176,6 +176,8 @@ public sealed class Flail : MeleeWeapon
     {
         foreach (var ribbon in (ReadOnlySpan<Trail>)[trail, fancyTrail])
         {
+            ribbon.Color = ElementID.LightColor.WithAlpha(ribbon.Color.A);
+            ribbon.EndColor = ElementID.LightColor.WithAlpha(0f);
             ribbon.Clear();
             ribbon.Show();
         }
@@ -226,7 +228,7 @@ public sealed class Flail : MeleeWeapon
         if (!other.creatureStruct.ReceiveDamage(owner, body.CenterPointPosition, blob, null, new LastHitInfo(itemID, ElementID, owner.creatureStruct.factionID)))
             return;
         game.SplashBloodAndCreateDecal(place, bloodType);
-        game.particles["hitStar"].Emit(1, place);
+        ShowHit(place);
         game.particles["yellowHitSparks"].Emit(HitSparks, place);
         db.flailHitSound.PlaySoundEffect();
     }

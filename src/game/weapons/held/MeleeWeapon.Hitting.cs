@@ -120,9 +120,7 @@ public partial class MeleeWeapon
         if (otherRecord.ReceiveDamage(owner, attackerCenter, blob, null, new LastHitInfo(itemID, ElementID, record.factionID)))
         {
             game.SplashBloodAndCreateDecal(hitPoint, bloodType);
-            game.particles["hitStar"].Emit(1, hitPoint);
-            if (ElementID is not (ElementID.Null or ElementID.Physical))
-                game.particles.Play(ElementID.Hit, hitPoint);
+            ShowHit(hitPoint);
         }
         else if (!otherRecord.IsAlive && body.Exists())
         {
@@ -131,6 +129,14 @@ public partial class MeleeWeapon
         }
 
         game.particles["yellowHitSparks"].Emit(HitSparks, hitPoint);
+    }
+
+    /// <summary>Magic bursts where it strikes.</summary>
+    protected void ShowHit(Vector2 at)
+    {
+        game.particles["hitStar"].Emit(1, at);
+        if (ElementID is not (ElementID.Null or ElementID.Physical))
+            game.particles.Play(ElementID.Hit, at);
     }
 
     public override void OnHitShield(Vector2 hitPoint, Creature shieldHolder) => DoOnHitShieldKnockback(hitPoint, shieldHolder);
@@ -167,7 +173,7 @@ public partial class MeleeWeapon
         db.meleeWeaponHitBlockSoundProfile.PlaySoundEffect();
         if (owner.player is { } player && player.Exists())
         {
-            if (game.TotalHumanPlayers == 1)
+            if (app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
                 game.ShakeCamera();
             if (app.options.shakeUIOnHit.IsEnabled)
                 player.hud?.ShakeAllPanels();

@@ -5,6 +5,7 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
 {
     private const float LargestScale = 1.4f, SmallestScale = 0.5f, SideMargin = 40f; // canvas units
     private const float HeightOfSlots = 230f, ScaleOfFacts = 0.72f;
+    private const float Top = 64f; // of the slots, below what is said about them
 
     private readonly List<WeaponWheel2Slot> slots = [];
     private readonly List<WeaponStruct?> weapons = [];
@@ -73,7 +74,7 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
     /// <summary>As large as there is room: in the middle, or beside the facts of the weapon if it reaches down to them.</summary>
     private void ScaleSlots()
     {
-        const float Top = 64f, WidthOfFacts = 320f, HeightOfFacts = 210f;
+        const float WidthOfFacts = 320f, HeightOfFacts = 250f;
         if (places.Count == 0)
             return;
         Box all = new(places[0], places[0]);
@@ -105,7 +106,11 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
             return;
         slots[index].SetAsSelectedSlot("ui/wheel_slot_chosen_dark", animate: playSoundEffect);
         if (weapon != null)
+        {
+            const float AroundFacts = 30f;
             uiGroup.ShowOverRoom(weapon, viewer: null, ModifierUIView.Full, rimColor: null);
+            uiGroup.Object.Parent!.LocalScale = new Vector2(MathF.Min(ScaleOfFacts, (page.Height - Top - AroundFacts) / MathF.Max(1f, uiGroup.Height)));
+        }
         if (playSoundEffect)
             (weapon != null ? db.sound_selectSlot : db.sound_selectSlot_noItem).PlaySoundEffect();
     }

@@ -105,7 +105,7 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
         ShakeDoor();
         if (!creature.player.Exists())
             return;
-        if (!game.IsCouchCoop)
+        if (!game.IsCouchCoop && app.options.shakeCameraOnHit.IsEnabled)
             game.ShakeCamera();
         if (app.options.shakeUIOnHit.IsEnabled)
             creature.HUD?.ShakeAllPanels();
