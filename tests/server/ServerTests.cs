@@ -271,6 +271,30 @@ public sealed class ServerTests : WithRegistry
     }
 
     [Test]
+    public void WhatLiesFarBehindIsForgottenOnAllMachines()
+    {
+        var (captain, friend) = EnterTwo();
+        for (ushort number = 1; number <= 14; number++)
+            Run.CreateRoomStructIfNeeded(number, out _, out _);
+        var database = Run.netIDDatabase;
+        var enemy = database.GetCreatureStructsForDungeonRoom(database.GetDungeonRoomStructWithRoomNumber(1)!.netID)[0];
+        var room = database.GetDungeonRoomStructWithRoomNumber(14)!.netID;
+        Run.SetCurrentDungeonRoom(room, NetID.zero, NetID.zero, repositionPlayersOntoSpawnPoint: true);
+
+        captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: database.GetEasternCorridorStructForDungeonRoom(room)!.netID));
+        RunUntil(() => friend.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
+        foreach (byte step in new[] { NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom })
+        {
+            foreach (var player in new[] { captain, friend })
+                player.Say(Network.message_dungeonRoomTransitionHelper, new(step, DungeonRoomLoadType.Corridor, player.Hero.parentPlayerNetID));
+        }
+
+        RunUntil(() => friend.Heard(Network.message_vacuum).Count > 0);
+        Assert.That(friend.Heard(Network.message_vacuum)[0].ushorts_creatures, Does.Contain(enemy.netID.ushortValue));
+        Assert.That(database.GetCreatureStruct(enemy.netID), Is.Null);
+    }
+
+    [Test]
     public void APartyFindsItsKittensTogetherAndTouchesTheGoldenOne()
     {
         var (captain, friend) = EnterTwo();

@@ -93,9 +93,30 @@ internal sealed partial class OnlineGame
             return;
         isChangingRooms = false;
         WantsToBeSaved = true;
+        ForgetWhatLiesFarBehind();
         Run.CurrentDungeonRoomStruct?.stopwatch.StartStopwatch();
         Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_RevealRoom));
     }
+
+    /// <summary>On all machines, or a long run would grow without end. The doors towards it close.</summary>
+    private void ForgetWhatLiesFarBehind()
+    {
+        var database = Run.netIDDatabase;
+        var (creatures, items, things) = (database.creatureStructs.Keys.ToList(), database.inventoryItemStructs.Keys.ToList(), database.dungeonRoomObjectStructs.Keys.ToList());
+        var openDoors = database.dungeonRoomObjectStructs.Values.OfType<DungeonRoomObjectStruct_Door>().Where(static door => door.doorState == DoorState.Open).ToList();
+        database.Vacuum();
+        var gone = new NetworkStruct_Vacuum(NumbersOfLost(creatures, database.creatureStructs), NumbersOfLost(items, database.inventoryItemStructs), NumbersOfLost(things, database.dungeonRoomObjectStructs));
+        if (gone.ushorts_creatures.Count + gone.ushorts_items.Count + gone.ushorts_objects.Count > 0)
+            Tell(Network.message_vacuum, gone);
+        foreach (var door in openDoors)
+        {
+            if (door.doorState == DoorState.Closed && database.GetDungeonRoomObjectStruct(door.netID) != null)
+                Tell(Network.message_setDoorState, new(door.netID, (byte)door.doorState));
+        }
+    }
+
+    private static List<ushort> NumbersOfLost<T>(List<NetID> before, OrderedMap<NetID, T> now) =>
+        [.. before.Where(netID => netID.netIDType == NetIDType.Master && !now.ContainsKey(netID)).Select(static netID => netID.ushortValue)];
 
     private void MakeRoom()
     {
