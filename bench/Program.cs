@@ -28,6 +28,7 @@ public static class Program
         ["menu"] = MenuBench.Run,
         ["pieces"] = GibBench.Run,
         ["server"] = ServerBench.Run,
+        ["online"] = OnlineBench.Run,
     };
 
     public static void Main(string[] names)

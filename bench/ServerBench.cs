@@ -14,21 +14,19 @@ namespace Cindervale.Bench;
 public static class ServerBench
 {
     public const string OwnProgram = "server-itself";
+    public const int Port = 5898;
 
     private const int Runs = 200, PlayersPerRun = 4;
-    private const int Port = 5898, Seconds = 15;
+    private const int Seconds = 15;
     private const int MessagesPerSecond = 10; // of each player
 
     public static void Run()
     {
         string folder = Path.Combine(Path.GetTempPath(), $"cindervale-bench-{Environment.ProcessId}");
-        using var server = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [OwnProgram, folder]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
-        server.BeginOutputReadLine(); // or it would wait for somebody who listens
-        server.BeginErrorReadLine();
+        using var server = Start(folder);
         var players = new Player[Runs * PlayersPerRun];
         try
         {
-            Thread.Sleep(3000);
             // The first of each run begins it; the others need to know its number.
             for (int place = 0; place < PlayersPerRun; place++)
             {
@@ -49,6 +47,16 @@ public static class ServerBench
             if (Directory.Exists(folder))
                 Directory.Delete(folder, recursive: true);
         }
+    }
+
+    /// <summary>A server in a process of its own; it listens when this returns.</summary>
+    public static Process Start(string folder)
+    {
+        var server = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [OwnProgram, folder]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        server.BeginOutputReadLine(); // or it would wait for somebody who listens
+        server.BeginErrorReadLine();
+        Thread.Sleep(3000);
+        return server;
     }
 
     private static void Update(Player[] players)

@@ -61,6 +61,7 @@ public sealed class ScriptedSequence_HomeRoomIntro_v2 : ScriptedSequence
         (cindervale, waypoint) = (lady, portal);
         (kittenSpinnerIndex, finalSentenceIndex, doingMiniDelay) = (0, 0, false);
         chains.Clear();
+        cutsceneProjectiles.Clear(); // somebody may have left the run in the middle of it
         chains.AddRange(game.dungeonRoom.instantiatedDungeonRoomObjects.OfType<DungeonRoomObject_Chain>());
         kittenSpinners.Clear();
         for (int i = 0; i < GameStruct.TotalKittenShelves; i++)

@@ -67,6 +67,8 @@ public sealed class ScriptedSequence_HomeRoomKittenSnatching : ScriptedSequence
             return false;
         door = way;
         (doorIsBroken, isLeaving) = (false, false);
+        minions.Clear(); // somebody may have left the run in the middle of it
+        calledKittens.Clear();
         spawnPosition = door.Object.Position.PlusX(FromDoor);
         foreach (var (templateID, kittenTag) in raiders)
         {
