@@ -345,8 +345,18 @@ public sealed partial class CanvasMenu
 
     #region Confirming
 
-    /// <summary>Whoever hurries through the merchant's words has not bought anything yet.</summary>
-    private bool IsStillTalking => currentTabGroup == db.tabGroup_merchant && slidingTimer.SecondsElapsed < slidingDuration + 0.4f;
+    private const float PauseAfterTalk = 0.4f; // seconds
+
+    private readonly Timer talkTimer = new() { useUnscaledTime = true };
+
+    /// <summary>Whoever hurries through the merchant's words buys nothing before he has paused for a moment.</summary>
+    private bool HurriesThroughTalk()
+    {
+        if (currentTabGroup != db.tabGroup_merchant || talkTimer.IsDone)
+            return false;
+        talkTimer.SetNewDuration(PauseAfterTalk);
+        return true;
+    }
 
     private bool Confirms(bool isPopUp)
     {
@@ -355,7 +365,7 @@ public sealed partial class CanvasMenu
             : _Category is { } page ? page.SelectedItem?.action ?? page.EmptyAction : null;
         if (action == null)
             return false;
-        if (action.TotalConfirmButtonsToShow == 1 && (goForward && !IsStillTalking || IsClicked(confirmButton)))
+        if (action.TotalConfirmButtonsToShow == 1 && (goForward && !HurriesThroughTalk() || IsClicked(confirmButton)))
         {
             Execute(action, confirmSoundProfile);
             return true;

@@ -127,6 +127,7 @@ public sealed partial class CanvasMenu : CinderBehaviour
         state = newState;
         sound?.PlaySoundEffect();
         slidingTimer.SetNewDuration(slidingDuration);
+        talkTimer.SetNewDuration(slidingDuration + PauseAfterTalk);
         Enabled = true;
         Frame();
     }

@@ -34,7 +34,7 @@ public sealed class ConversationStarter : InteractableObject
 
     public override void OnCreaturePressedActionToInteract(Creature creature)
     {
-        if (creatureBody.voiceBox is not { speechBubble: null } voiceBox)
+        if (creatureBody.voiceBox is not { speechBubble: null } voiceBox || db.gameState_performingConversation_restrictive.IsHurriedPast())
             return;
         InputPreventer.PreventInput();
         Action? actionOnEnd = null;
