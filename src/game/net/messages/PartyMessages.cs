@@ -142,7 +142,7 @@ public sealed class NetworkMessage_PlayerDisconnected : NetworkMessage<NetworkSt
 
     protected override void Apply(NetworkStruct_NetID_Byte it, GameStruct run)
     {
-        if (run.netIDDatabase.GetPlayerStruct(it.A) is not { } player)
+        if (run.netIDDatabase.GetPlayerStruct(it.A) is not { IsRemote: true } player) // whoever hears it is still here
         {
             Log.Warn($"WARNING: playerStruct not found for netID {it.A}");
             return;
