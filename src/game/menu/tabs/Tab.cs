@@ -89,12 +89,14 @@ public sealed class Tab : CinderBehaviour
 
     public void UpdateTabText()
     {
-        const float Margins = 20f;
+        const float Margins = 20f, MarginsOfWideOnes = 34f;
         if (profile == null)
             return;
         var font = text.Font;
         (text.Text, text.FontSize, text.Font) = (profile.TabName, Language.Current.GetTabFontSize(ID), UIFont.Bold); // as while it is lit
-        text.Rect.Width = fullWidth = MathF.Max(profile.customWidth > 0 ? profile.customWidth : DefaultWidth, text.PreferredWidth + Margins);
+        text.Rect.Width = fullWidth = profile.customWidth > 0
+            ? MathF.Max(profile.customWidth, text.PreferredWidth + MarginsOfWideOnes)
+            : MathF.Max(DefaultWidth, text.PreferredWidth + Margins);
         text.Font = font;
         Widen();
     }
