@@ -205,6 +205,30 @@ public sealed class ServerTests : WithRegistry
     }
 
     [Test]
+    public void WhoeverIsAwayWhenTheOthersGoOnFindsThemInTheirRoom()
+    {
+        var (captain, friend) = EnterTwo();
+        captain.Say(Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Zavivus));
+        RunUntil(() => friend.Heard(Network.message_startGameModeFromPortal).Count > 0);
+        Run.HighestRoomNumberReached = 1;
+        int sessionID = friend.Welcome.sessionID;
+        friend.Dispose();
+        players.Remove(friend);
+        RunUntil(() => captain.Heard(Network.message_playerDisconnected).Count > 0);
+
+        var corridor = Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)!;
+        captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
+        RunUntil(() => captain.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
+        foreach (byte step in new[] { NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom })
+            captain.Say(Network.message_dungeonRoomTransitionHelper, new(step, DungeonRoomLoadType.Corridor, captain.Hero.parentPlayerNetID));
+        RunUntil(() => Run.CurrentRoomNumber == 1);
+
+        friend = Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", sessionID);
+        Assert.That(friend.Welcome.gameStruct.CurrentRoomNumber, Is.EqualTo(1));
+        Assert.That(friend.Hero.parentDungeonRoomNetID, Is.EqualTo(Run.currentDungeonRoomNetID));
+    }
+
+    [Test]
     public void TheShelvesAreEmptyOnceSomebodyHasOpenedTheFirstDoor()
     {
         var (captain, friend) = EnterTwo();
