@@ -54,6 +54,7 @@ public sealed partial class ChatPanel
         text_keyCode_chat.Object.Active = isNeeded;
         if (!isNeeded)
             return;
+        PlaceRows(); // it is as large as they are
         string key = game.SystemPlayer!.chatPanel_open.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false);
         text_keyCode_chat.Text = $"{CanvasMenu.WrapStringWithKeyboardBrackets(key)} {GetString("Chat_Chat")}";
     }
