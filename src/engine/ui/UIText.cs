@@ -67,11 +67,10 @@ public sealed partial class UIText : UIGraphic, IUIWisher
     /// <summary>Takes room, but is not drawn.</summary>
     public bool IsHidden { get => isHidden; set => SetLook(ref isHidden, value); }
 
-    /// <summary>A tenth of the font size suits headings.</summary>
-
     /// <summary>How many signs are drawn, blanks included. All of them take room, so a text that is being typed lies where it will lie in the end.</summary>
     public int LettersShown { get => lettersShown; set => SetLook(ref lettersShown, value); }
 
+    /// <summary>A tenth of the font size suits headings.</summary>
     public UIOutline? Outline { get => outline; set => SetLook(ref outline, value); }
     public UIShadow? Shadow { get => shadow; set => SetLook(ref shadow, value); }
     public UIBevel? Bevel { get => bevel; set => SetLook(ref bevel, value); }

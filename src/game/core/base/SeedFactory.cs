@@ -24,10 +24,10 @@ public sealed class SeedFactory : CinderClass
         public int s0, s1, s2, s3;
     }
 
-    /// <summary>Seeds it unpredictably.</summary>
     /// <summary>For tests that must go the same way each time: seeds that nobody chose are drawn from here.</summary>
     internal static SeedFactory? Chance { get; set; }
 
+    /// <summary>Seeds it unpredictably.</summary>
     public void InitSeedFactory() => InitSeedFactory(Chance?.GetRandomInt(int.MinValue, int.MaxValue) ?? BitConverter.ToInt32(RandomNumberGenerator.GetBytes(4)));
 
     public void InitSeedFactory(int seed)

@@ -60,8 +60,6 @@ public partial class CanvasMenuItem : CinderBehaviour
     public UIText? changelogTag_text;
     public UIImage? changelogTag_background;
 
-    // The corners, for fingers and for the menu, which measures its rows.
-
     public UIRect Rect => canvas.Rect;
     public virtual Action? GetAction() => categoryItem?.action;
 
