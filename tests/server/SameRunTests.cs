@@ -8,16 +8,16 @@ public sealed class SameRunTests : GameTest
     private const float Patience = 5f; // seconds; words are on their way, and some enemies fall long before they burst
 
     /// <summary>What each machine has for itself, by the numbers of the fields.</summary>
-    private static readonly Dictionary<System.Type, byte[]> own = new()
+    internal static readonly Dictionary<System.Type, byte[]> own = new()
     {
         [typeof(GameStruct)] = [3, 4, 22, 28, 29, 33, 37, 39, 8], // from which the server draws rooms and items; when it was saved
         [typeof(PlayerStruct)] = [12, 5, 10], // from which the server draws items; what the player liked last, and his weapons in their order
         [typeof(CreatureStruct)] = [51, 6, 9, 10, 27, 46, 26, 29, 32, 39, 40, 52], // from which the server draws rewards; motion and intent; what passes by itself; coins on the floor; statistics
-        [typeof(DungeonRoomStruct)] = [3, 8, 9, 10], // marks on the walls; statistics
+        [typeof(DungeonRoomStruct)] = [2, 3, 8, 9, 10], // walls far behind and marks on them; statistics
         [typeof(WeaponStruct)] = [2, 3], // a boomerang in the air
         [typeof(WeaponStruct_Flail)] = [1, 2, 3], // motion
         [typeof(TrapStruct)] = [2, 4, 6], // motion
-        [typeof(GibStruct)] = [1], // motion
+        [typeof(GibStruct)] = [1, 2], // motion
     };
 
     private static readonly VesselExtensionID[] potions = // one for each room

@@ -145,7 +145,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     private DungeonRoomObjectStruct? Statue => roomObjects.Find(static statue => statue.id == DungeonRoomObjectID.DemonStatue);
 
     private DungeonRoomObjectStruct? FullChest => roomObjects
-        .FindAll(static chest => chest is DungeonRoomObjectStruct_TreasureChest { currentItemNetID.HasValue: true, IsLockedDueToElite: false })
+        .FindAll(chest => chest is DungeonRoomObjectStruct_TreasureChest { IsLockedDueToElite: false, ItemStruct: { } item } && (!item.reservedForPlayerNetID.HasValue || item.reservedForPlayerNetID == Hero!.creatureStruct.parentPlayerNetID))
         .MinBy(chest => Vector2.DistanceSquared(chest.roomObject!.Object.Position, Hero!.body!.CenterPointPosition));
 
     private void LookAround()

@@ -1,0 +1,187 @@
+using Cindervale.Server;
+
+namespace Cindervale.Tests;
+
+/// <summary>
+/// Two friends play for an evening: whole games and their server, with journeys home, falls, lost connections and a new beginning. Every message that the server refuses, every
+/// error in a log, and whatever one machine knows differently is told at the end.
+/// </summary>
+[Explicit("Takes some minutes: dotnet test --filter EveningTests")]
+public sealed class EveningTests : WithRegistry
+{
+    private const int Rooms = 40, RoomOfDeath = 25;
+    private const int Minute = 60 * 60; // frames
+
+    private readonly List<dynamic> games = [];
+    private readonly Dictionary<string, string> faults = []; // the first of each kind
+    private RelayServer server = null!;
+    private string folder = "";
+
+    private GameStruct Run => server.Games.Single().Run;
+
+    [SetUp]
+    public void Open()
+    {
+        Loop.Reset();
+        NetworkPort.KeepsStep = true;
+        folder = Path.Combine(Path.GetTempPath(), $"cindervale-server-{Guid.NewGuid():N}");
+        Files.Open(folder);
+        Log.Written += message =>
+        {
+            if (message.Type is LogType.Error or LogType.Exception || message.Text.Contains("is refused") || message.Text.Contains("is damaged"))
+                Note(message.Text);
+        };
+        server = new RelayServer(new ServerSettings { Port = 0 });
+        Assert.That(server.Start());
+    }
+
+    [TearDown]
+    public void Close()
+    {
+        games.ForEach(static game => game.Dispose());
+        games.Clear();
+        faults.Clear();
+        server.Dispose();
+        SeedFactory.Chance = null;
+        Directory.Delete(folder, recursive: true);
+        Loop.Reset();
+    }
+
+    [TestCase(1), TestCase(2), TestCase(3)]
+    public void NothingGoesWrong(int chance)
+    {
+        SeedFactory.Chance = new SeedFactory();
+        SeedFactory.Chance.InitSeedFactory(chance);
+        for (int i = 0; i < 2; i++)
+        {
+            games.Add(SteeredGame.InOwnWorld(chance * 2 + i));
+            games[i].Connect(server.Port, i == 0);
+            PlayUntil(() => games[i].IsInRun);
+        }
+
+        for (int visited = 0; visited < Rooms; visited++)
+            PlayRoom(visited);
+        foreach (string fault in games.SelectMany(static game => (string[])game.Faults))
+            Note(fault);
+        Assert.That(faults.Values, Is.Empty);
+    }
+
+    private void PlayRoom(int visited)
+    {
+        if (Run is { CurrentRoomNumber: 0, DungeonHasBegun: true })
+            Travel(); // both reached for something else on a waypoint
+        int room = Run.CurrentRoomNumber;
+        var one = games[visited / 2 % 2];
+        games.ForEach(static game => game.Rest());
+        PlayFor(Minute / 6);
+        if (visited == RoomOfDeath)
+        {
+            BeginAnew();
+            return;
+        }
+
+        if (visited % 3 == 2)
+            one.Fall();
+        PlayUntil(() => games.TrueForAll(static game => game.IsReady), heroesPlay: true);
+        Compare();
+        if (visited % 4 == 1)
+        {
+            one.LoseConnection();
+            PlayFor(Minute / 20, heroesPlay: false);
+            one.FindBack();
+            PlayUntil(() => one.IsInRun);
+            Compare();
+        }
+
+        if (visited % 4 == 3 && games.TrueForAll(static game => game.HasWaypoint))
+        {
+            Travel();
+            PlayUntil(() => games.TrueForAll(static game => game.IsReady), heroesPlay: true);
+            Travel();
+        }
+
+        PlayUntil(() => Run.CurrentRoomNumber != room && games.TrueForAll(static game => game.IsInRun), heroesPlay: true);
+    }
+
+    private void Travel()
+    {
+        int from = Run.CurrentRoomNumber;
+        games.ForEach(static game => game.Rest());
+        PlayUntil(() => Run.CurrentRoomNumber != from && games.TrueForAll(static game => game.IsInRun), everySecond: () =>
+        {
+            if (!AreStillThere())
+                return;
+            games.ForEach(static game => game.StepOntoWaypoint());
+            PlayFor(20, heroesPlay: false);
+            if (AreStillThere())
+                games.ForEach(static game => game.PressUse());
+        });
+        Compare();
+
+        bool AreStillThere() => Run.CurrentRoomNumber == from && games.TrueForAll(static game => game.IsInRun);
+    }
+
+    /// <summary>Also if they have another life left.</summary>
+    private void BeginAnew()
+    {
+        games.ForEach(static game => game.Rest());
+        PlayUntil(() => Run.CurrentRoomNumber == 0 && games.TrueForAll(static game => game.IsInRun && game.Room == 0), everySecond: () => games.ForEach(game =>
+        {
+            if (Run.CurrentRoomNumber != 0 && game.IsInRun)
+                game.Fall();
+            game.PressReturn();
+        }));
+        Compare();
+    }
+
+    /// <summary>What they know is the same as soon as all words have arrived; some are always on their way.</summary>
+    private void Compare()
+    {
+        List<string> lasting = [];
+        for (int look = 0; look < 20; look++)
+        {
+            PlayFor(15, heroesPlay: false);
+            foreach (var creature in Run.netIDDatabase.creatureStructs.Values)
+                OnlineGame.Measure(creature);
+            List<string> now = [.. games.SelectMany(game => RecordDifferences.Between(Run, GameStruct.NewFromUncompressedBytes((byte[])game.Knowledge)!, SameRunTests.own))];
+            lasting = look == 0 ? now : lasting.FindAll(known => now.Exists(difference => PlaceOf(difference) == PlaceOf(known)));
+            if (lasting.Count == 0)
+                return;
+        }
+
+        foreach (string difference in lasting)
+            Note(difference, PlaceOf(difference));
+
+        static string PlaceOf(string difference) => difference[..difference.IndexOf(':', StringComparison.Ordinal)];
+    }
+
+    private void Note(string fault, string? kind = null) =>
+        faults.TryAdd(string.Concat((kind ?? fault).Where(static letter => !char.IsDigit(letter))), $"Room {(server?.Games.Count > 0 ? Run.CurrentRoomNumber : 0)}: {fault}");
+
+    #region Frames
+
+    private void PlayFor(int frames, bool heroesPlay = true)
+    {
+        for (; frames > 0; frames--)
+        {
+            Loop.RunFrameWithoutScene(1f / 60f, server.Frame);
+            games.ForEach(game => game.Frame(heroesPlay));
+        }
+    }
+
+    private void PlayUntil(Func<bool> holds, bool heroesPlay = false, Callback? everySecond = null)
+    {
+        for (int frame = 1; !holds(); frame++)
+        {
+            if (frame > 10 * Minute || games.Exists(static game => game.Room > 0 && !game.IsOnline))
+                Assert.Fail($"Room {Run.CurrentRoomNumber}: nobody gets on.\n{string.Join("\n", faults.Values)}\n{string.Join("\n", games.Select(static game => (string)game.Story))}");
+            if (frame % 60 == 0)
+                everySecond?.Invoke();
+            if (frame % (2 * Minute) == 0 && heroesPlay)
+                games[0].FindKey();
+            PlayFor(1, heroesPlay);
+        }
+    }
+
+    #endregion
+}
