@@ -13,7 +13,7 @@ public sealed class SameRunTests : GameTest
         [typeof(GameStruct)] = [3, 4, 22, 28, 29, 33, 37, 39, 8], // from which the server draws rooms and items; when it was saved
         [typeof(PlayerStruct)] = [12, 5, 10], // from which the server draws items; what the player liked last, and his weapons in their order
         [typeof(CreatureStruct)] = [51, 6, 9, 10, 27, 46, 26, 29, 32, 39, 40, 52], // from which the server draws rewards; motion and intent; what passes by itself; coins on the floor; statistics
-        [typeof(DungeonRoomStruct)] = [2, 3, 8, 9, 10], // walls far behind and marks on them; statistics
+        [typeof(DungeonRoomStruct)] = [2, 3, 8, 9, 10], // places, which the server forgets far behind; marks on the walls; statistics
         [typeof(WeaponStruct)] = [2, 3], // a boomerang in the air
         [typeof(WeaponStruct_Flail)] = [1, 2, 3], // motion
         [typeof(TrapStruct)] = [2, 4, 6], // motion
@@ -52,7 +52,7 @@ public sealed class SameRunTests : GameTest
     });
 
     /// <summary>On another machine, where there is no game.</summary>
-    private static void Elsewhere(System.Action act)
+    internal static void Elsewhere(System.Action act)
     {
         var here = (App.Global, Device.Global, Game.Global, Network.Global, Session.Global);
         (App.Global, Device.Global, Game.Global, Network.Global, Session.Global) = (null!, null!, null!, null!, null!);

@@ -92,6 +92,7 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     public static NetworkPort? Open(INetworkPortListener listener, int port, string key, int mostLinks, int longestPacket, byte[] wordsForStrangers)
     {
         var opened = new NetworkPort(listener, key, mostLinks, longestPacket, wordsForStrangers);
+        opened.manager.PingInterval = 500; // so that a lost one more or less ends nothing
         return opened.Start(port) ? opened : null;
     }
 

@@ -15,7 +15,8 @@ public abstract class NetworkPeer : CinderBehaviour
         }
 
         reader.SetSource(packet);
-        reader.GameStruct = game.currentGameStruct;
+        var run = db.gameState_restartingOnlineGame is { IsOnStack: true } waiting ? waiting.confirmation.gameStruct : game.currentGameStruct; // it begins when it is dark
+        reader.GameStruct = run;
         var messageID = reader.Get<NetworkMessageID>();
         if (Network.GetMessage(messageID) is not { } message)
         {
@@ -25,7 +26,7 @@ public abstract class NetworkPeer : CinderBehaviour
 
         try
         {
-            Others.Apply(message, this, reader, game.currentGameStruct);
+            Others.Apply(message, this, reader, run);
         }
         catch (DamagedDataException damage)
         {

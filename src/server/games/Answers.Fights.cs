@@ -23,7 +23,7 @@ internal static partial class Answers
         {
             if (game.Creature(it.A) is not { } creature)
                 return true;
-            if (!creature.BelongsToAPlayer && !from.IsCaptain || it.C != (byte)HealingType.Default)
+            if (!creature.BelongsToAPlayer && !from.IsCaptain || it.C is not ((byte)HealingType.Default or (byte)HealingType.CreatureRevival))
                 return false;
             OnlineGame.Measure(creature);
             creature.ReceiveHealing(it.B, showFloatingText: false, tellServer: false);
@@ -45,7 +45,7 @@ internal static partial class Answers
         On(Network.message_reviveCreature, static (game, from, it) =>
         {
             if (it.B != from.PlayerNetID || from.Hero is not { IsAlive: true })
-                return false;
+                return true; // an onlooker was faster
             if (game.Creature(it.A) is { BelongsToAPlayer: true } fallen)
                 game.StandUp(fallen, from.Player!);
             return true;

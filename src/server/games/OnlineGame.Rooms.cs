@@ -43,17 +43,14 @@ internal sealed partial class OnlineGame
         }
     }
 
+    private PedestalStruct? AcceptedConch => Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(Run.currentDungeonRoomNetID).OfType<PedestalStruct>()
+        .FirstOrDefault(static pedestal => pedestal.offeringHasBeenAccepted && OfferingProfile.Get(pedestal.offeringStruct.offeringID) is { NumberOfRoomsToSkip: > 0 });
+
     /// <summary>Its scene ends in the dark on every machine; nobody has to be told.</summary>
     private void FollowConch()
     {
-        foreach (var thing in Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(Run.currentDungeonRoomNetID))
-        {
-            if (thing is PedestalStruct { offeringHasBeenAccepted: true } pedestal && OfferingProfile.Get(pedestal.offeringStruct.offeringID) is { NumberOfRoomsToSkip: > 0 and var rooms } && CanLeaveBy(pedestal))
-            {
-                Begin(pedestal, (ushort)(Run.CurrentRoomNumber + rooms));
-                return;
-            }
-        }
+        if (AcceptedConch is { } pedestal && CanLeaveBy(pedestal))
+            Begin(pedestal, (ushort)(Run.CurrentRoomNumber + OfferingProfile.Get(pedestal.offeringStruct.offeringID)!.NumberOfRoomsToSkip));
     }
 
     public void OnBlack(Seat seat, DungeonRoomLoadType loadType)
@@ -83,9 +80,15 @@ internal sealed partial class OnlineGame
     {
         if (!isChangingRooms)
             return;
-        if (!hasSentRoom && (waitsNoLonger || Seats.TrueForAll(static seat => seat.StandsBeforeBlackScreen)))
+        if (!hasSentRoom && (waitsNoLonger || Seats.TrueForAll(static seat => seat.StandsBeforeBlackScreen || seat.MissesConch)))
         {
             MakeRoom();
+            foreach (var seat in Seats.FindAll(static seat => seat.MissesConch))
+            {
+                seat.MissesConch = false;
+                seat.Tell(Network.message_handshakeWithRelayServer, new(seat.PlayerNetID, Run, seat.Player!.sessionID)); // he stands in the old room
+            }
+
             (hasSentRoom, waitingSince, waitsNoLonger) = (true, Clock.UnscaledTime, false);
         }
 

@@ -87,6 +87,9 @@ internal sealed partial class OnlineGame
         return free.Find(player => player.name == hello.newPlayerJoiningAccountDisplayName) ?? free.FirstOrDefault();
     }
 
+    /// <summary>The next room is not there yet: whoever comes now would see the old one.</summary>
+    public bool IsBetweenRooms => isChangingRooms && !hasSentRoom;
+
     public void Seat(Seat seat, NetworkHandshakeStruct hello)
     {
         var player = hello.sessionID != 0 ? PlayerOfSession(hello.sessionID) : FreeHero(seat, hello);
@@ -115,6 +118,7 @@ internal sealed partial class OnlineGame
             TellOthers(seat, Network.message_playerJoinedGame, new NetworkPlayerJoinedGameStruct(player, player.CreatureStruct!));
         else
             TellOthers(seat, Network.message_playerReconnected, new(player.netID));
+        seat.MissesConch = AcceptedConch != null;
         Seats.Add(seat);
         Log.Info($"{player.name} comes to {this}");
     }
@@ -145,6 +149,8 @@ internal sealed partial class OnlineGame
             return;
         player.connectionStatus = ConnectionStatus.Offline;
         Log.Info($"{player.name} leaves {this}");
+        if (player.CreatureStruct is { } hero)
+            ThrowKey(hero, TemporaryItemThrowEvent.CreatureDied); // the others need it
 
         // In the home room nobody keeps a place; in the dungeon everybody finds back to his hero.
         bool isForgotten = hasLeftForGood && !Run.DungeonHasBegun && Run.TotalPlayers > 1;
@@ -152,6 +158,8 @@ internal sealed partial class OnlineGame
             Forget(player);
         else
             Tell(Network.message_playerDisconnected, new(player.netID, NetworkMessage_PlayerDisconnected.WentOffline));
+        if (!hasLeftForGood && !Run.DungeonHasBegun)
+            heroesWithoutPlayers.Add(player.netID); // his game has forgotten the way back: he comes like a stranger, and finds his hero by his name
 
         if (Run.captainPlayerNetID == player.netID && Seats.Count > 0)
         {
@@ -161,7 +169,8 @@ internal sealed partial class OnlineGame
 
         FollowTransition();
         this.CountVotesToSkip();
-        EndIfPartyIsDown();
+        if (hasLeftForGood)
+            EndIfPartyIsDown();
     }
 
     private void Forget(PlayerStruct player)

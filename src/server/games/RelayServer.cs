@@ -6,7 +6,7 @@ namespace Cindervale.Server;
 internal sealed partial class RelayServer(ServerSettings settings) : IServerPart, INetworkPortListener
 {
     private const int MostSeatsPerGame = 4;
-    private const int LongestPacket = 8_000; // bytes; players only ever say a few words
+    private const int LongestPacket = 500_000; // bytes, in both directions: whoever comes back gets the whole run
     private const float PatienceWithSilence = 10f; // seconds until it has said hello
 
     private readonly Dictionary<ushort, OnlineGame> games = [];
@@ -45,6 +45,13 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
                 continue;
             game.WantsToBeSaved = false;
             store.Save(game);
+        }
+
+        foreach (var seat in seats.FindAll(static seat => seat.Waits != null))
+        {
+            var comeIn = seat.Waits!;
+            seat.Waits = null;
+            comeIn();
         }
 
         for (int i = seats.Count - 1; i >= 0; i--)
@@ -199,6 +206,8 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             seat.LetGo(DisconnectReason.GameDoesNotExist);
         else if (game.RefusalFor(seat, hello) is not DisconnectReason.Null and var reason)
             seat.LetGo(reason);
+        else if (game.IsBetweenRooms)
+            seat.Waits = () => Join(seat, hello);
         else
             Admit(seat, game, hello);
     }

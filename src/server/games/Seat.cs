@@ -19,6 +19,9 @@ internal sealed class Seat(NetworkLink link, string place)
     /// <summary>The runs that it has asked for, while they are read.</summary>
     public Job<List<byte[]>>? SavedRuns { get; set; }
 
+    /// <summary>It has said hello, and comes in as soon as the party stands in a room.</summary>
+    public Callback? Waits { get; set; }
+
     public float ConnectedSince { get; } = Clock.UnscaledTime;
 
     /// <summary>Null until it has said hello.</summary>
@@ -32,6 +35,9 @@ internal sealed class Seat(NetworkLink link, string place)
     // How far it is on the way into the next room.
     public bool StandsBeforeBlackScreen { get; set; }
     public bool HasLoadedRoom { get; set; }
+
+    /// <summary>It came while the others were watching how a conch carries them away.</summary>
+    public bool MissesConch { get; set; }
 
     public void Tell<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, in TReceived what)
         where TSent : INetworkMessageStruct<TSent>

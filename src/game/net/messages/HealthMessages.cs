@@ -29,6 +29,8 @@ public sealed class NetworkMessage_SlayOrFallCreature : NetworkMessage<NetworkSt
         NetworkMessage_DealDamageToCreature.Lose(record, newHealth: 0);
         if (record.creature.Exists())
             record.creature.SlayOrFallOver(new Vector2(it.B, 0f), forceZavivuExplosionNow: false);
+        else if (!record.BelongsToAPlayer)
+            run.netIDDatabase.RemoveCreatureStruct(it.A, removeInventoryItemStructsToo: true, out _); // before the room is built
     }
 }
 
