@@ -8,7 +8,7 @@ internal sealed partial class OnlineGame
 
     private readonly HashSet<NetID> heroesWithoutPlayers = []; // since it was loaded
     private readonly SeedFactory chance = new();
-    private float emptySince = Clock.UnscaledTime;
+    private double emptySince = Clock.Uptime;
 
     public OnlineGame(SavedGame saved)
     {
@@ -37,7 +37,7 @@ internal sealed partial class OnlineGame
     public bool IsListed => !Run.PartyHasDiedOrTouchedKittenStatue && (Seats.Count > 0 || Run.DungeonHasBegun);
 
     /// <summary>Everybody has left, and nobody came back.</summary>
-    public bool IsOver => Seats.Count == 0 && Clock.UnscaledTime - emptySince > PatienceWithEmptiness;
+    public bool IsOver => Seats.Count == 0 && Clock.Uptime - emptySince > PatienceWithEmptiness;
 
     public override string ToString() => $"\"{Run.gameName}\" ({Run.onlineGameID}, {Seats.Count} of {Run.TotalPlayers} players are there)";
 
@@ -144,7 +144,7 @@ internal sealed partial class OnlineGame
         if (!Seats.Remove(seat))
             return;
         if (Seats.Count == 0)
-            emptySince = Clock.UnscaledTime;
+            emptySince = Clock.Uptime;
         if (seat.Player is not { } player)
             return;
         player.connectionStatus = ConnectionStatus.Offline;
@@ -208,7 +208,7 @@ internal sealed partial class OnlineGame
 
     public void Frame()
     {
-        if (isChangingRooms && Clock.UnscaledTime - waitingSince > PatienceWithSlowest)
+        if (isChangingRooms && Clock.Uptime - waitingSince > PatienceWithSlowest)
             FollowTransition(waitsNoLonger: true);
     }
 }
