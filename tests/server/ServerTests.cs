@@ -113,6 +113,9 @@ public sealed class ServerTests : WithRegistry
     public void SavedRunsWaitForThoseWhoPlayedThem()
     {
         Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        Run.HighestRoomNumberReached = 1;
+        server.Games.First().WantsToBeSaved = true;
+        RunUntil(() => !server.Games.First().WantsToBeSaved);
         var later = Connect();
         later.SayHello(NetworkClientIntentionID.GettingOnlineCoopSavedGames, "Mia");
         RunUntil(() => later.Heard(Network.message_getOnlineCoopSavedGames).Count > 0);
@@ -394,13 +397,31 @@ public sealed class ServerTests : WithRegistry
         RunUntil(() => !player.IsConnected);
     }
 
+    [Test]
+    public void OneNetworkCannotTakeAllPlacesAndRunsThatWaitTakeNone()
+    {
+        RestartServer(maximumGames: 50);
+        for (int i = 0; i < 5; i++)
+            Enter(NetworkClientIntentionID.ConnectingAsHost, $"Eve {i}");
+        var next = Connect();
+        next.SayHello(NetworkClientIntentionID.ConnectingAsHost, "Eve");
+        RunUntil(() => next.SentAwayWith != null);
+        Assert.That(next.SentAwayWith, Is.EqualTo(DisconnectReason.RelayServerIsFull));
+
+        players[0].Dispose();
+        players.RemoveAt(0);
+        RunUntil(() => server.Games.Any(static game => game.Seats.Count == 0));
+        Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        Assert.That(server.Games, Has.Count.EqualTo(5));
+    }
+
     /// <summary>Only its files are left.</summary>
-    private void RestartServer()
+    private void RestartServer(int maximumGames = 200)
     {
         players.ForEach(static player => player.Dispose());
         players.Clear();
         server.Dispose();
-        server = new RelayServer(new ServerSettings { Port = 0 });
+        server = new RelayServer(new ServerSettings { Port = 0, MaximumGames = maximumGames });
         Assert.That(server.Start());
     }
 
