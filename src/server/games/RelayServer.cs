@@ -103,10 +103,17 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             store.Save(game);
     }
 
+    void INetworkPortListener.OnPing(NetworkLink link)
+    {
+        if (link.Tag is Seat seat)
+            seat.HeardAt = Clock.UnscaledTime;
+    }
+
     void INetworkPortListener.OnReceived(NetworkLink link, ReadOnlyMemory<byte> packet)
     {
         if (link.Tag is not Seat seat)
             return;
+        seat.HeardAt = Clock.UnscaledTime;
         if (!seat.MaySpeak())
         {
             seat.LetGo(DisconnectReason.MessageNotAllowed);
@@ -151,7 +158,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         else if (hello.clientIntentionID == NetworkClientIntentionID.ConnectingAsClient)
             Join(seat, hello);
         else if (hello.clientIntentionID == NetworkClientIntentionID.GettingOnlineCoopSavedGames)
-            seat.SavedRuns ??= store.SummariesFor(seat.Place);
+            seat.SavedRuns ??= store.SummariesFor(hello.ownRuns, seat.Place);
         else
             seat.LetGo(DisconnectReason.InvalidClientIntention);
     }
@@ -189,7 +196,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         }
 
         var game = new OnlineGame(saved);
-        reason = game.RefusalFor(seat, hello);
+        reason = game.Awaits(hello) ? game.RefusalFor(hello) : DisconnectReason.InvalidGameID; // to strangers it does not exist
         if (reason == DisconnectReason.Null)
             Admit(seat, game, hello);
         else
@@ -199,22 +206,22 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     private void Join(Seat seat, NetworkHandshakeStruct hello)
     {
         var game = hello.desiredOnlineGameID.Length > 0 ? games.Values.FirstOrDefault(game => game.Run.onlineGameID == hello.desiredOnlineGameID)
-            : hello.existingGameNetID.HasValue ? games.GetValueOrDefault(hello.existingGameNetID.ushortValue) ?? Wake(seat, hello)
+            : hello.existingGameNetID.HasValue ? games.GetValueOrDefault(hello.existingGameNetID.ushortValue) ?? Wake(hello)
             : games.Values.Where(static game => game.Seats.Count > 0).ToList() is [var only] ? only // friends on their own server need not say which
             : null;
         if (game == null)
             seat.LetGo(DisconnectReason.GameDoesNotExist);
-        else if (game.RefusalFor(seat, hello) is not DisconnectReason.Null and var reason)
-            seat.LetGo(reason);
-        else if (game.IsBetweenRooms)
+        else if (game.MustWait(hello, Clock.UnscaledTime - seat.ConnectedSince))
             seat.Waits = () => Join(seat, hello);
+        else if (game.RefusalFor(hello) is not DisconnectReason.Null and var reason)
+            seat.LetGo(reason);
         else
             Admit(seat, game, hello);
     }
 
     /// <summary>Whoever was in it when the server stopped goes on as if nothing had happened.</summary>
-    private OnlineGame? Wake(Seat seat, NetworkHandshakeStruct hello) =>
-        hello.sessionID != 0 && store.Load(hello.existingGameNetID) is { } saved && new OnlineGame(saved) is var game && game.RefusalFor(seat, hello) == DisconnectReason.Null
+    private OnlineGame? Wake(NetworkHandshakeStruct hello) =>
+        store.Load(hello.existingGameNetID) is { } saved && new OnlineGame(saved) is var game && game.Awaits(hello) && game.RefusalFor(hello) == DisconnectReason.Null
             ? game
             : null;
 

@@ -24,6 +24,11 @@ internal sealed class Seat(NetworkLink link, string place)
 
     public float ConnectedSince { get; } = Clock.UnscaledTime;
 
+    private const float LongestPause = 1.2f; // seconds; whoever says nothing still answers every half second that he is there
+
+    public float HeardAt { get; set; } = Clock.UnscaledTime;
+    public bool IsSilent => Clock.UnscaledTime - HeardAt > LongestPause;
+
     /// <summary>Null until it has said hello.</summary>
     public OnlineGame? Game { get; set; }
     public NetID PlayerNetID { get; set; }
