@@ -196,6 +196,27 @@ public sealed partial class ServerTests : WithRegistry
     }
 
     [Test]
+    public void WhatWaitedOnTheLineIsNoFlood()
+    {
+        var (captain, friend) = EnterTwo();
+        Speak(1500); // three seconds in a large crowd
+        RunUntil(() => friend.Heard(Network.message_makeCreatureFaceDirection).Count == 1500);
+        Assert.That(captain.IsConnected);
+        RunUntil(() =>
+        {
+            Speak(20);
+            return !captain.IsConnected;
+        });
+        Assert.That(captain.SentAwayWith, Is.EqualTo(DisconnectReason.MessageNotAllowed));
+
+        void Speak(int times)
+        {
+            for (int i = 0; i < times && captain.IsConnected; i++)
+                captain.Say(Network.message_makeCreatureFaceDirection, new(captain.Hero.netID, Direction.East));
+        }
+    }
+
+    [Test]
     public void WhoeverIsAwayWhenTheOthersGoOnFindsThemInTheirRoom()
     {
         var (captain, friend) = EnterTwo();

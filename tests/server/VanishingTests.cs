@@ -260,6 +260,15 @@ public sealed class VanishingTests : GameTest
     /// <summary>Whoever is there takes the key to the door, and the captain leads everybody one room deeper.</summary>
     private void GoOn()
     {
+        if (!FriendStands && latecomer.IsThere) // whom the others have waited for on the floor
+        {
+            foreach (var fallen in There.netIDDatabase.playerStructs.Values.Select(static player => player.CreatureStruct!).Where(static one => !one.IsAlive).ToList())
+                latecomer.Say(Network.message_reviveCreature, new(fallen.netID, latecomer.Player));
+            Play(0.5f);
+        }
+
+        if (!FriendStands && !IsOnline)
+            Play(20f); // whoever could have helped up his friend has gone
         BeginAgainIfOver();
         PlayUntil(() => !IsOnline || IsPlaying || Game.cutscene.IsActive, "everybody sees the room");
         ushort? left = HearsConch && (friend.HearsConch || IsOnline && Game.cutscene.IsActive) ? There.CurrentRoomNumber : null;

@@ -117,7 +117,7 @@ internal sealed partial class OnlineGame
     }
 
     private bool IsExpected(PlayerStruct player) =>
-        player.CreatureStruct is { IsAlive: true } && lostAt.TryGetValue(player.netID, out float when) && Clock.UnscaledTime - when < PatienceWithLost;
+        player.CreatureStruct is { IsAlive: true } && expectedUntil.TryGetValue(player.netID, out double until) && Clock.Uptime < until;
 
     /// <summary>Somebody has touched the golden kitten.</summary>
     public bool EndWithEverybodyAlive(DungeonRoomObjectStruct statue)
@@ -177,7 +177,7 @@ internal sealed partial class OnlineGame
         Run = NewRun(old.gameModeID, old.difficultyID);
         (Run.netID, Run.gameName, Run.onlineGameID) = (old.netID, old.gameName, old.onlineGameID);
         isChangingRooms = false;
-        lostAt.Clear();
+        expectedUntil.Clear();
         StartStopwatch();
         foreach (var seat in Seats)
         {

@@ -5,7 +5,7 @@ internal sealed partial class OnlineGame
 {
     private bool isChangingRooms;
     private bool hasSentRoom;
-    private float waitingSince;
+    private double waitingSince;
     private DungeonRoomObjectStruct? way;
     private ushort nextRoomNumber;
 
@@ -34,7 +34,7 @@ internal sealed partial class OnlineGame
 
     private void Begin(DungeonRoomObjectStruct gate, ushort roomNumber)
     {
-        (isChangingRooms, hasSentRoom, waitingSince, way, nextRoomNumber) = (true, false, Clock.UnscaledTime, gate, roomNumber);
+        (isChangingRooms, hasSentRoom, waitingSince, way, nextRoomNumber) = (true, false, Clock.Uptime, gate, roomNumber);
         foreach (var seat in Seats)
         {
             seat.StandsBeforeBlackScreen = seat.HasLoadedRoom = false;
@@ -89,7 +89,7 @@ internal sealed partial class OnlineGame
                 seat.Tell(Network.message_handshakeWithRelayServer, new(seat.PlayerNetID, Run, seat.Player!.sessionID)); // he stands in the old room
             }
 
-            (hasSentRoom, waitingSince, waitsNoLonger) = (true, Clock.UnscaledTime, false);
+            (hasSentRoom, waitingSince, waitsNoLonger) = (true, Clock.Uptime, false);
         }
 
         if (!hasSentRoom || !waitsNoLonger && !Seats.TrueForAll(static seat => seat.HasLoadedRoom))

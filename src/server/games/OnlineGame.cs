@@ -5,13 +5,12 @@ internal sealed partial class OnlineGame
 {
     private const float PatienceWithEmptiness = 300f; // seconds; whoever lost the connection may come back
     private const float PatienceWithSlowest = 30f; // seconds before a black screen
-
-    private const float PatienceWithLost = 120f; // seconds in which the others wait on the floor for somebody who still stood
+    private const float PatienceWithLost = 120f, PatienceWithLeft = 15f; // seconds in which the others wait on the floor for somebody who still stood
     private const float PatienceWithGhosts = 1.5f; // seconds
 
-    private readonly Dictionary<NetID, float> lostAt = [];
+    private readonly Dictionary<NetID, double> expectedUntil = [];
     private readonly SeedFactory chance = new();
-    private float emptySince = Clock.UnscaledTime;
+    private double emptySince = Clock.Uptime;
 
     public OnlineGame(SavedGame saved)
     {
@@ -39,7 +38,7 @@ internal sealed partial class OnlineGame
     public bool IsListed => !Run.PartyHasDiedOrTouchedKittenStatue && (Seats.Count > 0 || Run.DungeonHasBegun);
 
     /// <summary>Everybody has left, and nobody came back.</summary>
-    public bool IsOver => Seats.Count == 0 && Clock.UnscaledTime - emptySince > PatienceWithEmptiness;
+    public bool IsOver => Seats.Count == 0 && Clock.Uptime - emptySince > PatienceWithEmptiness;
 
     public override string ToString() => $"\"{Run.gameName}\" ({Run.onlineGameID}, {Seats.Count} of {Run.TotalPlayers} players are there)";
 
@@ -91,7 +90,7 @@ internal sealed partial class OnlineGame
     /// The next room may not be there yet: whoever came now would see the old one. Or somebody plays here with his key: that is his own old connection, which has not yet
     /// noticed that it is dead, or another game on the same machine, which will soon be heard.
     /// </summary>
-    public bool MustWait(NetworkHandshakeStruct hello, float secondsWaited)
+    public bool MustWait(NetworkHandshakeStruct hello, double secondsWaited)
     {
         byte[] trace = RunKey.TraceOf(hello.key);
         var withSameKey = Seats.FindAll(seat => RunKey.AreSame(seat.Player!.keyTrace, trace));
@@ -133,7 +132,7 @@ internal sealed partial class OnlineGame
         if (Seats.Find(other => other.PlayerNetID == player.netID) is { } ghost)
             LetGoOf(ghost);
 
-        lostAt.Remove(player.netID);
+        expectedUntil.Remove(player.netID);
         if (Seats.Count == 0)
         {
             StartStopwatch();
@@ -177,7 +176,7 @@ internal sealed partial class OnlineGame
             return;
         if (Seats.Count == 0)
         {
-            emptySince = Clock.UnscaledTime;
+            emptySince = Clock.Uptime;
             Run.CurrentDungeonRoomStruct?.stopwatch.StopStopwatch();
         }
 
@@ -197,8 +196,7 @@ internal sealed partial class OnlineGame
             Forget(player);
         else
             Tell(Network.message_playerDisconnected, new(player.netID, NetworkMessage_PlayerDisconnected.WentOffline));
-        if (!hasLeftForGood)
-            lostAt[player.netID] = Clock.UnscaledTime;
+        expectedUntil[player.netID] = Clock.Uptime + (hasLeftForGood ? PatienceWithLeft : PatienceWithLost);
 
         if (Run.captainPlayerNetID == player.netID && Seats.Count > 0)
         {
@@ -246,9 +244,9 @@ internal sealed partial class OnlineGame
 
     public void Frame()
     {
-        if (isChangingRooms && Clock.UnscaledTime - waitingSince > PatienceWithSlowest)
+        if (isChangingRooms && Clock.Uptime - waitingSince > PatienceWithSlowest)
             FollowTransition(waitsNoLonger: true);
-        if (lostAt.Count > 0)
+        if (expectedUntil.Count > 0)
             EndIfPartyIsDown(); // for how long they wait
     }
 }

@@ -6,7 +6,6 @@ namespace Cindervale.Server;
 internal sealed partial class RelayServer(ServerSettings settings) : IServerPart, INetworkPortListener
 {
     private const int MostSeatsPerGame = 4;
-    private const int LongestPacket = 500_000; // bytes, in both directions: whoever comes back gets the whole run
     private const float PatienceWithSilence = 10f; // seconds until it has said hello
 
     private readonly Dictionary<ushort, OnlineGame> games = [];
@@ -22,7 +21,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     public bool Start()
     {
         byte[] wordsForOtherVersions = [(byte)DisconnectReason.VersionMismatch, .. Encoding.ASCII.GetBytes(Database.CurrentVersion.GetString_XXX(appendLetter: false))];
-        if (NetworkPort.Open(this, settings.Port, Network.RelayServerConnectionKey, (settings.MaximumGames + 1) * MostSeatsPerGame, LongestPacket, wordsForOtherVersions) is not { } opened)
+        if (NetworkPort.Open(this, settings.Port, Network.RelayServerConnectionKey, (settings.MaximumGames + 1) * MostSeatsPerGame, wordsForOtherVersions) is not { } opened)
         {
             Log.Error($"Port {settings.Port} is taken. Choose another one with -port.");
             return false;
@@ -62,7 +61,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
                 seats[i].SendSavedRuns(found.Result ?? []);
             }
 
-            if (seats[i].Game == null && Clock.UnscaledTime - seats[i].ConnectedSince > PatienceWithSilence)
+            if (seats[i].Game == null && Clock.Uptime - seats[i].ConnectedSince > PatienceWithSilence)
                 seats[i].LetGo(DisconnectReason.TimedOut);
         }
 
@@ -106,14 +105,14 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     void INetworkPortListener.OnPing(NetworkLink link)
     {
         if (link.Tag is Seat seat)
-            seat.HeardAt = Clock.UnscaledTime;
+            seat.HeardAt = Clock.Uptime;
     }
 
     void INetworkPortListener.OnReceived(NetworkLink link, ReadOnlyMemory<byte> packet)
     {
         if (link.Tag is not Seat seat)
             return;
-        seat.HeardAt = Clock.UnscaledTime;
+        seat.HeardAt = Clock.Uptime;
         if (!seat.MaySpeak())
         {
             seat.LetGo(DisconnectReason.MessageNotAllowed);
@@ -211,7 +210,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             : null;
         if (game == null)
             seat.LetGo(DisconnectReason.GameDoesNotExist);
-        else if (game.MustWait(hello, Clock.UnscaledTime - seat.ConnectedSince))
+        else if (game.MustWait(hello, Clock.Uptime - seat.ConnectedSince))
             seat.Waits = () => Join(seat, hello);
         else if (game.RefusalFor(hello) is not DisconnectReason.Null and var reason)
             seat.LetGo(reason);
