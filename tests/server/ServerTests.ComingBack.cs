@@ -6,13 +6,13 @@ namespace Cindervale.Tests;
 public sealed partial class ServerTests
 {
     /// <summary>Only its files are left.</summary>
-    private void RestartServer(Callback? meanwhile = null)
+    private void RestartServer(Callback? meanwhile = null, int maximumGames = 200)
     {
         players.ForEach(static player => player.Dispose());
         players.Clear();
         server.Dispose();
         meanwhile?.Invoke();
-        server = new RelayServer(new ServerSettings { Port = 0 });
+        server = new RelayServer(new ServerSettings { Port = 0, MaximumGames = maximumGames });
         Assert.That(server.Start());
     }
 
@@ -43,6 +43,8 @@ public sealed partial class ServerTests
         var captain = Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
         Run.HighestRoomNumberReached = 1;
         var (id, game, hero, key) = (Run.onlineGameID, Run.netID, captain.Hero.netID, captain.Key);
+        server.Games.Single().WantsToBeSaved = true;
+        RunUntil(() => !server.Games.Single().WantsToBeSaved);
         Assert.That(SavedRunsOf(Connect(), id, key), Is.EqualTo([id]));
 
         // Everybody here comes from the same address.

@@ -385,6 +385,24 @@ public sealed partial class ServerTests : WithRegistry
     }
 
     [Test]
+    public void OneNetworkCannotTakeAllPlacesAndRunsThatWaitTakeNone()
+    {
+        RestartServer(maximumGames: 50);
+        for (int i = 0; i < 5; i++)
+            Enter(NetworkClientIntentionID.ConnectingAsHost, $"Eve {i}");
+        var next = Connect();
+        next.SayHello(NetworkClientIntentionID.ConnectingAsHost, "Eve");
+        RunUntil(() => next.SentAwayWith != null);
+        Assert.That(next.SentAwayWith, Is.EqualTo(DisconnectReason.RelayServerIsFull));
+
+        players[0].Dispose();
+        players.RemoveAt(0);
+        RunUntil(() => server.Games.Any(static game => game.Seats.Count == 0));
+        Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        Assert.That(server.Games, Has.Count.EqualTo(5));
+    }
+
+    [Test]
     public void NobodySpeaksForOthers()
     {
         var (captain, friend) = EnterTwo();

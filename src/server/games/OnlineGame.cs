@@ -10,7 +10,6 @@ internal sealed partial class OnlineGame
 
     private readonly Dictionary<NetID, double> expectedUntil = [];
     private readonly SeedFactory chance = new();
-    private double emptySince = Clock.Uptime;
 
     public OnlineGame(SavedGame saved)
     {
@@ -37,8 +36,14 @@ internal sealed partial class OnlineGame
     /// <summary>Others may join it, or whoever was in it may come back.</summary>
     public bool IsListed => !Run.PartyHasDiedOrTouchedKittenStatue && (Seats.Count > 0 || Run.DungeonHasBegun);
 
+    /// <summary>Only counts while nobody is there.</summary>
+    public double EmptySince { get; private set; } = Clock.Uptime;
+
     /// <summary>Everybody has left, and nobody came back.</summary>
-    public bool IsOver => Seats.Count == 0 && Clock.Uptime - emptySince > PatienceWithEmptiness;
+    public bool IsOver => Seats.Count == 0 && Clock.Uptime - EmptySince > PatienceWithEmptiness;
+
+    /// <summary>Whose place it takes on the server: the network of who began it, or went on with it.</summary>
+    public string BegunFrom { get; set; } = "";
 
     public override string ToString() => $"\"{Run.gameName}\" ({Run.onlineGameID}, {Seats.Count} of {Run.TotalPlayers} players are there)";
 
@@ -176,7 +181,7 @@ internal sealed partial class OnlineGame
             return;
         if (Seats.Count == 0)
         {
-            emptySince = Clock.Uptime;
+            EmptySince = Clock.Uptime;
             Run.CurrentDungeonRoomStruct?.stopwatch.StopStopwatch();
         }
 

@@ -21,7 +21,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     public bool Start()
     {
         byte[] wordsForOtherVersions = [(byte)DisconnectReason.VersionMismatch, .. Encoding.ASCII.GetBytes(Database.CurrentVersion.GetString_XXX(appendLetter: false))];
-        if (NetworkPort.Open(this, settings.Port, Network.RelayServerConnectionKey, (settings.MaximumGames + 1) * MostSeatsPerGame, wordsForOtherVersions) is not { } opened)
+        if (NetworkPort.Open(this, settings.Port, Network.RelayServerConnectionKey, (settings.MaximumGames + 1) * MostSeatsPerGame, wordsForOtherVersions, [(byte)DisconnectReason.RelayServerIsFull]) is not { } opened)
         {
             Log.Error($"Port {settings.Port} is taken. Choose another one with -port.");
             return false;
@@ -84,8 +84,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
 
     void INetworkPortListener.OnConnected(NetworkLink link)
     {
-        var address = tcpDoor?.Behind(link.Address) ?? link.Address.Address;
-        var seat = new Seat(link, address.ToString());
+        var seat = new Seat(link, PlaceOf(link.Address));
         link.Tag = seat;
         seats.Add(seat);
     }
@@ -170,13 +169,13 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             return;
         }
 
-        if (games.Count >= settings.MaximumGames)
+        if (!HasPlaceFor(seat.Place) || !beginnings.Take(seat.Place))
         {
             seat.LetGo(DisconnectReason.RelayServerIsFull);
             return;
         }
 
-        var game = OnlineGame.Begin(store.NewNetID(), hello.gameName, hello.password, store.NewOnlineGameID());
+        var game = OnlineGame.Begin(store.NewNetID(games.ContainsKey), hello.gameName, hello.password, store.NewOnlineGameID());
         Admit(seat, game, hello);
     }
 
@@ -196,6 +195,8 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
 
         var game = new OnlineGame(saved);
         reason = game.Awaits(hello) ? game.RefusalFor(hello) : DisconnectReason.InvalidGameID; // to strangers it does not exist
+        if (reason == DisconnectReason.Null && !HasPlaceFor(seat.Place))
+            reason = DisconnectReason.RelayServerIsFull;
         if (reason == DisconnectReason.Null)
             Admit(seat, game, hello);
         else
@@ -226,7 +227,8 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
 
     private void Admit(Seat seat, OnlineGame game, NetworkHandshakeStruct hello)
     {
-        games[game.Run.netID.ushortValue] = game;
+        if (games.TryAdd(game.Run.netID.ushortValue, game))
+            game.BegunFrom = seat.Place;
         game.Seat(seat, hello);
     }
 
