@@ -164,7 +164,6 @@ public sealed class VanishingTests : GameTest
     [TearDown]
     public void CloseServer() => SameRunTests.Elsewhere(() =>
     {
-        SeedFactory.Chance = null;
         friend.Leave();
         latecomer.Leave();
         line.Dispose();
@@ -239,9 +238,6 @@ public sealed class VanishingTests : GameTest
 
     private void Meet(bool isCaptain)
     {
-        SeedFactory.Chance = new SeedFactory();
-        SeedFactory.Chance.InitSeedFactory(1);
-        Game.seedFactory_generic.InitSeedFactory();
         if (isCaptain)
             Enter(NetworkClientIntentionID.ConnectingAsHost);
         friend.Come(isCaptain ? NetworkClientIntentionID.ConnectingAsClient : NetworkClientIntentionID.ConnectingAsHost);
