@@ -113,6 +113,9 @@ public sealed class ServerTests : WithRegistry
     public void SavedRunsWaitForThoseWhoPlayedThem()
     {
         Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        Run.HighestRoomNumberReached = 1;
+        server.Games.First().WantsToBeSaved = true;
+        RunUntil(() => !server.Games.First().WantsToBeSaved);
         var later = Connect();
         later.SayHello(NetworkClientIntentionID.GettingOnlineCoopSavedGames, "Mia");
         RunUntil(() => later.Heard(Network.message_getOnlineCoopSavedGames).Count > 0);
@@ -202,6 +205,27 @@ public sealed class ServerTests : WithRegistry
         Assert.That(friend.Hero.netID, Is.EqualTo(hero));
         Assert.That(friend.Hero.ParentPlayerStruct!.weaponSelectorData.grid_slotDatas.Select(static slot => slot.itemNetID), Is.EqualTo(new[] { default, default, default, default, weapon }), "His weapons lie where he put them.");
         Assert.That(captain.IsConnected);
+    }
+
+    [Test]
+    public void WhatWaitedOnTheLineIsNoFlood()
+    {
+        var (captain, friend) = EnterTwo();
+        Speak(1500); // three seconds in a large crowd
+        RunUntil(() => friend.Heard(Network.message_makeCreatureFaceDirection).Count == 1500);
+        Assert.That(captain.IsConnected);
+        RunUntil(() =>
+        {
+            Speak(20);
+            return !captain.IsConnected;
+        });
+        Assert.That(captain.SentAwayWith, Is.EqualTo(DisconnectReason.MessageNotAllowed));
+
+        void Speak(int times)
+        {
+            for (int i = 0; i < times && captain.IsConnected; i++)
+                captain.Say(Network.message_makeCreatureFaceDirection, new(captain.Hero.netID, Direction.East));
+        }
     }
 
     [Test]
@@ -373,13 +397,31 @@ public sealed class ServerTests : WithRegistry
         RunUntil(() => !player.IsConnected);
     }
 
+    [Test]
+    public void OneNetworkCannotTakeAllPlacesAndRunsThatWaitTakeNone()
+    {
+        RestartServer(maximumGames: 50);
+        for (int i = 0; i < 5; i++)
+            Enter(NetworkClientIntentionID.ConnectingAsHost, $"Eve {i}");
+        var next = Connect();
+        next.SayHello(NetworkClientIntentionID.ConnectingAsHost, "Eve");
+        RunUntil(() => next.SentAwayWith != null);
+        Assert.That(next.SentAwayWith, Is.EqualTo(DisconnectReason.RelayServerIsFull));
+
+        players[0].Dispose();
+        players.RemoveAt(0);
+        RunUntil(() => server.Games.Any(static game => game.Seats.Count == 0));
+        Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        Assert.That(server.Games, Has.Count.EqualTo(5));
+    }
+
     /// <summary>Only its files are left.</summary>
-    private void RestartServer()
+    private void RestartServer(int maximumGames = 200)
     {
         players.ForEach(static player => player.Dispose());
         players.Clear();
         server.Dispose();
-        server = new RelayServer(new ServerSettings { Port = 0 });
+        server = new RelayServer(new ServerSettings { Port = 0, MaximumGames = maximumGames });
         Assert.That(server.Start());
     }
 

@@ -18,31 +18,44 @@ internal sealed class GameStore
     private const string Folder = "online";
     private const string Extension = ".cv2";
     private const long DaysToKeep = 90;
+    private const int MostRuns = 20_000; // some hundred megabytes; there are numbers for three times as many
 
     private const int MostPlaces = 32, LongestPlace = 45; // letters of an address
 
     /// <summary>One run, without reading all of it.</summary>
-    private sealed record Kept(string OnlineGameID, IReadOnlyCollection<string> PlayedFrom);
+    private sealed record Kept(string OnlineGameID, IReadOnlyCollection<string> PlayedFrom, long SavedAt);
 
     private readonly Dictionary<ushort, Kept> kept = [];
 
     public GameStore()
     {
-        foreach (var file in Files.List(Folder, "*" + Extension))
+        foreach (var file in Files.List(Folder, "*" + Extension).OrderByDescending(static file => file.WriteTime))
         {
-            if (file.WriteTime < Clock.UnixSeconds - DaysToKeep * 24 * 60 * 60)
+            if (IsTooOld(file.WriteTime) || kept.Count >= MostRuns)
                 Files.Delete(file.Path);
             else if (Files.Read(file.Path) is { } bytes)
-                Remember(Path.GetFileNameWithoutExtension(file.Name), bytes);
+                Remember(Path.GetFileNameWithoutExtension(file.Name), bytes, file.WriteTime);
         }
     }
 
-    private void Remember(string onlineGameID, byte[] bytes)
+    private static bool IsTooOld(long savedAt) => savedAt < Clock.UnixSeconds - DaysToKeep * 24 * 60 * 60;
+
+    /// <summary>The oldest go, as they would when the server starts.</summary>
+    private void MakeRoom()
+    {
+        while (kept.Count > 0 && kept.MinBy(static run => run.Value.SavedAt) is var (number, oldest) && (kept.Count > MostRuns || IsTooOld(oldest.SavedAt)))
+        {
+            Files.Delete(FileOf(oldest.OnlineGameID));
+            kept.Remove(number);
+        }
+    }
+
+    private void Remember(string onlineGameID, byte[] bytes, long savedAt)
     {
         try
         {
             var reader = new DataReader(bytes);
-            kept[reader.GetUShort()] = new Kept(onlineGameID, ReadPlaces(reader));
+            kept[reader.GetUShort()] = new Kept(onlineGameID, ReadPlaces(reader), savedAt);
         }
         catch (DamagedDataException damage)
         {
@@ -64,19 +77,20 @@ internal sealed class GameStore
         return id;
     }
 
-    /// <summary>One that no run has, whether somebody plays it or not.</summary>
-    public NetID NewNetID()
+    /// <summary>One that no run has.</summary>
+    /// <param name="isPlayed">Not all runs that somebody plays are kept yet.</param>
+    public NetID NewNetID(Func<ushort, bool> isPlayed)
     {
         ushort number;
         do
             number = (ushort)RandomNumberGenerator.GetInt32(1, ushort.MaxValue);
-        while (kept.ContainsKey(number));
+        while (kept.ContainsKey(number) || isPlayed(number)); // two of three are free
         return new NetID(NetIDType.Master, number);
     }
 
     private bool Exists(string onlineGameID) => kept.Values.Any(run => run.OnlineGameID == onlineGameID);
 
-    /// <summary>A run that has ended is forgotten.</summary>
+    /// <summary>A run that has ended is forgotten, and one that has not left the home room is not worth keeping.</summary>
     public void Save(OnlineGame game)
     {
         var (run, playedFrom) = (game.Run, game.PlayedFrom);
@@ -87,6 +101,8 @@ internal sealed class GameStore
             return;
         }
 
+        if (!run.DungeonHasBegun)
+            return;
         run.SetCurrentTimeAsSaveTime();
         run.ApplyGameStructVersion();
         var writer = new DataWriter(8192);
@@ -99,8 +115,9 @@ internal sealed class GameStore
         });
         run.AddBytesToWriter(writer);
         game.Password.AddBytesToWriter(writer);
-        kept[run.netID.ushortValue] = new Kept(run.onlineGameID, [.. playedFrom]);
+        kept[run.netID.ushortValue] = new Kept(run.onlineGameID, [.. playedFrom], Clock.UnixSeconds);
         Files.Write(FileOf(run.onlineGameID), writer.ToArray());
+        MakeRoom();
     }
 
     /// <summary>What somebody needs to see of the runs that he was in, the newest first. Reading them takes a while, and nobody waits for it.</summary>

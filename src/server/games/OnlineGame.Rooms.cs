@@ -5,7 +5,7 @@ internal sealed partial class OnlineGame
 {
     private bool isChangingRooms;
     private bool hasSentRoom;
-    private float waitingSince;
+    private double waitingSince;
     private DungeonRoomObjectStruct? way;
     private ushort nextRoomNumber;
 
@@ -34,7 +34,7 @@ internal sealed partial class OnlineGame
 
     private void Begin(DungeonRoomObjectStruct gate, ushort roomNumber)
     {
-        (isChangingRooms, hasSentRoom, waitingSince, way, nextRoomNumber) = (true, false, Clock.UnscaledTime, gate, roomNumber);
+        (isChangingRooms, hasSentRoom, waitingSince, way, nextRoomNumber) = (true, false, Clock.Uptime, gate, roomNumber);
         foreach (var seat in Seats)
         {
             seat.StandsBeforeBlackScreen = seat.HasLoadedRoom = false;
@@ -45,6 +45,9 @@ internal sealed partial class OnlineGame
 
     private PedestalStruct? AcceptedConch => Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(Run.currentDungeonRoomNetID).OfType<PedestalStruct>()
         .FirstOrDefault(static pedestal => pedestal.offeringHasBeenAccepted && OfferingProfile.Get(pedestal.offeringStruct.offeringID) is { NumberOfRoomsToSkip: > 0 });
+
+    /// <summary>Everybody is on his way already, and has no hands free.</summary>
+    public bool HearsConch => AcceptedConch != null;
 
     /// <summary>Its scene ends in the dark on every machine; nobody has to be told.</summary>
     private void FollowConch()
@@ -89,7 +92,7 @@ internal sealed partial class OnlineGame
                 seat.Tell(Network.message_handshakeWithRelayServer, new(seat.PlayerNetID, Run, seat.Player!.sessionID)); // he stands in the old room
             }
 
-            (hasSentRoom, waitingSince, waitsNoLonger) = (true, Clock.UnscaledTime, false);
+            (hasSentRoom, waitingSince, waitsNoLonger) = (true, Clock.Uptime, false);
         }
 
         if (!hasSentRoom || !waitsNoLonger && !Seats.TrueForAll(static seat => seat.HasLoadedRoom))

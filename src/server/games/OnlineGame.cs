@@ -8,7 +8,6 @@ internal sealed partial class OnlineGame
 
     private readonly HashSet<NetID> heroesWithoutPlayers = []; // since it was loaded
     private readonly SeedFactory chance = new();
-    private float emptySince = Clock.UnscaledTime;
 
     public OnlineGame(SavedGame saved)
     {
@@ -36,8 +35,14 @@ internal sealed partial class OnlineGame
     /// <summary>Others may join it, or whoever was in it may come back.</summary>
     public bool IsListed => !Run.PartyHasDiedOrTouchedKittenStatue && (Seats.Count > 0 || Run.DungeonHasBegun);
 
+    /// <summary>Only counts while nobody is there.</summary>
+    public double EmptySince { get; private set; } = Clock.Uptime;
+
     /// <summary>Everybody has left, and nobody came back.</summary>
-    public bool IsOver => Seats.Count == 0 && Clock.UnscaledTime - emptySince > PatienceWithEmptiness;
+    public bool IsOver => Seats.Count == 0 && Clock.Uptime - EmptySince > PatienceWithEmptiness;
+
+    /// <summary>Whose place it takes on the server: the network of who began it, or went on with it.</summary>
+    public string BegunFrom { get; set; } = "";
 
     public override string ToString() => $"\"{Run.gameName}\" ({Run.onlineGameID}, {Seats.Count} of {Run.TotalPlayers} players are there)";
 
@@ -144,7 +149,7 @@ internal sealed partial class OnlineGame
         if (!Seats.Remove(seat))
             return;
         if (Seats.Count == 0)
-            emptySince = Clock.UnscaledTime;
+            EmptySince = Clock.Uptime;
         if (seat.Player is not { } player)
             return;
         player.connectionStatus = ConnectionStatus.Offline;
@@ -208,7 +213,7 @@ internal sealed partial class OnlineGame
 
     public void Frame()
     {
-        if (isChangingRooms && Clock.UnscaledTime - waitingSince > PatienceWithSlowest)
+        if (isChangingRooms && Clock.Uptime - waitingSince > PatienceWithSlowest)
             FollowTransition(waitsNoLonger: true);
     }
 }

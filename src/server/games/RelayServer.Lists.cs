@@ -5,15 +5,15 @@ internal sealed partial class RelayServer
 {
     private const float BetweenLists = 1f; // seconds
 
-    private float listedAt = float.NegativeInfinity;
+    private double listedAt = double.NegativeInfinity;
     private volatile RelayServerStruct self = new();
     private volatile GameHeartbeat[] listed = [];
 
     private void WriteLists()
     {
-        if (Clock.UnscaledTime - listedAt < BetweenLists)
+        if (Clock.Uptime - listedAt < BetweenLists)
             return;
-        listedAt = Clock.UnscaledTime;
+        listedAt = Clock.Uptime;
         string version = Database.CurrentVersion.GetString_XXX(appendLetter: false);
         self = new RelayServerStruct
         {

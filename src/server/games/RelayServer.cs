@@ -6,7 +6,6 @@ namespace Cindervale.Server;
 internal sealed partial class RelayServer(ServerSettings settings) : IServerPart, INetworkPortListener
 {
     private const int MostSeatsPerGame = 4;
-    private const int LongestPacket = 500_000; // bytes, in both directions: whoever comes back gets the whole run
     private const float PatienceWithSilence = 10f; // seconds until it has said hello
 
     private readonly Dictionary<ushort, OnlineGame> games = [];
@@ -22,7 +21,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     public bool Start()
     {
         byte[] wordsForOtherVersions = [(byte)DisconnectReason.VersionMismatch, .. Encoding.ASCII.GetBytes(Database.CurrentVersion.GetString_XXX(appendLetter: false))];
-        if (NetworkPort.Open(this, settings.Port, Network.RelayServerConnectionKey, (settings.MaximumGames + 1) * MostSeatsPerGame, LongestPacket, wordsForOtherVersions) is not { } opened)
+        if (NetworkPort.Open(this, settings.Port, Network.RelayServerConnectionKey, (settings.MaximumGames + 1) * MostSeatsPerGame, wordsForOtherVersions, [(byte)DisconnectReason.RelayServerIsFull]) is not { } opened)
         {
             Log.Error($"Port {settings.Port} is taken. Choose another one with -port.");
             return false;
@@ -62,7 +61,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
                 seats[i].SendSavedRuns(found.Result ?? []);
             }
 
-            if (seats[i].Game == null && Clock.UnscaledTime - seats[i].ConnectedSince > PatienceWithSilence)
+            if (seats[i].Game == null && Clock.Uptime - seats[i].ConnectedSince > PatienceWithSilence)
                 seats[i].LetGo(DisconnectReason.TimedOut);
         }
 
@@ -85,8 +84,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
 
     void INetworkPortListener.OnConnected(NetworkLink link)
     {
-        var address = tcpDoor?.Behind(link.Address) ?? link.Address.Address;
-        var seat = new Seat(link, address.ToString());
+        var seat = new Seat(link, PlaceOf(link.Address));
         link.Tag = seat;
         seats.Add(seat);
     }
@@ -164,13 +162,13 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             return;
         }
 
-        if (games.Count >= settings.MaximumGames)
+        if (!HasPlaceFor(seat.Place) || !beginnings.Take(seat.Place))
         {
             seat.LetGo(DisconnectReason.RelayServerIsFull);
             return;
         }
 
-        var game = OnlineGame.Begin(store.NewNetID(), hello.gameName, hello.password, store.NewOnlineGameID());
+        var game = OnlineGame.Begin(store.NewNetID(games.ContainsKey), hello.gameName, hello.password, store.NewOnlineGameID());
         Admit(seat, game, hello);
     }
 
@@ -190,6 +188,8 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
 
         var game = new OnlineGame(saved);
         reason = game.RefusalFor(seat, hello);
+        if (reason == DisconnectReason.Null && !HasPlaceFor(seat.Place))
+            reason = DisconnectReason.RelayServerIsFull;
         if (reason == DisconnectReason.Null)
             Admit(seat, game, hello);
         else
@@ -220,7 +220,8 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
 
     private void Admit(Seat seat, OnlineGame game, NetworkHandshakeStruct hello)
     {
-        games[game.Run.netID.ushortValue] = game;
+        if (games.TryAdd(game.Run.netID.ushortValue, game))
+            game.BegunFrom = seat.Place;
         game.Seat(seat, hello);
     }
 

@@ -3,12 +3,13 @@ namespace Cindervale.Server;
 /// <summary>One machine that is connected, and its place in a run once it has one.</summary>
 internal sealed class Seat(NetworkLink link, string place)
 {
-    private const int MessagesPerSecond = 400; // a hero who does everything at once needs a tenth
+    private const int MessagesPerSecond = 400; // a captain who speaks for a crowd needs up to 250
+    private const int MostAtOnce = 4 * MessagesPerSecond; // what waited on the line comes in one go; after a longer silence it is lost
     private const int PatienceWithFaults = 20;
 
     private readonly DataWriter writer = new(512);
-    private float secondBegan;
-    private int messagesThisSecond;
+    private double mayStillSay = MostAtOnce;
+    private double spokeAt = Clock.Uptime;
     private int faults;
 
     public NetworkLink Link { get; } = link;
@@ -22,7 +23,7 @@ internal sealed class Seat(NetworkLink link, string place)
     /// <summary>It has said hello, and comes in as soon as the party stands in a room.</summary>
     public Callback? Waits { get; set; }
 
-    public float ConnectedSince { get; } = Clock.UnscaledTime;
+    public double ConnectedSince { get; } = Clock.Uptime;
 
     /// <summary>Null until it has said hello.</summary>
     public OnlineGame? Game { get; set; }
@@ -55,12 +56,12 @@ internal sealed class Seat(NetworkLink link, string place)
         Link.Send([Network.message_handshakeWithRelayServer.HeaderByte]);
     }
 
-    /// <summary>Whoever floods the server is let go.</summary>
+    /// <summary>Whoever floods the server is let go. Each second allows a number of messages; those that nobody needed may come later.</summary>
     public bool MaySpeak()
     {
-        if (Clock.UnscaledTime - secondBegan >= 1f)
-            (secondBegan, messagesThisSecond) = (Clock.UnscaledTime, 0);
-        return ++messagesThisSecond <= MessagesPerSecond;
+        mayStillSay = Math.Min(mayStillSay + (Clock.Uptime - spokeAt) * MessagesPerSecond, MostAtOnce) - 1.0;
+        spokeAt = Clock.Uptime;
+        return mayStillSay >= 0.0;
     }
 
     /// <summary>It said something that cannot be. Once may be bad luck on the way; whoever goes on is let go.</summary>
