@@ -8,7 +8,7 @@ namespace Cindervale.Tests;
 /// In the middle of something, somebody is gone: the others go on, and whoever comes back has what he had. He plays with a real game, his friends are machines that go
 /// wherever the party goes. What he may be doing, and what may happen then, is a row each.
 /// </summary>
-public sealed class VanishingTests : GameTest
+public sealed partial class VanishingTests : GameTest
 {
     private const ushort Home = 0, First = 1; // rooms
     private const string HeCloses = "he closes the game", HeMissesARoom = "he is lost and the others go on", ServerStops = "the server stops";
@@ -164,7 +164,6 @@ public sealed class VanishingTests : GameTest
     [TearDown]
     public void CloseServer() => SameRunTests.Elsewhere(() =>
     {
-        SeedFactory.Chance = null;
         friend.Leave();
         latecomer.Leave();
         line.Dispose();
@@ -239,9 +238,6 @@ public sealed class VanishingTests : GameTest
 
     private void Meet(bool isCaptain)
     {
-        SeedFactory.Chance = new SeedFactory();
-        SeedFactory.Chance.InitSeedFactory(1);
-        Game.seedFactory_generic.InitSeedFactory();
         if (isCaptain)
             Enter(NetworkClientIntentionID.ConnectingAsHost);
         friend.Come(isCaptain ? NetworkClientIntentionID.ConnectingAsClient : NetworkClientIntentionID.ConnectingAsHost);
@@ -313,7 +309,7 @@ public sealed class VanishingTests : GameTest
         }
 
         Assert.That(IsOnline && Game.cutscene.IsActive, Is.False, "The scene never ends.");
-        foreach (var worldEvent in FriendLeads ? Here.dict_worldEvents.Values.ToList() : [])
+        foreach (var worldEvent in FriendLeads && There.CurrentRoomNumber == Home ? Here.dict_worldEvents.Values.ToList() : [])
             friend.Say(Network.message_setWorldEvent, new(worldEvent)); // as a captain's machine does
     }
 
@@ -467,20 +463,24 @@ public sealed class VanishingTests : GameTest
         Play(0.5f);
     }
 
-    private void Bargain(OfferingID offering)
+    private void Bargain(OfferingID offering) => Watch(ScriptedSequenceID.ActivatePedestalOffering, Present(offering).netID);
+
+    private PedestalStruct Present(OfferingID offering, CurseID curse = default)
     {
-        var pedestal = new PedestalStruct(default, new OfferingStruct(offering, default, hasBeenUsed: false), default, maskCurse: false) { parentDungeonRoomNetID = There.currentDungeonRoomNetID };
+        var pedestal = new PedestalStruct(default, new OfferingStruct(offering, curse, hasBeenUsed: false), default, maskCurse: false) { parentDungeonRoomNetID = There.currentDungeonRoomNetID };
         SameRunTests.Elsewhere(() =>
         {
             There.netIDDatabase.InsertNewStruct(pedestal, NetIDType.Master);
             server.Games.Single().Tell(Network.message_spawnPedestal, new(pedestal));
         });
         Play(0.5f);
-        Watch(ScriptedSequenceID.ActivatePedestalOffering, pedestal.netID);
+        return pedestal;
     }
 
     private bool HearsConch => There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID)
-        .Exists(static thing => thing is PedestalStruct { offeringHasBeenAccepted: true, offeringStruct.offeringID: OfferingID.ConchShell_Rank1 });
+        .Exists(static thing => thing is PedestalStruct { offeringHasBeenAccepted: true } pedestal && IsConch(pedestal));
+
+    private static bool IsConch(PedestalStruct pedestal) => OfferingProfile.Get(pedestal.offeringStruct.offeringID)!.NumberOfRoomsToSkip > 0;
 
     private NetID Kitten => There.netIDDatabase.GetCreatureStructsForDungeonRoom(There.currentDungeonRoomNetID).First(static creature => creature.IsKitten).netID;
 
@@ -609,6 +609,8 @@ public sealed class VanishingTests : GameTest
             where TSent : INetworkMessageStruct<TSent>
             where TReceived : INetworkMessageStruct<TReceived> => machine!.Say(message, what);
 
+        public List<T> Heard<T>(NetworkMessage<T> message) where T : INetworkMessageStruct<T> => machine!.Heard(message);
+
         public void Frame()
         {
             if (machine == null)
@@ -633,7 +635,7 @@ public sealed class VanishingTests : GameTest
                 else if (packet[0] == Network.message_manageCutscene.HeaderByte)
                 {
                     var news = NetworkStruct_CutsceneNews.NewFromReader(reader);
-                    if (test.There.netIDDatabase.GetDungeonRoomObjectStruct(news.netID) is PedestalStruct { offeringStruct.offeringID: OfferingID.ConchShell_Rank1 })
+                    if (test.There.netIDDatabase.GetDungeonRoomObjectStruct(news.netID) is PedestalStruct pedestal && IsConch(pedestal))
                         conchEnds = Clock.UnscaledTime + LengthOfConch;
                     else if (HearsConch && news.votesToSkip.Length == test.There.TotalPlayers)
                         conchEnds = Clock.UnscaledTime + 1f;

@@ -44,15 +44,34 @@ internal sealed partial class OnlineGame
             return;
         }
 
+        foreach (var gib in Bury(victim))
+            Tell(Network.message_spawnGib, new(gib));
+    }
+
+    /// <summary>The stone slays all foes of the room, one after the other. Here they fall as soon as the party has accepted it, whoever sees the end of its scene.</summary>
+    public void FollowStone()
+    {
+        var foes = Run.netIDDatabase.GetCreatureStructsForDungeonRoom(Run.currentDungeonRoomNetID).Where(static creature => creature is { factionID: FactionID.Dark, BelongsToAPlayer: false }).ToList();
+        foreach (var some in foes.Chunk(byte.MaxValue))
+        {
+            var left = some.SelectMany(foe => Bury(foe).Select(gib => new NetworkStruct_NetID_GibStruct(foe.netID, gib))).ToList();
+            Tell(Network.message_manageCutscene, new(NetworkCutsceneAction.ManageCustomData, default, default, [], new([.. some.Select(static foe => foe.netID)], left)));
+        }
+    }
+
+    /// <returns>What matters to the run, and lies there from now on. Nobody has been told.</returns>
+    private List<GibStruct> Bury(CreatureStruct victim)
+    {
         uint souls = victim.ShouldSpawnSoulOnDeath ? Database.Global.GetGibTemplateByID(GibID.Soul)!.soulsValue : 0;
         foreach (var player in Run.netIDDatabase.playerStructs.Values)
         {
-            var left = LeftFor(player.netID);
-            (left.Souls, left.Gold) = (left.Souls + souls, left.Gold.Plus(Run.Ruleset.GetMostGoldOf(Run.CurrentRoomNumber)));
+            var his = LeftFor(player.netID);
+            (his.Souls, his.Gold) = (his.Souls + souls, his.Gold.Plus(Run.Ruleset.GetMostGoldOf(Run.CurrentRoomNumber)));
             if (victim.factionID == FactionID.Dark)
                 player.CreatureStruct?.Journal.RecordEvent_SlainEnemy(Run.CurrentRoomNumber);
         }
 
+        List<GibStruct> left = [];
         foreach (var gibID in victim.gibIDsToSpawnOnDeath)
         {
             if (!gibID.IsImportant())
@@ -61,12 +80,13 @@ internal sealed partial class OnlineGame
             gib.position = victim.CurrentBodyWorldPosition + new Vector2(0f, 0.5f);
             gib.birthingCreatureNetID = victim.netID;
             Run.netIDDatabase.ImportSingleGibStruct(gib, victim.parentDungeonRoomNetID, out _);
-            Tell(Network.message_spawnGib, new(gib));
+            left.Add(gib);
         }
 
         if (victim.IsKitten)
             Run.totalKittensSlain = (byte)Math.Min(Run.totalKittensSlain + 1, byte.MaxValue);
         Run.netIDDatabase.RemoveCreatureStruct(victim.netID, removeInventoryItemStructsToo: true, out _);
+        return left;
     }
 
     /// <summary>What the slain have left for somebody and he has not picked up yet. Nobody finds more, whatever he says.</summary>

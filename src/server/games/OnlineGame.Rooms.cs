@@ -46,6 +46,9 @@ internal sealed partial class OnlineGame
     private PedestalStruct? AcceptedConch => Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(Run.currentDungeonRoomNetID).OfType<PedestalStruct>()
         .FirstOrDefault(static pedestal => pedestal.offeringHasBeenAccepted && OfferingProfile.Get(pedestal.offeringStruct.offeringID) is { NumberOfRoomsToSkip: > 0 });
 
+    /// <summary>Everybody is on his way already, and has no hands free.</summary>
+    public bool HearsConch => AcceptedConch != null;
+
     /// <summary>Its scene ends in the dark on every machine; nobody has to be told.</summary>
     private void FollowConch()
     {

@@ -169,6 +169,8 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
                     return; // a look that nobody has seen yet is still being drawn
                 SaveIfWanted();
                 saveGameWhenDone = false;
+                if (device.isOnline && roomLoadType == DungeonRoomLoadType.InitialLoad)
+                    game.currentGameStruct.RenewDebuffsOfOfferings();
                 TellWhereWeStand();
                 BeginToReveal(game.dungeonRoom.CurrentDungeonRoomStruct!);
                 state = DungeonRoomTransitionerState.RevealingRoom;
@@ -250,14 +252,15 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         }
     }
 
-    private static void MovePlayerRecords(DungeonRoomStruct room)
+    private void MovePlayerRecords(DungeonRoomStruct room)
     {
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
         {
             if (player.CreatureStruct is not { } creature)
                 continue;
             creature.parentDungeonRoomNetID = room.netID;
-            creature.RemoveDebuffsThatShouldBeRemovedOnRoomTransition();
+            if (roomLoadType != DungeonRoomLoadType.InitialLoad) // he was in this room before
+                creature.RemoveDebuffsThatShouldBeRemovedOnRoomTransition();
         }
     }
 
