@@ -1,5 +1,7 @@
 using System.Net;
+using System.Net.Http;
 using System.Threading;
+using System.Threading.Tasks;
 using Cindervale.Server;
 
 namespace Cindervale.Tests;
@@ -109,6 +111,19 @@ public sealed partial class ServerTests : WithRegistry
         Assert.That(runs[0].ExistingGameNetID, Is.EqualTo(Run.netID));
         Assert.That((runs[0].address, runs[0].port, runs[0].hasPassword), Is.EqualTo(("keep.example", (ushort)server.Port, (byte)1)));
         Assert.That(server.ListGames(""), Does.Not.Contain("mice"), "Passwords are nobody's business.");
+    }
+
+    [Test]
+    public void ThePortOfTheGamesAlsoTellsWhichThereAre()
+    {
+        using var web = new WebService(new ServerSettings { WebPort = null }, server);
+        Assert.That(web.Start());
+        EnterTwo();
+        RunUntil(() => server.ListGames("").Contains("Tom"));
+        using var client = new HttpClient();
+        Task<string>? asked = null;
+        RunUntil(() => (asked ??= client.GetStringAsync($"http://localhost:{server.Port}/Games.json")).IsCompleted);
+        Assert.That(JsonCodec.FromOutside<List<GameHeartbeat>>(asked!.Result)!.Single().port, Is.EqualTo(server.Port));
     }
 
     [TestCase("cats", null, 1, ExpectedResult = DisconnectReason.IncorrectPassword)]

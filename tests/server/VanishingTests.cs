@@ -164,7 +164,6 @@ public sealed partial class VanishingTests : GameTest
     [TearDown]
     public void CloseServer() => SameRunTests.Elsewhere(() =>
     {
-        SeedFactory.Chance = null;
         friend.Leave();
         latecomer.Leave();
         line.Dispose();
@@ -239,9 +238,6 @@ public sealed partial class VanishingTests : GameTest
 
     private void Meet(bool isCaptain)
     {
-        SeedFactory.Chance = new SeedFactory();
-        SeedFactory.Chance.InitSeedFactory(1);
-        Game.seedFactory_generic.InitSeedFactory();
         if (isCaptain)
             Enter(NetworkClientIntentionID.ConnectingAsHost);
         friend.Come(isCaptain ? NetworkClientIntentionID.ConnectingAsClient : NetworkClientIntentionID.ConnectingAsHost);
@@ -267,7 +263,7 @@ public sealed partial class VanishingTests : GameTest
             Play(0.5f);
         }
 
-        if (!FriendStands && !IsOnline)
+        if (!FriendStands && !latecomer.IsThere && !(IsOnline && Hero.IsAlive))
             Play(20f); // whoever could have helped up his friend has gone
         BeginAgainIfOver();
         PlayUntil(() => !IsOnline || IsPlaying || Game.cutscene.IsActive, "everybody sees the room");
@@ -437,7 +433,8 @@ public sealed partial class VanishingTests : GameTest
     private void FallWithLivesLeft()
     {
         foreach (var run in new[] { There, Here })
-            run.SetDifficulty(DifficultyMode.Get(DifficultyID.Cuddly), showMessage: false, recalculateAlterants: false);
+            run.SetDifficulty(DifficultyMode.Get(DifficultyID.Cuddly), showMessage: false, recalculateAlterants: run == Here);
+        Play(0.1f);
         Fall(friendToo: true);
     }
 

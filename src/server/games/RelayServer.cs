@@ -13,10 +13,13 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     private readonly DataReader reader = new(default);
     private readonly GameStore store = new();
     private NetworkPort port = null!;
-    private UdpNetWrapper? tcpDoor;
 
     public IReadOnlyCollection<OnlineGame> Games => games.Values;
     public int Port => port.Number;
+
+    /// <summary>The same port over TCP.</summary>
+    public TcpDoor Door { get; } = new();
+    private int tcpPort;
 
     public bool Start()
     {
@@ -28,8 +31,9 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         }
 
         port = opened;
-        tcpDoor = UdpNetWrapper.Listen(settings.Port == 0 ? port.Number : settings.Port, port.Number);
-        Log.Info($"{settings.Name} is open: port {port.Number}{(tcpDoor == null ? ", UDP only" : "")}, version {Database.CurrentVersion.GetString_XXX(appendLetter: false)}.");
+        Door.Games = UdpNetWrapper.ToGames(port.Number);
+        tcpPort = Door.Open(port.Number);
+        Log.Info($"{settings.Name} is open: port {port.Number}{(tcpPort == 0 ? ", UDP only: no game finds it in its lists" : "")}, version {Database.CurrentVersion.GetString_XXX(appendLetter: false)}.");
         return true;
     }
 
@@ -76,7 +80,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     {
         foreach (var game in games.Values)
             store.Save(game);
-        tcpDoor?.Close();
+        Door.Dispose();
         port?.Dispose();
     }
 
