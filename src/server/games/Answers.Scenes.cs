@@ -7,8 +7,7 @@ internal static partial class Answers
     {
         On(Network.message_manageCutscene, static (game, from, it) =>
         {
-            if (it.A != from.PlayerNetID)
-                return false;
+            Never(it.A != from.PlayerNetID);
             var votes = game.Run.playerNetIDsThatWantToSkipCutscene;
             var action = (NetworkCutsceneAction)it.B;
             switch (action)
@@ -18,25 +17,22 @@ internal static partial class Answers
                     var about = it.E.HasValue ? it.E : it.D;
                     if (CanBegin(game, from, (ScriptedSequenceID)it.C, about)) // otherwise it runs already, or its reason is gone
                         game.Tell(Network.message_manageCutscene, News(action) with { sequenceID = (ScriptedSequenceID)it.C, netID = about });
-                    return true;
+                    break;
 
                 case NetworkCutsceneAction.VoteToSkip:
                     if (!votes.Contains(from.PlayerNetID))
                         votes.Add(from.PlayerNetID);
                     game.CountVotesToSkip();
-                    return true;
+                    break;
 
                 case NetworkCutsceneAction.HurryDialogue when from.IsCaptain:
                     game.Tell(Network.message_manageCutscene, News(action));
-                    return true;
+                    break;
 
                 case NetworkCutsceneAction.EndCutscene when from.IsCaptain:
                     votes.Clear();
                     game.TellOthers(from, Network.message_manageCutscene, News(action));
-                    return true;
-
-                default:
-                    return false;
+                    break;
             }
         });
     }

@@ -59,6 +59,7 @@ internal sealed partial class OnlineGame
             FollowConch();
         if (loadType == DungeonRoomLoadType.InitialLoad || !isChangingRooms)
         {
+            seat.IsStillInOldRun = false;
             // It has just got the whole run.
             seat.Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_BeginLoadingRoom));
             return;
