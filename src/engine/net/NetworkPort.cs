@@ -9,6 +9,9 @@ namespace Cindervale.Engine;
 /// <summary>Hears what happens at a <see cref="NetworkPort"/>, always within <see cref="NetworkPort.Poll"/>.</summary>
 public interface INetworkPortListener
 {
+    /// <summary>Somebody who knows the key wants to come in. False sends him away as if the port were full.</summary>
+    bool LetsIn(IPEndPoint caller) => true;
+
     void OnConnected(NetworkLink link);
 
     /// <param name="link">It is gone already.</param>
@@ -78,14 +81,14 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
 
     private readonly INetworkPortListener listener;
     private readonly string key;
-    private readonly byte[] wordsForStrangers;
+    private readonly byte[] wordsForStrangers, wordsWhenFull;
     private readonly int mostLinks;
     private readonly bool isDoor;
     private readonly LiteNetManager manager;
 
-    private NetworkPort(INetworkPortListener listener, string key, int mostLinks = 0, byte[]? wordsForStrangers = null)
+    private NetworkPort(INetworkPortListener listener, string key, int mostLinks = 0, byte[]? wordsForStrangers = null, byte[]? wordsWhenFull = null)
     {
-        (this.listener, this.key, this.mostLinks, this.wordsForStrangers) = (listener, key, mostLinks, wordsForStrangers ?? []);
+        (this.listener, this.key, this.mostLinks, this.wordsForStrangers, this.wordsWhenFull) = (listener, key, mostLinks, wordsForStrangers ?? [], wordsWhenFull ?? []);
         isDoor = mostLinks > 0;
         manager = new LiteNetManager(this, isDoor ? new OnlyWholePackets() : null)
         {
@@ -102,9 +105,10 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     /// <param name="key">Whoever says another one is sent away.</param>
     /// <param name="mostLinks">Further ones are sent away, too.</param>
     /// <param name="wordsForStrangers">What those hear who say another key.</param>
-    public static NetworkPort? Open(INetworkPortListener listener, int port, string key, int mostLinks, byte[] wordsForStrangers)
+    /// <param name="wordsWhenFull">What those hear for whom there is no room.</param>
+    public static NetworkPort? Open(INetworkPortListener listener, int port, string key, int mostLinks, byte[] wordsForStrangers, byte[] wordsWhenFull)
     {
-        var opened = new NetworkPort(listener, key, mostLinks, wordsForStrangers);
+        var opened = new NetworkPort(listener, key, mostLinks, wordsForStrangers, wordsWhenFull);
         return opened.Start(port) ? opened : null;
     }
 
@@ -137,12 +141,12 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
 
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
-        if (manager.ConnectedPeersCount >= mostLinks)
-            request.Reject();
-        else if (request.Data.TryGetString(out string said) && said == key)
-            request.Accept();
-        else
+        if (!request.Data.TryGetString(out string said) || said != key)
             request.Reject(wordsForStrangers);
+        else if (manager.ConnectedPeersCount >= mostLinks || !listener.LetsIn(request.RemoteEndPoint))
+            request.RejectForce(wordsWhenFull); // once, and forgotten: a crowd outside must cost nothing
+        else
+            request.Accept();
     }
 
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)

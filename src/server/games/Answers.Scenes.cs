@@ -15,8 +15,17 @@ internal static partial class Answers
                 case NetworkCutsceneAction.StartCutscene:
                     votes.Clear();
                     var about = it.E.HasValue ? it.E : it.D;
-                    if (CanBegin(game, from, (ScriptedSequenceID)it.C, about)) // otherwise it runs already, or its reason is gone
-                        game.Tell(Network.message_manageCutscene, News(action) with { sequenceID = (ScriptedSequenceID)it.C, netID = about });
+                    if (!CanBegin(game, from, (ScriptedSequenceID)it.C, about))
+                    {
+                        // It runs already, or its reason is gone. Whoever pressed at a pedestal may press again.
+                        if (about.HasValue)
+                            from.Tell(Network.message_interactWithDungeonRoomObject, new(NetID.zero, about));
+                        break;
+                    }
+
+                    game.Tell(Network.message_manageCutscene, News(action) with { sequenceID = (ScriptedSequenceID)it.C, netID = about });
+                    if (game.Run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct { offeringStruct.offeringID: OfferingID.StoneOfDazoviz })
+                        game.FollowStone();
                     break;
 
                 case NetworkCutsceneAction.VoteToSkip:
@@ -59,7 +68,7 @@ internal static partial class Answers
         {
             ScriptedSequenceID.RescueKittenAndReceiveBlessing =>
                 run.netIDDatabase.GetCreatureStruct(about) is { blessingIDToGrant: not BlessingID.Null and var blessing } && !run.PlayersHaveReceivedBlessing(blessing),
-            ScriptedSequenceID.ActivatePedestalOffering => run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct pedestal && pedestal.Accept(run),
+            ScriptedSequenceID.ActivatePedestalOffering => run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct pedestal && !game.HearsConch && pedestal.Accept(run),
             ScriptedSequenceID.HomeRoomKittenSnatching => from.IsCaptain && !run.WorldEventHasHappened(WorldEventID.HomeRoomRitual),
             _ => false,
         };

@@ -46,6 +46,9 @@ internal sealed partial class OnlineGame
     private PedestalStruct? AcceptedConch => Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(Run.currentDungeonRoomNetID).OfType<PedestalStruct>()
         .FirstOrDefault(static pedestal => pedestal.offeringHasBeenAccepted && OfferingProfile.Get(pedestal.offeringStruct.offeringID) is { NumberOfRoomsToSkip: > 0 });
 
+    /// <summary>Everybody is on his way already, and has no hands free.</summary>
+    public bool HearsConch => AcceptedConch != null;
+
     /// <summary>Its scene ends in the dark on every machine; nobody has to be told.</summary>
     private void FollowConch()
     {
@@ -98,8 +101,18 @@ internal sealed partial class OnlineGame
         isChangingRooms = false;
         WantsToBeSaved = true;
         ForgetWhatLiesFarBehind();
-        Run.CurrentDungeonRoomStruct?.stopwatch.StartStopwatch();
+        StartStopwatch();
         Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_RevealRoom));
+    }
+
+    /// <summary>Time counts only while somebody is there.</summary>
+    private void StartStopwatch()
+    {
+        if (Run.CurrentDungeonRoomStruct is not { } room)
+            return;
+        if (room.IsHomeRoom && Run.DungeonHasBegun)
+            room.stopwatch.IsLocked = false;
+        room.stopwatch.StartStopwatch();
     }
 
     /// <summary>On all machines, or a long run would grow without end. The doors towards it close.</summary>

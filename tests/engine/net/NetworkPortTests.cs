@@ -33,7 +33,7 @@ public sealed class NetworkPortTests : INetworkPortListener
     {
         Loop.Reset();
         NetworkPort.KeepsStep = true;
-        door = NetworkPort.Open(this, 0, Key, 4, [])!;
+        door = NetworkPort.Open(this, 0, Key, 4, [], [])!;
     }
 
     [TearDown]

@@ -43,6 +43,8 @@ public sealed class Gib_Treasure : Gib
 
         if (id == GibID.SkullToken)
             SkullToken.AddTo(this);
+        if (id == GibID.SmallHeart)
+            Object.Add(new HeartHopper { thisRigidbody = thisRigidbody });
     }
 
     public override bool CanBeCollectedByCreature(Creature creature, CreatureCollectionMethod method) =>
