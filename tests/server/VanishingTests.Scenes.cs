@@ -152,6 +152,30 @@ public sealed partial class VanishingTests
     private (WeaponSelectorLayoutID Here, WeaponSelectorLayoutID There) Layouts =>
         (Hero.ParentPlayerStruct!.weaponSelectorPrefs.LayoutID, There.netIDDatabase.GetCreatureStruct(hero)!.ParentPlayerStruct!.weaponSelectorPrefs.LayoutID);
 
+    /// <summary>On the small panel of a friend one sees from the corner of one's eye what is being done to him.</summary>
+    [Test]
+    public void AFriendsPanelShowsWhatHappensToHim()
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        var friendHere = Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!;
+        friend.Say(Network.message_dealDamageToCreature, new(friend.Hero.netID, 4, 0f, friend.Hero.CurrentBodyWorldPosition));
+        Play(0.2f);
+        Assert.That((Lit(), friendHere.HUD!.DamageBar!.Enabled), Is.EqualTo(("red", true)));
+        Play(3f);
+        friendHere.HUD!.AnimateFullHealOverlay();
+        friend.Say(Network.message_applyDebuff, new(friend.Hero.netID, new PendingDebuffData(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null)));
+        Play(0.2f);
+        Assert.That(Lit(), Is.EqualTo("healed, purple"));
+
+        string Lit()
+        {
+            List<ColorLerper> colours = [];
+            friendHere.HUD!.Object.GetAllBelow(colours, alsoInactive: false);
+            return string.Join(", ", colours.Select(static colour => colour.Object.Name));
+        }
+    }
+
     private static string Buffs => string.Join(", ", Hero.debuffs.Keys.Order());
 
     private void ReadToEnd()
