@@ -114,10 +114,10 @@ internal sealed partial class OnlineGame
         Tell(Network.message_reviveCreature, new(fallen.netID, helper.netID));
     }
 
-    /// <summary>Nobody who is there stands any more.</summary>
+    /// <summary>Nobody stands any more, and nobody who still stood is on his way back.</summary>
     private void EndIfPartyIsDown()
     {
-        if (Run.PartyHasDiedOrTouchedKittenStatue || Seats.Count == 0 || Seats.Exists(static seat => seat.Hero is { IsAlive: true }))
+        if (Run.PartyHasDiedOrTouchedKittenStatue || Seats.Count == 0 || Seats.Exists(static seat => seat.Hero is { IsAlive: true }) || Players.Any(IsExpected))
             return;
         if (!Run.difficultyMode.unlimitedLives && Run.HasUnusedAnkh)
         {
@@ -135,6 +135,9 @@ internal sealed partial class OnlineGame
         Run.partyDiedInRoomNumber = Run.CurrentRoomNumber;
         End(GameOverEvent.PartyDied);
     }
+
+    private bool IsExpected(PlayerStruct player) =>
+        player.CreatureStruct is { IsAlive: true } && expectedUntil.TryGetValue(player.netID, out double until) && Clock.Uptime < until;
 
     /// <summary>Somebody has touched the golden kitten.</summary>
     public bool EndWithEverybodyAlive(DungeonRoomObjectStruct statue)
@@ -194,12 +197,14 @@ internal sealed partial class OnlineGame
         Run = NewRun(old.gameModeID, old.difficultyID);
         (Run.netID, Run.gameName, Run.onlineGameID) = (old.netID, old.gameName, old.onlineGameID);
         isChangingRooms = false;
+        expectedUntil.Clear();
+        StartStopwatch();
         foreach (var seat in Seats)
         {
             var last = old.netIDDatabase.GetPlayerStruct(seat.PlayerNetID)!;
             var hero = last.CreatureStruct;
             var player = AddPlayer(last.name, new LastUsedPlayerInfo(hero?.creatureBodyID ?? default, hero?.characterClassID ?? default, last.name));
-            (player.sessionID, player.connectionStatus) = (last.sessionID, ConnectionStatus.Online);
+            (player.sessionID, player.keyTrace, player.connectionStatus) = (last.sessionID, last.keyTrace, ConnectionStatus.Online);
             if (old.captainPlayerNetID == last.netID || !Run.captainPlayerNetID.HasValue)
                 Run.captainPlayerNetID = player.netID;
             seat.PlayerNetID = player.netID;

@@ -100,8 +100,18 @@ internal sealed partial class OnlineGame
         isChangingRooms = false;
         WantsToBeSaved = true;
         ForgetWhatLiesFarBehind();
-        Run.CurrentDungeonRoomStruct?.stopwatch.StartStopwatch();
+        StartStopwatch();
         Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_RevealRoom));
+    }
+
+    /// <summary>Time counts only while somebody is there.</summary>
+    private void StartStopwatch()
+    {
+        if (Run.CurrentDungeonRoomStruct is not { } room)
+            return;
+        if (room.IsHomeRoom && Run.DungeonHasBegun)
+            room.stopwatch.IsLocked = false;
+        room.stopwatch.StartStopwatch();
     }
 
     /// <summary>On all machines, or a long run would grow without end. The doors towards it close.</summary>

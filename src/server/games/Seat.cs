@@ -6,6 +6,7 @@ internal sealed class Seat(NetworkLink link, string place)
     private const int MessagesPerSecond = 400; // a captain who speaks for a crowd needs up to 250
     private const int MostAtOnce = 4 * MessagesPerSecond; // what waited on the line comes in one go; after a longer silence it is lost
     private const int PatienceWithFaults = 20;
+    private const float LongestPause = 1.2f; // seconds; the port asks every half second
 
     private readonly DataWriter writer = new(512);
     private double mayStillSay = MostAtOnce;
@@ -24,6 +25,11 @@ internal sealed class Seat(NetworkLink link, string place)
     public Callback? Waits { get; set; }
 
     public double ConnectedSince { get; } = Clock.Uptime;
+
+    public double HeardAt { get; set; } = Clock.Uptime;
+
+    /// <summary>Its connection may be dead: whoever has nothing to say still answers that he is there.</summary>
+    public bool IsSilent => Clock.Uptime - HeardAt > LongestPause;
 
     /// <summary>Null until it has said hello.</summary>
     public OnlineGame? Game { get; set; }

@@ -86,6 +86,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         db.gameState_transitioningToDungeonRoom.AddToStack();
         loadingSpeed = speed;
         state = DungeonRoomTransitionerState.FadingToBlack;
+        wayOn = null;
         unscaledTimer.SetNewDuration(timerDuration);
         missingData.Forget();
         Enabled = true;
@@ -297,6 +298,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         Enabled = false;
         state = DungeonRoomTransitionerState.Null;
         saveGameWhenDone = false;
+        wayOn = null;
         HideCovers();
     }
 }

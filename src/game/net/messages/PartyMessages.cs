@@ -67,6 +67,7 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
         var heartbeat = new GameHeartbeat(
             run, device.currentGameClient!.Server, app.version.GetString_XXX(appendLetter: false), network.lastPasswordSentToRelayServer.HasLength());
         heartbeat.timestamp_lastJoined = (int)Clock.UnixSeconds;
+        OwnOnlineRuns.Remember(run, device.currentGameClient.Server, device.currentGameClient.Key);
         app.options.RememberOnlineGame(heartbeat, sessionID);
     }
 }
@@ -165,6 +166,7 @@ public sealed class NetworkMessage_PlayerDisconnected : NetworkMessage<NetworkSt
         else
         {
             player.connectionStatus = ConnectionStatus.Offline;
+            player.CreatureStruct?.LetGoOfEverything();
         }
 
         string text = PartyNews.TextFor(it.B == Left ? "Network_PlayerXLeft" : "Network_PlayerXWentOffline", "[player_name]", player.name);
