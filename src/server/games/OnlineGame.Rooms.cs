@@ -70,6 +70,7 @@ internal sealed partial class OnlineGame
             FollowConch();
         if (loadType == DungeonRoomLoadType.InitialLoad || !isChangingRooms)
         {
+            seat.IsStillInOldRun = false;
             // It has just got the whole run.
             seat.Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_BeginLoadingRoom));
             return;
@@ -145,6 +146,12 @@ internal sealed partial class OnlineGame
     private void MakeRoom()
     {
         ushort number = nextRoomNumber;
+        foreach (var player in Run.netIDDatabase.playerStructs.Values)
+        {
+            if (player.CreatureStruct is { } hero)
+                Measure(hero); // the luck of the party is that of what it wears now
+        }
+
         int grownBefore = Run.enemyLevelUpResults.Count;
         if (Run.NeedsToLevelUpEnemyCreaturesBeforeLoadingRoomNumber(number))
         {
@@ -156,6 +163,8 @@ internal sealed partial class OnlineGame
         var from = Run.CurrentDungeonRoomStruct!;
         from.stopwatch.StopStopwatch();
         Run.CreateRoomStructIfNeeded(number, out _, out bool isNew);
+        if (isNew && number == LeaderboardEntrySubmitter.SpeedrunRoom && Run.gameMode.AllowsMidGameSpeedrunLeaderboardEntries)
+            Tell(Network.message_submitLeaderboardEntries, new(number, (int)Run.TotalSecondsPlayed));
         for (int i = plansBefore; i < Run.dict_roomNumbers_roomParams.Count; i++)
             Tell(Network.message_setDungeonRoomParams, new(Run.dict_roomNumbers_roomParams.At(i).Value));
         if (Run.netIDDatabase.GetDungeonRoomStructWithRoomNumber(number) is not { } room)
