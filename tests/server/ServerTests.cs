@@ -330,6 +330,7 @@ public sealed partial class ServerTests : WithRegistry
         var enemy = database.GetCreatureStructsForDungeonRoom(database.GetDungeonRoomStructWithRoomNumber(1)!.netID)[0];
         var room = database.GetDungeonRoomStructWithRoomNumber(14)!.netID;
         Run.SetCurrentDungeonRoom(room, NetID.zero, NetID.zero, repositionPlayersOntoSpawnPoint: true);
+        Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(database)!.doorState = DoorState.Open;
 
         captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: database.GetEasternCorridorStructForDungeonRoom(room)!.netID));
         RunUntil(() => friend.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);

@@ -81,6 +81,101 @@ public sealed partial class VanishingTests
         Assert.That(friend.Heard(Network.message_setShieldState)[^1].B == ShieldState.Raised, Is.EqualTo(Hero.creature!.ShieldIsRaised), "shield");
     }
 
+    private static readonly Dictionary<string, System.Action> windows = new()
+    {
+        ["a page of the menu"] = static () => Game.canvasMenu.ShowInventoryOf(Game.activeHumanPlayers[0]),
+        ["a report"] = static () => new Action_FeedbackWindow_Show().ExecuteAction(),
+        ["the board of names"] = static () => Game.scrollableAlertBox.ShowSplashBox(playSoundEffect: false, newRevealSlowly: false, SplashBoxMode.BackerSignScrawl),
+        ["a question for a key"] = static () => new Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding(Game.activeHumanPlayers[0].keyboardProfile!.keyCodeBindings[0]).ExecuteAction(),
+    };
+
+    private static IEnumerable<string> Windows => windows.Keys;
+
+    /// <summary>Friends begin a scene, or are dead, while he is busy with something that takes all keys.</summary>
+    [TestCaseSource(nameof(Windows))]
+    public void NothingStandsBeforeAScene(string window)
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        Open(inFrontOf: Database.gameState_rompingThroughDungeon);
+        Bargain(OfferingID.HeartPiece_Small);
+        Assert.That((Game.GameState, Game.TotalGameStatesInStack), Is.EqualTo((Database.gameState_showingCutscene, 2)), Game.GameStatesAsString);
+        ReadToEnd();
+        Open(inFrontOf: Database.gameState_rompingThroughDungeon);
+        Fall(friendToo: true);
+        Assert.That((Game.GameState, Game.canvasMenu.IsActive), Is.EqualTo((Database.gameState_gameOverScreen, false)), Game.GameStatesAsString);
+
+        void Open(GameState inFrontOf)
+        {
+            windows[window]();
+            Play(1f);
+            Assert.That(Game.GameState, Is.Not.EqualTo(inFrontOf));
+        }
+    }
+
+    /// <summary>The best times are those of reaching a room, not of the end of the run in it.</summary>
+    [Test]
+    public void TheWayToTheSixtiethRoomIsTimed()
+    {
+        (Makers.WebService, Engine.Network.Answer) = ("http://127.0.0.1:1", static (_, _) => throw new System.Net.Http.HttpRequestException());
+        Meet(isCaptain: true);
+        GoOn();
+        foreach (var run in new[] { There, Here })
+            run.CurrentDungeonRoomStruct!.roomNumber = LeaderboardEntrySubmitter.SpeedrunRoom - 1;
+        Play(5f);
+        GoOn();
+        float seconds = There.TotalSecondsPlayed;
+        Play(5f);
+        Fall(friendToo: true);
+        Makers.WebService = "";
+        Assert.That(
+            Game.account.pendingLeaderboardSubmissions.Select(static entry => (entry.leaderboard.attackMode, (int)entry.leaderboard.roomTarget)),
+            Is.EqualTo(new[] { (LeaderboardAttackMode.TimeAttack, LeaderboardEntrySubmitter.SpeedrunRoom), (LeaderboardAttackMode.RoomAttack, 0) }));
+        Assert.That(Game.account.pendingLeaderboardSubmissions[0].score, Is.EqualTo(seconds).Within(2f));
+    }
+
+    [Test]
+    public void HeChoosesWeaponsAsHeLikesInEveryRun()
+    {
+        App.Global.options.weaponSelector_layout.SetValue(WeaponSelectorLayoutID.Radial, saveToDisk: false);
+        Meet(isCaptain: false);
+        GoOn();
+        Assert.That(Layouts, Is.EqualTo((WeaponSelectorLayoutID.Radial, WeaponSelectorLayoutID.Radial)));
+        Hero.ParentPlayerStruct!.weaponSelectorPrefs.SetLayoutID(WeaponSelectorLayoutID.Grid, tellServerIfNeeded: true);
+        Play(0.5f);
+        LoseLine(5f);
+        ComeBack();
+        Assert.That(Layouts, Is.EqualTo((WeaponSelectorLayoutID.Grid, WeaponSelectorLayoutID.Grid)));
+    }
+
+    /// <summary>Here, and on the server.</summary>
+    private (WeaponSelectorLayoutID Here, WeaponSelectorLayoutID There) Layouts =>
+        (Hero.ParentPlayerStruct!.weaponSelectorPrefs.LayoutID, There.netIDDatabase.GetCreatureStruct(hero)!.ParentPlayerStruct!.weaponSelectorPrefs.LayoutID);
+
+    /// <summary>On the small panel of a friend one sees from the corner of one's eye what is being done to him.</summary>
+    [Test]
+    public void AFriendsPanelShowsWhatHappensToHim()
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        var friendHere = Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!;
+        friend.Say(Network.message_dealDamageToCreature, new(friend.Hero.netID, 4, 0f, friend.Hero.CurrentBodyWorldPosition));
+        Play(0.2f);
+        Assert.That((Lit(), friendHere.HUD!.DamageBar!.Enabled), Is.EqualTo(("red", true)));
+        Play(3f);
+        friendHere.HUD!.AnimateFullHealOverlay();
+        friend.Say(Network.message_applyDebuff, new(friend.Hero.netID, new PendingDebuffData(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null)));
+        Play(0.2f);
+        Assert.That(Lit(), Is.EqualTo("healed, purple"));
+
+        string Lit()
+        {
+            List<ColorLerper> colours = [];
+            friendHere.HUD!.Object.GetAllBelow(colours, alsoInactive: false);
+            return string.Join(", ", colours.Select(static colour => colour.Object.Name));
+        }
+    }
+
     private static string Buffs => string.Join(", ", Hero.debuffs.Keys.Order());
 
     private void ReadToEnd()

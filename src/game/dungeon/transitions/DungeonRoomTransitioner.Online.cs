@@ -56,8 +56,14 @@ public sealed partial class DungeonRoomTransitioner
     }
 
     /// <summary>Until then others do not see who has just joined.</summary>
-    private static void TellWhereWeStand()
+    private void TellWhereWeStand()
     {
+        if (device.isOnline && roomLoadType == DungeonRoomLoadType.InitialLoad)
+        {
+            game.currentGameStruct.RenewDebuffsOfOfferings();
+            game.currentGameStruct.PlayerStructThatBelongsToThisDevice?.weaponSelectorPrefs.SendPrefsToServer();
+        }
+
         foreach (var player in game.activeHumanPlayers)
         {
             if (player.creature is { body: { } body } hero && hero.Exists())

@@ -170,8 +170,6 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
                     return; // a look that nobody has seen yet is still being drawn
                 SaveIfWanted();
                 saveGameWhenDone = false;
-                if (device.isOnline && roomLoadType == DungeonRoomLoadType.InitialLoad)
-                    game.currentGameStruct.RenewDebuffsOfOfferings();
                 TellWhereWeStand();
                 BeginToReveal(game.dungeonRoom.CurrentDungeonRoomStruct!);
                 state = DungeonRoomTransitionerState.RevealingRoom;
