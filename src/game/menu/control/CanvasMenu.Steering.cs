@@ -214,9 +214,9 @@ public sealed partial class CanvasMenu
             StepRow(direction, isPopUp);
     }
 
-    /// <summary>A page without a list is only read. Above its first line the way leads out of it.</summary>
-    private bool ReadsOn(int direction) =>
-        !LeftPanelIsVisible && currentMenuFilter == null && !CurrentTabIsBrightAndFocused && rightPanelScrollbar.CanMove(direction);
+    /// <summary>A page without a list is only read. Above its first line the way leads out of it, below its last one nowhere.</summary>
+    private bool ReadsOn(int direction) => !LeftPanelIsVisible && currentMenuFilter == null && !CurrentTabIsBrightAndFocused
+        && (rightPanelScrollbar.CanMove(direction) || direction > 0 && rightPanelScrollbar.CanMove(-1));
 
     private bool IsFirstVisible(int index) => currentCategory!.items.FindIndex(static item => item.ShowOnCanvasMenu) == index;
 
