@@ -53,6 +53,11 @@ public static class Program
             ServerBench.Serve(folder);
             return;
         }
+        if (names is ["ears", .. var sounds])
+        {
+            EarsBench.Run(sounds);
+            return;
+        }
         if (names is ["rooms", .. var words] && words.Length > 0)
         {
             RoomBench.Run(words);

@@ -28,6 +28,7 @@ public partial class PlayerStruct : NetworkedCinderClass
 
     // What is forgotten when the program ends.
     [NotSaved] public int sessionID;
+    [NotSaved] public byte[] keyTrace = []; // only servers know it: see RunKey
     [NotSaved] public readonly Timer timer_enteredCorridorTrigger = new();
 
     /// <summary>Stands in for the display of those who play on other machines.</summary>
@@ -65,6 +66,9 @@ public partial class PlayerStruct : NetworkedCinderClass
     }
 
     public bool IsConnectedAndOnline => connectionStatus == ConnectionStatus.Online;
+
+    /// <summary>His hero stands in the room without him. Nobody can wait for him.</summary>
+    public bool HasLostConnection => connectionStatus == ConnectionStatus.Offline;
 
     /// <summary>None if the player has no creature.</summary>
     public CreatureStruct? CreatureStruct =>

@@ -159,6 +159,8 @@ public sealed class CreatureNameLabel : CinderBehaviour
         Object.Position = body.Object.ActiveInTree ? Camera.Main.ToPixel(body.NameLabelWorldPosition) : new Vector2(-1000f);
     }
 
+    public Box PixelBox => rect.PixelBox;
+
     /// <summary>At least one of its corners.</summary>
     public bool IsVisibleOnScreen
     {

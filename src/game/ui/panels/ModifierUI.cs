@@ -7,6 +7,8 @@ public sealed class ModifierUI : CinderBehaviour
 {
     private const float SecondsShownToSeveral = 2.5f;
 
+    private static readonly SoundEffectProfile unfoldSound = new("inspect");
+
     private readonly Timer timer = new();
     private NetID previousItemNetID;
     private bool isSmallForHero;
@@ -123,6 +125,8 @@ public sealed class ModifierUI : CinderBehaviour
         lastPlaced = Clock.FrameNumber;
         if (isOther || previousItemNetID != item.netID || view != newView)
         {
+            if (newView == ModifierUIView.Full)
+                unfoldSound.PlaySoundEffect();
             (currentChest, previousItemNetID, view) = (chest, item.netID, newView);
             Object.Active = true;
             group.Alpha = 1f;

@@ -5,7 +5,7 @@ public sealed class CriticalErrorCanvas : CinderBehaviour
 {
     private const float ShowingDuration = 7f, FadingDuration = 1f; // seconds
 
-    private static readonly SoundEffectProfile errorSound = new("warning");
+    private static readonly SoundEffectProfile errorSound = new("fatal_error");
 
     private readonly Timer timer = new() { useUnscaledTime = true };
     private UICanvas canvas = null!;
