@@ -107,7 +107,7 @@ public static class ServerBench
         public Player(NetID runToJoin, IPAddress from)
         {
             this.runToJoin = runToJoin;
-            port = new LiteNetManager(this) { AutoRecycle = true, PingInterval = 2000, DisconnectTimeout = 10000 };
+            port = new LiteNetManager(this) { AutoRecycle = true, PingInterval = 2000, DisconnectTimeout = 10000, IPv6Enabled = false };
             port.StartInManualMode(from, IPAddress.IPv6Any, 0);
             port.Connect(new IPEndPoint(IPAddress.Loopback, Port), Network.RelayServerConnectionKey);
         }

@@ -19,7 +19,7 @@ internal sealed partial class RelayServer
         {
             name = settings.Name,
             port = (ushort)port.Number,
-            port_tcp = (ushort)(tcpDoor?.LocalEnd.Port ?? 0),
+            port_tcp = (ushort)tcpPort,
             version = version,
             currentPlayerCount = (ushort)games.Values.Sum(static game => game.Seats.Count),
             currentGameCount = (ushort)games.Count,

@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Sockets;
 
 namespace Cindervale.Server;
 
@@ -16,16 +15,7 @@ internal sealed partial class RelayServer
         return seats.Count(seat => seat.Place == place) < RunsPerNetwork * MostSeatsPerGame;
     }
 
-    /// <summary>What tells one network from another. Of the newer addresses everybody has more than there are grains of sand; only the first half is his own.</summary>
-    private string PlaceOf(IPEndPoint caller)
-    {
-        var address = tcpDoor?.Behind(caller) ?? caller.Address;
-        if (address.AddressFamily != AddressFamily.InterNetworkV6)
-            return address.ToString();
-        byte[] bytes = address.GetAddressBytes();
-        bytes.AsSpan(8).Clear();
-        return new IPAddress(bytes).ToString();
-    }
+    private string PlaceOf(IPEndPoint caller) => TcpDoor.NetworkOf(Door.Games?.Behind(caller) ?? caller.Address);
 
     /// <summary>A run whose players have all left makes room if need be: it is on the disk, and whoever comes back wakes it.</summary>
     private bool HasPlaceFor(string network)

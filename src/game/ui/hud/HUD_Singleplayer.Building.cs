@@ -108,9 +108,9 @@ public sealed partial class HUD_Singleplayer
         window.Object.Add<UIMask>();
         portrait = Widgets.Image("face", window, null);
         portraitTouchArea = portraitPanel.Object.Add<TouchArea>();
-        redPortraitOverlayColorLerper = Tint("red", "#ff2a3cb0");
-        purplePortraitOverlayColorLerper = Tint("purple", "#8a2be270");
-        greenPortraitOverlayColorLerper = Tint("green", "#4f9a1e70");
+        redPortraitOverlayColorLerper = NewFlash("red", window, null, hurt);
+        purplePortraitOverlayColorLerper = NewFlash("purple", window, null, stunned);
+        greenPortraitOverlayColorLerper = NewFlash("green", window, null, poisoned);
         portraitFrame = Widgets.Image("frame", portraitPanel, "ui/portrait_frame", gildedFrame);
         var plate = Widgets.Image("level", portraitPanel, "ui/level_plate");
         plate.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -17f), new Vector2(78f, 38f));
@@ -119,15 +119,6 @@ public sealed partial class HUD_Singleplayer
         crown = Widgets.Image("crown", portraitPanel, "ui/crown_captain");
         crown.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 30f), new Vector2(50f, 41f));
         crown.Object.Active = false;
-
-        ColorLerper Tint(string name, string color) => NewFlash(name, window, null, Color.Hex(color));
-    }
-
-    private static ColorLerper NewFlash(string name, UIRect over, string? picture, Color color)
-    {
-        var image = Widgets.Image(name, over, picture);
-        image.Object.Active = false;
-        return image.Object.Add(new ColorLerper { graphic = image, colorStart = color, colorEnd = color.WithAlpha(0f), profile = ColorLerperProfile.DisableSceneObjectOnFinish });
     }
 
     private void BuildHealth(UIRect panel)
@@ -143,7 +134,7 @@ public sealed partial class HUD_Singleplayer
         liquidMask.Object.Add<UIMask>();
         HealthLiquid = HealthLiquid.Make(liquidMask);
         DamageBar = healthPanel.Object.Add(new DamageBar { hud = this, yellowBar = trail });
-        healthFullHealOverlayLerper = NewFlash("healed", inside, "ui/bar_plain", Color.Hex("#f4ffe8"));
+        healthFullHealOverlayLerper = NewFlash("healed", inside, "ui/bar_plain", healed);
         healthTextComponent = Widgets.Heading("text", inside, 18);
 
         // The heart never rests: on a canvas of its own nothing else is drawn anew with it.

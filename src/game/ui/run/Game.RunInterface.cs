@@ -81,6 +81,7 @@ public sealed partial class Game
         bigRoomName.HideImmediately();
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
+        youHaveDied.online_youHaveDiedStruct = default;
         cutscene.HardResetCutscene();
         highScoreCanvas.HardResetHighScoreCanvas();
         chatPanel.HardReset();
