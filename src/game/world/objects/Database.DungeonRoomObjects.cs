@@ -84,6 +84,7 @@ public partial class Database
         {
             case HomeRoomMysteryCorridorParticles:
                 DungeonRoomObject_Corridor.AddDarkness(new SceneObject("Darkness", thing) { LocalPosition = new Vector2(4f, 0f) }, direction: -1f);
+                new SceneObject("End", thing) { Layer = Layer.Block, LocalPosition = new Vector2(0.7f, 0f) }.Add(new BoxCollider { Size = new Vector2(3.4f, 2f) }); // it leads nowhere: nobody gets lost in the dark
                 break;
             default:
                 if (fixtures.TryGetValue(id, out var fixture))
