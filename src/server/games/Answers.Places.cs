@@ -7,13 +7,8 @@ internal static partial class Answers
     {
         On(Network.message_grantBlessing, static (game, from, it) =>
         {
-            if (from.IsCaptain && game.Creature(it.A) is { } kitten && Blessing.Get(kitten.blessingIDToGrant) is { } blessing && !game.Run.PlayersHaveReceivedBlessing(blessing.ID))
-            {
-                var shelf = KittenShelfStruct.empty;
-                game.Reward(() => game.Run.ReceiveBlessing(blessing, out shelf));
-                game.Tell(Network.message_grantBlessing, new((ushort)blessing.ID, shelf));
-            }
-
+            if (from.IsCaptain)
+                game.ReceiveBlessingOf(it.A);
             return from.IsCaptain;
         });
 

@@ -14,7 +14,6 @@ internal static partial class Answers
             switch (action)
             {
                 case NetworkCutsceneAction.StartCutscene:
-                    votes.Clear();
                     var about = it.E.HasValue ? it.E : it.D;
                     if (!CanBegin(game, from, (ScriptedSequenceID)it.C, about))
                     {
@@ -24,7 +23,10 @@ internal static partial class Answers
                         return true;
                     }
 
+                    votes.Clear();
                     game.Tell(Network.message_manageCutscene, News(action) with { sequenceID = (ScriptedSequenceID)it.C, netID = about });
+                    if ((ScriptedSequenceID)it.C == ScriptedSequenceID.RescueKittenAndReceiveBlessing)
+                        game.BeginFreeing(about);
                     if (game.Run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct { offeringStruct.offeringID: OfferingID.StoneOfDazoviz })
                         game.FollowStone();
                     return true;
@@ -41,6 +43,7 @@ internal static partial class Answers
 
                 case NetworkCutsceneAction.EndCutscene when from.IsCaptain:
                     votes.Clear();
+                    game.FinishFreeing();
                     game.TellOthers(from, Network.message_manageCutscene, News(action));
                     return true;
 

@@ -203,6 +203,8 @@ internal sealed partial class OnlineGame
             Tell(Network.message_playerDisconnected, new(player.netID, NetworkMessage_PlayerDisconnected.WentOffline));
         expectedUntil[player.netID] = Clock.Uptime + (hasLeftForGood ? PatienceWithLeft : PatienceWithLost);
 
+        if (Run.captainPlayerNetID == player.netID)
+            FinishFreeing();
         if (Run.captainPlayerNetID == player.netID && Seats.Count > 0)
         {
             Run.captainPlayerNetID = Seats[0].PlayerNetID;
