@@ -37,11 +37,14 @@ internal static partial class Answers
                     game.CountVotesToSkip();
                     return true;
 
-                case NetworkCutsceneAction.HurryDialogue when from.IsCaptain:
+                case NetworkCutsceneAction.HurryDialogue or NetworkCutsceneAction.EndCutscene when !from.IsCaptain:
+                    return true; // he was it until a moment ago
+
+                case NetworkCutsceneAction.HurryDialogue:
                     game.Tell(Network.message_manageCutscene, News(action));
                     return true;
 
-                case NetworkCutsceneAction.EndCutscene when from.IsCaptain:
+                case NetworkCutsceneAction.EndCutscene:
                     votes.Clear();
                     game.FinishFreeing();
                     game.TellOthers(from, Network.message_manageCutscene, News(action));
