@@ -43,6 +43,7 @@ public sealed class RoomObjectKind(ID id, Func<SceneObject, DungeonRoomObject> b
         new(ID.HomeRoomMysteryCorridorParticles, static thing =>
         {
             DungeonRoomObject_Corridor.AddDarkness(new SceneObject("Darkness", thing) { LocalPosition = new Vector2(4f, 0f) }, direction: -1f);
+            new SceneObject("End", thing) { Layer = Layer.Block, LocalPosition = new Vector2(0.7f, 0f) }.Add(new BoxCollider { Size = new Vector2(3.4f, 2f) }); // it leads nowhere: nobody gets lost in the dark
             return thing.Add(new DungeonRoomObject());
         }),
 
