@@ -19,7 +19,7 @@ public sealed partial class ServerTests : WithRegistry
     public void Open()
     {
         Loop.Reset();
-        folder = Path.Combine(Path.GetTempPath(), $"cindervale-server-{Guid.NewGuid():N}");
+        folder = Path.Combine(Path.GetTempPath(), $"cindervale-server-{Guid.NewGuid():N}", "data"); // its claim lies beside it
         Files.Open(folder);
         server = new RelayServer(new ServerSettings { Port = 0 });
         Assert.That(server.Start());
@@ -34,7 +34,7 @@ public sealed partial class ServerTests : WithRegistry
         lines.Clear();
         isFarAway = NetworkPort.KeepsStep = false;
         server.Dispose();
-        Directory.Delete(folder, recursive: true);
+        Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
         Loop.Reset();
     }
 
@@ -330,6 +330,7 @@ public sealed partial class ServerTests : WithRegistry
         var enemy = database.GetCreatureStructsForDungeonRoom(database.GetDungeonRoomStructWithRoomNumber(1)!.netID)[0];
         var room = database.GetDungeonRoomStructWithRoomNumber(14)!.netID;
         Run.SetCurrentDungeonRoom(room, NetID.zero, NetID.zero, repositionPlayersOntoSpawnPoint: true);
+        Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(database)!.doorState = DoorState.Open;
 
         captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: database.GetEasternCorridorStructForDungeonRoom(room)!.netID));
         RunUntil(() => friend.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);

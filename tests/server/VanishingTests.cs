@@ -512,6 +512,7 @@ public sealed partial class VanishingTests : GameTest
 
     private void LeaveRoom(DungeonRoomTransitionerState upTo)
     {
+        OpenDoor();
         LeaveRoom();
         PlayUntil(() => Game.dungeonRoomTransitioner.State >= upTo, $"{upTo}");
     }

@@ -7,8 +7,7 @@ internal static partial class Answers
     {
         On(Network.message_manageCutscene, static (game, from, it) =>
         {
-            if (it.A != from.PlayerNetID)
-                return false;
+            Never(it.A != from.PlayerNetID);
             var votes = game.Run.playerNetIDsThatWantToSkipCutscene;
             var action = (NetworkCutsceneAction)it.B;
             switch (action)
@@ -20,7 +19,7 @@ internal static partial class Answers
                         // It runs already, or its reason is gone. Whoever pressed at a pedestal may press again.
                         if (about.HasValue)
                             from.Tell(Network.message_interactWithDungeonRoomObject, new(NetID.zero, about));
-                        return true;
+                        break;
                     }
 
                     votes.Clear();
@@ -29,29 +28,26 @@ internal static partial class Answers
                         game.BeginFreeing(about);
                     if (game.Run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct { offeringStruct.offeringID: OfferingID.StoneOfDazoviz })
                         game.FollowStone();
-                    return true;
+                    break;
 
                 case NetworkCutsceneAction.VoteToSkip:
                     if (!votes.Contains(from.PlayerNetID))
                         votes.Add(from.PlayerNetID);
                     game.CountVotesToSkip();
-                    return true;
+                    break;
 
                 case NetworkCutsceneAction.HurryDialogue or NetworkCutsceneAction.EndCutscene when !from.IsCaptain:
-                    return true; // he was it until a moment ago
+                    break; // he was it until a moment ago
 
                 case NetworkCutsceneAction.HurryDialogue:
                     game.Tell(Network.message_manageCutscene, News(action));
-                    return true;
+                    break;
 
                 case NetworkCutsceneAction.EndCutscene:
                     votes.Clear();
                     game.FinishFreeing();
                     game.TellOthers(from, Network.message_manageCutscene, News(action));
-                    return true;
-
-                default:
-                    return false;
+                    break;
             }
         });
     }

@@ -28,11 +28,24 @@ internal sealed partial class OnlineGame
         Measure(victim);
         uint health = victim.CurrentHealth;
         victim.CurrentHealth = health - Math.Min(health, amount);
-        if (victim.IsAlive)
+        if (!victim.IsAlive)
+        {
+            Slay(victim, fromX);
+            return;
+        }
+
+        var owner = SeatOf(victim);
+        if (owner == null)
             Tell(Network.message_dealDamageToCreature, new(victim.netID, victim.CurrentHealth));
         else
-            Slay(victim, fromX);
+            TellOthers(owner, Network.message_dealDamageToCreature, new(victim.netID, victim.CurrentHealth));
+        TellOwnerOfHealth(victim);
     }
+
+    private Seat? SeatOf(CreatureStruct hero) => Seats.Find(seat => hero.BelongsToAPlayer && seat.PlayerNetID == hero.parentPlayerNetID);
+
+    /// <summary>His machine knew first, and may know more by now: it takes this number only once nothing has changed for a moment.</summary>
+    public void TellOwnerOfHealth(CreatureStruct hero) => SeatOf(hero)?.Tell(Network.message_syncCreatureHealth, new(hero.netID, hero.CurrentHealth, hero.MaxHealth));
 
     private void Slay(CreatureStruct victim, float fromX)
     {
@@ -55,9 +68,11 @@ internal sealed partial class OnlineGame
         foreach (var player in Run.netIDDatabase.playerStructs.Values)
         {
             var his = LeftFor(player.netID);
-            (his.Souls, his.Gold) = (his.Souls + souls, his.Gold.Plus(Run.Ruleset.GetMostGoldOf(Run.CurrentRoomNumber)));
-            if (victim.factionID == FactionID.Dark)
-                player.CreatureStruct?.Journal.RecordEvent_SlainEnemy(Run.CurrentRoomNumber);
+            his.Souls += souls;
+            if (victim.factionID != FactionID.Dark)
+                continue;
+            his.Gold = his.Gold.Plus(Run.Ruleset.GetMostGoldOf(Run.CurrentRoomNumber));
+            player.CreatureStruct?.Journal.RecordEvent_SlainEnemy(Run.CurrentRoomNumber);
         }
 
         List<GibStruct> left = [];
@@ -196,7 +211,7 @@ internal sealed partial class OnlineGame
             (player.sessionID, player.keyTrace, player.connectionStatus) = (last.sessionID, last.keyTrace, ConnectionStatus.Online);
             if (old.captainPlayerNetID == last.netID || !Run.captainPlayerNetID.HasValue)
                 Run.captainPlayerNetID = player.netID;
-            seat.PlayerNetID = player.netID;
+            (seat.PlayerNetID, seat.IsStillInOldRun) = (player.netID, true);
         }
 
         foreach (var seat in Seats)

@@ -15,6 +15,7 @@ internal sealed partial class OnlineGame
     {
         (Run, Password, PlayedFrom) = (saved.Run, saved.Password, saved.PlayedFrom);
         chance.InitSeedFactory();
+        silentConches.UnionWith(Run.netIDDatabase.dungeonRoomObjectStructs.Values.Where(static thing => thing is PedestalStruct { offeringHasBeenAccepted: true }).Select(static pedestal => pedestal.netID));
         foreach (var player in Run.netIDDatabase.playerStructs.Values)
         {
             player.connectionStatus = ConnectionStatus.Offline;
@@ -211,6 +212,8 @@ internal sealed partial class OnlineGame
             Tell(Network.message_setCaptain, new(Run.captainPlayerNetID));
         }
 
+        if (Seats.Count == 0)
+            FollowConch(); // nobody is left whose screen could go dark
         FollowTransition();
         this.CountVotesToSkip();
         EndIfPartyIsDown();

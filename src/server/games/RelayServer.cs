@@ -131,12 +131,12 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         {
             if (seat.Game == null)
                 Welcome(seat, messageID == NetworkMessageID.HandshakeWithRelayServer ? NetworkHandshakeStruct.NewFromReader(reader) : throw new DamagedDataException("It said no hello."));
-            else if (!Answers.Answer(seat.Game, seat, messageID, reader) && !seat.IsForgivenFor($"{messageID} is refused"))
-                seat.LetGo(DisconnectReason.MessageNotAllowed);
+            else
+                Answers.Answer(seat.Game, seat, messageID, reader);
         }
         catch (DamagedDataException damage)
         {
-            if (!seat.IsForgivenFor($"{messageID} is damaged. {damage.Message}") || seat.Game == null)
+            if (!seat.IsForgivenFor($"{messageID} is refused. {damage.Message}") || seat.Game == null)
                 seat.LetGo(DisconnectReason.MessageNotAllowed);
         }
         catch (Exception fault)

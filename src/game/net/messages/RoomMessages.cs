@@ -52,6 +52,8 @@ public sealed class NetworkMessage_DungeonRoomTransitionHelper : NetworkMessage<
                 if (it.fractionBlob is { } blob)
                 {
                     run.netIDDatabase.ImportRoomBlob(blob, out string results);
+                    foreach (var (creature, position) in blob.creaturePositions)
+                        run.netIDDatabase.GetCreatureStruct(creature)?.CurrentBodyWorldPosition = position;
                     Log.Info($"NetworkMessage_DungeonRoomTransitionHelper: case Desire_BeginLoadingRoom: Received fractionBlob. Importing...\n{blob}\nImportRoomBlob results:\n{results}");
                 }
 
