@@ -22,7 +22,7 @@ public static class ServerBench
 
     public static void Run()
     {
-        string folder = Path.Combine(Path.GetTempPath(), $"cindervale-bench-{Environment.ProcessId}");
+        string folder = Path.Combine(Path.GetTempPath(), $"cindervale-bench-{Environment.ProcessId}", "data");
         using var server = Start(folder);
         var players = new Player[Runs * PlayersPerRun];
         try
@@ -31,7 +31,7 @@ public static class ServerBench
             for (int place = 0; place < PlayersPerRun; place++)
             {
                 for (int i = place; i < players.Length; i += PlayersPerRun)
-                    players[i] = new Player(place == 0 ? default : players[i - place].Run);
+                    players[i] = new Player(place == 0 ? default : players[i - place].Run, new IPAddress([127, 0, 1, (byte)(i / PlayersPerRun)]));
                 for (long start = Watch.GetTimestamp(); !Array.TrueForAll(players, static player => player is null or { IsIn: true }) && Watch.GetElapsedTime(start).TotalSeconds < 30.0;)
                     Update(players);
             }
@@ -45,14 +45,19 @@ public static class ServerBench
             server.Kill();
             server.WaitForExit();
             if (Directory.Exists(folder))
-                Directory.Delete(folder, recursive: true);
+                Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
         }
     }
 
     /// <summary>A server in a process of its own; it listens when this returns.</summary>
     public static Process Start(string folder)
     {
-        var server = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [OwnProgram, folder]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var server = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [OwnProgram, folder])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["DOTNET_EnableDiagnostics"] = "0" }, // it is killed, and its pipes would lie in the temporary folder for ever
+        })!;
         server.BeginOutputReadLine(); // or it would wait for somebody who listens
         server.BeginErrorReadLine();
         Thread.Sleep(3000);
@@ -102,11 +107,13 @@ public static class ServerBench
         private NetID hero;
         private long updatedAt = Watch.GetTimestamp();
 
-        public Player(NetID runToJoin)
+        /// <param name="runToJoin">None for whoever begins one.</param>
+        /// <param name="from">Nobody gets all places of a server from one address.</param>
+        public Player(NetID runToJoin, IPAddress from)
         {
             this.runToJoin = runToJoin;
-            port = new LiteNetManager(this) { AutoRecycle = true, PingInterval = 2000, DisconnectTimeout = 10000 };
-            port.StartInManualMode(0);
+            port = new LiteNetManager(this) { AutoRecycle = true, PingInterval = 2000, DisconnectTimeout = 10000, IPv6Enabled = false };
+            port.StartInManualMode(from, IPAddress.IPv6Any, 0);
             port.Connect(new IPEndPoint(IPAddress.Loopback, Port), Network.RelayServerConnectionKey);
         }
 

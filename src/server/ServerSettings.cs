@@ -8,11 +8,11 @@ internal sealed record ServerSettings
     private const string Help = """
         Cindervale2Server [-port 5888] [-name "Our keep"] [-folder path] [-games 200] [-webport 5880] [-webkey ABCDE]
 
-          -port     where players find it: UDP, and TCP for networks that close UDP
+          -port     where players find it, over UDP and TCP. If it is another one, they type it behind the address: 192.168.0.7:5920
           -name     what players see
           -folder   where runs, reports and scores are kept
-          -games    the most that run at once
-          -webport  where games send scores and reports, and ask for news; "none" for a server without
+          -games    the most that run at once; one network may begin a tenth of them
+          -webport  a second door for scores, reports and news, which -port takes as well; "none" for a server that takes none
           -webkey   forms with scores must carry this word; the games know it from their own settings
         """;
 
@@ -23,8 +23,11 @@ internal sealed record ServerSettings
     public string? Folder { get; init; }
     public int MaximumGames { get; init; } = 200;
 
-    /// <summary>Null if the server shall not do it.</summary>
-    public int? WebPort { get; init; } = 5880;
+    /// <summary>Null if the server takes no scores and reports.</summary>
+    public int? WebPort { get; init; } = KnownServers.OlderWebPort;
+
+    /// <summary>Somebody has asked for just that one. Otherwise a second server on the same machine does without.</summary>
+    public bool WebPortIsWanted { get; init; }
     public string WebKey { get; init; } = "";
 
     /// <summary>Null if it was asked for something that it does not know; the help has been shown.</summary>
@@ -41,7 +44,7 @@ internal sealed record ServerSettings
                 "-folder" => settings with { Folder = value },
                 "-games" when ushort.TryParse(value, CultureInfo.InvariantCulture, out ushort games) => settings with { MaximumGames = games },
                 "-webport" when value == "none" => settings with { WebPort = null },
-                "-webport" when ushort.TryParse(value, CultureInfo.InvariantCulture, out ushort port) => settings with { WebPort = port },
+                "-webport" when ushort.TryParse(value, CultureInfo.InvariantCulture, out ushort port) => settings with { WebPort = port, WebPortIsWanted = true },
                 "-webkey" => settings with { WebKey = value },
                 _ => null,
             };

@@ -24,6 +24,7 @@ public abstract class EngineTest
     {
         var faults = Engine.Faults();
         Engine.Dispose();
+        SeedFactory.Chance = null;
         Assert.That(faults, Is.Empty, "what went wrong in the engine");
     }
 

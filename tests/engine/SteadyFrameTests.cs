@@ -28,7 +28,7 @@ public sealed class SteadyFrameTests : EngineTest
         Make("curious", default, new Curious());
         for (int i = 0; i < 10; i++)
         {
-            var source = new SoundSource { Sound = Sounds.Get("torch_loop"), FarDistance = 20f };
+            var source = new SoundSource { Sound = Sounds.Get("spell_loop"), FarDistance = 20f };
             Make("torch", new Vector2(i, 0f), source);
             source.Play();
             Step(20);

@@ -46,7 +46,6 @@ public sealed class SameRunTests : GameTest
     [TearDown]
     public void CloseServer() => Elsewhere(() =>
     {
-        SeedFactory.Chance = null;
         friend.Dispose();
         server.Dispose();
     });
@@ -187,9 +186,6 @@ public sealed class SameRunTests : GameTest
 
     private void Meet()
     {
-        SeedFactory.Chance = new SeedFactory();
-        SeedFactory.Chance.InitSeedFactory(1);
-        Game.seedFactory_generic.InitSeedFactory();
         PlayUntil(() => friend.IsConnected);
         if (isGameCaptain)
             EnterGame(NetworkClientIntentionID.ConnectingAsHost);

@@ -1,6 +1,6 @@
 namespace Cindervale.Desktop;
 
-/// <summary>All sounds of one group as a board to click on, all music, and a torch that wanders past the camera.</summary>
+/// <summary>All sounds of one group as a board to click on, all music, and a spell that wanders past the camera.</summary>
 internal static class SoundsPage
 {
     public static void Build()
@@ -8,10 +8,10 @@ internal static class SoundsPage
         var room = new SceneObject("room");
         Camera.Main = new SceneObject("camera", room).Add(new Camera { Size = 10f, Background = Color.Hex("#1d424c") });
 
-        var torch = new SceneObject("torch", room) { LocalPosition = new Vector2(0f, -7f) };
-        torch.Add(new Sprite { Picture = Pictures.Get("prop/torch") });
-        torch.Add(new SoundSource { Sound = Sounds.Get("torch_loop"), NearDistance = 7f, FarDistance = 15f });
-        torch.Add(new Wandering());
+        var spell = new SceneObject("spell", room) { LocalPosition = new Vector2(0f, -7f) };
+        spell.Add(new Sprite { Picture = Pictures.Get("shot/fireball") });
+        spell.Add(new SoundSource { Sound = Sounds.Get("spell_loop"), NearDistance = 7f, FarDistance = 15f });
+        spell.Add(new Wandering());
 
         var canvas = UIRect.Make("canvas");
         canvas.Object.Add<UICanvas>().Kind = UICanvasKind.Overlay;

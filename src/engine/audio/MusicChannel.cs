@@ -6,7 +6,11 @@ public sealed class MusicChannel
     private IVoice? voice;
     private float fade = 1f;
     private float fadeSpeed; // a second; below 0 it ends in silence
+    private const float Behind = 0.15f, StepSeconds = 0.25f, ReturnSeconds = 1.5f;
+
     private float hush = 1f, hushTo = 1f, hushSpeed; // 0 is silence in which the piece goes on
+    private float step = 1f; // back, behind a tune
+    private float tuneEnds = float.NegativeInfinity;
 
     internal MusicChannel() { }
 
@@ -50,11 +54,15 @@ public sealed class MusicChannel
     /// <param name="seconds">Until it has come there.</param>
     public void Hush(float level, float seconds) => (hushTo, hushSpeed) = (level, 1f / MathF.Max(seconds, 0.001f));
 
+    /// <summary>Makes room for a tune that is played as an effect: two at once, in two keys, are noise.</summary>
+    public void StepBehind(float seconds) => tuneEnds = MathF.Max(tuneEnds, Clock.UnscaledTime + seconds);
+
     /// <summary>Once in each frame.</summary>
     internal void Update()
     {
-        float step = hushSpeed * Clock.UnscaledDelta;
-        hush = Math.Clamp(hushTo, hush - step, hush + step);
+        float change = hushSpeed * Clock.UnscaledDelta;
+        hush = Math.Clamp(hushTo, hush - change, hush + change);
+        step = Math.Clamp(step + Clock.UnscaledDelta / (Clock.UnscaledTime < tuneEnds ? -StepSeconds : ReturnSeconds), Behind, 1f);
         if (Piece == null)
             return;
         if (voice == null)
@@ -70,11 +78,12 @@ public sealed class MusicChannel
             voice.Set(new Loudspeaking(Loudness));
     }
 
-    private float Loudness => Math.Clamp(Volume, 0f, 1f) * fade * hush * Sounds.MasterVolume;
+    private float Loudness => Math.Clamp(Volume, 0f, 1f) * fade * hush * step * Sounds.MasterVolume;
 
     internal void Reset()
     {
         Stop();
-        Volume = hush = hushTo = 1f;
+        Volume = hush = hushTo = step = 1f;
+        tuneEnds = float.NegativeInfinity;
     }
 }

@@ -3,10 +3,11 @@ namespace Cindervale.Engine;
 /// <summary>Plays one sound at a time, from the place of its object if it has a <see cref="FarDistance"/>. It runs on while time stands still.</summary>
 public sealed class SoundSource : Component
 {
+    private const float ForceSpread = 1.5f; // dB
     private const float Spread = 0.6f; // how far to the side a sound from the edge of the picture goes
 
     private IVoice? voice;
-    private float bend = 1f;
+    private float bend = 1f, force = 1f; // of this play
     private Sound? played;
     private int take;
     private float latest; // when it is better left out
@@ -46,6 +47,7 @@ public sealed class SoundSource : Component
             return false;
         played = Sound;
         bend = 1f + Sound.Recipe.PitchSpread * Sounds.Chance();
+        force = !Sound.Recipe.VariesInForce ? 1f : SoundFormat.Gain(ForceSpread * Sounds.Chance());
         Sounds.Join(this, Sound);
         latest = IsEndless ? float.PositiveInfinity : Clock.UnscaledTime + Sounds.LongestWait;
         Start();
@@ -95,7 +97,7 @@ public sealed class SoundSource : Component
 
     private Loudspeaking How()
     {
-        float volume = Math.Clamp(Volume, 0f, 1f) * (Group ?? played!.Group).Volume * Sounds.MasterVolume;
+        float volume = Math.Clamp(Volume * force, 0f, 1f) * (Group ?? played!.Group).Volume * Sounds.MasterVolume;
         float pan = 0f;
         if (FarDistance > 0f && Camera.Main.Exists())
         {

@@ -25,6 +25,10 @@ public static class Clock
 
     /// <summary>Seconds that go on while the game is paused.</summary>
     public static float UnscaledTime => (float)unscaledTime;
+
+    /// <summary>The same for programs that run for months, as servers do: single precision would move in steps of two seconds then.</summary>
+    public static double Uptime => unscaledTime;
+
     public static float UnscaledDelta { get; private set; }
 
     /// <summary>1 in play, 0 while paused. Counts from the next frame on.</summary>

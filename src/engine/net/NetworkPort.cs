@@ -1,12 +1,17 @@
+using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
 using LiteNetLib;
+using LiteNetLib.Layers;
 
 namespace Cindervale.Engine;
 
 /// <summary>Hears what happens at a <see cref="NetworkPort"/>, always within <see cref="NetworkPort.Poll"/>.</summary>
 public interface INetworkPortListener
 {
+    /// <summary>Somebody who knows the key wants to come in. False sends him away as if the port were full.</summary>
+    bool LetsIn(IPEndPoint caller) => true;
+
     void OnConnected(NetworkLink link);
 
     /// <param name="link">It is gone already.</param>
@@ -54,7 +59,15 @@ public sealed class NetworkLink
     /// <summary>For its owner.</summary>
     public object? Tag { get; set; }
 
-    public void Send(ReadOnlySpan<byte> packet) => peer.Send(packet, DeliveryMethod.ReliableOrdered);
+    /// <summary>Whoever knocked says no more than <see cref="NetworkPort.LongestWord"/> at once; the answer may be as long as it likes.</summary>
+    public void Send(ReadOnlySpan<byte> packet)
+    {
+        if (HasKnocked && packet.Length > NetworkPort.LongestWord)
+            throw new ArgumentException($"{packet.Length} bytes are more than the other side listens to.", nameof(packet));
+        peer.Send(packet, DeliveryMethod.ReliableOrdered);
+    }
+
+    internal bool HasKnocked { get; init; }
 
     /// <summary>What was sent before may be lost.</summary>
     public void Disconnect(params ReadOnlySpan<byte> lastWords) => peer.NetManager.DisconnectPeer(peer, lastWords);
@@ -63,22 +76,26 @@ public sealed class NetworkLink
 /// <summary>One UDP port: others may knock, or it knocks itself. Everything happens in <see cref="Poll"/>, on the thread that calls it.</summary>
 public sealed class NetworkPort : ILiteNetEventListener, IDisposable
 {
+    /// <summary>Bytes that whoever knocks may say at once. They travel in one piece.</summary>
+    public const int LongestWord = 1000;
+
     private readonly INetworkPortListener listener;
     private readonly string key;
-    private readonly byte[] wordsForStrangers;
+    private readonly byte[] wordsForStrangers, wordsWhenFull;
     private readonly int mostLinks;
+    private readonly bool isDoor;
     private readonly LiteNetManager manager;
 
-    private NetworkPort(INetworkPortListener listener, string key, int mostLinks, int longestPacket, byte[]? wordsForStrangers = null)
+    private NetworkPort(INetworkPortListener listener, string key, int mostLinks = 0, byte[]? wordsForStrangers = null, byte[]? wordsWhenFull = null)
     {
-        (this.listener, this.key, this.mostLinks, this.wordsForStrangers) = (listener, key, mostLinks, wordsForStrangers ?? []);
-        manager = new LiteNetManager(this)
+        (this.listener, this.key, this.mostLinks, this.wordsForStrangers, this.wordsWhenFull) = (listener, key, mostLinks, wordsForStrangers ?? [], wordsWhenFull ?? []);
+        isDoor = mostLinks > 0;
+        manager = new LiteNetManager(this, isDoor ? new OnlyWholePackets() : null)
         {
             AutoRecycle = true,
             UpdateTime = 15,
-            PingInterval = 2000,
+            PingInterval = isDoor ? 500 : 2000, // one side is enough; pings are not repeated, and after a stall several must have their chance before the time is up
             DisconnectTimeout = 4000,
-            MaxFragmentsCount = (ushort)Math.Clamp(longestPacket / 500, 1, ushort.MaxValue), // no piece on the way is smaller
         };
     }
 
@@ -87,19 +104,18 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     /// <param name="port">0 for any that is free.</param>
     /// <param name="key">Whoever says another one is sent away.</param>
     /// <param name="mostLinks">Further ones are sent away, too.</param>
-    /// <param name="longestPacket">About how many bytes others may send at once.</param>
     /// <param name="wordsForStrangers">What those hear who say another key.</param>
-    public static NetworkPort? Open(INetworkPortListener listener, int port, string key, int mostLinks, int longestPacket, byte[] wordsForStrangers)
+    /// <param name="wordsWhenFull">What those hear for whom there is no room.</param>
+    public static NetworkPort? Open(INetworkPortListener listener, int port, string key, int mostLinks, byte[] wordsForStrangers, byte[] wordsWhenFull)
     {
-        var opened = new NetworkPort(listener, key, mostLinks, longestPacket, wordsForStrangers);
-        opened.manager.PingInterval = 500; // so that a lost one more or less ends nothing
+        var opened = new NetworkPort(listener, key, mostLinks, wordsForStrangers, wordsWhenFull);
         return opened.Start(port) ? opened : null;
     }
 
     /// <summary>Knocks at another machine; the listener hears what comes of it. Null if this machine has no network.</summary>
     public static NetworkPort? Connect(INetworkPortListener listener, IPEndPoint to, string key)
     {
-        var opened = new NetworkPort(listener, key, mostLinks: 0, longestPacket: int.MaxValue);
+        var opened = new NetworkPort(listener, key);
         if (!opened.Start(port: 0))
             return null;
         opened.manager.Connect(to, key);
@@ -125,17 +141,17 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
 
     void ILiteNetEventListener.OnConnectionRequest(LiteConnectionRequest request)
     {
-        if (manager.ConnectedPeersCount >= mostLinks)
-            request.Reject();
-        else if (request.Data.TryGetString(out string said) && said == key)
-            request.Accept();
-        else
+        if (!request.Data.TryGetString(out string said) || said != key)
             request.Reject(wordsForStrangers);
+        else if (manager.ConnectedPeersCount >= mostLinks || !listener.LetsIn(request.RemoteEndPoint))
+            request.RejectForce(wordsWhenFull); // once, and forgotten: a crowd outside must cost nothing
+        else
+            request.Accept();
     }
 
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
     {
-        var link = new NetworkLink(peer);
+        var link = new NetworkLink(peer) { HasKnocked = !isDoor };
         peer.Tag = link;
         listener.OnConnected(link);
     }
@@ -157,4 +173,41 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
 
     void ILiteNetEventListener.OnNetworkError(IPEndPoint endPoint, SocketError socketError) => Log.Warn($"NetworkPort: {socketError} ({endPoint})");
     void ILiteNetEventListener.OnNetworkReceiveUnconnected(IPEndPoint remoteEndPoint, NetPacketReader reader, UnconnectedMessageType messageType) { }
+
+    /// <summary>
+    /// The pieces of a long packet wait in memory until all of them are there, and strangers could send nothing but beginnings. The library knows one limit for both directions, so
+    /// those that come in at a door are dropped here.
+    /// </summary>
+    private sealed class OnlyWholePackets() : PacketLayerBase(0)
+    {
+        private const byte Kind = 0x1F, IsPiece = 0x80; // of the first byte
+        private const byte Several = 13; // packets in one, each behind its length
+
+        public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
+        {
+            if (HasPieces(data.AsSpan(0, length)))
+                length = 0;
+        }
+
+        private static bool HasPieces(ReadOnlySpan<byte> packet)
+        {
+            if ((packet[0] & IsPiece) != 0)
+                return true;
+            if ((packet[0] & Kind) != Several)
+                return false;
+            for (packet = packet[1..]; packet.Length > 2;)
+            {
+                int length = BinaryPrimitives.ReadUInt16LittleEndian(packet);
+                if ((packet[2] & IsPiece) != 0 || (packet[2] & Kind) == Several)
+                    return true;
+                if (length == 0 || length + 2 > packet.Length)
+                    return false; // the rest is not read
+                packet = packet[(length + 2)..];
+            }
+
+            return false;
+        }
+
+        public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length) { }
+    }
 }

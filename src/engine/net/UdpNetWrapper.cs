@@ -14,6 +14,7 @@ public sealed class UdpNetWrapper
     private const int LongestPacket = 1498;
     private const int LongestFrame = 3000;
     private const int BuffSize = 1 << 20;
+    private const int PatienceWithSilence = 10_000; // milliseconds
 
     private readonly CancellationTokenSource end = new();
     private readonly List<Socket> sockets = [];
@@ -34,7 +35,7 @@ public sealed class UdpNetWrapper
         {
             var udp = wrapper.NewUdpSocket(new IPEndPoint(IPAddress.Loopback, localPort));
             wrapper.LocalEnd = (IPEndPoint)udp.LocalEndPoint!;
-            wrapper.Carry(wrapper.Keep(new Socket(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp)), udp, target: null, server);
+            _ = wrapper.Carry(wrapper.Keep(new Socket(server.AddressFamily, SocketType.Stream, ProtocolType.Tcp)), udp, target: null, server);
             return wrapper;
         }
         catch (SocketException failure)
@@ -45,25 +46,17 @@ public sealed class UdpNetWrapper
         }
     }
 
-    /// <summary>The server's end: whoever connects comes out at the UDP port of this machine. Null if the port is taken.</summary>
-    public static UdpNetWrapper? Listen(int tcpPort, int udpPort)
+    /// <summary>The server's end: whoever is handed to <see cref="Carry(Socket)"/> comes out at this UDP port.</summary>
+    public static UdpNetWrapper ToGames(int udpPort) => new() { LocalEnd = new IPEndPoint(IPAddress.Loopback, udpPort) };
+
+    /// <summary>Until he leaves, or the port no longer speaks to him.</summary>
+    public async Task Carry(Socket caller)
     {
-        var wrapper = new UdpNetWrapper();
-        try
-        {
-            var door = wrapper.Keep(new Socket(AddressFamily.InterNetworkV6, SocketType.Stream, ProtocolType.Tcp) { DualMode = true });
-            door.Bind(new IPEndPoint(IPAddress.IPv6Any, tcpPort));
-            door.Listen();
-            wrapper.LocalEnd = new IPEndPoint(IPAddress.Loopback, ((IPEndPoint)door.LocalEndPoint!).Port);
-            wrapper.Accept(door, new IPEndPoint(IPAddress.Loopback, udpPort));
-            return wrapper;
-        }
-        catch (SocketException failure)
-        {
-            Log.Warn($"UdpNetWrapper: {failure.Message} (port {tcpPort})");
-            wrapper.Close();
-            return null;
-        }
+        var udp = NewUdpSocket(new IPEndPoint(IPAddress.Loopback, 0));
+        int door = ((IPEndPoint)udp.LocalEndPoint!).Port;
+        callers[door] = ((IPEndPoint)caller.RemoteEndPoint!).Address;
+        await Carry(Keep(caller), udp, LocalEnd, server: null).ConfigureAwait(false);
+        callers.TryRemove(door, out _);
     }
 
     /// <summary>Who it really is that speaks from this machine; null for somebody who did not come through here.</summary>
@@ -107,29 +100,10 @@ public sealed class UdpNetWrapper
         return udp;
     }
 
-    private async void Accept(Socket door, IPEndPoint target)
-    {
-        while (!end.IsCancellationRequested)
-        {
-            try
-            {
-                var tcp = Keep(await door.AcceptAsync(end.Token).ConfigureAwait(false));
-                var udp = NewUdpSocket(new IPEndPoint(IPAddress.Loopback, 0));
-                var caller = ((IPEndPoint)tcp.RemoteEndPoint!).Address;
-                callers[((IPEndPoint)udp.LocalEndPoint!).Port] = caller.IsIPv4MappedToIPv6 ? caller.MapToIPv4() : caller;
-                Carry(tcp, udp, target, server: null);
-            }
-            catch (Exception failure) when (failure is SocketException or OperationCanceledException or ObjectDisposedException)
-            {
-                // Somebody left in the door.
-            }
-        }
-    }
-
     /// <summary>Both directions of one connection; when one ends, so does the other.</summary>
-    private async void Carry(Socket tcp, Socket udp, IPEndPoint? target, IPEndPoint? server)
+    private async Task Carry(Socket tcp, Socket udp, IPEndPoint? target, IPEndPoint? server)
     {
-        int door = ((IPEndPoint)udp.LocalEndPoint!).Port;
+        using var over = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
         try
         {
             tcp.NoDelay = true; // a packet that waits for others is late
@@ -142,7 +116,7 @@ public sealed class UdpNetWrapper
                 await Pair.SendTcp(tcp, first, end.Token).ConfigureAwait(false);
             }
 
-            await await Task.WhenAny(pair.ToTcp(udp, tcp, end.Token), pair.ToUdp(tcp, udp, end.Token)).ConfigureAwait(false);
+            await await Task.WhenAny(pair.ToTcp(udp, tcp, over), pair.ToUdp(tcp, udp, over.Token)).ConfigureAwait(false);
         }
         catch (Exception failure) when (failure is SocketException or OperationCanceledException or ObjectDisposedException)
         {
@@ -152,7 +126,6 @@ public sealed class UdpNetWrapper
         finally
         {
             Drop(tcp, udp);
-            callers.TryRemove(door, out _);
         }
     }
 
@@ -178,10 +151,14 @@ public sealed class UdpNetWrapper
                 frame = frame[await tcp.SendAsync(frame, SocketFlags.None, cancel).ConfigureAwait(false)..];
         }
 
-        public async Task ToTcp(Socket udp, Socket tcp, CancellationToken cancel)
+        /// <summary>A connection that lives is never silent on this machine; what is left of others ends here.</summary>
+        public async Task ToTcp(Socket udp, Socket tcp, CancellationTokenSource over)
         {
             while (true)
-                await SendTcp(tcp, await ReceiveUdp(udp, cancel).ConfigureAwait(false), cancel).ConfigureAwait(false);
+            {
+                over.CancelAfter(PatienceWithSilence);
+                await SendTcp(tcp, await ReceiveUdp(udp, over.Token).ConfigureAwait(false), over.Token).ConfigureAwait(false);
+            }
         }
 
         public async Task ToUdp(Socket tcp, Socket udp, CancellationToken cancel)

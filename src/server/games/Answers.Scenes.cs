@@ -7,8 +7,7 @@ internal static partial class Answers
     {
         On(Network.message_manageCutscene, static (game, from, it) =>
         {
-            if (it.A != from.PlayerNetID)
-                return false;
+            Never(it.A != from.PlayerNetID);
             var votes = game.Run.playerNetIDsThatWantToSkipCutscene;
             var action = (NetworkCutsceneAction)it.B;
             switch (action)
@@ -16,27 +15,33 @@ internal static partial class Answers
                 case NetworkCutsceneAction.StartCutscene:
                     votes.Clear();
                     var about = it.E.HasValue ? it.E : it.D;
-                    if (CanBegin(game, from, (ScriptedSequenceID)it.C, about)) // otherwise it runs already, or its reason is gone
-                        game.Tell(Network.message_manageCutscene, News(action) with { sequenceID = (ScriptedSequenceID)it.C, netID = about });
-                    return true;
+                    if (!CanBegin(game, from, (ScriptedSequenceID)it.C, about))
+                    {
+                        // It runs already, or its reason is gone. Whoever pressed at a pedestal may press again.
+                        if (about.HasValue)
+                            from.Tell(Network.message_interactWithDungeonRoomObject, new(NetID.zero, about));
+                        break;
+                    }
+
+                    game.Tell(Network.message_manageCutscene, News(action) with { sequenceID = (ScriptedSequenceID)it.C, netID = about });
+                    if (game.Run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct { offeringStruct.offeringID: OfferingID.StoneOfDazoviz })
+                        game.FollowStone();
+                    break;
 
                 case NetworkCutsceneAction.VoteToSkip:
                     if (!votes.Contains(from.PlayerNetID))
                         votes.Add(from.PlayerNetID);
                     game.CountVotesToSkip();
-                    return true;
+                    break;
 
                 case NetworkCutsceneAction.HurryDialogue when from.IsCaptain:
                     game.Tell(Network.message_manageCutscene, News(action));
-                    return true;
+                    break;
 
                 case NetworkCutsceneAction.EndCutscene when from.IsCaptain:
                     votes.Clear();
                     game.TellOthers(from, Network.message_manageCutscene, News(action));
-                    return true;
-
-                default:
-                    return false;
+                    break;
             }
         });
     }
@@ -63,7 +68,7 @@ internal static partial class Answers
         {
             ScriptedSequenceID.RescueKittenAndReceiveBlessing =>
                 run.netIDDatabase.GetCreatureStruct(about) is { blessingIDToGrant: not BlessingID.Null and var blessing } && !run.PlayersHaveReceivedBlessing(blessing),
-            ScriptedSequenceID.ActivatePedestalOffering => run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct pedestal && pedestal.Accept(run),
+            ScriptedSequenceID.ActivatePedestalOffering => run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct pedestal && !game.HearsConch && pedestal.Accept(run),
             ScriptedSequenceID.HomeRoomKittenSnatching => from.IsCaptain && !run.WorldEventHasHappened(WorldEventID.HomeRoomRitual),
             _ => false,
         };

@@ -5,12 +5,12 @@ namespace Cindervale.Server;
 /// <summary>A run that waits for its players.</summary>
 /// <param name="Run">Its record.</param>
 /// <param name="Password">Still the one that it was begun with.</param>
-/// <param name="PlayedFrom">The addresses of all who were in it.</param>
+/// <param name="PlayedFrom">The addresses of all who were in it before there were keys. They show the run to whoever may be one of them, and prove nothing.</param>
 internal sealed record SavedGame(GameStruct Run, GamePassword Password, IReadOnlyCollection<string> PlayedFrom);
 
 /// <summary>
-/// Runs on the disk. Each is a file named after the ID by which players ask for it; before the record stand its number, from where it was played, and the sessions of its
-/// players, so that they find back to their heroes also after the server was started anew; behind it stands the password.
+/// Runs on the disk. Each is a file named after the ID by which players ask for it; before the record stand its number and by what its players are known, so that they find back to
+/// their heroes also after the server was started anew; behind it stands the password.
 /// </summary>
 internal sealed class GameStore
 {
@@ -18,31 +18,50 @@ internal sealed class GameStore
     private const string Folder = "online";
     private const string Extension = ".cv2";
     private const long DaysToKeep = 90;
+    private const int MostRuns = 20_000; // some hundred megabytes; there are numbers for three times as many
 
     private const int MostPlaces = 32, LongestPlace = 45; // letters of an address
+    private const byte TracesFollow = byte.MaxValue; // in place of the number of places, which began such files before there were keys
 
     /// <summary>One run, without reading all of it.</summary>
-    private sealed record Kept(string OnlineGameID, IReadOnlyCollection<string> PlayedFrom);
+    private sealed record Kept(string OnlineGameID, Trace[] Traces, IReadOnlyCollection<string> PlayedFrom, long SavedAt);
+
+    /// <summary>Of the key of one player: see <see cref="RunKey"/>.</summary>
+    private readonly record struct Trace(NetID Player, byte[] Bytes);
 
     private readonly Dictionary<ushort, Kept> kept = [];
 
     public GameStore()
     {
-        foreach (var file in Files.List(Folder, "*" + Extension))
+        foreach (var file in Files.List(Folder, "*" + Extension).OrderByDescending(static file => file.WriteTime))
         {
-            if (file.WriteTime < Clock.UnixSeconds - DaysToKeep * 24 * 60 * 60)
+            if (IsTooOld(file.WriteTime) || kept.Count >= MostRuns)
                 Files.Delete(file.Path);
             else if (Files.Read(file.Path) is { } bytes)
-                Remember(Path.GetFileNameWithoutExtension(file.Name), bytes);
+                Remember(Path.GetFileNameWithoutExtension(file.Name), bytes, file.WriteTime);
         }
     }
 
-    private void Remember(string onlineGameID, byte[] bytes)
+    private static bool IsTooOld(long savedAt) => savedAt < Clock.UnixSeconds - DaysToKeep * 24 * 60 * 60;
+
+    /// <summary>The oldest go, as they would when the server starts.</summary>
+    private void MakeRoom()
+    {
+        while (kept.Count > 0 && kept.MinBy(static run => run.Value.SavedAt) is var (number, oldest) && (kept.Count > MostRuns || IsTooOld(oldest.SavedAt)))
+        {
+            Files.Delete(FileOf(oldest.OnlineGameID));
+            kept.Remove(number);
+        }
+    }
+
+    private void Remember(string onlineGameID, byte[] bytes, long savedAt)
     {
         try
         {
             var reader = new DataReader(bytes);
-            kept[reader.GetUShort()] = new Kept(onlineGameID, ReadPlaces(reader));
+            ushort number = reader.GetUShort();
+            var (traces, places) = ReadWhoPlayed(reader);
+            kept[number] = new Kept(onlineGameID, traces, places, savedAt);
         }
         catch (DamagedDataException damage)
         {
@@ -50,7 +69,18 @@ internal sealed class GameStore
         }
     }
 
-    private static string[] ReadPlaces(DataReader reader) => reader.GetList(reader.GetByte(), 4, static from => from.CV2_GetString(LongestPlace));
+    private static (Trace[] Traces, string[] Places) ReadWhoPlayed(DataReader reader)
+    {
+        Trace[] traces = [];
+        byte count = reader.GetByte();
+        if (count == TracesFollow)
+        {
+            traces = reader.GetList(reader.GetByte(), RunKey.Length, static from => new Trace(from.GetNetID(), from.GetBytes(RunKey.Length)));
+            count = reader.GetByte();
+        }
+
+        return (traces, reader.GetList(count, 4, static from => from.CV2_GetString(LongestPlace)));
+    }
 
     private static string FileOf(string onlineGameID) => Path.Combine(Folder, onlineGameID + Extension);
 
@@ -64,22 +94,23 @@ internal sealed class GameStore
         return id;
     }
 
-    /// <summary>One that no run has, whether somebody plays it or not.</summary>
-    public NetID NewNetID()
+    /// <summary>One that no run has.</summary>
+    /// <param name="isPlayed">Not all runs that somebody plays are kept yet.</param>
+    public NetID NewNetID(Func<ushort, bool> isPlayed)
     {
         ushort number;
         do
             number = (ushort)RandomNumberGenerator.GetInt32(1, ushort.MaxValue);
-        while (kept.ContainsKey(number));
+        while (kept.ContainsKey(number) || isPlayed(number)); // two of three are free
         return new NetID(NetIDType.Master, number);
     }
 
     private bool Exists(string onlineGameID) => kept.Values.Any(run => run.OnlineGameID == onlineGameID);
 
-    /// <summary>A run that has ended is forgotten.</summary>
+    /// <summary>A run that has ended is forgotten, and one that has not left the home room is not worth keeping.</summary>
     public void Save(OnlineGame game)
     {
-        var (run, playedFrom) = (game.Run, game.PlayedFrom);
+        var run = game.Run;
         if (run.PartyHasDiedOrTouchedKittenStatue)
         {
             Files.Delete(FileOf(run.onlineGameID));
@@ -87,11 +118,22 @@ internal sealed class GameStore
             return;
         }
 
+        if (!run.DungeonHasBegun)
+            return;
+        _ = run.TotalSecondsPlayed; // a running stopwatch writes only what was asked for
         run.SetCurrentTimeAsSaveTime();
         run.ApplyGameStructVersion();
         var writer = new DataWriter(8192);
         writer.Put(run.netID.ushortValue);
-        writer.PutList(playedFrom.TakeLast(MostPlaces).ToList(), byte.MaxValue, static (to, place) => to.CV2_PutString(place, LongestPlace));
+        Trace[] traces = [.. run.netIDDatabase.playerStructs.Values.Where(static player => player.keyTrace.Length > 0).Select(static player => new Trace(player.netID, player.keyTrace))];
+        string[] places = traces.Length == run.TotalPlayers ? [] : [.. game.PlayedFrom.TakeLast(MostPlaces)]; // all have come again since there are keys
+        writer.Put(TracesFollow);
+        writer.PutList(traces, byte.MaxValue, static (to, trace) =>
+        {
+            trace.Player.AddBytesToWriter(to);
+            to.PutBytes(trace.Bytes);
+        });
+        writer.PutList(places, byte.MaxValue, static (to, place) => to.CV2_PutString(place, LongestPlace));
         writer.PutList([.. run.netIDDatabase.playerStructs.Values], byte.MaxValue, static (to, player) =>
         {
             player.netID.AddBytesToWriter(to);
@@ -99,15 +141,16 @@ internal sealed class GameStore
         });
         run.AddBytesToWriter(writer);
         game.Password.AddBytesToWriter(writer);
-        kept[run.netID.ushortValue] = new Kept(run.onlineGameID, [.. playedFrom]);
+        kept[run.netID.ushortValue] = new Kept(run.onlineGameID, traces, places, Clock.UnixSeconds);
         Files.Write(FileOf(run.onlineGameID), writer.ToArray());
+        MakeRoom();
     }
 
     /// <summary>What somebody needs to see of the runs that he was in, the newest first. Reading them takes a while, and nobody waits for it.</summary>
-    public Job<List<byte[]>> SummariesFor(string place)
+    public Job<List<byte[]>> SummariesFor(IReadOnlyList<(string ID, byte[] Trace)> ownRuns, string place)
     {
         const int Most = 20;
-        string[] ids = [.. kept.Values.Where(run => run.PlayedFrom.Contains(place)).Select(static run => run.OnlineGameID)];
+        string[] ids = [.. kept.Values.Where(run => IsOneOf(ownRuns, run) || run.PlayedFrom.Contains(place)).Select(static run => run.OnlineGameID)];
         return Jobs.Run(_ =>
         {
             var runs = ids.Select(id => Read(id, out var _)?.Run).OfType<GameStruct>().OrderByDescending(static run => run.timestamp_lastSaved).Take(Most);
@@ -120,6 +163,9 @@ internal sealed class GameStore
             }).ToList();
         });
     }
+
+    private static bool IsOneOf(IReadOnlyList<(string ID, byte[] Trace)> ownRuns, Kept run) =>
+        ownRuns.Any(own => own.ID == run.OnlineGameID && Array.Exists(run.Traces, trace => RunKey.AreSame(trace.Bytes, own.Trace)));
 
     /// <inheritdoc cref="Load(string, out DisconnectReason)"/>
     public SavedGame? Load(NetID netID) => kept.TryGetValue(netID.ushortValue, out var run) ? Load(run.OnlineGameID, out _) : null;
@@ -142,10 +188,12 @@ internal sealed class GameStore
         {
             var reader = new DataReader(bytes);
             var netID = new NetID(NetIDType.Master, reader.GetUShort());
-            string[] playedFrom = ReadPlaces(reader);
+            var (traces, playedFrom) = ReadWhoPlayed(reader);
             var sessions = reader.GetList(reader.GetByte(), 7, static from => (NetID: from.GetNetID(), ID: from.GetInt()));
             var run = new GameStruct(reader);
             (run.netID, run.onlineGameID) = (netID, onlineGameID);
+            foreach (var trace in traces)
+                run.netIDDatabase.GetPlayerStruct(trace.Player)?.keyTrace = trace.Bytes;
             foreach (var session in sessions)
                 run.netIDDatabase.GetPlayerStruct(session.NetID)?.sessionID = session.ID;
             var password = reader.AvailableBytes > 0 ? GamePassword.NewFromReader(reader) : GamePassword.Of(""); // there was a time when none was kept

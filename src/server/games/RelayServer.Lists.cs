@@ -5,21 +5,21 @@ internal sealed partial class RelayServer
 {
     private const float BetweenLists = 1f; // seconds
 
-    private float listedAt = float.NegativeInfinity;
+    private double listedAt = double.NegativeInfinity;
     private volatile RelayServerStruct self = new();
     private volatile GameHeartbeat[] listed = [];
 
     private void WriteLists()
     {
-        if (Clock.UnscaledTime - listedAt < BetweenLists)
+        if (Clock.Uptime - listedAt < BetweenLists)
             return;
-        listedAt = Clock.UnscaledTime;
+        listedAt = Clock.Uptime;
         string version = Database.CurrentVersion.GetString_XXX(appendLetter: false);
         self = new RelayServerStruct
         {
             name = settings.Name,
             port = (ushort)port.Number,
-            port_tcp = (ushort)(tcpDoor?.LocalEnd.Port ?? 0),
+            port_tcp = (ushort)tcpPort,
             version = version,
             currentPlayerCount = (ushort)games.Values.Sum(static game => game.Seats.Count),
             currentGameCount = (ushort)games.Count,

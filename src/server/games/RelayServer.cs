@@ -6,7 +6,6 @@ namespace Cindervale.Server;
 internal sealed partial class RelayServer(ServerSettings settings) : IServerPart, INetworkPortListener
 {
     private const int MostSeatsPerGame = 4;
-    private const int LongestPacket = 500_000; // bytes, in both directions: whoever comes back gets the whole run
     private const float PatienceWithSilence = 10f; // seconds until it has said hello
 
     private readonly Dictionary<ushort, OnlineGame> games = [];
@@ -14,23 +13,27 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     private readonly DataReader reader = new(default);
     private readonly GameStore store = new();
     private NetworkPort port = null!;
-    private UdpNetWrapper? tcpDoor;
 
     public IReadOnlyCollection<OnlineGame> Games => games.Values;
     public int Port => port.Number;
 
+    /// <summary>The same port over TCP.</summary>
+    public TcpDoor Door { get; } = new();
+    private int tcpPort;
+
     public bool Start()
     {
         byte[] wordsForOtherVersions = [(byte)DisconnectReason.VersionMismatch, .. Encoding.ASCII.GetBytes(Database.CurrentVersion.GetString_XXX(appendLetter: false))];
-        if (NetworkPort.Open(this, settings.Port, Network.RelayServerConnectionKey, (settings.MaximumGames + 1) * MostSeatsPerGame, LongestPacket, wordsForOtherVersions) is not { } opened)
+        if (NetworkPort.Open(this, settings.Port, Network.RelayServerConnectionKey, (settings.MaximumGames + 1) * MostSeatsPerGame, wordsForOtherVersions, [(byte)DisconnectReason.RelayServerIsFull]) is not { } opened)
         {
             Log.Error($"Port {settings.Port} is taken. Choose another one with -port.");
             return false;
         }
 
         port = opened;
-        tcpDoor = UdpNetWrapper.Listen(settings.Port == 0 ? port.Number : settings.Port, port.Number);
-        Log.Info($"{settings.Name} is open: port {port.Number}{(tcpDoor == null ? ", UDP only" : "")}, version {Database.CurrentVersion.GetString_XXX(appendLetter: false)}.");
+        Door.Games = UdpNetWrapper.ToGames(port.Number);
+        tcpPort = Door.Open(port.Number);
+        Log.Info($"{settings.Name} is open: port {port.Number}{(tcpPort == 0 ? ", UDP only: no game finds it in its lists" : "")}, version {Database.CurrentVersion.GetString_XXX(appendLetter: false)}.");
         return true;
     }
 
@@ -62,7 +65,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
                 seats[i].SendSavedRuns(found.Result ?? []);
             }
 
-            if (seats[i].Game == null && Clock.UnscaledTime - seats[i].ConnectedSince > PatienceWithSilence)
+            if (seats[i].Game == null && Clock.Uptime - seats[i].ConnectedSince > PatienceWithSilence)
                 seats[i].LetGo(DisconnectReason.TimedOut);
         }
 
@@ -77,7 +80,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     {
         foreach (var game in games.Values)
             store.Save(game);
-        tcpDoor?.Close();
+        Door.Dispose();
         port?.Dispose();
     }
 
@@ -85,8 +88,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
 
     void INetworkPortListener.OnConnected(NetworkLink link)
     {
-        var address = tcpDoor?.Behind(link.Address) ?? link.Address.Address;
-        var seat = new Seat(link, address.ToString());
+        var seat = new Seat(link, PlaceOf(link.Address));
         link.Tag = seat;
         seats.Add(seat);
     }
@@ -103,10 +105,17 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             store.Save(game);
     }
 
+    void INetworkPortListener.OnPing(NetworkLink link)
+    {
+        if (link.Tag is Seat seat)
+            seat.HeardAt = Clock.Uptime;
+    }
+
     void INetworkPortListener.OnReceived(NetworkLink link, ReadOnlyMemory<byte> packet)
     {
         if (link.Tag is not Seat seat)
             return;
+        seat.HeardAt = Clock.Uptime;
         if (!seat.MaySpeak())
         {
             seat.LetGo(DisconnectReason.MessageNotAllowed);
@@ -122,12 +131,12 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         {
             if (seat.Game == null)
                 Welcome(seat, messageID == NetworkMessageID.HandshakeWithRelayServer ? NetworkHandshakeStruct.NewFromReader(reader) : throw new DamagedDataException("It said no hello."));
-            else if (!Answers.Answer(seat.Game, seat, messageID, reader) && !seat.IsForgivenFor($"{messageID} is refused"))
-                seat.LetGo(DisconnectReason.MessageNotAllowed);
+            else
+                Answers.Answer(seat.Game, seat, messageID, reader);
         }
         catch (DamagedDataException damage)
         {
-            if (!seat.IsForgivenFor($"{messageID} is damaged. {damage.Message}") || seat.Game == null)
+            if (!seat.IsForgivenFor($"{messageID} is refused. {damage.Message}") || seat.Game == null)
                 seat.LetGo(DisconnectReason.MessageNotAllowed);
         }
         catch (Exception fault)
@@ -151,7 +160,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         else if (hello.clientIntentionID == NetworkClientIntentionID.ConnectingAsClient)
             Join(seat, hello);
         else if (hello.clientIntentionID == NetworkClientIntentionID.GettingOnlineCoopSavedGames)
-            seat.SavedRuns ??= store.SummariesFor(seat.Place);
+            seat.SavedRuns ??= store.SummariesFor(hello.ownRuns, seat.Place);
         else
             seat.LetGo(DisconnectReason.InvalidClientIntention);
     }
@@ -164,13 +173,13 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             return;
         }
 
-        if (games.Count >= settings.MaximumGames)
+        if (!HasPlaceFor(seat.Place) || !beginnings.Take(seat.Place))
         {
             seat.LetGo(DisconnectReason.RelayServerIsFull);
             return;
         }
 
-        var game = OnlineGame.Begin(store.NewNetID(), hello.gameName, hello.password, store.NewOnlineGameID());
+        var game = OnlineGame.Begin(store.NewNetID(games.ContainsKey), hello.gameName, hello.password, store.NewOnlineGameID());
         Admit(seat, game, hello);
     }
 
@@ -189,7 +198,9 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         }
 
         var game = new OnlineGame(saved);
-        reason = game.RefusalFor(seat, hello);
+        reason = game.Awaits(hello) ? game.RefusalFor(hello) : DisconnectReason.InvalidGameID; // to strangers it does not exist
+        if (reason == DisconnectReason.Null && !HasPlaceFor(seat.Place))
+            reason = DisconnectReason.RelayServerIsFull;
         if (reason == DisconnectReason.Null)
             Admit(seat, game, hello);
         else
@@ -199,28 +210,29 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     private void Join(Seat seat, NetworkHandshakeStruct hello)
     {
         var game = hello.desiredOnlineGameID.Length > 0 ? games.Values.FirstOrDefault(game => game.Run.onlineGameID == hello.desiredOnlineGameID)
-            : hello.existingGameNetID.HasValue ? games.GetValueOrDefault(hello.existingGameNetID.ushortValue) ?? Wake(seat, hello)
+            : hello.existingGameNetID.HasValue ? games.GetValueOrDefault(hello.existingGameNetID.ushortValue) ?? Wake(hello)
             : games.Values.Where(static game => game.Seats.Count > 0).ToList() is [var only] ? only // friends on their own server need not say which
             : null;
         if (game == null)
             seat.LetGo(DisconnectReason.GameDoesNotExist);
-        else if (game.RefusalFor(seat, hello) is not DisconnectReason.Null and var reason)
-            seat.LetGo(reason);
-        else if (game.IsBetweenRooms)
+        else if (game.MustWait(hello, Clock.Uptime - seat.ConnectedSince))
             seat.Waits = () => Join(seat, hello);
+        else if (game.RefusalFor(hello) is not DisconnectReason.Null and var reason)
+            seat.LetGo(reason);
         else
             Admit(seat, game, hello);
     }
 
     /// <summary>Whoever was in it when the server stopped goes on as if nothing had happened.</summary>
-    private OnlineGame? Wake(Seat seat, NetworkHandshakeStruct hello) =>
-        hello.sessionID != 0 && store.Load(hello.existingGameNetID) is { } saved && new OnlineGame(saved) is var game && game.RefusalFor(seat, hello) == DisconnectReason.Null
+    private OnlineGame? Wake(NetworkHandshakeStruct hello) =>
+        store.Load(hello.existingGameNetID) is { } saved && new OnlineGame(saved) is var game && game.Awaits(hello) && game.RefusalFor(hello) == DisconnectReason.Null
             ? game
             : null;
 
     private void Admit(Seat seat, OnlineGame game, NetworkHandshakeStruct hello)
     {
-        games[game.Run.netID.ushortValue] = game;
+        if (games.TryAdd(game.Run.netID.ushortValue, game))
+            game.BegunFrom = seat.Place;
         game.Seat(seat, hello);
     }
 

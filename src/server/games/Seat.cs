@@ -3,13 +3,17 @@ namespace Cindervale.Server;
 /// <summary>One machine that is connected, and its place in a run once it has one.</summary>
 internal sealed class Seat(NetworkLink link, string place)
 {
-    private const int MessagesPerSecond = 400; // a hero who does everything at once needs a tenth
-    private const int PatienceWithFaults = 20;
+    private const int MessagesPerSecond = 400; // a captain who speaks for a crowd needs up to 250
+    private const int MostAtOnce = 4 * MessagesPerSecond; // what waited on the line comes in one go; after a longer silence it is lost
+    private const double PatienceWithFaults = 20.0;
+    private const double FaultsForgottenPerSecond = 0.1;
+    private const float LongestPause = 1.2f; // seconds; the port asks every half second
 
     private readonly DataWriter writer = new(512);
-    private float secondBegan;
-    private int messagesThisSecond;
-    private int faults;
+    private double mayStillSay = MostAtOnce;
+    private double spokeAt = Clock.Uptime;
+    private double faults;
+    private double erredAt = Clock.Uptime;
 
     public NetworkLink Link { get; } = link;
 
@@ -22,7 +26,12 @@ internal sealed class Seat(NetworkLink link, string place)
     /// <summary>It has said hello, and comes in as soon as the party stands in a room.</summary>
     public Callback? Waits { get; set; }
 
-    public float ConnectedSince { get; } = Clock.UnscaledTime;
+    public double ConnectedSince { get; } = Clock.Uptime;
+
+    public double HeardAt { get; set; } = Clock.Uptime;
+
+    /// <summary>Its connection may be dead: whoever has nothing to say still answers that he is there.</summary>
+    public bool IsSilent => Clock.Uptime - HeardAt > LongestPause;
 
     /// <summary>Null until it has said hello.</summary>
     public OnlineGame? Game { get; set; }
@@ -31,6 +40,9 @@ internal sealed class Seat(NetworkLink link, string place)
     public PlayerStruct? Player => Game?.Run.netIDDatabase.GetPlayerStruct(PlayerNetID);
     public CreatureStruct? Hero => Player?.CreatureStruct;
     public bool IsCaptain => Game?.Run.captainPlayerNetID == PlayerNetID;
+
+    /// <summary>The party begins anew, and this machine has not gone dark for it yet.</summary>
+    public bool IsStillInOldRun { get; set; }
 
     // How far it is on the way into the next room.
     public bool StandsBeforeBlackScreen { get; set; }
@@ -55,19 +67,21 @@ internal sealed class Seat(NetworkLink link, string place)
         Link.Send([Network.message_handshakeWithRelayServer.HeaderByte]);
     }
 
-    /// <summary>Whoever floods the server is let go.</summary>
+    /// <summary>Whoever floods the server is let go. Each second allows a number of messages; those that nobody needed may come later.</summary>
     public bool MaySpeak()
     {
-        if (Clock.UnscaledTime - secondBegan >= 1f)
-            (secondBegan, messagesThisSecond) = (Clock.UnscaledTime, 0);
-        return ++messagesThisSecond <= MessagesPerSecond;
+        mayStillSay = Math.Min(mayStillSay + (Clock.Uptime - spokeAt) * MessagesPerSecond, MostAtOnce) - 1.0;
+        spokeAt = Clock.Uptime;
+        return mayStillSay >= 0.0;
     }
 
-    /// <summary>It said something that cannot be. Once may be bad luck on the way; whoever goes on is let go.</summary>
+    /// <summary>It said something that no honest game can say. That may be a fault of ours, and is forgotten after a while; whoever goes on is let go.</summary>
     public bool IsForgivenFor(string what)
     {
         Log.Warn($"{Link.Address}: {what}");
-        return ++faults <= PatienceWithFaults;
+        faults = Math.Max(0.0, faults - (Clock.Uptime - erredAt) * FaultsForgottenPerSecond) + 1.0;
+        erredAt = Clock.Uptime;
+        return faults <= PatienceWithFaults;
     }
 
     public void LetGo(DisconnectReason reason)

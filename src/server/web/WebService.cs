@@ -1,9 +1,8 @@
 using System.Net;
 using System.Text;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
-using Microsoft.AspNetCore.Hosting.Server;
-using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
 using Microsoft.Extensions.DependencyInjection;
@@ -26,6 +25,7 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
     private static readonly string[] totals = ["TotalGamesStarted", "TotalGamesEnded", "TotalGamesDeleted", "TotalKittensRescued", "TotalKittensSlayed", "TotalEnemiesSlayed"];
 
     private WebApplication? host;
+    private TcpDoor? ownDoor;
 
     public WebStore Store { get; private set; } = null!;
 
@@ -34,42 +34,55 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
 
     public bool Start()
     {
-        if (settings.WebPort is not { } port)
+        bool takesForms = settings.WebPort != null;
+        if (!takesForms && games == null)
             return true;
-        Store = new WebStore(Path.Combine(Files.DataFolder, "web.sqlite"));
+        var door = games?.Door ?? (ownDoor = new TcpDoor());
         var builder = WebApplication.CreateSlimBuilder();
         builder.Logging.ClearProviders(); // what matters stands in our own log
+        builder.Services.AddSingleton<IConnectionListenerFactory>(new DoorTransport(door));
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
-            kestrel.Listen(IPAddress.Any, port);
+            kestrel.Listen(new IPEndPoint(IPAddress.Any, 0)); // the door knows better
             kestrel.Limits.MaxRequestBodySize = LongestForm;
+            kestrel.Limits.KeepAliveTimeout = kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(15);
             kestrel.AddServerHeader = false;
         });
         host = builder.Build();
-        Answer("/SubmitLeaderboardEntry.request", TakeScore);
-        Answer("/GetLeaderboardEntries.request", ListScores);
-        Answer("/SubmitGameClientFeedback.request", TakeReport);
-        Answer("/SetClientSessionData.request", TakeSession);
-        Answer("/DeletePrivateData.request", DeletePrivateData);
         if (games != null)
         {
             host.MapGet("/Servers.json", (HttpRequest request) => Results.Text(games.ListServers(request.Host.Host), "application/json"));
             host.MapGet("/Games.json", (HttpRequest request) => Results.Text(games.ListGames(request.Host.Host), "application/json"));
         }
 
-        host.MapGet("/LatestNews.txt", static (string? language) => Results.Text(LatestNews(language)));
-        try
+        if (takesForms)
+            TakeForms();
+        host.StartAsync().GetAwaiter().GetResult();
+        return !takesForms || OpenPort(door);
+    }
+
+    private void TakeForms()
+    {
+        Store = new WebStore(Path.Combine(Files.DataFolder, "web.sqlite"));
+        Answer("/SubmitLeaderboardEntry.request", TakeScore);
+        Answer("/GetLeaderboardEntries.request", ListScores);
+        Answer("/SubmitGameClientFeedback.request", TakeReport);
+        Answer("/SetClientSessionData.request", TakeSession);
+        Answer("/DeletePrivateData.request", DeletePrivateData);
+        host!.MapGet("/LatestNews.txt", static (string? language) => Results.Text(LatestNews(language)));
+    }
+
+    /// <summary>A second port for those who know it. The one of the games answers the same.</summary>
+    private bool OpenPort(TcpDoor door)
+    {
+        int port = door.Open(settings.WebPort!.Value);
+        if (port == 0 && (games == null || settings.WebPortIsWanted))
         {
-            host.StartAsync().GetAwaiter().GetResult();
-        }
-        catch (IOException failure)
-        {
-            Log.Error($"The web service cannot open port {port}; choose another one with -webport. {failure.Message}");
+            Log.Error($"The web service cannot open port {settings.WebPort}; choose another one with -webport.");
             return false;
         }
 
-        string address = host.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
-        Address = $"http://localhost:{new Uri(address).Port}";
+        Address = $"http://localhost:{(port == 0 ? games!.Port : port)}";
         var (sessions, reports, scores) = Store.Counts();
         Log.Info($"The web service answers at {Address}. It keeps {sessions} sessions, {reports} reports and {scores} scores.");
         return true;
@@ -77,11 +90,13 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
 
     public void Dispose()
     {
+        ownDoor?.Dispose();
         if (host == null)
             return;
         host.StopAsync().GetAwaiter().GetResult();
         ((IDisposable)host).Dispose();
-        Store.Close();
+        if (settings.WebPort != null)
+            Store.Close();
     }
 
     /// <summary>Whatever is wrong with a form, its sender is told, and nothing of it is kept.</summary>

@@ -69,13 +69,13 @@ public sealed class SoundTests : EngineTest
     [Test]
     public void FortyAreHeardAtOnceAndTheOldestGiveWay()
     {
-        var torch = SourceOf("torch_loop");
-        torch.Play();
+        var spell = SourceOf("spell_loop");
+        spell.Play();
         var others = Sounds.All.Where(static sound => !sound.Loops).Take(45).Select(static sound => SourceOf(sound.Name)).ToList();
         foreach (var source in others)
             source.Play();
 
-        Assert.That(torch.IsPlaying, Is.True, "it would never come back");
+        Assert.That(spell.IsPlaying, Is.True, "it would never come back");
         Assert.That(others.Select(static source => source.IsPlaying), Is.EqualTo(Enumerable.Range(0, 45).Select(static i => i >= 6)));
     }
 }

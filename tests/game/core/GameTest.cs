@@ -3,12 +3,26 @@ namespace Cindervale.Tests;
 /// <summary>Base of all tests that need the whole game: it has started without a window and stands on the title screen.</summary>
 public abstract class GameTest : EngineTest
 {
+    /// <summary>
+    /// The same test always meets the same dungeon, and the same decisions of its foes. Whoever hunts for rare faults asks for others: <c>dotnet test -e CHANCE=any</c>,
+    /// or the number that a failure names.
+    /// </summary>
+    private static readonly int chance = Environment.GetEnvironmentVariable("CHANCE") switch
+    {
+        null => 1,
+        "any" => Environment.TickCount,
+        var number => int.Parse(number),
+    };
+
     private protected static Game Game => Game.Global;
     private protected static Database Database => Database.Global;
 
     [SetUp]
     public void StartGame()
     {
+        SeedFactory.Chance = new SeedFactory();
+        SeedFactory.Chance.InitSeedFactory(chance);
+        TestContext.Out.WriteLine($"To have this chance again: dotnet test -e CHANCE={chance}"); // shown if the test fails
         StartScene.Build();
         Engine.RunUntil(static () => Game.Global.Exists() && Game.Global.GameState == Database.Global.gameState_showingTitleScreen);
     }

@@ -18,8 +18,6 @@ public sealed class PlayThroughTests : GameTest
         new SteeredParty(Engine, helps, new SteeredHero(Engine)).ReachRoom(rooms);
     }
 
-    // Foes decide by chance, and the steered hero is no master: what stops him twice in a row is a fault of the room.
-    [Retry(2)]
     [TestCase("ember")]
     [TestCase("kitten")]
     [TestCase("ash")]
@@ -27,8 +25,20 @@ public sealed class PlayThroughTests : GameTest
     [TestCase("vale")]
     public void TheFirstTenRoomsCanBePlayed(string seed) => Play(seed, rooms: 11);
 
+    /// <summary>Or no failure of the others could be had again.</summary>
+    [Test]
+    public void TheSameKeysGiveTheSameRun()
+    {
+        Play("echo", rooms: 4);
+        byte[] first = Game.currentGameStruct.Bytes;
+        StopEngine();
+        StartEngine();
+        StartGame();
+        Play("echo", rooms: 4);
+        Assert.That(Game.currentGameStruct.Bytes, Is.EqualTo(first));
+    }
+
     /// <summary>He looks into his bag in each room, goes back now and then, and closes the game.</summary>
-    [Retry(2)]
     [Test]
     public void WhateverAHeroFindsStaysHis()
     {
@@ -76,7 +86,6 @@ public sealed class PlayThroughTests : GameTest
         Engine.RunUntil(() => Game.currentGameStruct.CurrentRoomNumber < from && !Game.dungeonRoomTransitioner.IsActiveOrFading);
     }
 
-    [Retry(2)]
     [Test]
     public void TwoPlayersFindTheirWayTogether()
     {

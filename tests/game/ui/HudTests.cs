@@ -138,21 +138,47 @@ public sealed class HudTests : GameTest
     }
 
     [Test]
-    public void OneWordAtATimeIsWrittenOverTheScreen()
+    public void WhatAilsAHeroIsSaidOnce([Values(1, 2)] int heroes)
     {
-        Enter(heroes: 1);
-        Game.overlay_poisoned.BeginShowingOverlay();
-        Run(seconds: 0.5f);
-        Assert.That(Reads("POISONED"));
-        Game.overlay_stunned.BeginShowingOverlay(timerLineDuration: 1f);
-        Run(seconds: 0.5f);
-        Assert.That((Reads("POISONED"), Reads("STUNNED")), Is.EqualTo((false, true)));
+        var hero = Enter(heroes)[0];
+        foreach (var debuffID in new[] { DebuffID.Stunned, DebuffID.Poisoned })
+            hero.creatureStruct.ApplyDebuff(new DamageProfile_Debuff(debuffID, 3f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+        Run(seconds: 1f);
+        foreach (string word in new[] { "stunned", "poisoned" })
+            Assert.That(Engine.Texts.Count(text => text.StartsWith(word, StringComparison.OrdinalIgnoreCase)), Is.EqualTo(1), word);
+    }
 
-        Game.overlay_poisoned.HardResetOverlay();
-        Game.overlay_stunned.HardResetOverlay();
-        Game.overlay_poisoned.BeginShowingOverlay();
-        Run(seconds: 2f);
-        Assert.That((Reads("POISONED"), Game.overlay_poisoned.IsHidden), Is.EqualTo((false, false)), "the word leaves before the poison does");
+    /// <summary>Twenty blows a second fall on and around them, while they jump about.</summary>
+    [TestCase(1), TestCase(2)]
+    public void NothingIsWrittenOnHeroes(int heroes)
+    {
+        var party = Enter(heroes);
+        Screen.Set(new ScreenMode(1280, 720, 60), fullScreen: false);
+        int written = 0;
+        for (int frame = 0; frame < 600; frame++)
+        {
+            var body = party[frame / 3 % heroes].body!;
+            if (frame % 3 == 0)
+                Game.ShowFloatingNumber(body.CenterPointPosition + new Vector2(frame % 7 - 3f, frame % 5 - 2f) * 0.5f, frame % 2 == 0 ? "enemyReceivedDamage_crit" : "heroReceivedDamage", '-', (uint)frame);
+            if (frame % 40 == 0)
+                body.thisRigidbody.Velocity = new Vector2(frame % 3 * 4f - 4f, 9f);
+            Step();
+            foreach (var text in Game.floatingTextFactory.currentFloatingTexts)
+            {
+                written++;
+                var words = text.Object.Get<UIText>()!;
+                var half = new Vector2(words.PreferredWidth, words.FontSize * 0.7f) * 0.5f * text.Object.LocalScale.X;
+                foreach (var hero in party)
+                {
+                    var bounds = hero.body!.ColliderBounds;
+                    bool isHidden = text.Object.Get<UIGroup>()!.Alpha > 0.9f &&
+                        new Box(text.Object.Position - half, text.Object.Position + half).Overlaps(new Box(Camera.Main!.ToPixel(bounds.Min), Camera.Main.ToPixel(bounds.Max)));
+                    Assert.That(isHidden, Is.False, $"by {words.Text} in frame {frame}");
+                }
+            }
+        }
+
+        Assert.That(written / 600f, Is.GreaterThan(3f), "and yet it can be read");
     }
 
     [Test]

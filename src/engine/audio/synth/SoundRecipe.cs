@@ -21,6 +21,10 @@ public sealed class SoundRecipe(string name, string group)
     public float Note = 440f;        // what "x1" means
     public float Loop;               // seconds; above 0 the end runs into the beginning
     public bool IsStereo;
+
+    /// <summary>A row of equal steps or coins is what a machine does. Only menus speak evenly.</summary>
+    public bool VariesInForce => Takes > 1 && Loop == 0f && Group != "ui";
+
     public readonly List<SoundLayer> Layers = [];
     public readonly List<SoundTreatment> Treatments = [];
 }

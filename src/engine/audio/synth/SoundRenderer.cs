@@ -43,6 +43,7 @@ public sealed class SoundRenderer
             int loop = SoundFormat.Samples(recipe.Loop);
             left = CloseLoop(left, loop);
             right = right.IsEmpty ? right : CloseLoop(right, loop);
+            BeginInSilence(left, right);
         }
         else
         {
@@ -106,6 +107,29 @@ public sealed class SoundRenderer
             side[i] = (side[i] * MathF.Sqrt(way)) + (side[loop + i] * MathF.Sqrt(1f - way));
         }
         return side[..loop];
+    }
+
+    /// <summary>Turns a closed loop round until it begins where the wave crosses zero; anywhere else its first play would tick.</summary>
+    private static void BeginInSilence(Span<float> left, Span<float> right)
+    {
+        int quietest = 0;
+        float least = float.MaxValue;
+        for (int i = 0; i < int.Min(left.Length, SoundFormat.Samples(0.1f)); i++)
+        {
+            float size = MathF.Abs(left[i]) + (right.IsEmpty ? 0f : MathF.Abs(right[i]));
+            if (size < least)
+                (least, quietest) = (size, i);
+        }
+
+        Turn(left, quietest);
+        Turn(right.IsEmpty ? [] : right, right.IsEmpty ? 0 : quietest);
+
+        static void Turn(Span<float> side, int by)
+        {
+            side[..by].Reverse();
+            side[by..].Reverse();
+            side.Reverse();
+        }
     }
 
     /// <summary>Where nothing is left to hear: 60 dB under the peak.</summary>

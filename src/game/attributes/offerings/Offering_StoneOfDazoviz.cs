@@ -158,5 +158,17 @@ public sealed class Offering_StoneOfDazoviz : Offering
         creaturesToSlay.Clear();
         SlayEnemyCreature(targetDarkCreature);
         targetDarkCreature = null;
+        ShowKeysOfThoseWhoWereGone();
+    }
+
+    /// <summary>Online, keys are there since the bargain, and appear when their owners burst. Nobody shall be locked in for one who could not.</summary>
+    private static void ShowKeysOfThoseWhoWereGone()
+    {
+        var run = game.currentGameStruct;
+        foreach (var key in run.netIDDatabase.gibStructs.Values)
+        {
+            if (device.isOnline && key is { isImportant: true, IsBeingHeld: false } && key.parentDungeonRoomNetID == run.currentDungeonRoomNetID && !key.gib.Exists())
+                key.InstantiateGib();
+        }
     }
 }

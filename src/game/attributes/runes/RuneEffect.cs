@@ -10,7 +10,7 @@ public sealed partial class RuneEffect(SimpleItemStruct parentRuneStruct) : Alte
     private const float GiantToe_Radius = 5f;
     private const float GiantToe_StunDuration = 1f; // seconds
 
-    private static readonly SoundEffectProfile flashSound = new("sparks_rise") { intervalBetweenSounds = 0.15f }, landingSound = new("brute_step");
+    private static readonly SoundEffectProfile flashSound = new("flash_of_light") { intervalBetweenSounds = 0.15f }, landingSound = new("brute_step");
 
     private InventoryItemID RuneID => parentRuneStruct.itemID;
     private CreatureStruct? ParentCreatureStruct => parentRuneStruct.ParentCreatureStruct;

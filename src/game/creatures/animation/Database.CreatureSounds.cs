@@ -15,6 +15,7 @@ public partial class Database
     public readonly SoundEffectProfile reviveDoneSound = new("revive_done");
     public readonly SoundEffectProfile electricityHitSound = new("electric_hit");
     public readonly SoundEffectProfile bloatChirpingSound = new("toad_chirp");
-    public readonly SoundEffectProfile[] kittenSounds_distressed = [new("kitten_distressed")];
+    public readonly SoundEffectProfile[] kittenSounds_distressed =
+        [new("kitten_distressed"), new("kitten_distressed_long"), new("kitten_neutral"), new("kitten_quiet")];
     public readonly SoundEffectProfile[] kittenSounds_homeRoomSqueaks = [new("kitten_squeak"), new("kitten_trill")];
 }

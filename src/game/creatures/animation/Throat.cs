@@ -3,7 +3,9 @@ namespace Cindervale;
 /// <summary>Lets a kitten meow by itself, now and then.</summary>
 public sealed class Throat : CinderBehaviour
 {
-    public SoundSource audioSource = null!;
+    private const float Loudness = 0.75f; // as loud as all effects
+
+    public SoundSource audioSource = null!; // its distances are units from the middle of the picture
     public SoundEffectChirper? chirper;
     [Own] public ThroatMode mode;
     [Own] public IReadOnlyList<SoundEffectProfile> sounds = [];
@@ -22,16 +24,18 @@ public sealed class Throat : CinderBehaviour
         {
             case ThroatMode.KittenHomeRoomSqueaks:
                 (sounds, minPauseBetweenPlays, maxPauseBetweenPlays) = (db.kittenSounds_homeRoomSqueaks, 2f, 15f);
-                (audioSource.NearDistance, audioSource.FarDistance) = (0.75f, 1f);
+                (audioSource.NearDistance, audioSource.FarDistance) = (3f, 12f);
                 break;
             case ThroatMode.KittenDistressedLocked:
                 (sounds, minPauseBetweenPlays, maxPauseBetweenPlays) = (db.kittenSounds_distressed, 3f, 5f);
+                (audioSource.NearDistance, audioSource.FarDistance) = (6f, 25f);
                 break;
             default:
                 Enabled = false;
                 return;
         }
 
+        audioSource.Volume = Loudness;
         ApplyNewAudioClip();
         SetNewTimerValues();
         Enabled = true;

@@ -11,7 +11,7 @@ public sealed partial class CreatureBodyProfile
         warrior = new("step_stone", "warrior_alert", "jump", "warrior_hit", "warrior_fall"),
         small = new("step_paw", "small_alert", "jump", "small_hit", "small_fall"),
         toad = new("step_puddle", "toad_alert", "jump", "toad_hit", "toad_fall"),
-        flyer = new("flyer_wings", "flyer_alert", null, "flyer_hit", "flyer_fall"),
+        flyer = new(null, "flyer_alert", "flyer_wings", "flyer_hit", "flyer_fall"),
         bone = new("step_stone", "bone_alert", "jump", "bone_hit", "bone_fall"),
         brute = new("brute_step", "brute_alert", "jump", "brute_hit", "brute_fall"),
         dummy = new(null, null, null, "dummy_hit", "wood_break"),

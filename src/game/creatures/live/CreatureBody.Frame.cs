@@ -30,7 +30,7 @@ public sealed partial class CreatureBody
         if (!isAlive || isIncapacitated)
         {
             neckRotator?.MakeNeckLookDown();
-            SyncMovementDirection(forceMovement: false);
+            SyncMovementDirection(canMove: false, isForced: false);
         }
         else
         {
@@ -68,13 +68,13 @@ public sealed partial class CreatureBody
             if (state.forceMovement)
                 pendingMovementDirection = state.forceMovementDirection;
             var previousDirection = record.movementDirection;
-            SyncMovementDirection(state.forceMovement);
+            SyncMovementDirection(canMove: true, state.forceMovement);
             if (record.movementDirection is Direction.East or Direction.West && !IsCrowdedTowards(record.movementDirection))
                 Move(record.movementDirection, previousDirection);
         }
         else
         {
-            SyncMovementDirection(forceMovement: false);
+            SyncMovementDirection(canMove: false, isForced: false);
         }
 
         if (requests.jump && (state.canJump || state.canStillUseScythe))

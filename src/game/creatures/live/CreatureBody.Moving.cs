@@ -45,14 +45,15 @@ public sealed partial class CreatureBody
 
     public void SetJumpTrue() => requests.jump = true;
 
-    /// <summary>The record learns where it walks, and other machines with it.</summary>
-    public void SyncMovementDirection(bool forceMovement)
+    /// <summary>The record learns where it walks, and other machines with it. A hero who wants to walk and can't stands still for everybody.</summary>
+    private void SyncMovementDirection(bool canMove, bool isForced)
     {
-        if (pendingMovementDirection == CreatureStruct.movementDirection)
+        var direction = canMove || !creature.player.Exists() ? pendingMovementDirection : Direction.None;
+        if (direction == CreatureStruct.movementDirection)
             return;
-        CreatureStruct.movementDirection = pendingMovementDirection;
-        if (!forceMovement && creature.IsControlledByDevice)
-            Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, pendingMovementDirection));
+        CreatureStruct.movementDirection = direction;
+        if (!isForced && creature.IsControlledByDevice)
+            Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, direction));
     }
 
     public bool StillOkayToFlip(bool okayToFlip)

@@ -111,7 +111,6 @@ public sealed partial class Player
 
         if (!hasChanged)
             return;
-        Others.Hear(Network.message_setShieldState, new(hero.NetID, shield.IsRaised ? ShieldState.Raised : ShieldState.Lowered));
         weaponInfoToggler?.ToggleInfoForSingleplayerIfNeeded(CombatAction.UsedShield);
     }
 

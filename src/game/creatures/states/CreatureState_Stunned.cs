@@ -20,11 +20,11 @@ public sealed class CreatureState_Stunned : CreatureState
         if (Player.Exists())
         {
             Player.StunnedOverlay?.BeginShowingOverlay(timer.Duration);
-            creature!.HUD?.MakePortraitTurnPurple(timer.Duration);
             db.stunnedSound.PlaySoundEffect();
         }
 
-        creature!.CurrentShield?.Lower();
+        creature!.HUD?.MakePortraitTurnPurple(timer.Duration);
+        creature.CurrentShield?.Lower();
     }
 
     public override void Frame()
@@ -54,6 +54,9 @@ public sealed class CreatureState_Stunned : CreatureState
         }
     }
 
+    /// <summary>Whoever plays alone reads it there in large letters, with the time that is left.</summary>
+    private bool IsToldOnScreen => creature!.player.Exists() && creature.player.StunnedOverlay is { textComponent: not null };
+
     /// <summary>Several stuns at once are told as one, and end with the last.</summary>
     public override void Late()
     {
@@ -64,7 +67,8 @@ public sealed class CreatureState_Stunned : CreatureState
             return;
         if (!creature.creatureStateIDs.Contains(id))
         {
-            game.ShowFloatingText(body.ExclamationPointPosition, "stunned", GetString("COMMON_Stunned_Exclaim"));
+            if (!IsToldOnScreen)
+                game.ShowFloatingText(body.ExclamationPointPosition, "stunned", GetString("COMMON_Stunned_Exclaim"));
             body.ShowAsStunned();
         }
 

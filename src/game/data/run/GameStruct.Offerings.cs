@@ -39,6 +39,19 @@ public partial class GameStruct
             player.CreatureStruct?.ReceiveDebuffOfOffering(profile);
     }
 
+    /// <summary>The server keeps no debuffs: whoever comes into the run finds everybody as the offerings made them.</summary>
+    public void RenewDebuffsOfOfferings()
+    {
+        foreach (var player in netIDDatabase.playerStructs.Values)
+        {
+            if (player.CreatureStruct is { IsAlive: true } hero)
+                hero.RegainDebuffsOfOfferings(alsoForThisRoom: true);
+        }
+    }
+
+    internal bool WasAcceptedInThisRoom(OfferingID offeringID) => netIDDatabase.GetDungeonRoomObjectStructsForRoom(currentDungeonRoomNetID)
+        .Exists(thing => thing is PedestalStruct { offeringHasBeenAccepted: true } pedestal && pedestal.offeringStruct.offeringID == offeringID);
+
     /// <summary>An accepted Ankh is good for one death of the whole party.</summary>
     public bool HasUnusedAnkh => IndexOfUnusedAnkh >= 0;
 
@@ -97,14 +110,18 @@ public partial class CreatureStruct
     }
 
     /// <summary>Death takes all debuffs, but an offering was promised for the whole run.</summary>
-    public void RegainDebuffsOfOfferings()
+    /// <param name="alsoForThisRoom">Also what ends with the room, if it was accepted here.</param>
+    public void RegainDebuffsOfOfferings(bool alsoForThisRoom = false)
     {
         if (GameStruct is not { } run || !BelongsToAPlayer)
             return;
         foreach (var offering in run.offeringStructs)
         {
-            if (OfferingProfile.Get(offering.offeringID) is { } profile && Debuff.Get(profile.debuffToGrant) is { ShouldBeRemovedOnRoomTransition: false })
+            if (OfferingProfile.Get(offering.offeringID) is { } profile && Debuff.Get(profile.debuffToGrant) is { } debuff &&
+                (!debuff.ShouldBeRemovedOnRoomTransition || alsoForThisRoom && run.WasAcceptedInThisRoom(offering.offeringID)))
+            {
                 ReceiveDebuffOfOffering(profile);
+            }
         }
     }
 }

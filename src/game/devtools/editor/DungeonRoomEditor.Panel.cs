@@ -11,7 +11,7 @@ public sealed partial class DungeonRoomEditor
     private const int BoxesInRow = 10;
 
     private static readonly Color greenColor = Color.Hex("#7bff58").WithAlpha(0.35f), redColor = Color.Hex("#ff4a3a").WithAlpha(0.35f);
-    private static readonly SoundEffectProfile placeWallTileSound = new("menu_more"), removeWallTileSound = new("menu_less");
+    private static readonly SoundEffectProfile placeWallTileSound = new("tile_place"), removeWallTileSound = new("tile_remove");
 
     /// <summary>In the order of their keys, from 1 on. The first ones stay down while their mode lasts.</summary>
     private static readonly (string StringID, DungeonRoomEditorMode Mode, Action<DungeonRoomEditor> Press)[] commands =

@@ -7,22 +7,24 @@ public sealed partial class DungeonRoom
 
     private static readonly Color wallLight = Grey(0.75f), skirtingLight = Grey(0.8f), outerFade = Color.White.WithAlpha(0.4f);
 
-    /// <summary>By how many blocks away the room is. The second step is that of corners; behind them the night shows through, but the rock never ends: a room lies in something.</summary>
+    /// <summary>By how many blocks away the room is. The second step is that of corners; behind them the night shows through, but the rock never ends, and never turns black: a room lies in something.</summary>
     private static readonly Color[] rockLight =
-        [Grey(1f), Grey(0.82f), Color.White.WithAlpha(0.6f), Color.White.WithAlpha(0.5f), Color.White.WithAlpha(0.44f), Color.White.WithAlpha(0.41f)];
+        [Grey(1f), Grey(0.82f), Color.White.WithAlpha(0.46f), Color.White.WithAlpha(0.27f), Color.White.WithAlpha(0.2f)];
 
     private readonly List<SpriteMask> rockMasks = [];
     private readonly List<Vector2> rareBlocks = [], glowingBlocks = [];
-    private readonly OrderedMap<Vector2, byte> rockDepths = new(); // in blocks; what is not listed lies deeper
+    private readonly OrderedMap<Vector2, byte> rockDepths = new(); // steps of the light; what is not listed lies deeper
+    private readonly Dictionary<Vector2, byte> waysOut = []; // open cells behind the mouths of corridors, and how deep in the dark they lie
     private RoomPieces lips = null!;
     private Picture? farPicture, farPicture_second;
     private Picture rockMask = null!;
+    private TileField farRock = null!;
 
     private static Color Grey(float light) => new(light, light, light);
 
     private void MakeRock()
     {
-        new SceneObject("FarRock", shape).Add(new TileField { SortingLayer = SortingLayers.Block, SortingOrder = -1, TileSize = Scale, TileAt = FarRockAt });
+        farRock = new SceneObject("FarRock", shape).Add(new TileField { SortingLayer = SortingLayers.Block, SortingOrder = -1, TileSize = Scale, TileAt = FarRockAt });
         lips = new RoomPieces(new SceneObject("Lips", shape), SortingLayers.Block, 20);
         rockMask = new Picture("rock", Texture.White, new Vector2(Scale * 100f));
     }
@@ -34,14 +36,15 @@ public sealed partial class DungeonRoom
         rareBlocks.Clear();
         glowingBlocks.Clear();
         rockDepths.Clear();
+        FindWaysOut();
         foreach (var cell in blockVectors)
         {
-            bool isCorner = !IsOpen(cell + north) && !IsOpen(cell + east) && !IsOpen(cell + south) && !IsOpen(cell + west);
-            var picture = isCorner || !TakesRarePiece(cell) ? Plain(cell) : Chance(cell, 3) < 70 ? bright : carved;
-            blocks.Place(picture, CornerOf(cell)).Tint = rockLight[isCorner ? 1 : 0];
+            byte depth = DepthOfBlock(cell);
+            var picture = depth > 0 || !TakesRarePiece(cell) ? Plain(cell) : Chance(cell, 3) < 70 ? bright : carved;
+            blocks.Place(picture, CornerOf(cell)).Tint = rockLight[depth];
             if (picture == bright && skin.glowOfBrightBlocks != null)
                 glowingBlocks.Add(cell);
-            rockDepths.TryAdd(cell, 0);
+            rockDepths.TryAdd(cell, depth);
         }
 
         blocks.End();
@@ -49,19 +52,53 @@ public sealed partial class DungeonRoom
         Picture Plain(Vector2 cell) => Chance(cell, 2) < 50 ? plain : second;
     }
 
+    /// <summary>Where the party comes from and goes to lies in the dark, and so does the rock around it: the eye shall go into the room.</summary>
+    private void FindWaysOut()
+    {
+        waysOut.Clear();
+        foreach (var roomObject in instantiatedDungeonRoomObjects)
+        {
+            byte depth = 0;
+            if (roomObject is DungeonRoomObject_Corridor corridor)
+            {
+                foreach (var cell in corridor.ExtraWallVectors)
+                    waysOut.TryAdd(cell, ++depth);
+            }
+            else if (roomObject.id == DungeonRoomObjectID.HomeRoomMysteryCorridorParticles)
+            {
+                for (float x = 2f; x >= 0f; x--)
+                    waysOut.TryAdd(roomObject.spawnVector.PlusX(x), ++depth);
+            }
+        }
+    }
+
+    private byte DepthOfBlock(Vector2 block)
+    {
+        int least = rockLight.Length - 1;
+        foreach (var offset in vectorOffsets)
+        {
+            var cell = block + offset;
+            if (IsOpen(cell))
+                least = Math.Min(least, waysOut.GetValueOrDefault(cell) + (offset.X != 0f && offset.Y != 0f ? 1 : 0));
+        }
+
+        return (byte)least;
+    }
+
     private void DrawFarRock()
     {
         (farPicture, farPicture_second) = (skin!.GetPicture($"tile/block_{skin.tileSet}_a"), skin.GetPicture($"tile/block_{skin.tileSet}_b"));
-        for (int ring = 2, from = 0; ring < rockLight.Length; ring++)
+        for (byte ring = 2; ring < rockLight.Length; ring++)
         {
-            int until = rockDepths.Count;
-            for (; from < until; from++)
+            for (int i = 0, known = rockDepths.Count; i < known; i++)
             {
+                var (block, depth) = rockDepths.At(i);
+                if (depth >= ring)
+                    continue;
                 foreach (var offset in vectorOffsets)
                 {
-                    var cell = rockDepths.At(from).Key + offset;
-                    if (!IsOpen(cell))
-                        rockDepths.TryAdd(cell, (byte)ring);
+                    if (!IsOpen(block + offset))
+                        rockDepths.TryAdd(block + offset, ring);
                 }
             }
         }
@@ -71,10 +108,10 @@ public sealed partial class DungeonRoom
 
     private (Picture?, Color) FarRockAt(Vector2 cell)
     {
-        if (farPicture == null || IsOpen(cell))
+        if (farPicture == null || IsOpen(cell) || IsBlock(cell))
             return default;
         int depth = rockDepths.TryGetValue(cell, out byte known) ? known : rockLight.Length - 1;
-        return depth == 0 ? default : (Chance(cell, 2) < 50 ? farPicture : farPicture_second, rockLight[depth]);
+        return (Chance(cell, 2) < 50 ? farPicture : farPicture_second, rockLight[depth]);
     }
 
     private bool TakesRarePiece(Vector2 cell)
@@ -103,6 +140,7 @@ public sealed partial class DungeonRoom
         int used = 0;
         if (finalWallVectors.Count == 0)
             (min, max) = (Vector2.Zero, -Vector2.UnitY); // nothing but rock
+        farRock.Area = new Box((min - new Vector2(Beyond)) * Scale, (max + new Vector2(Beyond)) * Scale); // the menu shows a place of its own, far away
         Mask(min.X - Beyond, max.X + Beyond, max.Y + 1f, max.Y + Beyond);
         Mask(min.X - Beyond, max.X + Beyond, min.Y - Beyond, min.Y - 1f);
         for (float y = min.Y; y <= max.Y; y++)

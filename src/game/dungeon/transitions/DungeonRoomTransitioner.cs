@@ -86,6 +86,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         db.gameState_transitioningToDungeonRoom.AddToStack();
         loadingSpeed = speed;
         state = DungeonRoomTransitionerState.FadingToBlack;
+        wayOn = null;
         unscaledTimer.SetNewDuration(timerDuration);
         missingData.Forget();
         Enabled = true;
@@ -250,14 +251,15 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         }
     }
 
-    private static void MovePlayerRecords(DungeonRoomStruct room)
+    private void MovePlayerRecords(DungeonRoomStruct room)
     {
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
         {
             if (player.CreatureStruct is not { } creature)
                 continue;
             creature.parentDungeonRoomNetID = room.netID;
-            creature.RemoveDebuffsThatShouldBeRemovedOnRoomTransition();
+            if (roomLoadType != DungeonRoomLoadType.InitialLoad) // he was in this room before
+                creature.RemoveDebuffsThatShouldBeRemovedOnRoomTransition();
         }
     }
 
@@ -296,6 +298,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         Enabled = false;
         state = DungeonRoomTransitionerState.Null;
         saveGameWhenDone = false;
+        wayOn = null;
         HideCovers();
     }
 }

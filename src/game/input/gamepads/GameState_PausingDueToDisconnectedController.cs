@@ -3,7 +3,9 @@ namespace Cindervale;
 /// <summary>Somebody's pad went away in the middle of a run. Everything waits until it is back or the players have chosen something else.</summary>
 public sealed class GameState_PausingDueToDisconnectedController : GameState
 {
-    public override void OnAddedToStack() => AlertBox.disconnectedSound.PlaySoundEffect();
+    private static readonly SoundEffectProfile lostSound = new("controller_lost") { type = SoundEffectType.AlertBox };
+
+    public override void OnAddedToStack() => lostSound.PlaySoundEffect();
 
     /// <summary>Also when a screen that was opened from here is closed again.</summary>
     protected override void _OnBecameCurrentState()

@@ -13,6 +13,9 @@ public partial class Database
     public GibContainer gibContainer_treasure = null!;
     private GibContainer[] gibContainers_kittens = [];
 
+    public readonly float heartHopperDuration = 1.1f; // seconds from one hop to the next
+    public readonly float heartHopperStrength = 1.6f; // units a second, upwards
+
     private void Rebuild_Gibs()
     {
         Rebuild_CorpseGibs();

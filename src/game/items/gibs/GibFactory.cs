@@ -63,8 +63,25 @@ public static class GibFactory
     public static void CreateDeathGib(GibID gibID, Creature from, Vector2 fromPosition, NetworkedRoomStructBlob blob)
     {
         if (gibID.IsImportant() && device.isOnline)
-            return; // the server says where it lies
+        {
+            ShowWhatServerMade(gibID, from);
+            return;
+        }
+
         Drop(gibID, from, fromPosition, from.body!.thisRigidbody.Velocity, blob);
+    }
+
+    /// <summary>Mostly it says a moment later where it lies. Whom a scene slays has left it already.</summary>
+    private static void ShowWhatServerMade(GibID gibID, Creature from)
+    {
+        foreach (var gib in game.currentGameStruct.netIDDatabase.gibStructs.Values)
+        {
+            if (gib.id != gibID || gib.birthingCreatureNetID != from.NetID || gib.IsBeingHeld || gib.gib.Exists())
+                continue;
+            gib.position = from.body!.CenterPointPosition;
+            gib.InstantiateGib();
+            return;
+        }
     }
 
     /// <summary>It flies to one player's creature.</summary>

@@ -43,6 +43,8 @@ public sealed class Gib_Treasure : Gib
 
         if (id == GibID.SkullToken)
             SkullToken.AddTo(this);
+        if (id == GibID.SmallHeart)
+            Object.Add(new HeartHopper { thisRigidbody = thisRigidbody });
     }
 
     public override bool CanBeCollectedByCreature(Creature creature, CreatureCollectionMethod method) =>
@@ -51,9 +53,11 @@ public sealed class Gib_Treasure : Gib
     protected override void _OnGibStart()
     {
         popTimer.SetNewDuration(PopDuration);
-        keyCreatureCollider?.OnThrown();
+        keyCreatureCollider?.OnThrown(by: null);
         Awaken();
     }
+
+    public void OnThrown(Creature by) => keyCreatureCollider?.OnThrown(by);
 
     protected override void _OnGibResume()
     {

@@ -37,6 +37,7 @@ public sealed partial class Shield : InventoryItem
         state = ShieldState.Raised;
         creature!.hunterMarkSystem.ReturnMarksToPool();
         Show(creature.body!.shieldPointFront, isRaised: true);
+        TellOthers();
         db.shieldSound_raise.PlaySoundEffect();
         if (!device.isOnline)
             creature.ThrowTemporaryItem(TemporaryItemThrowEvent.ShieldRaised, showMainItem: false);
@@ -55,10 +56,18 @@ public sealed partial class Shield : InventoryItem
         bool wasRaised = IsRaised;
         state = ShieldState.Lowered;
         Show(creature!.body!.shieldPointBack, isRaised: false);
+        TellOthers();
         if (wasRaised && game.CanPlayMinorSoundEffects && !canvasMenu.IsShowingAndNotSliding)
             db.shieldSound_lower.PlaySoundEffect();
         if (!creature.IsHoldingAndShowingInstantiatedTemporaryItem && creature.instantiatedMainInventoryItem.Exists())
             creature.instantiatedMainInventoryItem.OnShieldBecameLowered();
+    }
+
+    /// <summary>Whatever made its owner raise or lower it: a key, the wheel of weapons, a blow.</summary>
+    private void TellOthers()
+    {
+        if (creature!.player.Exists())
+            Others.Hear(Network.message_setShieldState, new(creature.NetID, state));
     }
 
     /// <summary>A finger that lies on the button while the next room appears still means it.</summary>

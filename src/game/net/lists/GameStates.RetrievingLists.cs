@@ -12,7 +12,8 @@ public abstract class GameState_RetrievingList<T>(string page, float shortestLoo
     private const float PatienceWithSlowest = 3f; // seconds, once somebody else has answered
 
     private readonly Timer timer = new() { useUnscaledTime = true };
-    private readonly List<WebRequest> requests = [];
+    private readonly List<string> addresses = [];
+    private readonly List<WebRequest> requests = []; // one for each address
 
     /// <summary>What the last answer said.</summary>
     protected readonly List<T> entries = [];
@@ -35,7 +36,8 @@ public abstract class GameState_RetrievingList<T>(string page, float shortestLoo
         finished = false;
         webRequest_lastError = "";
         timer.SetNewDuration(shortestLook);
-        requests.AddRange(KnownServers.WebAddresses.Select(address => Web.Get(address + page + KnownServers.Query, FloatConsts.WebRequestTimeout)));
+        addresses.AddRange(KnownServers.WebAddresses);
+        requests.AddRange(addresses.Select(Ask));
         Enabled = true;
         OnListChanged();
     }
@@ -45,10 +47,19 @@ public abstract class GameState_RetrievingList<T>(string page, float shortestLoo
         Enabled = false;
         requests.ForEach(static request => request.Cancel());
         requests.Clear();
+        addresses.Clear();
     }
+
+    private WebRequest Ask(string address) => Web.Get(address + page + KnownServers.Query, FloatConsts.WebRequestTimeout);
 
     public override void Frame()
     {
+        for (int i = 0; i < requests.Count; i++)
+        {
+            if (requests[i] is { IsDone: true, Error: not null and not "timeout" } && KnownServers.OlderAddressOf(addresses[i]) is { } older)
+                (addresses[i], requests[i]) = (older, Ask(older));
+        }
+
         if (!timer.IsDone)
             return;
         if (!finished)

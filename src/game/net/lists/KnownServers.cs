@@ -1,10 +1,13 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace Cindervale;
 
 /// <summary>Where lists of servers and runs are asked for: the addresses that friends have told the player, and the game's own web service if there is one.</summary>
 public static class KnownServers
 {
-    /// <summary>Where servers answer questions of this kind, unless somebody says otherwise.</summary>
-    public const ushort StandardWebPort = 5880;
+    /// <summary>Where servers answered questions of this kind before they did so at the port of the games. They still listen there.</summary>
+    public const ushort OlderWebPort = 5880;
 
     private static readonly char[] between = [' ', ',', ';'];
 
@@ -14,13 +17,22 @@ public static class KnownServers
     public static bool Any => WebAddresses.Any();
 
     /// <param name="typed">"192.168.0.7", "keep.example.org:6000", or a whole address that somebody has pasted.</param>
-    private static string WebAddressOf(string typed)
+    internal static string WebAddressOf(string typed)
     {
+        if (IPAddress.TryParse(typed, out var number) && number.AddressFamily == AddressFamily.InterNetworkV6)
+            typed = $"[{number}]"; // or its last part would be taken for a port
         string address = typed.Contains("://", StringComparison.Ordinal) ? typed : "http://" + typed;
-        return Uri.TryCreate(address, UriKind.Absolute, out var whole) && whole.IsDefaultPort && !typed.EndsWith(":80", StringComparison.Ordinal)
-            ? new UriBuilder(whole) { Port = StandardWebPort }.Uri.GetLeftPart(UriPartial.Authority)
-            : address.TrimEnd('/');
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var whole))
+            return address;
+        bool saysPort = !whole.IsDefaultPort || address.TrimEnd('/').EndsWith($":{whole.Port}", StringComparison.Ordinal);
+        return saysPort || whole.Scheme != Uri.UriSchemeHttp ? address.TrimEnd('/') : WithPort(whole, RelayServerStruct.StandardPort);
     }
+
+    private static string WithPort(Uri address, int port) => new UriBuilder(address) { Port = port }.Uri.GetLeftPart(UriPartial.Authority);
+
+    /// <summary>Where to ask if nobody answers there; null if there is no such place.</summary>
+    public static string? OlderAddressOf(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var whole) && whole.Port == RelayServerStruct.StandardPort ? WithPort(whole, OlderWebPort) : null;
 
     /// <summary>What a server should know before it answers.</summary>
     public static string Query =>

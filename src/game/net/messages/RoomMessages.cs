@@ -39,10 +39,10 @@ public sealed class NetworkMessage_DungeonRoomTransitionHelper : NetworkMessage<
         switch (it.desire)
         {
             case Desire_EnterCorridor when run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is CorridorStruct corridor:
-                corridor.MakePlayersEnterCorridor();
+                transitioner.GoOnAsSoonAsPossible(corridor.MakePlayersEnterCorridor);
                 break;
             case Desire_EnterWaypoint when run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is WaypointStruct waypoint:
-                waypoint.MakePlayersEnterWaypoint();
+                transitioner.GoOnAsSoonAsPossible(waypoint.MakePlayersEnterWaypoint);
                 break;
             case Desire_EnterCorridor or Desire_EnterWaypoint:
                 Log.Warn($"ERROR: NetworkMessage_DungeonRoomTransitionHelper:\nDesire {it.desire}: Failed to get objectStruct.\nnetID: {it.netID}");
@@ -52,6 +52,8 @@ public sealed class NetworkMessage_DungeonRoomTransitionHelper : NetworkMessage<
                 if (it.fractionBlob is { } blob)
                 {
                     run.netIDDatabase.ImportRoomBlob(blob, out string results);
+                    foreach (var (creature, position) in blob.creaturePositions)
+                        run.netIDDatabase.GetCreatureStruct(creature)?.CurrentBodyWorldPosition = position;
                     Log.Info($"NetworkMessage_DungeonRoomTransitionHelper: case Desire_BeginLoadingRoom: Received fractionBlob. Importing...\n{blob}\nImportRoomBlob results:\n{results}");
                 }
 
@@ -89,10 +91,20 @@ public sealed class NetworkMessage_ManageCutscene : NetworkMessage<NetworkStruct
                 network.waitingToHurryDialogue = false;
                 break;
             case NetworkCutsceneAction.ManageCustomData:
+                // Each appears as soon as its owner bursts before everybody's eyes.
                 foreach (var (_, gib) in it.customData.list_creatureNetIDs_importantGibStructs)
                     run.netIDDatabase.AdoptStruct(gib);
+                foreach (var netID in it.customData.creatureNetIDsToSlay)
+                {
+                    if (run.netIDDatabase.GetCreatureStruct(netID) is { } record && !record.creature.Exists())
+                        run.netIDDatabase.RemoveCreatureStruct(netID, removeInventoryItemStructsToo: true, out _); // before the room is built
+                }
+
                 break;
-            case NetworkCutsceneAction.StartCutscene when game.CurrentScriptedSequence?.id != it.sequenceID: // two may have asked
+            case NetworkCutsceneAction.StartCutscene when run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is PedestalStruct pedestal && !pedestal.roomObject.Exists():
+                pedestal.Accept(run); // its room is still being built here
+                break;
+            case NetworkCutsceneAction.StartCutscene when it.sequenceID == ScriptedSequenceID.ActivatePedestalOffering || game.CurrentScriptedSequence?.id != it.sequenceID: // two may have asked for the same
                 db.GetScriptedSequence(it.sequenceID)?.OnTemplateReceivedMessageToStart(it.netID);
                 break;
             case NetworkCutsceneAction.EndCutscene when db.gameState_showingCutscene.IsOnStack:

@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>How much a camera shows: half the height of its picture, in world units.</summary>
 public sealed partial class CameraSizeProfile : CinderClass
 {
-    public float defaultSize = 10.8f;
+    public float defaultSize = 9.6f;
 
     /// <summary>For screens that are nearly square, and would cut off the sides.</summary>
     public float defaultSize_alt_fourThreeRatio = 12.6f;

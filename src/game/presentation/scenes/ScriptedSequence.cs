@@ -17,6 +17,8 @@ public abstract class ScriptedSequence : CinderBehaviour
     /// <summary>Where it is. Each start makes a new one.</summary>
     [Own] protected ScriptedSequenceStep step = new();
 
+    private bool isSeen;
+
     protected ScriptedSequence() => Enabled = false;
 
     public ushort Phase => step.phase;
@@ -33,19 +35,25 @@ public abstract class ScriptedSequence : CinderBehaviour
 
     #region Beginning and ending
 
+    /// <summary>
+    /// One at a time is seen. Two friends may begin one each at the same moment: what the second one brings comes with the end of the first, as if somebody had skipped it.
+    /// </summary>
     /// <returns>False if it lacks something and did not begin.</returns>
     public static bool StartScriptedSequence(ScriptedSequenceID id, BlessingID blessingID = BlessingID.Null, PedestalStruct? pedestalStruct = null)
     {
         if (db.GetScriptedSequence(id) is not { } template)
             return false;
+        bool isSeen = game.CurrentScriptedSequence == null;
         var sequence = game.TakeScriptedSequence(template);
-        sequence.step = new ScriptedSequenceStep();
+        (sequence.step, sequence.isSeen) = (new ScriptedSequenceStep(), isSeen);
         if (!sequence.OnStart(blessingID, pedestalStruct))
         {
             game.ReturnScriptedSequenceToPool(sequence);
             return false;
         }
 
+        if (!isSeen)
+            return true;
         db.gameState_showingCutscene.AddToStack();
         Cutscene.Begin(sequence.HasBlackBars);
         sequence.Enabled = true;
@@ -65,7 +73,7 @@ public abstract class ScriptedSequence : CinderBehaviour
 
     public void OnCutsceneFinishedFadingToBlack(CutsceneFinishType finishType)
     {
-        _OnCutsceneFinishedFadingToBlack(finishType);
+        _OnCutsceneFinishedFadingToBlack(isSeen ? finishType : CutsceneFinishType.Skip);
         game.ReturnScriptedSequenceToPool(this);
     }
 

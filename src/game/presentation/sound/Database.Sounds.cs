@@ -20,8 +20,8 @@ public partial class Database
     // Kittens and other cats.
     public readonly SoundEffectProfile kittenSounds_loud = new("kitten_loud");
     public readonly SoundEffectProfile mrBiggunsSounds_meow = new("cat_named");
-    public readonly SoundEffectProfile sound_instrumental_kittenDied = new("kitten_died");
-    public readonly SoundEffectProfile sound_instrumental_kittenRescued = new("kitten_rescued");
+    public readonly SoundEffectProfile sound_instrumental_kittenDied = new("kitten_died") { isTune = true };
+    public readonly SoundEffectProfile sound_instrumental_kittenRescued = new("kitten_rescued") { isTune = true };
 
     // Menus.
     public readonly SoundEffectProfile purchaseErrorSoundProfile = new("menu_refused");

@@ -73,14 +73,14 @@ public sealed class MusicPlayer : CinderBehaviour
 /// <summary>Embers, drops and a far forge, below everything else. One is always heard, and never the same twice in a row.</summary>
 public sealed class AmbiencePlayer : CinderBehaviour
 {
+    private const float FirstSeconds = 4f; // of the program, in which there is more urgent work
     private static readonly string[] randomTracks = ["embers_and_wind", "dripping_crypt", "humming_forge"];
 
     private int current = -1;
 
     public override void Frame()
     {
-        // Nothing is made ready before there is a room in which it could be heard.
-        if (Sounds.Ambience.IsPlaying || !game.PlayerIsRompingThroughDungeon)
+        if (Sounds.Ambience.IsPlaying || Clock.UnscaledTime < FirstSeconds)
             return;
         int draw = game.seedFactory_generic.GetRandomInt(0, randomTracks.Length - (current < 0 ? 0 : 1));
         current = current >= 0 && draw >= current ? draw + 1 : draw;

@@ -21,6 +21,9 @@ public sealed partial class SoundEffectProfile(string name) : CinderClass, IShar
     /// <summary>Null means that of the sound.</summary>
     public SoundGroup? mixer { get; init; }
 
+    /// <summary>The music steps back until it has ended.</summary>
+    public bool isTune { get; init; }
+
     /// <summary>What an alert says is heard to its end.</summary>
     public bool CanBePaused => type != SoundEffectType.AlertBox;
 
@@ -30,6 +33,8 @@ public sealed partial class SoundEffectProfile(string name) : CinderClass, IShar
     {
         if (intervalBetweenSounds > 0f)
             intervalTimer.SetNewDuration(intervalBetweenSounds);
+        if (isTune)
+            Sounds.Music.StepBehind(sound!.Seconds);
     }
 
     /// <summary>Null if it was heard a moment ago.</summary>

@@ -1,9 +1,12 @@
 namespace Cindervale;
 
-/// <summary>A number or a word that pops out of the world, hangs there for a moment and fades.</summary>
+/// <summary>A number or a word that pops out of the world, hangs there for a moment and fades. Heroes push it aside: nothing is written on them.</summary>
 public sealed class FloatingText : CinderBehaviour
 {
     private const float Gravity = 11f; // units per second, each second, until it hangs
+    private const float LettersOfLine = 0.8f; // of the font size: what is seen of it
+    private const float HurriedFade = 0.08f; // seconds
+    private const float LinesForFullSize = 1080f, SmallestSize = 0.8f; // in a small picture words would be larger than those whom they are about
 
     private static readonly UIOutline outline = new(Color.Hex("#1a0f22"), 3f);
 
@@ -14,6 +17,9 @@ public sealed class FloatingText : CinderBehaviour
     private UIGroup canvasGroup = null!;
     private Vector2 position;
     private Vector2 velocity;
+    private Vector2 halfSize; // pixels, at its usual size
+    private float size;
+    private bool givesWay;
 
     /// <summary>Where it will hang, and half of the room that it takes there.</summary>
     public Vector2 Goal { get; private set; }
@@ -22,8 +28,6 @@ public sealed class FloatingText : CinderBehaviour
 
     /// <summary>How far it gets until it hangs.</summary>
     public static Vector2 WayOf(Vector2 velocity) => velocity * MathF.Abs(velocity.Y) / Gravity * new Vector2(1f, 0.5f);
-
-    public static Vector2 ReachOf(string text, FloatingTextProfile profile) => new Vector2(0.0133f * text.Length, 0.015f) * profile.fontSize;
 
     internal static FloatingText Make(SceneObject canvas)
     {
@@ -35,15 +39,30 @@ public sealed class FloatingText : CinderBehaviour
         });
     }
 
-    public void Begin(Vector2 at, Vector2 newVelocity, FloatingTextProfile newProfile, string text)
+    /// <summary>It is not shown before there is a place for it.</summary>
+    public void Write(FloatingTextProfile newProfile, string text)
     {
-        (position, velocity, profile) = (at, newVelocity, newProfile);
-        (Goal, Reach) = (at + WayOf(newVelocity), ReachOf(text, newProfile));
+        profile = newProfile;
         uiText.Text = text;
         uiText.FontSize = (int)MathF.Round(newProfile.fontSize * app.options.uiScale.IntAmount / 100f, MidpointRounding.ToEven);
         uiText.Tint = newProfile.color;
+        halfSize = new Vector2(uiText.PreferredWidth, uiText.FontSize * LettersOfLine) * 0.5f;
+    }
+
+    /// <summary>Half of the room that it takes, in pixels.</summary>
+    /// <param name="share">Of the size that it has in this picture.</param>
+    public Vector2 HalfSizeAt(float share) => halfSize * (share * SizeInPicture);
+
+    public float Largest => profile.largeScale * profile.strengthMultiplier;
+
+    private static float SizeInPicture => Math.Clamp(Screen.Height / LinesForFullSize, SmallestSize, 1f);
+
+    public void Begin(Vector2 at, Vector2 newVelocity, float share)
+    {
+        (position, velocity, size, givesWay) = (at, newVelocity, share * SizeInPicture, false);
+        (Goal, Reach) = (at + WayOf(newVelocity), HalfSizeAt(share) / Camera.Main!.PixelsPerUnit);
         canvasGroup.Alpha = 1f;
-        Enter(FloatingTextState.Enlarging, newProfile.enlargeDuration);
+        Enter(FloatingTextState.Enlarging, profile.enlargeDuration);
         Object.ChildIndex = int.MaxValue; // the newest is on top
         Object.Active = true;
         Late();
@@ -61,19 +80,17 @@ public sealed class FloatingText : CinderBehaviour
         velocity.Y = MathF.CopySign(MathF.Max(0f, MathF.Abs(velocity.Y) - Gravity * Clock.Delta), velocity.Y);
         if (velocity.Y == 0f)
             velocity.X = 0f;
-        if (Camera.Main.Exists())
-            Object.Position = Camera.Main.ToPixel(position);
 
-        float large = profile.largeScale * profile.strengthMultiplier;
+        float scale = 1f;
         switch (state)
         {
             case FloatingTextState.Enlarging:
-                Object.LocalScale = new Vector2(large * timer.PercentageDoneSmoothStep);
+                scale = Largest * timer.PercentageDoneSmoothStep;
                 if (timer.IsDone)
                     Enter(FloatingTextState.Shrinking, profile.shrinkDuration);
                 break;
             case FloatingTextState.Shrinking:
-                Object.LocalScale = new Vector2(float.Lerp(large, 1f, timer.PercentageDoneSmoothStep));
+                scale = float.Lerp(Largest, 1f, timer.PercentageDoneSmoothStep);
                 if (timer.IsDone)
                     Enter(FloatingTextState.Showing, profile.showingDuration);
                 break;
@@ -84,91 +101,39 @@ public sealed class FloatingText : CinderBehaviour
             default:
                 canvasGroup.Alpha = 1f - timer.PercentageDoneSmoothStep;
                 if (timer.IsDone)
+                {
                     game.floatingTextFactory.Return(this);
-                break;
-        }
-    }
-}
+                    return;
+                }
 
-/// <summary>Lends out floating words.</summary>
-public sealed class FloatingTextFactory : CinderBehaviour
-{
-    private static readonly Vector2 defaultVelocity = new(2.3f, 4.6f); // units per second: to either side, and up
-    private const float SinkingShare = 0.8f; // of the way up
-
-    /// <summary>Shares of the default, one after the other: they lead to places in two rows of three, so that blows that follow each other quickly can all be read.</summary>
-    private static readonly Vector2[] ways = [new(0.1f, 1.2f), new(1.45f, 0.85f), new(-1f, 1.25f), new(0.1f, 0.8f), new(1.05f, 1.2f), new(-1.45f, 0.85f)];
-
-    private int nextWay;
-
-    private readonly FreeList<FloatingText> availableFloatingTexts = new();
-
-    public readonly List<FloatingText> currentFloatingTexts = [];
-
-    /// <summary>Never in a scene that is only watched.</summary>
-    public static bool IsWanted => app.options.showFloatingText.IsEnabled && !db.gameState_showingCutscene.IsOnStack;
-
-    /// <summary>Before the HUD camera, which measures in pixels, too: menus lie over the words.</summary>
-    public override void OnCreated()
-    {
-        Object.Layer = Layer.UI;
-        Object.Add(new UICanvas { SortingLayer = SortingLayers.World });
-    }
-
-    /// <param name="at">In the world.</param>
-    /// <param name="profile">Its look.</param>
-    /// <param name="text">In the player's language.</param>
-    public void CreateFloatingText(Vector2 at, FloatingTextProfile profile, string text)
-    {
-        if (!IsWanted)
-            return;
-        var floating = availableFloatingTexts.Take() ?? FloatingText.Make(Object);
-        floating.Begin(at, FindVelocity(at, profile, FloatingText.ReachOf(text, profile)), profile, text);
-        currentFloatingTexts.Add(floating);
-    }
-
-    /// <summary>The next one that leads to a free place.</summary>
-    private Vector2 FindVelocity(Vector2 at, FloatingTextProfile profile, Vector2 reach)
-    {
-        var velocity = Vector2.Zero;
-        for (int tries = 0; tries < ways.Length; tries++)
-        {
-            velocity = defaultVelocity * ways[nextWay++ % ways.Length] * new Vector2(profile.strengthMultiplier, profile.heightMultiplier);
-            if (profile.sinks)
-                velocity.Y *= -SinkingShare;
-            if (IsFree(at + FloatingText.WayOf(velocity), reach))
                 break;
         }
 
-        return velocity;
+        Object.LocalScale = new Vector2(scale * size);
+        if (Camera.Main.Exists())
+            Place(Camera.Main, halfSize * (scale * size));
     }
 
-    /// <summary>Whether somebody could write there, too.</summary>
-    /// <param name="middle">In the world.</param>
-    /// <param name="reach">Half of the room that he needs.</param>
-    public bool IsFree(Vector2 middle, Vector2 reach)
+    /// <summary>Whoever runs into it takes it along. Between two heroes there is no room for it.</summary>
+    private void Place(Camera camera, Vector2 half)
     {
-        foreach (var floating in currentFloatingTexts)
+        var taken = game.floatingTextFactory.TakenNow;
+        var middle = camera.ToPixel(position);
+        var way = taken.WayOffHeroes(new Box(middle - half, middle + half), profile.sinks);
+        if (way != Vector2.Zero)
         {
-            var way = Vector2.Abs(floating.Goal - middle) - floating.Reach - reach;
-            if (way.X < 0f && way.Y < 0f)
-                return false;
+            middle += way;
+            position += way / camera.PixelsPerUnit;
+            Goal = position;
+            if (!givesWay && taken.CoversHero(new Box(middle - half, middle + half)))
+            {
+                givesWay = true;
+                state = FloatingTextState.FadingOut;
+                timer.SetNewDuration(HurriedFade);
+            }
         }
 
-        return true;
-    }
-
-    internal void Return(FloatingText floating)
-    {
-        currentFloatingTexts.Remove(floating);
-        floating.Object.Active = false;
-        availableFloatingTexts.Return(floating);
-    }
-
-    public void ReturnAllFloatingTexts()
-    {
-        while (currentFloatingTexts.Count > 0)
-            Return(currentFloatingTexts[^1]);
+        Object.Position = middle;
     }
 }
 

@@ -15,8 +15,11 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>Sinks to the floor instead of rising: what heroes lose looks like what they deal, but goes the other way.</summary>
     public bool sinks { get; init; }
 
+    /// <summary>Rare, and told nowhere else: it is written even where there is hardly room.</summary>
+    public bool isNews { get; init; }
+
     /// <summary>At the height of its pop.</summary>
-    public float largeScale { get; init; } = 1.7f;
+    public float largeScale { get; init; } = 1.45f;
 
     // Seconds.
     public float enlargeDuration { get; init; } = 0.08f;
@@ -33,8 +36,8 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["heroReceivedDamage_crit"] = new("#ffe14a") { fontSize = 26, strengthMultiplier = 1.25f, sinks = true },
         ["creatureReceivedHealing"] = new("#8df07a"),
         ["goldCollected"] = new("#ffc145") { fontSize = 15, largeScale = 1.35f, showingDuration = 0.3f },
-        ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f },
-        ["kittenRescued"] = new("#ffb0d0") { fontSize = 24, showingDuration = 1.2f },
+        ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f, isNews = true },
+        ["kittenRescued"] = new("#ffb0d0") { fontSize = 24, showingDuration = 1.2f, isNews = true },
         ["shieldBlocked"] = new("#bfe6ff") { fontSize = 17 },
         ["stunned"] = new("#e880ff") { fontSize = 16, largeScale = 1.35f },
         ["creatureNameSlain"] = new("#f0d9b0") { fontSize = 13, largeScale = 1.2f, heightMultiplier = 1.45f, showingDuration = 0.5f },

@@ -9,7 +9,7 @@ public sealed partial class InputPrompt : CinderBehaviour, ITakesInput
     private const float FadeOutDuration = 0.15f; // seconds
     private const float GreenBorderDuration = 0.45f;
 
-    private static readonly SoundEffectProfile sound_accept = new("menu_confirm"), sound_cancel = new("menu_back");
+    private static readonly SoundEffectProfile sound_accept = new("text_accepted"), sound_cancel = new("menu_back");
 
     #region How it behaves, as its screen wants it
 

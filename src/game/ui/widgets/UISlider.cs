@@ -14,7 +14,7 @@ public sealed class UISlider : CinderBehaviour
 {
     private const float LowestPitch = 0.93f, PitchRange = 0.14f;
 
-    private static readonly SoundEffectProfile adjustSound = new("menu_move");
+    private static readonly SoundEffectProfile adjustSound = new("menu_slider");
 
     private readonly List<UIImage> notches = []; // left to right; those behind the last value are hidden
     private UISliderNotchValue[] values = [];

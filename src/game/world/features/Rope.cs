@@ -26,6 +26,9 @@ public sealed class Rope : CinderBehaviour
     /// <summary>What hangs from its end.</summary>
     public SceneObject? load;
 
+    /// <summary>Hears when somebody begins to pass, and each push of what is unseen.</summary>
+    public SoundEffectMovementTrigger? voice;
+
     private readonly Timer shakeTimer = new();
 
     /// <summary>Something unseen pushes it to and fro, by so many units a second.</summary>
@@ -33,7 +36,7 @@ public sealed class Rope : CinderBehaviour
 
     private Sprite[] segments = [];
     private Vector2[] places = [], before = []; // in the world; one more than there are links
-    private bool isAtRest;
+    private bool isAtRest, wasPassed;
 
     public override void FirstFrame() => UpdateRope();
 
@@ -69,8 +72,11 @@ public sealed class Rope : CinderBehaviour
     {
         if (segments.Length == 0 || !segments[0].IsVisible && !segments[^1].IsVisible)
             return;
-        bool isPushed = BePushed() | BeShaken();
-        if (isAtRest && !isPushed)
+        bool isPassed = BePushed(), isShaken = BeShaken();
+        if (isPassed && !wasPassed || isShaken)
+            voice?.OnTouched();
+        wasPassed = isPassed;
+        if (isAtRest && !isPassed && !isShaken)
             return;
         float moved = 0f;
         for (int i = 1; i < places.Length; i++)
@@ -171,7 +177,13 @@ public sealed class DungeonRoomObject_Chain : DungeonRoomObject
         while (open.Contains(cell + Vector2.UnitY))
             cell += Vector2.UnitY;
         float ceiling = (cell.Y + 0.5f - spawnVector.Y) * DungeonRoom.Scale;
-        rope = Object.Add(new Rope { nodes = [new(0f, ceiling), new(0f, LowestLink)], SegmentsTemplates = ["prop/chain_link", "prop/chain_link_side"], load = MakeLamp() });
+        rope = Object.Add(new Rope
+        {
+            nodes = [new(0f, ceiling), new(0f, LowestLink)],
+            SegmentsTemplates = ["prop/chain_link", "prop/chain_link_side"],
+            load = MakeLamp(),
+            voice = Object.Add(new SoundEffectMovementTrigger()),
+        });
     }
 
     public void StartShaking() => rope.shaking = Shaking;

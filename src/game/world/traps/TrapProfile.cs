@@ -54,8 +54,7 @@ public sealed record TrapProfile(ElementID elementID) : IShared
         picture = "trap_lightning",
         timeBetweenAttacks = 2.8f,
         tellProfile = plainTell,
-        tellSound = new("trap_charge"),
-        attackSound = new("lightning_trap"),
+        tellSound = new("lightning_trap"), // the stroke itself cracks
         shoot = static (trap, creature) => LightningOrb.Strike(trap, creature, game.seedFactory_generic),
     };
 }

@@ -1,0 +1,115 @@
+namespace Cindervale;
+
+/// <summary>Lends out floating words, and finds places for them: what finds none is written smaller, or not at all.</summary>
+public sealed class FloatingTextFactory : CinderBehaviour
+{
+    private static readonly Vector2 defaultVelocity = new(2.3f, 4.6f); // units per second: to either side, and up
+    private const float SinkingShare = 0.8f; // of the way up
+    private const float SmallShare = 0.75f; // of the usual size
+
+    /// <summary>Shares of the default, one after the other: they lead to places in two rows of three, so that blows that follow each other quickly can all be read.</summary>
+    private static readonly Vector2[] ways = [new(0.1f, 1.2f), new(1.45f, 0.85f), new(-1f, 1.25f), new(0.1f, 0.8f), new(1.05f, 1.2f), new(-1.45f, 0.85f)];
+
+    private readonly FreeList<FloatingText> availableFloatingTexts = new();
+    private readonly TakenPlaces taken = new();
+    private int nextWay;
+    private int lookedIn = -1; // frame
+
+    public readonly List<FloatingText> currentFloatingTexts = [];
+
+    /// <summary>Never in a scene that is only watched.</summary>
+    public static bool IsWanted => app.options.showFloatingText.IsEnabled && !db.gameState_showingCutscene.IsOnStack;
+
+    /// <summary>For words that follow heroes and camera when both have moved.</summary>
+    internal TakenPlaces TakenNow
+    {
+        get
+        {
+            if (lookedIn != Clock.FrameNumber)
+                taken.Look();
+            lookedIn = Clock.FrameNumber;
+            return taken;
+        }
+    }
+
+    /// <summary>Before the HUD camera, which measures in pixels, too: menus lie over the words.</summary>
+    public override void OnCreated()
+    {
+        Object.Layer = Layer.UI;
+        Object.Add(new UICanvas { SortingLayer = SortingLayers.World });
+    }
+
+    /// <param name="at">In the world.</param>
+    /// <param name="profile">Its look.</param>
+    /// <param name="text">In the player's language.</param>
+    public void CreateFloatingText(Vector2 at, FloatingTextProfile profile, string text)
+    {
+        if (!IsWanted || !Camera.Main.Exists())
+            return;
+        var floating = availableFloatingTexts.Take() ?? FloatingText.Make(Object);
+        floating.Write(profile, text);
+        taken.Look();
+        lookedIn = -1; // they go on moving in this frame
+        if (FindPlace(Camera.Main, floating, profile, ref at, 1f, out var velocity))
+            floating.Begin(at, velocity, 1f);
+        else if (FindPlace(Camera.Main, floating, profile, ref at, SmallShare, out velocity) || profile.isNews)
+            floating.Begin(at, velocity, SmallShare);
+        else
+            availableFloatingTexts.Return(floating);
+        if (floating.Object.Active)
+            currentFloatingTexts.Add(floating);
+    }
+
+    /// <summary>The next way that leads to a free place, from a place beside all heroes.</summary>
+    private bool FindPlace(Camera camera, FloatingText floating, FloatingTextProfile profile, ref Vector2 at, float share, out Vector2 velocity)
+    {
+        var half = floating.HalfSizeAt(share);
+        var start = BoxAround(camera.ToPixel(at), half * floating.Largest);
+        var aside = taken.WayOffHeroes(start, profile.sinks);
+        start = new Box(start.Min + aside, start.Max + aside);
+        at += aside / camera.PixelsPerUnit;
+        velocity = default;
+        for (int tries = 0; tries < ways.Length; tries++)
+        {
+            velocity = defaultVelocity * ways[nextWay++ % ways.Length] * new Vector2(profile.strengthMultiplier, profile.heightMultiplier);
+            if (profile.sinks)
+                velocity.Y *= -SinkingShare;
+            var goal = at + FloatingText.WayOf(velocity);
+            var end = BoxAround(camera.ToPixel(goal), half);
+            if (IsFree(goal, half / camera.PixelsPerUnit) && !taken.CoversAnything(end) && !taken.CoversHero(start.With(end)))
+                return true;
+        }
+
+        return false;
+    }
+
+    private static Box BoxAround(Vector2 middle, Vector2 half) => new(middle - half, middle + half);
+
+    /// <summary>Whether somebody could write there, too.</summary>
+    /// <param name="middle">In the world.</param>
+    /// <param name="reach">Half of the room that he needs.</param>
+    public bool IsFree(Vector2 middle, Vector2 reach)
+    {
+        foreach (var floating in currentFloatingTexts)
+        {
+            var way = Vector2.Abs(floating.Goal - middle) - floating.Reach - reach;
+            if (way.X < 0f && way.Y < 0f)
+                return false;
+        }
+
+        return true;
+    }
+
+    internal void Return(FloatingText floating)
+    {
+        currentFloatingTexts.Remove(floating);
+        floating.Object.Active = false;
+        availableFloatingTexts.Return(floating);
+    }
+
+    public void ReturnAllFloatingTexts()
+    {
+        while (currentFloatingTexts.Count > 0)
+            Return(currentFloatingTexts[^1]);
+    }
+}

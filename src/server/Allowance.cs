@@ -1,0 +1,31 @@
+namespace Cindervale.Server;
+
+/// <summary>What each network may use of something that all share: so much at once, and with time as much again. Bears calls from any thread.</summary>
+internal sealed class Allowance(double most, double perSecond)
+{
+    private const int MostNetworks = 10_000; // before those are forgotten that have all of it again
+
+    private readonly Dictionary<string, (double Left, double At)> used = [];
+
+    /// <summary>False if that network has used up its own.</summary>
+    public bool Take(string place, double amount = 1.0)
+    {
+        lock (used)
+        {
+            double now = Clock.Uptime;
+            if (used.Count >= MostNetworks)
+            {
+                foreach (string rested in used.Where(network => LeftOf(network.Value, now) >= most).Select(static network => network.Key).ToList())
+                    used.Remove(rested);
+            }
+
+            double left = used.TryGetValue(place, out var before) ? LeftOf(before, now) : most;
+            if (left < amount)
+                return false;
+            used[place] = (left - amount, now);
+            return true;
+        }
+    }
+
+    private double LeftOf((double Left, double At) before, double now) => Math.Min(before.Left + (now - before.At) * perSecond, most);
+}

@@ -1,0 +1,121 @@
+using System.Net;
+using System.Net.Sockets;
+using LiteNetLib;
+
+namespace Cindervale.Tests;
+
+/// <summary>A door and somebody who knocks at it, with a line between them that can be cut. Time passes only in frames.</summary>
+public sealed class NetworkPortTests : INetworkPortListener
+{
+    private const string Key = "hum";
+
+    private readonly List<string> heard = [];
+    private readonly Caller caller = new();
+    private NetworkPort door = null!;
+    private bool hasLost;
+
+    private sealed class Caller : INetworkPortListener
+    {
+        public NetworkLink? Link { get; private set; }
+        public int LongestHeard { get; private set; }
+
+        public void OnConnected(NetworkLink link) => Link = link;
+        public void OnDisconnected(NetworkLink link, NetworkEnd cause, ReadOnlySpan<byte> lastWords) => Link = null;
+        public void OnReceived(NetworkLink link, ReadOnlyMemory<byte> packet) => LongestHeard = Math.Max(LongestHeard, packet.Length);
+    }
+
+    void INetworkPortListener.OnConnected(NetworkLink link) => link.Send(new byte[3_000_000]); // a whole run, and more
+    void INetworkPortListener.OnDisconnected(NetworkLink link, NetworkEnd cause, ReadOnlySpan<byte> lastWords) => hasLost = true;
+    void INetworkPortListener.OnReceived(NetworkLink link, ReadOnlyMemory<byte> packet) => heard.Add(packet.Length.ToString());
+
+    [SetUp]
+    public void Open()
+    {
+        Loop.Reset();
+        NetworkPort.KeepsStep = true;
+        door = NetworkPort.Open(this, 0, Key, 4, [], [])!;
+    }
+
+    [TearDown]
+    public void Close()
+    {
+        door.Dispose();
+        Loop.Reset();
+    }
+
+    [Test]
+    public void QuietConnectionsOutliveAStallOfThreeSeconds([Values(0f, 0.3f, 0.7f, 1.1f, 1.5f, 1.9f)] float after)
+    {
+        using var line = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        line.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        var server = new IPEndPoint(IPAddress.Loopback, door.Number);
+        EndPoint player = server;
+        using var port = NetworkPort.Connect(caller, (IPEndPoint)line.LocalEndPoint!, Key)!;
+        Run(10f + after, isCut: false);
+        Run(3f, isCut: true);
+        Run(6f, isCut: false);
+        Assert.That(caller.Link, Is.Not.Null);
+        Assert.That(hasLost, Is.False);
+
+        void Run(float seconds, bool isCut)
+        {
+            byte[] packet = new byte[2000];
+            for (; seconds > 0f; seconds -= 0.02f)
+            {
+                Loop.RunFrameWithoutScene(0.02f, () =>
+                {
+                    door.Poll();
+                    port.Poll();
+                });
+                while (line.Available > 0)
+                {
+                    EndPoint from = server;
+                    int length = line.ReceiveFrom(packet, ref from);
+                    if (!from.Equals(server))
+                        player = from;
+                    if (!isCut)
+                        line.SendTo(packet.AsSpan(0, length), from.Equals(server) ? player : server);
+                }
+            }
+        }
+    }
+
+    [Test]
+    public void ADoorAnswersAtAnyLengthButHoldsNoBeginningsOfStrangers()
+    {
+        using var port = NetworkPort.Connect(caller, new IPEndPoint(IPAddress.Loopback, door.Number), Key)!;
+        for (int frames = 0; caller.LongestHeard < 3_000_000; frames++)
+        {
+            Assert.That(frames, Is.LessThan(2000), "It never arrives.");
+            Loop.RunFrameWithoutScene(0.02f, () =>
+            {
+                door.Poll();
+                port.Poll();
+            });
+        }
+
+        Assert.That(() => caller.Link!.Send(new byte[NetworkPort.LongestWord + 1]), Throws.ArgumentException);
+
+        // Somebody who does not care.
+        var events = new EventBasedLiteNetListener();
+        var stranger = new LiteNetManager(events) { AutoRecycle = true };
+        stranger.StartInManualMode(0);
+        var link = stranger.Connect(new IPEndPoint(IPAddress.Loopback, door.Number), Key);
+        for (int frame = 0; frame < 100; frame++)
+        {
+            if (frame == 50)
+            {
+                link.Send(new byte[NetworkPort.LongestWord], DeliveryMethod.ReliableOrdered);
+                link.Send(new byte[1500], DeliveryMethod.ReliableOrdered); // the second piece travels together with what follows
+                link.Send(new byte[7], DeliveryMethod.ReliableOrdered);
+            }
+
+            Loop.RunFrameWithoutScene(0.02f, door.Poll);
+            stranger.PollEvents();
+            stranger.ManualUpdate(20f);
+        }
+
+        stranger.Stop();
+        Assert.That(heard, Is.EqualTo(["1000"]));
+    }
+}

@@ -1,0 +1,194 @@
+namespace Cindervale.Tests;
+
+// What scenes bring is decided once, and is the same for everybody, whether he saw them to their end or not.
+public sealed partial class VanishingTests
+{
+    /// <summary>Every other one is seen to its end, the others are skipped.</summary>
+    [TestCase(true), TestCase(false)]
+    public void EveryBargainHolds(bool isCaptain)
+    {
+        Meet(isCaptain);
+        Game.cheats.unlimitedHealth.isEnabled = true; // the last bloats are too much for somebody who never learned anything
+        GoOn();
+        foreach (var (i, offering) in OfferingProfile.All.Index())
+        {
+            TestContext.Out.WriteLine($"Room {There.CurrentRoomNumber}: {offering.offeringID}");
+            Watch(ScriptedSequenceID.ActivatePedestalOffering, Present(offering.offeringID, i < Curse.All.Length ? Curse.All[i].ID : default).netID);
+            if (i % 2 == 0)
+                ReadToEnd();
+            else
+                WatchScenes();
+            if (offering.NumberOfRoomsToSkip == 0)
+                Compare();
+            if (offering.debuffToGrant != DebuffID.Null)
+            {
+                string promised = Buffs;
+                LoseLine(5f);
+                ComeBack();
+                Assert.That(Buffs, Is.EqualTo(promised), "after he was away");
+            }
+
+            GoOn(); // nobody has taken the key along
+            Compare();
+        }
+
+        Assert.That(Engine.Messages.Select(static message => message.Text), Has.None.Contains("is refused").And.None.Contains("is damaged"));
+    }
+
+    /// <summary>Two friends press at the same moment, each at his pedestal.</summary>
+    [Test]
+    public void TwoBargainsAtOnceBothHold([Values] bool isCaptain)
+    {
+        Meet(isCaptain);
+        GoOn();
+        OfferingID[] offerings = [OfferingID.SpikedBoots, OfferingID.StoneOfDazoviz];
+        foreach (var pedestal in offerings.Select(offering => Present(offering)).ToList())
+            friend.Say(Network.message_manageCutscene, new(friend.Player, (byte)NetworkCutsceneAction.StartCutscene, (ushort)ScriptedSequenceID.ActivatePedestalOffering, pedestal.netID, default));
+        PlayUntil(static () => Game.cutscene.IsActive, "the scene begins");
+        ReadToEnd();
+        Compare();
+        Assert.That(Buffs, Is.EqualTo($"{DebuffID.Haste}"));
+        Assert.That(Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID), Has.None.Matches<CreatureStruct>(static foe => foe.factionID == FactionID.Dark));
+        GoOn();
+    }
+
+    private static readonly Dictionary<string, Action<VanishingTests>> interruptions = new()
+    {
+        ["choosing a weapon"] = static it => it.Hold(KeyCode.LeftShift),
+        ["in the menu"] = static it => it.Tap(KeyCode.Escape),
+        ["in the chat"] = static it => it.Tap(KeyCode.Y),
+        ["in another window"] = static it => { it.Engine.Window.HasFocus = false; it.Play(0.5f); },
+        ["in a scene"] = static it => it.Bargain(OfferingID.SpikedBoots),
+        ["stunned"] = static it => { Hero.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: true); it.Play(0.3f); },
+    };
+
+    private static IEnumerable<string> Interruptions => interruptions.Keys;
+
+    /// <summary>Whatever comes between him and his keys, friends see him where he is and as he stands there: foes go for the place where he is seen.</summary>
+    [TestCaseSource(nameof(Interruptions))]
+    public void FriendsSeeWhatHeDoes(string interruption)
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        Slay();
+        Hold(KeyCode.Right);
+        Hold(KeyCode.D);
+        Assert.That(friend.Heard(Network.message_setCreatureMovementState)[^1].C, Is.EqualTo(Direction.East));
+        interruptions[interruption](this);
+        var place = Place;
+        Play(0.3f);
+        bool stands = Vector2.Distance(place, Place) < 0.01f;
+        Assert.That(friend.Heard(Network.message_setCreatureMovementState)[^1].C == Direction.None, Is.EqualTo(stands), "walking");
+        Assert.That(friend.Heard(Network.message_setShieldState)[^1].B == ShieldState.Raised, Is.EqualTo(Hero.creature!.ShieldIsRaised), "shield");
+    }
+
+    private static readonly Dictionary<string, System.Action> windows = new()
+    {
+        ["a page of the menu"] = static () => Game.canvasMenu.ShowInventoryOf(Game.activeHumanPlayers[0]),
+        ["a report"] = static () => new Action_FeedbackWindow_Show().ExecuteAction(),
+        ["the board of names"] = static () => Game.scrollableAlertBox.ShowSplashBox(playSoundEffect: false, newRevealSlowly: false, SplashBoxMode.BackerSignScrawl),
+        ["a question for a key"] = static () => new Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding(Game.activeHumanPlayers[0].keyboardProfile!.keyCodeBindings[0]).ExecuteAction(),
+    };
+
+    private static IEnumerable<string> Windows => windows.Keys;
+
+    /// <summary>Friends begin a scene, or are dead, while he is busy with something that takes all keys.</summary>
+    [TestCaseSource(nameof(Windows))]
+    public void NothingStandsBeforeAScene(string window)
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        Open(inFrontOf: Database.gameState_rompingThroughDungeon);
+        Bargain(OfferingID.HeartPiece_Small);
+        Assert.That((Game.GameState, Game.TotalGameStatesInStack), Is.EqualTo((Database.gameState_showingCutscene, 2)), Game.GameStatesAsString);
+        ReadToEnd();
+        Open(inFrontOf: Database.gameState_rompingThroughDungeon);
+        Fall(friendToo: true);
+        Assert.That((Game.GameState, Game.canvasMenu.IsActive), Is.EqualTo((Database.gameState_gameOverScreen, false)), Game.GameStatesAsString);
+
+        void Open(GameState inFrontOf)
+        {
+            windows[window]();
+            Play(1f);
+            Assert.That(Game.GameState, Is.Not.EqualTo(inFrontOf));
+        }
+    }
+
+    /// <summary>The best times are those of reaching a room, not of the end of the run in it.</summary>
+    [Test]
+    public void TheWayToTheSixtiethRoomIsTimed()
+    {
+        (Makers.WebService, Engine.Network.Answer) = ("http://127.0.0.1:1", static (_, _) => throw new System.Net.Http.HttpRequestException());
+        Meet(isCaptain: true);
+        GoOn();
+        foreach (var run in new[] { There, Here })
+            run.CurrentDungeonRoomStruct!.roomNumber = LeaderboardEntrySubmitter.SpeedrunRoom - 1;
+        Play(5f);
+        GoOn();
+        float seconds = There.TotalSecondsPlayed;
+        Play(5f);
+        Fall(friendToo: true);
+        Makers.WebService = "";
+        Assert.That(
+            Game.account.pendingLeaderboardSubmissions.Select(static entry => (entry.leaderboard.attackMode, (int)entry.leaderboard.roomTarget)),
+            Is.EqualTo(new[] { (LeaderboardAttackMode.TimeAttack, LeaderboardEntrySubmitter.SpeedrunRoom), (LeaderboardAttackMode.RoomAttack, 0) }));
+        Assert.That(Game.account.pendingLeaderboardSubmissions[0].score, Is.EqualTo(seconds).Within(2f));
+    }
+
+    [Test]
+    public void HeChoosesWeaponsAsHeLikesInEveryRun()
+    {
+        App.Global.options.weaponSelector_layout.SetValue(WeaponSelectorLayoutID.Radial, saveToDisk: false);
+        Meet(isCaptain: false);
+        GoOn();
+        Assert.That(Layouts, Is.EqualTo((WeaponSelectorLayoutID.Radial, WeaponSelectorLayoutID.Radial)));
+        Hero.ParentPlayerStruct!.weaponSelectorPrefs.SetLayoutID(WeaponSelectorLayoutID.Grid, tellServerIfNeeded: true);
+        Play(0.5f);
+        LoseLine(5f);
+        ComeBack();
+        Assert.That(Layouts, Is.EqualTo((WeaponSelectorLayoutID.Grid, WeaponSelectorLayoutID.Grid)));
+    }
+
+    /// <summary>Here, and on the server.</summary>
+    private (WeaponSelectorLayoutID Here, WeaponSelectorLayoutID There) Layouts =>
+        (Hero.ParentPlayerStruct!.weaponSelectorPrefs.LayoutID, There.netIDDatabase.GetCreatureStruct(hero)!.ParentPlayerStruct!.weaponSelectorPrefs.LayoutID);
+
+    /// <summary>On the small panel of a friend one sees from the corner of one's eye what is being done to him.</summary>
+    [Test]
+    public void AFriendsPanelShowsWhatHappensToHim()
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        var friendHere = Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!;
+        friend.Say(Network.message_dealDamageToCreature, new(friend.Hero.netID, 4, 0f, friend.Hero.CurrentBodyWorldPosition));
+        Play(0.2f);
+        Assert.That((Lit(), friendHere.HUD!.DamageBar!.Enabled), Is.EqualTo(("red", true)));
+        Play(3f);
+        friendHere.HUD!.AnimateFullHealOverlay();
+        friend.Say(Network.message_applyDebuff, new(friend.Hero.netID, new PendingDebuffData(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null)));
+        Play(0.2f);
+        Assert.That(Lit(), Is.EqualTo("healed, purple"));
+
+        string Lit()
+        {
+            List<ColorLerper> colours = [];
+            friendHere.HUD!.Object.GetAllBelow(colours, alsoInactive: false);
+            return string.Join(", ", colours.Select(static colour => colour.Object.Name));
+        }
+    }
+
+    private static string Buffs => string.Join(", ", Hero.debuffs.Keys.Order());
+
+    private void ReadToEnd()
+    {
+        for (int patience = 600; Game.cutscene.IsActive; patience--)
+        {
+            Assert.That(patience, Is.GreaterThan(0), "The scene never ends.");
+            if (Game.dialogueBox.IsActive)
+                Press(KeyCode.Return);
+            if (FriendLeads)
+                Say(byFriend: true, Network.message_manageCutscene, new(friend.Player, (byte)NetworkCutsceneAction.HurryDialogue, default, default, default));
+            Play(0.3f);
+        }
+    }
+}
