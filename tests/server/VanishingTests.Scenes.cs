@@ -8,7 +8,7 @@ public sealed partial class VanishingTests
     public void EveryBargainHolds(bool isCaptain)
     {
         Meet(isCaptain);
-        Game.cheats.unlimitedHealth.isEnabled = true; // he still has his first axe in room 28
+        Game.cheats.unlimitedHealth.isEnabled = true; // the last bloats are too much for somebody who never learned anything
         GoOn();
         foreach (var (i, offering) in OfferingProfile.All.Index())
         {

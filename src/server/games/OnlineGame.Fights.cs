@@ -80,10 +80,10 @@ internal sealed partial class OnlineGame
         {
             var his = LeftFor(player.netID);
             his.Souls += souls;
-            if (victim.factionID == FactionID.Dark)
-                his.Gold = his.Gold.Plus(Run.Ruleset.GetMostGoldOf(Run.CurrentRoomNumber));
-            if (victim.factionID == FactionID.Dark)
-                player.CreatureStruct?.Journal.RecordEvent_SlainEnemy(Run.CurrentRoomNumber);
+            if (victim.factionID != FactionID.Dark)
+                continue;
+            his.Gold = his.Gold.Plus(Run.Ruleset.GetMostGoldOf(Run.CurrentRoomNumber));
+            player.CreatureStruct?.Journal.RecordEvent_SlainEnemy(Run.CurrentRoomNumber);
         }
 
         List<GibStruct> left = [];

@@ -4,7 +4,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Writes everything that is logged to a text file that players can send us. Errors get a stack trace, a report of what the game was
-/// doing, and a screenshot. Whatever repeats without end is written twice, then dropped, and finally ends the game before the file fills the disk.
+/// doing, and a screenshot. Whatever repeats without end is written twice, then dropped, and finally ends the game before the file fills the disk. Players hear of each error.
 /// </summary>
 public sealed class OutputLogger : CinderBehaviour
 {
@@ -98,7 +98,7 @@ public sealed class OutputLogger : CinderBehaviour
                     isOverflow = true;
                     Write($"{entry}\n>>>>> OVERFLOW PREVENTION: REPEATED MESSAGE {Line}\n\n{(isCritical ? stackTrace.ToPrettyStackTrace() : stackTrace)}");
                     break;
-                default:
+                case >= MaxRepeats when db?.gameState_forceQuittingDueToError is { IsOnStack: true }:
                     return;
             }
         }

@@ -261,6 +261,7 @@ public sealed partial class Creature
         if (body.Exists())
         {
             Topple(body, FallenAngle);
+            (body.Object.Get<ComingToRest>() ?? body.Object.Add(new ComingToRest { body = body })).Enabled = true;
             body.reviveTrigger?.OnCreatureFellOver();
             body.squisher.Enabled = false;
             body.ForgetRequests();
