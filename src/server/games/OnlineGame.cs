@@ -252,6 +252,7 @@ internal sealed partial class OnlineGame
 
     public void Frame()
     {
+        TellHealthOfHeroes();
         if (isChangingRooms && Clock.Uptime - waitingSince > PatienceWithSlowest)
             FollowTransition(waitsNoLonger: true);
         if (expectedUntil.Count > 0)
