@@ -61,17 +61,6 @@ internal sealed partial class OnlineGame
             Tell(Network.message_spawnGib, new(gib));
     }
 
-    /// <summary>The stone slays all foes of the room, one after the other. Here they fall as soon as the party has accepted it, whoever sees the end of its scene.</summary>
-    public void FollowStone()
-    {
-        var foes = Run.netIDDatabase.GetCreatureStructsForDungeonRoom(Run.currentDungeonRoomNetID).Where(static creature => creature is { factionID: FactionID.Dark, BelongsToAPlayer: false }).ToList();
-        foreach (var some in foes.Chunk(byte.MaxValue))
-        {
-            var left = some.SelectMany(foe => Bury(foe).Select(gib => new NetworkStruct_NetID_GibStruct(foe.netID, gib))).ToList();
-            Tell(Network.message_manageCutscene, new(NetworkCutsceneAction.ManageCustomData, default, default, [], new([.. some.Select(static foe => foe.netID)], left)));
-        }
-    }
-
     /// <returns>What matters to the run, and lies there from now on. Nobody has been told.</returns>
     private List<GibStruct> Bury(CreatureStruct victim)
     {
@@ -80,10 +69,10 @@ internal sealed partial class OnlineGame
         {
             var his = LeftFor(player.netID);
             his.Souls += souls;
-            if (victim.factionID == FactionID.Dark)
-                his.Gold = his.Gold.Plus(Run.Ruleset.GetMostGoldOf(Run.CurrentRoomNumber));
-            if (victim.factionID == FactionID.Dark)
-                player.CreatureStruct?.Journal.RecordEvent_SlainEnemy(Run.CurrentRoomNumber);
+            if (victim.factionID != FactionID.Dark)
+                continue;
+            his.Gold = his.Gold.Plus(Run.Ruleset.GetMostGoldOf(Run.CurrentRoomNumber));
+            player.CreatureStruct?.Journal.RecordEvent_SlainEnemy(Run.CurrentRoomNumber);
         }
 
         List<GibStruct> left = [];
@@ -211,7 +200,7 @@ internal sealed partial class OnlineGame
         var old = Run;
         Run = NewRun(old.gameModeID, old.difficultyID);
         (Run.netID, Run.gameName, Run.onlineGameID) = (old.netID, old.gameName, old.onlineGameID);
-        isChangingRooms = false;
+        (isChangingRooms, kittenBeingFreed) = (false, NetID.zero);
         expectedUntil.Clear();
         StartStopwatch();
         foreach (var seat in Seats)

@@ -21,6 +21,16 @@ public class LanguageTests : GameTest
         Assert.That(told, Is.EqualTo(3));
     }
 
+    [TestCase(LanguageID.English, "12.5%", "+10%", "SIRALA I")]
+    [TestCase(LanguageID.German, "12,5%", "+10%", "SIRALA I")]
+    [TestCase(LanguageID.French, "12,5\u00a0%", "+10\u00a0%", "SIRALA I")]
+    [TestCase(LanguageID.Turkish, "%12,5", "+%10", "SIRALA İ")]
+    public void FiguresAndCapitalsAreThoseOfTheLanguage(LanguageID language, string share, string gain, string capitals)
+    {
+        Game.SetLanguage(Database.GetLanguage(language)!);
+        Assert.That((0.125f.ToPercentageString(), "+10".InPercent(), "sırala i".InCapitals()), Is.EqualTo((share, gain, capitals)));
+    }
+
     [Test]
     public void TranslationsMayBeIncompleteButNotDamagedOrMissing()
     {

@@ -9,7 +9,16 @@ public static partial class ExtensionMethods
 
     /// <summary>At most two decimals: "12.5%".</summary>
     public static string ToPercentageString(this float fraction) =>
-        ((decimal)(fraction * 100f)).ToString("0.##", CultureInfo.InvariantCulture) + "%";
+        ((decimal)(fraction * 100f)).ToString("0.##", CultureInfo.InvariantCulture).Replace(".", Language.Current.decimalMark).InPercent();
+
+    /// <inheritdoc cref="Language.Percent"/>
+    public static string InPercent(this string number) => Language.Current.Percent(number);
+
+    /// <inheritdoc cref="Language.Percent"/>
+    public static string InPercent(this int number) => Language.Current.Percent(number.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>A unit is "%" or nothing.</summary>
+    public static string WithUnit(this string number, string unit) => unit == "%" ? number.InPercent() : number + unit;
 
     /// <inheritdoc cref="NumberFormatter.ToHoursMinutesSeconds"/>
     public static string ToHoursMinutesSeconds(this TimeSpan span) => $"{(long)span.TotalHours:D2}:{span.Minutes:D2}:{span.Seconds:D2}";

@@ -51,6 +51,8 @@ public partial class CreatureStruct
                 journal.RecordEvent_DealtDamage(room.roomNumber, damageBlob.attackID, amount, isDeathstrike, wasCrit: damageBlob.isCrit && !isDeathstrike);
         }
 
+        if (attacker is { ai.Enabled: true })
+            attacker.ai.OnStruckSomebody();
         AlterantTracker.OnReceivedDamage(decides);
         attacker?.creatureStruct.AlterantTracker.OnDealtDamage(creature, game.seedFactory_generic, amount, damageBlob, decides);
         healthRegenCooldownTimer.SetNewDuration(FloatConsts.HealthRegenHurtDelay);
