@@ -34,6 +34,15 @@ public sealed partial class Creature
         }
     }
 
+    private const float TimeToGetAway = 1.5f; // seconds
+
+    /// <summary>Runs from the end of a stun. As long as it does, nothing that stuns begins anew with him.</summary>
+    public readonly Timer hasComeToTimer = new();
+
+    public bool CanBeStunnedAgain => !IsAffectedByStunDebuff && hasComeToTimer.IsDone;
+
+    internal void OnCameTo() => hasComeToTimer.SetNewDuration(TimeToGetAway);
+
     /// <summary>All states must allow it.</summary>
     public bool CanUseItems
     {

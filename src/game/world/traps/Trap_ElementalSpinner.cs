@@ -82,8 +82,8 @@ public sealed class Trap_ElementalSpinner : Trap
             return;
         var creature = body.creature;
         var record = creature.creatureStruct;
-        if (!record.elementalSpinnerTrapCooldownTimer.IsDone)
-            return;
+        if (!record.elementalSpinnerTrapCooldownTimer.IsDone || id == DungeonRoomObjectID.Trap_ElementalSpinner_Arcane && !creature.CanBeStunnedAgain)
+            return; // nobody is held between its balls for ever
         record.elementalSpinnerTrapCooldownTimer.SetNewDuration(FloatConsts.ElementalSpinnerTrapCooldownDuration);
         var blob = NewDamageBlob();
         if (hit.Collider.Object.Layer == Layer.Shield || creature.CanBlockDamageFromXPosition(ball.X))
