@@ -15,7 +15,7 @@ public sealed partial class CreatureAI
     private const float CalmAfterEmptyThreat = 1.5f;
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
-    private const float BetweenStuns = 6f; // from one attack that may stun a hero to the next on him, whoever strikes
+    private const float BetweenStuns = 1.5f; // likewise, of attacks that may stun him
     private const float RestOfTheStrong = 0.6f; // of elites and bosses whom the rules give one attack at a time like all others
     private const float RestInTheDepth = 0.75f; // of what it is at the entrance
     private const float Depth = 45f; // rooms

@@ -34,14 +34,19 @@ public sealed partial class Creature
         }
     }
 
-    private const float TimeToGetAway = 1.5f; // seconds
+    // Seconds after a stun.
+    private const float SparedAfterStun = 10.5f; // so that nobody is out of play for more than a seventh of the time
+    private const float FreeAfterStun = 1f;
 
-    /// <summary>Runs from the end of a stun. As long as it does, nothing that stuns begins anew with him.</summary>
-    public readonly Timer hasComeToTimer = new();
+    private readonly Timer hasComeToTimer = new();
 
+    /// <summary>Until then, nothing that stuns begins anew with him.</summary>
     public bool CanBeStunnedAgain => !IsAffectedByStunDebuff && hasComeToTimer.IsDone;
 
-    internal void OnCameTo() => hasComeToTimer.SetNewDuration(TimeToGetAway);
+    /// <summary>A hero who comes to can act before he sees stars again, whatever was under way to him.</summary>
+    public bool HasJustComeTo => BelongsToAPlayer && hasComeToTimer.SecondsRemaining > SparedAfterStun - FreeAfterStun;
+
+    internal void OnCameTo() => hasComeToTimer.SetNewDuration(SparedAfterStun);
 
     /// <summary>All states must allow it.</summary>
     public bool CanUseItems

@@ -82,8 +82,8 @@ public sealed class Trap_ElementalSpinner : Trap
             return;
         var creature = body.creature;
         var record = creature.creatureStruct;
-        if (!record.elementalSpinnerTrapCooldownTimer.IsDone || id == DungeonRoomObjectID.Trap_ElementalSpinner_Arcane && !creature.CanBeStunnedAgain)
-            return; // nobody is held between its balls for ever
+        if (!record.elementalSpinnerTrapCooldownTimer.IsDone)
+            return;
         record.elementalSpinnerTrapCooldownTimer.SetNewDuration(FloatConsts.ElementalSpinnerTrapCooldownDuration);
         var blob = NewDamageBlob();
         if (hit.Collider.Object.Layer == Layer.Shield || creature.CanBlockDamageFromXPosition(ball.X))
@@ -94,7 +94,7 @@ public sealed class Trap_ElementalSpinner : Trap
 
         if (!creature.CanReceiveDamageFromTrap(this))
             return;
-        if (id == DungeonRoomObjectID.Trap_ElementalSpinner_Arcane)
+        if (id == DungeonRoomObjectID.Trap_ElementalSpinner_Arcane && creature.CanBeStunnedAgain) // or it would hold him for ever
             blob.ImportDamageProfile(DamageProfile_Debuff.Stun);
         else if (id == DungeonRoomObjectID.Trap_ElementalSpinner_Poison)
             blob.ImportDamageProfile(DamageProfile_Debuff.CreateDamageProfileForPoison(blob.amount));
