@@ -95,7 +95,7 @@ public sealed partial class App
     private bool MayCloseWindow()
     {
         bool isLeaving = game.Exists() && (db.gameState_fadingOutToExitApp.IsOnStack || db.gameState_returningToTitleScreen.IsOnStack || db.gameState_forceQuittingDueToError.IsOnStack);
-        if (isLeaving || !game.Exists() || !game.PlayerIsRompingThroughDungeon || device.isOnline || !game.currentGameStruct.PartyIsAlive)
+        if (isLeaving || !game.Exists() || !game.PlayerIsRompingThroughDungeon || game.isTrialRun || device.isOnline || !game.currentGameStruct.PartyIsAlive)
             return true;
         if (alertBox.IsShowingAlertWithID(AlertID.LeavingUnsavedRun))
             return true;
