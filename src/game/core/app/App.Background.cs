@@ -48,6 +48,7 @@ public sealed partial class App
         SaveWhateverIsOpen();
         if (device.isOnline)
             fileSystem.CommitPendingTaskProgressToFileSystem();
+        fileSystem.WriteWhatCouldNotBeWritten();
     }
 
     /// <summary>Nobody comes back to this run, so it is kept whatever menu is open. A room that is half built is finished first: else all that happened in the one before it would be lost.</summary>
