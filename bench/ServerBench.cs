@@ -22,7 +22,7 @@ public static class ServerBench
 
     public static void Run()
     {
-        string folder = Path.Combine(Path.GetTempPath(), $"cindervale-bench-{Environment.ProcessId}");
+        string folder = Path.Combine(Path.GetTempPath(), $"cindervale-bench-{Environment.ProcessId}", "data");
         using var server = Start(folder);
         var players = new Player[Runs * PlayersPerRun];
         try
@@ -45,14 +45,19 @@ public static class ServerBench
             server.Kill();
             server.WaitForExit();
             if (Directory.Exists(folder))
-                Directory.Delete(folder, recursive: true);
+                Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
         }
     }
 
     /// <summary>A server in a process of its own; it listens when this returns.</summary>
     public static Process Start(string folder)
     {
-        var server = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [OwnProgram, folder]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var server = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [OwnProgram, folder])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["DOTNET_EnableDiagnostics"] = "0" }, // it is killed, and its pipes would lie in the temporary folder for ever
+        })!;
         server.BeginOutputReadLine(); // or it would wait for somebody who listens
         server.BeginErrorReadLine();
         Thread.Sleep(3000);

@@ -19,7 +19,7 @@ public sealed partial class ServerTests : WithRegistry
     public void Open()
     {
         Loop.Reset();
-        folder = Path.Combine(Path.GetTempPath(), $"cindervale-server-{Guid.NewGuid():N}");
+        folder = Path.Combine(Path.GetTempPath(), $"cindervale-server-{Guid.NewGuid():N}", "data"); // its claim lies beside it
         Files.Open(folder);
         server = new RelayServer(new ServerSettings { Port = 0 });
         Assert.That(server.Start());
@@ -34,7 +34,7 @@ public sealed partial class ServerTests : WithRegistry
         lines.Clear();
         isFarAway = NetworkPort.KeepsStep = false;
         server.Dispose();
-        Directory.Delete(folder, recursive: true);
+        Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
         Loop.Reset();
     }
 

@@ -9,9 +9,13 @@ public static partial class Pictures
     private static readonly string folder = Path.Combine(AppContext.BaseDirectory, "assets", "pictures");
     private static readonly Dictionary<string, Picture> known = [];
     private static readonly Dictionary<(Picture, Recolouring), Picture> recoloured = [];
+    private static readonly Dictionary<Picture, Picture> enlarged = [];
 
     /// <summary>Shown in place of a picture that does not exist: a white square.</summary>
     public static readonly Picture Missing = new("missing", Texture.White, new Vector2(100f));
+
+    /// <summary>The last name that led nowhere.</summary>
+    public static string LastMissing { get; set; } = "";
 
     /// <summary>The names of all pictures, in the order of their letters.</summary>
     public static IReadOnlyList<string> Names => field ??= ListNames();
@@ -21,8 +25,9 @@ public static partial class Pictures
     {
         if (Find(name, recolouring) is { } picture)
             return picture;
-        Log.Error($"There is no picture '{name}'; a white square takes its place.");
-        known.Add(name, Missing);
+        if (known.TryAdd(name, Missing))
+            Log.Error($"There is no picture '{name}'; a white square takes its place.");
+        LastMissing = name;
         return Missing;
     }
 
@@ -36,7 +41,7 @@ public static partial class Pictures
                 return null;
             known.Add(name, picture = new Picture(name, path, null));
         }
-        return recolouring == null ? picture : Recolour(picture, recolouring);
+        return picture == Missing ? null : recolouring == null ? picture : Recolour(picture, recolouring);
     }
 
     /// <summary>The same drawing in other colours, counted from those in which it was drawn.</summary>
@@ -47,6 +52,16 @@ public static partial class Pictures
         if (!recoloured.TryGetValue((picture, recolouring), out var variant))
             recoloured.Add((picture, recolouring), variant = new Picture($"{picture.Name} ({recolouring.Name})", picture.File!, recolouring));
         return variant;
+    }
+
+    /// <summary>A copy that stays sharp where it is shown three times as large as it was drawn. It costs nine times the memory: for single pictures.</summary>
+    public static Picture Enlarge(Picture picture)
+    {
+        if (picture.File == null)
+            return picture;
+        if (!enlarged.TryGetValue(picture, out var large))
+            enlarged.Add(picture, large = new Picture($"{picture.Name} (large)", picture.File, picture.Recolouring) { Magnification = 3f });
+        return large;
     }
 
     private static string[] ListNames()

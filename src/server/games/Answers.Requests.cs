@@ -36,7 +36,8 @@ internal static partial class Answers
                 DungeonRoomObjectStruct_Door door => OpenDoor(game, hero, door),
                 DungeonRoomObjectStruct_TreasureChest chest => UseChest(hero, chest),
                 { IsKittenStatue: true } statue => game.EndWithEverybodyAlive(statue),
-                _ => false,
+                { } thing => thing.BeUsedBy(hero),
+                null => false,
             };
             if (isDone)
                 game.Tell(Network.message_interactWithDungeonRoomObject, it);

@@ -129,6 +129,7 @@ public partial class CreatureStruct
     /// <summary>Nothing sticks to the dead.</summary>
     public void RemoveDebuffsOfDeadCreature(Creature deadCreature)
     {
+        debuffsToAdd.Clear(); // of the same crowd that slew it
         foreach (var debuff in debuffs.Values)
         {
             debuff.OnAffectedCreatureDied(deadCreature);

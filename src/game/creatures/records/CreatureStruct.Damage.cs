@@ -3,8 +3,6 @@ namespace Cindervale;
 // How a creature is hurt. Online exactly one machine takes the health away; the others only show the hit and hear of the new health later.
 public partial class CreatureStruct
 {
-    // Seconds.
-
     public bool CanReceivePinwheelDamage => pinwheelDamageCooldownTimer.IsDone;
 
     public bool IsInvincible => AlterantTracker.hasInvincibility || IsKitten && GameStruct is { difficultyMode.IsCuddly: true };
@@ -51,6 +49,8 @@ public partial class CreatureStruct
                 journal.RecordEvent_DealtDamage(room.roomNumber, damageBlob.attackID, amount, isDeathstrike, wasCrit: damageBlob.isCrit && !isDeathstrike);
         }
 
+        if (attacker is { ai.Enabled: true })
+            attacker.ai.OnStruckSomebody();
         AlterantTracker.OnReceivedDamage(decides);
         attacker?.creatureStruct.AlterantTracker.OnDealtDamage(creature, game.seedFactory_generic, amount, damageBlob, decides);
         healthRegenCooldownTimer.SetNewDuration(FloatConsts.HealthRegenHurtDelay);

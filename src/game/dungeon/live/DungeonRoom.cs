@@ -18,7 +18,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
     public bool allowAI = true;
 
     /// <summary>The run whose creatures stand here.</summary>
-    private GameStruct? runInScene;
+    internal GameStruct? runInScene;
 
     private readonly MissingData missingData = new();
     private DungeonRoomSootEmitter sootEmitter = null!;

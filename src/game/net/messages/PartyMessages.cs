@@ -79,6 +79,7 @@ public sealed partial class Game
     {
         currentGameStruct.netIDDatabase.ReturnBehavioursToPools(returnPlayerCreatures: true);
         currentGameStruct = run;
+        isTrialRun = false;
         lastSavedGameFileLoaded = null;
         gameSetup.gameSetupMode = run.gameSetupMode;
         if (run.netIDDatabase.GetPlayerStruct(playerNetID) is { } record)

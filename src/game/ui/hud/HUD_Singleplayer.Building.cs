@@ -23,7 +23,7 @@ public sealed partial class HUD_Singleplayer
     private UIRect corner = null!;
     private Shaker creaturePanelShaker = null!, interactableTooltipShaker = null!;
 
-    private UIRect portraitPanel = null!, healthPanel = null!, heart = null!, iconPanel = null!;
+    private UIRect portraitPanel = null!, healthPanel = null!, heart = null!, splash = null!, iconPanel = null!;
     private TouchArea portraitTouchArea = null!;
     private OnlineHudCanvas? friends;
     private UIImage portrait = null!, portraitFrame = null!, crown = null!;
@@ -143,7 +143,9 @@ public sealed partial class HUD_Singleplayer
         var beating = Widgets.Image("beating", heart, "ui/hud_heart");
         beating.KeepsAspect = true;
         heartbeatThumper = beating.Object.Add(new HeartbeatThumper { beatsAlong = lowHealthGradientOverlay.Object.Get<UIGroup>() });
-        var splash = UIRect.Make("splash", heart);
+        splash = UIRect.Make("splash", panel);
+        splash.SizeDelta = Vector2.Zero;
+        splash.Object.ChildIndex = 0; // numbers stay readable
         heartBloodSplashParticleSystem = splash.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("heartBloodSplashParticleSystem"), PlaysAtOnce = false });
         splash.Object.Add<UIParticles>();
     }
@@ -200,6 +202,7 @@ public sealed partial class HUD_Singleplayer
         heart.Place(upperLeft, Vector2.Zero, new Vector2(isCouchCoop ? 34f : 46f));
         heart.Pivot = new Vector2(0.5f);
         heart.AnchoredPosition = barPlace + new Vector2(isCouchCoop ? -3f : -4f, -barHeight / 2f);
+        (splash.AnchorMin, splash.AnchorMax, splash.AnchoredPosition) = (upperLeft, upperLeft, heart.AnchoredPosition);
 
         Place(iconPanel, isCouchCoop ? new Vector2(88f, -61f) : new Vector2(118f, -60f), new Vector2(0f, isCouchCoop ? 26f : 36f));
         iconPanel.Object.Get<UILayoutHorizontal>()!.Spacing = isCouchCoop ? 9f : 20f;
