@@ -8,6 +8,7 @@ public sealed partial class VanishingTests
     public void EveryBargainHolds(bool isCaptain)
     {
         Meet(isCaptain);
+        Game.cheats.unlimitedHealth.isEnabled = true; // death ends what holds for one room
         Game.cheats.unlimitedHealth.isEnabled = true; // the last bloats are too much for somebody who never learned anything
         GoOn();
         foreach (var (i, offering) in OfferingProfile.All.Index())
