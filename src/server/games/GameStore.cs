@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 
 namespace Cindervale.Server;
@@ -49,7 +50,7 @@ internal sealed class GameStore
     {
         while (kept.Count > 0 && kept.MinBy(static run => run.Value.SavedAt) is var (number, oldest) && (kept.Count > MostRuns || IsTooOld(oldest.SavedAt)))
         {
-            Files.Delete(FileOf(oldest.OnlineGameID));
+            unwritten[FileOf(oldest.OnlineGameID)] = null;
             kept.Remove(number);
         }
     }
@@ -105,6 +106,36 @@ internal sealed class GameStore
         return new NetID(NetIDType.Master, number);
     }
 
+    #region The disk
+
+    /// <summary>By file; null for one that goes. Disks take their time, and nobody's game stands still for them. Of each file only the last state counts.</summary>
+    private readonly ConcurrentDictionary<string, byte[]?> unwritten = new();
+    private Job? writing;
+
+    public void Frame()
+    {
+        if (!unwritten.IsEmpty && writing is null or { IsDone: true })
+            writing = Jobs.Run(_ => Write());
+    }
+
+    /// <summary>Whoever calls it himself waits until everything is there.</summary>
+    public void Write()
+    {
+        lock (unwritten)
+        {
+            foreach (var change in unwritten)
+            {
+                if (change.Value == null)
+                    Files.Delete(change.Key);
+                else
+                    Files.Write(change.Key, change.Value);
+                unwritten.TryRemove(change); // if nothing newer has come meanwhile
+            }
+        }
+    }
+
+    #endregion
+
     private bool Exists(string onlineGameID) => kept.Values.Any(run => run.OnlineGameID == onlineGameID);
 
     /// <summary>A run that has ended is forgotten, and one that has not left the home room is not worth keeping.</summary>
@@ -113,7 +144,7 @@ internal sealed class GameStore
         var run = game.Run;
         if (run.PartyHasDiedOrTouchedKittenStatue)
         {
-            Files.Delete(FileOf(run.onlineGameID));
+            unwritten[FileOf(run.onlineGameID)] = null;
             kept.Remove(run.netID.ushortValue);
             return;
         }
@@ -142,7 +173,7 @@ internal sealed class GameStore
         run.AddBytesToWriter(writer);
         game.Password.AddBytesToWriter(writer);
         kept[run.netID.ushortValue] = new Kept(run.onlineGameID, traces, places, Clock.UnixSeconds);
-        Files.Write(FileOf(run.onlineGameID), writer.ToArray());
+        unwritten[FileOf(run.onlineGameID)] = writer.ToArray();
         MakeRoom();
     }
 
@@ -179,10 +210,12 @@ internal sealed class GameStore
         return Read(onlineGameID, out reason);
     }
 
-    private static SavedGame? Read(string onlineGameID, out DisconnectReason reason)
+    private SavedGame? Read(string onlineGameID, out DisconnectReason reason)
     {
         reason = DisconnectReason.FailedToLoadGameFromDisk;
-        if (Files.Read(FileOf(onlineGameID)) is not { } bytes)
+        if (!unwritten.TryGetValue(FileOf(onlineGameID), out byte[]? bytes))
+            bytes = Files.Read(FileOf(onlineGameID));
+        if (bytes == null)
             return null;
         try
         {

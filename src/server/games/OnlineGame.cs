@@ -19,15 +19,26 @@ internal sealed partial class OnlineGame
         foreach (var player in Run.netIDDatabase.playerStructs.Values)
         {
             player.connectionStatus = ConnectionStatus.Offline;
-            if (player.CreatureStruct is { } hero)
-                Measure(hero); // from here on, whoever has full health keeps it full when he can have more
+            if (player.CreatureStruct is not { } hero)
+                continue;
+            Measure(hero); // from here on, whoever has full health keeps it full when he can have more
+            ThrowKey(hero, TemporaryItemThrowEvent.CreatureDied); // the others may come first
         }
     }
 
     public GameStruct Run { get; private set; }
     public List<Seat> Seats { get; } = [];
+
     /// <summary>Something has happened that nobody wants to do again if the machine stops now.</summary>
     public bool WantsToBeSaved { get; set; }
+
+    // Seconds that may be lost.
+    public const float PatienceWithLoot = 1f;
+    public const float PatienceWithRest = 5f;
+
+    private double saveAt = double.PositiveInfinity;
+
+    public void SaveWithin(float seconds) => saveAt = Math.Min(saveAt, Clock.Uptime + seconds);
 
     /// <summary>Of a run that was begun before there were keys: see <see cref="SavedGame"/>.</summary>
     public IReadOnlyCollection<string> PlayedFrom { get; }
@@ -204,6 +215,8 @@ internal sealed partial class OnlineGame
             Tell(Network.message_playerDisconnected, new(player.netID, NetworkMessage_PlayerDisconnected.WentOffline));
         expectedUntil[player.netID] = Clock.Uptime + (hasLeftForGood ? PatienceWithLeft : PatienceWithLost);
 
+        if (Run.captainPlayerNetID == player.netID)
+            FinishFreeing();
         if (Run.captainPlayerNetID == player.netID && Seats.Count > 0)
         {
             Run.captainPlayerNetID = Seats[0].PlayerNetID;
@@ -252,6 +265,11 @@ internal sealed partial class OnlineGame
 
     public void Frame()
     {
+        TellHealthOfHeroes();
+        if (Clock.Uptime >= saveAt && !isChangingRooms)
+            WantsToBeSaved = true;
+        if (WantsToBeSaved)
+            saveAt = double.PositiveInfinity;
         if (isChangingRooms && Clock.Uptime - waitingSince > PatienceWithSlowest)
             FollowTransition(waitsNoLonger: true);
         if (expectedUntil.Count > 0)

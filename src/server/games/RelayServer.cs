@@ -50,6 +50,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             store.Save(game);
         }
 
+        store.Frame();
         foreach (var seat in seats.FindAll(static seat => seat.Waits != null))
         {
             var comeIn = seat.Waits!;
@@ -80,6 +81,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     {
         foreach (var game in games.Values)
             store.Save(game);
+        store.Write();
         Door.Dispose();
         port?.Dispose();
     }
@@ -132,7 +134,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             if (seat.Game == null)
                 Welcome(seat, messageID == NetworkMessageID.HandshakeWithRelayServer ? NetworkHandshakeStruct.NewFromReader(reader) : throw new DamagedDataException("It said no hello."));
             else
-                Answers.Answer(seat.Game, seat, messageID, reader);
+                Answer(seat, seat.Game, messageID);
         }
         catch (DamagedDataException damage)
         {
@@ -145,6 +147,17 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             Log.Exception(fault, $"answering {messageID} in {seat.Game}");
         }
     }
+
+    private void Answer(Seat seat, OnlineGame game, NetworkMessageID messageID)
+    {
+        Answers.Answer(game, seat, messageID, reader);
+        game.SaveWithin(ChangesBelongings(messageID) ? OnlineGame.PatienceWithLoot : OnlineGame.PatienceWithRest);
+    }
+
+    /// <summary>What nobody wants to earn again if the machine stops now.</summary>
+    private static bool ChangesBelongings(NetworkMessageID messageID) => messageID is NetworkMessageID.InteractWithDungeonRoomObject or NetworkMessageID.PurchaseItemFromMerchant
+        or NetworkMessageID.SellItemToMerchant or NetworkMessageID.SellAllJunk or NetworkMessageID.GrantDemonStatueRewardToCreature or NetworkMessageID.ManageCutscene
+        or NetworkMessageID.GrantBlessing or NetworkMessageID.RescueBackerKitten;
 
     #endregion
 

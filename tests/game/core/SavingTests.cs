@@ -83,6 +83,20 @@ public sealed class SavingTests : GameTest
     }
 
     [Test]
+    public void APowerStarShinesOnWhereTheRunWasLeft()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
+        Game.currentGameStruct.GrantDebuffOfOffering(OfferingProfile.Get(OfferingID.PowerStar)!);
+        Run(seconds: 0.2f);
+        GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false);
+        Game.LoadSavedGameFromFile(Saved.SavedGameFiles.Single(), LoadingSpeed.Regular, isQuickRestart: false);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
+        Run(seconds: 0.2f);
+        Assert.That(Game.currentGameStruct.Hero().debuffs.Keys, Does.Contain(DebuffID.PowerStar));
+    }
+
+    [Test]
     public void ClosingTheWindowSavesWhateverMenuIsOpen()
     {
         Play();
@@ -201,6 +215,23 @@ public sealed class SavingTests : GameTest
             Press(key);
             Step(2);
         }
+    }
+
+    /// <summary>The run stays with the server. What was earned in it is written here, and whoever can't stay is at least told.</summary>
+    [Test]
+    public void WhatWasEarnedOnlineOutlivesAFullDisk()
+    {
+        string blocked = Path.Combine(Files.DataFolder, "Account.cv2.tmp");
+        Directory.CreateDirectory(blocked);
+        Device.Global.isOnline = true;
+        Saved.QueueTaskToCommit(Database.list_tasks[0]);
+        Device.Global.OnDisconnectedFromServer();
+        Step(5);
+        Assert.That(Engine.FindText("Can't write: Account.cv2"), Is.Not.Null);
+
+        Directory.Delete(blocked);
+        Application.Quit();
+        Assert.That(Files.Exists("Account.cv2"));
     }
 
     [Test]
