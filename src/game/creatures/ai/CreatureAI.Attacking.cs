@@ -204,10 +204,9 @@ public sealed partial class CreatureAI
     /// <summary>While a long blow lasts, it goes on glowing.</summary>
     public void StopTell(bool sendNetworkMessage)
     {
-        if (Body.tell is not { IsShowing: true } tell)
-            return;
-        glowsOnUntilWeaponRests = Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true };
-        if (glowsOnUntilWeaponRests)
+        var tell = Body.tell;
+        glowsOnUntilWeaponRests = tell is { IsShowing: true } && Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true };
+        if (glowsOnUntilWeaponRests || tell is not { IsShowing: true })
             return;
         tell.FadeOut();
         SendTellState(NetworkMessage_SetCreatureTellState.Stop, sendNetworkMessage);

@@ -44,7 +44,7 @@ public sealed partial class Creature
     public bool CanBeStunnedAgain => !IsAffectedByStunDebuff && hasComeToTimer.IsDone;
 
     /// <summary>A hero who comes to can act before he sees stars again, whatever was under way to him.</summary>
-    public bool HasJustComeTo => BelongsToAPlayer && hasComeToTimer.SecondsRemaining > SparedAfterStun - FreeAfterStun;
+    public bool HasJustComeTo => hasComeToTimer.SecondsRemaining > SparedAfterStun - FreeAfterStun && BelongsToAPlayer;
 
     internal void OnCameTo() => hasComeToTimer.SetNewDuration(SparedAfterStun);
 
