@@ -15,7 +15,8 @@ public sealed partial class CreatureAI
     private const float CalmAfterEmptyThreat = 1.5f;
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
-    private const float BetweenStuns = 1.5f; // likewise, of attacks that may stun him
+    private const float BetweenStuns = 2f; // likewise, of attacks that may stun him
+    private const float SparedAfterStun = 5f; // by those who could stun him again
     private const float RestOfTheStrong = 0.6f; // of elites and bosses whom the rules give one attack at a time like all others
     private const float RestInTheDepth = 0.75f; // of what it is at the entrance
     private const float Depth = 45f; // rooms
@@ -199,7 +200,7 @@ public sealed partial class CreatureAI
         SendTellState(NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
     }
 
-    private bool HasToWait(Creature hero) => !hero.attackAnnouncedTimer.IsDone || MayStun && !(hero.stunAnnouncedTimer.IsDone && hero.CanBeStunnedAgain);
+    private bool HasToWait(Creature hero) => !hero.attackAnnouncedTimer.IsDone || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.FreeSinceStun < SparedAfterStun);
 
     /// <summary>While a long blow lasts, it goes on glowing.</summary>
     public void StopTell(bool sendNetworkMessage)

@@ -34,19 +34,15 @@ public sealed partial class Creature
         }
     }
 
-    // Seconds after a stun.
-    private const float SparedAfterStun = 10.5f; // so that nobody is out of play for more than a seventh of the time
-    private const float FreeAfterStun = 1f;
+    private float cameToAt = float.NegativeInfinity;
 
-    private readonly Timer hasComeToTimer = new();
-
-    /// <summary>Until then, nothing that stuns begins anew with him.</summary>
-    public bool CanBeStunnedAgain => !IsAffectedByStunDebuff && hasComeToTimer.IsDone;
+    /// <summary>Seconds in which he could act again; 0 while he sees stars.</summary>
+    public float FreeSinceStun => IsAffectedByStunDebuff ? 0f : Clock.Time - cameToAt;
 
     /// <summary>A hero who comes to can act before he sees stars again, whatever was under way to him.</summary>
-    public bool HasJustComeTo => hasComeToTimer.SecondsRemaining > SparedAfterStun - FreeAfterStun && BelongsToAPlayer;
+    public bool HasJustComeTo => !IsAffectedByStunDebuff && FreeSinceStun < 1f && BelongsToAPlayer;
 
-    internal void OnCameTo() => hasComeToTimer.SetNewDuration(SparedAfterStun);
+    internal void OnCameTo() => cameToAt = Clock.Time;
 
     /// <summary>All states must allow it.</summary>
     public bool CanUseItems
