@@ -153,12 +153,19 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         {
             using var late = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
             late.CancelAfter(patience);
-            return answer(new WebForm(await context.Request.ReadFormAsync(formLimits, late.Token).ConfigureAwait(false)));
+            var form = new WebForm(await context.Request.ReadFormAsync(formLimits, late.Token).ConfigureAwait(false));
+            if (!isLong)
+                return answer(form);
+            lock (longForms)
+                return answer(form);
         }
         finally
         {
             if (isLong)
+            {
                 longForms.Release();
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // beside the runs, which would wait for it later
+            }
         }
     }
 

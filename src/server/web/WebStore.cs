@@ -103,7 +103,18 @@ internal sealed class WebStore
     }
 
     /// <summary>The same for the same parts, whoever asks and when.</summary>
-    public static string IdentityOf(params string?[] parts) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\0', parts))));
+    public static string IdentityOf(params ReadOnlySpan<string?> parts)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        for (int i = 0; i < parts.Length; i++)
+        {
+            if (i > 0)
+                hash.AppendData([0]);
+            hash.AppendData(Encoding.UTF8.GetBytes(parts[i] ?? "")); // one by one: they may be long
+        }
+
+        return Convert.ToHexString(hash.GetHashAndReset());
+    }
 
     public void Keep(SessionReport session)
     {
