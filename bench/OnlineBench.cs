@@ -17,7 +17,7 @@ public static class OnlineBench
 
     public static void Run()
     {
-        string folder = Path.Combine(Path.GetTempPath(), $"cindervale-bench-{Environment.ProcessId}");
+        string folder = Path.Combine(Path.GetTempPath(), $"cindervale-bench-{Environment.ProcessId}", "data");
         using var server = ServerBench.Start(folder);
         try
         {
@@ -53,7 +53,7 @@ public static class OnlineBench
             server.Kill();
             server.WaitForExit();
             if (Directory.Exists(folder))
-                Directory.Delete(folder, recursive: true);
+                Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
         }
     }
 

@@ -64,14 +64,14 @@ public static class Program
             EarsBench.Run(sounds);
             return;
         }
-        if (names is ["rooms", .. var words] && words.Length > 0)
+        if (!Array.TrueForAll(names, benches.ContainsKey))
         {
-            RoomBench.Run(words);
-            return;
-        }
-        if (names is ["loot", var seed])
-        {
-            LootBench.Run(int.Parse(seed, CultureInfo.InvariantCulture));
+            if (names is ["rooms", .. var words])
+                RoomBench.Run(words);
+            else if (names is ["loot", var seed] && int.TryParse(seed, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number))
+                LootBench.Run(number);
+            else
+                Console.Error.WriteLine($"There are {string.Join(", ", benches.Keys)} and ears.");
             return;
         }
         foreach (var (name, run) in benches)

@@ -20,7 +20,7 @@ public static class ServerBench
 
     public static void Run()
     {
-        string folder = Path.Combine(Path.GetTempPath(), $"cindervale-bench-{Environment.ProcessId}");
+        string folder = Path.Combine(Path.GetTempPath(), $"cindervale-bench-{Environment.ProcessId}", "data");
         using var server = Start(folder);
         var players = new ScriptedFriend[Runs * PlayersPerRun];
         try
@@ -43,7 +43,7 @@ public static class ServerBench
             server.Kill();
             server.WaitForExit();
             if (Directory.Exists(folder))
-                Directory.Delete(folder, recursive: true);
+                Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
         }
     }
 
@@ -52,7 +52,12 @@ public static class ServerBench
 
     public static Process Start(params string[] arguments)
     {
-        var server = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var server = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments)
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            Environment = { ["DOTNET_EnableDiagnostics"] = "0" }, // it is killed, and its pipes would lie in the temporary folder for ever
+        })!;
         server.BeginOutputReadLine(); // or it would wait for somebody who listens
         server.BeginErrorReadLine();
         Thread.Sleep(3000);

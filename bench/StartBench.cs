@@ -62,7 +62,7 @@ public static class StartBench
     /// <summary>The game as players start it, with a data folder that is still empty.</summary>
     public static void ShowGame()
     {
-        string folder = Path.Combine(Path.GetTempPath(), $"cindervale-bench-{Environment.ProcessId}");
+        string folder = Path.Combine(Path.GetTempPath(), $"cindervale-bench-{Environment.ProcessId}", "data");
         Application.Begin("Cindervale2", [], folder);
         Database.BeginPreparing();
         DesktopHost.Run("Cindervale 2: benchmark", 1280, 720, static () =>
@@ -70,7 +70,7 @@ public static class StartBench
             LoadingScene.Begin(StartScene.Build);
             new SceneObject("watch").Add<Watching>();
         });
-        Directory.Delete(folder, recursive: true);
+        Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
     }
 
     private sealed class Watching : Component

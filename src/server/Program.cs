@@ -18,7 +18,7 @@ public static class Program
     public static int Main(string[] arguments)
     {
         if (ServerSettings.Read(arguments) is not { } settings)
-            return 1;
+            return arguments is ["-help" or "--help" or "-h"] ? 0 : 1;
         Application.Begin("Cindervale2Server", arguments, settings.Folder);
         Database.Global = new Database();
         Database.Global.RebuildDatabase();

@@ -24,7 +24,7 @@ public sealed class EveningTests : WithRegistry
     {
         Loop.Reset();
         NetworkPort.KeepsStep = true;
-        folder = Path.Combine(Path.GetTempPath(), $"cindervale-server-{Guid.NewGuid():N}");
+        folder = Path.Combine(Path.GetTempPath(), $"cindervale-server-{Guid.NewGuid():N}", "data"); // its claim lies beside it
         Files.Open(folder);
         Log.Written += message =>
         {
@@ -43,7 +43,7 @@ public sealed class EveningTests : WithRegistry
         faults.Clear();
         server.Dispose();
         SeedFactory.Chance = null;
-        Directory.Delete(folder, recursive: true);
+        Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
         Loop.Reset();
     }
 

@@ -17,7 +17,7 @@ public sealed class ScoreTests : GameTest
     public void OpenService()
     {
         string own = Files.DataFolder;
-        folder = Path.Combine(Path.GetTempPath(), $"cindervale-scores-{Guid.NewGuid():N}");
+        folder = Path.Combine(Path.GetTempPath(), $"cindervale-scores-{Guid.NewGuid():N}", "data"); // its claim lies beside it
         Files.Open(folder);
         service = new WebService(new ServerSettings { WebPort = 0 });
         Assert.That(service.Start());
@@ -32,7 +32,7 @@ public sealed class ScoreTests : GameTest
     {
         Makers.WebService = "";
         service.Dispose();
-        Directory.Delete(folder, recursive: true);
+        Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
     }
 
     private static string Ask(Uri address, IReadOnlyDictionary<string, string>? form)

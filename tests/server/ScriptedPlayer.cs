@@ -13,6 +13,9 @@ public sealed class ScriptedPlayer : INetworkPortListener, IDisposable
     public ScriptedPlayer(int serverPort) =>
         port = NetworkPort.Connect(this, new IPEndPoint(IPAddress.Loopback, serverPort), Network.RelayServerConnectionKey)!;
 
+    /// <summary>By it the server knows him again.</summary>
+    public byte[] Key { get; init; } = RunKey.New();
+
     public bool IsConnected => server != null;
     public DisconnectReason? SentAwayWith { get; private set; }
 
@@ -36,9 +39,9 @@ public sealed class ScriptedPlayer : INetworkPortListener, IDisposable
 
     public void SayBytes(ReadOnlySpan<byte> packet) => server!.Send(packet);
 
-    public void SayHello(NetworkClientIntentionID intention, string name, string password = "", int sessionID = 0, NetID game = default, string? version = null, LastUsedPlayerInfo looks = default, string savedGame = "") => Say(
+    public void SayHello(NetworkClientIntentionID intention, string name, string password = "", int sessionID = 0, NetID game = default, string? version = null, LastUsedPlayerInfo looks = default, string savedGame = "", IReadOnlyList<(string ID, byte[] Trace)>? ownRuns = null) => Say(
         Network.message_handshakeWithRelayServer,
-        new(version ?? Database.CurrentVersion.GetString_XXX(appendLetter: false), PlatformID.Itch_Desktop, intention, game, name, "The keep", sessionID, password, looks, savedGame));
+        new(version ?? Database.CurrentVersion.GetString_XXX(appendLetter: false), PlatformID.Itch_Desktop, intention, game, name, "The keep", sessionID, password, looks, savedGame) { key = Key, ownRuns = ownRuns ?? [] });
 
     /// <summary>Everything of one kind that has come so far.</summary>
     public List<TReceived> Heard<TSent, TReceived>(NetworkMessage<TSent, TReceived> message)

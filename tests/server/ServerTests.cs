@@ -7,7 +7,7 @@ using Cindervale.Server;
 namespace Cindervale.Tests;
 
 /// <summary>The server as players meet it: over the real network, with real runs.</summary>
-public sealed class ServerTests : WithRegistry
+public sealed partial class ServerTests : WithRegistry
 {
     private RelayServer server = null!;
     private readonly List<ScriptedPlayer> players = [];
@@ -19,7 +19,7 @@ public sealed class ServerTests : WithRegistry
     public void Open()
     {
         Loop.Reset();
-        folder = Path.Combine(Path.GetTempPath(), $"cindervale-server-{Guid.NewGuid():N}");
+        folder = Path.Combine(Path.GetTempPath(), $"cindervale-server-{Guid.NewGuid():N}", "data"); // its claim lies beside it
         Files.Open(folder);
         server = new RelayServer(new ServerSettings { Port = 0 });
         Assert.That(server.Start());
@@ -32,9 +32,9 @@ public sealed class ServerTests : WithRegistry
         players.Clear();
         lines.ForEach(static line => line.Dispose());
         lines.Clear();
-        isFarAway = false;
+        isFarAway = NetworkPort.KeepsStep = false;
         server.Dispose();
-        Directory.Delete(folder, recursive: true);
+        Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
         Loop.Reset();
     }
 
@@ -43,29 +43,31 @@ public sealed class ServerTests : WithRegistry
         for (int left = 1200; !holds(); left--)
         {
             Assert.That(left, Is.GreaterThan(0), "Nobody answers.");
-            Loop.RunFrameWithoutScene(0.01f, () =>
-            {
-                server.Frame();
-                players.ForEach(static player => player.Poll());
-            });
+            Loop.RunFrameWithoutScene(0.01f, Frame);
             Thread.Sleep(5);
         }
     }
 
-    private ScriptedPlayer Connect()
+    private void Frame()
+    {
+        server.Frame();
+        players.ForEach(static player => player.Poll());
+    }
+
+    private ScriptedPlayer Connect(byte[]? key = null)
     {
         if (isFarAway)
             lines.Add(new BadLine(server.Port, seed: lines.Count));
-        var player = new ScriptedPlayer(isFarAway ? lines[^1].Port : server.Port);
+        var player = new ScriptedPlayer(isFarAway ? lines[^1].Port : server.Port) { Key = key ?? RunKey.New() };
         players.Add(player);
         RunUntil(() => player.IsConnected);
         return player;
     }
 
-    private ScriptedPlayer Enter(NetworkClientIntentionID intention, string name, int sessionID = 0)
+    private ScriptedPlayer Enter(NetworkClientIntentionID intention, string name, byte[]? key = null)
     {
-        var player = Connect();
-        player.SayHello(intention, name, "mice", sessionID);
+        var player = Connect(key);
+        player.SayHello(intention, name, "mice");
         RunUntil(() => player.Heard(Network.message_handshakeWithRelayServer).Count > 0);
         return player;
     }
@@ -125,17 +127,16 @@ public sealed class ServerTests : WithRegistry
     }
 
     [Test]
-    public void SavedRunsWaitForThoseWhoPlayedThem()
+    public void TheLongestHelloIsHeard()
     {
-        Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
-        Run.HighestRoomNumberReached = 1;
-        server.Games.First().WantsToBeSaved = true;
-        RunUntil(() => !server.Games.First().WantsToBeSaved);
-        var later = Connect();
-        later.SayHello(NetworkClientIntentionID.GettingOnlineCoopSavedGames, "Mia");
-        RunUntil(() => later.Heard(Network.message_getOnlineCoopSavedGames).Count > 0);
-        var summary = GameStruct.NewFromUncompressedBytes(later.Heard(Network.message_getOnlineCoopSavedGames)[0].A)!;
-        Assert.That((summary.hasBeenSet, summary.onlineGameID, summary.netIDDatabase.playerStructs.Values.Single().name), Is.EqualTo((true, Run.onlineGameID, "Mia")));
+        string longest = new('界', 32);
+        var player = Connect();
+        player.SayHello(NetworkClientIntentionID.GettingOnlineCoopSavedGames, longest, longest, looks: new(CreatureBodyID.GoatLord, CharacterClassID.AxeMaster, longest), savedGame: "ABCDE",
+            ownRuns: [.. Enumerable.Repeat(("ABCDE", new byte[RunKey.Length]), 100)]);
+        RunUntil(() => player.Packets.Count > 0);
+        player = Connect();
+        player.SayHello(NetworkClientIntentionID.ConnectingAsHost, longest, longest, looks: new(CreatureBodyID.GoatLord, CharacterClassID.AxeMaster, longest));
+        RunUntil(() => player.Packets.Count > 0);
     }
 
     [TestCase("cats", null, 1, ExpectedResult = DisconnectReason.IncorrectPassword)]
@@ -206,7 +207,7 @@ public sealed class ServerTests : WithRegistry
     {
         var (captain, friend) = EnterTwo();
         Run.HighestRoomNumberReached = 1;
-        var (hero, sessionID) = (friend.Hero.netID, friend.Welcome.sessionID);
+        var hero = friend.Hero.netID;
         var weapon = friend.Hero.inventoryStruct.itemNetIDs[0];
         friend.Say(Network.message_setWeaponSelectorPrefs, new(WeaponSelectorLayoutID.Grid, 1, 5, default));
         friend.Say(Network.message_setWeaponSelectorSlotData, new((byte)WeaponSelectorLayoutID.Grid, 4, weapon));
@@ -216,7 +217,7 @@ public sealed class ServerTests : WithRegistry
         friend.Dispose();
         players.Remove(friend);
 
-        friend = Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", sessionID);
+        friend = Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", friend.Key);
         Assert.That(friend.Hero.netID, Is.EqualTo(hero));
         Assert.That(friend.Hero.ParentPlayerStruct!.weaponSelectorData.grid_slotDatas.Select(static slot => slot.itemNetID), Is.EqualTo(new[] { default, default, default, default, weapon }), "His weapons lie where he put them.");
         Assert.That(captain.IsConnected);
@@ -250,7 +251,6 @@ public sealed class ServerTests : WithRegistry
         captain.Say(Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Zavivus));
         RunUntil(() => friend.Heard(Network.message_startGameModeFromPortal).Count > 0);
         Run.HighestRoomNumberReached = 1;
-        int sessionID = friend.Welcome.sessionID;
         friend.Dispose();
         players.Remove(friend);
         RunUntil(() => captain.Heard(Network.message_playerDisconnected).Count > 0);
@@ -262,7 +262,7 @@ public sealed class ServerTests : WithRegistry
             captain.Say(Network.message_dungeonRoomTransitionHelper, new(step, DungeonRoomLoadType.Corridor, captain.Hero.parentPlayerNetID));
         RunUntil(() => Run.CurrentRoomNumber == 1);
 
-        friend = Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", sessionID);
+        friend = Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", friend.Key);
         Assert.That(friend.Welcome.gameStruct.CurrentRoomNumber, Is.EqualTo(1));
         Assert.That(friend.Hero.parentDungeonRoomNetID, Is.EqualTo(Run.currentDungeonRoomNetID));
     }
@@ -343,6 +343,7 @@ public sealed class ServerTests : WithRegistry
         var enemy = database.GetCreatureStructsForDungeonRoom(database.GetDungeonRoomStructWithRoomNumber(1)!.netID)[0];
         var room = database.GetDungeonRoomStructWithRoomNumber(14)!.netID;
         Run.SetCurrentDungeonRoom(room, NetID.zero, NetID.zero, repositionPlayersOntoSpawnPoint: true);
+        Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(database)!.doorState = DoorState.Open;
 
         captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: database.GetEasternCorridorStructForDungeonRoom(room)!.netID));
         RunUntil(() => friend.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
@@ -428,39 +429,6 @@ public sealed class ServerTests : WithRegistry
         RunUntil(() => server.Games.Any(static game => game.Seats.Count == 0));
         Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
         Assert.That(server.Games, Has.Count.EqualTo(5));
-    }
-
-    /// <summary>Only its files are left.</summary>
-    private void RestartServer(int maximumGames = 200)
-    {
-        players.ForEach(static player => player.Dispose());
-        players.Clear();
-        server.Dispose();
-        server = new RelayServer(new ServerSettings { Port = 0, MaximumGames = maximumGames });
-        Assert.That(server.Start());
-    }
-
-    [Test]
-    public void TheServerMayStopInBetween()
-    {
-        var captain = Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
-        Run.HighestRoomNumberReached = 1;
-        var (welcome, hero) = (captain.Welcome, captain.Hero.netID);
-        RestartServer();
-        captain = Connect();
-        captain.SayHello(NetworkClientIntentionID.ConnectingAsClient, "Mia", "mice", welcome.sessionID, welcome.gameStruct.netID);
-        RunUntil(() => captain.Heard(Network.message_handshakeWithRelayServer).Count > 0);
-        Assert.That(captain.Hero.netID, Is.EqualTo(hero));
-
-        // It still knows who may come in: whoever has the password, or chooses it from his own saved runs.
-        var stranger = Connect();
-        stranger.SayHello(NetworkClientIntentionID.ConnectingAsClient, "Eve", "cats");
-        RunUntil(() => stranger.SentAwayWith == DisconnectReason.IncorrectPassword);
-        RestartServer();
-        captain = Connect();
-        captain.SayHello(NetworkClientIntentionID.ConnectingAsHost, "Mia", savedGame: welcome.gameStruct.onlineGameID);
-        RunUntil(() => captain.Heard(Network.message_handshakeWithRelayServer).Count > 0);
-        Assert.That(server.Games.Single().Password.IsSameAs("mice") && !server.Games.Single().Password.IsSameAs(""));
     }
 
     [Test]

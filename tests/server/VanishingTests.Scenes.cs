@@ -8,6 +8,7 @@ public sealed partial class VanishingTests
     public void EveryBargainHolds(bool isCaptain)
     {
         Meet(isCaptain);
+        Game.cheats.unlimitedHealth.isEnabled = true; // the last bloats are too much for somebody who never learned anything
         GoOn();
         foreach (var (i, offering) in OfferingProfile.All.Index())
         {
@@ -32,6 +33,60 @@ public sealed partial class VanishingTests
         }
 
         Assert.That(Engine.Messages.Select(static message => message.Text), Has.None.Contains("is refused").And.None.Contains("is damaged"));
+    }
+
+    [TestCase(true), TestCase(false)]
+    public void EveryPotionAndBlessingDoesTheSameForEverybody(bool isCaptain)
+    {
+        Meet(isCaptain);
+        GoOn();
+        foreach (var what in Enum.GetValues<VesselExtensionID>().Where(static what => what >= VesselExtensionID.MothersMilk_TempHealthRegen))
+        {
+            TestContext.Out.WriteLine(what);
+            SameRunTests.Elsewhere(() =>
+            {
+                var potion = new SimpleItemStruct(new VesselStruct(VesselIntensity.Strong, what, There.seedFactory_itemRolling));
+                There.netIDDatabase.InsertNewStruct(potion, NetIDType.Master);
+                server.Games.Single().Tell(Network.message_giveItemToCreature, new(hero, potion));
+                There.netIDDatabase.GetCreatureStruct(hero)!.AcquireOrEquipInventoryItemStruct(potion, equip: false, transferringFromOtherCreature: false);
+            });
+            BeHurt();
+            ((SimpleItemStruct)Hero.inventoryStruct.GetAllInventoryItemStructs(Here.netIDDatabase).Find(item => item is SimpleItemStruct { vesselStruct: { } vessel } && vessel.extensionID == what)!).ConsumeVessel();
+            Compare();
+        }
+
+        var kitten = There.netIDDatabase.creatureStructs.Values.First(static creature => creature.IsKitten).netID;
+        foreach (var blessing in Blessing.All)
+        {
+            TestContext.Out.WriteLine(blessing.ID);
+            foreach (var run in new[] { There, Here })
+                run.netIDDatabase.GetCreatureStruct(kitten)!.blessingIDToGrant = blessing.ID;
+            BeHurt();
+            Say(FriendLeads, Network.message_grantBlessing, new(kitten));
+            Compare();
+        }
+
+        void BeHurt()
+        {
+            Hero.ReceiveDamage(null, default, new DamageBlob(3, InventoryItemID.Weapon_Axe), null, default);
+            friend.Say(Network.message_dealDamageToCreature, new(friend.Hero.netID, 3, 0f, friend.Hero.CurrentBodyWorldPosition));
+            Play(0.5f);
+            Assert.That(new[] { Hero, friend.Hero }, Has.All.Matches<CreatureStruct>(static record => record.IsMissingHealth));
+        }
+    }
+
+    [Test]
+    public void AKittenGivesItsBlessingAlsoIfTheCaptainGoes()
+    {
+        Meet(isCaptain: true);
+        while (There.CurrentRoomNumber < 5)
+            GoOn();
+        var blessing = There.netIDDatabase.GetCreatureStruct(Kitten)!.blessingIDToGrant;
+        Watch(ScriptedSequenceID.RescueKittenAndReceiveBlessing, Kitten);
+        Assert.That(There.PlayersHaveReceivedBlessing(blessing), Is.False);
+        CloseGame();
+        Play(1f);
+        Assert.That(There.PlayersHaveReceivedBlessing(blessing));
     }
 
     /// <summary>Two friends press at the same moment, each at his pedestal.</summary>
@@ -79,6 +134,101 @@ public sealed partial class VanishingTests
         bool stands = Vector2.Distance(place, Place) < 0.01f;
         Assert.That(friend.Heard(Network.message_setCreatureMovementState)[^1].C == Direction.None, Is.EqualTo(stands), "walking");
         Assert.That(friend.Heard(Network.message_setShieldState)[^1].B == ShieldState.Raised, Is.EqualTo(Hero.creature!.ShieldIsRaised), "shield");
+    }
+
+    private static readonly Dictionary<string, System.Action> windows = new()
+    {
+        ["a page of the menu"] = static () => Game.canvasMenu.ShowInventoryOf(Game.activeHumanPlayers[0]),
+        ["a report"] = static () => new Action_FeedbackWindow_Show().ExecuteAction(),
+        ["the board of names"] = static () => Game.scrollableAlertBox.ShowSplashBox(playSoundEffect: false, newRevealSlowly: false, SplashBoxMode.BackerSignScrawl),
+        ["a question for a key"] = static () => new Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding(Game.activeHumanPlayers[0].keyboardProfile!.keyCodeBindings[0]).ExecuteAction(),
+    };
+
+    private static IEnumerable<string> Windows => windows.Keys;
+
+    /// <summary>Friends begin a scene, or are dead, while he is busy with something that takes all keys.</summary>
+    [TestCaseSource(nameof(Windows))]
+    public void NothingStandsBeforeAScene(string window)
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        Open(inFrontOf: Database.gameState_rompingThroughDungeon);
+        Bargain(OfferingID.HeartPiece_Small);
+        Assert.That((Game.GameState, Game.TotalGameStatesInStack), Is.EqualTo((Database.gameState_showingCutscene, 2)), Game.GameStatesAsString);
+        ReadToEnd();
+        Open(inFrontOf: Database.gameState_rompingThroughDungeon);
+        Fall(friendToo: true);
+        Assert.That((Game.GameState, Game.canvasMenu.IsActive), Is.EqualTo((Database.gameState_gameOverScreen, false)), Game.GameStatesAsString);
+
+        void Open(GameState inFrontOf)
+        {
+            windows[window]();
+            Play(1f);
+            Assert.That(Game.GameState, Is.Not.EqualTo(inFrontOf));
+        }
+    }
+
+    /// <summary>The best times are those of reaching a room, not of the end of the run in it.</summary>
+    [Test]
+    public void TheWayToTheSixtiethRoomIsTimed()
+    {
+        (Makers.WebService, Engine.Network.Answer) = ("http://127.0.0.1:1", static (_, _) => throw new System.Net.Http.HttpRequestException());
+        Meet(isCaptain: true);
+        GoOn();
+        foreach (var run in new[] { There, Here })
+            run.CurrentDungeonRoomStruct!.roomNumber = LeaderboardEntrySubmitter.SpeedrunRoom - 1;
+        Play(5f);
+        GoOn();
+        float seconds = There.TotalSecondsPlayed;
+        Play(5f);
+        Fall(friendToo: true);
+        Makers.WebService = "";
+        Assert.That(
+            Game.account.pendingLeaderboardSubmissions.Select(static entry => (entry.leaderboard.attackMode, (int)entry.leaderboard.roomTarget)),
+            Is.EqualTo(new[] { (LeaderboardAttackMode.TimeAttack, LeaderboardEntrySubmitter.SpeedrunRoom), (LeaderboardAttackMode.RoomAttack, 0) }));
+        Assert.That(Game.account.pendingLeaderboardSubmissions[0].score, Is.EqualTo(seconds).Within(2f));
+    }
+
+    [Test]
+    public void HeChoosesWeaponsAsHeLikesInEveryRun()
+    {
+        App.Global.options.weaponSelector_layout.SetValue(WeaponSelectorLayoutID.Radial, saveToDisk: false);
+        Meet(isCaptain: false);
+        GoOn();
+        Assert.That(Layouts, Is.EqualTo((WeaponSelectorLayoutID.Radial, WeaponSelectorLayoutID.Radial)));
+        Hero.ParentPlayerStruct!.weaponSelectorPrefs.SetLayoutID(WeaponSelectorLayoutID.Grid, tellServerIfNeeded: true);
+        Play(0.5f);
+        LoseLine(5f);
+        ComeBack();
+        Assert.That(Layouts, Is.EqualTo((WeaponSelectorLayoutID.Grid, WeaponSelectorLayoutID.Grid)));
+    }
+
+    /// <summary>Here, and on the server.</summary>
+    private (WeaponSelectorLayoutID Here, WeaponSelectorLayoutID There) Layouts =>
+        (Hero.ParentPlayerStruct!.weaponSelectorPrefs.LayoutID, There.netIDDatabase.GetCreatureStruct(hero)!.ParentPlayerStruct!.weaponSelectorPrefs.LayoutID);
+
+    /// <summary>On the small panel of a friend one sees from the corner of one's eye what is being done to him.</summary>
+    [Test]
+    public void AFriendsPanelShowsWhatHappensToHim()
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        var friendHere = Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!;
+        friend.Say(Network.message_dealDamageToCreature, new(friend.Hero.netID, 4, 0f, friend.Hero.CurrentBodyWorldPosition));
+        Play(0.2f);
+        Assert.That((Lit(), friendHere.HUD!.DamageBar!.Enabled), Is.EqualTo(("red", true)));
+        Play(3f);
+        friendHere.HUD!.AnimateFullHealOverlay();
+        friend.Say(Network.message_applyDebuff, new(friend.Hero.netID, new PendingDebuffData(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null)));
+        Play(0.2f);
+        Assert.That(Lit(), Is.EqualTo("healed, purple"));
+
+        string Lit()
+        {
+            List<ColorLerper> colours = [];
+            friendHere.HUD!.Object.GetAllBelow(colours, alsoInactive: false);
+            return string.Join(", ", colours.Select(static colour => colour.Object.Name));
+        }
     }
 
     private static string Buffs => string.Join(", ", Hero.debuffs.Keys.Order());

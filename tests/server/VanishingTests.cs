@@ -11,7 +11,7 @@ namespace Cindervale.Tests;
 public sealed partial class VanishingTests : GameTest
 {
     private const ushort Home = 0, First = 1; // rooms
-    private const string HeCloses = "he closes the game", HeMissesARoom = "he is lost and the others go on", ServerStops = "the server stops";
+    private const string HeCloses = "he closes the game", HeMissesARoom = "he is lost and the others go on", ServerStops = "the server stops", EverybodyIsLost = "everybody is lost for a moment";
     private const string FriendCloses = "a friend closes the game", SomebodyComes = "somebody comes late", End = "after everybody's end";
 
     private static readonly Dictionary<string, (ushort Room, Action<VanishingTests> Begin)> moments = new()
@@ -58,7 +58,7 @@ public sealed partial class VanishingTests : GameTest
         [FriendCloses] = static it => { it.friend.Leave(); it.Play(1f); },
         ["a friend is lost for a moment"] = static it => { it.friend.Vanish(); it.Play(10f); it.friend.Come(); },
         ["a friend's game breaks down and is back at once"] = static it => { it.friend.Vanish(); it.friend.Come(); },
-        ["everybody is lost for a moment"] = static it => { it.friend.Vanish(); it.LoseLine(10f); it.friend.Come(); it.ComeBack(); },
+        [EverybodyIsLost] = static it => { it.friend.Vanish(); it.LoseLine(10f); it.friend.Come(); it.ComeBack(); },
         [ServerStops] = static it => it.StopServer(),
         [SomebodyComes] = static it => it.latecomer.Come(),
     };
@@ -67,7 +67,7 @@ public sealed partial class VanishingTests : GameTest
         from moment in moments
         from mishap in mishaps.Keys
         where moment.Value.Room != Home || mishap != ServerStops // nothing has begun
-        where moment.Key != End || mishap is not (ServerStops or HeMissesARoom) // nothing is left
+        where moment.Key != End || mishap is not (ServerStops or HeMissesARoom or EverybodyIsLost) // nothing is left
         from isCaptain in new[] { true, false }
         select new object[] { moment.Key, mishap, isCaptain };
 
@@ -91,7 +91,7 @@ public sealed partial class VanishingTests : GameTest
         string before = Belongings;
         mishaps[mishap](this);
         Play(2f);
-        if (moments[moment].Room != Home && mishap != ServerStops) // which only knows how they came into the room
+        if (moments[moment].Room != Home && moment != End && mishap != ServerStops) // which only knows how they came into the room
             Assert.That(Belongings, Is.EqualTo(before));
         GoOn();
         Assert.That(friend.IsThere || mishap == FriendCloses, "His friend was thrown out.");
@@ -256,8 +256,16 @@ public sealed partial class VanishingTests : GameTest
     /// <summary>Whoever is there takes the key to the door, and the captain leads everybody one room deeper.</summary>
     private void GoOn()
     {
-        if (There.PartyHasDiedOrTouchedKittenStatue)
-            BeginAgain();
+        if (!FriendStands && latecomer.IsThere) // whom the others have waited for on the floor
+        {
+            foreach (var fallen in There.netIDDatabase.playerStructs.Values.Select(static player => player.CreatureStruct!).Where(static one => !one.IsAlive).ToList())
+                latecomer.Say(Network.message_reviveCreature, new(fallen.netID, latecomer.Player));
+            Play(0.5f);
+        }
+
+        if (!FriendStands && !latecomer.IsThere && !(IsOnline && Hero.IsAlive))
+            Play(20f); // whoever could have helped up his friend has gone
+        BeginAgainIfOver();
         PlayUntil(() => !IsOnline || IsPlaying || Game.cutscene.IsActive, "everybody sees the room");
         ushort? left = HearsConch && (friend.HearsConch || IsOnline && Game.cutscene.IsActive) ? There.CurrentRoomNumber : null;
         WatchScenes();
@@ -288,8 +296,11 @@ public sealed partial class VanishingTests : GameTest
             GoOn();
     }
 
-    private void BeginAgain()
+    /// <summary>Nobody comes back to a run that is over, but everybody may join the next one.</summary>
+    private void BeginAgainIfOver()
     {
+        if (server.Games.SingleOrDefault()?.Run is not { PartyHasDiedOrTouchedKittenStatue: true })
+            return;
         foreach (bool now in new[] { false, true })
             Say(friend.IsThere, Network.message_restartGame, new(friend.IsThere ? friend.End : Game.youHaveDied.online_youHaveDiedStruct.restartGame_uniqueInt, now));
         PlayUntil(() => !There.PartyHasDiedOrTouchedKittenStatue, "a new run");
@@ -422,7 +433,8 @@ public sealed partial class VanishingTests : GameTest
     private void FallWithLivesLeft()
     {
         foreach (var run in new[] { There, Here })
-            run.SetDifficulty(DifficultyMode.Get(DifficultyID.Cuddly), showMessage: false, recalculateAlterants: false);
+            run.SetDifficulty(DifficultyMode.Get(DifficultyID.Cuddly), showMessage: false, recalculateAlterants: run == Here);
+        Play(0.1f);
         Fall(friendToo: true);
     }
 
@@ -500,6 +512,7 @@ public sealed partial class VanishingTests : GameTest
 
     private void LeaveRoom(DungeonRoomTransitionerState upTo)
     {
+        OpenDoor();
         LeaveRoom();
         PlayUntil(() => Game.dungeonRoomTransitioner.State >= upTo, $"{upTo}");
     }
@@ -519,6 +532,7 @@ public sealed partial class VanishingTests : GameTest
     /// <summary>He follows what he is asked, finds the run in the list, or comes as he came first.</summary>
     private void ComeBack(DungeonRoomTransitionerState? upTo = null)
     {
+        BeginAgainIfOver();
         for (int patience = 600; !IsPlaying && !(Device.Global.isOnline && Game.dungeonRoomTransitioner.State >= upTo); patience--)
         {
             Assert.That(patience, Is.GreaterThan(0), "He never finds back.");
@@ -566,7 +580,8 @@ public sealed partial class VanishingTests : GameTest
         private const float LengthOfConch = 15.4f; // seconds
 
         private ScriptedPlayer? machine;
-        private int read, session;
+        private readonly byte[] key = RunKey.New();
+        private int read;
         private float conchEnds = float.MaxValue;
         private NetID game;
 
@@ -579,9 +594,10 @@ public sealed partial class VanishingTests : GameTest
         public void Come(NetworkClientIntentionID intention = NetworkClientIntentionID.ConnectingAsClient)
         {
             (read, Player, conchEnds) = (0, default, float.MaxValue);
-            machine = new ScriptedPlayer(test.server.Port);
+            test.BeginAgainIfOver();
+            machine = new ScriptedPlayer(test.server.Port) { Key = key };
             test.PlayUntil(() => machine.IsConnected, $"{name} is connected");
-            machine.SayHello(intention, name, sessionID: session, game: game);
+            machine.SayHello(intention, name, game: game);
             test.PlayUntil(() => Player.HasValue, $"{name} is in the run");
             test.Play(0.5f);
             Show();
@@ -629,7 +645,7 @@ public sealed partial class VanishingTests : GameTest
                 if (packet[0] == Network.message_handshakeWithRelayServer.HeaderByte)
                 {
                     var welcome = NetworkConfirmation_OkayToJoinGame.NewFromReader(reader);
-                    (Player, session, game) = (welcome.newPlayerNetID, welcome.sessionID, welcome.gameStruct.netID);
+                    (Player, game) = (welcome.newPlayerNetID, welcome.gameStruct.netID);
                     Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.InitialLoad);
                 }
                 else if (packet[0] == Network.message_manageCutscene.HeaderByte)

@@ -18,7 +18,7 @@ public sealed class WebServiceTests : WithRegistry
     [SetUp]
     public void Open()
     {
-        folder = Path.Combine(Path.GetTempPath(), $"cindervale-web-{Guid.NewGuid():N}");
+        folder = Path.Combine(Path.GetTempPath(), $"cindervale-web-{Guid.NewGuid():N}", "data"); // its claim lies beside it
         Files.Open(folder);
         service = new WebService(new ServerSettings { WebPort = 0, WebKey = "ABCDE" });
         Assert.That(service.Start());
@@ -28,7 +28,7 @@ public sealed class WebServiceTests : WithRegistry
     public void Close()
     {
         service.Dispose();
-        Directory.Delete(folder, recursive: true);
+        Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
     }
 
     private (HttpStatusCode Status, string Text) Post(string page, params (string Name, string Value)[] fields)
@@ -47,7 +47,7 @@ public sealed class WebServiceTests : WithRegistry
 
     private (HttpStatusCode Status, string Text) PostScore(string run, int score = 12, string key = "ABCDE", int players = 1) => Post("SubmitLeaderboardEntry",
         ("GenericApiKey", key),
-        ("Leaderboard", $$"""{"rulesetID":4,"gameMode":1,"gameSetupMode":1,"playerCount":{{players}},"attackMode":1,"roomTarget":0}"""),
+        ("Leaderboard", $$"""{"rulesetID":{{(int)RulesetID.Version_0_3_6}},"gameMode":1,"gameSetupMode":1,"playerCount":{{players}},"attackMode":1,"roomTarget":0}"""),
         ("LeaderboardEntry", $$"""{"clientVersionWithLetter":"1.0.0","platformID":1,"score":{{score}},"secondsElapsed":600,"savedGame_base64":"{{run}}","outputLog":"sent {{++scoresSent}} times"}"""),
         ("LeaderboardUser", """{"userDisplayNamePersona":"","steamAccountID":0}"""));
 
@@ -169,7 +169,7 @@ public sealed class WebServiceTests : WithRegistry
         foreach (int rooms in new[] { 3, 12, 7 })
             PostScore($"run {rooms}", rooms);
         PostScore("of two", 99, players: 2);
-        var board = LeaderboardForm.NameOf(new(LeaderboardAttackMode.RoomAttack, 0, GameSetupMode.Singleplayer, 1, Ruleset.Default.ID, GameModeID.ClassicEndless));
+        var board = LeaderboardForm.NameOf(new(LeaderboardAttackMode.RoomAttack, 0, GameSetupMode.Singleplayer, 1, RulesetID.Version_0_3_6, GameModeID.ClassicEndless));
         int[] PageOf(int page) => [.. LeaderboardEntryDetailsResponse.GetListOfDetailsFromResponse(
             Post("GetLeaderboardEntries", ("Leaderboard", board), ("Page", $"{page}"), ("EntriesPerPage", "2")).Text).Select(static row => row.score)];
         Assert.That(PageOf(0), Is.EqualTo([12, 7]));

@@ -7,7 +7,6 @@ internal static class BelongingsPage
 
     public static void Build() => TrainingPage.Open("belongings", TrainingPage.Hall("........h....m...."), static (ground, page) =>
     {
-        Game.Global.cheatLinesCanvas.ShowCheatLines(); // nobody earns achievements by what he is given here
         var run = Game.Global.currentGameStruct;
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
         run.highestRoomNumberReached = 30;

@@ -76,6 +76,7 @@ internal static class TrainingPage
             if (Game.Global.GameState == null || Game.Global.GameState != Database.Global.gameState_showingTitleScreen)
                 return;
             Enabled = false;
+            Game.Global.isTrialRun = true; // or closing the window would leave a damaged run among the player's own
             var ground = new TrainingGround(plan);
             foreach (var cell in ground.rock)
             {

@@ -73,7 +73,7 @@ internal sealed class PictureRaster
         {
             SvgSketch.Draw(svg, canvas);
         }
-        catch (NotSupportedException)
+        catch (Exception failure) when (failure is NotSupportedException or FormatException)
         {
             canvas.RestoreToCount(before);
             canvas.Clear(SKColors.Transparent);

@@ -13,6 +13,9 @@ public static partial class Pictures
     /// <summary>Shown in place of a picture that does not exist: a white square.</summary>
     public static readonly Picture Missing = new("missing", Texture.White, new Vector2(100f));
 
+    /// <summary>The last name that led nowhere.</summary>
+    public static string LastMissing { get; set; } = "";
+
     /// <summary>The names of all pictures, in the order of their letters.</summary>
     public static IReadOnlyList<string> Names => field ??= ListNames();
 
@@ -21,8 +24,9 @@ public static partial class Pictures
     {
         if (Find(name, recolouring) is { } picture)
             return picture;
-        Log.Error($"There is no picture '{name}'; a white square takes its place.");
-        known.Add(name, Missing);
+        if (known.TryAdd(name, Missing))
+            Log.Error($"There is no picture '{name}'; a white square takes its place.");
+        LastMissing = name;
         return Missing;
     }
 
@@ -36,7 +40,7 @@ public static partial class Pictures
                 return null;
             known.Add(name, picture = new Picture(name, path, null));
         }
-        return recolouring == null ? picture : Recolour(picture, recolouring);
+        return picture == Missing ? null : recolouring == null ? picture : Recolour(picture, recolouring);
     }
 
     /// <summary>The same drawing in other colours, counted from those in which it was drawn.</summary>

@@ -9,7 +9,7 @@ namespace Cindervale.Engine;
 /// </summary>
 /// <remarks>
 /// A full SVG library draws the same, but needs a second to warm up, and players wait for 500 pictures at every start. What is not known
-/// here throws <see cref="NotSupportedException"/>, so that the library can take over.
+/// here throws <see cref="NotSupportedException"/> or <see cref="FormatException"/>, so that the library can take over.
 /// </remarks>
 internal sealed class SvgSketch
 {
@@ -276,6 +276,8 @@ internal sealed class SvgSketch
 
     private static SKShader Gradient(Node node, SKPath path, float opacity)
     {
+        if (node["href"] != null || node["xlink:href"] != null || node["fx"] != null || node["fy"] != null || node["spreadMethod"] != null)
+            throw new NotSupportedException("a gradient that refers to another one, or has a focus");
         var colors = new SKColor[node.Children.Count];
         var places = new float[colors.Length];
         for (int i = 0; i < colors.Length; i++)
@@ -297,7 +299,7 @@ internal sealed class SvgSketch
                 new SKPoint(Number(node["x1"] ?? "0"), Number(node["y1"] ?? "0")), new SKPoint(Number(node["x2"] ?? "1"), Number(node["y2"] ?? "0")),
                 colors, places, SKShaderTileMode.Clamp, place);
         }
-        if (node.Name != "radialGradient" || node["fx"] != null || node["fy"] != null || node["href"] != null)
+        if (node.Name != "radialGradient")
             throw new NotSupportedException("a gradient of this kind");
         return SKShader.CreateRadialGradient(
             new SKPoint(Number(node["cx"] ?? "0.5"), Number(node["cy"] ?? "0.5")), Number(node["r"] ?? "0.5"), colors, places, SKShaderTileMode.Clamp, place);

@@ -1,6 +1,6 @@
 namespace Cindervale.Engine;
 
-/// <summary>Square tiles without end. Only those in view are asked for and drawn, so a field costs the same however far it reaches.</summary>
+/// <summary>Square tiles, without end if nobody sets one. Only those in view are asked for and drawn, so a field costs the same however far it reaches.</summary>
 public sealed class TileField : Drawable
 {
     private static readonly Box everywhere = new(new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity));
@@ -8,10 +8,13 @@ public sealed class TileField : Drawable
     /// <summary>The width of a tile in units. Cell 0, 0 lies around the place of its object.</summary>
     public float TileSize = 1f;
 
+    /// <summary>How far it reaches, in its own units: other cameras may look at other places of the same world.</summary>
+    [Own] public Box? Area;
+
     /// <summary>What lies in a cell, hung from its upper left corner; null leaves it empty.</summary>
     [Own] public Func<Vector2, (Picture? Picture, Color Tint)>? TileAt;
 
-    public override Box WorldBounds => everywhere;
+    public override Box WorldBounds => Area is { } area ? area.Transformed(Object.WorldMatrix) : everywhere;
     internal override bool HasContent => TileAt != null;
 
     internal override void Draw(QuadBatch batch)

@@ -101,7 +101,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        Application.Quit(); // the player closed the window
+        args.Cancel = !Application.CloseWindow();
         base.OnExiting(sender, args);
     }
 

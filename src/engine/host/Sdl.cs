@@ -22,6 +22,7 @@ internal static unsafe partial class Sdl
 
     public enum EventKind : uint
     {
+        System = 0x201,
         KeyDown = 0x300, KeyUp = 0x301, Text = 0x303,
         MouseMoved = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403,
         FingerDown = 0x700, FingerUp = 0x701, FingerMoved = 0x702,
@@ -32,6 +33,7 @@ internal static unsafe partial class Sdl
     public struct Event
     {
         [FieldOffset(0)] public EventKind Kind;
+        [FieldOffset(8)] public SystemMessage* System;
         [FieldOffset(12)] public uint MouseId;
         [FieldOffset(13)] public byte IsRepeat;
         [FieldOffset(16)] public int ScanCode;
@@ -45,6 +47,18 @@ internal static unsafe partial class Sdl
         [FieldOffset(16)] public long Finger;
         [FieldOffset(24)] public float FingerX; // 0 to 1 from the upper left
         [FieldOffset(28)] public float FingerY;
+    }
+
+    /// <summary>What Windows says to the window.</summary>
+    [StructLayout(LayoutKind.Explicit)]
+    public struct SystemMessage
+    {
+        private const uint WantsToEndSession = 0x11;
+
+        [FieldOffset(16)] private readonly uint number;
+
+        /// <summary>The player signs out or shuts down. As soon as this is answered, the program may be ended.</summary>
+        public readonly bool IsFarewell => number == WantsToEndSession;
     }
 
     [InlineArray(32)]
@@ -71,6 +85,18 @@ internal static unsafe partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
     public static partial void RemoveEventWatch(delegate* unmanaged[Cdecl]<nint, Event*, int> watch, nint with);
+
+    /// <summary>Events of the system are only told to whoever asks for them.</summary>
+    public static void HearSystem() => SetEventState((uint)EventKind.System, 1);
+
+    [LibraryImport(Library, EntryPoint = "SDL_EventState")]
+    private static partial byte SetEventState(uint kind, int state);
+
+    /// <summary>Works without a window, and returns when the player has read it.</summary>
+    public static void ShowError(string title, string text) => ShowMessageBox(0x10, title, text, 0);
+
+    [LibraryImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int ShowMessageBox(uint flags, string title, string text, nint window);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
     private static partial nint GetClipboardText();

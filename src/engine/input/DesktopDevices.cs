@@ -26,6 +26,8 @@ internal sealed unsafe class DesktopDevices : IInputDevices, IDisposable
         this.windowSize = windowSize;
         noting = noted;
         Sdl.AddEventWatch(&Watch, 0);
+        if (OperatingSystem.IsWindows())
+            Sdl.HearSystem();
     }
 
     public string Clipboard
@@ -172,6 +174,9 @@ internal sealed unsafe class DesktopDevices : IInputDevices, IDisposable
                 break;
             case Sdl.EventKind.KeyUp:
                 report.Release(heldAs[happened.ScanCode & 511]);
+                break;
+            case Sdl.EventKind.System when OperatingSystem.IsWindows() && happened.System->IsFarewell:
+                Application.Quit(); // everybody has his last word before Windows hears an answer
                 break;
             case Sdl.EventKind.Text:
                 ReadOnlySpan<byte> text = happened.Text;

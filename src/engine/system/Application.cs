@@ -79,6 +79,19 @@ public static class Application
         }
     }
 
+    /// <summary>Asked when the player closes the window. Whoever answers false still has something to say to him, and leaves the end to <see cref="Quit"/>.</summary>
+    public static Func<bool>? MayClose { get; set; }
+
+    /// <summary>The player closes the window.</summary>
+    /// <returns>False if it stays open for now.</returns>
+    internal static bool CloseWindow()
+    {
+        if (!IsQuitting && MayClose?.Invoke() == false)
+            return false;
+        Quit();
+        return true;
+    }
+
     /// <summary>Ends the program after this frame; <see cref="Notice.Quitting"/> gives everybody a last word.</summary>
     public static void Quit(int code = 0)
     {
@@ -103,7 +116,7 @@ public static class Application
 
     internal static void Reset()
     {
-        Arguments = [];
+        (Arguments, MayClose) = ([], null);
         RunsInBackground = true;
         (IsQuitting, ExitCode) = (false, 0);
         (toldFocus, toldMinimised) = (true, false);

@@ -100,11 +100,29 @@ public static class Files
             file.Flush(flushToDisk: true); // else the swap may reach the disk before the content does
         }
         if (File.Exists(path))
-            File.Replace(path + Unfinished, path, path + Backup);
+            Replace(path);
         else
             File.Move(path + Unfinished, path);
         return path;
     }) != null;
+
+    /// <summary>Virus scanners and backups hold a file for some moments and let nobody touch it meanwhile.</summary>
+    private static void Replace(string path)
+    {
+        const int Tries = 6, Pause = 50; // milliseconds
+        for (int left = Tries - 1; ; left--)
+        {
+            try
+            {
+                File.Replace(path + Unfinished, path, path + Backup);
+                return;
+            }
+            catch (Exception failure) when (left > 0 && OperatingSystem.IsWindows() && IsOfDisk(failure))
+            {
+                Thread.Sleep(Pause);
+            }
+        }
+    }
 
     /// <summary>Deletes the file and its backup: what is gone must not come back. True if neither is there any more.</summary>
     public static bool Delete(string name) => Try(name, "deleted", static path =>

@@ -11,7 +11,7 @@ public static class Machine
     private static string? installation;
 
     public static string System => RuntimeInformation.OSDescription;
-    public static string Processor => field ??= FactOfProcessor("model name") ?? Environment.GetEnvironmentVariable("PROCESSOR_IDENTIFIER") ?? RuntimeInformation.ProcessArchitecture.ToString();
+    public static string Processor => field ??= FactOfProcessor("model name") ?? NameInRegistry ?? RuntimeInformation.ProcessArchitecture.ToString();
 
     /// <summary>0 where the system does not tell.</summary>
     public static int ProcessorMegahertz => float.TryParse(FactOfProcessor("cpu MHz"), CultureInfo.InvariantCulture, out float speed) ? (int)speed : 0;
@@ -48,6 +48,9 @@ public static class Machine
             return installation;
         }
     }
+
+    private static string? NameInRegistry => !OperatingSystem.IsWindows() ? null
+        : (Microsoft.Win32.Registry.GetValue(@"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\CentralProcessor\0", "ProcessorNameString", null) as string)?.Trim();
 
     private static string? FactOfProcessor(string name)
     {

@@ -62,7 +62,7 @@ public sealed class QuickStart : CinderBehaviour
     }
 
     /// <summary>All rooms are drawn from the same streams: only after those before it, a room is the one that this seed means.</summary>
-    private static void GrowRoomsBefore(ushort room)
+    internal static void GrowRoomsBefore(ushort room)
     {
         var run = game.currentGameStruct;
         for (ushort number = 1; number < room; number++)

@@ -3,7 +3,7 @@ namespace Cindervale;
 // The room as it travels to other machines. Marks and loose gibs stay behind.
 public sealed partial class NetworkedRoomStructBlob : INetworkMessageStruct<NetworkedRoomStructBlob>
 {
-    /// <summary>Where creatures stand that went on living before everybody was there.</summary>
+    /// <summary>Where those stand whom the party meets again: each machine saw them last somewhere else.</summary>
     public readonly List<(NetID creatureNetID, Vector2 position)> creaturePositions = [];
 
     public NetworkedRoomStructBlob(DataReader reader) : this(ReadBeginning(reader, out bool refreshedStock, out var stock))

@@ -15,7 +15,9 @@ public sealed class Action_PromptUserToExitApp(bool useSingleWordForTitle) : Act
 }
 
 /// <summary>Fades out and leaves the game.</summary>
-public sealed class Action_ExitToPlatform(string? customConfirmText = null) : Action
+/// <param name="customConfirmText">In place of the usual one.</param>
+/// <param name="isSure">He knows that his run could not be saved.</param>
+public sealed class Action_ExitToPlatform(string? customConfirmText = null, bool isSure = false) : Action
 {
     public override string Title => platform.ExitToPlatformString;
     public override string ConfirmText => customConfirmText.HasLength() ? customConfirmText : Title;
@@ -23,7 +25,8 @@ public sealed class Action_ExitToPlatform(string? customConfirmText = null) : Ac
     public override void ExecuteAction()
     {
         alertBox.DismissCurrentAlert();
-        db.gameState_fadingOutToExitApp.AddToStackIfNeeded();
+        if (isSure || app.SavesBeforeLeaving(new Action_ExitToPlatform(customConfirmText, isSure: true)))
+            db.gameState_fadingOutToExitApp.AddToStackIfNeeded();
     }
 }
 

@@ -22,7 +22,9 @@ public sealed class Action_PromptToReturnToTitle : Action
     }
 }
 
-public sealed class Action_ReturnToTitleWithoutSaving : Action
+/// <summary>Keeps the run if it may be kept, and asks again if that fails.</summary>
+/// <param name="isSure">He knows that it could not be saved.</param>
+public sealed class Action_ReturnToTitleWithoutSaving(bool isSure = false) : Action
 {
     public override string Title => GetString("GameOver_ReturnToTitle");
     public override string ConfirmText => Title;
@@ -30,7 +32,7 @@ public sealed class Action_ReturnToTitleWithoutSaving : Action
     public override void ExecuteAction()
     {
         alertBox.DismissCurrentAlert();
-        app.Autosave();
-        db.gameState_returningToTitleScreen.AddToStack();
+        if (isSure || app.SavesBeforeLeaving(new Action_ReturnToTitleWithoutSaving(isSure: true)))
+            db.gameState_returningToTitleScreen.AddToStack();
     }
 }

@@ -69,6 +69,9 @@ public sealed partial class CanvasMenu
         tabGlyphNavigation_text.Wraps = false;
         tabGlyph_previousTab = Glyph("previous", new Vector2(-17f, 8f));
         tabGlyph_nextTab = Glyph("next", new Vector2(17f, 8f));
+        tabKey = Widgets.Label("key", hint, 14, UIAlign.Centre, Widgets.Ember);
+        (tabKey.Font, tabKey.Wraps) = (UIFont.Bold, false);
+        tabKey.Rect.Place(new Vector2(0.5f), new Vector2(0f, 4f), new Vector2(76f, 24f));
         hint.Object.Active = false;
 
         UIImage Glyph(string name, Vector2 offset)

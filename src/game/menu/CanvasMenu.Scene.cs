@@ -78,6 +78,7 @@ public sealed partial class CanvasMenu
     public UIRect tabGlyphNavigation_text_rectTransform = null!;
     public UIText tabGlyphNavigation_text = null!;
     public UIImage tabGlyph_previousTab = null!, tabGlyph_nextTab = null!;
+    private UIText tabKey = null!;
 
     /// <summary>Where bars are made: the first one in it, every other one in the one before.</summary>
     public UIRect filterContainer = null!;

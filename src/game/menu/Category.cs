@@ -172,9 +172,11 @@ public class Category : CinderClass
     private bool Step(int direction)
     {
         int index = FindVisible(direction);
-        SetSelectedItem(index < 0 ? null : items[index]);
+        if (index < 0)
+            return false; // nothing was chosen and nothing is: what the page shows stays as it is
+        SetSelectedItem(items[index]);
         canvasMenu.UpdateRightPanelAndButtons(forceUpdate: false);
-        return index >= 0;
+        return true;
     }
 
     /// <summary>Comes back to where it began if nothing else can be seen.</summary>
@@ -295,11 +297,12 @@ public class Category : CinderClass
     #endregion
 }
 
-/// <summary>Opens again where its long text was left.</summary>
+/// <summary>Opens again where its long text was left, until that text is another one.</summary>
 public class ScrollableCategory : Category
 {
-    private float scrollbarLastYPosition;
+    private (int Source, float Y) scrolled;
 
-    public override void RememberScrollbarYPosition(float y) => scrollbarLastYPosition = y;
-    public override float ScrollbarLastYPosition => scrollbarLastYPosition;
+    public override void RememberScrollbarYPosition(float y) => scrolled = (Source, y);
+    public override float ScrollbarLastYPosition => Source == scrolled.Source ? scrolled.Y : 0f;
+    public override void HardReset() => scrolled = default;
 }

@@ -1,22 +1,25 @@
 namespace Cindervale;
 
 /// <summary>
-/// The one door to the other machines of an online run. Nobody asks first whether there are any: offline the door is shut, and so it is while a
-/// message from outside is applied, so that nothing is told twice.
+/// The one door to the other machines of an online run. Nobody asks first whether there are any: offline the door is shut. While a message from outside is applied, nothing of its own
+/// kind goes out, or it would be told twice; what follows from it (whom a dying bloat tears along, what somebody gains by the death) is news, and is told like anything else.
 /// </summary>
 public static class Others
 {
-    private static int arriving;
+    private static NetworkMessage? arriving;
 
-    /// <summary>Whether a word would go out now. Only for what costs something to find out.</summary>
-    public static bool Listen => arriving == 0 && device is { isOnline: true };
+    /// <summary>Whether this machine plays with others. Only for what costs something to find out.</summary>
+    public static bool Listen => device is { isOnline: true };
+
+    /// <summary>Whether a word of this kind would go out now.</summary>
+    public static bool WouldHear(NetworkMessage message) => arriving != message && Listen;
 
     /// <summary>Something happened here; it happens there, too: <c>Others.Hear(Network.message_healCreature, new(netID, amount, type));</c></summary>
     public static void Hear<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, in TSent what)
         where TSent : INetworkMessageStruct<TSent>
         where TReceived : INetworkMessageStruct<TReceived>
     {
-        if (Listen)
+        if (WouldHear(message))
             message.SendToServer(what);
     }
 
@@ -28,7 +31,7 @@ public static class Others
         where TSent : INetworkMessageStruct<TSent>
         where TReceived : INetworkMessageStruct<TReceived>
     {
-        if (!Listen)
+        if (!WouldHear(message))
             return false;
         message.SendToServer(request);
         return true;
@@ -37,14 +40,15 @@ public static class Others
     /// <summary>Applies what came from outside.</summary>
     internal static void Apply(NetworkMessage message, NetworkPeer recipient, DataReader reader, GameStruct run)
     {
-        arriving++;
+        var before = arriving;
+        arriving = message;
         try
         {
             message.ProcessReceivedPacket(recipient, reader, run);
         }
         finally
         {
-            arriving--;
+            arriving = before;
         }
     }
 }

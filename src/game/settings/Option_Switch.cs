@@ -14,12 +14,15 @@ public sealed class Option_Switch(OptionID id, OptionGroup group, Func<bool> sta
     /// <summary>For developers: what it shows on the <see cref="DebugPanel"/> while it is on.</summary>
     public Func<string>? DebugPanelString { get; init; }
 
+    /// <summary>The heading of its page, where its title alone would say something else.</summary>
+    public Func<string, string>? Heading { get; init; }
+
     public bool IsEnabled { get; private set; }
     public bool DefaultEnabledState => standard();
 
     public override bool ValueIsDefault => IsEnabled == DefaultEnabledState;
     public override string ValueAsString => IsEnabled.ToIniStringValue();
-    public override string RightPanelTitle => GetRightPanelTitleWithEnabledOrDisabled(Title, IsEnabled);
+    public override string RightPanelTitle => Heading?.Invoke(Title) ?? GetRightPanelTitleWithEnabledOrDisabled(Title, IsEnabled);
 
     public void SetEnabled(bool newEnabledState, bool saveToDisk)
     {

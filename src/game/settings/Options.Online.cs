@@ -34,6 +34,9 @@ public sealed partial class Options
         IsKept = static _ => !app.options.currentOnlineGame_heartbeat.ValueIsDefault,
     };
 
+    /// <summary>As JSON. <see cref="OwnOnlineRuns"/> reads it.</summary>
+    public readonly Option_Text recentOnlineCoopSessions = new(OptionID.RecentOnlineCoopSessions, OptionGroup.General, LongestRecord);
+
     /// <summary>Where friends meet, as the player has typed it. <see cref="KnownServers"/> reads it.</summary>
     public readonly Option_Text onlineServers = new(OptionID.OnlineServers, OptionGroup.General, LongestServerAddresses);
 

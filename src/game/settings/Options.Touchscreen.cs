@@ -75,5 +75,6 @@ public sealed partial class Options
     {
         DescriptionIDs = ["Touchscreen_HoldToActivate_Description"],
         Describe = words => words.Replace("[button_name]", GetString("Option_" + id)),
+        Heading = static button => GetString("Touchscreen_HoldToActivate") + Language.Current.ColonAndSpace + button.WrapAsWhite(),
     };
 }

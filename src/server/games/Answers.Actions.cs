@@ -23,8 +23,9 @@ internal static partial class Answers
         Pass(Network.message_setCreatureTellState, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.C);
         Pass(Network.message_affectCreatureWithCreatureState, static it => it.A);
         Pass(Network.message_makeCreatureExclaim, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.C);
-        Pass(Network.message_setCreaturePosition, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B);
-        Pass(Network.message_setCreatureRotationAndAngularVelocity, static it => it.A, static (_, creature, it) =>
+        // Whoever strikes a flyer tells how it tumbles from there.
+        PassIf(Network.message_setCreaturePosition, SteersOrStrikes, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B);
+        PassIf(Network.message_setCreatureRotationAndAngularVelocity, SteersOrStrikes, static it => it.A, static (_, creature, it) =>
             (creature.rigidbodyRotation, creature.rigidbodyAngularVelocity, creature.velocity, creature.CurrentBodyWorldPosition) = (it.B, it.C, it.D, it.E));
         Pass(Network.message_setCreatureAIState, static it => it.A, static (_, creature, it) =>
         {
@@ -38,17 +39,14 @@ internal static partial class Answers
         Pass(Network.message_setNextBoomerangTarget, static it => it.A);
         Pass(Network.message_doStormCloudAttack, static it => it.parentCreatureNetID);
 
-        On(Network.message_setGibPosition, static (game, from, it) =>
+        ByCaptain(Network.message_setGibPosition, static (game, from, it) =>
         {
-            if (!from.IsCaptain)
-                return false;
-            if (game.Run.netIDDatabase.GetGibStruct(it.A) is { } gib)
-            {
-                (gib.position, gib.velocity) = (it.B, it.C);
-                game.TellOthers(from, Network.message_setGibPosition, it);
-            }
-
-            return true;
+            if (game.Run.netIDDatabase.GetGibStruct(it.A) is not { IsBeingHeld: false } gib)
+                return;
+            (gib.position, gib.velocity) = (it.B, it.C);
+            game.TellOthers(from, Network.message_setGibPosition, it);
         });
     }
+
+    private static bool SteersOrStrikes(Seat from, CreatureStruct creature) => from.IsCaptain || creature.IsZavivu;
 }

@@ -10,56 +10,52 @@ internal static partial class Answers
         On(Network.message_dealDamageToCreature, static (game, from, it) =>
         {
             if (game.Creature(it.A) is not { } victim)
-                return true;
+                return;
             // What heroes suffer is known where they are steered; enemies are struck by everybody, and burst by themselves on every machine.
-            if (victim.BelongsToAPlayer && victim.parentPlayerNetID != from.PlayerNetID || it.B is > MostDamageAtOnce and not NetworkMessage_DealDamageToCreature.Deadly)
-                return false;
+            Never(victim.BelongsToAPlayer && victim.parentPlayerNetID != from.PlayerNetID);
+            Never(it.B is > MostDamageAtOnce and not NetworkMessage_DealDamageToCreature.Deadly);
+            if (!victim.CanBeHarmed)
+                return;
             victim.CurrentBodyWorldPosition = it.D;
             game.Hurt(victim, it.B, it.C);
-            return true;
         });
 
         On(Network.message_healCreature, static (game, from, it) =>
         {
-            if (game.Creature(it.A) is not { } creature)
-                return true;
-            if (!creature.BelongsToAPlayer && !from.IsCaptain || it.C is not ((byte)HealingType.Default or (byte)HealingType.CreatureRevival))
-                return false;
+            Never(!Enum.IsDefined((HealingType)it.C));
+            // Only the server raises the dead: it has done so before anybody's machine could.
+            if (game.Creature(it.A) is not { IsAlive: true } creature || it.C != (byte)HealingType.Default || !creature.BelongsToAPlayer && !from.IsCaptain)
+                return;
             OnlineGame.Measure(creature);
             creature.ReceiveHealing(it.B, showFloatingText: false, tellServer: false);
             game.TellOthers(from, Network.message_healCreature, it);
-            return true;
+            game.TellOwnerOfHealth(creature);
         });
 
         On(Network.message_applyDebuff, static (game, from, it) =>
         {
             if (game.Creature(it.A) is not { } creature)
-                return true;
-            if (creature.BelongsToAPlayer && creature.parentPlayerNetID != from.PlayerNetID)
-                return false;
+                return;
+            Never(creature.BelongsToAPlayer && creature.parentPlayerNetID != from.PlayerNetID);
             game.TellOthers(from, Network.message_applyDebuff, it);
-            return true;
         });
 
         Pass(Network.message_startRevivingCreature, static it => it.A);
         On(Network.message_reviveCreature, static (game, from, it) =>
         {
-            if (it.B != from.PlayerNetID || from.Hero is not { IsAlive: true })
-                return true; // an onlooker was faster
-            if (game.Creature(it.A) is { BelongsToAPlayer: true } fallen)
+            // Every machine asks as soon as its bar is full. The helper's own counts.
+            if (it.B == from.PlayerNetID && from.Hero is { IsAlive: true } && game.Creature(it.A) is { BelongsToAPlayer: true } fallen)
                 game.StandUp(fallen, from.Player!);
-            return true;
         });
 
-        On(Network.message_increaseSoulsForCreature, static (game, from, it) =>
+        ByHero(Network.message_increaseSoulsForCreature, static it => it.A, static (game, from, hero, it) =>
         {
-            if (from.Hero is not { } hero || hero.netID != it.A || it.B > NetworkMessage_IncreaseSoulsForCreature.Most)
-                return false;
+            Never(it.B > NetworkMessage_IncreaseSoulsForCreature.Most);
             var left = game.LeftFor(from.PlayerNetID);
             if (it.B > left.Souls)
             {
                 Log.Warn($"{game}: {from.Player!.name} picks up a soul that nobody has left.");
-                return true;
+                return;
             }
 
             left.Souls -= it.B;
@@ -69,28 +65,20 @@ internal static partial class Answers
             game.Tell(Network.message_increaseSoulsForCreature, it);
             for (int i = choicesBefore; i < hero.pendingRewardSets.Count; i++)
                 game.Tell(Network.message_addRewardSetToCreature, new(hero.netID, hero.pendingRewardSets[i]));
-            return true;
         });
 
-        On(Network.message_setGoldForCreature, static (game, from, it) =>
+        ByHero(Network.message_setGoldForCreature, static it => it.A, static (game, from, hero, it) =>
         {
-            if (from.Hero is not { } hero || hero.netID != it.A)
-                return false;
             // Gold is only found here; whoever has less has paid a merchant, and the server knows that already.
             var left = game.LeftFor(from.PlayerNetID);
             uint found = it.B > hero.Gold ? Math.Min(it.B - hero.Gold, left.Gold) : 0;
             if (found == 0)
-                return true;
+                return;
             left.Gold -= found;
             hero.Gold += found;
             game.TellOthers(from, Network.message_setGoldForCreature, new(hero.netID, found));
-            return true;
         });
 
-        On(Network.message_restartGame, static (game, _, it) =>
-        {
-            game.WishToRestart(it.A, it.B);
-            return true;
-        });
+        On(Network.message_restartGame, static (game, _, it) => game.WishToRestart(it.A, it.B));
     }
 }

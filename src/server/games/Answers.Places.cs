@@ -5,43 +5,27 @@ internal static partial class Answers
 {
     private static void AnswerPlaces()
     {
-        On(Network.message_grantBlessing, static (game, from, it) =>
-        {
-            if (from.IsCaptain && game.Creature(it.A) is { } kitten && Blessing.Get(kitten.blessingIDToGrant) is { } blessing && !game.Run.PlayersHaveReceivedBlessing(blessing.ID))
-            {
-                var shelf = KittenShelfStruct.empty;
-                game.Reward(() => game.Run.ReceiveBlessing(blessing, out shelf));
-                game.Tell(Network.message_grantBlessing, new((ushort)blessing.ID, shelf));
-            }
-
-            return from.IsCaptain;
-        });
+        ByCaptain(Network.message_grantBlessing, static (game, _, it) => game.ReceiveBlessingOf(it.A));
 
         On(Network.message_rescueBackerKitten, static (game, from, it) =>
         {
             // Everybody hears of each kitten once; whoever was too late sees it go.
-            if (from.Hero is { IsAlive: true } && game.Creature(it.A) is { backerKittenNumber: not 0 and var number } kitten && game.Run.backerKittenData is { } data && !data.KittenHasBeenRescued(number))
-            {
-                game.Reward(() => data.Rescue(number, game.Run));
-                game.Run.netIDDatabase.RemoveCreatureStruct(kitten.netID, removeInventoryItemStructsToo: true, out _);
-                game.Tell(Network.message_rescueBackerKitten, it);
-            }
-
-            return true;
+            if (from.Hero is not { IsAlive: true } || game.Creature(it.A) is not { backerKittenNumber: not 0 and var number } kitten || game.Run.backerKittenData is not { } data || data.KittenHasBeenRescued(number))
+                return;
+            game.Reward(() => data.Rescue(number, game.Run));
+            game.Run.netIDDatabase.RemoveCreatureStruct(kitten.netID, removeInventoryItemStructsToo: true, out _);
+            game.Tell(Network.message_rescueBackerKitten, it);
         });
 
-        On(Network.message_startGameModeFromPortal, static (game, from, it) =>
+        ByCaptain(Network.message_startGameModeFromPortal, static (game, _, it) =>
         {
             var run = game.Run;
-            if (!from.IsCaptain || GameMode.Get((GameModeID)it.A) is not { } mode)
-                return false;
-            if (run.DungeonHasBegun || run.TotalPlayers < 2)
-                return true;
+            if (GameMode.Get((GameModeID)it.A) is not { } mode || run.DungeonHasBegun || run.TotalPlayers < 2)
+                return;
             run.SetGameMode(mode.id);
             mode.InitGameModeForGameStruct(run);
             run.ManipulateHomeRoom_HomeRoomRitualHappened();
             game.Tell(Network.message_startGameModeFromPortal, it);
-            return true;
         });
     }
 }

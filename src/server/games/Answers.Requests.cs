@@ -9,32 +9,25 @@ internal static partial class Answers
         {
             switch (it.desire)
             {
-                case NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor:
-                    if (from.IsCaptain && game.Run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is CorridorStruct corridor)
-                        game.EnterCorridor(corridor);
-                    return from.IsCaptain;
-                case NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint:
-                    if (from.IsCaptain && game.Run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is WaypointStruct waypoint)
-                        game.EnterWaypoint(waypoint);
-                    return from.IsCaptain;
+                // Only the captain leads the party.
+                case NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor when from.IsCaptain && game.Run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is CorridorStruct corridor:
+                    game.EnterCorridor(corridor);
+                    break;
+                case NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint when from.IsCaptain && game.Run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is WaypointStruct waypoint:
+                    game.EnterWaypoint(waypoint);
+                    break;
                 case NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack:
                     game.OnBlack(from, it.loadType);
-                    return true;
+                    break;
                 case NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom:
                     game.OnRoomLoaded(from);
-                    return true;
-                default:
-                    return false;
+                    break;
             }
         });
 
-        On(Network.message_stressTesting, static (_, _, _) => true); // it wants nothing but to be read
+        On(Network.message_stressTesting, static (_, _, _) => { }); // it wants nothing but to be read
 
-        On(Network.message_syncGameStruct, static (game, from, _) =>
-        {
-            from.Tell(Network.message_syncGameStruct, new(game.Run));
-            return true;
-        });
+        On(Network.message_syncGameStruct, static (game, from, _) => from.Tell(Network.message_syncGameStruct, new(game.Run)));
 
         On(Network.message_interactWithDungeonRoomObject, static (game, from, it) =>
         {
@@ -43,73 +36,62 @@ internal static partial class Answers
                 DungeonRoomObjectStruct_Door door => OpenDoor(game, hero, door),
                 DungeonRoomObjectStruct_TreasureChest chest => UseChest(hero, chest),
                 { IsKittenStatue: true } statue => game.EndWithEverybodyAlive(statue),
-                _ => false,
+                { } thing => thing.BeUsedBy(hero),
+                null => false,
             };
             if (isDone)
                 game.Tell(Network.message_interactWithDungeonRoomObject, it);
             else
                 from.Tell(Network.message_interactWithDungeonRoomObject, new(NetID.zero, it.B));
-            return true;
         });
 
-        On(Network.message_pickUpTemporaryItem, static (game, from, it) =>
+        ByHero(Network.message_pickUpTemporaryItem, static it => it.A, static (game, _, hero, it) =>
         {
-            if (from.Hero is not { } hero || hero.netID != it.A)
-                return false;
             if (game.Run.netIDDatabase.GetGibStruct(it.B) is { } key)
                 game.PickUp(hero, key);
-            return true;
         });
 
-        On(Network.message_makeCreatureEquipItem, static (game, from, it) =>
+        ByHero(Network.message_makeCreatureEquipItem, static it => it.A, static (game, from, hero, it) =>
         {
-            if (from.Hero is not { } hero || hero.netID != it.A || game.Run.netIDDatabase.GetInventoryItemStruct(it.B) is not { IsEquippable: true } item || item.parentInventoryNetID != hero.netID)
-                return false;
+            if (game.Run.netIDDatabase.GetInventoryItemStruct(it.B) is not { IsEquippable: true } item || item.parentInventoryNetID != hero.netID)
+            {
+                // It was sold a moment ago. He holds something that is not his.
+                foreach (var held in new[] { hero.inventoryStruct.currentMainItemNetID, hero.inventoryStruct.currentShieldNetID })
+                    from.Tell(Network.message_makeCreatureEquipItem, new(hero.netID, held));
+                return;
+            }
+
             game.ThrowKey(hero, TemporaryItemThrowEvent.NewItemEquipped);
             hero.AcquireOrEquipInventoryItemStruct(item, equip: true, transferringFromOtherCreature: false);
             game.TellOthers(from, Network.message_makeCreatureEquipItem, it);
-            return true;
         });
 
-        On(Network.message_makeCreatureDrinkPotion, static (game, from, it) =>
+        ByHero(Network.message_makeCreatureDrinkPotion, static it => it.A, static (game, from, hero, it) =>
         {
-            if (from.Hero is not { } hero || hero.netID != it.A || game.Run.netIDDatabase.GetInventoryItemStruct(it.B) is not SimpleItemStruct { IsPotion: true } potion ||
-                potion.parentInventoryNetID != hero.netID || potion.quantity == 0)
-            {
-                return false;
-            }
-
+            if (game.Run.netIDDatabase.GetInventoryItemStruct(it.B) is not SimpleItemStruct { IsPotion: true, quantity: > 0 } potion || potion.parentInventoryNetID != hero.netID)
+                return;
             game.ThrowKey(hero, TemporaryItemThrowEvent.DrinkingPotion);
             game.Reward(() => potion.OnConsumedElsewhere(hero));
             game.TellOthers(from, Network.message_makeCreatureDrinkPotion, it);
-            return true;
         });
 
-        On(Network.message_grantDemonStatueRewardToCreature, static (game, from, it) =>
+        ByHero(Network.message_grantDemonStatueRewardToCreature, static it => it.A, static (game, _, hero, it) =>
         {
-            if (from.Hero is not { } hero || hero.netID != it.A)
-                return false;
             game.Reward(() => hero.TakeRewardFromFirstPendingSet(it.B));
             game.Tell(Network.message_grantDemonStatueRewardToCreature, it); // also if there was none: he waits for it
-            return true;
         });
 
-        On(Network.message_purchaseItemFromMerchant, static (game, from, it) =>
+        ByHero(Network.message_purchaseItemFromMerchant, static it => it.A, static (game, from, hero, it) =>
         {
-            if (from.Hero is not { } hero || hero.netID != it.A)
-                return false;
             var fault = Sell(hero, game.Run.netIDDatabase.GetInventoryItemStruct(it.B), out var sold, out bool adjustQuantityOnly);
             if (fault == MerchantTransactionError.Null)
                 game.Tell(Network.message_purchaseItemFromMerchant, new(hero.netID, it.B, sold!, adjustQuantityOnly));
             else
                 from.Tell(Network.message_merchantTransactionFailed, new((byte)fault, it.B));
-            return true;
         });
 
-        On(Network.message_sellItemToMerchant, static (game, from, it) =>
+        ByHero(Network.message_sellItemToMerchant, static it => it.A, static (game, from, hero, it) =>
         {
-            if (from.Hero is not { } hero || hero.netID != it.A)
-                return false;
             var item = game.Run.netIDDatabase.GetInventoryItemStruct(it.B);
             var merchant = game.Creature(it.C);
             var fault = merchant is not { IsMerchant: true } ? MerchantTransactionError.MerchantNotFound
@@ -119,7 +101,7 @@ internal static partial class Answers
             if (fault != MerchantTransactionError.Null)
             {
                 from.Tell(Network.message_merchantTransactionFailed, new((byte)fault, it.B));
-                return true;
+                return;
             }
 
             // What leaves a stack is a thing of its own; everybody must call it the same. Told before the merchant counts it among his.
@@ -128,73 +110,60 @@ internal static partial class Answers
                 game.Run.netIDDatabase.InsertNewStruct(one, NetIDType.Master);
             game.Tell(Network.message_sellItemToMerchant, new(hero.netID, it.B, it.C, one));
             item!.SellToMerchant(merchant!, SellingMethod.Single, out _, one);
-            return true;
         });
 
-        On(Network.message_sellAllJunk, static (game, from, it) =>
+        ByHero(Network.message_sellAllJunk, static it => it.A, static (game, from, hero, it) =>
         {
-            if (from.Hero is not { } hero || hero.netID != it.A || game.Creature(it.B) is not { IsMerchant: true } merchant)
-                return false;
+            if (game.Creature(it.B) is not { IsMerchant: true } merchant)
+            {
+                from.Tell(Network.message_merchantTransactionFailed, new((byte)MerchantTransactionError.MerchantNotFound, it.B));
+                return;
+            }
+
             var (sold, gold) = Action_SellAllJunkToMerchant.SellAllJunk(hero, merchant);
             game.Tell(Network.message_sellAllJunk, new(sold.Count > 0, hero.netID, (ushort)sold.Count, gold, merchant.netID, sold));
-            return true;
         });
 
-        On(Network.message_setCreatureBody2, static (game, from, it) =>
+        ByHero(Network.message_setCreatureBody2, static it => it.A, static (game, _, hero, it) =>
         {
-            if (from.Hero is not { } hero || hero.netID != it.A || CreatureBodyProfile.Get((CreatureBodyID)it.B) is not { canBeChosenDuringGameSetup: true })
-                return false;
+            Never(CreatureBodyProfile.Get((CreatureBodyID)it.B) is not { canBeChosenDuringGameSetup: true });
             hero.creatureBodyID = (CreatureBodyID)it.B;
             game.Tell(Network.message_setCreatureBody2, it);
-            return true;
         });
 
-        On(Network.message_setCharacterClass2, static (game, from, it) =>
+        ByHero(Network.message_setCharacterClass2, static it => it.A, static (game, _, hero, it) =>
         {
-            if (from.Hero is not { } hero || hero.netID != it.A || CharacterClass.Get((CharacterClassID)it.B) is not { } chosen || game.Run.DungeonHasBegun)
-                return false;
+            if (CharacterClass.Get((CharacterClassID)it.B) is not { } chosen || game.Run.DungeonHasBegun)
+                return;
             var weapon = Action_SelectStartingWeapon.SELECT_STARTING_WEAPON(hero, chosen, NetID.zero);
             game.Tell(Network.message_setCharacterClass2, new(hero.netID, weapon?.netID ?? NetID.zero, it.B));
-            return true;
         });
 
         On(Network.message_createChatMessage, static (game, from, it) =>
         {
-            if (it.type is not (ChatPanelMessageType.PlayerMessage or ChatPanelMessageType.PlayerCustomEmote))
-                return false;
+            Never(it.type is not (ChatPanelMessageType.PlayerMessage or ChatPanelMessageType.PlayerCustomEmote));
             game.Tell(Network.message_createChatMessage, it with { fromPlayerNetID = from.PlayerNetID });
-            return true;
         });
 
         On(Network.message_showMiniWarning, static (game, from, it) =>
         {
-            if (it.B != from.PlayerNetID)
-                return false;
+            Never(it.B != from.PlayerNetID);
             game.TellOthers(from, Network.message_showMiniWarning, it);
-            return true;
         });
 
-        On(Network.message_setWorldEvent, static (game, from, it) =>
+        ByCaptain(Network.message_setWorldEvent, static (game, _, it) =>
         {
-            if (!from.IsCaptain)
-                return false;
             game.Run.SetWorldEvent(it.A);
             if (game.Run.WorldEventHasHappened(WorldEventID.HomeRoomRitual))
                 game.Run.EnsureHomeRoomDoorIsUp();
-            return true;
         });
 
-        On(Network.message_setDifficulty, static (game, from, it) =>
+        ByCaptain(Network.message_setDifficulty, static (game, _, it) =>
         {
-            if (!from.IsCaptain)
-                return false;
-            if (!game.Run.DungeonHasBegun && DifficultyMode.Get((DifficultyID)it.A) is { } difficulty)
-            {
-                game.Reward(() => game.Run.SetDifficulty(difficulty, showMessage: false, recalculateAlterants: false));
-                game.Tell(Network.message_setDifficulty, it);
-            }
-
-            return true;
+            if (game.Run.DungeonHasBegun || DifficultyMode.Get((DifficultyID)it.A) is not { } difficulty)
+                return;
+            game.Reward(() => game.Run.SetDifficulty(difficulty, showMessage: false, recalculateAlterants: false));
+            game.Tell(Network.message_setDifficulty, it);
         });
 
         // Only the player himself sees these; they wait in the record until he comes back.
@@ -202,25 +171,17 @@ internal static partial class Answers
         {
             if (it.A <= 9 && from.Player is { } player)
                 player.dict_keyboardWeaponShortcuts[it.A] = it.B;
-            return true;
         });
         On(Network.message_setItemMark, static (game, from, it) =>
         {
             if (game.Run.netIDDatabase.GetInventoryItemStruct(it.A) is { } item && item.parentInventoryNetID == from.Hero?.netID && Enum.IsDefined((ItemMark)it.B))
                 item.mark = (ItemMark)it.B;
-            return true;
         });
-        On(Network.message_setWeaponSelectorPrefs, static (_, from, it) =>
-        {
-            if (from.Player is { } player)
-                player.weaponSelectorPrefs.TakeOver(it, player.weaponSelectorData);
-            return true;
-        });
+        On(Network.message_setWeaponSelectorPrefs, static (_, from, it) => from.Player?.weaponSelectorPrefs.TakeOver(it, from.Player.weaponSelectorData));
         On(Network.message_setWeaponSelectorSlotData, static (_, from, it) =>
         {
             if (from.Player?.weaponSelectorData.GetSlotDataArray((WeaponSelectorLayoutID)it.A) is { } slots && it.B < slots.Length)
                 slots[it.B].itemNetID = it.C;
-            return true;
         });
     }
 

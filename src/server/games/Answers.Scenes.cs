@@ -7,45 +7,47 @@ internal static partial class Answers
     {
         On(Network.message_manageCutscene, static (game, from, it) =>
         {
-            if (it.A != from.PlayerNetID)
-                return false;
+            Never(it.A != from.PlayerNetID);
             var votes = game.Run.playerNetIDsThatWantToSkipCutscene;
             var action = (NetworkCutsceneAction)it.B;
             switch (action)
             {
                 case NetworkCutsceneAction.StartCutscene:
-                    votes.Clear();
                     var about = it.E.HasValue ? it.E : it.D;
                     if (!CanBegin(game, from, (ScriptedSequenceID)it.C, about))
                     {
                         // It runs already, or its reason is gone. Whoever pressed at a pedestal may press again.
                         if (about.HasValue)
                             from.Tell(Network.message_interactWithDungeonRoomObject, new(NetID.zero, about));
-                        return true;
+                        break;
                     }
 
+                    votes.Clear();
                     game.Tell(Network.message_manageCutscene, News(action) with { sequenceID = (ScriptedSequenceID)it.C, netID = about });
+                    if ((ScriptedSequenceID)it.C == ScriptedSequenceID.RescueKittenAndReceiveBlessing)
+                        game.BeginFreeing(about);
                     if (game.Run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct { offeringStruct.offeringID: OfferingID.StoneOfDazoviz })
                         game.FollowStone();
-                    return true;
+                    break;
 
                 case NetworkCutsceneAction.VoteToSkip:
                     if (!votes.Contains(from.PlayerNetID))
                         votes.Add(from.PlayerNetID);
                     game.CountVotesToSkip();
-                    return true;
+                    break;
 
-                case NetworkCutsceneAction.HurryDialogue when from.IsCaptain:
+                case NetworkCutsceneAction.HurryDialogue or NetworkCutsceneAction.EndCutscene when !from.IsCaptain:
+                    break; // he was it until a moment ago
+
+                case NetworkCutsceneAction.HurryDialogue:
                     game.Tell(Network.message_manageCutscene, News(action));
-                    return true;
+                    break;
 
-                case NetworkCutsceneAction.EndCutscene when from.IsCaptain:
+                case NetworkCutsceneAction.EndCutscene:
                     votes.Clear();
+                    game.FinishFreeing();
                     game.TellOthers(from, Network.message_manageCutscene, News(action));
-                    return true;
-
-                default:
-                    return false;
+                    break;
             }
         });
     }

@@ -1,12 +1,18 @@
+using System.Runtime.CompilerServices;
+
 namespace Cindervale.Server;
 
 /// <summary>
-/// What the server does when a machine tells something. Each row checks whether that machine may say so, keeps the record, and tells the others, or everybody. A message
-/// without a row is refused; so is one whose row answers false.
+/// What the server does when a machine tells something. Each row says for whom it may be told, keeps the record, and tells the others, or everybody.
 /// </summary>
+/// <remarks>
+/// Two things must not be taken for each other. What no honest game can say (it speaks for somebody else's hero, it gives itself something) counts against the machine: <see cref="ByHero"/> and
+/// <see cref="Pass"/> see to the first, <see cref="Never"/> to the second. But words take their time. Whatever comes too late, twice, or from somebody who only looked on is no fault: a row has no
+/// other way to refuse it than to do nothing, or to answer with the truth if somebody waits for it.
+/// </remarks>
 internal static partial class Answers
 {
-    private delegate bool Row(OnlineGame game, Seat from, DataReader reader);
+    private delegate void Row(OnlineGame game, Seat from, DataReader reader);
 
     private static readonly Row?[] rows = new Row?[byte.MaxValue + 1];
 
@@ -19,34 +25,83 @@ internal static partial class Answers
         AnswerPlaces();
     }
 
-    private static void On<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, Func<OnlineGame, Seat, TSent, bool> answer)
+    /// <exception cref="DamagedDataException">No honest game says that.</exception>
+    public static void Answer(OnlineGame game, Seat from, NetworkMessageID messageID, DataReader reader)
+    {
+        if (rows[(byte)messageID] is not { } row)
+            throw new DamagedDataException("Nobody tells a server that.");
+        if (!from.IsStillInOldRun || IsAboutMachine(messageID))
+            row(game, from, reader);
+    }
+
+    /// <summary>For who still stands in the old run, the numbers of creatures mean others than here.</summary>
+    private static bool IsAboutMachine(NetworkMessageID messageID) => messageID is NetworkMessageID.DungeonRoomTransitionHelper or NetworkMessageID.SyncGameStruct or NetworkMessageID.CreateChatMessage
+        or NetworkMessageID.SetWeaponSelectorPrefs or NetworkMessageID.SetWeaponSelectorSlotData;
+
+    #region Who may say it
+
+    /// <summary>Anybody may.</summary>
+    private static void On<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, Action<OnlineGame, Seat, TSent> answer)
         where TSent : INetworkMessageStruct<TSent>
         where TReceived : INetworkMessageStruct<TReceived> =>
         rows[message.HeaderByte] = (game, from, reader) =>
         {
             var it = TSent.NewFromReader(reader);
             reader.CheckTags();
-            return answer(game, from, it);
+            answer(game, from, it);
         };
 
-    /// <summary>Passed on as it is, if that machine may speak for the creature.</summary>
-    private static void Pass<T>(NetworkMessage<T> message, Func<T, NetID> creatureOf, Action<OnlineGame, CreatureStruct, T>? keep = null) where T : INetworkMessageStruct<T> =>
+    /// <summary>Everybody for his own hero. The row gets the hero.</summary>
+    private static void ByHero<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, Func<TSent, NetID> heroOf, Action<OnlineGame, Seat, CreatureStruct, TSent> answer)
+        where TSent : INetworkMessageStruct<TSent>
+        where TReceived : INetworkMessageStruct<TReceived> =>
         On(message, (game, from, it) =>
         {
-            if (game.Run.netIDDatabase.GetCreatureStruct(creatureOf(it)) is not { } creature)
-                return true; // it has died on the way
-            if (!Steers(from, creature))
-                return false;
-            keep?.Invoke(game, creature, it);
-            game.TellOthers(from, message, it);
-            return true;
+            var speaker = game.Creature(heroOf(it));
+            Never(speaker != null && speaker.parentPlayerNetID != from.PlayerNetID);
+            if (speaker != null)
+                answer(game, from, speaker, it);
         });
 
-    public static bool Answer(OnlineGame game, Seat from, NetworkMessageID messageID, DataReader reader) => rows[(byte)messageID]?.Invoke(game, from, reader) == true;
+    /// <summary>Only the captain, for the whole party. Whoever isn't the captain any more need not know it yet.</summary>
+    private static void ByCaptain<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, Action<OnlineGame, Seat, TSent> answer)
+        where TSent : INetworkMessageStruct<TSent>
+        where TReceived : INetworkMessageStruct<TReceived> =>
+        On(message, (game, from, it) =>
+        {
+            if (from.IsCaptain)
+                answer(game, from, it);
+        });
 
-    /// <summary>Everybody his own hero; the captain's machine everybody who belongs to nobody.</summary>
-    private static bool Steers(Seat from, CreatureStruct creature) =>
-        creature.BelongsToAPlayer ? creature.parentPlayerNetID == from.PlayerNetID : from.IsCaptain;
+    /// <summary>What a creature does is known where it is steered, and passed on as it is: everybody steers his own hero, and the captain's machine everybody who belongs to nobody.</summary>
+    private static void Pass<T>(NetworkMessage<T> message, Func<T, NetID> creatureOf, Action<OnlineGame, CreatureStruct, T>? keep = null) where T : INetworkMessageStruct<T> =>
+        PassIf(message, static (from, _) => from.IsCaptain, creatureOf, keep);
+
+    /// <inheritdoc cref="Pass"/>
+    /// <param name="message">What it does.</param>
+    /// <param name="mayTell">Asked for creatures that belong to nobody.</param>
+    /// <param name="creatureOf">Who does it.</param>
+    /// <param name="keep">What the record knows of it.</param>
+    private static void PassIf<T>(NetworkMessage<T> message, Func<Seat, CreatureStruct, bool> mayTell, Func<T, NetID> creatureOf, Action<OnlineGame, CreatureStruct, T>? keep) where T : INetworkMessageStruct<T> =>
+        On(message, (game, from, it) =>
+        {
+            if (game.Creature(creatureOf(it)) is not { } creature)
+                return;
+            Never(creature.BelongsToAPlayer && creature.parentPlayerNetID != from.PlayerNetID);
+            if (!creature.BelongsToAPlayer && !mayTell(from, creature))
+                return;
+            keep?.Invoke(game, creature, it);
+            game.TellOthers(from, message, it);
+        });
+
+    /// <summary>Only for what cannot come from an honest game, however slow the lines are and whatever the others do meanwhile: it ends the row, and whoever goes on like that is let go.</summary>
+    private static void Never(bool isSaid, [CallerArgumentExpression(nameof(isSaid))] string what = "")
+    {
+        if (isSaid)
+            throw new DamagedDataException($"No game says that: {what}");
+    }
+
+    #endregion
 
     private static CreatureStruct? Creature(this OnlineGame game, NetID netID) => game.Run.netIDDatabase.GetCreatureStruct(netID);
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 
 namespace Cindervale.Server;
@@ -5,12 +6,12 @@ namespace Cindervale.Server;
 /// <summary>A run that waits for its players.</summary>
 /// <param name="Run">Its record.</param>
 /// <param name="Password">Still the one that it was begun with.</param>
-/// <param name="PlayedFrom">The addresses of all who were in it.</param>
+/// <param name="PlayedFrom">The addresses of all who were in it before there were keys. They show the run to whoever may be one of them, and prove nothing.</param>
 internal sealed record SavedGame(GameStruct Run, GamePassword Password, IReadOnlyCollection<string> PlayedFrom);
 
 /// <summary>
-/// Runs on the disk. Each is a file named after the ID by which players ask for it; before the record stand its number, from where it was played, and the sessions of its
-/// players, so that they find back to their heroes also after the server was started anew; behind it stands the password.
+/// Runs on the disk. Each is a file named after the ID by which players ask for it; before the record stand its number and by what its players are known, so that they find back to
+/// their heroes also after the server was started anew; behind it stands the password.
 /// </summary>
 internal sealed class GameStore
 {
@@ -21,9 +22,13 @@ internal sealed class GameStore
     private const int MostRuns = 20_000; // some hundred megabytes; there are numbers for three times as many
 
     private const int MostPlaces = 32, LongestPlace = 45; // letters of an address
+    private const byte TracesFollow = byte.MaxValue; // in place of the number of places, which began such files before there were keys
 
     /// <summary>One run, without reading all of it.</summary>
-    private sealed record Kept(string OnlineGameID, IReadOnlyCollection<string> PlayedFrom, long SavedAt);
+    private sealed record Kept(string OnlineGameID, Trace[] Traces, IReadOnlyCollection<string> PlayedFrom, long SavedAt);
+
+    /// <summary>Of the key of one player: see <see cref="RunKey"/>.</summary>
+    private readonly record struct Trace(NetID Player, byte[] Bytes);
 
     private readonly Dictionary<ushort, Kept> kept = [];
 
@@ -45,7 +50,7 @@ internal sealed class GameStore
     {
         while (kept.Count > 0 && kept.MinBy(static run => run.Value.SavedAt) is var (number, oldest) && (kept.Count > MostRuns || IsTooOld(oldest.SavedAt)))
         {
-            Files.Delete(FileOf(oldest.OnlineGameID));
+            unwritten[FileOf(oldest.OnlineGameID)] = null;
             kept.Remove(number);
         }
     }
@@ -55,7 +60,9 @@ internal sealed class GameStore
         try
         {
             var reader = new DataReader(bytes);
-            kept[reader.GetUShort()] = new Kept(onlineGameID, ReadPlaces(reader), savedAt);
+            ushort number = reader.GetUShort();
+            var (traces, places) = ReadWhoPlayed(reader);
+            kept[number] = new Kept(onlineGameID, traces, places, savedAt);
         }
         catch (DamagedDataException damage)
         {
@@ -63,7 +70,18 @@ internal sealed class GameStore
         }
     }
 
-    private static string[] ReadPlaces(DataReader reader) => reader.GetList(reader.GetByte(), 4, static from => from.CV2_GetString(LongestPlace));
+    private static (Trace[] Traces, string[] Places) ReadWhoPlayed(DataReader reader)
+    {
+        Trace[] traces = [];
+        byte count = reader.GetByte();
+        if (count == TracesFollow)
+        {
+            traces = reader.GetList(reader.GetByte(), RunKey.Length, static from => new Trace(from.GetNetID(), from.GetBytes(RunKey.Length)));
+            count = reader.GetByte();
+        }
+
+        return (traces, reader.GetList(count, 4, static from => from.CV2_GetString(LongestPlace)));
+    }
 
     private static string FileOf(string onlineGameID) => Path.Combine(Folder, onlineGameID + Extension);
 
@@ -88,26 +106,65 @@ internal sealed class GameStore
         return new NetID(NetIDType.Master, number);
     }
 
+    #region The disk
+
+    /// <summary>By file; null for one that goes. Disks take their time, and nobody's game stands still for them. Of each file only the last state counts.</summary>
+    private readonly ConcurrentDictionary<string, byte[]?> unwritten = new();
+    private Job? writing;
+
+    public void Frame()
+    {
+        if (!unwritten.IsEmpty && writing is null or { IsDone: true })
+            writing = Jobs.Run(_ => Write());
+    }
+
+    /// <summary>Whoever calls it himself waits until everything is there.</summary>
+    public void Write()
+    {
+        lock (unwritten)
+        {
+            foreach (var change in unwritten)
+            {
+                if (change.Value == null)
+                    Files.Delete(change.Key);
+                else
+                    Files.Write(change.Key, change.Value);
+                unwritten.TryRemove(change); // if nothing newer has come meanwhile
+            }
+        }
+    }
+
+    #endregion
+
     private bool Exists(string onlineGameID) => kept.Values.Any(run => run.OnlineGameID == onlineGameID);
 
     /// <summary>A run that has ended is forgotten, and one that has not left the home room is not worth keeping.</summary>
     public void Save(OnlineGame game)
     {
-        var (run, playedFrom) = (game.Run, game.PlayedFrom);
+        var run = game.Run;
         if (run.PartyHasDiedOrTouchedKittenStatue)
         {
-            Files.Delete(FileOf(run.onlineGameID));
+            unwritten[FileOf(run.onlineGameID)] = null;
             kept.Remove(run.netID.ushortValue);
             return;
         }
 
         if (!run.DungeonHasBegun)
             return;
+        _ = run.TotalSecondsPlayed; // a running stopwatch writes only what was asked for
         run.SetCurrentTimeAsSaveTime();
         run.ApplyGameStructVersion();
         var writer = new DataWriter(8192);
         writer.Put(run.netID.ushortValue);
-        writer.PutList(playedFrom.TakeLast(MostPlaces).ToList(), byte.MaxValue, static (to, place) => to.CV2_PutString(place, LongestPlace));
+        Trace[] traces = [.. run.netIDDatabase.playerStructs.Values.Where(static player => player.keyTrace.Length > 0).Select(static player => new Trace(player.netID, player.keyTrace))];
+        string[] places = traces.Length == run.TotalPlayers ? [] : [.. game.PlayedFrom.TakeLast(MostPlaces)]; // all have come again since there are keys
+        writer.Put(TracesFollow);
+        writer.PutList(traces, byte.MaxValue, static (to, trace) =>
+        {
+            trace.Player.AddBytesToWriter(to);
+            to.PutBytes(trace.Bytes);
+        });
+        writer.PutList(places, byte.MaxValue, static (to, place) => to.CV2_PutString(place, LongestPlace));
         writer.PutList([.. run.netIDDatabase.playerStructs.Values], byte.MaxValue, static (to, player) =>
         {
             player.netID.AddBytesToWriter(to);
@@ -115,16 +172,16 @@ internal sealed class GameStore
         });
         run.AddBytesToWriter(writer);
         game.Password.AddBytesToWriter(writer);
-        kept[run.netID.ushortValue] = new Kept(run.onlineGameID, [.. playedFrom], Clock.UnixSeconds);
-        Files.Write(FileOf(run.onlineGameID), writer.ToArray());
+        kept[run.netID.ushortValue] = new Kept(run.onlineGameID, traces, places, Clock.UnixSeconds);
+        unwritten[FileOf(run.onlineGameID)] = writer.ToArray();
         MakeRoom();
     }
 
     /// <summary>What somebody needs to see of the runs that he was in, the newest first. Reading them takes a while, and nobody waits for it.</summary>
-    public Job<List<byte[]>> SummariesFor(string place)
+    public Job<List<byte[]>> SummariesFor(IReadOnlyList<(string ID, byte[] Trace)> ownRuns, string place)
     {
         const int Most = 20;
-        string[] ids = [.. kept.Values.Where(run => run.PlayedFrom.Contains(place)).Select(static run => run.OnlineGameID)];
+        string[] ids = [.. kept.Values.Where(run => IsOneOf(ownRuns, run) || run.PlayedFrom.Contains(place)).Select(static run => run.OnlineGameID)];
         return Jobs.Run(_ =>
         {
             var runs = ids.Select(id => Read(id, out var _)?.Run).OfType<GameStruct>().OrderByDescending(static run => run.timestamp_lastSaved).Take(Most);
@@ -138,6 +195,9 @@ internal sealed class GameStore
         });
     }
 
+    private static bool IsOneOf(IReadOnlyList<(string ID, byte[] Trace)> ownRuns, Kept run) =>
+        ownRuns.Any(own => own.ID == run.OnlineGameID && Array.Exists(run.Traces, trace => RunKey.AreSame(trace.Bytes, own.Trace)));
+
     /// <inheritdoc cref="Load(string, out DisconnectReason)"/>
     public SavedGame? Load(NetID netID) => kept.TryGetValue(netID.ushortValue, out var run) ? Load(run.OnlineGameID, out _) : null;
 
@@ -150,19 +210,23 @@ internal sealed class GameStore
         return Read(onlineGameID, out reason);
     }
 
-    private static SavedGame? Read(string onlineGameID, out DisconnectReason reason)
+    private SavedGame? Read(string onlineGameID, out DisconnectReason reason)
     {
         reason = DisconnectReason.FailedToLoadGameFromDisk;
-        if (Files.Read(FileOf(onlineGameID)) is not { } bytes)
+        if (!unwritten.TryGetValue(FileOf(onlineGameID), out byte[]? bytes))
+            bytes = Files.Read(FileOf(onlineGameID));
+        if (bytes == null)
             return null;
         try
         {
             var reader = new DataReader(bytes);
             var netID = new NetID(NetIDType.Master, reader.GetUShort());
-            string[] playedFrom = ReadPlaces(reader);
+            var (traces, playedFrom) = ReadWhoPlayed(reader);
             var sessions = reader.GetList(reader.GetByte(), 7, static from => (NetID: from.GetNetID(), ID: from.GetInt()));
             var run = new GameStruct(reader);
             (run.netID, run.onlineGameID) = (netID, onlineGameID);
+            foreach (var trace in traces)
+                run.netIDDatabase.GetPlayerStruct(trace.Player)?.keyTrace = trace.Bytes;
             foreach (var session in sessions)
                 run.netIDDatabase.GetPlayerStruct(session.NetID)?.sessionID = session.ID;
             var password = reader.AvailableBytes > 0 ? GamePassword.NewFromReader(reader) : GamePassword.Of(""); // there was a time when none was kept

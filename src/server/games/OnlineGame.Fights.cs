@@ -28,11 +28,24 @@ internal sealed partial class OnlineGame
         Measure(victim);
         uint health = victim.CurrentHealth;
         victim.CurrentHealth = health - Math.Min(health, amount);
-        if (victim.IsAlive)
+        if (!victim.IsAlive)
+        {
+            Slay(victim, fromX);
+            return;
+        }
+
+        var owner = SeatOf(victim);
+        if (owner == null)
             Tell(Network.message_dealDamageToCreature, new(victim.netID, victim.CurrentHealth));
         else
-            Slay(victim, fromX);
+            TellOthers(owner, Network.message_dealDamageToCreature, new(victim.netID, victim.CurrentHealth));
+        TellOwnerOfHealth(victim);
     }
+
+    private Seat? SeatOf(CreatureStruct hero) => Seats.Find(seat => hero.BelongsToAPlayer && seat.PlayerNetID == hero.parentPlayerNetID);
+
+    /// <summary>His machine knew first, and may know more by now: it takes this number only once nothing has changed for a moment.</summary>
+    public void TellOwnerOfHealth(CreatureStruct hero) => SeatOf(hero)?.Tell(Network.message_syncCreatureHealth, new(hero.netID, hero.CurrentHealth, hero.MaxHealth));
 
     private void Slay(CreatureStruct victim, float fromX)
     {
@@ -48,17 +61,6 @@ internal sealed partial class OnlineGame
             Tell(Network.message_spawnGib, new(gib));
     }
 
-    /// <summary>The stone slays all foes of the room, one after the other. Here they fall as soon as the party has accepted it, whoever sees the end of its scene.</summary>
-    public void FollowStone()
-    {
-        var foes = Run.netIDDatabase.GetCreatureStructsForDungeonRoom(Run.currentDungeonRoomNetID).Where(static creature => creature is { factionID: FactionID.Dark, BelongsToAPlayer: false }).ToList();
-        foreach (var some in foes.Chunk(byte.MaxValue))
-        {
-            var left = some.SelectMany(foe => Bury(foe).Select(gib => new NetworkStruct_NetID_GibStruct(foe.netID, gib))).ToList();
-            Tell(Network.message_manageCutscene, new(NetworkCutsceneAction.ManageCustomData, default, default, [], new([.. some.Select(static foe => foe.netID)], left)));
-        }
-    }
-
     /// <returns>What matters to the run, and lies there from now on. Nobody has been told.</returns>
     private List<GibStruct> Bury(CreatureStruct victim)
     {
@@ -66,9 +68,11 @@ internal sealed partial class OnlineGame
         foreach (var player in Run.netIDDatabase.playerStructs.Values)
         {
             var his = LeftFor(player.netID);
-            (his.Souls, his.Gold) = (his.Souls + souls, his.Gold.Plus(Run.Ruleset.GetMostGoldOf(Run.CurrentRoomNumber)));
-            if (victim.factionID == FactionID.Dark)
-                player.CreatureStruct?.Journal.RecordEvent_SlainEnemy(Run.CurrentRoomNumber);
+            his.Souls += souls;
+            if (victim.factionID != FactionID.Dark)
+                continue;
+            his.Gold = his.Gold.Plus(Run.Ruleset.GetMostGoldOf(Run.CurrentRoomNumber));
+            player.CreatureStruct?.Journal.RecordEvent_SlainEnemy(Run.CurrentRoomNumber);
         }
 
         List<GibStruct> left = [];
@@ -114,10 +118,10 @@ internal sealed partial class OnlineGame
         Tell(Network.message_reviveCreature, new(fallen.netID, helper.netID));
     }
 
-    /// <summary>Nobody who is there stands any more.</summary>
+    /// <summary>Nobody stands any more, and nobody who still stood is on his way back.</summary>
     private void EndIfPartyIsDown()
     {
-        if (Run.PartyHasDiedOrTouchedKittenStatue || Seats.Count == 0 || Seats.Exists(static seat => seat.Hero is { IsAlive: true }))
+        if (Run.PartyHasDiedOrTouchedKittenStatue || Seats.Count == 0 || Seats.Exists(static seat => seat.Hero is { IsAlive: true }) || Players.Any(IsExpected))
             return;
         if (!Run.difficultyMode.unlimitedLives && Run.HasUnusedAnkh)
         {
@@ -135,6 +139,9 @@ internal sealed partial class OnlineGame
         Run.partyDiedInRoomNumber = Run.CurrentRoomNumber;
         End(GameOverEvent.PartyDied);
     }
+
+    private bool IsExpected(PlayerStruct player) =>
+        player.CreatureStruct is { IsAlive: true } && expectedUntil.TryGetValue(player.netID, out double until) && Clock.Uptime < until;
 
     /// <summary>Somebody has touched the golden kitten.</summary>
     public bool EndWithEverybodyAlive(DungeonRoomObjectStruct statue)
@@ -193,16 +200,18 @@ internal sealed partial class OnlineGame
         var old = Run;
         Run = NewRun(old.gameModeID, old.difficultyID);
         (Run.netID, Run.gameName, Run.onlineGameID) = (old.netID, old.gameName, old.onlineGameID);
-        isChangingRooms = false;
+        (isChangingRooms, kittenBeingFreed) = (false, NetID.zero);
+        expectedUntil.Clear();
+        StartStopwatch();
         foreach (var seat in Seats)
         {
             var last = old.netIDDatabase.GetPlayerStruct(seat.PlayerNetID)!;
             var hero = last.CreatureStruct;
             var player = AddPlayer(last.name, new LastUsedPlayerInfo(hero?.creatureBodyID ?? default, hero?.characterClassID ?? default, last.name));
-            (player.sessionID, player.connectionStatus) = (last.sessionID, ConnectionStatus.Online);
+            (player.sessionID, player.keyTrace, player.connectionStatus) = (last.sessionID, last.keyTrace, ConnectionStatus.Online);
             if (old.captainPlayerNetID == last.netID || !Run.captainPlayerNetID.HasValue)
                 Run.captainPlayerNetID = player.netID;
-            seat.PlayerNetID = player.netID;
+            (seat.PlayerNetID, seat.IsStillInOldRun) = (player.netID, true);
         }
 
         foreach (var seat in Seats)

@@ -22,7 +22,10 @@ internal sealed partial class OnlineGame
     }
 
     private bool CanLeaveBy(DungeonRoomObjectStruct gate) =>
-        !isChangingRooms && !Run.PartyHasDiedOrTouchedKittenStatue && gate.parentDungeonRoomNetID == Run.currentDungeonRoomNetID;
+        !isChangingRooms && !Run.PartyHasDiedOrTouchedKittenStatue && gate.parentDungeonRoomNetID == Run.currentDungeonRoomNetID && !IsBehindClosedDoor(gate);
+
+    private bool IsBehindClosedDoor(DungeonRoomObjectStruct gate) => gate is CorridorStruct corridor && corridor.ParentDungeonRoomStruct is { } room &&
+        (corridor.HeadsEast ? room.GetEasternDoorStruct(Run.netIDDatabase) : room.GetWesternDoorStruct(Run.netIDDatabase)) is { doorState: DoorState.Closed };
 
     private void Enter(DungeonRoomObjectStruct gate, ushort roomNumber, byte desire)
     {
@@ -43,8 +46,11 @@ internal sealed partial class OnlineGame
         }
     }
 
+    private readonly HashSet<NetID> silentConches = []; // they have carried the party away, which may come back here on foot
+
+    /// <summary>The one that plays now.</summary>
     private PedestalStruct? AcceptedConch => Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(Run.currentDungeonRoomNetID).OfType<PedestalStruct>()
-        .FirstOrDefault(static pedestal => pedestal.offeringHasBeenAccepted && OfferingProfile.Get(pedestal.offeringStruct.offeringID) is { NumberOfRoomsToSkip: > 0 });
+        .FirstOrDefault(pedestal => pedestal.offeringHasBeenAccepted && OfferingProfile.Get(pedestal.offeringStruct.offeringID) is { NumberOfRoomsToSkip: > 0 } && !silentConches.Contains(pedestal.netID));
 
     /// <summary>Everybody is on his way already, and has no hands free.</summary>
     public bool HearsConch => AcceptedConch != null;
@@ -52,8 +58,10 @@ internal sealed partial class OnlineGame
     /// <summary>Its scene ends in the dark on every machine; nobody has to be told.</summary>
     private void FollowConch()
     {
-        if (AcceptedConch is { } pedestal && CanLeaveBy(pedestal))
-            Begin(pedestal, (ushort)(Run.CurrentRoomNumber + OfferingProfile.Get(pedestal.offeringStruct.offeringID)!.NumberOfRoomsToSkip));
+        if (AcceptedConch is not { } pedestal || !CanLeaveBy(pedestal))
+            return;
+        silentConches.Add(pedestal.netID);
+        Begin(pedestal, (ushort)(Run.CurrentRoomNumber + OfferingProfile.Get(pedestal.offeringStruct.offeringID)!.NumberOfRoomsToSkip));
     }
 
     public void OnBlack(Seat seat, DungeonRoomLoadType loadType)
@@ -62,6 +70,7 @@ internal sealed partial class OnlineGame
             FollowConch();
         if (loadType == DungeonRoomLoadType.InitialLoad || !isChangingRooms)
         {
+            seat.IsStillInOldRun = false;
             // It has just got the whole run.
             seat.Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_BeginLoadingRoom));
             return;
@@ -100,8 +109,18 @@ internal sealed partial class OnlineGame
         isChangingRooms = false;
         WantsToBeSaved = true;
         ForgetWhatLiesFarBehind();
-        Run.CurrentDungeonRoomStruct?.stopwatch.StartStopwatch();
+        StartStopwatch();
         Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_RevealRoom));
+    }
+
+    /// <summary>Time counts only while somebody is there.</summary>
+    private void StartStopwatch()
+    {
+        if (Run.CurrentDungeonRoomStruct is not { } room)
+            return;
+        if (room.IsHomeRoom && Run.DungeonHasBegun)
+            room.stopwatch.IsLocked = false;
+        room.stopwatch.StartStopwatch();
     }
 
     /// <summary>On all machines, or a long run would grow without end. The doors towards it close.</summary>
@@ -127,6 +146,12 @@ internal sealed partial class OnlineGame
     private void MakeRoom()
     {
         ushort number = nextRoomNumber;
+        foreach (var player in Run.netIDDatabase.playerStructs.Values)
+        {
+            if (player.CreatureStruct is { } hero)
+                Measure(hero); // the luck of the party is that of what it wears now
+        }
+
         int grownBefore = Run.enemyLevelUpResults.Count;
         if (Run.NeedsToLevelUpEnemyCreaturesBeforeLoadingRoomNumber(number))
         {
@@ -138,6 +163,8 @@ internal sealed partial class OnlineGame
         var from = Run.CurrentDungeonRoomStruct!;
         from.stopwatch.StopStopwatch();
         Run.CreateRoomStructIfNeeded(number, out _, out bool isNew);
+        if (isNew && number == LeaderboardEntrySubmitter.SpeedrunRoom && Run.gameMode.AllowsMidGameSpeedrunLeaderboardEntries)
+            Tell(Network.message_submitLeaderboardEntries, new(number, (int)Run.TotalSecondsPlayed));
         for (int i = plansBefore; i < Run.dict_roomNumbers_roomParams.Count; i++)
             Tell(Network.message_setDungeonRoomParams, new(Run.dict_roomNumbers_roomParams.At(i).Value));
         if (Run.netIDDatabase.GetDungeonRoomStructWithRoomNumber(number) is not { } room)
@@ -147,9 +174,25 @@ internal sealed partial class OnlineGame
         }
 
         if (isNew)
+        {
+            SpreadOut(room);
             TellWhatKittensBring(room);
+        }
+
         Run.SetCurrentDungeonRoom(room.netID, from.netID, way!.netID, repositionPlayersOntoSpawnPoint: true);
         Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_BeginLoadingRoom, fractionBlob: BlobOf(room, isNew)));
+    }
+
+    /// <summary>Those who begin in the same place would be pushed apart in another order on each machine, and friends would strike somebody else than they see.</summary>
+    private void SpreadOut(DungeonRoomStruct room)
+    {
+        const float Width = 1f; // units; as much as there is surely room for
+        foreach (var crowd in Run.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID).Where(static creature => !creature.BelongsToAPlayer).GroupBy(static creature => creature.CurrentBodyWorldPosition))
+        {
+            int last = crowd.Count() - 1;
+            foreach (var (i, creature) in crowd.Index())
+                creature.CurrentBodyWorldPosition = crowd.Key.PlusX(last == 0 ? 0f : Width * (i / (float)last - 0.5f));
+        }
     }
 
     private void TellWhatKittensBring(DungeonRoomStruct room)
@@ -165,9 +208,14 @@ internal sealed partial class OnlineGame
     private NetworkedRoomStructBlob BlobOf(DungeonRoomStruct room, bool isNew)
     {
         var blob = new NetworkedRoomStructBlob(room);
-        if (!isNew)
-            return blob;
         var database = Run.netIDDatabase;
+        if (!isNew)
+        {
+            blob.creaturePositions.AddRange(database.GetCreatureStructsForDungeonRoom(room.netID).Where(static creature => !creature.BelongsToAPlayer)
+                .Take(byte.MaxValue).Select(static creature => (creature.netID, creature.CurrentBodyWorldPosition)));
+            return blob;
+        }
+
         blob.creatureStructs.AddRange(database.GetCreatureStructsForDungeonRoom(room.netID).Where(static creature => !creature.BelongsToAPlayer));
         blob.objectStructs.AddRange(database.GetDungeonRoomObjectStructsForRoom(room.netID));
         blob.gibStructs.AddRange(database.GetGibStructsForDungeonRoom(room.netID));

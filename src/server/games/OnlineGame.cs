@@ -5,30 +5,43 @@ internal sealed partial class OnlineGame
 {
     private const float PatienceWithEmptiness = 300f; // seconds; whoever lost the connection may come back
     private const float PatienceWithSlowest = 30f; // seconds before a black screen
+    private const float PatienceWithLost = 120f, PatienceWithLeft = 15f; // seconds in which the others wait on the floor for somebody who still stood
+    private const float PatienceWithGhosts = 1.5f; // seconds
 
-    private readonly HashSet<NetID> heroesWithoutPlayers = []; // since it was loaded
+    private readonly Dictionary<NetID, double> expectedUntil = [];
     private readonly SeedFactory chance = new();
 
     public OnlineGame(SavedGame saved)
     {
-        (Run, Password, PlayedFrom) = (saved.Run, saved.Password, [.. saved.PlayedFrom]);
+        (Run, Password, PlayedFrom) = (saved.Run, saved.Password, saved.PlayedFrom);
         chance.InitSeedFactory();
+        silentConches.UnionWith(Run.netIDDatabase.dungeonRoomObjectStructs.Values.Where(static thing => thing is PedestalStruct { offeringHasBeenAccepted: true }).Select(static pedestal => pedestal.netID));
         foreach (var player in Run.netIDDatabase.playerStructs.Values)
         {
             player.connectionStatus = ConnectionStatus.Offline;
-            heroesWithoutPlayers.Add(player.netID);
-            if (player.CreatureStruct is { } hero)
-                Measure(hero); // from here on, whoever has full health keeps it full when he can have more
+            if (player.CreatureStruct is not { } hero)
+                continue;
+            Measure(hero); // from here on, whoever has full health keeps it full when he can have more
+            ThrowKey(hero, TemporaryItemThrowEvent.CreatureDied); // the others may come first
         }
     }
 
     public GameStruct Run { get; private set; }
     public List<Seat> Seats { get; } = [];
+
     /// <summary>Something has happened that nobody wants to do again if the machine stops now.</summary>
     public bool WantsToBeSaved { get; set; }
 
-    /// <summary>The addresses of all who were here: only they see it among the runs that can be loaded.</summary>
-    public HashSet<string> PlayedFrom { get; }
+    // Seconds that may be lost.
+    public const float PatienceWithLoot = 1f;
+    public const float PatienceWithRest = 5f;
+
+    private double saveAt = double.PositiveInfinity;
+
+    public void SaveWithin(float seconds) => saveAt = Math.Min(saveAt, Clock.Uptime + seconds);
+
+    /// <summary>Of a run that was begun before there were keys: see <see cref="SavedGame"/>.</summary>
+    public IReadOnlyCollection<string> PlayedFrom { get; }
 
     public GamePassword Password { get; }
 
@@ -64,56 +77,86 @@ internal sealed partial class OnlineGame
 
     #region Who is there
 
-    /// <summary>Null lets him in. Whoever names the run by its ID has chosen it from his own saved runs, and is not asked for the password again.</summary>
-    public DisconnectReason RefusalFor(Seat seat, NetworkHandshakeStruct hello)
+    private IEnumerable<PlayerStruct> Players => Run.netIDDatabase.playerStructs.Values;
+
+    /// <summary>Null lets him in. Whoever was in it before is not asked for the password again.</summary>
+    public DisconnectReason RefusalFor(NetworkHandshakeStruct hello)
     {
-        if (hello.sessionID != 0)
-            return PlayerOfSession(hello.sessionID) == null ? DisconnectReason.InvalidSessionID : DisconnectReason.Null;
-        return !HasPlayedIt(seat, hello) && !Password.IsSameAs(hello.password) ? DisconnectReason.IncorrectPassword
+        bool isKnown = PlayerOf(hello) != null;
+        return !isKnown && hello.sessionID != 0 ? DisconnectReason.InvalidSessionID
+            : !isKnown && !Password.IsSameAs(hello.password) ? DisconnectReason.IncorrectPassword
             : Run.PartyHasDiedOrTouchedKittenStatue ? DisconnectReason.PartyHasDied
-            : FreeHero(seat, hello) != null ? DisconnectReason.Null
+            : isKnown || FreeHero(hello) != null ? DisconnectReason.Null
             : Run.DungeonHasBegun ? DisconnectReason.DungeonHasAlreadyStarted
             : Run.IsFull && LostPlayer == null ? DisconnectReason.GameIsFull
             : DisconnectReason.Null;
     }
 
-    private PlayerStruct? PlayerOfSession(int sessionID) => Run.netIDDatabase.playerStructs.Values.FirstOrDefault(player => player.sessionID == sessionID);
+    /// <summary>Whether a run that nobody plays may be woken for him.</summary>
+    public bool Awaits(NetworkHandshakeStruct hello) => PlayerOf(hello) != null || FreeHero(hello) != null;
 
-    private bool HasPlayedIt(Seat seat, NetworkHandshakeStruct hello) => hello.desiredOnlineGameID.Length > 0 && PlayedFrom.Contains(seat.Place);
+    /// <summary>Who he was when he was here before. Only his key tells; in runs that were begun before there were keys, the number of his session.</summary>
+    private PlayerStruct? PlayerOf(NetworkHandshakeStruct hello)
+    {
+        byte[] trace = RunKey.TraceOf(hello.key);
+        return Players.FirstOrDefault(player => RunKey.AreSame(player.keyTrace, trace) && !Seats.Exists(seat => seat.PlayerNetID == player.netID))
+            ?? Players.FirstOrDefault(player => hello.sessionID != 0 && player.sessionID == hello.sessionID && player.keyTrace.Length == 0);
+    }
+
+    /// <summary>
+    /// The next room may not be there yet: whoever came now would see the old one. Or somebody plays here with his key: that is his own old connection, which has not yet
+    /// noticed that it is dead, or another game on the same machine, which will soon be heard.
+    /// </summary>
+    public bool MustWait(NetworkHandshakeStruct hello, double secondsWaited)
+    {
+        byte[] trace = RunKey.TraceOf(hello.key);
+        var withSameKey = Seats.FindAll(seat => RunKey.AreSame(seat.Player!.keyTrace, trace));
+        if (withSameKey.Find(static seat => seat.IsSilent) is { } ghost)
+            LetGoOf(ghost);
+        else if (withSameKey.Count > 0 && secondsWaited < PatienceWithGhosts)
+            return true;
+        return isChangingRooms && !hasSentRoom;
+    }
+
+    private void LetGoOf(Seat ghost)
+    {
+        ghost.LetGo(DisconnectReason.TimedOut);
+        OnSeatLeft(ghost, hasLeftForGood: false);
+        ghost.Game = null;
+    }
 
     /// <summary>Whoever lost the connection before the run began keeps his place only until somebody else wants it.</summary>
-    private PlayerStruct? LostPlayer => Run.DungeonHasBegun ? null : Run.netIDDatabase.playerStructs.Values.FirstOrDefault(static player => !player.IsConnectedAndOnline);
+    private PlayerStruct? LostPlayer => Run.DungeonHasBegun ? null : Players.FirstOrDefault(static player => !player.IsConnectedAndOnline);
 
-    /// <summary>In a run that was loaded, whoever comes takes the hero of his name, or the next one that nobody plays. So does whoever chooses it from his saved runs while others play it.</summary>
-    private PlayerStruct? FreeHero(Seat seat, NetworkHandshakeStruct hello)
+    /// <summary>Of a run that was begun before there were keys, the hero of his name, or the next one that nobody plays.</summary>
+    private PlayerStruct? FreeHero(NetworkHandshakeStruct hello)
     {
-        bool hasPlayedIt = HasPlayedIt(seat, hello);
-        var free = Run.netIDDatabase.playerStructs.Values.Where(player => heroesWithoutPlayers.Contains(player.netID) || hasPlayedIt && !player.IsConnectedAndOnline).ToList();
+        var free = Players.Where(static player => player is { keyTrace.Length: 0, IsConnectedAndOnline: false }).ToList();
         return free.Find(player => player.name == hello.newPlayerJoiningAccountDisplayName) ?? free.FirstOrDefault();
     }
 
-    /// <summary>The next room is not there yet: whoever comes now would see the old one.</summary>
-    public bool IsBetweenRooms => isChangingRooms && !hasSentRoom;
-
     public void Seat(Seat seat, NetworkHandshakeStruct hello)
     {
-        var player = hello.sessionID != 0 ? PlayerOfSession(hello.sessionID) : FreeHero(seat, hello);
-        PlayedFrom.Add(seat.Place);
+        var player = PlayerOf(hello) ?? FreeHero(hello);
         bool isNew = player == null;
         if (isNew && Run.IsFull && LostPlayer is { } lost)
             Forget(lost);
         player ??= AddPlayer(hello.newPlayerJoiningAccountDisplayName, hello.lastUsedPlayerInfo);
         if (player.sessionID == 0)
             player.sessionID = BitConverter.ToInt32(System.Security.Cryptography.RandomNumberGenerator.GetBytes(sizeof(int))) | 1;
+        if (hello.key.Length > 0)
+            player.keyTrace = RunKey.TraceOf(hello.key);
         if (Seats.Find(other => other.PlayerNetID == player.netID) is { } ghost)
+            LetGoOf(ghost);
+
+        expectedUntil.Remove(player.netID);
+        if (Seats.Count == 0)
         {
-            // The old connection has not yet noticed that it is dead.
-            ghost.Game = null;
-            Seats.Remove(ghost);
-            ghost.LetGo(DisconnectReason.TimedOut);
+            StartStopwatch();
+            if (player.CreatureStruct is { IsAlive: false } fallen && !Players.Any(IsExpected))
+                fallen.CurrentHealth = fallen.AmountOfHealthToRegainOnRevival; // nobody is there who could help him up
         }
 
-        heroesWithoutPlayers.Remove(player.netID);
         player.connectionStatus = ConnectionStatus.Online;
         (seat.Game, seat.PlayerNetID) = (this, player.netID);
         if (Run.netIDDatabase.GetPlayerStruct(Run.captainPlayerNetID) is not { IsConnectedAndOnline: true })
@@ -149,13 +192,20 @@ internal sealed partial class OnlineGame
         if (!Seats.Remove(seat))
             return;
         if (Seats.Count == 0)
+        {
             EmptySince = Clock.Uptime;
+            Run.CurrentDungeonRoomStruct?.stopwatch.StopStopwatch();
+        }
+
         if (seat.Player is not { } player)
             return;
         player.connectionStatus = ConnectionStatus.Offline;
         Log.Info($"{player.name} leaves {this}");
         if (player.CreatureStruct is { } hero)
+        {
             ThrowKey(hero, TemporaryItemThrowEvent.CreatureDied); // the others need it
+            hero.movementDirection = Direction.None;
+        }
 
         // In the home room nobody keeps a place; in the dungeon everybody finds back to his hero.
         bool isForgotten = hasLeftForGood && !Run.DungeonHasBegun && Run.TotalPlayers > 1;
@@ -163,19 +213,21 @@ internal sealed partial class OnlineGame
             Forget(player);
         else
             Tell(Network.message_playerDisconnected, new(player.netID, NetworkMessage_PlayerDisconnected.WentOffline));
-        if (!hasLeftForGood && !Run.DungeonHasBegun)
-            heroesWithoutPlayers.Add(player.netID); // his game has forgotten the way back: he comes like a stranger, and finds his hero by his name
+        expectedUntil[player.netID] = Clock.Uptime + (hasLeftForGood ? PatienceWithLeft : PatienceWithLost);
 
+        if (Run.captainPlayerNetID == player.netID)
+            FinishFreeing();
         if (Run.captainPlayerNetID == player.netID && Seats.Count > 0)
         {
             Run.captainPlayerNetID = Seats[0].PlayerNetID;
             Tell(Network.message_setCaptain, new(Run.captainPlayerNetID));
         }
 
+        if (Seats.Count == 0)
+            FollowConch(); // nobody is left whose screen could go dark
         FollowTransition();
         this.CountVotesToSkip();
-        if (hasLeftForGood)
-            EndIfPartyIsDown();
+        EndIfPartyIsDown();
     }
 
     private void Forget(PlayerStruct player)
@@ -213,7 +265,13 @@ internal sealed partial class OnlineGame
 
     public void Frame()
     {
+        if (Clock.Uptime >= saveAt && !isChangingRooms)
+            WantsToBeSaved = true;
+        if (WantsToBeSaved)
+            saveAt = double.PositiveInfinity;
         if (isChangingRooms && Clock.Uptime - waitingSince > PatienceWithSlowest)
             FollowTransition(waitsNoLonger: true);
+        if (expectedUntil.Count > 0)
+            EndIfPartyIsDown(); // for how long they wait
     }
 }

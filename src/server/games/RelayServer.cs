@@ -52,6 +52,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             store.Save(game);
         }
 
+        store.Frame();
         LetIn();
         for (int i = seats.Count - 1; i >= 0; i--)
         {
@@ -76,6 +77,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     {
         foreach (var game in games.Values)
             store.Save(game);
+        store.Write();
         Door.Dispose();
         port?.Dispose();
     }
@@ -101,10 +103,17 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             store.Save(game);
     }
 
+    void INetworkPortListener.OnPing(NetworkLink link)
+    {
+        if (link.Tag is Seat seat)
+            seat.HeardAt = Clock.Uptime;
+    }
+
     void INetworkPortListener.OnReceived(NetworkLink link, ReadOnlyMemory<byte> packet)
     {
         if (link.Tag is not Seat seat)
             return;
+        seat.HeardAt = Clock.Uptime;
         if (!seat.MaySpeak())
         {
             seat.LetGo(DisconnectReason.MessageNotAllowed);
@@ -120,12 +129,12 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         {
             if (seat.Game == null)
                 Welcome(seat, messageID == NetworkMessageID.HandshakeWithRelayServer ? NetworkHandshakeStruct.NewFromReader(reader) : throw new DamagedDataException("It said no hello."));
-            else if (!Answers.Answer(seat.Game, seat, messageID, reader) && !seat.IsForgivenFor($"{messageID} is refused"))
-                seat.LetGo(DisconnectReason.MessageNotAllowed);
+            else
+                Answer(seat, seat.Game, messageID);
         }
         catch (DamagedDataException damage)
         {
-            if (!seat.IsForgivenFor($"{messageID} is damaged. {damage.Message}") || seat.Game == null)
+            if (!seat.IsForgivenFor($"{messageID} is refused. {damage.Message}") || seat.Game == null)
                 seat.LetGo(DisconnectReason.MessageNotAllowed);
         }
         catch (Exception fault)
@@ -134,6 +143,17 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             Log.Exception(fault, $"answering {messageID} in {seat.Game}");
         }
     }
+
+    private void Answer(Seat seat, OnlineGame game, NetworkMessageID messageID)
+    {
+        Answers.Answer(game, seat, messageID, reader);
+        game.SaveWithin(ChangesBelongings(messageID) ? OnlineGame.PatienceWithLoot : OnlineGame.PatienceWithRest);
+    }
+
+    /// <summary>What nobody wants to earn again if the machine stops now.</summary>
+    private static bool ChangesBelongings(NetworkMessageID messageID) => messageID is NetworkMessageID.InteractWithDungeonRoomObject or NetworkMessageID.PurchaseItemFromMerchant
+        or NetworkMessageID.SellItemToMerchant or NetworkMessageID.SellAllJunk or NetworkMessageID.GrantDemonStatueRewardToCreature or NetworkMessageID.ManageCutscene
+        or NetworkMessageID.GrantBlessing or NetworkMessageID.RescueBackerKitten;
 
     #endregion
 
@@ -151,7 +171,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         else if (hello.clientIntentionID == NetworkClientIntentionID.ConnectingAsClient)
             Wait(seat, () => Join(seat, hello));
         else if (hello.clientIntentionID == NetworkClientIntentionID.GettingOnlineCoopSavedGames)
-            seat.SavedRuns ??= store.SummariesFor(seat.Place);
+            seat.SavedRuns ??= store.SummariesFor(hello.ownRuns, seat.Place);
         else
             seat.LetGo(DisconnectReason.InvalidClientIntention);
     }
@@ -217,7 +237,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         }
 
         var game = new OnlineGame(saved);
-        reason = game.RefusalFor(seat, hello);
+        reason = game.Awaits(hello) ? game.RefusalFor(hello) : DisconnectReason.InvalidGameID; // to strangers it does not exist
         if (reason == DisconnectReason.Null && !HasPlaceFor(seat.Place))
             reason = DisconnectReason.RelayServerIsFull;
         if (reason == DisconnectReason.Null)
@@ -229,22 +249,22 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     private void Join(Seat seat, NetworkHandshakeStruct hello)
     {
         var game = hello.desiredOnlineGameID.Length > 0 ? games.Values.FirstOrDefault(game => game.Run.onlineGameID == hello.desiredOnlineGameID)
-            : hello.existingGameNetID.HasValue ? games.GetValueOrDefault(hello.existingGameNetID.ushortValue) ?? Wake(seat, hello)
+            : hello.existingGameNetID.HasValue ? games.GetValueOrDefault(hello.existingGameNetID.ushortValue) ?? Wake(hello)
             : games.Values.Where(static game => game.Seats.Count > 0).ToList() is [var only] ? only // friends on their own server need not say which
             : null;
         if (game == null)
             seat.LetGo(DisconnectReason.GameDoesNotExist);
-        else if (game.RefusalFor(seat, hello) is not DisconnectReason.Null and var reason)
-            seat.LetGo(reason);
-        else if (game.IsBetweenRooms)
+        else if (game.MustWait(hello, Clock.Uptime - seat.ConnectedSince))
             Wait(seat, () => Join(seat, hello));
+        else if (game.RefusalFor(hello) is not DisconnectReason.Null and var reason)
+            seat.LetGo(reason);
         else
             Admit(seat, game, hello);
     }
 
     /// <summary>Whoever was in it when the server stopped goes on as if nothing had happened.</summary>
-    private OnlineGame? Wake(Seat seat, NetworkHandshakeStruct hello) =>
-        hello.sessionID != 0 && store.Load(hello.existingGameNetID) is { } saved && new OnlineGame(saved) is var game && game.RefusalFor(seat, hello) == DisconnectReason.Null
+    private OnlineGame? Wake(NetworkHandshakeStruct hello) =>
+        store.Load(hello.existingGameNetID) is { } saved && new OnlineGame(saved) is var game && game.Awaits(hello) && game.RefusalFor(hello) == DisconnectReason.Null
             ? game
             : null;
 

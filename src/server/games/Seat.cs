@@ -5,12 +5,15 @@ internal sealed class Seat(NetworkLink link, string place)
 {
     private const int MessagesPerSecond = 400; // a captain who speaks for a crowd needs up to 250
     private const int MostAtOnce = 4 * MessagesPerSecond; // what waited on the line comes in one go; after a longer silence it is lost
-    private const int PatienceWithFaults = 20;
+    private const double PatienceWithFaults = 20.0;
+    private const double FaultsForgottenPerSecond = 0.1;
+    private const float LongestPause = 1.2f; // seconds; the port asks every half second
 
     private readonly DataWriter writer = new(512);
     private double mayStillSay = MostAtOnce;
     private double spokeAt = Clock.Uptime;
-    private int faults;
+    private double faults;
+    private double erredAt = Clock.Uptime;
 
     public NetworkLink Link { get; } = link;
 
@@ -25,6 +28,11 @@ internal sealed class Seat(NetworkLink link, string place)
 
     public double ConnectedSince { get; } = Clock.Uptime;
 
+    public double HeardAt { get; set; } = Clock.Uptime;
+
+    /// <summary>Its connection may be dead: whoever has nothing to say still answers that he is there.</summary>
+    public bool IsSilent => Clock.Uptime - HeardAt > LongestPause;
+
     /// <summary>Null until it has said hello.</summary>
     public OnlineGame? Game { get; set; }
     public NetID PlayerNetID { get; set; }
@@ -32,6 +40,9 @@ internal sealed class Seat(NetworkLink link, string place)
     public PlayerStruct? Player => Game?.Run.netIDDatabase.GetPlayerStruct(PlayerNetID);
     public CreatureStruct? Hero => Player?.CreatureStruct;
     public bool IsCaptain => Game?.Run.captainPlayerNetID == PlayerNetID;
+
+    /// <summary>The party begins anew, and this machine has not gone dark for it yet.</summary>
+    public bool IsStillInOldRun { get; set; }
 
     // How far it is on the way into the next room.
     public bool StandsBeforeBlackScreen { get; set; }
@@ -64,11 +75,13 @@ internal sealed class Seat(NetworkLink link, string place)
         return mayStillSay >= 0.0;
     }
 
-    /// <summary>It said something that cannot be. Once may be bad luck on the way; whoever goes on is let go.</summary>
+    /// <summary>It said something that no honest game can say. That may be a fault of ours, and is forgotten after a while; whoever goes on is let go.</summary>
     public bool IsForgivenFor(string what)
     {
         Log.Warn($"{Link.Address}: {what}");
-        return ++faults <= PatienceWithFaults;
+        faults = Math.Max(0.0, faults - (Clock.Uptime - erredAt) * FaultsForgottenPerSecond) + 1.0;
+        erredAt = Clock.Uptime;
+        return faults <= PatienceWithFaults;
     }
 
     public void LetGo(DisconnectReason reason)

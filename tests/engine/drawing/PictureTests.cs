@@ -46,6 +46,25 @@ public sealed class PictureTests : EngineTest
         Assert.That(faults, Is.Empty);
     }
 
+    /// <summary>As ordinary drawing programs write it: colours with a name, measures with a percent sign, and gradients that take their colours from another one.</summary>
+    [TestCase("red")]
+    [TestCase("url(#own)")]
+    [TestCase("url(#other)")]
+    public void PicturesFromDrawingProgramsHaveTheirColours(string fill)
+    {
+        var raster = PictureRaster.Draw($"""
+            <svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" viewBox="-5 -5 10 10">
+              <defs>
+                <linearGradient id="own" x1="0%" x2="100%"><stop offset="0%" stop-color="#f00"/><stop offset="100%" stop-color="#f00"/></linearGradient>
+                <linearGradient id="other" xlink:href="#own"/>
+              </defs>
+              <path fill="{fill}" d="M-5-5H5V5H-5Z"/>
+            </svg>
+            """, 1f);
+        Assert.That(raster.Level(0)[(PictureRaster.Rim + 5) * raster.Width + PictureRaster.Rim + 5], Is.EqualTo(0xff0000ff), "red");
+        raster.Return();
+    }
+
     [Test]
     public void TilesReachBeyondTheirEdgeAndNothingElseDoes()
     {

@@ -9,12 +9,13 @@ public sealed class KilledWhileSavingTests
 {
     public const string Command = "save-for-ever";
 
-    private const int Kills = 200;
     private const int Folders = 8; // programs at the same time
+    private const int Span = 5000; // microseconds after a save; the next one is over by then
     private const string FileName = "SavedGame.001.cv2";
 
-    [Test]
-    public void TheNewestWholeRunIsThere()
+    [TestCase(40)]
+    [TestCase(200, Explicit = true, Reason = "Takes a minute: dotnet test --filter KilledWhileSaving")]
+    public void TheNewestWholeRunIsThere(int kills)
     {
         var folders = Enumerable.Range(0, Folders).Select(static _ => Directory.CreateTempSubdirectory("cindervale-").FullName).ToArray();
         try
@@ -22,8 +23,8 @@ public sealed class KilledWhileSavingTests
             Parallel.For(0, Folders, new ParallelOptions { MaxDegreeOfParallelism = Folders }, i =>
             {
                 int last = 0;
-                for (int kill = i; kill < Kills; kill += Folders)
-                    last = SaveUntilKilled(folders[i], last, microseconds: kill * 37 % Kills * 25);
+                for (int kill = i; kill < kills; kill += Folders)
+                    last = SaveUntilKilled(folders[i], last, microseconds: kill * 37 % kills * Span / kills);
             });
         }
         finally
@@ -35,7 +36,11 @@ public sealed class KilledWhileSavingTests
 
     private static int SaveUntilKilled(string folder, int last, int microseconds)
     {
-        var start = new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, Command, folder, $"{last + 1}"]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("dotnet", [typeof(Program).Assembly.Location, Command, folder, $"{last + 1}"])
+        {
+            RedirectStandardOutput = true,
+            Environment = { ["DOTNET_EnableDiagnostics"] = "0" }, // its pipes would lie in the temporary folder for ever
+        };
         using var program = Process.Start(start)!;
         int told = int.Parse(program.StandardOutput.ReadLine()!);
         long until = Watch.GetTimestamp() + microseconds * Watch.Frequency / 1_000_000;

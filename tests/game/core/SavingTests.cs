@@ -83,6 +83,20 @@ public sealed class SavingTests : GameTest
     }
 
     [Test]
+    public void APowerStarShinesOnWhereTheRunWasLeft()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
+        Game.currentGameStruct.GrantDebuffOfOffering(OfferingProfile.Get(OfferingID.PowerStar)!);
+        Run(seconds: 0.2f);
+        GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false);
+        Game.LoadSavedGameFromFile(Saved.SavedGameFiles.Single(), LoadingSpeed.Regular, isQuickRestart: false);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
+        Run(seconds: 0.2f);
+        Assert.That(Game.currentGameStruct.Hero().debuffs.Keys, Does.Contain(DebuffID.PowerStar));
+    }
+
+    [Test]
     public void ClosingTheWindowSavesWhateverMenuIsOpen()
     {
         Play();
@@ -163,6 +177,55 @@ public sealed class SavingTests : GameTest
             Game.alertBox.DismissCurrentAlert();
         Step(120);
         Assert.That(Game.PlayerIsRompingThroughDungeon, Is.EqualTo(diskIsBroken));
+    }
+
+    /// <summary>A run that can't be written is left only by whoever has been told so.</summary>
+    [Test]
+    public void NobodyLosesARunWithoutKnowing([Values("title", "quit", "window")] string way, [Values("disk is full", "folder is gone")] string fault, [Values] bool leaves)
+    {
+        var file = Play();
+        if (fault == "disk is full" && OperatingSystem.IsLinux())
+        {
+            System.IO.File.CreateSymbolicLink(Path.Combine(Files.DataFolder, "SavedGame.003.cv2.tmp"), "/dev/full");
+        }
+        else
+        {
+            Directory.Delete(Files.DataFolder, recursive: true);
+            System.IO.File.WriteAllText(Files.DataFolder, "in the way");
+        }
+
+        if (way == "window")
+        {
+            Assert.That(Application.CloseWindow(), Is.False);
+        }
+        else
+        {
+            (way == "title" ? (Action)new Action_PromptToReturnToTitle() : new Action_PromptUserToExitApp(useSingleWordForTitle: false)).ExecuteAction();
+            Answer(KeyCode.Return);
+        }
+
+        Assert.That(Alert?.id, Is.EqualTo(AlertID.LeavingUnsavedRun));
+        Answer(leaves ? KeyCode.Return : KeyCode.Escape);
+        Run(seconds: 3f);
+        Assert.That((Game.PlayerIsRompingThroughDungeon, Application.IsQuitting), Is.EqualTo((!leaves || way != "title", leaves && way != "title")));
+
+        void Answer(KeyCode key)
+        {
+            Engine.RunUntil(static () => Game.alertBox.IsShowingFully);
+            Press(key);
+            Step(2);
+        }
+    }
+
+    [Test]
+    public void TheCrossOfTheWindowTellsWhatWouldBeLostWithoutSaving()
+    {
+        Play();
+        App.Global.options.autoSave.SetEnabled(false, saveToDisk: false);
+        Assert.That(Application.CloseWindow(), Is.False);
+        Assert.That(Alert?.description, Does.Contain("What isn't saved will be lost."));
+        Engine.RunUntil(static () => Game.alertBox.IsShowingFully);
+        Assert.That(Application.CloseWindow(), "pressed again it is an answer");
     }
 
     [Test]

@@ -206,6 +206,26 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth, seconds: 3f), "and strikes");
     }
 
+    [Test]
+    public void NobodyStaysOnAHeadByStrikingAndWalkingBack()
+    {
+        Enter(enemyLooksWest: true, "##########", "#........#", "#....h...#", "#....e...#", "##########");
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        int onHead = 0, longest = 0;
+        for (int frame = 0; frame < 600; frame++)
+        {
+            var (own, foe) = (hero.body!, enemy.body!);
+            (enemy.creatureStruct.CurrentHealth, hero.creatureStruct.CurrentHealth) = (enemy.creatureStruct.MaxHealth, hero.creatureStruct.MaxHealth);
+            own.pendingMovementDirection = foe.CenterPointPosition.X < own.CenterPointPosition.X ? Direction.West : Direction.East;
+            own.requests.attackIsDown = own.requests.attackIsDown_LEGIT = frame % 12 == 0;
+            Step();
+            onHead = own.RestsOnSomebody ? onHead + 1 : 0;
+            longest = Math.Max(longest, onHead);
+        }
+
+        Assert.That(longest, Is.InRange(1, 60));
+    }
+
     [TestCase(false, TestName = "a minion finds the way to its master")]
     [TestCase(true, TestName = "somebody is sent to a place")]
     public void Ways(bool isSent)

@@ -83,6 +83,17 @@ public sealed class DyingTests : GameTest
     }
 
     [Test]
+    public void NothingSticksToTheDead()
+    {
+        var hero = EnterWithAFriend()[0];
+        hero.creatureStruct.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+        Slay(hero); // by somebody else of the same crowd, in the same frame
+        hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth; // somebody helps him up
+        Step(2);
+        Assert.That(hero.IsAffectedByStunDebuff, Is.False);
+    }
+
+    [Test]
     public void ABloatHurtsAndStunsWhoeverStandsAround()
     {
         var ground = new TrainingGround("########", "#......#", "#.hba..#", "########");

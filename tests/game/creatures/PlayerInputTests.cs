@@ -82,6 +82,11 @@ public sealed class PlayerInputTests : GameTest
         Press(KeyCode.Down);
         Step();
         Assert.That(hero.CurrentWeapon!.itemID, Is.Not.EqualTo(before), "the next one");
+
+        hero.CurrentWeapon.itemStruct!.SetItemMark(ItemMark.Junk);
+        Press(KeyCode.Down);
+        Step();
+        Assert.That(hero.CurrentWeapon!.itemID, Is.EqualTo(before), "away from what has no place among the others");
     }
 
     [Test]

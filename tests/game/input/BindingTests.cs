@@ -12,6 +12,7 @@ public sealed class BindingTests : GameTest
     [TestCase("Creature_Attack = UpArrow", "UpArrow")]
     [TestCase("Creature_Attack = !", "!", TestName = "keys that only some keyboards have")]
     [TestCase("Menus_MoveUp = UpArrow", "W", TestName = "the arrows belong to the alternative already")]
+    [TestCase("Menus_NavigateLeft = LeftArrow", "LeftArrow", TestName = "here the arrow is the key itself")]
     [TestCase("Menus_GoForward = Escape", "E", TestName = "Escape always leads out")]
     [TestCase("ToggleMainMenu = Q", "Escape")]
     [TestCase("Controller_Creature_Jump = abxy_north", "ABXY_North")]
@@ -90,6 +91,50 @@ public sealed class BindingTests : GameTest
 
         Assert.That(Jump.ValueAsStringForIni, Is.EqualTo(expected));
         Assert.That(Database.gameState_listeningForKeyCode.IsOnStack, Is.EqualTo(keys[0] == KeyCode.Return), "Return means nothing here");
+    }
+
+    /// <summary>Whoever looks at his keys with a pad, a finger or a remote gets out again.</summary>
+    [TestCase("pad")]
+    [TestCase("remote")]
+    [TestCase("finger")]
+    public void NobodyIsLockedInWhileAKeyIsWanted(string device)
+    {
+        var pad = device == "finger" ? null : Engine.Devices.AttachPad(device == "pad" ? "Pad" : "Living Room Remote");
+        Game.SystemPlayer!.SetInputDevice(device == "finger" ? Game.inputDevices.Find(static one => one.IsTouchscreen) : Game.SystemPlayer.inputDevice);
+        Step(2);
+        Database.gameState_listeningForKeyCode.keyCodeBinding = Jump;
+        Database.gameState_listeningForKeyCode.AddToStack();
+        Run(seconds: 0.5f);
+        if (pad != null)
+            pad.Press(PadControl.South);
+        else
+            Engine.Devices.Touch(0, new Vector2(500f));
+        Step(2);
+        Assert.That((Database.gameState_listeningForKeyCode.IsOnStack, Jump.ValueAsStringForIni), Is.EqualTo((false, "Space")));
+    }
+
+    /// <summary>"A" confirms on every pad, and its page says so. Whoever wants it the other way round gets it, and both letters stay of use.</summary>
+    [TestCase("Xbox Controller", PadControl.South)]
+    [TestCase("Nintendo Switch Pro Controller", PadControl.East)]
+    public void ConfirmingAndGoingBackCanChangePlaces(string name, PadControl a)
+    {
+        var pad = Engine.Devices.AttachPad(name);
+        Step();
+        var player = Game.humanPlayers[0];
+        player.SetPlayerEnabled(true);
+        player.SetInputDevice(Game.inputDevices[^1]);
+        var b = a == PadControl.South ? PadControl.East : PadControl.South;
+        var (forward, back) = (player.controllerProfile!.GetControllerButtonBinding(InputActionID.Menus_GoForward)!, player.controllerProfile.GetControllerButtonBinding(InputActionID.Menus_GoBack)!);
+        Assert.That(Confirm(), Is.EqualTo((a, "A, B")));
+
+        Database.gameState_listeningForControllerButton.PrepAndAddToStack(player, forward);
+        Run(seconds: 0.5f);
+        pad.Press(b);
+        Run(seconds: 0.5f);
+        Assert.That(Confirm(), Is.EqualTo((b, "B, A")));
+
+        (PadControl, string) Confirm() => ((PadControl)(player.menusGoForward.MainControllerButton.ID - 1),
+            $"{forward.GetButtonNameForPlayer(player, ButtonIDType.MainButtonID)}, {back.GetButtonNameForPlayer(player, ButtonIDType.MainButtonID)}");
     }
 
     [Test]

@@ -186,6 +186,93 @@ public sealed class GamepadTests : GameTest
         Assert.That((read.engineGamepadID, read.TotalControlsAssigned), Is.EqualTo(("Old Stick", 4)), "also after a restart");
     }
 
+    /// <summary>Fingers take a few frames. What was pressed for the last control is let go meanwhile, and that is no answer.</summary>
+    [TestCase(-1f, 1f, 1, TestName = "a trigger that rests at its end")]
+    [TestCase(0f, 1f, 1, TestName = "a trigger that rests in the middle")]
+    [TestCase(0f, -1f, -1, TestName = "an axis that goes the other way")]
+    public void ATriggerIsTaughtByTheWayItGoes(float rest, float pressed, int side)
+    {
+        var profile = Device.Global.gamepads.GetCustomGamepadProfile(1)!;
+        var stick = Engine.Devices.AttachJoystick("Old Stick", slot: 2);
+        foreach (float step in new[] { 0.2f, 0.33f, 0.5f, 0.66f, 2f })
+        {
+            (stick.Axes[3], stick.Axes[5]) = (-1f, rest);
+            Step();
+            Listen(InputDeviceButtonID.RightTrigger);
+            stick.Axes[3] = 0f; // a stick that still leant
+            Step(10);
+            for (float way = 0f; way < MathF.Abs(pressed - rest); way += step)
+            {
+                stick.Axes[5] = rest + side * way;
+                Step();
+            }
+
+            stick.Axes[5] = pressed;
+            Step(2);
+            profile.GetAnalogControls(InputDeviceButtonID.RightTrigger, out var axis, out var held);
+            Assert.That((axis!.Value, held!.Value), Is.EqualTo((5, side)), $"{step} a frame");
+
+            Listen(InputDeviceButtonID.LeftStickUp);
+            stick.Axes[5] = rest;
+            Step(30);
+            Assert.That(profile.Knows(InputDeviceButtonID.LeftStickUp), Is.False);
+            Press(KeyCode.Escape);
+            Run(seconds: 0.5f);
+        }
+
+        void Listen(InputDeviceButtonID control)
+        {
+            Database.gameState_customGamepad_listeningForInput.PrepAndAddToStack(profile, control, CustomGamepadListenMode.Assigning);
+            Step(2);
+        }
+    }
+
+    /// <summary>The setting is for pads that were taught. Whoever holds another one still leads the menu, now and after a restart.</summary>
+    [Test]
+    public void OwnControllersTakeNobodysPadAway()
+    {
+        var pad = Engine.Devices.AttachPad("Known");
+        Enter(players: 2);
+        App.Global.options.customGamepads.SetEnabled(true, saveToDisk: true);
+        Run(seconds: 1.1f);
+        Assert.That((IsPaused, Game.humanPlayers[1].inputDevice?.Name), Is.EqualTo((false, "Known")));
+
+        RestartProgram();
+        pad = Engine.Devices.AttachPad("Known");
+        Run(seconds: 1.1f);
+        pad.Press(PadControl.PadDown);
+        Step(2);
+        Assert.That(Game.SystemPlayer!.IsUsingGamepad);
+    }
+
+    /// <summary>The game knows it, but its player has taught it anew: it comes back as the taught one.</summary>
+    [Test]
+    public void ATaughtPadThatIsPutBackGoesOnWithItsPlayer()
+    {
+        Device.Global.gamepads.GetCustomGamepadProfile(1)!.ImportValuesFromIni(new Ini(null, false, false, """
+            EngineGamepadID = Known
+            LeftStick_HorizontalAnalogID = 0
+            LeftStickLeft_AnalogHeldValue = -1
+            """));
+        var pad = Engine.Devices.AttachPad("Known");
+        var stick = Engine.Devices.AttachJoystick("Known");
+        Enter(players: 2);
+        Device.Global.gamepads.UsesCustomGamepads = true;
+        Step(2);
+        Assert.That((IsPaused, Game.humanPlayers[1].inputDevice?.IsCustomGamepad), Is.EqualTo((false, true)), "the same hands");
+
+        pad.Detach();
+        Engine.Devices.DetachJoystick();
+        Run(seconds: 1.1f);
+        Assert.That(IsPaused);
+        Engine.Devices.AttachPad("Known");
+        stick = Engine.Devices.AttachJoystick("Known");
+        Run(seconds: 1.1f);
+        stick.Axes[0] = -1f;
+        Step(2);
+        Assert.That((IsPaused, Game.humanPlayers[1].moveWest.isHeld), Is.EqualTo((false, true)));
+    }
+
     /// <summary>As a player does it: by the rows of the menu, with the keyboard beside the new pad.</summary>
     [Test]
     public void AnUnknownPadIsSetUpOnItsPageAndPlaysAlsoTomorrow()

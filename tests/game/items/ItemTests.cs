@@ -70,6 +70,7 @@ public class ItemTests : WithRegistry
     [Test]
     public void ASeedHidesTheSameThingsForEver()
     {
+        run.rulesetID = RulesetID.Version_0_3_6;
         var seed = Seed(2024);
         var loot = new LootRollParams(LootSource.RegularChest, 25, lovelyLootIsActive: false) { rollWeapons = true, rollShields = true, rollVessels = true, luckChance = 20 };
         var finds = Enumerable.Range(0, 8).Select(_ => LootFactory.CreateAndInsertRandomItemStruct(seed, run.netIDDatabase, loot)!)

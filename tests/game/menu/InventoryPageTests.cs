@@ -26,6 +26,45 @@ public sealed class InventoryPageTests : GameTest
         CategoryItem RowOf(WeaponStruct weapon) => page.Items.First(row => row.action.InventoryItemStruct == weapon);
     }
 
+    /// <summary>Attributes, blessings and the journal have no rows: the keys that choose rows elsewhere turn their text, at any frame rate.</summary>
+    [Test]
+    public void LongPagesAreReadToTheirEndAndOpenWhereTheyWereLeft([Values(CategoryID.Inventory_CoreAttributes, CategoryID.Inventory_Journal)] CategoryID id, [Values(30, 120)] int framesPerSecond)
+    {
+        var ground = new TrainingGround("####", "#h.#", "####");
+        ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        Game.AssignPlayerHUDs();
+        App.Global.options.uiScale.Step(1, saveToDisk: false);
+        App.Global.options.uiScale.Step(1, saveToDisk: false);
+        Step(2);
+        var (menu, page) = (Singletons.canvasMenu, Game.GetCategory(id)!);
+        menu.ShowPageTo(Game.activeHumanPlayers[0], page, Database.gameState_playerViewingCreatureInventory);
+        Run(seconds: 1f);
+        var bar = menu.rightPanelScrollbar;
+        Assert.That(bar.CanMove(1), "there is more to read");
+
+        Engine.Devices.Hold(KeyCode.Down);
+        float before = 0f;
+        for (int i = 0; i < framesPerSecond / 10; i++)
+        {
+            Engine.Step(duration: 1f / framesPerSecond);
+            Assert.That(bar.CurrentGripPixelOffset, Is.LessThanOrEqualTo(before));
+            before = bar.CurrentGripPixelOffset;
+        }
+
+        Engine.Devices.Release(KeyCode.Down);
+        Step(10);
+        Assert.That(before, Is.EqualTo(-60f).Within(21f), "600 a second");
+        menu.SetCategoryAndUpdateAppearance(Game.GetCategory(CategoryID.Inventory_Weapons)!, forceRebuildMenuItems: false);
+        Step(10);
+        menu.SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: false);
+        Step(10);
+        Assert.That(bar.CurrentGripPixelOffset, Is.EqualTo(before));
+
+        Engine.Devices.Hold(KeyCode.Down);
+        Run(seconds: 2f);
+        Assert.That(bar.CanMove(1), Is.False);
+    }
+
     [Test]
     public void TheKeyForMorePutsAWeaponOnTheWheelOfItsOwner()
     {

@@ -130,9 +130,10 @@ public sealed class ReportTests : GameTest
     [Test]
     public void NobodyCanBeRecognisedByAReport()
     {
-        string[] secrets = ["Archibald", "Brunhilde", "Castle of Clara", "heartbeat of a run", "sheet-of-secrets", "key-of-secrets", "open-sesame", Machine.Name, Files.DataFolder];
+        string[] secrets = ["Archibald", "Brunhilde", "Castle of Clara", "heartbeat of a run", "sheet-of-secrets", "key-of-secrets", "open-sesame", "key of a run", Machine.Name, Files.DataFolder];
         Application.Arguments = ["-password", "open-sesame", "-languagetodownload_googlesheetsapikey", "key-of-secrets", "-currentonlinegame_heartbeat", "heartbeat of a run"];
         App.Global.options.languageToDownload_googleSheetID.SetText("sheet-of-secrets", saveToDisk: false);
+        App.Global.options.recentOnlineCoopSessions.SetText("key of a run", saveToDisk: false);
         App.Global.options.currentOnlineGame_heartbeat.SetText("heartbeat of a run", saveToDisk: true);
         Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, 2, Ruleset.Default.ID);
         Run(seconds: 1f);

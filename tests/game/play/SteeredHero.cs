@@ -26,6 +26,9 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     private static DungeonRoomStruct Room => Run.CurrentDungeonRoomStruct!;
     private Creature? Hero => Game.activeHumanPlayers.Count > player && Game.activeHumanPlayers[player].creature is { } hero && hero.Exists() ? hero : null;
 
+    /// <summary>Plays like somebody who watches his foes: raises the shield when one is about to strike, and jumps away from bombs. Others can't be stunned.</summary>
+    public bool Guards { get; init; }
+
     /// <summary>The last frame in which he achieved something.</summary>
     public int LastProgress { get; private set; }
 
@@ -83,7 +86,7 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         NoteProgress(record);
         if (trail.Count == 0 || trail[^1] != Cell(body.CenterPointPosition))
             trail.Add(Cell(body.CenterPointPosition));
-        if (!record.AlterantTracker.hasStunImmunity)
+        if (!Guards && !record.AlterantTracker.hasStunImmunity)
             record.ApplyDebuff(new DamageProfile_Debuff(DebuffID.OgresBlood_TempStunImmunity, 60f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
         if (!onlyWantsOut && frame - LastProgress > 1800 && (FullChest ?? Statue) != null)
             (onlyWantsOut, LastProgress) = (true, frame);
@@ -91,6 +94,8 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         bool canLeave = door is null or { doorState: DoorState.Open };
         if (Game.quasiModalCanvas.IsVisible)
             Tap(KeyCode.Return, every: 20);
+        else if (Guards && GuardsHimself(body))
+            return;
         else if (!canLeave && hero.instantiatedTemporaryItem is { id: TemporaryItemID.Key } carried && carried.Exists() && (frame - LastProgress < 180 || FoeNear(body) == null))
             Use(body, door!.roomObject!, "takes the key to the door");
         else if (!IsAtHisWitsEnd && FoeNear(body) is { } near) // whoever cannot be struck is left alone for a while

@@ -60,7 +60,9 @@ public sealed class SettingsPagesTests : GameTest
         Assert.That(Everything, Is.Not.EqualTo(first));
         foreach (var row in Pages.SelectMany(RowsOf).OfType<Action_ResetOptionGroup>().ToArray())
             row.ExecuteAction();
-        App.Global.options.ResetOptionGroup(OptionGroup.Input); // no page has a row for it
+        Assert.That(App.Global.options.mouseWheel_weaponSelector.IsEnabled, Is.False, "whoever resets his keys keeps his wheel");
+        foreach (var group in new[] { OptionGroup.Input, OptionGroup.Input_KeyboardBindings })
+            App.Global.options.ResetOptionGroup(group); // no page has a row for it
         Game.SystemPlayer!.controllerProfile!.vibrate = true; // resetting the buttons leaves it alone
         Assert.That(Everything, Is.EqualTo(first));
     }
@@ -77,6 +79,7 @@ public sealed class SettingsPagesTests : GameTest
         _ = RowsOf(Game.GetCategory(CategoryID.Input)!); // says whose keys they are
         var rows = RowsOf(page).FindAll(static row => row.Title.EndsWith(':'));
         string[] first = [.. rows.Select(static row => row.RightPanelTitle)];
+        string name = isPad ? Game.SystemPlayer!.inputDevice!.GetButton(InputDeviceButtonID.RightStickButton).Name : "F9";
         foreach (var row in rows)
         {
             row.ExecuteAction();
@@ -86,10 +89,9 @@ public sealed class SettingsPagesTests : GameTest
             else
                 Engine.Devices.Press(KeyCode.F9);
             Engine.RunUntil(static () => Game.alertBox.State == FadableState.Hidden);
+            Assert.That(row.RightPanelTitle, Does.Contain(name));
         }
 
-        string name = isPad ? Game.SystemPlayer!.inputDevice!.GetButton(InputDeviceButtonID.RightStickButton).Name : "F9";
-        Assert.That(rows.Select(static row => row.RightPanelTitle), Is.All.Contains(name));
         RowsOf(page).OfType<Action_ResetOptionGroup>().Single().ExecuteAction();
         Assert.That(rows.Select(static row => row.RightPanelTitle), Is.EqualTo(first));
     }

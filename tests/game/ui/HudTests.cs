@@ -138,21 +138,14 @@ public sealed class HudTests : GameTest
     }
 
     [Test]
-    public void OneWordAtATimeIsWrittenOverTheScreen()
+    public void WhatAilsAHeroIsSaidOnce([Values(1, 2)] int heroes)
     {
-        Enter(heroes: 1);
-        Game.overlay_poisoned.BeginShowingOverlay();
-        Run(seconds: 0.5f);
-        Assert.That(Reads("POISONED"));
-        Game.overlay_stunned.BeginShowingOverlay(timerLineDuration: 1f);
-        Run(seconds: 0.5f);
-        Assert.That((Reads("POISONED"), Reads("STUNNED")), Is.EqualTo((false, true)));
-
-        Game.overlay_poisoned.HardResetOverlay();
-        Game.overlay_stunned.HardResetOverlay();
-        Game.overlay_poisoned.BeginShowingOverlay();
-        Run(seconds: 2f);
-        Assert.That((Reads("POISONED"), Game.overlay_poisoned.IsHidden), Is.EqualTo((false, false)), "the word leaves before the poison does");
+        var hero = Enter(heroes)[0];
+        foreach (var debuffID in new[] { DebuffID.Stunned, DebuffID.Poisoned })
+            hero.creatureStruct.ApplyDebuff(new DamageProfile_Debuff(debuffID, 3f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+        Run(seconds: 1f);
+        foreach (string word in new[] { "stunned", "poisoned" })
+            Assert.That(Engine.Texts.Count(text => text.StartsWith(word, StringComparison.OrdinalIgnoreCase)), Is.EqualTo(1), word);
     }
 
     /// <summary>Twenty blows a second fall on and around them, while they jump about.</summary>

@@ -24,7 +24,7 @@ public sealed class SystemInfoTests : GameTest
     {
         const string Line = "Cindervale 2 / v1.0.0 / rules 0.3.6";
         Assert.That(Engine.FindText(Line), Is.Null, "The title says it itself.");
-        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, RulesetID.Version_0_3_6);
         Run(seconds: 2f);
         Assert.That(Engine.FindText(Line), Is.Not.Null);
     }

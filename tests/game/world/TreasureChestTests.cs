@@ -97,6 +97,7 @@ public sealed class TreasureChestTests : GameTest
         elite.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(elite.CurrentHealth, InventoryItemID.Weapon_Axe), null, default);
         Step();
         Assert.That(Engine.SoundsPlayed, Does.Contain("elite_unlocked"));
+        Record.eliteCreatureNetID = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('e'), allowAI: false).NetID; // as somebody new may be called after loading
         Press();
         Assert.That(Record.chestState, Is.EqualTo(TreasureChestState.Shaking));
     }

@@ -26,14 +26,12 @@ public sealed partial class Creature
 
         foreach (var particles in poisonParticles)
             particles.Play();
+        HUD?.MakePortraitTurnGreen(totalDuration);
         if (!player.Exists())
             return;
         db.poisonReceiveSoundProfile.PlaySoundEffect();
         player.PoisonOverlay?.BeginShowingOverlay();
-        if (HUD is not { } hud)
-            return;
-        hud.HealthLiquid?.SetPoisoned();
-        hud.MakePortraitTurnGreen(totalDuration);
+        HUD?.HealthLiquid?.SetPoisoned();
     }
 
     public void HidePoison()

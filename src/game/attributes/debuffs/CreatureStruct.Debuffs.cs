@@ -19,7 +19,7 @@ public partial class CreatureStruct
             return;
         var data = new PendingDebuffData(profile, beingAppliedForFirstTime, parentWeaponItemID);
         debuffsToAdd.Add(data);
-        if (tellServer)
+        if (tellServer && (!BelongsToAPlayer || IsControlledByDevice)) // the same drink or blast is felt on all machines; each speaks for its own hero
             Others.Hear(Network.message_applyDebuff, new(netID, data));
     }
 
@@ -129,6 +129,7 @@ public partial class CreatureStruct
     /// <summary>Nothing sticks to the dead.</summary>
     public void RemoveDebuffsOfDeadCreature(Creature deadCreature)
     {
+        debuffsToAdd.Clear(); // of the same crowd that slew it
         foreach (var debuff in debuffs.Values)
         {
             debuff.OnAffectedCreatureDied(deadCreature);

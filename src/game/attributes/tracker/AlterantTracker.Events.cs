@@ -25,14 +25,15 @@ public sealed partial class AlterantTracker
             alterant.OnDealtDamage(creatureReceivingDamage, seedFactory, amountDealt, damageBlob, actuallyDealtDamage);
         StealLife(seedFactory);
         if (IsLucky(this[CoreAttributeID.ShockOnHitChance], seedFactory) && creatureReceivingDamage.Exists())
-            creatureReceivingDamage.ShockNearbyCreatures(damageBlob);
+            creatureReceivingDamage.ShockNearbyCreatures(damageBlob, Owner?.creature);
     }
 
     private void StealLife(SeedFactory seedFactory)
     {
+        // Luck falls differently on each machine: that of the thief counts, and the others hear of it.
         uint amount = this[CoreAttributeID.LifestealAmount];
-        if (Owner is { IsAlive: true } creature && amount != 0 && seedFactory.LuckyRoll((byte)this[CoreAttributeID.LifestealChance]))
-            creature.ReceiveHealing(amount, showFloatingText: true, tellServer: IsControlledByDevice(creature));
+        if (Owner is { IsAlive: true } creature && amount != 0 && (device.IsOffline || IsControlledByDevice(creature)) && seedFactory.LuckyRoll((byte)this[CoreAttributeID.LifestealChance]))
+            creature.ReceiveHealing(amount, showFloatingText: true, tellServer: true);
     }
 
     public void OnReceivedDamage(bool actuallyReceivedDamage)

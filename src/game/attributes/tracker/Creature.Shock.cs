@@ -5,7 +5,7 @@ public sealed partial class Creature
     private const float ShockRadius = 2f;
 
     /// <summary>The hit jumps over to others of its side nearby.</summary>
-    public void ShockNearbyCreatures(DamageBlob damageBlob)
+    public void ShockNearbyCreatures(DamageBlob damageBlob, Creature? author)
     {
         if (!body.Exists())
             return;
@@ -16,11 +16,11 @@ public sealed partial class Creature
         foreach (var collider in Physics.InCircle(from, ShockRadius, Layer.Creature_Bitmask))
         {
             if (collider.Creature is { IsAlive: true } other && other.Exists() && other != this && other.creatureStruct.factionID == creatureStruct.factionID)
-                other.ReceiveShock(from, damageBlob, lastHit);
+                other.ReceiveShock(from, damageBlob, lastHit, author);
         }
     }
 
-    private void ReceiveShock(Vector2 from, in DamageBlob damageBlob, LastHitInfo lastHit)
+    private void ReceiveShock(Vector2 from, in DamageBlob damageBlob, LastHitInfo lastHit, Creature? author)
     {
         if (CanBlockDamageFromXPosition(from.X))
         {
@@ -33,7 +33,7 @@ public sealed partial class Creature
         if (!body.Exists())
             return;
         game.MakeGibsFly(body.CenterPointPosition, ShockRadius);
-        if (!creatureStruct.ReceiveDamage(null, from, damageBlob, null, lastHit))
+        if (!creatureStruct.ReceiveDamage(null, from, damageBlob, null, lastHit, author))
             return;
         game._SplashBlood(body.CenterPointPosition, body.bloodType, BloodSplashIntensity.Default);
         DoElectricDamageCosmeticEffects(createBloodDecal: true, createScorchMark: false);

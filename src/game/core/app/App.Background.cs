@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class App
 {
     private bool isInBackground;
+    private int savedInFrame = -1;
 
     public override void OnNotice(Notice notice)
     {
@@ -42,27 +43,68 @@ public sealed partial class App
         }
     }
 
-    /// <summary>Nobody comes back to this run, so it is kept whatever menu is open. A room that is half built is finished first: else all that happened in the one before it would be lost.</summary>
     private void SaveBeforeQuitting()
     {
-        if (db.gameState_creatingDungeonRoom.IsOnStack && !game.IsQuickLoading)
-            game.dungeonRoom.FinishBuildingNow();
-        if (game.Exists() && game.PlayerIsRompingThroughDungeon && !game.IsLoadingRoom)
-            Autosave();
+        SaveWhateverIsOpen();
         if (device.isOnline)
             fileSystem.CommitPendingTaskProgressToFileSystem();
     }
 
-    /// <summary>The run as it is now, if it may be kept. Whoever leaves it, for whatever reason, loses nothing.</summary>
-    public void Autosave()
+    /// <summary>Nobody comes back to this run, so it is kept whatever menu is open. A room that is half built is finished first: else all that happened in the one before it would be lost.</summary>
+    private bool SaveWhateverIsOpen()
     {
-        if (!MayAutosave)
-            return;
+        if (db.gameState_creatingDungeonRoom.IsOnStack && !game.IsQuickLoading)
+            game.dungeonRoom.FinishBuildingNow();
+        return !game.Exists() || !game.PlayerIsRompingThroughDungeon || game.IsLoadingRoom || Autosave();
+    }
+
+    /// <summary>The run as it is now, if it may be kept. Whoever leaves it, for whatever reason, loses nothing.</summary>
+    /// <returns>False if it should have been kept, but could not be written.</returns>
+    public bool Autosave()
+    {
+        if (!MayAutosave || savedInFrame == Clock.FrameNumber)
+            return true;
         Log.Info("App.OnApplicationPause: Saving game...");
-        if (GameSaver.SaveGameImmediately(game.currentGameStruct, showGameSavedMessage: false).result == GameSaverResult.SavedOkay)
+        bool isSaved = GameSaver.SaveGameImmediately(game.currentGameStruct, showGameSavedMessage: false).result == GameSaverResult.SavedOkay;
+        if (isSaved)
             Log.Info("App.OnApplicationPause: Game saved okay.");
         else
             Log.Warn("App.OnApplicationPause: Failed to save game.");
+        savedInFrame = isSaved ? Clock.FrameNumber : -1;
+        return isSaved;
+    }
+
+    /// <summary>Keeps the run of somebody who is about to leave it. Where it can't be written he hears so before he loses anything, and may stay.</summary>
+    /// <param name="leaveAllTheSame">What he can do then.</param>
+    /// <returns>Whether he can go.</returns>
+    public bool SavesBeforeLeaving(Action leaveAllTheSame)
+    {
+        if (SaveWhateverIsOpen())
+            return true;
+        string text = string.Join(StringConsts.DoubleNewLine,
+            GetString("Save_ErrorSavingGame_Sentence"), GetString("Save_AnyUnsavedProgressWillBeLost"), game.currentGameStruct.GameWasSavedHowLongAgoSentence);
+        new Alert(GetString("Save_ErrorSaving"), text, new Action_DismissAlert(GetString("COMMON_Stay")), leaveAllTheSame)
+        {
+            id = AlertID.LeavingUnsavedRun,
+            pauseGameIfPlayingOffline = true,
+        }.ShowAlert();
+        return false;
+    }
+
+    /// <summary>The cross in the corner of the window takes nobody's run either. Whoever presses it again, below the question, has answered.</summary>
+    private bool MayCloseWindow()
+    {
+        bool isLeaving = game.Exists() && (db.gameState_fadingOutToExitApp.IsOnStack || db.gameState_returningToTitleScreen.IsOnStack || db.gameState_forceQuittingDueToError.IsOnStack);
+        if (isLeaving || !game.Exists() || !game.PlayerIsRompingThroughDungeon || device.isOnline || !game.currentGameStruct.PartyIsAlive)
+            return true;
+        if (alertBox.IsShowingAlertWithID(AlertID.LeavingUnsavedRun))
+            return true;
+        if (MayAutosave)
+            return SavesBeforeLeaving(new Action_ExitToPlatform(isSure: true));
+        if (alertBox.IsShowingAlertWithID(AlertID.ExitApp))
+            return true;
+        new Action_PromptUserToExitApp(useSingleWordForTitle: false).ExecuteAction(); // it tells what he would lose
+        return false;
     }
 
     /// <summary>A run saved between the last death and the game-over screen would load with nobody alive, so it is not.</summary>

@@ -60,6 +60,7 @@ public sealed partial class App : CinderBehaviour
             return;
         }
         Global = this;
+        Application.MayClose = MayCloseWindow;
         session.LogAction(SessionActionID.LaunchedApp);
         if (version == null)
         {

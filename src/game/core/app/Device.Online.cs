@@ -77,6 +77,7 @@ public sealed partial class Device
             return;
         online_hasLoadedARoomDuringThisClientSession = false;
         network.afkDisconnector.OnDeviceBecameOnline();
+        network.rejoinGameChecker.Enabled = true; // also after the second loss of an evening
         game.chatPanel.ForgetMessages(); // they were said by others
         game.DirtyMerchantCategories();
         game.FollowPauseRule(); // others play on, whatever is open here

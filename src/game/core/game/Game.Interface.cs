@@ -35,6 +35,7 @@ public sealed partial class Game
         // Frames and signs appear at any moment, the title right away: nobody should see them arrive one by one.
         Pictures.Load(Pictures.Names.Where(static name => name.StartsWith("title/", StringComparison.Ordinal) || name.StartsWith("ui/", StringComparison.Ordinal)).Append("fx/glow").Append("fx/screen_edge"));
         var container = new SceneObject("Interface");
+        canvas_screenBounds = Part<Canvas_ScreenBounds>(container);
         floatingTextFactory = Part<FloatingTextFactory>(container);
         creatureNameCanvas = Part<CreatureNameCanvas>(container);
         offscreenIndicatorCanvas = Part<OffscreenIndicatorCanvas>(container);
@@ -45,7 +46,6 @@ public sealed partial class Game
         titleScreen = Part<TitleScreen>(container, active: false);
         dungeonRoomTransitioner = Part<DungeonRoomTransitioner>(container);
         miniPauseMenu = Part<MiniPauseMenu>(container, active: false);
-        canvas_screenBounds = Part<Canvas_ScreenBounds>(container);
         uiObstructorTracker = Part<UIObstructorTracker>(container);
         BuildRunInterface(container);
         speechBubbleCanvas = Part<SpeechBubbleCanvas>(container);

@@ -38,6 +38,7 @@ public sealed partial class Game
 
         FontManager.SetFontForAllTextComponents(language);
         CurrentLanguage = language;
+        NameTheNameless();
         LanguageChanged?.Invoke();
         platform.OnLanguageChanged();
         return true;

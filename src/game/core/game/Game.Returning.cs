@@ -11,6 +11,7 @@ public sealed partial class Game
         // First whatever could still act or ask while the states go.
         dungeonRoomTransitioner.HardResetRoomTransitioner();
         gameHasBeenSavedThisSession = false;
+        isTrialRun = false;
         alertBox.HardReset();
         inputPrompt.HardReset();
         scrollableAlertBox.HardReset();

@@ -4,7 +4,7 @@ namespace Cindervale;
 
 /// <summary>
 /// Writes everything that is logged to a text file that players can send us. Errors get a stack trace, a report of what the game was
-/// doing, and a screenshot. Whatever repeats without end is written twice, then dropped, and finally ends the game before the file fills the disk.
+/// doing, and a screenshot. Whatever repeats without end is written twice, then dropped, and finally ends the game before the file fills the disk. Players hear of each error.
 /// </summary>
 public sealed class OutputLogger : CinderBehaviour
 {
@@ -16,6 +16,7 @@ public sealed class OutputLogger : CinderBehaviour
     private string filePath = "";
     private bool isWriting;
     private bool isForcingQuit;
+    private static bool hasListened; // also if it has ended since
 
     public static OutputLogger Global { get; private set; } = null!;
 
@@ -33,9 +34,7 @@ public sealed class OutputLogger : CinderBehaviour
         Global = this;
         if (Files.IsInUseElsewhere) // the log there belongs to the other program
             return;
-        // One level above the saved games, so that nobody takes the log for one of them.
-        string folder = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Files.DataFolder)) ?? Files.DataFolder;
-        filePath = Path.Combine(folder, ProductName.Replace(" ", "", StringComparison.Ordinal) + "_OutputLog.txt");
+        (filePath, hasListened) = (UsualPath, true);
         Quietly(() =>
         {
             if (System.IO.File.Exists(filePath))
@@ -43,6 +42,19 @@ public sealed class OutputLogger : CinderBehaviour
             System.IO.File.WriteAllText(filePath, "");
         });
         Log.Written += HandleLog;
+    }
+
+    /// <summary>One level above the saved games, so that nobody takes the log for one of them.</summary>
+    private static string UsualPath => Path.Combine(
+        Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Files.DataFolder)) ?? Files.DataFolder, ProductName.Replace(" ", "", StringComparison.Ordinal) + "_OutputLog.txt");
+
+    /// <summary>For a program that ended before anybody could listen. If somebody did, it is written already.</summary>
+    /// <returns>Where players find the log.</returns>
+    public static string KeepLastWords(Exception fault)
+    {
+        if (!hasListened && !Files.IsInUseElsewhere)
+            Quietly(() => System.IO.File.WriteAllText(UsualPath, $"{ProductName} {Database.CurrentVersion.GetString_XXX(appendLetter: true)}, {Machine.System}\n\n{fault}\n"));
+        return UsualPath;
     }
 
     public override void OnDestroyed()
@@ -86,7 +98,7 @@ public sealed class OutputLogger : CinderBehaviour
                     isOverflow = true;
                     Write($"{entry}\n>>>>> OVERFLOW PREVENTION: REPEATED MESSAGE {Line}\n\n{(isCritical ? stackTrace.ToPrettyStackTrace() : stackTrace)}");
                     break;
-                default:
+                case >= MaxRepeats when db?.gameState_forceQuittingDueToError is { IsOnStack: true }:
                     return;
             }
         }

@@ -36,7 +36,7 @@ public static class GameSaver
     }
 
     /// <summary>The next run begins with the selector as player 1 has it now.</summary>
-    private static void RememberWeaponSelector(Options options)
+    internal static void RememberWeaponSelector(Options options)
     {
         if (game.GetFirstActiveHumanPlayer()?.playerStruct?.weaponSelectorPrefs is not { IsTheSameAsLocalSettings: false } prefs)
             return;

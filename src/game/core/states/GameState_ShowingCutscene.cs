@@ -9,14 +9,8 @@ public sealed class GameState_ShowingCutscene : GameState
     {
         InputPreventer.PreventInput();
         game.speechBubbleCanvas.ReturnSpeechBubblesToPool();
-        if (!device.isOnline)
-            return;
-        // Another player may have begun it while this one was busy.
-        game.quasiModalCanvas.CancelAndClose();
-        canvasMenu.SlideDown(playSoundEffect: false);
-        alertBox.HardReset();
-        if (game.miniPauseMenu.IsActive)
-            game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: false);
+        if (device.isOnline)
+            game.PutAwayWhatIsOpen(); // another player may have begun it while this one was busy
     }
 
     /// <summary>Whoever was asked whether to skip it heard silence meanwhile.</summary>

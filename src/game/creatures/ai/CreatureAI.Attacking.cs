@@ -15,22 +15,64 @@ public sealed partial class CreatureAI
     private const float CalmAfterEmptyThreat = 1.5f;
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
-    private const float WidthOfShot = 0.2f; // units
+    private const float BetweenStuns = 5f; // from one attack that may stun a hero to the next on him, whoever strikes
+    private const float ElitesRest = 0.75f; // of the time in which others do
+
+    private const float WidthOfShot = 0.1f; // units
+    private const float WidthOfLeap = 0.4f;
+    private const float ComesCloserBy = 3f; // units
+    private const float CloseEnoughForAnybody = 2f;
+    private const float CloseEnoughForBall = 3.6f; // it strikes best at the end of its chain
 
     private readonly Timer tellTimer = new();
     private readonly Timer calmTimer = new();
     private readonly Timer attackingTimer = new();
     private readonly Timer restTimer = new();
     private byte burstsDone;
+    private int missesInARow;
+    private float longestReach = float.PositiveInfinity; // units from which it tries again, after attacks that came to nothing
+    private bool glowsOnUntilWeaponRests;
 
     /// <summary>Without a weapon it is always close enough, and never strikes.</summary>
-    public bool IsCloseEnoughToAttack =>
-        Weapon is not { } weapon || weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget) && !ShotWouldStickInEdge(weapon);
+    public bool IsCloseEnoughToAttack => Weapon is not { } weapon ||
+        weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget) && Vector2.Distance(Centre, lastKnownPositionOfTarget) <= longestReach && !WouldStickInRock(weapon);
 
-    /// <summary>The eye sees over the edge on which it stands, the shot does not get over it: it has to come further forward, or down.</summary>
-    private bool ShotWouldStickInEdge(Weapon weapon) =>
-        weapon.AI.needsClearLineOfSight && visiblePlayerCreature is { body: { } target } && target.CenterPointPosition.Y < Body.Object.Position.Y &&
-        Physics.CircleCast(weapon.projectileSpawnPoint.Position, target.CenterPointPosition, WidthOfShot, Layer.Block_Bitmask).Any;
+    /// <summary>The eye sees over an edge, but what it shoots, or it itself in a leap, does not get over it: it has to find a better place.</summary>
+    private bool WouldStickInRock(Weapon weapon)
+    {
+        if (!weapon.AI.needsClearLineOfSight || visiblePlayerCreature is not { body: { } target } || MathF.Abs(target.CenterPointPosition.Y - Centre.Y) < CreatureBody.BellyOffset)
+            return false;
+        var (from, width) = weapon switch
+        {
+            ScytheWeapon => (Centre, WidthOfLeap),
+            ElementalStaff => (Body.staff_downPoint.Position, weapon.ProjectileTemplate?.radius ?? WidthOfShot),
+            _ => (weapon.projectileSpawnPoint.Position, weapon.ProjectileTemplate?.radius ?? WidthOfShot),
+        };
+        return Physics.CircleCast(from, target.CenterPointPosition, width, Layer.Block_Bitmask).Any;
+    }
+
+    /// <summary>A way that only looks free, a gap into which everything falls, a hero who always steps aside: it tries from closer by.</summary>
+    private bool HasMissedTooOften(Creature target)
+    {
+        if (missesInARow < Weapon?.AI.missesBeforeComingCloser)
+            return false;
+        missesInARow = 0;
+        longestReach = MathF.Max(CloseEnoughForAnybody, Vector2.Distance(Centre, target.body!.CenterPointPosition) - ComesCloserBy);
+        return true;
+    }
+
+    /// <summary>A ball on a chain passes a hero on its way out and back only if its owner does not stand still.</summary>
+    private bool FollowsItsBall(Vector2 centre, bool hasJustBeenHit)
+    {
+        if (Weapon is not Flail { IsBusySwinging: true } || visiblePlayerCreature?.body is not { } target)
+            return false;
+        float way = target.CenterPointPosition.X - centre.X;
+        if (!hasJustBeenHit && MathF.Abs(way) > CloseEnoughForBall && Body.IsFacingX(target.CenterPointPosition.X) && !Body.IsFacingSomethingSolid && !Body.IsAboutToWalkOffLedge_TightCheck)
+            SetPendingMovementDirectionToDirectionWeAreFacing();
+        return true;
+    }
+
+    public void OnStruckSomebody() => missesInARow = 0;
 
     public bool IsCloseEnoughToStartTellFromFarAway => Weapon is { } weapon && weapon.IsCloseEnoughToStartTellFromFarAway(this, lastKnownPositionOfTarget);
     public bool WaitingForWeaponToFinish => Weapon is { IsBusySwinging: true };
@@ -43,7 +85,7 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (!restTimer.IsDone)
+        if (!restTimer.IsDone || burstsDone == 0 && visiblePlayerCreature is { } target && HasMissedTooOften(target))
             return;
         var tell = Body.tell;
         if (tell.Exists() && !(tell.IsShowing && tellTimer.IsDone))
@@ -58,7 +100,7 @@ public sealed partial class CreatureAI
         {
             Body.requests.attackIsDown = true;
             burstsDone++;
-            if (burstsDone < CountBursts(weapon))
+            if (burstsDone < CountBursts(weapon) && !HasStunned(visiblePlayerCreature))
             {
                 if (!weapon.IsMeleeWeapon)
                 {
@@ -78,9 +120,18 @@ public sealed partial class CreatureAI
         }
 
         state = CreatureAIState.Pursuing;
+        missesInARow++;
         float rest = Chance.GetRandomFloat(minPauseDurationAfterAttacking, maxPauseDurationAfterAttacking) - (tell.Exists() ? RestGainedByTell : 0f);
-        restTimer.SetNewDuration(rest * (weapon?.AI.restDurationMultiplier ?? 1f));
+        restTimer.SetNewDuration(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * (creature.IsElite ? ElitesRest : 1f));
     }
+
+    private bool MayStun => Weapon is { ElementID: ElementID.Arcane };
+
+    /// <summary>It leaves it at that, so that he comes to before the next blow.</summary>
+    private bool HasStunned(Creature? target) => MayStun && target is { IsAffectedByStunDebuff: true };
+
+    /// <summary>What is swung can be asked for at any time; a shot that comes too early would be lost.</summary>
+    private bool WeaponIsReady => Weapon is not RangedWeapon weapon || weapon.timer_canAttackAgain.IsDone && !(weapon.IsElementalStaff && weapon.IsBusySwinging);
 
     private void Wait(CreatureAIState newState, float seconds)
     {
@@ -124,17 +175,25 @@ public sealed partial class CreatureAI
 
     public void StartTell(bool sendNetworkMessage)
     {
-        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { attackAnnouncedTimer.IsDone: false } || !Body.tell.StartTell(Body.profile.tellProfile))
+        if (!Body.tell.Exists() || sendNetworkMessage && visiblePlayerCreature is { } hero && HasToWait(hero) || !Body.tell.StartTell(Body.profile.tellProfile))
             return;
+        glowsOnUntilWeaponRests = false;
         visiblePlayerCreature?.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements);
+        if (MayStun)
+            visiblePlayerCreature?.stunAnnouncedTimer.SetNewDuration(BetweenStuns);
         tellTimer.SetNewDuration(TellDuration);
         SendTellState(NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
     }
 
+    private bool HasToWait(Creature hero) => !hero.attackAnnouncedTimer.IsDone || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.IsAffectedByStunDebuff);
+
     /// <summary>While a long blow lasts, it goes on glowing.</summary>
     public void StopTell(bool sendNetworkMessage)
     {
-        if (Body.tell is not { IsShowing: true } tell || Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true })
+        if (Body.tell is not { IsShowing: true } tell)
+            return;
+        glowsOnUntilWeaponRests = Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true };
+        if (glowsOnUntilWeaponRests)
             return;
         tell.FadeOut();
         SendTellState(NetworkMessage_SetCreatureTellState.Stop, sendNetworkMessage);
@@ -158,4 +217,7 @@ public sealed partial class Creature
 {
     /// <summary>Runs after somebody has begun to glow at this hero; the next one waits for it.</summary>
     public readonly Timer attackAnnouncedTimer = new();
+
+    /// <summary>Likewise, for attacks that may stun him.</summary>
+    public readonly Timer stunAnnouncedTimer = new();
 }

@@ -4,6 +4,10 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const float HalfABody = 0.5f, SlipAside = 2f; // units
+    private const float ReachOfSaw = 1f; // units from middle to middle
+    private const float JustBesideHim = 1.5f; // units: he might step into it
+    private const float GlowsAhead = 1.2f; // seconds before it cuts
+    private const float ThrownBack = 1.2f; // units per second; what is slower only turns
 
     private void LookForTargetInFlight()
     {
@@ -33,7 +37,20 @@ public sealed partial class CreatureAI
         if (MathF.Abs(way.X) < HalfABody && way.Y < -HalfABody)
             way.X = Body.IsFacingWest ? -SlipAside : SlipAside; // on his head nobody could strike it, nor would it ever come down
         float distance = way.Length();
-        if (distance > 1e-5f)
-            Body.thisRigidbody.Velocity += way / distance * (creature.Template!.flyingSpeed * Clock.FrameDelta);
+        if (distance <= 1e-5f)
+            return;
+        var rigidbody = Body.thisRigidbody;
+        float speed = creature.Template!.flyingSpeed;
+        rigidbody.Velocity += way / distance * (speed * Clock.FrameDelta);
+        AnnounceCut(distance - ReachOfSaw, Vector2.Dot(rigidbody.Velocity, way) / distance, speed);
+    }
+
+    /// <summary>Its saw never rests, so it warns by its way: from where it turns around until it is thrown back again.</summary>
+    private void AnnounceCut(float distance, float closingIn, float acceleration)
+    {
+        if (closingIn < -ThrownBack)
+            StopTell(sendNetworkMessage: true);
+        else if (distance < MathF.Max(JustBesideHim, (closingIn + acceleration * GlowsAhead * 0.5f) * GlowsAhead))
+            StartTell(sendNetworkMessage: true);
     }
 }

@@ -46,15 +46,7 @@ public sealed partial class CreatureAI
     public void DoAStarNavigation()
     {
         if (waitingForPathingJob && pathingJob!.IsDone)
-        {
-            waitingForPathingJob = false;
-            nextNodeIndex = 0;
-            if (HasPath)
-                targetPosition = pathingJob.GetNodeWorldPosition(0);
-            else
-                withoutPathTimer.SetNewDuration(PauseWithoutPath);
-        }
-
+            TakePath();
         bool followsMaster = IsNavigatingToParentCreature;
         if (followsMaster)
         {
@@ -89,6 +81,16 @@ public sealed partial class CreatureAI
         {
             FollowPath(centre);
         }
+    }
+
+    private void TakePath()
+    {
+        waitingForPathingJob = false;
+        nextNodeIndex = 0;
+        if (HasPath)
+            targetPosition = pathingJob!.GetNodeWorldPosition(0);
+        else
+            withoutPathTimer.SetNewDuration(PauseWithoutPath);
     }
 
     private void ForgetPath()

@@ -55,6 +55,7 @@ public sealed partial class CreatureAI
     private void BeginPursuing()
     {
         ResetBurstsDoneToZero();
+        ForgetMisses();
         state = CreatureAIState.Pursuing;
         pursuingTimer.SetNewDuration(Body.tell.Exists() ? PauseBeforePursuing_WithTell : PauseBeforePursuing);
     }
@@ -66,13 +67,19 @@ public sealed partial class CreatureAI
         if (IsMovingOffHead(ref bodyIs, hasJustBeenHit))
             return;
 
-        CanSeeEnemyCreature(Check.FrontAndBehind);
+        if (CanSeeEnemyCreature(Check.FrontAndBehind))
+            startPatrollingAgainTimer.Reset();
         var (centre, target) = (Centre, lastKnownPositionOfTarget);
-        if (MathF.Abs(target.X - centre.X) >= TooCloseToTurn && !bodyIs.StandingOnEnemy)
+        if (MathF.Abs(target.X - centre.X) >= TooCloseToTurn && !bodyIs.StandingOnEnemy && !isOnDetour)
             TurnToIfNotTurning(target.X);
         float rested = restTimer.PercentageDone;
-        if (!pursuingTimer.IsDone || rested < 0.5f || !hasJustBeenHit && ComesOutFromUnderFeet(centre))
+        if (ComesOutFromUnderFeet(centre) || FollowsItsBall(centre, hasJustBeenHit) || !pursuingTimer.IsDone || rested < 0.5f)
             return;
+        if (!hasJustBeenHit && !bodyIs.StandingOnEnemy && LooksForAnotherWay(centre, target))
+        {
+            GoThere(centre, target);
+            return;
+        }
 
         bool isFacingTarget = Body.IsFacingX(target.X);
         bool needsJump = false, walksToLedge = false, mayWalk = false;
@@ -274,19 +281,7 @@ public sealed partial class CreatureAI
     private bool ComeCloser(Vector2 centre, Vector2 target, ref CreatureBodyIs bodyIs, bool canWalk, bool walksToLedge, bool mayWalk)
     {
         bool sees = visiblePlayerCreature.Exists();
-        if (Body.tell is { IsShowing: true })
-        {
-            if (tellTimer.SecondsRemaining < -LongestEmptyThreat) // somebody stands in its way
-            {
-                StopTell(sendNetworkMessage: true);
-                calmTimer.SetNewDuration(CalmAfterEmptyThreat);
-            }
-        }
-        else if (sees && calmTimer.IsDone && IsCloseEnoughToStartTellFromFarAway)
-        {
-            StartTell(sendNetworkMessage: true);
-        }
-
+        Threaten(sees);
         if (walksToLedge || Body.IsAlmostOnLedge)
         {
             if (canWalk)
@@ -314,6 +309,21 @@ public sealed partial class CreatureAI
         if (target.Y > ourPositionWhenLastSpottedTarget.Y && game.PointHasBlocksAboveAndBelow(lastKnownPositionOfTarget) && game.TotalBlocksOrTrapsOnPoint(beyond) == 0)
             LastKnownPositionOfTarget = beyond;
         return true;
+    }
+
+    private void Threaten(bool sees)
+    {
+        if (Body.tell is { IsShowing: true })
+        {
+            if (tellTimer.SecondsRemaining >= -LongestEmptyThreat)
+                return;
+            StopTell(sendNetworkMessage: true); // somebody stands in its way
+            calmTimer.SetNewDuration(CalmAfterEmptyThreat);
+        }
+        else if (sees && calmTimer.IsDone && Weapon is not ScytheWeapon && IsCloseEnoughToStartTellFromFarAway)
+        {
+            StartTell(sendNetworkMessage: true);
+        }
     }
 
     private void JumpIfNeeded(Vector2 centre, Vector2 target, ref CreatureBodyIs bodyIs, bool needsJump)
@@ -363,7 +373,7 @@ public sealed partial class CreatureAI
         if (state != CreatureAIState.Pursuing || !creature.body.Exists() || !creature.IsControlledByDevice)
             return;
         var way = Body.Object.Position - lastPositionOnTheWay;
-        if (visiblePlayerCreature is { IsAlive: true } || MathF.Abs(way.X) >= GetsOn || MathF.Abs(way.Y) >= GetsOn_Up)
+        if (visiblePlayerCreature is { IsAlive: true } || isOnDetour && !detourTimer.IsDone || restTimer.PercentageDone < 0.5f || MathF.Abs(way.X) >= GetsOn || MathF.Abs(way.Y) >= GetsOn_Up)
         {
             lastPositionOnTheWay = Body.Object.Position;
             fallbackAbortPursuingTimer.Reset();

@@ -59,6 +59,8 @@ public sealed partial class CreatureAI : CinderBehaviour
         if (Clock.Scale <= 0f || !creature.body.Exists() || creature.IsIncapacitated || !game.dungeonRoomTransitioner.EnemiesCanMove)
             return;
         Body.pendingMovementDirection = Direction.None;
+        if (glowsOnUntilWeaponRests && !WaitingForWeaponToFinish)
+            StopTell(sendNetworkMessage: true);
         var look = respondingToNearbyCreatureExclaimer ? Check.FrontAndBehind : Check.Front;
         switch (state)
         {
@@ -86,7 +88,7 @@ public sealed partial class CreatureAI : CinderBehaviour
                     Wait(CreatureAIState.WaitingToAttackAgain, MeleePause);
                 break;
             case CreatureAIState.WaitingToAttackAgain:
-                if (attackingTimer.IsDone)
+                if (attackingTimer.IsDone && WeaponIsReady)
                     DoAttack();
                 break;
             case CreatureAIState.NavigatingToParentCreature or CreatureAIState.NavigatingToSpecificPoint:

@@ -68,14 +68,14 @@ public sealed partial class CreatureBodyProfile
         return body;
     }
 
-    /// <summary>Heroes and foes may have the same body. Their eyes tell on whose side they are, and who wears what his kind does not is a dark copy.</summary>
+    /// <summary>Heroes, residents and foes may have the same body. Their eyes tell on whose side they are, and who wears what his kind does not is a dark copy.</summary>
     private void ShowItsSide(CreatureStruct record, CreatureFigure look, CreatureBody body)
     {
         bool isDrawnAsHero = IsDrawnAsHero(look);
         var eyes = record.BelongsToAPlayer && !isDrawnAsHero ? CreatureFigure.heroesEyes : record.factionID == FactionID.Dark && isDrawnAsHero ? CreatureFigure.hostileEyes : null;
         if (look == figure && eyes != null)
             body.headRenderer?.Picture = Pictures.Get(look.folder + "/head", eyes);
-        if (record.factionID != FactionID.Dark || CreatureTemplate.Get(record.creatureTemplateID) is not { } kind || kind.creatureBodyID == id || !canBeChosenDuringGameSetup)
+        if (record.factionID != FactionID.Dark || CreatureTemplate.Get(record.creatureTemplateID) is not { } kind || kind.creatureBodyID == id || !canBeChosenDuringGameSetup && !isDrawnAsHero)
             return;
         foreach (var sprite in body.visiblitySpriteRenderers)
             sprite.Tint *= darkCopy;
@@ -87,7 +87,7 @@ public sealed partial class CreatureBodyProfile
 
     private void BuildShape(SceneObject root, CreatureBody body)
     {
-        body.thisRigidbody = root.Add(new Engine.Body { LocksRotation = true, Mass = IsFlyer ? 0.4f : 1f, GravityFactor = IsFlyer ? 0f : 1f, Drag = IsFlyer ? 1f : 0f });
+        body.thisRigidbody = root.Add(new Engine.Body { LocksRotation = true, Mass = IsFlyer ? 0.4f : 1f, GravityFactor = IsFlyer ? 0f : 1f, Drag = IsFlyer ? 0.25f : 0f });
         // A box with cut corners glides past edges that a plain one would catch on.
         float half = size.X * 0.5f, cut = MathF.Min(0.08f, size.X * 0.2f), bottom = hover, top = hover + size.Y;
         var collider = root.Add(new PolygonCollider

@@ -5,4 +5,5 @@ public enum ThingHidingLabel : byte
     Null = 0,
     Revival = 1,
     WeaponWheel = 2,
+    OtherHero = 3,
 }

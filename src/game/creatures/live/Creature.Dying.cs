@@ -65,7 +65,7 @@ public sealed partial class Creature
         }
 
         if (body.IsBloat)
-            ExplodeAsBloat(creatureStruct, centre);
+            ExplodeAsBloat(centre);
 
         bool isPlayers = BelongsToAPlayer;
         bool isSlain = !isOnlyFalling;
@@ -121,13 +121,13 @@ public sealed partial class Creature
     }
 
     /// <summary>Whoever stands around is hurt and stunned, its friends too.</summary>
-    private static void ExplodeAsBloat(CreatureStruct bloat, Vector2 centre)
+    private void ExplodeAsBloat(Vector2 centre)
     {
-        var blow = new DamageBlob(bloat.AlterantTracker, InventoryItemID.Null, ElementID.Arcane, DamageSource.Generic);
+        var blow = new DamageBlob(creatureStruct.AlterantTracker, InventoryItemID.Null, ElementID.Arcane, DamageSource.Generic);
         blow.ImportDamageProfile(DamageProfile_Debuff.Stun);
         game.particles.Play("bloatBursts", centre);
         db.explosionProfile_bloatExplosion.PlaySoundEffect();
-        ExplosionFactory.CreateExplosion(centre, BloatRadius, BloatBlast, owner: null, projectile: null, blow, BloatForce, ExplosionType.Bloat);
+        ExplosionFactory.CreateExplosion(centre, BloatRadius, BloatBlast, owner: null, projectile: null, blow, BloatForce, ExplosionType.Bloat, author: this);
         game.ShakeCamera();
         foreach (var player in game.activeHumanPlayers)
             player.AddVibration_BloatExplosion();
@@ -261,6 +261,7 @@ public sealed partial class Creature
         if (body.Exists())
         {
             Topple(body, FallenAngle);
+            (body.Object.Get<ComingToRest>() ?? body.Object.Add(new ComingToRest { body = body })).Enabled = true;
             body.reviveTrigger?.OnCreatureFellOver();
             body.squisher.Enabled = false;
             body.ForgetRequests();

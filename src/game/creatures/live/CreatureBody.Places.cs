@@ -126,8 +126,59 @@ public sealed partial class CreatureBody
         }
     }
 
-    /// <summary>Even if it is only an edge of its feet that keeps it up.</summary>
-    public bool RestsOnSomebody => MathF.Abs(thisRigidbody.Velocity.Y) < 1f && !IsGrounded;
+    private const float JustBelowFeet = 0.15f; // units
+
+    /// <summary>Also at an edge, with the middle of its body in the air.</summary>
+    public bool HasAFootOnRock
+    {
+        get
+        {
+            var feet = ColliderBounds;
+            float below = feet.Min.Y - JustBelowFeet;
+            return IsGrounded || game.HasBlockOnPoint(new Vector2(feet.Min.X, below)) || game.HasBlockOnPoint(new Vector2(feet.Max.X, below));
+        }
+    }
+
+    /// <summary>Nothing else keeps it up, even if it is only the rim of a head below an edge of its feet. Who has one foot on rock rests on that.</summary>
+    public bool RestsOnSomebody
+    {
+        get
+        {
+            if (MathF.Abs(thisRigidbody.Velocity.Y) >= 1f || HasAFootOnRock)
+                return false;
+            foreach (var collider in BelowFeet)
+            {
+                if (collider.Owner is CreatureCollider)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    private CreatureBody? FoeBelowFeet
+    {
+        get
+        {
+            var opposing = CreatureStruct.factionID.Opposing();
+            foreach (var collider in BelowFeet)
+            {
+                if (collider.Creature is { IsAlive: true, body: { } other } && other.CreatureStruct.factionID == opposing)
+                    return other;
+            }
+
+            return null;
+        }
+    }
+
+    private Overlaps BelowFeet
+    {
+        get
+        {
+            var (feet, below) = (ColliderBounds, new Vector2(0f, JustBelowFeet));
+            return Physics.InBox(new Box(feet.Min - below, feet.Max with { Y = feet.Min.Y }), Layer.Creature_Bitmask, except: thisRigidbody);
+        }
+    }
 
     public bool IsStandingOnSomethingSolid => IsGrounded || IsStandingOnCreature;
 

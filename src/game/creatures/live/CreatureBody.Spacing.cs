@@ -10,9 +10,15 @@ public sealed partial class CreatureBody
     private const float Patience = 0.05f; // less than that is not worth a step
 
     private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
+    private const float SlideOffFoeSpeed = 3.6f; // units per second
+    private const float LongestRide = 0.4f; // seconds until a hero slides off a foe's head
 
     /// <summary>Units that it stands too close to others, to the west if negative.</summary>
     [Own] private float crowding;
+
+    // Of a hero.
+    [Own] private float timeOnHeads; // seconds
+    [Own] private float slidesTo; // -1 west, 1 east, 0 nowhere
 
     private bool KeepsDistance => !profile.IsFlyer && !IsKitten && !IsBoss && creature is { BelongsToAPlayer: false, IsNPC: false, IsMinion: false, ai.IsLedByScene: false };
 
@@ -42,6 +48,8 @@ public sealed partial class CreatureBody
     private void KeepDistance()
     {
         crowding = 0f;
+        if (BelongsToAPlayer)
+            SlideOffFoe();
         if (!KeepsDistance)
             return;
         var own = ColliderBounds;
@@ -66,6 +74,31 @@ public sealed partial class CreatureBody
 
         if (MathF.Abs(crowding) > Patience && !flipper.IsFlipping && isGrounded)
             StepAside(MathF.Sign(crowding) * MathF.Min(MathF.Abs(crowding), StepAsideSpeed * Clock.FrameDelta), own);
+    }
+
+    /// <summary>
+    /// Up there nobody could strike a hero, whatever he does. So he slides down, and can't walk back before he has firm ground under his feet; hops from head to head don't count.
+    /// </summary>
+    private void SlideOffFoe()
+    {
+        if (isGrounded || !creature.IsControlledByDevice || HasAFootOnRock)
+        {
+            (timeOnHeads, slidesTo) = (0f, 0f);
+            return;
+        }
+
+        if (!RestsOnSomebody || FoeBelowFeet is not { } foe)
+            return;
+        timeOnHeads += Clock.FrameDelta;
+        if (timeOnHeads < LongestRide)
+            return;
+        var own = ColliderBounds;
+        if (slidesTo == 0f)
+            slidesTo = own.Centre.X < foe.CenterPointPosition.X ? -1f : 1f;
+        if (game.HasBlockOnPoint(own.Centre.PlusX(slidesTo * own.Width)))
+            slidesTo = -slidesTo;
+        crowding = slidesTo;
+        TakeStep(slidesTo * SlideOffFoeSpeed * Clock.FrameDelta);
     }
 
     /// <summary>Away from the hero, unless a wall is there.</summary>

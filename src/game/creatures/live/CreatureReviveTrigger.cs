@@ -132,7 +132,7 @@ public sealed class CreatureReviveTrigger : InteractableObject
 
     private void StopPrematurely()
     {
-        if (creaturePerformingRevive.Exists())
+        if (creaturePerformingRevive.Exists() && creaturePerformingRevive.player.Exists()) // only he knows that he has let go
             Others.Hear(Network.message_startRevivingCreature, new(creaturePerformingRevive.NetID, creatureToRevive.NetID, (byte)CreatureReviveAction.StoppingPrematurely));
         DisableAllTheThings();
     }

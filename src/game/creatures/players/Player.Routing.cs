@@ -34,7 +34,7 @@ public sealed partial class Player
     {
         if (menu.IsSlidingIn || menu.CurrentPlayer != this || game.GameState is not { allowMenuNavigation: true } state)
             return;
-        bool confirms = menusConfirm_smallA.isUp || menus_npc_confirmMain.isUp || menus_inventory_confirmMain.isUp;
+        var (smallA, smallB) = menu.GetKeysOfSmallButtons(this);
         if (tabPrevious.isHeld_repeatTickThisFrame)
             menu.tabPrevious = true;
         else if (tabNext.isHeld_repeatTickThisFrame)
@@ -46,14 +46,14 @@ public sealed partial class Player
         else if (menusGoBack.isUp)
             menu.goBack = true;
         else if (menusGoForward.isUp)
-            (menu.goForward, menu.confirmSmallA) = (true, confirms);
+            (menu.goForward, menu.confirmSmallA) = (true, smallA.isUp);
         else if (menus_refresh.isUp)
             menu.refresh = menu.CanRefresh;
         else if (toggleInventoryMenu.isDown && state == db.gameState_playerViewingCreatureInventory)
             menu.goBack = true;
-        else if (confirms)
+        else if (smallA.isUp)
             menu.confirmSmallA = true;
-        else if (menusConfirm_smallB.isUp || menus_npc_confirmSecondary.isUp || menus_inventory_confirmSecondary.isUp)
+        else if (smallB.isUp)
             menu.confirmSmallB = true;
         else if (menu.CurrentPageShouldBeClosed(this))
             menu.goBack = true;

@@ -147,10 +147,9 @@ public sealed partial class Player
     {
         var record = hero.creatureStruct;
         var (inventory, database) = (record.inventoryStruct, record.parentNetIDDatabase);
-        var next = HeldBy(hero) is not { } held ? inventory.GetFirstWeaponStructFromLoadout(database, playerStruct)
-            : by < 0 ? inventory.GetPreviousWeaponStructFromWeaponStruct(held, database, this)
-            : inventory.GetNextWeaponStructFromWeaponStruct(held, database, this);
-        Equip(hero, next);
+        var held = HeldBy(hero);
+        var next = by < 0 ? inventory.GetPreviousWeaponStructFromWeaponStruct(held, database, this) : inventory.GetNextWeaponStructFromWeaponStruct(held, database, this);
+        Equip(hero, next ?? inventory.GetFirstWeaponStructFromLoadout(database, playerStruct)); // junk, and what found no slot, has no neighbours
     }
 
     private static WeaponStruct? HeldBy(Creature hero) => hero.CurrentWeapon?.itemStruct as WeaponStruct;

@@ -28,6 +28,7 @@ public partial class PlayerStruct : NetworkedCinderClass
 
     // What is forgotten when the program ends.
     [NotSaved] public int sessionID;
+    [NotSaved] public byte[] keyTrace = []; // only servers know it: see RunKey
     [NotSaved] public readonly Timer timer_enteredCorridorTrigger = new();
 
     /// <summary>Stands in for the display of those who play on other machines.</summary>
@@ -51,8 +52,11 @@ public partial class PlayerStruct : NetworkedCinderClass
         weaponSelectorPrefs.SendPrefsToServer();
     }
 
+    /// <summary>Nobody typed a name on this couch, so he got his number, in the language in which the run began.</summary>
+    public bool IsNameless => !lastUsedPlayerInfo.couchCoopPlayerName.HasLength() && name.Length > 0 && char.IsAsciiDigit(name[^1]);
+
     /// <summary>Whether he was named by somebody, not by us.</summary>
-    public bool HasNameOfHisOwn => name.HasLength() && !IsMadeUp(GetString("COMMON_PlayerX")) && !IsMadeUp(db._GetStringForLanguage("COMMON_PlayerX", db.language_english));
+    public bool HasNameOfHisOwn => name.HasLength() && !IsNameless && !IsMadeUp(GetString("COMMON_PlayerX")) && !IsMadeUp(db._GetStringForLanguage("COMMON_PlayerX", db.language_english));
 
     private bool IsMadeUp(string pattern)
     {
@@ -62,6 +66,9 @@ public partial class PlayerStruct : NetworkedCinderClass
     }
 
     public bool IsConnectedAndOnline => connectionStatus == ConnectionStatus.Online;
+
+    /// <summary>His hero stands in the room without him. Nobody can wait for him.</summary>
+    public bool HasLostConnection => connectionStatus == ConnectionStatus.Offline;
 
     /// <summary>None if the player has no creature.</summary>
     public CreatureStruct? CreatureStruct =>

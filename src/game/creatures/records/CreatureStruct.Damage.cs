@@ -9,13 +9,17 @@ public partial class CreatureStruct
 
     public bool IsInvincible => AlterantTracker.hasInvincibility || IsKitten && GameStruct is { difficultyMode.IsCuddly: true };
 
-    /// <param name="attacker">Null for traps and poison.</param>
+    /// <summary>Whoever lives in the keep never comes to harm, nor do kittens where the rules spare them. The server asks the same.</summary>
+    public bool CanBeHarmed => CreatureTemplate.Get(creatureTemplateID) is not { isNPC: true } && (!IsKitten || GameStruct is { Ruleset.KittensAreInvulnerable: false, difficultyMode.KittensAreInvulnerable: false });
+
+    /// <param name="attacker">Null for traps and poison, and for whatever a blow leads to elsewhere.</param>
     /// <param name="fromPosition">Where the damage comes from.</param>
     /// <param name="damageBlob">The hit.</param>
     /// <param name="trap">Null if no trap dealt it.</param>
     /// <param name="lastHitInfo">What is remembered of it.</param>
+    /// <param name="author">Whose doing it is, if nobody attacks: who threw the thing, who burst, whose blow went on. Online, somebody must decide what comes of it.</param>
     /// <returns>Whether the hit counts. Its harm may still be another machine's affair, and may be none.</returns>
-    public bool ReceiveDamage(Creature? attacker, Vector2 fromPosition, in DamageBlob damageBlob, Trap? trap, LastHitInfo lastHitInfo)
+    public bool ReceiveDamage(Creature? attacker, Vector2 fromPosition, in DamageBlob damageBlob, Trap? trap, LastHitInfo lastHitInfo, Creature? author = null)
     {
         if (!CanReceiveDamageNow())
             return false;
@@ -36,7 +40,7 @@ public partial class CreatureStruct
             FeelHit(creature);
         }
 
-        bool decides = device.IsOffline || ThisDeviceDecides(attacker, trap, isPoisonTick);
+        bool decides = device.IsOffline || ThisDeviceDecides(attacker ?? (author.Exists() ? author : null));
         if (decides)
             Others.Hear(Network.message_dealDamageToCreature, new(netID, amount, fromPosition.X, creature.body!.Object.Position));
         if (decides && amount != 0)
@@ -47,6 +51,8 @@ public partial class CreatureStruct
                 journal.RecordEvent_DealtDamage(room.roomNumber, damageBlob.attackID, amount, isDeathstrike, wasCrit: damageBlob.isCrit && !isDeathstrike);
         }
 
+        if (attacker is { ai.Enabled: true })
+            attacker.ai.OnStruckSomebody();
         AlterantTracker.OnReceivedDamage(decides);
         attacker?.creatureStruct.AlterantTracker.OnDealtDamage(creature, game.seedFactory_generic, amount, damageBlob, decides);
         healthRegenCooldownTimer.SetNewDuration(FloatConsts.HealthRegenHurtDelay);
@@ -78,13 +84,11 @@ public partial class CreatureStruct
 
     private bool CanReceiveDamageNow()
     {
-        if (!IsAlive || !creature.Exists() || !creature.body.Exists() || GameStruct is not { } run || MaxHealth == 0 || IsInvincible)
+        if (!IsAlive || !creature.Exists() || !creature.body.Exists() || GameStruct == null || MaxHealth == 0 || IsInvincible || !CanBeHarmed)
             return false;
         if (!game.dungeonRoomTransitioner.CreaturesCanReceiveDamage || cheats.nullifyAllDamage.isEnabled)
             return false;
-        if ((BelongsToAPlayer || IsKitten) && game.PlayerIsInvulnerable)
-            return false;
-        return !IsKitten || !run.Ruleset.KittensAreInvulnerable && !run.difficultyMode.KittensAreInvulnerable;
+        return !(BelongsToAPlayer || IsKitten) || !game.PlayerIsInvulnerable;
     }
 
     /// <summary>Every attacker has a single chance to slay this creature at one blow, and asking uses it up.</summary>
@@ -132,8 +136,8 @@ public partial class CreatureStruct
 
     #endregion
 
-    /// <summary>Online: players' own machines decide what their heroes suffer and what these do to enemies; the captain's decides the rest.</summary>
-    private bool ThisDeviceDecides(Creature? attacker, Trap? trap, bool isPoisonTick)
+    /// <summary>Online: players' own machines decide what their heroes suffer and what these do to enemies; the captain's decides the rest, also what is nobody's doing.</summary>
+    private bool ThisDeviceDecides(Creature? attacker)
     {
         if (creature!.player.Exists())
             return true;
@@ -141,7 +145,7 @@ public partial class CreatureStruct
             return false;
         if (attacker is { player: { } })
             return true;
-        return device.IsHostOrCaptain && (attacker is { BelongsToAPlayer: false } || trap.Exists() || isPoisonTick);
+        return device.IsHostOrCaptain && attacker is not { BelongsToAPlayer: true };
     }
 
     public void AlterCurrentHealthViaDamage(uint amount, bool isPoisonTick)

@@ -25,7 +25,7 @@ public partial class CreatureStruct
     {
         if (maxHealth_fromServer != 0)
             CurrentHealth = currentHealth_fromServer;
-        healthFromServer_timeReceived = TIME_RECEIVED_NULL;
+        (maxHealth_fromServer, healthFromServer_timeReceived) = (0, TIME_RECEIVED_NULL); // it counts once, not against whatever happens later
         if (!creature.Exists())
             return;
         if (!IsAlive)

@@ -20,11 +20,11 @@ public sealed class CreatureState_Stunned : CreatureState
         if (Player.Exists())
         {
             Player.StunnedOverlay?.BeginShowingOverlay(timer.Duration);
-            creature!.HUD?.MakePortraitTurnPurple(timer.Duration);
             db.stunnedSound.PlaySoundEffect();
         }
 
-        creature!.CurrentShield?.Lower();
+        creature!.HUD?.MakePortraitTurnPurple(timer.Duration);
+        creature.CurrentShield?.Lower();
     }
 
     public override void Frame()

@@ -7,6 +7,9 @@ public partial class Database
 
     private static readonly UniqueWarnings unknownTexts = new();
 
+    /// <summary>The last ID that led nowhere.</summary>
+    internal static string LastUnknownText { get; set; } = "";
+
     /// <summary>Stands in for a text that does not exist.</summary>
     public readonly LanguageString nullLanguageString = new("", UnknownText, new LanguageStringGroup(""));
 
@@ -22,6 +25,7 @@ public partial class Database
         if (!dict_stringIDs_languageStrings.TryGetValue(stringID, out var text))
         {
             unknownTexts.Warn("WARNING: dict_stringIDs_languageStrings does not contain entry for stringID ", stringID);
+            LastUnknownText = stringID;
             return UnknownText;
         }
         if (language == null)
@@ -35,6 +39,7 @@ public partial class Database
         if (dict_stringIDs_languageStrings.TryGetValue(stringID, out var text))
             return text;
         unknownTexts.Warn("WARNING: dict_stringIDs_languageStrings does not contain key for ", stringID);
+        LastUnknownText = stringID;
         return nullLanguageString;
     }
 

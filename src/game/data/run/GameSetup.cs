@@ -7,7 +7,13 @@ public sealed class GameSetup : CinderClass
     public GameSetupMode gameSetupMode = GameSetupMode.Singleplayer;
 
     /// <summary>Runs with the same text are the same run. Empty for a surprise.</summary>
-    public string seed = "";
+    public readonly CustomString customString_seed = new(maxLength: 24) { stringID_header = "GameSetup_Seed" };
+
+    public string seed
+    {
+        get => customString_seed.StringToDisplay;
+        set => customString_seed.SetStringAndTrimIfNeeded(value);
+    }
 
     // The hero whom somebody is making in the menus.
     public string newCharacter_customName = "";

@@ -58,8 +58,7 @@ public partial class GameStruct
             hero.ReceiveHealing(hero.MaxHealth, showFloatingText: false, tellServer: true);
             if (emitHearts && hero.creature is { body: { } body })
                 game.particles["heartHealParticles"].Emit(HeartsOfHealing, body.NameLabelWorldPosition);
-            if (player.player is { hud: { } hud })
-                hud.AnimateFullHealOverlay();
+            hero.HUD?.AnimateFullHealOverlay();
             if (removeBadDebuffs)
                 hero.RemoveBadDebuffs();
         }

@@ -15,14 +15,14 @@ public partial class GameStruct
 
     public void ResetOnlineCutsceneInfo() => playerNetIDsThatWantToSkipCutscene.Clear();
 
-    /// <summary>Also when there are no players.</summary>
+    /// <summary>All who are there; also when there are no players.</summary>
     public bool AllPlayerCreaturesAreAlive
     {
         get
         {
             foreach (var player in netIDDatabase.playerStructs.Values)
             {
-                if (player.CreatureStruct is not { IsAlive: true })
+                if (!player.HasLostConnection && player.CreatureStruct is not { IsAlive: true })
                     return false;
             }
 

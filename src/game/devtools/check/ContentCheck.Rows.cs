@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using System.Text.RegularExpressions;
 
 namespace Cindervale;
 
@@ -27,10 +28,23 @@ public static partial class ContentCheck
             {
                 if (!property.CanRead || property.GetIndexParameters().Length > 0 || !IsAsked(row, property.Name))
                     continue;
-                if (property.PropertyType == typeof(string) && Ask(property, row) is string text && text.Contains(Database.UnknownText, StringComparison.Ordinal))
-                    yield return $"{NameOf(row)}: its {property.Name} needs a text that does not exist.";
+                // Rows may have kept what they were told before; then the name of what is missing is not known any more.
+                Database.LastUnknownText = Pictures.LastMissing = "";
+                if (property.PropertyType == typeof(string) && Ask(property, row) is string text)
+                {
+                    if (text.Contains(Database.UnknownText, StringComparison.Ordinal))
+                        yield return Database.LastUnknownText.Length > 0 ? $"There is no text '{Database.LastUnknownText}'." : $"{NameOf(row)}: its {property.Name} needs a text that does not exist.";
+                    else if (StandIn().Match(text) is { Success: true } standIn)
+                        yield return $"{NameOf(row)}: its {property.Name} is {standIn.Value}: nobody has said what it is.";
+                }
+                else if (property.PropertyType == typeof(Sentence) || property.PropertyType == typeof(Sentence[]))
+                {
+                    _ = Ask(property, row);
+                }
                 else if (property.PropertyType == typeof(Picture) && Ask(property, row) == Pictures.Missing)
-                    yield return $"{NameOf(row)}: its {property.Name} does not exist.";
+                {
+                    yield return Pictures.LastMissing.Length > 0 ? $"There is no picture '{Pictures.LastMissing}'." : $"{NameOf(row)}: its {property.Name} does not exist.";
+                }
             }
         }
     }
@@ -59,6 +73,10 @@ public static partial class ContentCheck
         }
     }
 
+    /// <summary>What methods answer for an ID that they don't know.</summary>
+    [GeneratedRegex(@"<[A-Z]\w*\.\w+>")]
+    private static partial Regex StandIn();
+
     /// <summary>Null for what makes sense only in a run.</summary>
     private static object? Ask(PropertyInfo property, object row)
     {
@@ -82,6 +100,9 @@ public static partial class ContentCheck
         (CreatureBodyProfile body, nameof(CreatureBodyProfile.ToUnlock) or nameof(CreatureBodyProfile.ToUnlockSentenceForQuasiModalCanvas)) => body.relatedTaskID_characterUnlock != TaskID.Null,
         (CharacterClass characterClass, nameof(CharacterClass.ToUnlockSentenceForQuasiModalCanvas)) => characterClass.relatedTaskID_weaponUnlock != TaskID.Null,
         (CreatureTemplate { id: CreatureTemplateID.Custom }, _) => false, // heroes are called by their players' names
+        (GameMode { id: GameModeID.ClassicEndless }, nameof(GameMode.Subtitle) or nameof(GameMode.SmallDescription) or nameof(GameMode.RightPanelSubtitle)) => false, // only special runs are explained
+        (PotionReward, nameof(Reward.Name)) or (SimpleItemStruct, nameof(InventoryItemStruct.BaseFlavourString)) => false, // the potion says it
+        (LanguageString, _) => false,
         (ItemModifier, _) => false, // the amount is part of the words
         (_, nameof(CinderClass.JsonString)) => false,
         _ => true,
@@ -91,6 +112,12 @@ public static partial class ContentCheck
 
     private static IEnumerable<string> NeededTexts()
     {
+        foreach (var option in new Options().All.Where(static option => option.group != OptionGroup.General && option.PlainWords == null))
+        {
+            foreach (string text in option.AllDescriptionIDs.Prepend(option.FullTitleID))
+                yield return text;
+        }
+
         foreach (var row in WeaponRow.All)
         {
             foreach (var element in row.elements)
@@ -165,8 +192,12 @@ public static partial class ContentCheck
 
     private static IEnumerable<string> Rooms()
     {
+        var recordsOfThings = RoomObjectKind.All.Select(static kind => kind.NewRecord().GetType()).ToHashSet();
         return
         [
+            .. Enum.GetValues<DungeonRoomObjectID>().Where(static id => id != DungeonRoomObjectID.Null && RoomObjectKind.Get(id) == null).Select(static id => $"DungeonRoomObjectID.{id} has no row."),
+            .. typeof(DungeonRoomObjectStruct).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(DungeonRoomObjectStruct)) && !recordsOfThings.Contains(type))
+                .Select(static type => $"{type.Name} stands in no row of {nameof(RoomObjectKind)}: no run with it could be loaded."),
             .. Forgotten(static id => TrapStruct.IsTrap(id), static (DungeonRoomObjectID id, Ruleset ruleset) => ruleset.GetTrapGroup(id) != null),
             .. Forgotten(static _ => true, static (DungeonRoomSkinID id, Ruleset ruleset) => ruleset.RoomSkins.Contains(id)),
             .. Forgotten(static _ => true, static (LockedAreaID id, Ruleset ruleset) => ruleset.LockedAreas.Contains(id)),

@@ -15,7 +15,8 @@ public static partial class ContentCheck
         {
             RegistryFaults.Clear();
             db.RebuildDatabase();
-            return [.. RegistryFaults.All, .. Sounds.Problems, .. Rows(db), .. NamesInCode(db), .. Translations(db)];
+            IEnumerable<string> faults = [.. RegistryFaults.All, .. Sounds.Problems, .. Rows(db), .. NamesInCode(db), .. Translations(db), .. TextsThatNobodyReads(db), .. PicturesAndSoundsThatNobodyUses()];
+            return [.. faults.Distinct()];
         }
         finally
         {
@@ -29,9 +30,9 @@ public static partial class ContentCheck
         var sounds = Sounds.All.Select(static sound => sound.Name).ToHashSet();
         var pictures = Pictures.Names.ToHashSet();
         var pictureFolders = pictures.Select(static name => name[..(name.IndexOf('/') + 1)]).ToHashSet();
-        var notTexts = (Files.ReadText(Path.Combine(Files.ShippedFolder, "texts", "not-texts.tsv")) ?? "").ToLines().Select(static line => line.Split('\t')[0]).ToHashSet();
+        var notTexts = NamesIn("not-texts.tsv");
 
-        foreach (var (name, usedBy) in WordsInCode.Of(typeof(ContentCheck).Assembly))
+        foreach (var (name, usedBy, _) in WordsInCode.Of(typeof(ContentCheck).Assembly.Location))
         {
             if (usedBy is "CinderBehaviour.GetString" or "CinderClass.GetString" or "Database.TextOf" or "Database.GetLanguageString")
             {
@@ -56,7 +57,13 @@ public static partial class ContentCheck
         }
     }
 
+    private static HashSet<string> NamesIn(string table) =>
+        (Files.ReadText(Path.Combine(Files.ShippedFolder, "texts", table)) ?? "").ToLines().Select(static line => line.Split('\t')[0]).ToHashSet();
+
     private static bool BeginsOneOf(IEnumerable<string> names, string start) => names.Any(name => name.StartsWith(start, StringComparison.Ordinal));
+
+    /// <summary>Texts that need no translation.</summary>
+    private static readonly string[] sameEverywhere = ["Debug_", "DevCommand_", "DebugPanel_"];
 
     private static IEnumerable<string> Translations(Database db)
     {
@@ -72,6 +79,10 @@ public static partial class ContentCheck
                 else if (english.FaultOf(Database.LineBreaks(entry.Value)) is { } fault)
                     yield return $"{language.IniBasename}: {fault}";
             }
+
+            var translated = translation.List_Entries.Select(static entry => entry.Key).ToHashSet();
+            foreach (var text in db.languageStrings.Where(text => !translated.Contains(text.StringID) && !IsOneOf(sameEverywhere, text.StringID)))
+                yield return $"{language.IniBasename}: the text '{text.StringID}' is missing.";
         }
     }
 }

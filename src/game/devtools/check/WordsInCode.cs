@@ -6,7 +6,7 @@ using System.Reflection.PortableExecutable;
 
 namespace Cindervale;
 
-/// <summary>Every text that stands in the compiled code, and the method that it is handed to at once, if any.</summary>
+/// <summary>Every text that stands in the compiled code, the method that it is handed to at once, if any, and the one that it stands in.</summary>
 internal static class WordsInCode
 {
     private const byte LoadText = 0x72, LoadNull = 0x14, Call = 0x28, CallVirtual = 0x6f, New = 0x73;
@@ -38,10 +38,10 @@ internal static class WordsInCode
         };
     }
 
-    public static IReadOnlySet<(string Word, string? UsedBy)> Of(Assembly assembly)
+    public static IReadOnlySet<(string Word, string? UsedBy, MethodDefinitionHandle In)> Of(string assembly)
     {
-        var words = new HashSet<(string, string?)>();
-        using var file = new PEReader(System.IO.File.OpenRead(assembly.Location));
+        var words = new HashSet<(string, string?, MethodDefinitionHandle)>();
+        using var file = new PEReader(System.IO.File.OpenRead(assembly));
         var code = file.GetMetadataReader();
         foreach (var handle in code.MethodDefinitions)
         {
@@ -56,7 +56,7 @@ internal static class WordsInCode
                 int text = BitConverter.ToInt32(steps[(i + 1)..]) & 0xffffff;
                 int next = i + 5 < steps.Length && steps[i + 5] == LoadNull ? i + 6 : i + 5;
                 bool isHandedOn = next + 5 <= steps.Length && steps[next] is Call or CallVirtual or New;
-                words.Add((code.GetUserString(MetadataTokens.UserStringHandle(text)), isHandedOn ? NameOf(code, BitConverter.ToInt32(steps[(next + 1)..])) : null));
+                words.Add((code.GetUserString(MetadataTokens.UserStringHandle(text)), isHandedOn ? NameOf(code, BitConverter.ToInt32(steps[(next + 1)..])) : null, handle));
             }
         }
 

@@ -24,6 +24,7 @@ public sealed class TrainingGround : CinderClass
         run.currentDungeonRoomNetID = room.netID;
 
         game.dungeonRoom.EmptyDungeonRoom(returnPlayerCreatures: true); // of the ground before this one
+        game.dungeonRoom.runInScene = run;
         game.dungeonRoom.state = DungeonRoomState.Ready;
         game.dungeonRoom.Object.Find("Blocks")?.Destroy();
         blocks = new SceneObject("Blocks", game.dungeonRoom.Object) { Layer = Layer.Block }.Add(new MergedBlocks());

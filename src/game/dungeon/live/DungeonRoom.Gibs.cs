@@ -8,11 +8,12 @@ public sealed partial class DungeonRoom
 
     [Own] public readonly List<Gib> instantiatedGibs = [];
 
-    private void CreateGibs(DungeonRoomStruct room)
+    /// <summary>Once more at the end: friends may have slain somebody who carried a key while the room was built.</summary>
+    private static void CreateGibs(DungeonRoomStruct room)
     {
         foreach (var record in game.currentGameStruct.netIDDatabase.GetGibStructsForDungeonRoom(room.netID))
         {
-            if (!record.IsBeingHeld)
+            if (!record.IsBeingHeld && !record.gib.Exists())
                 record.ResumeGib();
         }
     }

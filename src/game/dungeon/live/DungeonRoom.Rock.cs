@@ -18,12 +18,13 @@ public sealed partial class DungeonRoom
     private RoomPieces lips = null!;
     private Picture? farPicture, farPicture_second;
     private Picture rockMask = null!;
+    private TileField farRock = null!;
 
     private static Color Grey(float light) => new(light, light, light);
 
     private void MakeRock()
     {
-        new SceneObject("FarRock", shape).Add(new TileField { SortingLayer = SortingLayers.Block, SortingOrder = -1, TileSize = Scale, TileAt = FarRockAt });
+        farRock = new SceneObject("FarRock", shape).Add(new TileField { SortingLayer = SortingLayers.Block, SortingOrder = -1, TileSize = Scale, TileAt = FarRockAt });
         lips = new RoomPieces(new SceneObject("Lips", shape), SortingLayers.Block, 20);
         rockMask = new Picture("rock", Texture.White, new Vector2(Scale * 100f));
     }
@@ -57,11 +58,17 @@ public sealed partial class DungeonRoom
         waysOut.Clear();
         foreach (var roomObject in instantiatedDungeonRoomObjects)
         {
-            if (roomObject is not DungeonRoomObject_Corridor corridor)
-                continue;
             byte depth = 0;
-            foreach (var cell in corridor.ExtraWallVectors)
-                waysOut.TryAdd(cell, ++depth);
+            if (roomObject is DungeonRoomObject_Corridor corridor)
+            {
+                foreach (var cell in corridor.ExtraWallVectors)
+                    waysOut.TryAdd(cell, ++depth);
+            }
+            else if (roomObject.id == DungeonRoomObjectID.HomeRoomMysteryCorridorParticles)
+            {
+                for (float x = 2f; x >= 0f; x--)
+                    waysOut.TryAdd(roomObject.spawnVector.PlusX(x), ++depth);
+            }
         }
     }
 
@@ -133,6 +140,7 @@ public sealed partial class DungeonRoom
         int used = 0;
         if (finalWallVectors.Count == 0)
             (min, max) = (Vector2.Zero, -Vector2.UnitY); // nothing but rock
+        farRock.Area = new Box((min - new Vector2(Beyond)) * Scale, (max + new Vector2(Beyond)) * Scale); // the menu shows a place of its own, far away
         Mask(min.X - Beyond, max.X + Beyond, max.Y + 1f, max.Y + Beyond);
         Mask(min.X - Beyond, max.X + Beyond, min.Y - Beyond, min.Y - 1f);
         for (float y = min.Y; y <= max.Y; y++)

@@ -18,7 +18,7 @@ public sealed partial class DungeonRoom : CinderBehaviour
     public bool allowAI = true;
 
     /// <summary>The run whose creatures stand here.</summary>
-    private GameStruct? runInScene;
+    internal GameStruct? runInScene;
 
     private readonly MissingData missingData = new();
     private DungeonRoomSootEmitter sootEmitter = null!;
@@ -203,7 +203,12 @@ public sealed partial class DungeonRoom : CinderBehaviour
             game.MoveGameStateToTopOfStack(db.gameState_transitioningToDungeonRoom); // the run has begun, but its first room is not seen yet
         sootEmitter.BeginForRoom();
         if (CurrentDungeonRoomStruct is { } room)
+        {
+            if (device.isOnline)
+                CreateGibs(room);
             game.importantGibPoller.OnRoomBecameReady(room);
+        }
+
         game.creatureTracker.ResetAndEnable();
         Enabled = false;
     }

@@ -14,6 +14,24 @@ public sealed partial class DungeonRoomTransitioner
     private readonly Timer online_receivedDesireToRevealRoom_timer = new() { useUnscaledTime = true };
     private bool online_toldServerWeHaveFinishedLoadingAndAreReadyToReveal;
 
+    private Callback? wayOn;
+
+    /// <summary>The party leaves, and this machine may be the last one that still opens the room. Then it sees the rest of it at once, and follows.</summary>
+    public void GoOnAsSoonAsPossible(Callback go)
+    {
+        if (state > DungeonRoomTransitionerState.CreatingNewRoomStructIfNeeded)
+            wayOn = go;
+        else
+            go();
+    }
+
+    private void GoOnIfOthersHaveLeft()
+    {
+        var go = wayOn;
+        wayOn = null;
+        go?.Invoke();
+    }
+
     private void ForgetWhatServerSaid() =>
         online_receivedFractionBlobFromServer = online_receivedDesireToRevealRoom = online_toldServerWeHaveFinishedLoadingAndAreReadyToReveal = false;
 
@@ -38,8 +56,14 @@ public sealed partial class DungeonRoomTransitioner
     }
 
     /// <summary>Until then others do not see who has just joined.</summary>
-    private static void TellWhereWeStand()
+    private void TellWhereWeStand()
     {
+        if (device.isOnline && roomLoadType == DungeonRoomLoadType.InitialLoad)
+        {
+            game.currentGameStruct.RenewDebuffsOfOfferings();
+            game.currentGameStruct.PlayerStructThatBelongsToThisDevice?.weaponSelectorPrefs.SendPrefsToServer();
+        }
+
         foreach (var player in game.activeHumanPlayers)
         {
             if (player.creature is { body: { } body } hero && hero.Exists())

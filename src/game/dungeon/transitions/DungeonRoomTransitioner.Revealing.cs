@@ -99,7 +99,7 @@ public sealed partial class DungeonRoomTransitioner
 
     private void Reveal()
     {
-        bool isDone = timer.IsDone || loadingSpeed == LoadingSpeed.Quick;
+        bool isDone = timer.IsDone || loadingSpeed == LoadingSpeed.Quick || wayOn != null;
         float part = isDone ? 1f : timer.PercentageDone;
         if (!isDone)
             GrowWindow(timer.PercentageDoneSmoothStepDouble);
@@ -122,6 +122,7 @@ public sealed partial class DungeonRoomTransitioner
         // Not before: nobody reads behind the cover, and what pauses the game would hold it there.
         app.fileSystem.TellPlayerAboutTroubles();
         Game.AskForReportsOnce();
+        GoOnIfOthersHaveLeft();
     }
 
     private void GrowWindow(float part)

@@ -86,6 +86,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         db.gameState_transitioningToDungeonRoom.AddToStack();
         loadingSpeed = speed;
         state = DungeonRoomTransitionerState.FadingToBlack;
+        wayOn = null;
         unscaledTimer.SetNewDuration(timerDuration);
         missingData.Forget();
         Enabled = true;
@@ -169,8 +170,6 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
                     return; // a look that nobody has seen yet is still being drawn
                 SaveIfWanted();
                 saveGameWhenDone = false;
-                if (device.isOnline && roomLoadType == DungeonRoomLoadType.InitialLoad)
-                    game.currentGameStruct.RenewDebuffsOfOfferings();
                 TellWhereWeStand();
                 BeginToReveal(game.dungeonRoom.CurrentDungeonRoomStruct!);
                 state = DungeonRoomTransitionerState.RevealingRoom;
@@ -299,6 +298,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         Enabled = false;
         state = DungeonRoomTransitionerState.Null;
         saveGameWhenDone = false;
+        wayOn = null;
         HideCovers();
     }
 }

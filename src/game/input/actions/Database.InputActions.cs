@@ -43,8 +43,8 @@ public partial class Database
         new() { id = ToggleMainMenu, categoryItemGroup = Menu, keyCodeCanBeRemapped = false, controllerButtonCanBeRemapped = false }, // Escape and Start cannot be given back
         Pointing(Menus_MoveUp, Menu, Menus),
         Pointing(Menus_MoveDown, Menu, Menus),
-        Pointing(Menus_NavigateLeft, Menu, Menus),
-        Pointing(Menus_NavigateRight, Menu, Menus),
+        InMenus(Menus_NavigateLeft), // here the arrow is the player's own key, and A and D come on top
+        InMenus(Menus_NavigateRight),
         InMenus(Menus_GoForward),
         new() { id = Menus_GoBack, categoryItemGroup = Menu, scope = Menus, keyCodeCanBeRemapped = false },
         InMenus(Menus_TabPrevious),

@@ -15,27 +15,11 @@ public sealed partial class InputAction
 
     private InputDeviceButton ButtonOf(InputDeviceButtonID button) => player?.inputDevice?.GetButton(button) ?? InputDeviceButton.Null;
 
-    /// <summary>"A" confirms and "B" goes back, also on pads where the two letters have changed places.</summary>
-    private InputDeviceButtonID MainButtonID
+    private InputDeviceButtonID MainButtonID => player?.inputDevice switch
     {
-        get
-        {
-            var own = ButtonBinding?.mainButtonID ?? default;
-            switch (id)
-            {
-                case InputActionID.Menus_GoBack when player?.inputDevice is { IsTvRemote: true }:
-                    return InputDeviceButtonID.Select;
-                case InputActionID.Menus_GoBack:
-                    var forward = player?.menusGoForward.ButtonBinding?.mainButtonID ?? default;
-                    return ButtonOf(forward).GlyphSaysB ? forward : own;
-                case InputActionID.Menus_GoForward or InputActionID.Menus_NPC_ConfirmMain or InputActionID.Menus_Inventory_ConfirmMain:
-                    var back = player?.menusGoBack.ButtonBinding?.mainButtonID ?? default;
-                    return ButtonOf(back).GlyphSaysA ? back : own;
-                default:
-                    return own;
-            }
-        }
-    }
+        { IsTvRemote: true } when id == InputActionID.Menus_GoBack => InputDeviceButtonID.Select,
+        var pad => ButtonBinding is { } binding ? binding.OnPad(pad, binding.mainButtonID) : default,
+    };
 
     /// <summary>
     /// Only a few actions have a third button, and only now and then: the bumpers turn the weapon wheel unless one of them opens it, and on a

@@ -39,6 +39,30 @@ public sealed class ControllerButtonBinding(InputActionID inputActionID, InputDe
 
     public void ResetToDefaults() => (mainButtonID, altButtonID, altAltButtonID) = (defaultMainButtonID, defaultAltButtonID, defaultAltAltButtonID);
 
+    /// <summary>
+    /// "A" confirms and "B" goes back, also on pads where the two letters have changed places; so these actions hold letters rather than places. Works in both directions.
+    /// </summary>
+    public InputDeviceButtonID OnPad(InputDevice? pad, InputDeviceButtonID button) =>
+        !GoesByLetters || pad is not { HasLettersExchanged: true } ? button
+        : button == InputDeviceButtonID.ABXY_South ? InputDeviceButtonID.ABXY_East
+        : button == InputDeviceButtonID.ABXY_East ? InputDeviceButtonID.ABXY_South
+        : button;
+
+    private bool GoesByLetters => IsForOrAgainst || inputActionID is InputActionID.Menus_NPC_ConfirmMain or InputActionID.Menus_Inventory_ConfirmMain;
+    private bool IsForOrAgainst => inputActionID is InputActionID.Menus_GoForward or InputActionID.Menus_GoBack;
+
+    /// <summary>Confirming and going back change places rather than share a button, or nobody could confirm any more. Buying and equipping go along.</summary>
+    public void Take(InputDeviceButtonID button)
+    {
+        var old = mainButtonID;
+        mainButtonID = button;
+        foreach (var other in IsForOrAgainst ? controllerProfile?.buttonBindings ?? [] : [])
+        {
+            if (other != this && other.GoesByLetters)
+                other.mainButtonID = other.mainButtonID == button ? old : other.mainButtonID == old ? button : other.mainButtonID;
+        }
+    }
+
     /// <summary>As it looks on the pad whose signs the player sees.</summary>
     public InputDeviceButton? GetButtonForPlayer(Player? player, ButtonIDType buttonIDType)
     {
@@ -50,7 +74,8 @@ public sealed class ControllerButtonBinding(InputActionID inputActionID, InputDe
             ButtonIDType.DefaultAltAltButtonID => defaultAltAltButtonID,
             _ => throw new ArgumentOutOfRangeException(nameof(buttonIDType), buttonIDType, "no such button of a binding"),
         };
-        return GamepadAPI.GetGamepadForDisplayPurposes(player)?.GetButton(button);
+        var pad = GamepadAPI.GetGamepadForDisplayPurposes(player);
+        return pad?.GetButton(OnPad(pad, button));
     }
 
     public string? GetButtonNameForPlayer(Player? player, ButtonIDType buttonIDType) => GetButtonForPlayer(player, buttonIDType)?.GlyphProfile?.Name;

@@ -44,7 +44,7 @@ public sealed class GameState_ListeningForControllerButton : GameState
         {
             if (!button.IsDown || button.IsStartButton) // that one always leads out
                 continue;
-            Take(button.ID);
+            Take(buttonBinding.OnPad(device, button.ID));
             return;
         }
     }
@@ -53,7 +53,7 @@ public sealed class GameState_ListeningForControllerButton : GameState
     {
         if (button != buttonBinding.mainButtonID)
         {
-            buttonBinding.mainButtonID = button;
+            buttonBinding.Take(button);
             buttonBinding.controllerProfile!.hasBeenEdited = true;
             app.options.GenerateIniFilesAndCommitToDisk(includeSyncedFile: false);
         }

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>An action waits for its new key. Escape leaves it as it was; so the alert needs no button.</summary>
+/// <summary>An action waits for its new key. Escape, a finger or any button of a pad leave it as it was; so the alert needs no button.</summary>
 public sealed class GameState_ListeningForKeyCode : GameState
 {
     /// <summary>To be set before the state is pushed.</summary>
@@ -17,19 +17,22 @@ public sealed class GameState_ListeningForKeyCode : GameState
         {
             id = AlertID.ListeningForKeyCode,
             title = GetString("Keyboard_AssignKey") + Language.Current.ColonAndSpace + keyCodeBinding.ActionName,
-            description = GetString("Keyboard_PressAKeyPlease"),
+            description = GetString("Keyboard_PressAKeyPlease") + StringConsts.DoubleNewLine + GetString("Keyboard_OrLeaveItAsItWas").WrapAsGrey(),
         }.ShowAlert();
     }
+
+    private static bool AnyPadIsPressed => game.inputDevices.Exists(static device => device.usesGlyphs && device.Object.ActiveInTree && device.AnyMainButtonIsDown);
 
     /// <summary>A key counts when it is let go, so that those held with it are known.</summary>
     public override void Frame()
     {
         if (!alertBox.IsShowingFully)
             return;
-        if (KeyCode.Escape.IsDown())
+        if (KeyCode.Escape.IsDown() || game.SystemPlayer is { AnyTouchIsDown: true } || AnyPadIsPressed)
         {
             AlertBox.cancelSoundProfile.PlaySoundEffect();
             CloseAlertBox();
+            InputPreventer.PreventInput(); // the button means nothing else
             return;
         }
 

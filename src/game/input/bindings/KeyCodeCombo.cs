@@ -26,12 +26,14 @@ public sealed class KeyCodeCombo(KeyCode keyCode, bool usesAltModifier = false, 
 
     /// <inheritdoc cref="ExtensionMethods.GetLocalisedName"/>
     public string GetLocalisedName(bool allowArrowSymbols, bool getShortArrowKeys) =>
-        Modifiers + keyCode.GetLocalisedName(allowArrowSymbols, getShortArrowKeys);
+        Ctrl + Alt + Shift + keyCode.GetLocalisedName(allowArrowSymbols, getShortArrowKeys);
 
-    /// <summary>"Ctrl + C".</summary>
-    public string ValueAsStringForIni => Modifiers + keyCode.ToStoredName();
+    /// <summary>"Ctrl + C". Files have always begun with Alt; players read Ctrl first.</summary>
+    public string ValueAsStringForIni => Alt + Ctrl + Shift + keyCode.ToStoredName();
 
-    private string Modifiers => (usesAltModifier ? "Alt + " : "") + (usesCtrlModifier ? "Ctrl + " : "") + (usesShiftModifier ? "Shift + " : "");
+    private string Alt => usesAltModifier ? "Alt + " : "";
+    private string Ctrl => usesCtrlModifier ? "Ctrl + " : "";
+    private string Shift => usesShiftModifier ? "Shift + " : "";
 
     /// <summary>What players wrote into the file by hand is taken if the key exists and may be bound; else nothing changes.</summary>
     internal void SetValuesFromIni(Ini ini, KeyCodeBinding binding)

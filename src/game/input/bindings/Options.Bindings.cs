@@ -22,7 +22,7 @@ public sealed partial class Options
 
     internal void OnKeyboardBindingsReset(Player? player)
     {
-        ResetOptionGroup(OptionGroup.Input_KeyboardBindings); // the number keys; writes all files
+        keyboard_numbersNavigateTabs.ResetToDefault(saveToDisk: true); // the only setting among the keys themselves; writes all files
         TellThatBindingsAreReset("Option_KeyboardBindingsReset_Description", player);
     }
 

@@ -131,6 +131,9 @@ public partial class InputDevice : CinderBehaviour
     /// <summary>Whether the hardware has it.</summary>
     public bool HasButton(InputDeviceButtonID button) => usesGlyphs && GetButton(button).ExistsOnGamepadKitDevice;
 
+    /// <summary>"B" lies where others have "A".</summary>
+    public bool HasLettersExchanged => GetButton(InputDeviceButtonID.ABXY_South).GlyphSaysB && GetButton(InputDeviceButtonID.ABXY_East).GlyphSaysA;
+
     public bool HasBumpers => HasBoth(InputDeviceButtonID.LeftBumper, InputDeviceButtonID.RightBumper);
 
     private bool HasBoth(InputDeviceButtonID left, InputDeviceButtonID right) => IsCustomGamepad

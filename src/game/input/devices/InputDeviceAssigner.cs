@@ -31,7 +31,7 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
         (totalPlayers, intention, actionToExecute) = (players, newIntention, action);
         var run = newIntention == InputDeviceAssignerIntention.ReassignDevicesMidRomp ? game.currentGameStruct : action is { IsForNewGame: false } ? action.GameStruct : null;
         playerInfos = run == null ? []
-            : [.. run.netIDDatabase.playerStructs.Values.Select(static player => new LastUsedPlayerInfo(player.CreatureStruct?.creatureBodyID ?? default, default, player.name))];
+            : [.. run.netIDDatabase.playerStructs.Values.Select(static player => new LastUsedPlayerInfo(player.CreatureStruct?.creatureBodyID ?? default, default, player.IsNameless ? "" : player.name))];
         foreach (var player in game.humanPlayers)
         {
             player.origInputDevice = player.inputDevice;

@@ -90,6 +90,18 @@ public sealed class CustomGamepadProfile : CinderClass
     public bool Knows(InputDeviceButtonID button) =>
         buttonControls[(int)button]!.HasValue || analogIDs[(int)button] is { HasValue: true } && heldValues[(int)button] is { HasValue: true };
 
+    /// <summary>Whether an axis that stands there is a control that the player has taught and presses now.</summary>
+    public bool HoldsAxis(int axis, float value, InputDeviceButtonID except)
+    {
+        for (var button = InputDeviceButtonID.ABXY_South; button <= InputDeviceButtonID.RightStickButton; button++)
+        {
+            if (button != except && analogIDs[(int)button] is { HasValue: true } known && known.Value == axis && heldValues[(int)button] is { HasValue: true } side && value * side.Value >= 0.5f)
+                return true;
+        }
+
+        return false;
+    }
+
     public CustomGamepadControl? GetButtonControl(InputDeviceButtonID button) => buttonControls[(int)button];
 
     public void GetAnalogControls(InputDeviceButtonID button, out CustomGamepadControl? analogIDControl, out CustomGamepadControl? heldValueControl)
@@ -142,9 +154,6 @@ public sealed partial class CustomGamepadControl(string key)
     }
 
     public void NullifyValue() => value = DefaultNullValue;
-
-    /// <summary>From where the axis stands; 0 if it stands nowhere in particular.</summary>
-    public void SetEngineAnalogHeldValue(float axis) => value = axis >= 0.4f ? 1 : axis <= -0.4f ? -1 : 0;
 
     public string ValueAsString => HasValue ? value.ToString(CultureInfo.InvariantCulture) : "";
 }

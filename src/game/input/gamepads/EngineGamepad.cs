@@ -15,7 +15,13 @@ public readonly record struct EngineJoystick(string name, int index)
 /// <param name="joystickX">Its number, counted from 1.</param>
 public sealed class EngineGamepad(int joystickX)
 {
-    private readonly float[] deadzoneValues = new float[Joysticks.AxisCount];
+    private const float HeldFrom = 0.5f; // as when it is played with
+    private const float Calm = 0.02f; // a thumb that rests moves an axis by less
+    private const int CalmFrames = 6;
+
+    private readonly float[] deadzoneValues = new float[Joysticks.AxisCount], before = new float[Joysticks.AxisCount];
+    private readonly int[] calmFor = new int[Joysticks.AxisCount];
+    private readonly bool[] isStillHeld = new bool[Joysticks.AxisCount];
 
     public int JoystickX => joystickX;
 
@@ -24,12 +30,30 @@ public sealed class EngineGamepad(int joystickX)
 
     public float RawValue(int axis) => Joysticks.Axis(joystickX - 1, axis);
 
-    /// <summary>Some axes rest far from the middle: what counts is how far they have moved since now.</summary>
-    public void SetDeadzoneValues()
+    /// <summary>Some axes rest far from the middle: what counts is where they go from now on.</summary>
+    /// <param name="isHeld">Whether an axis is known to be pressed. Such a one has to come to rest first: letting go is no answer.</param>
+    public void SetDeadzoneValues(Func<int, float, bool> isHeld)
     {
         for (int axis = 0; axis < deadzoneValues.Length; axis++)
-            deadzoneValues[axis] = RawValue(axis);
+        {
+            deadzoneValues[axis] = before[axis] = RawValue(axis);
+            (isStillHeld[axis], calmFor[axis]) = (isHeld(axis, before[axis]), 0);
+        }
     }
 
-    public bool CurrentValueIsGreatlyDifferentFromDeadzoneValue(int axis) => MathF.Abs(RawValue(axis) - deadzoneValues[axis]) >= 0.5f;
+    /// <summary>To be asked in each frame. An axis rests wherever it stood still last.</summary>
+    /// <returns>-1 or 1 as soon as a finger has pushed the axis so far to that side that it counts as held; else 0.</returns>
+    public int SideToWhichItWent(int axis)
+    {
+        float value = RawValue(axis);
+        calmFor[axis] = MathF.Abs(value - before[axis]) < Calm ? calmFor[axis] + 1 : 0;
+        before[axis] = value;
+        float way = value - deadzoneValues[axis];
+        int side = MathF.Sign(way);
+        if (!isStillHeld[axis] && MathF.Abs(way) >= HeldFrom && value * side >= HeldFrom)
+            return side;
+        if (calmFor[axis] >= CalmFrames && MathF.Abs(way) >= Calm)
+            (isStillHeld[axis], deadzoneValues[axis]) = (false, value);
+        return 0;
+    }
 }

@@ -14,8 +14,9 @@ public sealed class EngineGamepadConnectionPoller : CinderBehaviour
 
     public void StartPolling()
     {
-        timer.SetNewDuration(FirstDelay);
         Enabled = true;
+        LookAgain(); // at once, or their players would be without a device for a moment
+        timer.SetNewDuration(FirstDelay); // when the program starts nobody has read the devices yet
     }
 
     public void StopPolling()
@@ -37,9 +38,12 @@ public sealed class EngineGamepadConnectionPoller : CinderBehaviour
 
     public override void Frame()
     {
-        if (!timer.IsDone)
-            return;
+        if (timer.IsDone)
+            LookAgain();
+    }
 
+    private void LookAgain()
+    {
         present.Clear();
         for (int slot = 0; slot < Joysticks.SlotCount; slot++)
         {
@@ -57,6 +61,7 @@ public sealed class EngineGamepadConnectionPoller : CinderBehaviour
                 device.gamepads.CustomGamepads_OnEngineJoystickConnected(joystick);
         }
         (connectedJoysticks, present) = (present, connectedJoysticks);
+        device.gamepads.LetKnownPadsRestIfNeeded();
         timer.SetNewDuration(Interval);
     }
 }

@@ -26,7 +26,7 @@ public sealed class GameState_CustomGamepad_ListeningForInput : GameState
     {
         (profile, buttonID, ListenMode) = (newProfile, newButtonID, newListenMode);
         foreach (var gamepad in engineGamepads)
-            gamepad.SetDeadzoneValues();
+            gamepad.SetDeadzoneValues((axis, value) => profile.HoldsAxis(axis, value, except: buttonID));
         AddToStack();
     }
 
@@ -95,10 +95,11 @@ public sealed class GameState_CustomGamepad_ListeningForInput : GameState
         {
             for (int axis = 0; axis < Joysticks.AxisCount; axis++)
             {
-                if (!gamepad.CurrentValueIsGreatlyDifferentFromDeadzoneValue(axis))
+                int went = gamepad.SideToWhichItWent(axis);
+                if (went == 0)
                     continue;
                 profile.GetAnalogControls(buttonID, out _, out var side);
-                side?.SetEngineAnalogHeldValue(gamepad.RawValue(axis));
+                side!.Value = went;
                 Assign(gamepad, control => control.Value = axis, button: false);
                 return;
             }

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Turns the pads that are plugged in into input devices, and takes them away again. Players who teach the game an unknown pad have all pads read as plain
-/// joysticks instead: a pad is never read both ways.
+/// Turns the pads that are plugged in into input devices, and takes them away again. As long as one is there that its player has taught the game, all are read as plain
+/// joysticks: a pad is never read both ways.
 /// </summary>
 public sealed partial class GamepadManager : CinderBehaviour
 {
@@ -41,14 +41,14 @@ public sealed partial class GamepadManager : CinderBehaviour
         var device = (GetBestInputDeviceTemplate(pad.Name) ?? platform.defaultInputDeviceTemplate_gamepad!).InstantiateCopy();
         device.pad = pad;
         devicesOfPads.Add(pad, device);
-        device.Object.Active = !UsesCustomGamepads;
-        OnInputDeviceAttached_Done(device, showNotification: !UsesCustomGamepads);
+        device.Object.Active = !KnownPadsRest;
+        OnInputDeviceAttached_Done(device, showNotification: !KnownPadsRest);
     }
 
     private void OnPadDetached(Pad pad)
     {
         if (devicesOfPads.Remove(pad, out var device))
-            OnInputDeviceDetached_Done(device, showNotification: !UsesCustomGamepads);
+            OnInputDeviceDetached_Done(device, showNotification: device.Object.Active);
     }
 
     /// <summary>The first kind that the name of a pad speaks of; null if it speaks of none.</summary>
@@ -78,13 +78,46 @@ public sealed partial class GamepadManager : CinderBehaviour
             if (field == value)
                 return;
             field = value;
-            foreach (var device in devicesOfPads.Values)
-                device.Object.Active = !value;
             if (value)
                 engineGamepadConnectionPoller.StartPolling();
             else
                 engineGamepadConnectionPoller.StopPolling();
+            LetKnownPadsRestIfNeeded();
         }
+    }
+
+    /// <summary>Whoever holds nothing but a pad that nobody has taught could not even take the setting back.</summary>
+    private bool KnownPadsRest => UsesCustomGamepads && Array.Exists(customGamepadProfiles, static profile => profile.engineGamepadID.HasLength() && IsPluggedIn(profile.engineGamepadID));
+
+    private static bool IsPluggedIn(string engineGamepadID)
+    {
+        for (int slot = 0; slot < Joysticks.SlotCount; slot++)
+        {
+            if (Joysticks.Name(slot) == engineGamepadID)
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>After joysticks have come or gone, or one was taught. Whoever held a pad that rests now takes a taught one; without any, the run waits for him.</summary>
+    public void LetKnownPadsRestIfNeeded()
+    {
+        bool rest = KnownPadsRest;
+        foreach (var device in devicesOfPads.Values)
+            device.Object.Active = !rest;
+        bool anybodyLetGo = false;
+        foreach (var player in game.activeHumanPlayers.Append(game.SystemPlayer))
+        {
+            if (player is not { inputDevice: { Object.Active: false, pad: not null } })
+                continue;
+            bool isFree(InputDevice device) => device.IsCustomGamepad && !game.activeHumanPlayers.Exists(other => other != player && other.inputDevice == device);
+            player.SetInputDevice(game.inputDevices.Find(isFree) ?? (player.IsHumanPlayer ? null : game.DefaultFallbackInstantiatedInputDevice));
+            anybodyLetGo |= !player.HasInputDevice;
+        }
+
+        if (anybodyLetGo)
+            PauseIfSomebodyCannotPlay();
     }
 
     /// <summary>Null for numbers other than 1 to 4.</summary>
@@ -165,7 +198,8 @@ public sealed partial class GamepadManager : CinderBehaviour
     {
         if (showNotification && game.playerHasSeenTitleScreenThisSession)
             Notify("Controller_ControllerConnected", device.Name, NotificationSystem.colorProfile_green);
-        db.gameState_pausingDueToDisconnectedController.OnGamepadConnected(device);
+        if (device.Object.Active) // else it is about to come once more, as a taught one
+            db.gameState_pausingDueToDisconnectedController.OnGamepadConnected(device);
         OnGamepadCountChanged();
     }
 

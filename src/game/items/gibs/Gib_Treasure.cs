@@ -53,9 +53,11 @@ public sealed class Gib_Treasure : Gib
     protected override void _OnGibStart()
     {
         popTimer.SetNewDuration(PopDuration);
-        keyCreatureCollider?.OnThrown();
+        keyCreatureCollider?.OnThrown(by: null);
         Awaken();
     }
+
+    public void OnThrown(Creature by) => keyCreatureCollider?.OnThrown(by);
 
     protected override void _OnGibResume()
     {

@@ -8,6 +8,7 @@ public sealed class ItemNameElementPair(string textID, ElementID elementID, Proj
 {
     private const string BetweenNames = " | ";
 
+    internal string TextID => textID;
     public ElementID elementID { get; } = elementID;
     public ProjectileID projectileID { get; } = projectileID;
 

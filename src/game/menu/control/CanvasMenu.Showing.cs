@@ -3,8 +3,6 @@ namespace Cindervale;
 // How a page comes onto the screen: its tab, its filters, and as many of its rows as fit.
 public sealed partial class CanvasMenu
 {
-    private const float ExtraForSavedRuns = 30f; // units that a row of those may take beyond its own
-
     private readonly PseudoBook book = new();
     private readonly FreeList<Tab> availableTabs = new();
     private readonly FreeList<CanvasMenuFilter> availableMenuFilters = new();
@@ -94,14 +92,14 @@ public sealed partial class CanvasMenu
         page.OnAboutToShowMenuItems();
         game.contextMenu.ReturnCanvasMenuItemsToPool();
         page.OnBecameActiveCategory();
-        FillBook(page, canvas.Rect.Height * 0.5f * canvas.Object.WorldScale.Y);
+        FillBook(page, HeightOfPopUp);
         var (x, y) = PlaceRows(page, game.contextMenu);
         game.contextMenu.ShowContextMenu(page, x, y);
     }
 
     public void HideContextMenu(bool playSoundEffect)
     {
-        if (db.gameState_usingContextMenu.IsOnStack)
+        if (game.contextMenu.Object.Active) // also when its state has left the stack already
             game.contextMenu.HideContextMenu(playFilterCancelSound: playSoundEffect);
     }
 
@@ -132,8 +130,9 @@ public sealed partial class CanvasMenu
 
     #region Rows
 
-    /// <summary>Of the world, like everything that is measured.</summary>
+    // Of the world, like everything that is measured.
     private float HeightOfColumn => leftColumn_topLeftPoint.Object.Position.Y - leftColumn_bottomLeftPoint.Object.Position.Y;
+    private float HeightOfPopUp => canvas.Rect.Height * 0.5f * canvas.Object.WorldScale.Y;
 
     /// <summary>How many rows a page with bars above them and one heading shows at once.</summary>
     internal int RowsWithRoomBelowFilters(float rowHeight) =>
@@ -143,8 +142,7 @@ public sealed partial class CanvasMenu
     /// <param name="roomInWorld">Heights are compared in canvas units.</param>
     private void FillBook(Category page, float roomInWorld)
     {
-        var first = page.Items.Count > 0 ? page.Items[0].action : null;
-        float rowHeight = (first?.MenuItemHeight ?? Action.DefaultMenuItemHeight) + (first is { ShowSavedGame: true } ? ExtraForSavedRuns : 0f);
+        float rowHeight = page.Items.Count > 0 ? page.Items[0].action.MenuItemHeight : Action.DefaultMenuItemHeight;
         book.Begin(roomInWorld / canvas.Object.WorldScale.Y, rowHeight + itemLayoutGroup.Spacing, CanvasMenuItemGroupDiv.Height + itemLayoutGroup.Spacing);
         book.AddItems(page);
     }
@@ -314,7 +312,7 @@ public sealed partial class CanvasMenu
     /// <summary>All words anew.</summary>
     public void OnLanguageChanged()
     {
-        NeedsToUpdateAppearance(updateTextOnly: false);
+        NeedsToForceRebuildCurrentCategory(); // also what stands below the rows
         foreach (var tab in currentTabs)
             tab.UpdateTabText();
         tabContainerScaler.ScaleTabsAsNeeded();

@@ -195,7 +195,7 @@ public sealed partial class CanvasMenu
             return;
         }
 
-        if (ScrollbarIsFocused)
+        if (ScrollbarIsFocused || ReadsOn(direction))
             return; // the bar follows the same keys
 
         int selected = currentCategory?.CurrentSelectedItemIndex ?? -1;
@@ -213,6 +213,10 @@ public sealed partial class CanvasMenu
         else
             StepRow(direction, isPopUp);
     }
+
+    /// <summary>A page without a list is only read. Above its first line the way leads out of it, below its last one nowhere.</summary>
+    private bool ReadsOn(int direction) => !LeftPanelIsVisible && currentMenuFilter == null && !CurrentTabIsBrightAndFocused
+        && (rightPanelScrollbar.CanMove(direction) || direction > 0 && rightPanelScrollbar.CanMove(-1));
 
     private bool IsFirstVisible(int index) => currentCategory!.items.FindIndex(static item => item.ShowOnCanvasMenu) == index;
 

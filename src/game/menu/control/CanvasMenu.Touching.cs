@@ -78,8 +78,9 @@ public sealed partial class CanvasMenu
     /// <summary>Of a list that is longer than the frame is high.</summary>
     private void TurnSheet(int direction)
     {
-        FillBook(currentCategory!, HeightOfColumn);
-        int index = book.PageIndexOf(currentCategory!.SelectedItem);
+        var page = _Category!;
+        FillBook(page, PopUpIsOpen ? HeightOfPopUp : HeightOfColumn);
+        int index = book.PageIndexOf(page.SelectedItem);
         var sheet = book.pages[(index + direction + book.pages.Count) % book.pages.Count];
         Choose(sheet.entries.OfType<CategoryItem>().First());
         changeSelectionSoundProfile.PlaySoundEffect();
@@ -120,9 +121,9 @@ public sealed partial class CanvasMenu
         if (game.contextMenu.paginationButtonContainer is not { IsActive: true } pages || !pages.PanelRect.PixelBox.Contains(pixel))
             return false;
         if (pages.Button_Prev.panelRect.PixelBox.Contains(pixel))
-            StepRow(-1, isPopUp: true);
+            TurnSheet(-1);
         else if (pages.Button_Next.panelRect.PixelBox.Contains(pixel))
-            StepRow(1, isPopUp: true);
+            TurnSheet(1);
         return true;
     }
 

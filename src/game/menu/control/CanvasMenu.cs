@@ -102,8 +102,7 @@ public sealed partial class CanvasMenu : CinderBehaviour
         if (!IsActive && !forceSlideDown)
             return;
         session.LogAction(SessionActionID.ClosedCanvasMenu);
-        if (db.gameState_usingContextMenu.IsOnStack)
-            HideContextMenu(playSoundEffect: false);
+        HideContextMenu(playSoundEffect: false);
         Begin(CanvasMenuState.SlidingOut, playSoundEffect ? hideSoundProfile : null);
         if (db.gameState_usingMiniPauseMenu.IsOnStack)
             game.miniPauseMenu.Object.Active = true; // seen already while this one leaves
@@ -117,6 +116,7 @@ public sealed partial class CanvasMenu : CinderBehaviour
         state = CanvasMenuState.Null;
         gameStateToRemoveOnClose = null; // the stack has been emptied
         db.gameState_usingMainMenu.RemoveFromStack();
+        HideContextMenu(playSoundEffect: false);
         Hide();
         foreach (var page in game.dict_categories.Values)
             page.HardReset();

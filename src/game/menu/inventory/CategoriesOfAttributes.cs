@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>All that a hero is good at.</summary>
-public sealed class Category_Inventory_CoreAttributes : Category
+public sealed class Category_Inventory_CoreAttributes : ScrollableCategory
 {
     public override CategoryID ID => CategoryID.Inventory_CoreAttributes;
     public override string Name => GetString("CoreAttribute_CoreAttributes");
@@ -9,6 +9,8 @@ public sealed class Category_Inventory_CoreAttributes : Category
     public override TabID ParentTabID => TabID.Inventory_CoreAttributes;
     public override CanvasMenuPanelType PanelOfItsOwn => CanvasMenuPanelType.CoreAttributes;
     public override bool LogWarningIfCategoryIsEmpty => false;
+
+    protected override int Source => canvasMenu.CurrentPlayer?.CreatureStruct is { } hero ? hero.netID.GetHashCode() : 0;
 
     public override UIRect? FillPanelOfItsOwn(CanvasMenuPanel panel)
     {
@@ -21,7 +23,7 @@ public sealed class Category_Inventory_CoreAttributes : Category
 }
 
 /// <summary>What rescued kittens have brought.</summary>
-public sealed class Category_Inventory_Blessings : Category
+public sealed class Category_Inventory_Blessings : ScrollableCategory
 {
     public override CategoryID ID => CategoryID.Inventory_Blessings;
     public override string Name => GetString("Blessing_Blessings");
@@ -49,7 +51,7 @@ public sealed class Category_Inventory_Blessings : Category
 }
 
 /// <summary>What a hero has done in this run.</summary>
-public sealed class Category_Inventory_Journal : Category
+public sealed class Category_Inventory_Journal : ScrollableCategory
 {
     public override CategoryID ID => CategoryID.Inventory_Journal;
     public override string Name => GetString("Journal_Journal");
@@ -57,6 +59,8 @@ public sealed class Category_Inventory_Journal : Category
     public override TabID ParentTabID => TabID.Inventory_Journal;
     public override CanvasMenuPanelType PanelOfItsOwn => CanvasMenuPanelType.Journal;
     public override bool LogWarningIfCategoryIsEmpty => false;
+
+    protected override int Source => canvasMenu.CurrentPlayer?.CreatureStruct is { } hero ? hero.netID.GetHashCode() : 0;
 
     public override UIRect? FillPanelOfItsOwn(CanvasMenuPanel panel)
     {

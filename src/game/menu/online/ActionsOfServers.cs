@@ -93,8 +93,8 @@ public sealed class Action_NetworkSetup_SetServers(CustomString typed) : Action
     public static Action CreateRow()
     {
         var typed = new CustomString(Options.LongestServerAddresses) { stringID_header = "Network_ServerAddress" };
-        typed.SetStringAndTrimIfNeeded(app.options.onlineServers.Text);
-        return new Action_PromptPlayerToEditCustomString(typed, "Network_ServerAddress", "Network_EnterServerAddress", "Network_ServerAddress", new Action_NetworkSetup_SetServers(typed));
+        return new Action_PromptPlayerToEditCustomString(
+            typed, "Network_ServerAddress", "Network_EnterServerAddress", "Network_ServerAddress", new Action_NetworkSetup_SetServers(typed), static () => app.options.onlineServers.Text);
     }
 
     public override void ExecuteAction()
@@ -118,8 +118,8 @@ public sealed class Action_NetworkSetup_SetOwnName(CustomString typed) : Action
     public static Action CreateRow()
     {
         var typed = new CustomString(StringConsts.CreatureNameMaxLength) { stringID_header = "COMMON_Name" };
-        typed.SetStringAndTrimIfNeeded(game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName);
-        return new Action_PromptPlayerToEditCustomString(typed, "COMMON_Name", "COMMON_EditName", "COMMON_Name", new Action_NetworkSetup_SetOwnName(typed));
+        return new Action_PromptPlayerToEditCustomString(
+            typed, "COMMON_Name", "COMMON_EditName", "COMMON_Name", new Action_NetworkSetup_SetOwnName(typed), static () => game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName);
     }
 
     public override void ExecuteAction()

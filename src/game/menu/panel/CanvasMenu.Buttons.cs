@@ -47,6 +47,10 @@ public sealed partial class CanvasMenu
         backButton.UpdateButton(player, player.menusGoBack, usingContextMenu ? GetString("Menus_Cancel") : page.BackString, null, touchscreen_showGlyphs: true);
     }
 
+    /// <summary>Rows name the keys of their two buttons: the arrows for less and more, others for buying and equipping.</summary>
+    public (InputAction A, InputAction B) GetKeysOfSmallButtons(Player player) =>
+        _Category?.SelectedItem?.action.GetConfirmButtonInputActions(player) ?? (player.menusConfirm_smallA, player.menusConfirm_smallB);
+
     private void ShowButtonsOfRow(Player player, Category page, Action? action)
     {
         switch (action?.TotalConfirmButtonsToShow)
@@ -116,21 +120,36 @@ public sealed partial class CanvasMenu
 
     #region From tab to tab
 
-    /// <summary>Behind the last tab, for pads: which buttons turn the tabs.</summary>
+    /// <summary>Behind the last tab: which buttons turn the tabs, or which key.</summary>
     public void UpdateTabNavigationGlyphs()
     {
         if (CurrentPlayer is not { } player)
             return;
-        if (player.inputDevice is not { IsTvRemote: false, HasBumpers: true } || currentTabs.Count == 0)
+        bool usesKey = player.IsUsingKeyboard;
+        if (currentTabs.Count < 2 || !usesKey && player.inputDevice is not { IsTvRemote: false, HasBumpers: true })
         {
             HideTabNavigationGlyphs();
             return;
         }
 
         tabGlyphNavigation_text.Text = GetString("COMMON_Navigate");
-        tabGlyph_previousTab.Picture = player.tabPrevious.ControllerButtonGlyph;
-        tabGlyph_nextTab.Picture = player.tabNext.ControllerButtonGlyph;
+        tabKey.Object.Active = usesKey;
+        tabGlyph_previousTab.Object.Active = tabGlyph_nextTab.Object.Active = !usesKey;
+        if (usesKey)
+            tabKey.Text = $"[{player.tabNext.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: true)}]";
+        else
+            (tabGlyph_previousTab.Picture, tabGlyph_nextTab.Picture) = (player.tabPrevious.ControllerButtonGlyph, player.tabNext.ControllerButtonGlyph);
         ShowTabNavigationGlyphs(true);
+    }
+
+    /// <summary>The names of the tabs say more than the key that turns them; whoever has a keyboard has read it on pages with fewer.</summary>
+    /// <returns>Whether there is more room now.</returns>
+    internal bool GivesUpTabKey()
+    {
+        if (!tabKey.Object.ActiveInTree)
+            return false;
+        tabGlyphNavigation_text_rectTransform.Object.Active = false;
+        return true;
     }
 
     public void HideTabNavigationGlyphs() => ShowTabNavigationGlyphs(false);

@@ -187,6 +187,8 @@ public sealed partial class CanvasMenu
     public void PrepRightPanel_Server(IServerStruct server, int ping)
     {
         string kind = GetString(server.IsOfficial ? "Network_OfficialServer" : "Network_CommunityServer");
+        if (server is RelayServerStruct { IsOfficial: true, hostingProvider: { Length: > 0 } provider })
+            kind += Language.Current.spaceBulletSpace + UIText.Plain(provider);
         ShowHead(CanvasMenuRightPanelMode.Server, UIText.Plain(server.ServerName), kind, Pictures.Get("icon/online"), stars: ping.ToString_XMilliseconds(wrapWithColor: true));
         modifierUIGroup.ProcessServer(server);
     }

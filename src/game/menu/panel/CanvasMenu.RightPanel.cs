@@ -111,10 +111,18 @@ public sealed partial class CanvasMenu
         (menuItemContainerRectTransform.AnchorMin, menuItemContainerRectTransform.AnchorMax) = isWide ? (new Vector2(0.1f, 0f), new Vector2(0.9f, 1f)) : (Vector2.Zero, Vector2.One);
     }
 
-    /// <summary>A single bar lies over the list; several reach over the page, which then begins below them.</summary>
+    /// <summary>Bars that reach over the page push it down. Where there is no list, they all do but one of the wheel, which knows of them.</summary>
     private void KeepPageBelowFilters()
     {
-        rightPanel_viewport.Stretch(new UIEdges(0f, 0f, currentMenuFilters.Count > 1 ? TOP_PADDING_IF_FILTERS_ARE_SHOWING - TOP_PADDING : 0f, 0f));
+        bool reachesOver = false;
+        if (currentMenuFilters.Count > 1)
+        {
+            var last = currentMenuFilters[^1].Object.Get<UIRect>()!;
+            filterContainer.LayoutNow();
+            reachesOver = CurrentCategory is { PanelOfItsOwn: not CanvasMenuPanelType.Null } || last.PixelBox.Max.X > filterContainer.PixelBox.Min.X + ListWidth * canvas.PixelsPerUnit;
+        }
+
+        rightPanel_viewport.Stretch(new UIEdges(0f, 0f, reachesOver ? TOP_PADDING_IF_FILTERS_ARE_SHOWING - TOP_PADDING : 0f, 0f));
     }
 
     #endregion

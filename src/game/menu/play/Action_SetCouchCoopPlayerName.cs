@@ -17,6 +17,7 @@ public sealed class Action_SetCouchCoopPlayerName(Player player) : Action
     {
         var typed = game.customString_couchCoopPlayerName;
         typed.SetStringAndTrimIfNeeded(typed.theString.Trim());
+        string ownName = typed.theString;
         if (typed.IsNullOrEmpty)
         {
             game.account.ForgetNameOfPlayer(player.HumanPlayerIndex);
@@ -25,7 +26,7 @@ public sealed class Action_SetCouchCoopPlayerName(Player player) : Action
 
         if (player.playerStruct is not { } record)
             return;
-        record.lastUsedPlayerInfo = record.lastUsedPlayerInfo with { couchCoopPlayerName = typed.theString };
+        record.lastUsedPlayerInfo = record.lastUsedPlayerInfo with { couchCoopPlayerName = ownName };
         record.SetName(typed.theString, createSystemChatMessage: false);
         game.account.SaveAndCommitLastUsedHumanPlayerInfos();
     }

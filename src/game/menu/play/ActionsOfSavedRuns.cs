@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>A row that tells all about a saved run. It can always be deleted.</summary>
+/// <summary>A row that tells all about a saved run. It can always be deleted, unless it lies on a server.</summary>
 public abstract class Action_SavedRun(File savedGameFile, GameStruct? run) : Action
 {
     private Action? refreshButtonAction;
@@ -13,7 +13,7 @@ public abstract class Action_SavedRun(File savedGameFile, GameStruct? run) : Act
     public override string Description => "";
     public override string ConfirmText => GetString("GameSetup_LoadGame");
 
-    public override bool ShowRefreshButton => true;
+    public override bool ShowRefreshButton => app.fileSystem.GetExistingFile(savedGameFile.NameSansExtension) == savedGameFile;
     public override string RefreshButtonText => GetString("COMMON_Delete") + Language.Current.threeDots;
     public override Action RefreshButtonAction => refreshButtonAction ??= new Action_PromptToDeleteSingleSavedGame(savedGameFile);
 
@@ -98,6 +98,8 @@ public sealed class Action_DeleteSingleSavedGame(File savedGameFile) : Action
         session.LogAction(SessionActionID.DeletedSavedGameManually);
         if (isGone)
             NotificationSystem.CreateNotification(game.notificationSystem.icon_hazard, GetString("COMMON_System"), GetString("Save_SavedGameDeleted"), NotificationSystem.colorProfile_default);
+        else
+            app.fileSystem.ShowFileLockedIOErrorAlert(app.fileSystem.GetFullPathAndFilenameForFile(savedGameFile));
         game.category_play_load.RebuildItems();
         canvasMenu.SetCategoryAndUpdateAppearance(game.category_play_load, forceRebuildMenuItems: true);
     }

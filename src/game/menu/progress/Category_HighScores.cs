@@ -20,8 +20,6 @@ public sealed class Category_HighScores : ScrollableCategory
         Array.ConvertAll<DifficultyID, Filter>([DifficultyID.Feral, DifficultyID.Cuddly], static id => new Filter_Difficulty(DifficultyMode.Get(id)!)), FilterGroupType.HighScores);
     private readonly FilterGroup filterGroup_players = new("COMMON_Players", [new Filter_PlayerCount(1), new Filter_PlayerCount(2)], FilterGroupType.HighScores);
 
-    private HighScoreTable? table;
-
     public override CategoryID ID => CategoryID.HighScores;
     public override string Name => GetString("HighScore_HighScores");
     public override string Description => GetString("HighScore_CategoryDescription");
@@ -41,14 +39,16 @@ public sealed class Category_HighScores : ScrollableCategory
             canvasMenu.CreateMenuFilter(group, this);
     }
 
+    /// <summary>All ten at once, if that leaves the figures large enough to be read; else the rest is scrolled to.</summary>
     public override UIRect? FillPanelOfItsOwn(CanvasMenuPanel panel)
     {
-        const float Margin = 14f;
-        table ??= HighScoreTable.Make(panel.Rect);
-        float top = CanvasMenu.TOP_PADDING_IF_FILTERS_ARE_SHOWING + Margin;
-        table.Object.LocalScale = new Vector2(MathF.Min((panel.Rect.Width - 2f * Margin) / HighScoreTable.Width, (panel.Rect.Height - top - Margin) / HighScoreTable.Height));
-        table.Rect.AnchoredPosition = new Vector2(0f, -top);
+        const float Margin = 14f, SmallestScale = 0.75f;
+        var table = panel.Content(HighScoreTable.Make);
+        var room = canvasMenu.rightPanel_viewport.Size - new Vector2(2f * Margin);
+        float broad = room.X / HighScoreTable.Width, high = room.Y / HighScoreTable.Height;
+        table.Object.LocalScale = new Vector2(MathF.Min(broad, MathF.Max(high, SmallestScale)));
+        table.Rect.AnchoredPosition = new Vector2(0f, -Margin);
         table.Show(new(filterGroup_gameMode.CurrentFilter.GameModeID, filterGroup_players.CurrentFilter.PlayerCount, filterGroup_difficulty.CurrentFilter.Difficulty!.id));
-        return canvasMenu.rightPanel_scrollableContent_topPoint;
+        return table.BottomPoint;
     }
 }

@@ -87,9 +87,9 @@ public partial class CanvasMenuItem : CinderBehaviour
     /// <summary>The look of a row that has just become the chosen one.</summary>
     public void OnBecameSelectedItem()
     {
+        categoryItem?.category?.DimNewGamePersonIcons();
         if (newGameContainer != null)
         {
-            categoryItem?.category?.DimNewGamePersonIcons();
             newGameContainer.OnBecameSelectedItem();
         }
         else if (savedGameContainer is { Object.Active: true })

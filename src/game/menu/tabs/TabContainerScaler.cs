@@ -14,8 +14,9 @@ public sealed class TabContainerScaler : CinderBehaviour
         const float SmallestWithNames = 0.85f;
         if (!Object.ActiveInTree || canvasMenu.currentTabs.Count == 0)
             return;
-        if (FitTabs(areNarrow: false) < SmallestWithNames)
-            FitTabs(areNarrow: true);
+        if (FitTabs(areNarrow: false) >= SmallestWithNames || canvasMenu.GivesUpTabKey() && FitTabs(areNarrow: false) >= SmallestWithNames)
+            return;
+        FitTabs(areNarrow: true);
     }
 
     private float FitTabs(bool areNarrow)

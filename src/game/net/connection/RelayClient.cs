@@ -12,7 +12,12 @@ public sealed partial class RelayClient : GameClient
             app.version.GetString_XXX(appendLetter: false), platform.id, Intention.id, Server.ExistingGameNetID,
             platform.NameForOthers,
             network.customString_gameName.theString, comesBack ? options.currentOnlineGame_sessionID.IntAmount : 0, network.lastPasswordSentToRelayServer,
-            game.account.lastUsedHumanPlayerInfos[0], device.desiredOnlineGameID);
+            game.account.lastUsedHumanPlayerInfos[0], device.desiredOnlineGameID)
+        {
+            key = Key = IsJustGettingOnlineCoopSavedGames ? [] : Intention.id == NetworkClientIntentionID.ConnectingAsHost && device.desiredOnlineGameID.Length == 0 ? RunKey.New()
+                : OwnOnlineRuns.KeyFor(Server, device.desiredOnlineGameID),
+            ownRuns = IsJustGettingOnlineCoopSavedGames ? OwnOnlineRuns.TracesFor(Server) : [],
+        };
         network.attemptingToRejoinWithSessionID = false;
         db.gameState_handshakingWithServer.AddToStack();
         Log.Info($"RelayClient._OnConnectedToServer: Sending handshakeStruct to server: {handshake}");

@@ -7,6 +7,8 @@ public sealed class RelayServerStruct : CinderClass, IServerStruct, IPingable
     public const ushort StandardPort = 5888;
 
     public string name = "";
+    public string region = "";
+    public string hostingProvider = "";
     public string address = "";
     public ushort port = StandardPort;
     public ushort port_tcp = StandardPort;

@@ -9,6 +9,22 @@ internal static class CreatureMessages
     public static CreatureBody? BodyOf(this GameStruct run, NetID creatureNetID) =>
         run.netIDDatabase.GetCreatureStruct(creatureNetID)?.creature is { body: { } body } creature && creature.Exists() && body.Exists() ? body : null;
 
+    /// <summary>What is new in it must appear. While a room is built, everything that belongs there still comes by itself.</summary>
+    public static bool Shows(this GameStruct run, NetID roomNetID) =>
+        run == game.currentGameStruct && roomNetID == run.currentDungeonRoomNetID && game is { PlayerIsRompingThroughDungeon: true, dungeonRoom.IsReady: true };
+
+    /// <summary>His machine is gone and says nothing more: nobody walks on, hides behind his shield or helps somebody up for ever.</summary>
+    public static void LetGoOfEverything(this CreatureStruct hero)
+    {
+        hero.movementDirection = Direction.None;
+        if (hero.creature is not { body: { } body } creature || !creature.Exists())
+            return;
+        body.pendingMovementDirection = Direction.None;
+        body.network_attackIsHeld = false;
+        creature.CurrentShield?.Lower();
+        creature.RemoveCreatureState(CreatureStateID.RevivingCreature);
+    }
+
     /// <summary>An enemy that somebody looks at must not leap about; it only follows when it is out of sight.</summary>
     public static bool MayBeMoved(this CreatureBody body) => body.BelongsToAPlayer || !body.IsCompletelyVisible(checkUiObstruction: false);
 

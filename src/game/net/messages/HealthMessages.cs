@@ -61,6 +61,8 @@ public sealed class NetworkMessage_PerformYouHaveDiedSequence : NetworkMessage<N
     {
         if (it.gameOverEvent == GameOverEvent.PartyDied)
             run.OnAllPlayersDied();
+        OwnOnlineRuns.Forget(run);
+        app.options.ClearRejoinGameStuff(); // there is nothing to come back to; the next run is joined anew
         game.youHaveDied.online_youHaveDiedStruct = it;
         if (!game.dungeonRoomTransitioner.IsActiveOrFading)
             game.youHaveDied.OnPartyDiedOrTouchedStatue(it);

@@ -6,7 +6,7 @@ public sealed class NetworkMessage_SpawnGib : NetworkMessage<NetworkStruct_Null,
 {
     protected override void Apply(NetworkStruct<GibStruct> it, GameStruct run)
     {
-        if (run.netIDDatabase.AdoptStruct(it.A) && game.PlayerIsRompingThroughDungeon && it.A.parentDungeonRoomNetID == run.currentDungeonRoomNetID)
+        if (run.netIDDatabase.AdoptStruct(it.A) && run.Shows(it.A.parentDungeonRoomNetID))
             it.A.InstantiateGib();
     }
 }
@@ -45,13 +45,14 @@ public sealed class NetworkMessage_ThrowTemporaryItem : NetworkMessage<NetworkSt
             body.online_frameNumber_messageReceivedToThrowKey = Clock.FrameNumber;
             item.CreateGibAndThrowGib(body, throwEvent);
         }
-        else
-        {
-            Log.Warn("WARNING: NetworkMessage_ThrowTemporaryItem: instantiatedTempItem is null");
-        }
 
         key.beingHeldByCreatureNetID = record.holdingImportantGibNetID = NetID.zero;
         record.UnassignTemporaryItem(throwEvent.ShouldShowMainItem());
+        if (item.Exists() || key.gib.Exists())
+            return;
+        key.position = record.CurrentBodyWorldPosition.PlusY(0.5f); // his hands were not seen here yet
+        if (run.Shows(key.parentDungeonRoomNetID))
+            key.InstantiateGib();
     }
 }
 

@@ -67,6 +67,7 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
         var heartbeat = new GameHeartbeat(
             run, device.currentGameClient!.Server, app.version.GetString_XXX(appendLetter: false), network.lastPasswordSentToRelayServer.HasLength());
         heartbeat.timestamp_lastJoined = (int)Clock.UnixSeconds;
+        OwnOnlineRuns.Remember(run, device.currentGameClient.Server, device.currentGameClient.Key);
         app.options.RememberOnlineGame(heartbeat, sessionID);
     }
 }
@@ -78,6 +79,7 @@ public sealed partial class Game
     {
         currentGameStruct.netIDDatabase.ReturnBehavioursToPools(returnPlayerCreatures: true);
         currentGameStruct = run;
+        isTrialRun = false;
         lastSavedGameFileLoaded = null;
         gameSetup.gameSetupMode = run.gameSetupMode;
         if (run.netIDDatabase.GetPlayerStruct(playerNetID) is { } record)
@@ -89,6 +91,9 @@ public sealed partial class Game
             record.sessionID = sessionID;
             humanPlayers[0].SetPlayerEnabled(true);
             HandOutInputDevices();
+            // The server knows nobody's settings; it hears of them as soon as the room is there.
+            record.weaponSelectorPrefs = app.options.StoredWeaponSelectorPrefs;
+            record.weaponSelectorData.ReinitGridSlotDatas(record.weaponSelectorPrefs.Grid_TotalRows * record.weaponSelectorPrefs.Grid_TotalColumns);
             record.weaponSelectorData.FillIfEmpty(record);
         }
 
@@ -162,6 +167,7 @@ public sealed class NetworkMessage_PlayerDisconnected : NetworkMessage<NetworkSt
         else
         {
             player.connectionStatus = ConnectionStatus.Offline;
+            player.CreatureStruct?.LetGoOfEverything();
         }
 
         string text = PartyNews.TextFor(it.B == Left ? "Network_PlayerXLeft" : "Network_PlayerXWentOffline", "[player_name]", player.name);
@@ -253,7 +259,7 @@ public sealed class NetworkMessage_SyncGameStruct : NetworkMessage<NetworkStruct
     }
 }
 
-/// <summary>The run has ended, and everybody may tell how far it went and how long it took.</summary>
+/// <summary>The party has come to the room that is run for, and its time counts; or the run has ended, and how far it went.</summary>
 public sealed class NetworkMessage_SubmitLeaderboardEntries : NetworkMessage<NetworkStruct_Null, NetworkStruct_Int_Int>
 {
     protected override void Apply(NetworkStruct_Int_Int it, GameStruct run)
@@ -261,8 +267,9 @@ public sealed class NetworkMessage_SubmitLeaderboardEntries : NetworkMessage<Net
         if (it.A <= 0 || it.B <= 1)
             return;
         Log.Info($"NetworkMessage_SubmitLeaderboardEntries: Received numbers to submit.\nhighestRoomNumberReached: {it.A}\nseconds: {it.B}");
-        if (it.A == LeaderboardEntrySubmitter.SpeedrunRoom)
+        if (run.PartyHasDiedOrTouchedKittenStatue)
+            platform.leaderboardEntrySubmitter.SubmitRoomAttackEntry(run, it.A, it.B);
+        else if (it.A == LeaderboardEntrySubmitter.SpeedrunRoom)
             platform.leaderboardEntrySubmitter.SubmitSpeedrunEntry(run, LeaderboardEntrySubmitter.SpeedrunRoom, it.B);
-        platform.leaderboardEntrySubmitter.SubmitRoomAttackEntry(run, it.A, it.B);
     }
 }

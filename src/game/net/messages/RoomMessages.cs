@@ -39,10 +39,10 @@ public sealed class NetworkMessage_DungeonRoomTransitionHelper : NetworkMessage<
         switch (it.desire)
         {
             case Desire_EnterCorridor when run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is CorridorStruct corridor:
-                corridor.MakePlayersEnterCorridor();
+                transitioner.GoOnAsSoonAsPossible(corridor.MakePlayersEnterCorridor);
                 break;
             case Desire_EnterWaypoint when run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is WaypointStruct waypoint:
-                waypoint.MakePlayersEnterWaypoint();
+                transitioner.GoOnAsSoonAsPossible(waypoint.MakePlayersEnterWaypoint);
                 break;
             case Desire_EnterCorridor or Desire_EnterWaypoint:
                 Log.Warn($"ERROR: NetworkMessage_DungeonRoomTransitionHelper:\nDesire {it.desire}: Failed to get objectStruct.\nnetID: {it.netID}");
@@ -52,6 +52,8 @@ public sealed class NetworkMessage_DungeonRoomTransitionHelper : NetworkMessage<
                 if (it.fractionBlob is { } blob)
                 {
                     run.netIDDatabase.ImportRoomBlob(blob, out string results);
+                    foreach (var (creature, position) in blob.creaturePositions)
+                        run.netIDDatabase.GetCreatureStruct(creature)?.CurrentBodyWorldPosition = position;
                     Log.Info($"NetworkMessage_DungeonRoomTransitionHelper: case Desire_BeginLoadingRoom: Received fractionBlob. Importing...\n{blob}\nImportRoomBlob results:\n{results}");
                 }
 

@@ -34,6 +34,9 @@ public sealed class NetworkMessage_InteractWithDungeonRoomObject : NetworkMessag
             case DungeonRoomObjectStruct_TreasureChest chest:
                 chest.FollowServer(creature);
                 break;
+            case not DungeonRoomObjectStruct_Door and { } thing:
+                thing.BeUsedAndShowIt(creature);
+                break;
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Whoever fell out of a run a moment ago is asked once whether he wants to go back to it: on the title, also after the game has started again.</summary>
+/// <summary>Whoever fell out of a run a moment ago is asked once for each time whether he wants to go back to it: on the title, also after the game has started again.</summary>
 public sealed class RejoinGameChecker : CinderBehaviour
 {
     private const int LongestAbsence = 720; // seconds

@@ -18,6 +18,15 @@ public readonly record struct NetworkHandshakeStruct(
     public const int ONLINE_GAME_ID_MAX_LENGTH = 5;
     private const int VersionMaxLength = 17;
 
+    /// <summary>The newest; a hello fits into one packet.</summary>
+    public const int MostOwnRuns = 18;
+
+    /// <summary>Who he is in that run, from wherever he comes: see <see cref="RunKey"/>.</summary>
+    public byte[] key { get; init; } = [];
+
+    /// <summary>Those that he can go on with, for the list of saved runs, each with the trace of his key: this server may not be theirs, and need not know more.</summary>
+    public IReadOnlyList<(string ID, byte[] Trace)> ownRuns { get; init; } = [];
+
     private bool IsHost => clientIntentionID == NetworkClientIntentionID.ConnectingAsHost;
     private bool IsClient => clientIntentionID == NetworkClientIntentionID.ConnectingAsClient;
 
@@ -38,6 +47,15 @@ public readonly record struct NetworkHandshakeStruct(
         if (!IsClient || sessionID == 0)
             lastUsedPlayerInfo.AddBytesToWriter(writer);
         writer.CV2_PutString(desiredOnlineGameID, ONLINE_GAME_ID_MAX_LENGTH);
+
+        // Games from before there were keys end here.
+        writer.Put(key.Length > 0);
+        writer.PutBytes(key);
+        writer.PutList(ownRuns, MostOwnRuns, static (to, run) =>
+        {
+            to.CV2_PutString(run.ID, ONLINE_GAME_ID_MAX_LENGTH);
+            to.PutBytes(run.Trace);
+        });
     }
 
     public static NetworkHandshakeStruct NewFromReader(DataReader reader)
@@ -52,10 +70,15 @@ public readonly record struct NetworkHandshakeStruct(
         int sessionID = isClient ? reader.GetInt() : 0;
         string password = reader.CV2_GetString(Network.PasswordStringLength);
         var looks = sessionID == 0 ? LastUsedPlayerInfo.NewFromReader(reader) : default;
-        return new(version, platform, intention, game, name, gameName, sessionID, password, looks, reader.CV2_GetString(ONLINE_GAME_ID_MAX_LENGTH));
+        var hello = new NetworkHandshakeStruct(version, platform, intention, game, name, gameName, sessionID, password, looks, reader.CV2_GetString(ONLINE_GAME_ID_MAX_LENGTH));
+        return reader.AvailableBytes == 0 ? hello : hello with
+        {
+            key = reader.GetBool() ? reader.GetBytes(RunKey.Length) : [],
+            ownRuns = reader.GetList(reader.GetByte(), RunKey.Length, static from => (from.CV2_GetString(ONLINE_GAME_ID_MAX_LENGTH), from.GetBytes(RunKey.Length))),
+        };
     }
 
-    /// <summary>Without the password: this stands in logs.</summary>
+    /// <summary>Without password and key: this stands in logs.</summary>
     public override string ToString() =>
         $"NetworkHandshakeStruct:\nclientIntention.id: {clientIntentionID}\nexistingGameNetID: {existingGameNetID}\ndesiredOnlineGameID: {desiredOnlineGameID}\n" +
         $"newPlayerJoiningAccountDisplayName: {newPlayerJoiningAccountDisplayName}";

@@ -34,7 +34,7 @@ public sealed partial class FeedbackWindow
         Line(text_title.Rect, top: 22f, height: 32f);
 
         for (int i = 0; i < feedbackTypeButtons.Length; i++)
-            feedbackTypeButtons[i] = Button.Make("kind", panel, 150f, fontSize: 14, height: 44f);
+            feedbackTypeButtons[i] = Button.Make("kind", panel, 150f, fontSize: 14, height: 44f, isQuiet: true);
         text_textboxTitle = Widgets.Label("title of the text", panel, 16, UIAlign.MiddleLeft, Widgets.Lilac);
         Line(text_textboxTitle.Rect, top: 116f, height: 22f);
 
@@ -127,7 +127,7 @@ public sealed partial class FeedbackWindow
     private void ShowCurrentType()
     {
         for (int i = 0; i < feedbackTypeButtons.Length; i++)
-            feedbackTypeButtons[i].SetQuiet(i != currentButtonIndex);
+            feedbackTypeButtons[i].canvasGroup.Alpha = i == currentButtonIndex ? 1f : 0.55f; // none is loud: that is the one that sends
         text_textboxTitle.Text = GetString(typeTexts[currentButtonIndex]) + Language.Current.colon;
         inputPrompt.SetPlaceholderString(GetString(placeholders[currentButtonIndex]) + StringConsts.DoubleNewLine + GetString("Feedback_FollowUpResponse"));
     }

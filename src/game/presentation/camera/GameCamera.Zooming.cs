@@ -59,12 +59,15 @@ public sealed partial class GameCamera
     {
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature is { body: { } body } && !body.IsWithinScreenMargin(PlayerMargin, checkCentre: false))
+            if (player.creature is { body: { } body } && !(body.IsWithinScreenMargin(PlayerMargin, checkCentre: false) && IsAboveDisplay(player, body)))
                 return false;
         }
 
         return true;
     }
+
+    private static bool IsAboveDisplay(Player player, CreatureBody body) =>
+        player.hud is not HUD_Singleplayer { IsForCouchCoop: true } display || Camera.Main!.ToPixel(body.ColliderBottomWorldPosition).Y >= display.TopPixelOfWords;
 
     public void ResetSizeAndMode()
     {

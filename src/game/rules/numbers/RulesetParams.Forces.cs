@@ -11,8 +11,8 @@ public partial class RulesetParams
     public float OnHitCreature_UpwardForceIfGrounded { get; init; } = 1.75f;
     public float OnHitCreature_UpwardForceIfMidAir { get; init; } = 0.925f;
     public float Zavivu_SmallBounceForce { get; init; } = 0.5f; // turns it
-    public float Zavivu_MinimumCreatureOrShieldBounceForce { get; init; } = 5.5f;
-    public float Zavivu_MinimumWallBounceForce { get; init; } = 2f;
+    public float Zavivu_MinimumCreatureOrShieldBounceForce { get; init; } = 2.5f;
+    public float Zavivu_MinimumWallBounceForce { get; init; } = 1.25f;
 
     // Single things.
     public bool Grenade_DecreaseBouncinessAfterCreatureCollision { get; init; } = true;

@@ -95,6 +95,7 @@ public enum OptionID : ushort
     ForcePromptToWriteReview = 1505,
     CurrentOnlineGame_Heartbeat = 1600,
     CurrentOnlineGame_SessionID = 1601,
+    RecentOnlineCoopSessions = 1602,
     LocalLoopbackUdpPort = 1604,
     OnlineServers = 1605,
     Language = 1700,

@@ -4,7 +4,7 @@ public sealed class Category_AdvancedOptions() : Category_OfOptions(CategoryID.A
 {
     private static bool TestsTheNetwork => app.options.networkStressTesting.IsEnabled && app.options.useDevCommandServers.IsEnabled;
 
-    protected override int Source => TestsTheNetwork ? 1 : 0;
+    protected override int Source => HashCode.Combine(TestsTheNetwork, platform.ShowFeedbackButton);
 
     protected override void CreateItems()
     {
@@ -26,7 +26,8 @@ public sealed class Category_AdvancedOptions() : Category_OfOptions(CategoryID.A
         CreateCategoryItem(new Action_ControllerDebugger_Open(), db.categoryItemGroup_systemAndDebug);
         if (platform.AllowsShowingDebugLog)
             CreateCategoryItem(new Action_ShowDebugLog(), db.categoryItemGroup_systemAndDebug);
-        CreateCategoryItem(new Action_FeedbackWindow_Show(), db.categoryItemGroup_systemAndDebug);
+        if (platform.ShowFeedbackButton)
+            CreateCategoryItem(new Action_FeedbackWindow_Show(), db.categoryItemGroup_systemAndDebug);
         if (platform.AllowsShowingDebugLog)
         {
             CreateCategoryItem(options.logging_verboseStatsAndAchievements, db.categoryItemGroup_systemAndDebug);

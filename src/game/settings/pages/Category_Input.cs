@@ -78,9 +78,8 @@ public sealed class Category_InputForSpecificPlayer() : Category_OfOptions(Categ
         if (player == null)
             return;
         var group = db.categoryItemGroups_player[player.HumanPlayerIndex];
-        game.customString_couchCoopPlayerName.SetStringAndTrimIfNeeded(player.Name);
         CreateCategoryItem(new Action_PromptPlayerToEditCustomString(
-            game.customString_couchCoopPlayerName, "COMMON_EditName", "COMMON_OK", "COMMON_Name", new Action_SetCouchCoopPlayerName(player)), group);
+            game.customString_couchCoopPlayerName, "COMMON_EditName", "COMMON_OK", "COMMON_Name", new Action_SetCouchCoopPlayerName(player), () => player.Name), group);
         if (player.IsUsingKeyboard)
             Category_Input.CreateKeyboardItems(this, player, group);
         else if (player.IsUsingGamepad)

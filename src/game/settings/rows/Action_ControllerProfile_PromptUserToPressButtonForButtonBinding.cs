@@ -8,7 +8,7 @@ public sealed class Action_ControllerProfile_PromptUserToPressButtonForButtonBin
     private InputDeviceGlyphProfile? Glyph => buttonBinding.GetButtonForPlayer(player, ButtonIDType.MainButtonID)?.GlyphProfile;
 
     /// <summary>The player's own button, if what he holds is a pad.</summary>
-    private InputDeviceButton? OwnButton => player.inputDevice is { usesGlyphs: true } pad && pad.GetButton(buttonBinding.mainButtonID) is { GlyphProfile: not null } button ? button : null;
+    private InputDeviceButton? OwnButton => player.inputDevice is { usesGlyphs: true } pad && pad.GetButton(buttonBinding.OnPad(pad, buttonBinding.mainButtonID)) is { GlyphProfile: not null } button ? button : null;
 
     /// <summary>The kind of pad has that button, but this one never reports it.</summary>
     private bool GamepadKitDeviceExistsButButtonIsNotDetected => player.inputDevice is { IsGamepadKitDevice: true } && OwnButton is { ExistsOnGamepadKitDevice: false };

@@ -68,7 +68,7 @@ public sealed partial class AlertBox
         customGamepadDiagram.Object.Get<UIRect>()!.AnchoredPosition = new Vector2(0f, 4f);
 
         buttonContainer = Widgets.Group("buttons", frame, new Vector2(0.5f, 0f), new Vector2(0f, 38f), new Vector2(10f, Button.Height));
-        buttonA = Button.Make("A", buttonContainer, 200f, role: ButtonRole.Back);
+        buttonA = Button.Make("A", buttonContainer, 200f, role: ButtonRole.Back, isQuiet: true);
         buttonB = Button.Make("B", buttonContainer, 200f, role: ButtonRole.Confirm);
         giantConfirmButton = Button.Make("OK", buttonContainer, 230f, role: ButtonRole.Confirm);
         diamond = Widgets.Image("ornament", frame, "ui/divider");

@@ -144,6 +144,7 @@ public abstract class SplashBox : CinderBehaviour, ITakesInput
         var player = game.activeHumanPlayers.Count > 0 ? game.activeHumanPlayers[0] : game.SystemPlayer;
         var confirm = ConfirmButtonAction;
         button_confirm.Object.Active = confirm != null;
+        button_cancel.SetQuiet(confirm != null);
         button_cancel.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(confirm != null ? -123f : 0f, 26f), new Vector2(230f, Button.Height));
         button_confirm.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(123f, 26f), new Vector2(230f, Button.Height));
         button_cancel.UpdateButton(player, confirm != null ? player?.menusGoBack : player?.menusGoForward, CloseAction.ConfirmText, CloseAction, touchscreen_showGlyphs: true);

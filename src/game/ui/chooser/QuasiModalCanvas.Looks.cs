@@ -9,7 +9,7 @@ public sealed partial class QuasiModalCanvas
     private const float PanelHeight_DemonStatueWithBonus = 456f;
     private const float DefaultWidth = 540f;
     private const float WidthForLongWords = 590f;
-    private const float HeightWithUnderneath = 42f, HeightAlone = 4f; // of its middle above that of the screen
+    private const float HeightWithUnderneath = 42f, HeightAlone = 4f, HeightAboveHero = 70f; // of its middle above that of the screen
     private const float HeightOfName = 62f; // above the panel
     private const float MiddleOfIcons = -163f;
     private const float ChosenScale = 1.38f;
@@ -121,7 +121,8 @@ public sealed partial class QuasiModalCanvas
         bool mayAskForMore = mode is QuasiModalMode.StartingWeapon or QuasiModalMode.Character;
         float width = Language.Current.quasiModalWidthOverride >= 1 ? Language.Current.quasiModalWidthOverride : DefaultWidth;
         float height = hasBonus ? PanelHeight_DemonStatueWithBonus : mode == QuasiModalMode.Character ? PanelHeight_MagicMirror : PanelHeight_Default;
-        panel.Place(new Vector2(0.5f), new Vector2(0f, hasBonus || mayAskForMore ? HeightWithUnderneath : HeightAlone), new Vector2(width, height + RoomForLongDescriptions));
+        bool isMirror = mode == QuasiModalMode.Character; // whoever stands before it sees himself
+        panel.Place(new Vector2(0.5f), new Vector2(0f, isMirror ? HeightAboveHero : hasBonus || mayAskForMore ? HeightWithUnderneath : HeightAlone), new Vector2(width, height + RoomForLongDescriptions));
 
         title.WriteToFit(GetString(words[(int)mode].Title).InCapitals(), 26, 230f);
         subtitle.WriteToFit(GetString(words[(int)mode].Subtitle).Replace("[x]", $"{rewardSet?.creatureLevel}", StringComparison.Ordinal)
@@ -130,9 +131,8 @@ public sealed partial class QuasiModalCanvas
         bonusPanel.Object.Active = hasBonus;
         arrow_left.Object.Active = arrow_right.Object.Active = mode == QuasiModalMode.StartingWeapon;
         bottomGlow.Object.Active = levelUpSparkles.Active = mode == QuasiModalMode.Reward;
-        bool isLow = mode == QuasiModalMode.Character;
-        Line(bottomTitle, isLow ? -258f : -240f, 34f);
-        Line(bottomDescription, isLow ? -292f : -276f, 60f);
+        Line(bottomTitle, isMirror ? -258f : -240f, 34f);
+        Line(bottomDescription, isMirror ? -292f : -276f, 60f);
         button_cancel.UpdateButton(player, player.menusGoBack, GetString("Menus_Cancel"), null, touchscreen_showGlyphs: true);
         ShowPlayer(player);
         MakeIcons(mode == QuasiModalMode.StartingWeapon ? containerPlaces.Length : offers.Count);
@@ -144,6 +144,8 @@ public sealed partial class QuasiModalCanvas
         popping.ResetScale();
         fitted.Object.EnsurePanelIsVisible(topPoint.Object, bottomPoint.Object, factorInScreenBoundOptions: true);
         popping.BeginScaling();
+        float scale = Enlarged * fitted.Object.LocalScale.X;
+        underneath.RoomBeside = isMirror ? (fitted.Object.Parent!.Get<UIRect>()!.Width / scale - panel.Width) / 2f : 0f;
     }
 
     /// <summary>The same for all choices, so that nothing jumps.</summary>

@@ -53,7 +53,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
             session.LogAction(SessionActionID.AllPlayersDied);
         db.gameState_quickRestart.PopulateQuickRestartCreatureBlobs();
         game.musicPlayer.FadeOut(MusicFadeOutDuration);
-        game.scrollableAlertBox.CloseSplashBox(immediateHardReset: true);
+        game.PutAwayWhatIsOpen();
 
         var score = new HighScore
         {

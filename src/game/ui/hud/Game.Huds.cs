@@ -124,6 +124,7 @@ public sealed partial class Game
         {
             couchCoopHudContainer.Object.LocalScale = new Vector2(scale);
             couchCoopHudContainer.SizeDelta = new Vector2(-CouchCoopWidthStep - narrower, 0f);
+            couchCoopHudContainer.AnchoredPosition = new Vector2(0f, (1f - app.options.screenBounds_vertical.IntAmount / 100f) * couchCoopHudContainer.Object.Parent!.Get<UIRect>()!.Height);
         }
     }
 

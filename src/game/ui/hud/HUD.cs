@@ -89,7 +89,7 @@ public abstract partial class HUD : CinderBehaviour
             SetPartyLeaderCaptainCrown(player);
     }
 
-    private void FollowHealth(uint before, CreatureStruct record)
+    protected virtual void FollowHealth(uint before, CreatureStruct record)
     {
         if (record.CurrentHealth < before)
             DamageBar?.OnDamageReceived((before - record.CurrentHealth) / (float)Math.Max(1, record.MaxHealth), record.HealthPercentageMissing);
@@ -120,6 +120,23 @@ public abstract partial class HUD : CinderBehaviour
     #endregion
 
     #region What happens to it
+
+    private protected const float HurtDuration = 0.45f, HealedDuration = 0.7f; // seconds
+    private protected static readonly Color hurt = Color.Hex("#ff2a3cb0"), stunned = Color.Hex("#8a2be270"), poisoned = Color.Hex("#4f9a1e70"), healed = Color.Hex("#f4ffe8");
+
+    /// <summary>A colour that covers a part of it for a moment.</summary>
+    private protected static ColorLerper NewFlash(string name, UIRect over, string? picture, Color color)
+    {
+        var image = Widgets.Image(name, over, picture);
+        image.Object.Active = false;
+        return image.Object.Add(new ColorLerper { graphic = image, colorStart = color, colorEnd = color.WithAlpha(0f), profile = ColorLerperProfile.DisableSceneObjectOnFinish });
+    }
+
+    private protected static void Flash(ColorLerper lerper, float seconds)
+    {
+        lerper.duration = seconds;
+        lerper.BeginLerping();
+    }
 
     public virtual void OnCreatureDied() { }
 

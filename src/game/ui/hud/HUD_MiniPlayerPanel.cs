@@ -1,18 +1,19 @@
 namespace Cindervale;
 
-/// <summary>How a friend on another machine is: his face, his name, his health, and whether he is there at all.</summary>
+/// <summary>How a friend on another machine is: his face, his name, his health and what is being done to him, and whether he is there at all.</summary>
 public sealed class HUD_MiniPlayerPanel : HUD
 {
     // Canvas units.
     public const float Height = 60f, Width = PlateWidth + Height;
-    private const float PlateWidth = 214f, PlateHeight = 52f, BarWidth = 154f, BarHeight = 15f;
+    private const float PlateWidth = 214f, PlateHeight = 52f, BarWidth = 144f, BarHeight = 15f, HeartSize = 24f;
 
     private static readonly Color fallen = Color.Hex("#ff6a5a"), absent = Color.Hex("#a58fc0");
 
     private UIImage portrait = null!, portraitFrame = null!, crown = null!;
     private UIText text_name = null!, text_health = null!;
     private UIRect healthbarMask = null!;
-    private ColorLerper redPortraitOverlayColorLerper = null!;
+    private ColorLerper redPortraitOverlayColorLerper = null!, purplePortraitOverlayColorLerper = null!, greenPortraitOverlayColorLerper = null!, healthFullHealOverlayLerper = null!;
+    private HeartbeatThumper heartbeatThumper = null!;
     private UIGroup canvasGroup = null!;
     private PlayerStruct? record;
     private ConnectionStatus shownStatus;
@@ -29,31 +30,39 @@ public sealed class HUD_MiniPlayerPanel : HUD
         var window = UIRect.Make("window", face).Stretch(new UIEdges(6f));
         window.Object.Add<UIMask>();
         var portrait = Widgets.Image("face", window, null);
-        var red = Widgets.Image("red", window, null);
-        red.Object.Active = false;
         var bar = Widgets.Image("health", plate, "ui/bar_plain", Color.Hex("#1b1126")).Rect;
-        bar.Place(Vector2.Zero, new Vector2(20f, 9f), new Vector2(BarWidth + 4f, BarHeight));
-        var mask = UIRect.Make("mask", bar).Place(new Vector2(0f, 0.5f), new Vector2(2f, 0f), new Vector2(BarWidth, BarHeight - 4f));
-        mask.Object.Add<UIMask>();
-        Widgets.Image("life", mask, "ui/bar_plain", Color.Hex("#e8465a")).Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(BarWidth, BarHeight - 4f));
+        bar.Place(Vector2.Zero, new Vector2(30f, 9f), new Vector2(BarWidth + 4f, BarHeight));
+        var size = new Vector2(BarWidth, BarHeight - 4f);
+        var mask = UIRect.Make("mask", bar).Place(new Vector2(0f, 0.5f), new Vector2(2f, 0f), size);
+        var trail = Widgets.Image("damage", mask, "ui/bar_plain");
+        (trail.Rect.AnchorMin, trail.Rect.AnchorMax, trail.Rect.Pivot, trail.Rect.SizeDelta) = (new Vector2(1f, 0f), Vector2.One, new Vector2(0f, 0.5f), Vector2.Zero);
+        trail.Object.Active = false;
+        var liquid = UIRect.Make("liquid", mask).Stretch();
+        liquid.Object.Add<UIMask>();
+        Widgets.Image("life", liquid, "ui/bar_plain", Color.Hex("#e8465a")).Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, size);
+        // It never rests: on a canvas of its own nothing else is drawn anew with it.
+        var heart = UIRect.Make("heart", plate).Place(Vector2.Zero, new Vector2(14f, 4f), new Vector2(HeartSize));
+        heart.Object.Add(new UICanvas { SortingLayer = SortingLayers.Hud, SortingOrder = 1, IsPixelPerfect = false });
+        var beating = Widgets.Image("beating", heart, "ui/hud_heart");
+        beating.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(HeartSize));
+        beating.KeepsAspect = true;
         var panel = new HUD_MiniPlayerPanel
         {
             portrait = portrait,
             portraitFrame = Widgets.Image("frame", face, "ui/portrait_frame"),
             crown = Widgets.Image("crown", face, "ui/crown_captain"),
-            redPortraitOverlayColorLerper = red.Object.Add(new ColorLerper
-            {
-                graphic = red,
-                colorStart = Color.Hex("#ff2a3cb0"),
-                colorEnd = Color.Hex("#ff2a3c00"),
-                duration = 0.45f,
-                profile = ColorLerperProfile.DisableSceneObjectOnFinish,
-            }),
+            redPortraitOverlayColorLerper = NewFlash("red", window, null, hurt),
+            purplePortraitOverlayColorLerper = NewFlash("purple", window, null, stunned),
+            greenPortraitOverlayColorLerper = NewFlash("green", window, null, poisoned),
+            healthFullHealOverlayLerper = NewFlash("healed", bar, "ui/bar_plain", healed),
+            heartbeatThumper = beating.Object.Add<HeartbeatThumper>(),
+            healthbarMaxWidth = BarWidth,
             healthbarMask = mask,
             text_name = Line("name", UIAlign.MiddleLeft),
             text_health = Line("number", UIAlign.MiddleRight),
             canvasGroup = whole.Object.Add<UIGroup>(),
         };
+        panel.DamageBar = bar.Object.Add(new DamageBar { hud = panel, yellowBar = trail });
         panel.crown.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 16f), new Vector2(30f, 25f));
         return whole.Object.Add(panel);
 
@@ -61,7 +70,7 @@ public sealed class HUD_MiniPlayerPanel : HUD
         {
             var line = Widgets.Label(name, plate, 16, align);
             (line.Outline, line.Wraps) = (new UIOutline(Widgets.Ink, 2f), false);
-            line.Rect.Place(Vector2.UnitY, new Vector2(20f, -3f), new Vector2(BarWidth + 4f, 22f));
+            line.Rect.Place(Vector2.UnitY, new Vector2(20f, -3f), new Vector2(BarWidth + 14f, 22f));
             return line;
         }
     }
@@ -78,6 +87,9 @@ public sealed class HUD_MiniPlayerPanel : HUD
         player.miniPlayerPanel = this;
         portraitFrame.Tint = db.GetCouchCoopPlayerProfile(player.playerColorID).hudCornerColor;
         shownStatus = ConnectionStatus.Null;
+        DamageBar!.Hide();
+        foreach (var lerper in new[] { redPortraitOverlayColorLerper, purplePortraitOverlayColorLerper, greenPortraitOverlayColorLerper, healthFullHealOverlayLerper })
+            lerper.Object.Active = false; // of whoever had it before
     }
 
     protected override Creature? Shown => record?.CreatureStruct?.creature;
@@ -104,6 +116,7 @@ public sealed class HUD_MiniPlayerPanel : HUD
     protected override void SetHealth(Creature creature)
     {
         var hero = creature.creatureStruct;
+        heartbeatThumper.currentHealthPercentage = hero.MaxHealth == 0 ? 0f : hero.GetHealthPercentage;
         healthbarMask.Width = hero.CurrentHealth == 0 ? 0f : MathF.Max(2f, MathF.Ceiling(BarWidth * Math.Min(1f, hero.GetHealthPercentage)));
         WriteHealth();
     }
@@ -119,7 +132,18 @@ public sealed class HUD_MiniPlayerPanel : HUD
 
     protected override void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) => crown.Object.Active = playerStruct.IsCaptainForGame(game.currentGameStruct);
 
-    public override void SplashBlood() => redPortraitOverlayColorLerper.BeginLerping();
+    /// <summary>Hits count on his own machine; here he only has less than before.</summary>
+    protected override void FollowHealth(uint before, CreatureStruct record)
+    {
+        base.FollowHealth(before, record);
+        if (record.CurrentHealth < before)
+            SplashBlood();
+    }
+
+    public override void SplashBlood() => Flash(redPortraitOverlayColorLerper, HurtDuration);
+    public override void MakePortraitTurnPurple(float seconds) => Flash(purplePortraitOverlayColorLerper, seconds);
+    public override void MakePortraitTurnGreen(float seconds) => Flash(greenPortraitOverlayColorLerper, seconds);
+    public override void AnimateFullHealOverlay() => Flash(healthFullHealOverlayLerper, HealedDuration);
 }
 
 /// <summary>The panels of those who play on other machines, one below the other. It finds them itself: whoever comes gets one, and whoever has left gives his back.</summary>

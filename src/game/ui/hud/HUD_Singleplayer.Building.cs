@@ -23,7 +23,7 @@ public sealed partial class HUD_Singleplayer
     private UIRect corner = null!;
     private Shaker creaturePanelShaker = null!, interactableTooltipShaker = null!;
 
-    private UIRect portraitPanel = null!, healthPanel = null!, heart = null!, iconPanel = null!;
+    private UIRect portraitPanel = null!, healthPanel = null!, heart = null!, splash = null!, iconPanel = null!;
     private TouchArea portraitTouchArea = null!;
     private OnlineHudCanvas? friends;
     private UIImage portrait = null!, portraitFrame = null!, crown = null!;
@@ -108,9 +108,9 @@ public sealed partial class HUD_Singleplayer
         window.Object.Add<UIMask>();
         portrait = Widgets.Image("face", window, null);
         portraitTouchArea = portraitPanel.Object.Add<TouchArea>();
-        redPortraitOverlayColorLerper = Tint("red", "#ff2a3cb0");
-        purplePortraitOverlayColorLerper = Tint("purple", "#8a2be270");
-        greenPortraitOverlayColorLerper = Tint("green", "#4f9a1e70");
+        redPortraitOverlayColorLerper = NewFlash("red", window, null, hurt);
+        purplePortraitOverlayColorLerper = NewFlash("purple", window, null, stunned);
+        greenPortraitOverlayColorLerper = NewFlash("green", window, null, poisoned);
         portraitFrame = Widgets.Image("frame", portraitPanel, "ui/portrait_frame", gildedFrame);
         var plate = Widgets.Image("level", portraitPanel, "ui/level_plate");
         plate.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -17f), new Vector2(78f, 38f));
@@ -119,15 +119,6 @@ public sealed partial class HUD_Singleplayer
         crown = Widgets.Image("crown", portraitPanel, "ui/crown_captain");
         crown.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 30f), new Vector2(50f, 41f));
         crown.Object.Active = false;
-
-        ColorLerper Tint(string name, string color) => NewFlash(name, window, null, Color.Hex(color));
-    }
-
-    private static ColorLerper NewFlash(string name, UIRect over, string? picture, Color color)
-    {
-        var image = Widgets.Image(name, over, picture);
-        image.Object.Active = false;
-        return image.Object.Add(new ColorLerper { graphic = image, colorStart = color, colorEnd = color.WithAlpha(0f), profile = ColorLerperProfile.DisableSceneObjectOnFinish });
     }
 
     private void BuildHealth(UIRect panel)
@@ -143,7 +134,7 @@ public sealed partial class HUD_Singleplayer
         liquidMask.Object.Add<UIMask>();
         HealthLiquid = HealthLiquid.Make(liquidMask);
         DamageBar = healthPanel.Object.Add(new DamageBar { hud = this, yellowBar = trail });
-        healthFullHealOverlayLerper = NewFlash("healed", inside, "ui/bar_plain", Color.Hex("#f4ffe8"));
+        healthFullHealOverlayLerper = NewFlash("healed", inside, "ui/bar_plain", healed);
         healthTextComponent = Widgets.Heading("text", inside, 18);
 
         // The heart never rests: on a canvas of its own nothing else is drawn anew with it.
@@ -152,7 +143,9 @@ public sealed partial class HUD_Singleplayer
         var beating = Widgets.Image("beating", heart, "ui/hud_heart");
         beating.KeepsAspect = true;
         heartbeatThumper = beating.Object.Add(new HeartbeatThumper { beatsAlong = lowHealthGradientOverlay.Object.Get<UIGroup>() });
-        var splash = UIRect.Make("splash", heart);
+        splash = UIRect.Make("splash", panel);
+        splash.SizeDelta = Vector2.Zero;
+        splash.Object.ChildIndex = 0; // numbers stay readable
         heartBloodSplashParticleSystem = splash.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("heartBloodSplashParticleSystem"), PlaysAtOnce = false });
         splash.Object.Add<UIParticles>();
     }
@@ -209,6 +202,7 @@ public sealed partial class HUD_Singleplayer
         heart.Place(upperLeft, Vector2.Zero, new Vector2(isCouchCoop ? 34f : 46f));
         heart.Pivot = new Vector2(0.5f);
         heart.AnchoredPosition = barPlace + new Vector2(isCouchCoop ? -3f : -4f, -barHeight / 2f);
+        (splash.AnchorMin, splash.AnchorMax, splash.AnchoredPosition) = (upperLeft, upperLeft, heart.AnchoredPosition);
 
         Place(iconPanel, isCouchCoop ? new Vector2(88f, -61f) : new Vector2(118f, -60f), new Vector2(0f, isCouchCoop ? 26f : 36f));
         iconPanel.Object.Get<UILayoutHorizontal>()!.Spacing = isCouchCoop ? 9f : 20f;

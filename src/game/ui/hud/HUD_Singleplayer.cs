@@ -82,7 +82,7 @@ public sealed partial class HUD_Singleplayer : HUD
 
     protected override void SetDebuffs(Creature creature)
     {
-        statusPanel.Show(creature.creatureStruct.debuffs);
+        statusPanel.Show(creature.creatureStruct.debuffs, namesStun: IsForCouchCoop); // whoever plays alone reads it over the room
     }
 
     protected override void SetName(Creature creature)
@@ -115,17 +115,11 @@ public sealed partial class HUD_Singleplayer : HUD
     #region What happens to the creature
 
     /// <summary>For a moment the face has the colour of what was done to it.</summary>
-    public void FlashRedPortraitOverlay() => Flash(redPortraitOverlayColorLerper, 0.45f);
+    public void FlashRedPortraitOverlay() => Flash(redPortraitOverlayColorLerper, HurtDuration);
 
     public override void MakePortraitTurnPurple(float seconds) => Flash(purplePortraitOverlayColorLerper, seconds);
     public override void MakePortraitTurnGreen(float seconds) => Flash(greenPortraitOverlayColorLerper, seconds);
-    public override void AnimateFullHealOverlay() => Flash(healthFullHealOverlayLerper, 0.7f);
-
-    private static void Flash(ColorLerper lerper, float seconds)
-    {
-        lerper.duration = seconds;
-        lerper.BeginLerping();
-    }
+    public override void AnimateFullHealOverlay() => Flash(healthFullHealOverlayLerper, HealedDuration);
 
     public override void OnCreatureDied()
     {

@@ -1,10 +1,11 @@
 namespace Cindervale;
 
-/// <summary>Soft night behind the display: it can be read before gold and fire. While a foe is behind it, it lets him through.</summary>
+/// <summary>Soft night behind the display: it can be read before gold and fire. While a foe is behind it, it lets him through, and a hero even more so.</summary>
 public sealed class HudGround : CinderBehaviour
 {
-    private const float Duration = 0.25f; // seconds
+    private const float Duration = 0.15f; // seconds
     private const float Faint = 0.4f;
+    public const float FaintBeforeHeroes = 0.2f;
 
     private static readonly Vector2 place = new(-210f, 150f), size = new(1060f, 430f); // canvas units; the glow is only dense in its middle
     private const float Height = 120f;
@@ -33,11 +34,30 @@ public sealed class HudGround : CinderBehaviour
             width = MathF.Max(width, row.AnchoredPosition.X + row.Size.X);
         area.SizeDelta = new Vector2(width, Height);
 
-        float wished = SomebodyIsBehind ? Faint : 1f;
-        if (display.Alpha == wished)
-            return;
-        float step = Clock.UnscaledDelta * (1f - Faint) / Duration;
-        display.Alpha = Math.Clamp(wished, display.Alpha - step, display.Alpha + step);
+        display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, new Box(Vector2.Zero, Vector2.One)) ? FaintBeforeHeroes : SomebodyIsBehind ? Faint : 1f);
+    }
+
+    /// <summary>On the way from one to the other, a frame later.</summary>
+    public static float StepBack(float alpha, float wished)
+    {
+        float step = Clock.UnscaledDelta / Duration;
+        return Math.Clamp(wished, alpha - step, alpha + step);
+    }
+
+    /// <param name="panel">What may cover him.</param>
+    /// <param name="part">Of the panel, from 0 to 1.</param>
+    public static bool HeroIsBehind(UIRect panel, in Box part)
+    {
+        if (!Camera.Main.Exists())
+            return false;
+        var covered = new Box(Camera.Main.ToWorld(panel.ToPixel(part.Min)), Camera.Main.ToWorld(panel.ToPixel(part.Max)));
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is { body: { } body } hero && hero.Exists() && body.Object.ActiveInTree && covered.Overlaps(body.ColliderBounds))
+                return true;
+        }
+
+        return false;
     }
 
     private bool SomebodyIsBehind

@@ -30,23 +30,17 @@ public sealed partial class Overlay : CinderBehaviour
 
     public TimerLine? timerLine;
 
-    /// <summary>Its word stands in the same place, and is not read meanwhile.</summary>
-    public Overlay? outshone;
-
     /// <summary>Showing it again begins anew.</summary>
     public bool forceRestartIfNeeded;
 
     /// <summary>It hides by itself after so many seconds; 0 waits for somebody to say so.</summary>
     public float fixedDuration;
 
-    /// <summary>Its word leaves after so many seconds, for those who want to see what comes; 0 lets it stay.</summary>
-    public float wordDuration;
-
     /// <summary>How far the particles at the edges are from the middle: top, right, bottom, left.</summary>
     public ParticleSystem[] edgeParticles = [];
     public Vector2 hiddenOffset, visibleOffset;
 
-    private readonly Timer timer = new(), wordTimer = new();
+    private readonly Timer timer = new();
 
     public Overlay() => Enabled = false;
 
@@ -69,9 +63,8 @@ public sealed partial class Overlay : CinderBehaviour
             textComponent.Text = GetString(languageString).InCapitals();
             wordContainer!.Object.LocalScale = new Vector2(Banner.ScaleForScreen);
             game.bigRoomName.HideImmediately(); // it stands in the same place
-            ShowWord(true);
         }
-        outshone?.HideWord();
+
         Enter(BecomingVisible, transitionDuration);
     }
 
@@ -87,17 +80,6 @@ public sealed partial class Overlay : CinderBehaviour
         State = Hidden;
         timer.Reset();
         Enabled = Object.Active = false;
-        if (outshone is { wordDuration: 0f })
-            outshone.ShowWord(true);
-    }
-
-    /// <summary>Something else is to be read in its place.</summary>
-    public void HideWord() => ShowWord(false);
-
-    private void ShowWord(bool isShown)
-    {
-        wordContainer!.Object.Active = isShown;
-        wordTimer.SetNewDuration(wordDuration);
     }
 
     private void Enter(OverlayState next, float duration)
@@ -126,11 +108,7 @@ public sealed partial class Overlay : CinderBehaviour
                 if (timer.IsDone)
                     HardResetOverlay();
                 break;
-            case Visible when wordDuration > 0f && !wordTimer.IsDone:
-                break;
             default:
-                if (wordDuration > 0f)
-                    HideWord();
                 Enabled = false;
                 break;
         }
@@ -142,7 +120,7 @@ public sealed partial class Overlay : CinderBehaviour
         if (fixedDuration > 0f)
             timer.SetNewDuration(fixedDuration);
         else
-            Enabled = wordDuration > 0f;
+            Enabled = false;
     }
 
     private void Show(float part)

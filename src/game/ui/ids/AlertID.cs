@@ -33,4 +33,5 @@ public enum AlertID : byte
     CustomGamepad_ListeningForInput = 29,
     CustomGamepad_ResetProfile = 30,
     DungeonRoomEditor = 31,
+    LeavingUnsavedRun = 32,
 }

@@ -82,7 +82,7 @@ public sealed class ModifierUI : CinderBehaviour
             CurrentGroup.Condense(duration: 0f);
         }
 
-        StepBackBehind(hero, alphaBefore: 0f);
+        StepBackBehindHeroes(alphaBefore: 0f);
     }
 
     private static bool Covers(in Box pixels, CreatureBody body) =>
@@ -93,7 +93,7 @@ public sealed class ModifierUI : CinderBehaviour
     #region In a chest
 
     private const float AbovePrompt = 12f, AboveItem = 22f, TopMargin = 26f, HeightOfDisplay = 112f, SmallestScale = 0.6f; // canvas units
-    private const float AlphaBeforeHero = 0.25f, FadePerSecond = 6f;
+    private const float AlphaBeforeHero = 0.2f, FadePerSecond = 10f;
 
     private DungeonRoomObject_TreasureChest? currentChest;
     private ModifierUIView view;
@@ -136,7 +136,7 @@ public sealed class ModifierUI : CinderBehaviour
         }
 
         PositionOntoWorldPoint(chest.interactable.TooltipPointPosition);
-        StepBackBehind(viewer, AlphaBeforeHero);
+        StepBackBehindHeroes(AlphaBeforeHero);
     }
 
     private float AboveChest => hud.HeightOfPromptInRoom is > 0f and var prompt ? prompt + AbovePrompt : AboveItem;
@@ -155,10 +155,10 @@ public sealed class ModifierUI : CinderBehaviour
         CurrentGroup.PointTo((above.X - middle) / scale);
     }
 
-    /// <summary>Whoever leaps up to it is still seen.</summary>
-    private void StepBackBehind(Creature hero, float alphaBefore)
+    /// <summary>Whoever leaps up to it is still seen, and so is a friend who fights there.</summary>
+    private void StepBackBehindHeroes(float alphaBefore)
     {
-        bool isBefore = hero.body is { } body && Covers(CurrentGroup.panel.PixelBox, body);
+        bool isBefore = HudGround.HeroIsBehind(CurrentGroup.panel, new Box(Vector2.Zero, Vector2.One));
         float most = FadePerSecond * Clock.Delta;
         group.Alpha += Math.Clamp((isBefore ? alphaBefore : 1f) - group.Alpha, -most, most);
     }

@@ -23,10 +23,13 @@ public sealed class HighScoreTable : CinderBehaviour
 
     public UIRect Rect { get; private set; } = null!;
 
+    /// <summary>Where it ends, for a scrollbar.</summary>
+    public UIRect BottomPoint { get; private set; } = null!;
+
     public static HighScoreTable Make(UIRect parent)
     {
         var whole = Widgets.Group("records", parent, new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(Width, Height));
-        var table = new HighScoreTable { Rect = whole, text_gameMode = Widgets.Label("kind of run", whole, 19) };
+        var table = new HighScoreTable { Rect = whole, BottomPoint = Widgets.Group("end", whole, Vector2.Zero, Vector2.Zero, Vector2.Zero), text_gameMode = Widgets.Label("kind of run", whole, 19) };
         (table.text_gameMode.Font, table.text_gameMode.Wraps) = (UIFont.Bold, false);
         table.text_gameMode.Rect.Place(new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(Width, 36f));
         table.noScoresYet = Widgets.Label("nothing yet", whole, 24, tint: Widgets.Lilac);

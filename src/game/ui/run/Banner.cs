@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed class Banner : CinderClass
 {
     private const float SmallestScale = 0.7f;
+    private const float LongestStreak = 900f, Air = 24f; // canvas units
     private const float WidthForFullSize = 1280f; // canvas units
 
     /// <summary>Large panels on a small screen: the display of the hero reaches to its middle.</summary>
@@ -22,7 +23,7 @@ public sealed class Banner : CinderClass
         container = UIRect.Make("container", place);
         container.SizeDelta = Vector2.Zero;
         streak = Widgets.Image("streak", container, "ui/streak", Widgets.Ink);
-        streak.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(900f, height));
+        streak.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(LongestStreak, height));
         words = Widgets.Heading("words", container, fontSize);
         words.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(1400f, height));
     }
@@ -41,6 +42,19 @@ public sealed class Banner : CinderClass
             words.Text = value;
             place.Object.LocalScale = new Vector2(MathF.Min(ScaleForScreen, (WidthOfScreen - 40f) / MathF.Max(1f, words.PreferredWidth)));
         }
+    }
+
+    /// <summary>At the upper edge, as near to its middle as others leave room.</summary>
+    /// <returns>False if nobody could read it there.</returns>
+    public bool TryMoveBetween(float left, float right, float below)
+    {
+        float width = words.PreferredWidth + 2f * Air, scale = MathF.Min(ScaleForScreen, (right - left) / width);
+        if (scale < SmallestScale)
+            return false;
+        MoveTo(Vector2.UnitY, new Vector2(Math.Clamp(WidthOfScreen / 2f, left + scale * width / 2f, right - scale * width / 2f), -below));
+        place.Object.LocalScale = new Vector2(scale);
+        streak.Rect.Width = MathF.Min(LongestStreak, width + 4f * Air);
+        return true;
     }
 
     public void MoveTo(Vector2 anchor, Vector2 offset) => (place.AnchorMin, place.AnchorMax, place.AnchoredPosition) = (anchor, anchor, offset);

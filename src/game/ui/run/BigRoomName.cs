@@ -21,6 +21,9 @@ public sealed class BigRoomName : CinderBehaviour
 
     public BigRoomNameState State { get; private set; }
 
+    /// <summary>How much of it is seen.</summary>
+    public float Alpha => Enabled ? canvasGroup.Alpha : 0f;
+
     public override void OnCreated()
     {
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, active: false);
@@ -35,7 +38,6 @@ public sealed class BigRoomName : CinderBehaviour
     {
         banner.Text = name;
         banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowEdge * Banner.ScaleForScreen));
-        game.overlay_poisoned.HideWord(); // it stands in the same place
         banner.streak.Tint = backgroundColor.WithAlpha(0.6f);
         Enter(Visible, VisibleDuration);
         canvasGroup.Object.Active = Enabled = true;

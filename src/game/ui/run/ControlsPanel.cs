@@ -17,12 +17,13 @@ public sealed class ControlsPanel : CinderBehaviour
     private readonly List<ControlsPanelRow> rows = [];
     private readonly UIRect[] lines = new UIRect[2];
     private UICanvas canvas = null!;
-    private UIRect panel = null!;
+    private UIRect used = null!, panel = null!;
     private UIGroup canvasGroup = null!;
     private UIText text_toggle = null!;
     private Player? player;
     private InputDevice? shownDevice;
     private ushort roomNumber;
+    private bool isCovered; // by a menu, in which keys and language may change
     private float left; // taken by the panel of the weapon, with the longest name so far: the keys don't jump about
 
     /// <summary>Only newcomers need it, and they see it at once.</summary>
@@ -35,7 +36,10 @@ public sealed class ControlsPanel : CinderBehaviour
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Hud, order: -1, active: false);
         canvasGroup = canvas.Object.Add<UIGroup>();
-        panel = UIRect.Make("panel", canvas.Rect);
+        used = UIRect.Make("used part of the screen", canvas.Rect).Stretch();
+        game.canvas_screenBounds.Join(used);
+        game.LanguageChanged += () => WriteRows();
+        panel = UIRect.Make("panel", used);
         (panel.AnchorMin, panel.AnchorMax, panel.Pivot, panel.Size) = (Vector2.Zero, Vector2.Zero, Vector2.Zero, new Vector2(100f));
         var tab = Widgets.Image("toggle", panel, "ui/tooltip").Rect;
         (tab.AnchorMin, tab.AnchorMax, tab.Pivot, tab.AnchoredPosition, tab.IgnoresLayout) = (Vector2.One, Vector2.One, Vector2.UnitX, new Vector2(-14f, -7f), true);
@@ -76,17 +80,24 @@ public sealed class ControlsPanel : CinderBehaviour
             return;
         }
         (player, shownDevice, hasBeenShownThisSession) = (newPlayer, device, true);
-        foreach (var row in rows)
-            row.Init(newPlayer);
-        string key = device.usesKeyboardKeys ? newPlayer.toggleControlsPanel.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false) : "";
-        text_toggle.Text = CanvasMenu.WrapStringWithKeyboardBrackets(key) + " " + GetString("COMMON_Toggle");
-        text_toggle.Rect.Object.Parent!.Active = key.Length > 0;
-        Break(into: 1);
+        WriteRows();
         if (state is Visible or BecomingVisible)
             return;
         canvas.Object.Active = true;
         left = 0f;
         Begin(BecomingVisible);
+    }
+
+    private void WriteRows()
+    {
+        if (!player.Exists() || shownDevice == null)
+            return;
+        foreach (var row in rows)
+            row.Init(player);
+        string key = shownDevice.usesKeyboardKeys ? player.toggleControlsPanel.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false) : "";
+        text_toggle.Text = CanvasMenu.WrapStringWithKeyboardBrackets(key) + " " + GetString("COMMON_Toggle");
+        text_toggle.Rect.Object.Parent!.Active = key.Length > 0;
+        Break(into: 1);
     }
 
     private void Break(int into)
@@ -148,8 +159,12 @@ public sealed class ControlsPanel : CinderBehaviour
             _ => 1f,
         };
         // A scene, a menu or a conversation wants the lower edge for itself.
-        canvasGroup.Alpha = game.GameState is { allowPlayerCreatureInput: true } ? seen : 0f;
-        float screen = Banner.WidthOfScreen, hud = game.hud_singleplayer.ScaleForScreen;
+        bool wasCovered = isCovered;
+        isCovered = game.GameState is not { allowPlayerCreatureInput: true };
+        canvasGroup.Alpha = isCovered ? 0f : seen;
+        if (wasCovered && !isCovered)
+            WriteRows();
+        float screen = used.Width, hud = game.hud_singleplayer.ScaleForScreen;
         left = MathF.Max(left, game.hud_singleplayer.EndOfWeaponPanel + BesideWeapon);
         if (!lines[1].Object.Active && (screen - left - SideMargin) / MathF.Max(1f, panel.Width) < SmallestScale)
             Break(into: 2); // nobody could read it in one

@@ -58,8 +58,11 @@ public sealed class CriticalErrorCanvas : CinderBehaviour
         text.Text = (GetString("HUD_CriticalError") + Language.Current.period + Language.Current.singleSpace).WrapWithColor(Color.Hex("#fcff00"))
             + (InputDevice.ShouldShowTouchscreenButtons ? GetString("HUD_TapHereToViewLog") : GetString("HUD_PleaseCheckLogForDetails") + Language.Current.period);
         group.Alpha = 1f;
+        bool isSeen = canvas.Object.Active && !timer.IsDone;
         canvas.Object.Active = true;
         timer.SetNewDuration(ShowingDuration);
+        if (isSeen)
+            return; // an error in every frame is one piece of news
         scaler.BeginScaling();
         errorSound.PlaySoundEffect();
     }

@@ -32,9 +32,7 @@ public sealed partial class Game
     {
         BuildHuds(container);
         overlay_stunned = Overlay.Make("Stunned", container, "overlayStunned_edge", "Overlay_Stunned", Overlay.StunColor).WithTimerLine(Overlay.StunColor);
-        overlay_poisoned = Overlay.Make("Poisoned", container, "overlayPoisoned_edge", "Overlay_Poisoned", Overlay.PoisonColor);
-        overlay_poisoned.wordDuration = 1.2f; // the display says it, too, and for longer
-        overlay_stunned.outshone = overlay_poisoned; // it is over sooner, and worse
+        overlay_poisoned = Overlay.Make("Poisoned", container, "overlayPoisoned_edge", languageString: "", Overlay.PoisonColor); // the display says it, and for how long
         screenHitFlasher = Part<ScreenHitFlasher>(container);
         tvRemotePoller = Part<TvRemotePoller>(container);
         yourHealthIsLow = Part<YourHealthIsLow>(container);
@@ -83,6 +81,7 @@ public sealed partial class Game
         bigRoomName.HideImmediately();
         intermissionPanel.HardReset();
         youHaveDied.HideImmediately();
+        youHaveDied.online_youHaveDiedStruct = default;
         cutscene.HardResetCutscene();
         highScoreCanvas.HardResetHighScoreCanvas();
         chatPanel.HardReset();

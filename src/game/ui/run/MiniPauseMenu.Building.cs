@@ -54,7 +54,7 @@ public sealed partial class MiniPauseMenu
     /// <summary>What can be done now; pages that do not exist have no button.</summary>
     public void RefreshButtons()
     {
-        builtFor = (device.isOnline, game.PlayerIsRompingThroughDungeon);
+        builtFor = Present;
         foreach (var button in buttons)
             button.Object.Destroy();
         buttons.Clear();
@@ -94,7 +94,7 @@ public sealed partial class MiniPauseMenu
 
     public Button CreateButton(Action action)
     {
-        var button = Button.Make("button", column, ButtonWidth, fontSize: 19);
+        var button = Button.Make("button", column, ButtonWidth, fontSize: 19, isQuiet: buttons.Count > 0); // only the first one goes on
         button.panelRect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -ButtonDistance * buttons.Count), new Vector2(ButtonWidth, ButtonHeight));
         button.action = action;
         button.SetTextFromActionTitle();

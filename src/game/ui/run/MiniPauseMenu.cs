@@ -8,20 +8,21 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
     private static readonly SoundEffectProfile buttonChangeSound = new("menu_move");
     private static readonly SoundEffectProfile refusedSound = new("message_wrong") { type = SoundEffectType.AlertBox };
 
-    private (bool IsOnline, bool IsInRun) builtFor;
+    private (bool IsOnline, bool IsInRun, NetID Room) builtFor;
 
     public readonly List<Button> buttons = [];
     public Button? currentButton;
 
     public bool IsActive => Object.Active;
+    private static (bool, bool, NetID) Present => (device.isOnline, game.PlayerIsRompingThroughDungeon, game.currentGameStruct.currentDungeonRoomNetID);
 
     public void HardReset() => Object.Active = false;
 
     public void ShowMiniPauseMenu()
     {
         Object.Active = true;
-        if (builtFor != (device.isOnline, game.PlayerIsRompingThroughDungeon) || buttons.Count == 0)
-            RefreshButtons();
+        if (builtFor != Present || buttons.Count == 0)
+            RefreshButtons(); // in each room the first one is chosen
         SetCurrentButton(currentButton != null && buttons.Contains(currentButton) ? currentButton : buttons[0]);
         UpdateGlyphPanel();
         game.bigRoomName.HideImmediately();

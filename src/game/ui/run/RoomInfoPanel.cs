@@ -11,7 +11,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private readonly List<RoomInfoPanelDiv> divs = [];
     private int currentDivs;
     private float end;
-    private UIRect corner = null!;
+    private UIRect used = null!, corner = null!;
+    private UIGroup group = null!, nameGroup = null!;
     private UIText text_roomName = null!;
     private UIImage line = null!;
     private Look seen;
@@ -19,18 +20,26 @@ public sealed class RoomInfoPanel : CinderBehaviour
     /// <summary>What it tells of; anything else lets it be written anew.</summary>
     private readonly record struct Look(DungeonRoomStruct? Room, int Modifiers, GameModeID Mode, DifficultyID Difficulty, byte Rescued, byte Slain, Language? Language, float RoomForName);
 
-    /// <summary>Where it ends, from the upper edge of the screen: news begin there.</summary>
+    /// <summary>Where it ends, from the upper edge of what is used of the screen: news begin there.</summary>
     public float Bottom => corner.Object.Active ? end * corner.Object.LocalScale.Y : 0f;
 
+    /// <summary>How much of the upper edge the name takes, from the right.</summary>
+    public float WidthOfName => corner.Object.Active ? (game.canvas_room.Rect.Width - used.Width) / 2f + (text_roomName.PreferredWidth + Margin) * corner.Object.LocalScale.X : 0f;
+
     /// <summary>Beside the health of the hero.</summary>
-    private static float RoomForName => Banner.WidthOfScreen / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth - 2f * Margin;
+    private float RoomForName => used.Width / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth - 2f * Margin;
 
     public override void OnCreated()
     {
-        corner = UIRect.Make("corner", game.canvas_room.Rect, active: false).Place(Vector2.One, Vector2.Zero, Vector2.Zero);
-        text_roomName = Widgets.Heading("room", corner, NameSize, UIAlign.MiddleRight, Widgets.Ember);
+        used = UIRect.Make("used part of the screen", game.canvas_room.Rect).Stretch();
+        game.canvas_screenBounds.Join(used);
+        corner = UIRect.Make("corner", used, active: false).Place(Vector2.One, Vector2.Zero, Vector2.Zero);
+        group = corner.Object.Add<UIGroup>();
+        var name = UIRect.Make("name", corner).Place(Vector2.One, Vector2.Zero, Vector2.Zero);
+        nameGroup = name.Object.Add<UIGroup>();
+        text_roomName = Widgets.Heading("room", name, NameSize, UIAlign.MiddleRight, Widgets.Ember);
         text_roomName.Rect.Place(Vector2.One, new Vector2(-Margin, 20f - Top - 12f), new Vector2(700f, 40f));
-        line = Widgets.Image("line", corner, "ui/divider");
+        line = Widgets.Image("line", name, "ui/divider");
         line.Rect.Place(Vector2.One, new Vector2(-Margin, -74f), new Vector2(300f, 24f));
     }
 
@@ -43,11 +52,22 @@ public sealed class RoomInfoPanel : CinderBehaviour
         if (!isShown)
             return;
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
+        nameGroup.Alpha = 1f - game.bigRoomName.Alpha; // it is read there
+        group.Alpha = HudGround.StepBack(group.Alpha, HeroIsBehind ? HudGround.FaintBeforeHeroes : 1f);
         var now = new Look(room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
             return;
         seen = now;
         SetForRoomStruct(room, run);
+    }
+
+    private bool HeroIsBehind
+    {
+        get
+        {
+            var size = new Vector2(text_roomName.PreferredWidth + Margin, end) * corner.Object.LocalScale.Y;
+            return HudGround.HeroIsBehind(used, new Box(Vector2.One - size / used.Size, Vector2.One));
+        }
     }
 
     private void SetForRoomStruct(DungeonRoomStruct room, GameStruct run)

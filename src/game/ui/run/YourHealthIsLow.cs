@@ -55,7 +55,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
             return;
         }
 
-        if (db.gameState_usingQuasiModalCanvas.IsOnStack || db.gameState_showingCutscene.IsOnStack || canvasMenu.IsVisibleAtAll)
+        if (db.gameState_usingQuasiModalCanvas.IsOnStack || db.gameState_showingCutscene.IsOnStack || canvasMenu.IsVisibleAtAll || SomebodyLooksIntoAChest)
             canvas.Object.Active = false; // somebody reads, or watches
         else
             Pulse();
@@ -108,14 +108,32 @@ public sealed class YourHealthIsLow : CinderBehaviour
             2 => GetString("Multiplayer_TwoPlayersHaveFallen"),
             _ => GetString("Multiplayer_ThreePlayersHaveFallen"),
         };
+        Place();
     }
 
-    /// <summary>The display of a single hero stands in the upper corner, those of several at the bottom, where newcomers also read how to heal.</summary>
+    private static bool SomebodyLooksIntoAChest
+    {
+        get
+        {
+            foreach (var player in game.activeHumanPlayers)
+            {
+                if (player.hud?.ModifierUIForChest is { Object.ActiveInTree: true })
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    /// <summary>Between the display of a single hero and the name of the room, where nobody fights; on small screens below them, if there is no room.</summary>
     private void Place()
     {
-        bool isBelow = !game.IsCouchCoop && Banner.WidthOfScreen < Banner.NarrowScreen;
-        float height = game.controlsPanel.IsActive ? 200f : 48f;
-        banner.MoveTo(new Vector2(0.5f, isBelow ? 0f : 1f), new Vector2(0f, isBelow ? height : -64f));
+        const float BelowEdge = 56f, BelowDisplay = 116f, BesideDisplay = 12f; // canvas units
+        float left = BesideDisplay;
+        if (!game.IsCouchCoop && game.hud_singleplayer.obstructor is { } display)
+            left += display.Pixels.topRight.X * app.options.uiScale.DownscalePercentage;
+        if (!banner.TryMoveBetween(left, Banner.WidthOfScreen - game.roomInfoPanel.WidthOfName - BesideDisplay, BelowEdge))
+            banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowDisplay));
     }
 
     /// <summary>Large at once, then back to its size, then a rest.</summary>
@@ -135,7 +153,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
 
     private void BeginToShrink()
     {
-        Place();
+        Place(); // gold and names may have grown
         state = Shrinking;
         if (!timer.IsDone)
             return;

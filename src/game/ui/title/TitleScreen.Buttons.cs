@@ -46,7 +46,7 @@ public sealed partial class TitleScreen : ITakesInput
 
     private static Button MakeButton(string name, UIRect parent, Vector2 size, int fontSize, Action action)
     {
-        var button = Button.Make(name, parent, size.X, fontSize);
+        var button = Button.Make(name, parent, size.X, fontSize, isQuiet: action is not Action_ShowCanvasMenuWithCategory { ForceCategoryType: ForceCategoryType.Play });
         button.panelRect.Size = size;
         button.action = action;
         return button;

@@ -9,8 +9,8 @@ public sealed class Scrollbar : CinderBehaviour
 {
     private const float BottomPadding = 40f; // below the content, in canvas units
     public const float NotchOffset = 40f; // for each notch of the mouse wheel
-    private const float SmallOffset = 10f; // per frame
-    private const float GlidingOffset = 2.5f; // the same, for each unit of its velocity
+    private const float Speed = 600f; // a second
+    private const float GlidingSpeed = 150f; // a second, for each unit of its velocity
 
     public UIGroup canvasGroup = null!;
     public ScrollbarUpdater updater = null!;
@@ -75,6 +75,8 @@ public sealed class Scrollbar : CinderBehaviour
     /// <summary>0 at the top, negative further down.</summary>
     public float CurrentGripPixelOffset => grip.AnchoredPosition.Y;
 
+    private float LowestGripOffset => GripPixelHeight - ScrollbarScrollablePixelHeight;
+
     private UIRect grip => scrollbarButton_main.panelRect;
 
     private static float Distance(UIRect? top, UIRect? bottom) => !top.Exists() || !bottom.Exists() || UICanvas.Above(top.Object) is not { } canvas ? 0f
@@ -92,12 +94,15 @@ public sealed class Scrollbar : CinderBehaviour
         MoveContent();
     }
 
+    /// <param name="direction">Below 0 for up.</param>
+    public bool CanMove(int direction) => IsVisible && (direction < 0 ? CurrentGripPixelOffset < 0f : CurrentGripPixelOffset > LowestGripOffset);
+
     public void ResetToTop() => SetGripOffset(0f);
     public void AdjustGripOffset(float adjustment) => SetGripOffset(CurrentGripPixelOffset + adjustment);
 
     public void SetGripOffset(float offset)
     {
-        float lowest = GripPixelHeight - ScrollbarScrollablePixelHeight;
+        float lowest = LowestGripOffset;
         if (offset > 0f || offset < lowest)
             viewportTouchArea?.StopGliding();
         offset = Math.Clamp(offset, lowest, 0f);
@@ -122,14 +127,14 @@ public sealed class Scrollbar : CinderBehaviour
 
     public override void Frame()
     {
-        if (!IsVisible || IsForCanvasMenu && !canvasMenu.IsActive)
+        if (!IsVisible || updater.Enabled || IsForCanvasMenu && !canvasMenu.IsActive)
             return;
         var player = IsForCanvasMenu ? canvasMenu.CurrentPlayer : game.activeHumanPlayers.Count > 0 ? game.activeHumanPlayers[0] : game.SystemPlayer;
         if (player?.inputDevice is not { } device)
             return;
         float step = device.usesKeyboardKeys ? StepByKeys(player) : device.usesGlyphs ? StepByPad(device) : 0f;
         if (step != 0f)
-            AdjustGripOffset(step * SmallOffset);
+            AdjustGripOffset(step * Speed * Clock.UnscaledDelta);
         else if (IsForSplashBox && Pointer.Wheel != 0f) // the menu knows what the wheel is for
             AdjustGripOffset(Pointer.Wheel * NotchOffset);
         else
@@ -162,7 +167,7 @@ public sealed class Scrollbar : CinderBehaviour
     private void FollowFinger()
     {
         if (viewportTouchArea is { IsHeld: false, velocity: > 0f } gliding)
-            AdjustGripOffset(gliding.velocity * (gliding.scrollingDirection == Direction.South ? -GlidingOffset : GlidingOffset));
+            AdjustGripOffset(gliding.velocity * (gliding.scrollingDirection == Direction.South ? -GlidingSpeed : GlidingSpeed) * Clock.UnscaledDelta);
         if (viewportTouchArea is not { IsHeld: true } || UICanvas.Above(Object) is not { } canvas)
             return;
         float height = viewportTouchArea.TouchPosition.Y;

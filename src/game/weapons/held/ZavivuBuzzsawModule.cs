@@ -56,6 +56,7 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
 
         if (struckX is { } otherX)
         {
+            owner.ai.StopTell(sendNetworkMessage: owner.ai.Enabled); // the next cut has a warning of its own
             BounceAway(body, from.X, otherX, HitType.CreatureOrShield, place);
         }
         else if (hitWall)

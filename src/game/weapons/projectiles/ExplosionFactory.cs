@@ -14,8 +14,10 @@ public sealed class ExplosionFactory : CinderClass
     /// <param name="damage">To each.</param>
     /// <param name="extraUpwardForce">On creatures.</param>
     /// <param name="type">Bloats set each other off.</param>
+    /// <param name="author">Who burst, if it is nobody's deed.</param>
     public static void CreateExplosion(
-        Vector2 position, float radius, float force, Creature? owner, Projectile? projectile, in DamageBlob damage, float extraUpwardForce, ExplosionType type)
+        Vector2 position, float radius, float force, Creature? owner, Projectile? projectile, in DamageBlob damage, float extraUpwardForce, ExplosionType type,
+        Creature? author = null)
     {
         db.decalGroup_scorchMarks_always.CreateDecal(position, out _);
         var blow = damage;
@@ -52,7 +54,7 @@ public sealed class ExplosionFactory : CinderClass
             var centre = body.CenterPointPosition;
             var bloodType = body.bloodType;
             var lastHit = new LastHitInfo(blow.parentWeaponItemID, blow.elementID, owner.Exists() ? owner.Faction?.id ?? FactionID.Neutral : FactionID.Neutral);
-            if (creature.creatureStruct.ReceiveDamage(owner, position, blow, null, lastHit))
+            if (creature.creatureStruct.ReceiveDamage(owner, position, blow, null, lastHit, author))
             {
                 game.MakeCreatureFly(position, radius, creature, force, extraUpwardForce);
                 game.SplashBloodAndCreateDecal(centre, bloodType);

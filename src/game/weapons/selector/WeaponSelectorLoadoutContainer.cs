@@ -119,18 +119,32 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
     public bool IsAskedToFillSlot(Player player) =>
         player.inputDevice is InputDevice_Touchscreen { AnyTouchIsDown: true } fingers && CurrentWeapon == null && CurrentSlotIndex < weapons.Count && slots[CurrentSlotIndex].IsDoubleTapped(fingers);
 
-    /// <returns>False if the way leads to the bars above the slots, or nowhere.</returns>
+    /// <returns>False if the way leads to the bars above the slots, or if nobody wants to go anywhere.</returns>
     public bool ProcessInput(Player player)
     {
         var directions =
             (player.menusMoveUp.IsDownOrHeldRepeatThisFrame ? SlotDirection.Up : SlotDirection.None) | (player.menusMoveDown.IsDownOrHeldRepeatThisFrame ? SlotDirection.Down : SlotDirection.None) |
             (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame ? SlotDirection.Left : SlotDirection.None) | (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame ? SlotDirection.Right : SlotDirection.None);
-        int next = directions != SlotDirection.None
-            ? layout.GetNewSlotIndex(places, columns, CurrentSlotIndex, directions, isPointing: false, isForCanvasMenu: true, out _)
-            : Touches.Count > 0 && Touches.All[0] is { Phase: TouchPhase.Began } touch ? slots.FindIndex(slot => slot.Object.Active && slot.Contains(touch.Position)) : -1;
-        if (next < 0 || next >= weapons.Count)
-            return false;
-        SelectSlot(next, playSoundEffect: true);
+        // A stick points at a slot of the ring. Pushed up once more at the uppermost it leads out, like the other keys.
+        bool isPointing = layout.ID == WeaponSelectorLayoutID.Radial && player.inputDevice is { LeftStickIsMoving: true } && (CurrentSlotIndex != 0 || !player.menusMoveUp.isDown);
+        if (isPointing)
+            directions = player.inputDevice!.LeftStickDirections;
+        int next;
+        if (directions != SlotDirection.None)
+        {
+            next = layout.GetNewSlotIndex(places, columns, CurrentSlotIndex, directions, isPointing, isForCanvasMenu: true, out bool leavesUpwards);
+            if (leavesUpwards || weapons.Count == 0)
+                return false;
+        }
+        else
+        {
+            next = Touches.Count > 0 && Touches.All[0] is { Phase: TouchPhase.Began } touch ? slots.FindIndex(slot => slot.Object.Active && slot.Contains(touch.Position)) : -1;
+            if (next < 0)
+                return false;
+        }
+
+        if (next >= 0 && next < weapons.Count && (next != CurrentSlotIndex || !isPointing))
+            SelectSlot(next, playSoundEffect: true);
         return true;
     }
 }

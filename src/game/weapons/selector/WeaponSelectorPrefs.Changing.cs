@@ -51,5 +51,11 @@ public partial class WeaponSelectorPrefs
             Dynamic_InventorySortBy = told.dynamic_inventorySortBy;
     }
 
-    public void SendPrefsToServer() => Others.Hear(Network.message_setWeaponSelectorPrefs, new(this));
+    public void SendPrefsToServer()
+    {
+        if (!Others.Listen)
+            return;
+        Others.Hear(Network.message_setWeaponSelectorPrefs, new(this));
+        GameSaver.RememberWeaponSelector(app.options); // online, no file is saved that would do it later
+    }
 }

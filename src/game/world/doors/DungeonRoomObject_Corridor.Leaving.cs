@@ -65,8 +65,8 @@ public sealed partial class DungeonRoomObject_Corridor
         bool isEverybodyHere = true;
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
         {
-            if (device.isOnline && !player.IsConnectedAndOnline)
-                continue; // nobody can wait for somebody who has lost the connection
+            if (player.HasLostConnection)
+                continue;
             if (player.CreatureStruct is not { IsAlive: true })
                 return false;
             if (!Holds(player))

@@ -36,6 +36,15 @@ public partial class DungeonRoomObject : InteractableObject
 
     public virtual void OnInstantiatedAfterReceivingStructValues() { }
 
+    public override void OnCreaturePressedActionToInteract(Creature creature)
+    {
+        if (objectStruct is { } record && !record.IsLeftToTheServer(creature))
+            record.BeUsedAndShowIt(creature.creatureStruct);
+    }
+
+    /// <summary>Its record has changed, because somebody used it: time to show that.</summary>
+    public virtual void OnUsed(CreatureStruct hero) { }
+
     /// <summary>Turns away from a wall behind it.</summary>
     public virtual void FaceEastIfNeeded() { }
 

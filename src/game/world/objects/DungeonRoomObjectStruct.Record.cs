@@ -12,18 +12,7 @@ public partial class DungeonRoomObjectStruct
     };
 
     /// <summary>An empty record of the class that belongs to that ID.</summary>
-    internal static DungeonRoomObjectStruct New(DungeonRoomObjectID id) => id switch
-    {
-        DungeonRoomObjectID.CorridorWest or DungeonRoomObjectID.CorridorEast => new CorridorStruct(id, default),
-        DungeonRoomObjectID.Door => new DungeonRoomObjectStruct_Door(default),
-        DungeonRoomObjectID.TreasureChest => new DungeonRoomObjectStruct_TreasureChest(default, default),
-        DungeonRoomObjectID.Waypoint => new WaypointStruct(id, default, default),
-        DungeonRoomObjectID.Pedestal => new PedestalStruct(default, default, default, false),
-        DungeonRoomObjectID.Terminal => new TerminalStruct(id, default),
-        DungeonRoomObjectID.Trigger_HomeRoomKittenSnatching_RozeraduEntrance => new DungeonRoomObjectStruct_GenericTrigger(id, default, true),
-        _ when TrapStruct.IsTrap(id) => new TrapStruct(id, default),
-        _ => new DungeonRoomObjectStruct(id, default),
-    };
+    internal static DungeonRoomObjectStruct New(DungeonRoomObjectID id) => RoomObjectKind.Get(id)?.NewRecord() ?? new DungeonRoomObjectStruct(id, default);
 
     /// <summary>The kind of object has fields of its own.</summary>
     protected virtual bool UsesCustomExtendedData => false;

@@ -24,6 +24,20 @@ public partial class DungeonRoomObjectStruct(DungeonRoomObjectID id, Vector2 spa
         return true;
     }
 
+    /// <summary>
+    /// A hero uses it: all that changes in records. It is decided once for everybody. Who plays alone decides himself; online the server does, where there is no scene, and then it
+    /// happens on each machine. What can be seen of it is up to <see cref="DungeonRoomObject.OnUsed"/>.
+    /// </summary>
+    /// <returns>False if nothing comes of it.</returns>
+    public virtual bool BeUsedBy(CreatureStruct hero) => false;
+
+    /// <summary>It is decided: here it happens.</summary>
+    internal void BeUsedAndShowIt(CreatureStruct? hero)
+    {
+        if (hero != null && BeUsedBy(hero) && roomObject.Exists())
+            roomObject.OnUsed(hero);
+    }
+
     public virtual DungeonRoomObjectStruct_Door? ThisDoorStruct => null;
     public virtual DungeonRoomObjectStruct_TreasureChest? ThisChestStruct => null;
     public virtual PedestalStruct? ThisPedestalStruct => null;

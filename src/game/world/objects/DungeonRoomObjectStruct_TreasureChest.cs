@@ -23,6 +23,7 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest(Vector2 spawnV
     public InventoryItemStruct? ItemStruct =>
         parentNetIDDatabase != null && parentNetIDDatabase.inventoryItemStructs.TryGetValue(currentItemNetID, out var item) ? item : null;
 
+    /// <summary>After loading, somebody new may get the number of an elite who is long dead; but he guards nothing.</summary>
     public bool IsLockedDueToElite =>
-        parentNetIDDatabase != null && parentNetIDDatabase.creatureStructs.TryGetValue(eliteCreatureNetID, out var elite) && elite.IsAlive;
+        parentNetIDDatabase != null && parentNetIDDatabase.creatureStructs.TryGetValue(eliteCreatureNetID, out var elite) && elite.IsAlive && elite.eliteChestNetID == netID;
 }

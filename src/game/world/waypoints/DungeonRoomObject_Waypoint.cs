@@ -106,6 +106,8 @@ public sealed class DungeonRoomObject_Waypoint : DungeonRoomObject
         var area = new Box(Object.Position + point_bottomLeft, Object.Position + point_topRight);
         foreach (var player in players.Values)
         {
+            if (player.HasLostConnection)
+                continue;
             if (player.CreatureStruct?.creature is not { body: { } body } || !body.Exists())
                 return false;
             if (area.Contains(body.CenterPointPosition))

@@ -12,7 +12,14 @@ public sealed class LanguageString(string stringID, string english, LanguageStri
 
     public string LocalisedString => GetStringForLanguage(Language.Current.id);
 
-    public string GetStringForLanguage(LanguageID language) => language != LanguageID.English && nonEnglish.HasLength() ? nonEnglish : english;
+    /// <summary>Somebody has asked for it since the start.</summary>
+    internal bool WasRead { get; private set; }
+
+    public string GetStringForLanguage(LanguageID language)
+    {
+        WasRead = true;
+        return language != LanguageID.English && nonEnglish.HasLength() ? nonEnglish : english;
+    }
 
     public void NullifyNonEnglishString() => nonEnglish = null;
 

@@ -1,0 +1,88 @@
+namespace Cindervale;
+
+// Whoever knows where a hero is, but neither gets at him nor any closer, takes the way that the room offers: up a step, around a rock, over a gap.
+public sealed partial class CreatureAI
+{
+    private const float Patience = 0.7f; // seconds in which it should have come closer
+    private const float LongestDetour = 6f; // seconds in which it does not give up
+    private const float ComesCloser = 0.4f; // units: less than that is no way
+    private const float LeapsOverGaps = 1.5f; // units to go; nobody leaps to where he could step
+
+    private readonly Timer patienceTimer = new();
+    private readonly Timer detourTimer = new();
+    private float closestToTarget = float.PositiveInfinity;
+    private bool isOnDetour;
+
+    private void ForgetMisses()
+    {
+        missesInARow = 0;
+        longestReach = float.PositiveInfinity;
+        EndDetour();
+    }
+
+    private void EndDetour()
+    {
+        closestToTarget = float.PositiveInfinity;
+        isOnDetour = false;
+    }
+
+    private bool LooksForAnotherWay(Vector2 centre, Vector2 target)
+    {
+        bool sees = visiblePlayerCreature.Exists(), isCloseEnough = IsCloseEnoughToAttack;
+        if (sees && isCloseEnough && (!isOnDetour || Weapon is not { IsRangedWeapon: true } || Body.HasAFootOnRock)) // nobody aims while he jumps up a step
+        {
+            EndDetour();
+            return false;
+        }
+
+        if (isOnDetour)
+            return true;
+        float distance = Vector2.Distance(centre, target);
+        if (distance < closestToTarget - ComesCloser)
+        {
+            closestToTarget = distance;
+            patienceTimer.SetNewDuration(Patience);
+        }
+
+        isOnDetour = patienceTimer.IsDone || !sees && isCloseEnough && distance > StraightAhead; // he stood here just now
+        if (isOnDetour)
+            detourTimer.SetNewDuration(LongestDetour);
+        return isOnDetour;
+    }
+
+    /// <summary>Along a path, as minions follow their master. At the end of it, he may be gone.</summary>
+    private void GoThere(Vector2 centre, Vector2 target)
+    {
+        if (waitingForPathingJob && pathingJob!.IsDone)
+            TakePath();
+        Threaten(visiblePlayerCreature.Exists());
+        if (Vector2.Distance(centre, target) <= StraightAhead)
+        {
+            ForgetPath();
+            targetPosition = target;
+            MoveTowardsTargetPosition(centre);
+            if (!visiblePlayerCreature.Exists())
+                BeginPatrollingIfNeeded();
+        }
+        else if (!HasPath || Vector2.Distance(target, parentCreaturePositionAtStartOfPathRequest) >= MasterHasMoved)
+        {
+            RequestPath(centre, target);
+        }
+        else
+        {
+            FollowPath(centre);
+        }
+
+        LeapOverGap(centre);
+    }
+
+    private void LeapOverGap(Vector2 centre)
+    {
+        if (Body.pendingMovementDirection == Direction.None || !astarTimer.IsDone || !Body.isGrounded && !Body.IsGrounded || !Body.IsAboutToWalkOffLedge_TightCheck)
+            return;
+        if (targetPosition.Y < centre.Y - BlockHeight || MathF.Abs(targetPosition.X - centre.X) < LeapsOverGaps)
+            return;
+        Body.requests.jump = true;
+        astarTimer.SetNewDuration(JumpPause_OnPath);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Text.Json;
+
+namespace Cindervale;
+
+/// <summary>An online run that this player was in, as his option file holds it.</summary>
+public sealed class OwnOnlineRun
+{
+    public string id = "";
+    public string name = "";
+    public ushort netID;
+    public string address = "";
+    public ushort port;
+    public long timestamp_lastJoined;
+
+    /// <summary>His <see cref="RunKey"/>.</summary>
+    public byte[] key = [];
+}
+
+/// <summary>
+/// The online runs that this player can go on with, the newest first. They are remembered for as long as servers keep them, in a line of the option file that no report takes along.
+/// </summary>
+public static class OwnOnlineRuns
+{
+    private const int Most = 100;
+    private const long SecondsToKeep = 90 * 24 * 60 * 60;
+
+    public static List<OwnOnlineRun> All
+    {
+        get
+        {
+            try
+            {
+                var all = app.options.recentOnlineCoopSessions is { ValueIsDefault: false } kept ? JsonCodec.FromOutside<List<OwnOnlineRun>>(kept.Text) : null;
+                return all?.FindAll(static run => run is { key.Length: RunKey.Length } && Clock.UnixSeconds - run.timestamp_lastJoined < SecondsToKeep) ?? [];
+            }
+            catch (JsonException)
+            {
+                return []; // somebody has written into the file
+            }
+        }
+    }
+
+    /// <summary>What proves who he is in the run that he wants to join. For one in which he never was, it is a new one.</summary>
+    public static byte[] KeyFor(IServerStruct server, string onlineGameID)
+    {
+        var run = onlineGameID.Length > 0 ? All.Find(run => run.id == onlineGameID)
+            : server is GameHeartbeat listed ? All.Find(run => (run.netID, run.name) == (listed.netID, listed.name)) // its server may have another address today
+            : All.Find(run => (run.address, run.port) == (server.Address, server.Port_UDP));
+        return run?.key ?? RunKey.New();
+    }
+
+    /// <summary>What a server should know that is asked for saved runs: first those that were played there, then others, as it may have another address today.</summary>
+    public static List<(string ID, byte[] Trace)> TracesFor(IServerStruct server) =>
+        [.. All.OrderByDescending(run => run.address == server.Address).Take(NetworkHandshakeStruct.MostOwnRuns).Select(static run => (run.id, RunKey.TraceOf(run.key)))];
+
+    /// <summary>Whoever calls it writes the options.</summary>
+    public static void Remember(GameStruct run, IServerStruct server, byte[] key)
+    {
+        var all = Others(run.onlineGameID);
+        all.Insert(0, new OwnOnlineRun
+        {
+            id = run.onlineGameID,
+            name = run.gameName,
+            netID = run.netID.ushortValue,
+            address = server.Address,
+            port = server.Port_UDP,
+            timestamp_lastJoined = Clock.UnixSeconds,
+            key = key,
+        });
+        Write(all);
+    }
+
+    /// <inheritdoc cref="Remember"/>
+    public static void Forget(GameStruct run) => Write(Others(run.onlineGameID));
+
+    private static List<OwnOnlineRun> Others(string onlineGameID) => All.FindAll(run => run.id != onlineGameID);
+
+    private static void Write(List<OwnOnlineRun> all) =>
+        app.options.recentOnlineCoopSessions.SetText(all.Count == 0 ? "" : JsonCodec.FieldsOf(all.Take(Most).ToList()), saveToDisk: false);
+}

@@ -1,0 +1,74 @@
+using System.Globalization;
+
+namespace Cindervale.Tests;
+
+/// <summary>Two minutes in a room as a seed grows it, with real keys and with the weapon that somebody has there.</summary>
+public sealed class CrowdTests : GameTest
+{
+    private const int TwoMinutes = 120 * 60; // frames
+
+    private sealed record Fight(int Foes, int Frames, int Hits, int Blocked, int Stunned, int OutOfPlay, int LongestChain, int ShortestPause);
+
+    private Fight Enter(string seed, ushort room)
+    {
+        Game.gameSetup.seed = seed;
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Game.HandOutInputDevices();
+        Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        QuickStart.GrowRoomsBefore(room);
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, room, LoadingSpeed.Quick, true, false, DungeonRoomLoadType.DevCommandWarp);
+        Engine.RunUntil(() => Game.currentGameStruct.CurrentRoomNumber == room && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+
+        var (run, hero) = (Game.currentGameStruct, Game.activeHumanPlayers[0].creature!);
+        var rules = run.Ruleset!;
+        var combo = new RarityTierCombo((RarityTierComboID)(((int)rules.GetFlatTierForRoomNumber(room).id - 1) * 7 + (int)rules.GetExpectedRarityForRoomNumber(room)!.id));
+        var axe = Database.GetWeaponTemplate(InventoryItemID.Weapon_Axe)!.NewWeaponStruct(nameIndex: 0, combo, ElementID.Physical, room);
+        Conjuring.Give(hero.creatureStruct, axe, equip: true);
+        return Watch(run, hero, room);
+    }
+
+    private Fight Watch(GameStruct run, Creature hero, ushort room)
+    {
+        var steered = new SteeredHero(Engine) { Guards = true };
+        steered.EnterRoom();
+        var record = hero.creatureStruct;
+        int foes = run.netIDDatabase.creatureStructs.Values.Count(one => one.factionID == FactionID.Dark && one.parentDungeonRoomNetID == run.currentDungeonRoomNetID);
+        int frame = 0, stunned = 0, outOfPlay = 0, hits = 0, chain = 0, longestChain = 0, free = TwoMinutes, shortestPause = TwoMinutes;
+        for (; frame < TwoMinutes && run.CurrentRoomNumber == room && hero.Exists(); frame++)
+        {
+            record.CurrentHealth = record.MaxHealth;
+            steered.Play();
+            Engine.Step();
+            hits += record.CurrentHealth < record.MaxHealth ? 1 : 0;
+            bool isStunned = hero.StateStackContains(CreatureStateID.Stunned);
+            outOfPlay += isStunned || hero.IsFlinching ? 1 : 0;
+            if (!isStunned)
+            {
+                if (++free > 60)
+                    chain = 0;
+                continue;
+            }
+
+            if (free > 0 && stunned > 0)
+                shortestPause = Math.Min(shortestPause, free);
+            free = 0;
+            stunned++;
+            longestChain = Math.Max(longestChain, ++chain);
+        }
+
+        int blocked = (int)(record.journal?.GetPage(room).incomingHitsBlocked ?? 0);
+        return new(foes, frame, hits, blocked, stunned, outOfPlay, longestChain, shortestPause);
+    }
+
+    [Explicit("Prints how the rooms of a seed fight: dotnet test --filter PrintTableOfCrowds")]
+    [Test]
+    public void PrintTableOfCrowds()
+    {
+        string[] words = (Environment.GetEnvironmentVariable("ROOM") ?? "brass 6").Split(' ');
+        var (seed, room) = (words[0], ushort.Parse(words[1], CultureInfo.InvariantCulture));
+        var fight = Enter(seed, room);
+        float minutes = fight.Frames / 3600f;
+        TestContext.Progress.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"| {room}, {seed} | {fight.Foes} | {fight.Frames / 60} s | {fight.Hits / minutes:0} | {fight.Blocked / minutes:0} | {100f * fight.Stunned / fight.Frames:0} % | {100f * fight.OutOfPlay / fight.Frames:0} % | {fight.LongestChain / 60f:0.0} s | {(fight.ShortestPause == TwoMinutes ? "" : $"{fight.ShortestPause / 60f:0.0} s")} |"));
+    }
+}

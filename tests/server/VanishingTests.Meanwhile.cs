@@ -1,0 +1,61 @@
+namespace Cindervale.Tests;
+
+// What the others do while somebody is on his way, or gone.
+public sealed partial class VanishingTests
+{
+    [Test]
+    public void WhatFallsWhileSomebodyFindsBackIsSeenByHim(
+        [Values] bool isBackAfterLoss,
+        [Values(DungeonRoomTransitionerState.FadingToBlack, DungeonRoomTransitionerState.Online_WaitingForServer, DungeonRoomTransitionerState.WaitingForRoomToLoad, DungeonRoomTransitionerState.RevealingRoom)]
+        DungeonRoomTransitionerState upTo)
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        if (isBackAfterLoss)
+        {
+            LoseLine(10f);
+            ComeBack(upTo);
+        }
+        else
+        {
+            Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
+            PlayUntil(() => Game.dungeonRoomTransitioner.State >= upTo, $"{upTo}");
+        }
+
+        Slay();
+        PlayUntil(static () => IsPlaying, "he sees the room");
+        var foes = Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID).Where(static creature => creature.factionID == FactionID.Dark);
+        Assert.That(foes, Is.Empty, "Nobody stands there dead.");
+        Assert.That(Here.netIDDatabase.GetGibStructForRoom(Here.currentDungeonRoomNetID, GibID.Key_Yellow)?.gib.Exists(), Is.True, "The key lies there.");
+        Compare();
+    }
+
+    [Test]
+    public void WhoeverStillOpensTheRoomFollowsTheCaptain()
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Slay();
+        LeaveRoom(upTo: DungeonRoomTransitionerState.SavingGame);
+        var back = There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<CorridorStruct>().Single(static corridor => !corridor.HeadsEast);
+        friend.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: back.netID));
+        Play(5f);
+        Assert.That((There.CurrentRoomNumber, Here.CurrentRoomNumber, IsPlaying), Is.EqualTo((First, First, true)));
+    }
+
+    [Test]
+    public void WaypointsWaitForNobodyWhoIsLost()
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        Slay();
+        friend.Fall();
+        friend.Vanish();
+        Play(10f);
+        var waypoint = Here.netIDDatabase.GetWaypointStructForRoomNumber(First)!;
+        Hero.creature!.body!.Object.Position = waypoint.roomObject!.Object.Position;
+        Play(0.5f);
+        waypoint.roomObject.OnCreaturePressedActionToInteract(Hero.creature);
+        PlayUntil(() => There.CurrentRoomNumber == Home && IsPlaying, "he has travelled");
+    }
+}
