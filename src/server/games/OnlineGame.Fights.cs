@@ -34,18 +34,36 @@ internal sealed partial class OnlineGame
             return;
         }
 
-        var owner = SeatOf(victim);
-        if (owner == null)
-            Tell(Network.message_dealDamageToCreature, new(victim.netID, victim.CurrentHealth));
-        else
+        // A hero's own machine knew first, and may have healed him since.
+        if (Seats.Find(seat => victim.BelongsToAPlayer && seat.PlayerNetID == victim.parentPlayerNetID) is { } owner)
             TellOthers(owner, Network.message_dealDamageToCreature, new(victim.netID, victim.CurrentHealth));
-        TellOwnerOfHealth(victim);
+        else
+            Tell(Network.message_dealDamageToCreature, new(victim.netID, victim.CurrentHealth));
     }
 
-    private Seat? SeatOf(CreatureStruct hero) => Seats.Find(seat => hero.BelongsToAPlayer && seat.PlayerNetID == hero.parentPlayerNetID);
+    private const double CalmDown = 0.3; // seconds
 
-    /// <summary>His machine knew first, and may know more by now: it takes this number only once nothing has changed for a moment.</summary>
-    public void TellOwnerOfHealth(CreatureStruct hero) => SeatOf(hero)?.Tell(Network.message_syncCreatureHealth, new(hero.netID, hero.CurrentHealth, hero.MaxHealth));
+    private readonly Dictionary<NetID, (uint Health, uint Most, double Since, bool IsTold)> healthOfHeroes = [];
+
+    /// <summary>Blows and potions cross each other on the way. What is left of somebody in the end is told once he has had a moment's rest.</summary>
+    private void TellHealthOfHeroes()
+    {
+        foreach (var player in Run.netIDDatabase.playerStructs.Values)
+        {
+            if (player.CreatureStruct is not { } hero)
+                continue;
+            var known = healthOfHeroes.GetValueOrDefault(hero.netID);
+            if ((hero.CurrentHealth, hero.MaxHealth) != (known.Health, known.Most))
+            {
+                healthOfHeroes[hero.netID] = (hero.CurrentHealth, hero.MaxHealth, Clock.Uptime, false);
+            }
+            else if (!known.IsTold && hero.IsAlive && Clock.Uptime - known.Since > CalmDown)
+            {
+                healthOfHeroes[hero.netID] = known with { IsTold = true };
+                Tell(Network.message_syncCreatureHealth, new(hero.netID, hero.CurrentHealth, hero.MaxHealth));
+            }
+        }
+    }
 
     private void Slay(CreatureStruct victim, float fromX)
     {

@@ -265,6 +265,7 @@ internal sealed partial class OnlineGame
 
     public void Frame()
     {
+        TellHealthOfHeroes();
         if (Clock.Uptime >= saveAt && !isChangingRooms)
             WantsToBeSaved = true;
         if (WantsToBeSaved)

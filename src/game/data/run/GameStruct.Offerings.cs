@@ -29,7 +29,7 @@ public partial class GameStruct
     {
         GrantDebuffOfOffering(profile);
         if (profile.healPlayersUponAcceptance)
-            HealParty(removeBadDebuffs: true, emitHearts: false);
+            HealParty(removeBadDebuffs: true, emitHearts: false, happensEverywhere: true);
     }
 
     /// <summary>To every hero who does not have it yet.</summary>
