@@ -49,6 +49,10 @@ public static class OwnOnlineRuns
         return run?.key ?? RunKey.New();
     }
 
+    /// <summary>What a server should know that is asked for saved runs: first those that were played there, then others, as it may have another address today.</summary>
+    public static List<(string ID, byte[] Trace)> TracesFor(IServerStruct server) =>
+        [.. All.OrderByDescending(run => run.address == server.Address).Take(NetworkHandshakeStruct.MostOwnRuns).Select(static run => (run.id, RunKey.TraceOf(run.key)))];
+
     /// <summary>Whoever calls it writes the options.</summary>
     public static void Remember(GameStruct run, IServerStruct server, byte[] key)
     {

@@ -18,7 +18,8 @@ public readonly record struct NetworkHandshakeStruct(
     public const int ONLINE_GAME_ID_MAX_LENGTH = 5;
     private const int VersionMaxLength = 17;
 
-    private const int MostOwnRuns = byte.MaxValue;
+    /// <summary>The newest; a hello fits into one packet.</summary>
+    public const int MostOwnRuns = 18;
 
     /// <summary>Who he is in that run, from wherever he comes: see <see cref="RunKey"/>.</summary>
     public byte[] key { get; init; } = [];
