@@ -7,7 +7,7 @@ namespace Cindervale.Tests;
 /// error in a log, and whatever one machine knows differently is told at the end.
 /// </summary>
 [Explicit("Takes some minutes: dotnet test --filter EveningTests")]
-public sealed class EveningTests : WithRegistry
+public sealed partial class EveningTests : WithRegistry
 {
     private const int Rooms = 40, RoomOfDeath = 25;
     private const int Minute = 60 * 60; // frames
@@ -40,6 +40,8 @@ public sealed class EveningTests : WithRegistry
     {
         games.ForEach(static game => game.Dispose());
         games.Clear();
+        lines.ForEach(static line => line.Dispose());
+        lines.Clear();
         faults.Clear();
         server.Dispose();
         SeedFactory.Chance = null;
@@ -165,6 +167,7 @@ public sealed class EveningTests : WithRegistry
         for (; frames > 0; frames--)
         {
             Loop.RunFrameWithoutScene(1f / 60f, server.Frame);
+            lines.ForEach(static line => line.Carry());
             games.ForEach(game => game.Frame(heroesPlay));
         }
     }
