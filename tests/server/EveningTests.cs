@@ -3,13 +3,12 @@ using Cindervale.Server;
 namespace Cindervale.Tests;
 
 /// <summary>
-/// Two friends play for an evening: whole games and their server, with journeys home, falls, lost connections and a new beginning. Every message that the server refuses, every
+/// Friends play for an evening: whole games and their server, with journeys home, deals, falls, lost connections and a new beginning. Every message that the server refuses, every
 /// error in a log, and whatever one machine knows differently is told at the end.
 /// </summary>
-[Explicit("Takes some minutes: dotnet test --filter EveningTests")]
 public sealed partial class EveningTests : WithRegistry
 {
-    private const int Rooms = 40, RoomOfDeath = 25;
+    private const int Rooms = 40, RoomsOfShortEvening = 5, RoomOfDeath = 25;
     private const int Minute = 60 * 60; // frames
 
     private readonly List<dynamic> games = [];
@@ -49,20 +48,35 @@ public sealed partial class EveningTests : WithRegistry
         Loop.Reset();
     }
 
-    [TestCase(1), TestCase(2), TestCase(3)]
-    public void NothingGoesWrong(int chance)
+    [Test]
+    public void NothingGoesWrongAtFirst() => Play(players: 2, RoomsOfShortEvening, isCuddly: true, GameTest.ChanceOr(1));
+
+    /// <summary>Each time another evening, if CHANCE is "any".</summary>
+    [Explicit("Takes some minutes: dotnet test --filter WholeEveningWithFriends")]
+    [TestCase(2, false), TestCase(3, true), TestCase(4, false)]
+    public void NothingGoesWrongInAWholeEveningWithFriends(int players, bool isCuddly) => Play(players, Rooms, isCuddly, GameTest.ChanceOr(players));
+
+    private void Play(int players, int rooms, bool isCuddly, int chance)
     {
+        TestContext.Out.WriteLine($"To have this evening again: dotnet test -e CHANCE={chance}");
         SeedFactory.Chance = new SeedFactory();
         SeedFactory.Chance.InitSeedFactory(chance);
-        for (int i = 0; i < 2; i++)
+        for (int i = 0; i < players; i++)
         {
-            games.Add(SteeredGame.InOwnWorld(chance * 2 + i));
+            games.Add(SteeredGame.InOwnWorld(unchecked(chance * 4 + i)));
             games[i].Connect(server.Port, i == 0);
             PlayUntil(() => games[i].IsInRun);
         }
 
-        for (int visited = 0; visited < Rooms; visited++)
+        if (isCuddly)
+        {
+            games[0].BeCuddly();
+            PlayUntil(() => Run.difficultyMode.IsCuddly);
+        }
+
+        for (int visited = 0; visited < rooms; visited++)
             PlayRoom(visited);
+        Compare();
         foreach (string fault in games.SelectMany(static game => (string[])game.Faults))
             Note(fault);
         Assert.That(faults.Values, Is.Empty);
@@ -73,14 +87,17 @@ public sealed partial class EveningTests : WithRegistry
         if (Run is { CurrentRoomNumber: 0, DungeonHasBegun: true })
             Travel(); // both reached for something else on a waypoint
         int room = Run.CurrentRoomNumber;
-        var one = games[visited / 2 % 2];
+        var one = games[visited / 2 % games.Count];
         games.ForEach(static game => game.Rest());
         PlayFor(Minute / 6);
-        if (visited == RoomOfDeath)
+        if (visited == RoomOfDeath && !Run.difficultyMode.unlimitedLives)
         {
             BeginAnew();
             return;
         }
+
+        if (visited % 5 == 3 && Run.difficultyMode.unlimitedLives)
+            FallTogether();
 
         if (visited % 3 == 2)
             one.Fall();
@@ -121,6 +138,15 @@ public sealed partial class EveningTests : WithRegistry
         Compare();
 
         bool AreStillThere() => Run.CurrentRoomNumber == from && games.TrueForAll(static game => game.IsInRun);
+    }
+
+    /// <summary>Whoever has lives without end gets up again, and nobody takes offence, however often that happens.</summary>
+    private void FallTogether()
+    {
+        games.ForEach(static game => game.Fall());
+        PlayUntil(() => games.TrueForAll(static game => game.Lies));
+        PlayUntil(() => games.TrueForAll(static game => game.Stands));
+        Compare();
     }
 
     /// <summary>Also if they have another life left.</summary>

@@ -50,6 +50,8 @@ public sealed class SteeredGame : IDisposable
     public bool IsCaptain => Device.Global.IsHostOrCaptain;
     public bool IsInRun => IsOnline && Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading;
     public bool IsReady => IsInRun && Hero is { IsAlive: true } && errands == null && errandsDoneIn == Run.currentDungeonRoomNetID;
+    public bool Stands => IsInRun && Hero is { IsAlive: true };
+    public bool Lies => IsInRun && Hero is not { IsAlive: true };
     public bool HasWaypoint => Waypoint != null;
     public ushort Room => Run.CurrentRoomNumber;
     public byte[] Knowledge => Run.Bytes;
@@ -114,6 +116,9 @@ public sealed class SteeredGame : IDisposable
         hero = new SteeredHero(engine);
         hero.EnterRoom();
     }
+
+    /// <summary>The captain chooses lives without end.</summary>
+    public void BeCuddly() => Others.Decide(Network.message_setDifficulty, new((byte)DifficultyID.Cuddly));
 
     public void PressUse() => engine.Devices.Press(KeyCode.E);
     public void PressReturn() => engine.Devices.Press(KeyCode.Return);

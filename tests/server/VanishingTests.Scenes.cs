@@ -8,6 +8,7 @@ public sealed partial class VanishingTests
     public void EveryBargainHolds(bool isCaptain)
     {
         Meet(isCaptain);
+        Game.cheats.unlimitedHealth.isEnabled = true; // death ends what holds for one room
         Game.cheats.unlimitedHealth.isEnabled = true; // the last bloats are too much for somebody who never learned anything
         GoOn();
         foreach (var (i, offering) in OfferingProfile.All.Index())
@@ -33,6 +34,60 @@ public sealed partial class VanishingTests
         }
 
         Assert.That(Engine.Messages.Select(static message => message.Text), Has.None.Contains("is refused").And.None.Contains("is damaged"));
+    }
+
+    [TestCase(true), TestCase(false)]
+    public void EveryPotionAndBlessingDoesTheSameForEverybody(bool isCaptain)
+    {
+        Meet(isCaptain);
+        GoOn();
+        foreach (var what in Enum.GetValues<VesselExtensionID>().Where(static what => what >= VesselExtensionID.MothersMilk_TempHealthRegen))
+        {
+            TestContext.Out.WriteLine(what);
+            SameRunTests.Elsewhere(() =>
+            {
+                var potion = new SimpleItemStruct(new VesselStruct(VesselIntensity.Strong, what, There.seedFactory_itemRolling));
+                There.netIDDatabase.InsertNewStruct(potion, NetIDType.Master);
+                server.Games.Single().Tell(Network.message_giveItemToCreature, new(hero, potion));
+                There.netIDDatabase.GetCreatureStruct(hero)!.AcquireOrEquipInventoryItemStruct(potion, equip: false, transferringFromOtherCreature: false);
+            });
+            BeHurt();
+            ((SimpleItemStruct)Hero.inventoryStruct.GetAllInventoryItemStructs(Here.netIDDatabase).Find(item => item is SimpleItemStruct { vesselStruct: { } vessel } && vessel.extensionID == what)!).ConsumeVessel();
+            Compare();
+        }
+
+        var kitten = There.netIDDatabase.creatureStructs.Values.First(static creature => creature.IsKitten).netID;
+        foreach (var blessing in Blessing.All)
+        {
+            TestContext.Out.WriteLine(blessing.ID);
+            foreach (var run in new[] { There, Here })
+                run.netIDDatabase.GetCreatureStruct(kitten)!.blessingIDToGrant = blessing.ID;
+            BeHurt();
+            Say(FriendLeads, Network.message_grantBlessing, new(kitten));
+            Compare();
+        }
+
+        void BeHurt()
+        {
+            Hero.ReceiveDamage(null, default, new DamageBlob(3, InventoryItemID.Weapon_Axe), null, default);
+            friend.Say(Network.message_dealDamageToCreature, new(friend.Hero.netID, 3, 0f, friend.Hero.CurrentBodyWorldPosition));
+            Play(0.5f);
+            Assert.That(new[] { Hero, friend.Hero }, Has.All.Matches<CreatureStruct>(static record => record.IsMissingHealth));
+        }
+    }
+
+    [Test]
+    public void AKittenGivesItsBlessingAlsoIfTheCaptainGoes()
+    {
+        Meet(isCaptain: true);
+        while (There.CurrentRoomNumber < 5)
+            GoOn();
+        var blessing = There.netIDDatabase.GetCreatureStruct(Kitten)!.blessingIDToGrant;
+        Watch(ScriptedSequenceID.RescueKittenAndReceiveBlessing, Kitten);
+        Assert.That(There.PlayersHaveReceivedBlessing(blessing), Is.False);
+        CloseGame();
+        Play(1f);
+        Assert.That(There.PlayersHaveReceivedBlessing(blessing));
     }
 
     /// <summary>Two friends press at the same moment, each at his pedestal.</summary>

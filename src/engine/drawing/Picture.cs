@@ -40,6 +40,9 @@ public sealed class Picture : IShared
     /// <summary>Null for a picture that shows a texture.</summary>
     internal string? File { get; }
     internal Recolouring? Recolouring { get; }
+
+    /// <summary>How much larger it is shown than it was drawn.</summary>
+    internal float Magnification { get; init; } = 1f;
     internal bool IsAsked { get; set; }
 
     /// <summary>Where the pixels are: a page and a part of it from 0 to 1, upper left corner first. Null until they are there.</summary>

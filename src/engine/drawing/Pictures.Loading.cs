@@ -62,7 +62,7 @@ public static partial class Pictures
     {
         asked++;
         bool isOnCanvas = Array.Exists(canvasKinds, kind => picture.Name.StartsWith(kind, StringComparison.Ordinal));
-        queue.Enqueue(new Job(picture, isOnCanvas ? CanvasScale : 1f, window));
+        queue.Enqueue(new Job(picture, (isOnCanvas ? CanvasScale : 1f) * picture.Magnification, window));
         ThreadPool.UnsafeQueueUserWorkItem(static _ => DrawNext(), null); // one for each job; the pool keeps all cores busy, and no more
     }
 

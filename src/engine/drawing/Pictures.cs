@@ -9,6 +9,7 @@ public static partial class Pictures
     private static readonly string folder = Path.Combine(AppContext.BaseDirectory, "assets", "pictures");
     private static readonly Dictionary<string, Picture> known = [];
     private static readonly Dictionary<(Picture, Recolouring), Picture> recoloured = [];
+    private static readonly Dictionary<Picture, Picture> enlarged = [];
 
     /// <summary>Shown in place of a picture that does not exist: a white square.</summary>
     public static readonly Picture Missing = new("missing", Texture.White, new Vector2(100f));
@@ -51,6 +52,16 @@ public static partial class Pictures
         if (!recoloured.TryGetValue((picture, recolouring), out var variant))
             recoloured.Add((picture, recolouring), variant = new Picture($"{picture.Name} ({recolouring.Name})", picture.File!, recolouring));
         return variant;
+    }
+
+    /// <summary>A copy that stays sharp where it is shown three times as large as it was drawn. It costs nine times the memory: for single pictures.</summary>
+    public static Picture Enlarge(Picture picture)
+    {
+        if (picture.File == null)
+            return picture;
+        if (!enlarged.TryGetValue(picture, out var large))
+            enlarged.Add(picture, large = new Picture($"{picture.Name} (large)", picture.File, picture.Recolouring) { Magnification = 3f });
+        return large;
     }
 
     private static string[] ListNames()

@@ -9,7 +9,7 @@ public sealed class Option_UIScale : Option_Number
     public Option_UIScale() : base(OptionID.UIScale, OptionGroup.Video, 100, 100, 1000)
     {
         Stops = [100, 110, 120, 130, 140, MaxValue_1080p];
-        Wording = static number => number + "%";
+        Wording = static number => number.InPercent();
     }
 
     /// <summary>From pixels to units of the interface.</summary>

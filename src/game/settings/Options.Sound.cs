@@ -14,8 +14,8 @@ public sealed partial class Options
 
     public readonly Option_Switch lowHealthChime = new(OptionID.LowHealthChime, OptionGroup.Audio, true) { IsSyncable = true, Sample = static () => YourHealthIsLow.chime };
 
-    private static readonly Func<int, string> perCent = static number => number + "%";
+    private static readonly Func<int, string> perCent = static number => number.InPercent();
 
     private static Option_Number Volume(OptionID id, int standard, Action<float> follow) =>
-        new(id, OptionGroup.Audio, standard, 0, 10) { Follow = tenths => follow(tenths / 10f), Wording = static tenths => tenths * 10 + "%" };
+        new(id, OptionGroup.Audio, standard, 0, 10) { Follow = tenths => follow(tenths / 10f), Wording = static tenths => (tenths * 10).InPercent() };
 }

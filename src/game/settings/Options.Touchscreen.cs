@@ -60,7 +60,7 @@ public sealed partial class Options
             Wording = perCent,
             TitleID = "Touchscreen_HealButtonThreshold",
             DescriptionIDs = ["Touchscreen_HealButtonThreshold_Description"],
-            Describe = static words => words.Replace("[x]", $"{app.options.quickHeal_showButton_healthPercentageThreshold.IntAmount}%".WrapAsBlue()),
+            Describe = static words => words.Replace("[x]", app.options.quickHeal_showButton_healthPercentageThreshold.IntAmount.InPercent().WrapAsBlue()),
         };
 
     private static string Gap(int size) => GetString(namesOfGaps[Array.IndexOf(gaps, size) is >= 0 and var at ? at : 0]);

@@ -5,14 +5,7 @@ internal static partial class Answers
 {
     private static void AnswerPlaces()
     {
-        ByCaptain(Network.message_grantBlessing, static (game, _, it) =>
-        {
-            if (game.Creature(it.A) is not { } kitten || Blessing.Get(kitten.blessingIDToGrant) is not { } blessing || game.Run.PlayersHaveReceivedBlessing(blessing.ID))
-                return;
-            var shelf = KittenShelfStruct.empty;
-            game.Reward(() => game.Run.ReceiveBlessing(blessing, out shelf));
-            game.Tell(Network.message_grantBlessing, new((ushort)blessing.ID, shelf));
-        });
+        ByCaptain(Network.message_grantBlessing, static (game, _, it) => game.ReceiveBlessingOf(it.A));
 
         On(Network.message_rescueBackerKitten, static (game, from, it) =>
         {

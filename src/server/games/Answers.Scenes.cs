@@ -13,7 +13,6 @@ internal static partial class Answers
             switch (action)
             {
                 case NetworkCutsceneAction.StartCutscene:
-                    votes.Clear();
                     var about = it.E.HasValue ? it.E : it.D;
                     if (!CanBegin(game, from, (ScriptedSequenceID)it.C, about))
                     {
@@ -23,7 +22,10 @@ internal static partial class Answers
                         break;
                     }
 
+                    votes.Clear();
                     game.Tell(Network.message_manageCutscene, News(action) with { sequenceID = (ScriptedSequenceID)it.C, netID = about });
+                    if ((ScriptedSequenceID)it.C == ScriptedSequenceID.RescueKittenAndReceiveBlessing)
+                        game.BeginFreeing(about);
                     if (game.Run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct { offeringStruct.offeringID: OfferingID.StoneOfDazoviz })
                         game.FollowStone();
                     break;
@@ -34,12 +36,16 @@ internal static partial class Answers
                     game.CountVotesToSkip();
                     break;
 
-                case NetworkCutsceneAction.HurryDialogue when from.IsCaptain:
+                case NetworkCutsceneAction.HurryDialogue or NetworkCutsceneAction.EndCutscene when !from.IsCaptain:
+                    break; // he was it until a moment ago
+
+                case NetworkCutsceneAction.HurryDialogue:
                     game.Tell(Network.message_manageCutscene, News(action));
                     break;
 
-                case NetworkCutsceneAction.EndCutscene when from.IsCaptain:
+                case NetworkCutsceneAction.EndCutscene:
                     votes.Clear();
+                    game.FinishFreeing();
                     game.TellOthers(from, Network.message_manageCutscene, News(action));
                     break;
             }

@@ -34,18 +34,36 @@ internal sealed partial class OnlineGame
             return;
         }
 
-        var owner = SeatOf(victim);
-        if (owner == null)
-            Tell(Network.message_dealDamageToCreature, new(victim.netID, victim.CurrentHealth));
-        else
+        // A hero's own machine knew first, and may have healed him since.
+        if (Seats.Find(seat => victim.BelongsToAPlayer && seat.PlayerNetID == victim.parentPlayerNetID) is { } owner)
             TellOthers(owner, Network.message_dealDamageToCreature, new(victim.netID, victim.CurrentHealth));
-        TellOwnerOfHealth(victim);
+        else
+            Tell(Network.message_dealDamageToCreature, new(victim.netID, victim.CurrentHealth));
     }
 
-    private Seat? SeatOf(CreatureStruct hero) => Seats.Find(seat => hero.BelongsToAPlayer && seat.PlayerNetID == hero.parentPlayerNetID);
+    private const double CalmDown = 0.3; // seconds
 
-    /// <summary>His machine knew first, and may know more by now: it takes this number only once nothing has changed for a moment.</summary>
-    public void TellOwnerOfHealth(CreatureStruct hero) => SeatOf(hero)?.Tell(Network.message_syncCreatureHealth, new(hero.netID, hero.CurrentHealth, hero.MaxHealth));
+    private readonly Dictionary<NetID, (uint Health, uint Most, double Since, bool IsTold)> healthOfHeroes = [];
+
+    /// <summary>Blows and potions cross each other on the way. What is left of somebody in the end is told once he has had a moment's rest.</summary>
+    private void TellHealthOfHeroes()
+    {
+        foreach (var player in Run.netIDDatabase.playerStructs.Values)
+        {
+            if (player.CreatureStruct is not { } hero)
+                continue;
+            var known = healthOfHeroes.GetValueOrDefault(hero.netID);
+            if ((hero.CurrentHealth, hero.MaxHealth) != (known.Health, known.Most))
+            {
+                healthOfHeroes[hero.netID] = (hero.CurrentHealth, hero.MaxHealth, Clock.Uptime, false);
+            }
+            else if (!known.IsTold && hero.IsAlive && Clock.Uptime - known.Since > CalmDown)
+            {
+                healthOfHeroes[hero.netID] = known with { IsTold = true };
+                Tell(Network.message_syncCreatureHealth, new(hero.netID, hero.CurrentHealth, hero.MaxHealth));
+            }
+        }
+    }
 
     private void Slay(CreatureStruct victim, float fromX)
     {
@@ -59,17 +77,6 @@ internal sealed partial class OnlineGame
 
         foreach (var gib in Bury(victim))
             Tell(Network.message_spawnGib, new(gib));
-    }
-
-    /// <summary>The stone slays all foes of the room, one after the other. Here they fall as soon as the party has accepted it, whoever sees the end of its scene.</summary>
-    public void FollowStone()
-    {
-        var foes = Run.netIDDatabase.GetCreatureStructsForDungeonRoom(Run.currentDungeonRoomNetID).Where(static creature => creature is { factionID: FactionID.Dark, BelongsToAPlayer: false }).ToList();
-        foreach (var some in foes.Chunk(byte.MaxValue))
-        {
-            var left = some.SelectMany(foe => Bury(foe).Select(gib => new NetworkStruct_NetID_GibStruct(foe.netID, gib))).ToList();
-            Tell(Network.message_manageCutscene, new(NetworkCutsceneAction.ManageCustomData, default, default, [], new([.. some.Select(static foe => foe.netID)], left)));
-        }
     }
 
     /// <returns>What matters to the run, and lies there from now on. Nobody has been told.</returns>
@@ -211,7 +218,7 @@ internal sealed partial class OnlineGame
         var old = Run;
         Run = NewRun(old.gameModeID, old.difficultyID);
         (Run.netID, Run.gameName, Run.onlineGameID) = (old.netID, old.gameName, old.onlineGameID);
-        isChangingRooms = false;
+        (isChangingRooms, kittenBeingFreed) = (false, NetID.zero);
         expectedUntil.Clear();
         StartStopwatch();
         foreach (var seat in Seats)

@@ -215,6 +215,8 @@ internal sealed partial class OnlineGame
             Tell(Network.message_playerDisconnected, new(player.netID, NetworkMessage_PlayerDisconnected.WentOffline));
         expectedUntil[player.netID] = Clock.Uptime + (hasLeftForGood ? PatienceWithLeft : PatienceWithLost);
 
+        if (Run.captainPlayerNetID == player.netID)
+            FinishFreeing();
         if (Run.captainPlayerNetID == player.netID && Seats.Count > 0)
         {
             Run.captainPlayerNetID = Seats[0].PlayerNetID;
@@ -263,6 +265,7 @@ internal sealed partial class OnlineGame
 
     public void Frame()
     {
+        TellHealthOfHeroes();
         if (Clock.Uptime >= saveAt && !isChangingRooms)
             WantsToBeSaved = true;
         if (WantsToBeSaved)

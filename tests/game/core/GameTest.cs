@@ -7,15 +7,17 @@ public abstract class GameTest : EngineTest
     /// The same test always meets the same dungeon, and the same decisions of its foes. Whoever hunts for rare faults asks for others: <c>dotnet test -e CHANCE=any</c>,
     /// or the number that a failure names.
     /// </summary>
-    private static readonly int chance = Environment.GetEnvironmentVariable("CHANCE") switch
+    internal static int ChanceOr(int usual) => Environment.GetEnvironmentVariable("CHANCE") switch
     {
-        null => 1,
+        null => usual,
         "any" => Environment.TickCount,
         var number => int.Parse(number),
     };
 
     private protected static Game Game => Game.Global;
     private protected static Database Database => Database.Global;
+
+    private static readonly int chance = ChanceOr(1);
 
     [SetUp]
     public void StartGame()

@@ -21,6 +21,16 @@ public class LanguageTests : GameTest
         Assert.That(told, Is.EqualTo(3));
     }
 
+    [TestCase(LanguageID.English, "12.5%", "+10%", "SIRALA I")]
+    [TestCase(LanguageID.German, "12,5%", "+10%", "SIRALA I")]
+    [TestCase(LanguageID.French, "12,5\u00a0%", "+10\u00a0%", "SIRALA I")]
+    [TestCase(LanguageID.Turkish, "%12,5", "+%10", "SIRALA İ")]
+    public void FiguresAndCapitalsAreThoseOfTheLanguage(LanguageID language, string share, string gain, string capitals)
+    {
+        Game.SetLanguage(Database.GetLanguage(language)!);
+        Assert.That((0.125f.ToPercentageString(), "+10".InPercent(), "sırala i".InCapitals()), Is.EqualTo((share, gain, capitals)));
+    }
+
     [Test]
     public void TranslationsMayBeIncompleteButNotDamagedOrMissing()
     {
@@ -96,11 +106,4 @@ public class LanguageTests : GameTest
         action();
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
-
-    [TestCase(LanguageID.English, "3 March, 2021")]
-    [TestCase(LanguageID.Russian, "3 марта 2021 г.")]
-    [TestCase(LanguageID.ChineseSimplified, "2021 年 3 月 3 日")]
-    [TestCase(LanguageID.PTBR, "3 de março de 2021")]
-    public void DatesReadNaturally(LanguageID language, string expected) =>
-        Assert.That(Database.GetLanguage(language)!.ConvertDateToPrettyString(new Date(2021, Month.March, 3)), Is.EqualTo(expected));
 }

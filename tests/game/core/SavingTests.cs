@@ -83,6 +83,20 @@ public sealed class SavingTests : GameTest
     }
 
     [Test]
+    public void APowerStarShinesOnWhereTheRunWasLeft()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
+        Game.currentGameStruct.GrantDebuffOfOffering(OfferingProfile.Get(OfferingID.PowerStar)!);
+        Run(seconds: 0.2f);
+        GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false);
+        Game.LoadSavedGameFromFile(Saved.SavedGameFiles.Single(), LoadingSpeed.Regular, isQuickRestart: false);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
+        Run(seconds: 0.2f);
+        Assert.That(Game.currentGameStruct.Hero().debuffs.Keys, Does.Contain(DebuffID.PowerStar));
+    }
+
+    [Test]
     public void ClosingTheWindowSavesWhateverMenuIsOpen()
     {
         Play();

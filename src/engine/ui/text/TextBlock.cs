@@ -125,7 +125,7 @@ internal sealed class TextBlock
                 mayBreak = i;
             if (!letter.IsBlank && i > first && x + letter.Advance > width + Tolerance)
             {
-                int next = mayBreak > first ? mayBreak : i; // a word longer than a line has to be cut
+                int next = mayBreak > first ? KeepCompany(all, first, mayBreak) : i; // a word longer than a line has to be cut
                 EndLine(first, next, lineSpacing, isBroken: true);
                 (first, mayBreak, x) = (next, next, 0f);
                 i = next - 1;
@@ -135,6 +135,21 @@ internal sealed class TextBlock
         }
 
         EndLine(first, all.Length, lineSpacing, isBroken: false);
+    }
+
+    /// <summary>Where words have no blanks between them, a line may break anywhere: at least it leaves no single syllable for the last one.</summary>
+    private static int KeepCompany(ReadOnlySpan<TextLetter> all, int first, int next)
+    {
+        const int Company = 5; // letters
+        int end = next;
+        while (end < all.Length && end - next < Company && !all[end].EndsLine)
+            end++;
+        if (end - next >= Company || !all[next].StandsAlone)
+            return next;
+        int earlier = end - Company;
+        while (earlier > first && !MayBreakBetween(all[earlier - 1], all[earlier]))
+            earlier--;
+        return earlier > first ? earlier : next;
     }
 
     private static bool MayBreakBetween(in TextLetter before, in TextLetter after) =>

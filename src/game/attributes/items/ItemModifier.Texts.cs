@@ -3,7 +3,7 @@ namespace Cindervale;
 public sealed partial class ItemModifier
 {
     private static string Format(long amount, bool addPlus, string unit) =>
-        ((addPlus && amount >= 0 ? "+" : "") + NumberFormatter.FormatNumber(amount) + unit).WrapWithColor(Database.color_modifierDivNumber);
+        ((addPlus && amount >= 0 ? "+" : "") + NumberFormatter.FormatNumber(amount)).WithUnit(unit).WrapWithColor(Database.color_modifierDivNumber);
 
     private static Func<ItemModifier, string> Plus(string stringID) => modifier => modifier.Fill(stringID, "");
     private static Func<ItemModifier, string> PlusPercent(string stringID) => modifier => modifier.Fill(stringID, "%");

@@ -37,7 +37,7 @@ public sealed partial class Skill(SkillID skillID) : Alterant
         _ => [],
     };
 
-    private string[] PercentPerRank() => [.. Enumerable.Range(1, MaximumPoints).Select(static rank => $"{rank * 2}%")];
+    private string[] PercentPerRank() => [.. Enumerable.Range(1, MaximumPoints).Select(static rank => (rank * 2).InPercent())];
     private static string NameOfKnockback(int rank) => KnockbackProfile.Get((KnockbackProfileID)rank).NameForItemModifier;
 
     /// <summary>"Always at work • Rank 3/5"</summary>

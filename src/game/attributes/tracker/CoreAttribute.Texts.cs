@@ -15,7 +15,7 @@ public sealed partial class CoreAttribute
     public string GetDescription(AlterantTracker tracker) => ID switch
     {
         CoreAttributeID.DamageLimit => Profile.Description.Replace(
-            X, Coloured(Digits((uint)MathF.Ceiling(tracker.DamageLimit * 100f)) + "%", HasUsualDamageLimit(tracker))),
+            X, Coloured(Digits((uint)MathF.Ceiling(tracker.DamageLimit * 100f)).InPercent(), HasUsualDamageLimit(tracker))),
         CoreAttributeID.HeartHeal => Profile.Description.Replace(X, PercentFrom(10)(tracker[ID])),
         CoreAttributeID.GoldFind when tracker.Ruleset?.GoldDropCalculation == GoldDropCalculation.SpecificAmount =>
             GetString("CoreAttribute_GoldFind_Description_v0_3"),
@@ -33,8 +33,8 @@ public sealed partial class CoreAttribute
     private static string Changed(uint amount, string text) => amount == 0 ? text.WrapAsGrey() : text.WrapAsLightBlueForCoreAttribute();
     private static string Plain(uint amount) => Changed(amount, Digits(amount));
     private static string Plus(uint amount) => Changed(amount, "+" + NumberFormatter.FormatNumber(amount));
-    private static string Percent(uint amount) => Changed(amount, Digits(amount) + "%");
-    private static Func<uint, string> PercentFrom(uint usual) => amount => Coloured(Digits(amount) + "%", amount == usual);
+    private static string Percent(uint amount) => Changed(amount, Digits(amount).InPercent());
+    private static Func<uint, string> PercentFrom(uint usual) => amount => Coloured(Digits(amount).InPercent(), amount == usual);
     private static string NameOrNone(string? name) => name?.WrapAsLightBlueForCoreAttribute() ?? GetString("COMMON_None").WrapAsGrey();
 
     private static string ShowMaxHealth(AlterantTracker tracker)
@@ -45,8 +45,8 @@ public sealed partial class CoreAttribute
 
     private static string ShowMovementSpeed(AlterantTracker tracker)
     {
-        string percent = (tracker.MovementSpeed * 100f).ToString("G7", CultureInfo.InvariantCulture);
-        return Coloured(percent + "%", tracker.MovementSpeed == AlterantTracker.DefaultMovementSpeed);
+        string percent = (tracker.MovementSpeed * 100f).ToString("G7", CultureInfo.InvariantCulture).Replace(".", Language.Current.decimalMark);
+        return Coloured(percent.InPercent(), tracker.MovementSpeed == AlterantTracker.DefaultMovementSpeed);
     }
 
     private static string ShowHeartHeal(AlterantTracker tracker) =>
@@ -57,7 +57,7 @@ public sealed partial class CoreAttribute
         tracker.alterantUser.ThisCreatureStruct?.CurrentWeaponStruct is { elementID: ElementID.Arcane } ? 100 : tracker[CoreAttributeID.ChanceToStunOnHit]);
 
     private static string ShowLifestealChance(AlterantTracker tracker) => tracker.LifestealChanceIsDefault
-        ? Coloured(Digits(AlterantTracker.DefaultLifestealChance) + "%", isUsual: true)
+        ? Coloured(Digits(AlterantTracker.DefaultLifestealChance).InPercent(), isUsual: true)
         : Percent(tracker[CoreAttributeID.LifestealChance]);
 
     private static string ShowLifestealAmount(AlterantTracker tracker) => tracker.LifestealAmountIsDefault

@@ -45,7 +45,7 @@ public sealed partial class FileSystem
     {
         var text = new List<string>();
         if (cannotWrite)
-            text.Add(GetString("FileSystem_CannotWrite") + "\n" + Folder);
+            text.Add(Files.DiskIsFull ? GetString("FileSystem_DiskIsFull") : GetString("FileSystem_CannotWrite") + "\n" + Folder);
         if (damagedFiles.Count > 0)
             text.Add(GetString("FileSystem_DamagedFilesAreKept") + "\n" + string.Join('\n', damagedFiles));
         if (text.Count > 0)

@@ -142,7 +142,7 @@ public sealed partial class Creature
             ? GetString("FloatingText_CreatureNameSlain").Replace("[creature_name]", name, StringComparison.Ordinal)
             : GetString("FloatingText_PlayerXDown").Replace("[player_name]", name, StringComparison.Ordinal);
         game.ShowFloatingText(dying.ExclamationPointPosition, "creatureNameSlain", text);
-        if (!isSlain)
+        if (!isSlain && device.isOnline) // who sit side by side read it once, over the room
             game.chatPanel.CreateRow(new(ChatPanelMessageType.System, NetID.zero, PartyNews.TextFor("Multiplayer_PlayerXHasFallen", "[player_name]", creatureStruct.Name)));
     }
 

@@ -118,11 +118,12 @@ public sealed class CreatureReviveTrigger : InteractableObject
             mainRectTransform.Object.Position = Camera.Main.ToPixel(creatureToRevive.body!.CenterPointPosition.PlusY(HeightOfCanvas));
     }
 
+    /// <summary>The bar fills on all machines. The helper's own asks; on the others he gets up when the answer comes.</summary>
     private void Complete(Creature reviver)
     {
         if (reviver.player.Exists())
             game.account.OnRevivedTeammate();
-        if (!Others.Decide(Network.message_reviveCreature, new(creatureToRevive.NetID, reviver.PlayerStruct?.netID ?? NetID.zero)))
+        if ((device.IsOffline || reviver.player.Exists()) && !Others.Decide(Network.message_reviveCreature, new(creatureToRevive.NetID, reviver.PlayerStruct?.netID ?? NetID.zero)))
             creatureToRevive.StandUp(reviver.PlayerStruct);
         DisableAllTheThings();
     }

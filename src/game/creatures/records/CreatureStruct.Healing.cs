@@ -24,6 +24,8 @@ public partial class CreatureStruct
             return;
         if (tellServer)
             Others.Hear(Network.message_healCreature, new(netID, amount, (byte)type));
+        if (type == HealingType.LadyCindervale && GameStruct is { healsFromCindervale: < ushort.MaxValue } healed)
+            healed.healsFromCindervale++;
 
         // Whoever has more than the maximum keeps it.
         uint before = CurrentHealth;

@@ -21,11 +21,14 @@ public partial class CreatureStruct
     public bool OkayToSetCurrentHealthAsHealthFromServer => healthFromServer_timeReceived > 0f &&
         Clock.UnscaledTime - healthFromServer_timeReceived >= MathF.Max(PingsToWait * network.PingOfServer / 1000f, ShortestWait);
 
+    /// <summary>It counts once, and not against newer words.</summary>
+    public void ForgetHealthFromServer() => (maxHealth_fromServer, healthFromServer_timeReceived) = (0, TIME_RECEIVED_NULL);
+
     public void SetHealthFromServerAsCurrentHealthAndResetTimer()
     {
         if (maxHealth_fromServer != 0)
             CurrentHealth = currentHealth_fromServer;
-        (maxHealth_fromServer, healthFromServer_timeReceived) = (0, TIME_RECEIVED_NULL); // it counts once, not against whatever happens later
+        ForgetHealthFromServer();
         if (!creature.Exists())
             return;
         if (!IsAlive)

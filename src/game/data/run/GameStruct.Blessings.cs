@@ -38,7 +38,7 @@ public partial class GameStruct
             if (device is not { isOnline: true })
                 session?.LogAction(SessionActionID.RescuedKitten);
             if (blessing.HealPartyOnReceivedBlessing && game?.GetFirstActiveHumanPlayer() != null)
-                HealParty(removeBadDebuffs: false, emitHearts: true);
+                HealParty(removeBadDebuffs: false, emitHearts: true, happensEverywhere: true);
         }
 
         modifiedShelf = GiveKittenItsLook(blessing.ID);
@@ -47,15 +47,23 @@ public partial class GameStruct
     }
 
     /// <summary>All that a kind soul can do for everybody who still stands.</summary>
-    public void HealParty(bool removeBadDebuffs, bool emitHearts)
+    /// <param name="removeBadDebuffs">Poison and the like.</param>
+    /// <param name="emitHearts">Above each.</param>
+    /// <param name="fromLadyCindervale">Somebody here has talked to her.</param>
+    /// <param name="happensEverywhere">Each machine does it by itself, and tells of its own heroes.</param>
+    public void HealParty(bool removeBadDebuffs, bool emitHearts, bool fromLadyCindervale = false, bool happensEverywhere = false)
     {
+        var type = fromLadyCindervale ? HealingType.LadyCindervale : HealingType.Default;
         foreach (var player in netIDDatabase.playerStructs.Values)
         {
             if (player.CreatureStruct is not { } hero)
                 continue;
             if (player.player.Exists() && hero.CurrentHealth == 1)
                 game.account.OnPerformedOneOffTask(TaskID.OneOff_HealFromLadyC, gameModeID);
-            hero.ReceiveHealing(hero.MaxHealth, showFloatingText: false, tellServer: true);
+            bool isCounted = hero.IsAlive && player.player.Exists();
+            hero.ReceiveHealing(hero.MaxHealth, showFloatingText: false, tellServer: !happensEverywhere || player.player.Exists(), isCounted ? type : HealingType.Default);
+            if (isCounted)
+                type = HealingType.Default; // once for everybody on this couch
             if (emitHearts && hero.creature is { body: { } body })
                 game.particles["heartHealParticles"].Emit(HeartsOfHealing, body.NameLabelWorldPosition);
             hero.HUD?.AnimateFullHealOverlay();

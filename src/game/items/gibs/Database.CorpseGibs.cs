@@ -48,7 +48,7 @@ public partial class Database
     /// <summary>What a body breaks into. Null for a body that leaves nothing.</summary>
     public GibContainer? GetCorpseGibContainer(Creature creature)
     {
-        if (creature is { IsKitten: true, creatureStruct: { forceKittenFurColorID: not KittenFurColorID.DefaultOrange and var fur } } && (int)fur < FurColors)
+        if (creature is { IsKitten: true, creatureStruct: var kitten } && (BackerKitten.Get(kitten.backerKittenNumber)?.furColorID ?? kitten.forceKittenFurColorID) is var fur && (int)fur < FurColors)
             return gibContainers_kittens[(int)fur];
         return creature.body is { } body && corpseGibs.TryGetValue(body.id, out var container) ? container : null;
     }

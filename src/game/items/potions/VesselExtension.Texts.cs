@@ -39,5 +39,5 @@ public sealed partial class VesselExtension
 
     private string Describe(string colorTag, long number, string unit = "") => GetString($"{textID}_Description")
         .Replace("[color_start]", colorTag).Replace("[color_stop]", StringConsts.ClosingColorTag)
-        .Replace("[x]", "+" + NumberFormatter.FormatNumber(number) + unit);
+        .Replace("[x]", ("+" + NumberFormatter.FormatNumber(number)).WithUnit(unit));
 }

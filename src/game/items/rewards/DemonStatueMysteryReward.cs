@@ -58,7 +58,7 @@ public sealed partial class DemonStatueMysteryReward(RewardID rewardID, GameStru
         {
             string text = GetString(kind.text);
             string sign = kind.hasSign && !text.Contains('+') ? "+" : "";
-            return WithNumber(text, $"{sign}{Math.Abs(Value)}{kind.unit}");
+            return WithNumber(text, $"{sign}{Math.Abs(Value)}".WithUnit(kind.unit));
         }
     }
 

@@ -17,5 +17,5 @@ public abstract partial class Reward
 
     /// <summary>Some languages write the plus themselves.</summary>
     internal static string Plus(string text, long amount, string unit = "") =>
-        (text.Contains('+') ? "" : "+") + text.Replace("[amount]", amount.ToString(CultureInfo.InvariantCulture) + unit);
+        (text.Contains('+') ? "" : "+") + text.Replace("[amount]", amount.ToString(CultureInfo.InvariantCulture).WithUnit(unit));
 }

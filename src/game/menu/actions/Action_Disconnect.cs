@@ -65,7 +65,8 @@ public sealed class Action_Disconnect(DisconnectReason reason) : Action
 /// <summary>Asks first: the others play on without him.</summary>
 public sealed class Action_PromptToDisconnect : Action
 {
-    public override string Title => GetString("Network_Disconnect");
+    /// <summary>Before the dungeon, nobody waits for whoever leaves.</summary>
+    public override string Title => GetString(game.currentGameStruct is { DungeonHasBegun: true } ? "Network_Disconnect" : "COMMON_Leave");
 
     public override void ExecuteAction() => new Alert(
         GetString("Network_LeaveGame"), GetString("Network_DisconnectAndReturnToTitle_Question"),

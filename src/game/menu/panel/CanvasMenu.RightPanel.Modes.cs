@@ -127,7 +127,7 @@ public sealed partial class CanvasMenu
     private void Engrave(Picture? picture, float angle)
     {
         rightPanelEngraving.Object.Active = picture != null;
-        (rightPanelEngraving.Picture, rightPanelEngraving.Object.LocalAngle) = (picture, angle);
+        (rightPanelEngraving.Picture, rightPanelEngraving.Object.LocalAngle) = (picture == null ? null : Pictures.Enlarge(picture), angle);
     }
 
     private void SetRightPanelColors(IRightPanelColorScheme? scheme)

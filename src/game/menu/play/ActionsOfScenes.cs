@@ -46,11 +46,5 @@ public sealed class Action_VoteToSkipCutscene : Action
 /// <summary>Ends a talk with somebody who heals.</summary>
 public sealed class Action_HealAllPlayerCreatures(bool fromLadyCindervale) : Action
 {
-    public override void ExecuteAction()
-    {
-        var run = game.currentGameStruct;
-        run.HealParty(removeBadDebuffs: fromLadyCindervale, emitHearts: true);
-        if (fromLadyCindervale && run.healsFromCindervale < ushort.MaxValue)
-            run.healsFromCindervale++;
-    }
+    public override void ExecuteAction() => game.currentGameStruct.HealParty(removeBadDebuffs: fromLadyCindervale, emitHearts: true, fromLadyCindervale);
 }

@@ -93,7 +93,7 @@ public sealed class Tab : CinderBehaviour
         if (profile == null)
             return;
         var font = text.Font;
-        (text.Text, text.FontSize, text.Font) = (profile.TabName, Language.Current.GetTabFontSize(ID), UIFont.Bold); // as while it is lit
+        (text.Text, text.FontSize, text.Font) = (profile.TabName, 14, UIFont.Bold); // as while it is lit
         text.Rect.Width = fullWidth = profile.customWidth > 0
             ? MathF.Max(profile.customWidth, text.PreferredWidth + MarginsOfWideOnes)
             : MathF.Max(DefaultWidth, text.PreferredWidth + Margins);

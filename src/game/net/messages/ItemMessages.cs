@@ -157,8 +157,12 @@ public sealed class NetworkMessage_GrantDemonStatueRewardToCreature : NetworkMes
             game.quasiModalCanvas.CloseQuasiModalCanvas(hardReset: false, resetAndUndoCreatureBody: false);
         }
 
-        if (record is { ParentPlayerStruct: { IsRemote: true } friend, pendingRewardSets: [{ rewards: var offered }, ..] } && it.B < offered.Length)
-            game.chatPanel.CreateSystemMessage(friend, offered[it.B]);
+        if (record is { ParentPlayerStruct: { } player, pendingRewardSets: [var set, ..] } && it.B < set.rewards.Length)
+        {
+            game.chatPanel.CreateSystemMessage(player, set.rewards[it.B]);
+            game.chatPanel.CreateSystemMessage(player, set.GetBonusRewardFromRegularReward(set.rewards[it.B]));
+        }
+
         if (record != null && !record.TakeRewardFromFirstPendingSet(it.B))
             Log.Warn($"WARNING: GrantDemonStatueRewardToCreature:\ncreatureStruct with netID {it.A}: there is no reward {it.B} in {record.pendingRewardSets.Count} sets");
     }

@@ -40,6 +40,8 @@ public static class OwnOnlineRuns
         }
     }
 
+    public static bool Has(string onlineGameID) => All.Exists(run => run.id == onlineGameID);
+
     /// <summary>What proves who he is in the run that he wants to join. For one in which he never was, it is a new one.</summary>
     public static byte[] KeyFor(IServerStruct server, string onlineGameID)
     {

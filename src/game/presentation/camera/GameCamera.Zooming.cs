@@ -8,6 +8,7 @@ public sealed partial class GameCamera
     private const float CouchCoopPace = 1.5f; // part of the way for each second
     private const float LargestSize = 30f; // with a large interface no size may be enough
     private const float PlayerMargin = 120f; // pixels from the edge of the screen
+    private const float HeightOfWarnings = 110f; // pixels; a name stands over the hero's head
 
     // Less than usual, in scenes: of every 5.4 units.
     private const float CutsceneZoomIncrement = 0.5f;
@@ -59,15 +60,20 @@ public sealed partial class GameCamera
     {
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature is { body: { } body } && !(body.IsWithinScreenMargin(PlayerMargin, checkCentre: false) && IsAboveDisplay(player, body)))
+            if (player.creature is { body: { } body } && !(body.IsWithinScreenMargin(PlayerMargin, checkCentre: false) && IsBetweenDisplays(player, body)))
                 return false;
         }
 
         return true;
     }
 
-    private static bool IsAboveDisplay(Player player, CreatureBody body) =>
-        player.hud is not HUD_Singleplayer { IsForCouchCoop: true } display || Camera.Main!.ToPixel(body.ColliderBottomWorldPosition).Y >= display.TopPixelOfWords;
+    /// <summary>His player's below him, and the name of the room and warnings above.</summary>
+    private static bool IsBetweenDisplays(Player player, CreatureBody body)
+    {
+        var (bounds, camera) = (body.ColliderBounds, Camera.Main!);
+        return player.hud is not HUD_Singleplayer { IsForCouchCoop: true } display ||
+            camera.ToPixel(bounds.Min).Y >= display.TopPixelOfWords && camera.ToPixel(bounds.Max).Y <= camera.PixelSize.Y - HeightOfWarnings * app.options.uiScale.UpscalePercentage;
+    }
 
     public void ResetSizeAndMode()
     {

@@ -44,11 +44,12 @@ public sealed class HudGround : CinderBehaviour
         return Math.Clamp(wished, alpha - step, alpha + step);
     }
 
+    /// <summary>While he fights, and has to be seen.</summary>
     /// <param name="panel">What may cover him.</param>
     /// <param name="part">Of the panel, from 0 to 1.</param>
     public static bool HeroIsBehind(UIRect panel, in Box part)
     {
-        if (!Camera.Main.Exists())
+        if (!Camera.Main.Exists() || game.GameState is not { allowPlayerCreatureInput: true })
             return false;
         var covered = new Box(Camera.Main.ToWorld(panel.ToPixel(part.Min)), Camera.Main.ToWorld(panel.ToPixel(part.Max)));
         foreach (var player in game.activeHumanPlayers)

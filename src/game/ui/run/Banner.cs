@@ -5,7 +5,7 @@ public sealed class Banner : CinderClass
 {
     private const float SmallestScale = 0.7f;
     private const float LongestStreak = 900f, Air = 24f; // canvas units
-    private const float WidthForFullSize = 1280f; // canvas units
+    private const float WidthForFullSize = 1600f; // canvas units
 
     /// <summary>Large panels on a small screen: the display of the hero reaches to its middle.</summary>
     public const float NarrowScreen = 1440f;

@@ -14,6 +14,7 @@ public sealed class Tooltip : CinderBehaviour
     public UIImage glyph = null!;
     private UILayoutHorizontal row = null!;
     public Scaler scaler = null!;
+    private UIGroup group = null!;
 
     /// <summary>Held at a point of its parent, growing upwards from there.</summary>
     public static Tooltip Make(UIRect parent, Vector2 anchor, Vector2 offset)
@@ -35,6 +36,7 @@ public sealed class Tooltip : CinderBehaviour
             row = row,
             glyph = glyph,
             text = text,
+            group = panel.Object.Add<UIGroup>(),
             scaler = panel.Object.Add(new Scaler { scaleA = new Vector2(0.8f), duration = 0.1f }),
         });
     }
@@ -81,6 +83,9 @@ public sealed class Tooltip : CinderBehaviour
     }
 
     public void Hide() => Object.Active = false;
+
+    /// <summary>Heroes who leap behind it are seen; those who only touch it with their hair want to read it.</summary>
+    public override void Late() => group.Alpha = HudGround.StepBack(group.Alpha, HudGround.HeroIsBehind(panel, new Box(new Vector2(0f, 0.3f), Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f);
 
     /// <summary>Beside a point of the room; the anchor is the lower left corner of the screen then.</summary>
     public void MoveToWorldPoint(Vector2 point)

@@ -43,6 +43,15 @@ public static class Widgets
             text.FontSize = Math.Max(smallest, (int)(fontSize * room / width));
     }
 
+    /// <summary>Equals in a row have letters of one size, that of the longest.</summary>
+    public static void WriteAlike(IEnumerable<UIText> row)
+    {
+        var texts = row.ToList();
+        int size = texts.Count == 0 ? 0 : texts.Min(static text => text.FontSize);
+        foreach (var text in texts)
+            text.FontSize = size;
+    }
+
     /// <summary>The least width in which a text needs no more lines than in that one: its lines are about equally long.</summary>
     public static float BalancedWidth(this UIText text, float room)
     {

@@ -20,11 +20,6 @@ public sealed partial class Language
     public float CanvasMenu_RefreshButtonWidth { get; init; } = 200f;
     public float CoreAttributeCellWidth { get; init; } = 375f;
 
-    /// <summary>These tabs have names that need smaller letters.</summary>
-    public TabID[] longTabs { get; init; } = [];
-
-    public int GetTabFontSize(TabID tab) => longTabs.Contains(tab) ? 11 : 14;
-
     public string rulesetIndent { get; init; } = "";
 
     public string ProcessSavedGameContainerRulesetValue(string rulesetName) => rulesetIndent + rulesetName;

@@ -28,7 +28,7 @@ public sealed partial class Language : CinderClass
     public string? writing => id is LanguageID.ChineseSimplified or LanguageID.Japanese or LanguageID.Korean ? IDForFileParsing : null;
 
     /// <summary>Headings and labels in capitals, as this language writes them.</summary>
-    public string Capitals(string text) => (id == LanguageID.Turkish ? text.Replace('i', 'İ') : text).ToUpperInvariant();
+    public string Capitals(string text) => (id == LanguageID.Turkish ? text.Replace('i', 'İ') : text).Replace('ı', 'I').Replace("ß", "SS").ToUpperInvariant();
 
     /// <summary>Beyond a to z, for those who type with a pad.</summary>
     public string ownLetters { get; init; } = "";
@@ -39,6 +39,16 @@ public sealed partial class Language : CinderClass
     #region Punctuation
 
     public string thousandSeparator { get; init; } = ",";
+    public string decimalMark { get; init; } = ".";
+
+    /// <summary>A number, with its sign if it has one, as a share of a hundred.</summary>
+    public string Percent(string number) => id switch
+    {
+        LanguageID.French => number + StringConsts.NonBreakingSpace + "%",
+        LanguageID.Turkish when number.AsSpan().IndexOfAnyInRange('0', '9') is >= 0 and var digit => number.Insert(digit, "%"),
+        _ => number + "%",
+    };
+
     public string colon { get; init; } = ":";
     public string threeDots { get; init; } = "...";
     public string bulletAndSpace { get; init; } = "• ";
