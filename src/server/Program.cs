@@ -1,3 +1,5 @@
+using System.Runtime;
+
 namespace Cindervale.Server;
 
 /// <summary>One thing that the server does, beside the others.</summary>
@@ -26,6 +28,7 @@ public static class Program
         bool hasStarted = Array.TrueForAll(parts, static part => part.Start());
         if (hasStarted)
         {
+            GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency; // friends shall not wait because somebody has sent a long form
             Loop.RunWithoutScene(() =>
             {
                 foreach (var part in parts)

@@ -148,6 +148,24 @@ public sealed partial class ServerTests
         Assert.That(captain.Heard(Network.message_performYouHaveDiedSequence), Has.Count.EqualTo(1));
     }
 
+    [TestCase(10f, ExpectedResult = 2)]
+    [TestCase(200f, ExpectedResult = 1)]
+    public int OnlyWhoMayStillComeBackIsCountedWhenTheRunBegins(float secondsLost)
+    {
+        NetworkPort.KeepsStep = true;
+        RestartServer();
+        var (captain, friend) = EnterTwo();
+        captain.Say(Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Zavivus));
+        Pass(seconds: 0.5f);
+        players.Remove(friend);
+        Pass(secondsLost);
+        var corridor = Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)!;
+        captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
+        captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Corridor, captain.Hero.parentPlayerNetID));
+        RunUntil(() => Run.CurrentRoomNumber == 1);
+        return Run.TotalPlayers;
+    }
+
     private void Pass(float seconds)
     {
         const float Step = 0.05f;

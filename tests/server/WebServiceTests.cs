@@ -69,6 +69,8 @@ public sealed class WebServiceTests : WithRegistry
         var refused = new[]
         {
             PostScore("AAAA", score: -3),
+            PostScore("AAAA", score: 70_000),
+            PostScore(RunTo(11)),
             PostScore("AAAA", players: 9),
             PostScore("AAAA", key: "other"),
             Post("SubmitLeaderboardEntry"),
@@ -82,6 +84,38 @@ public sealed class WebServiceTests : WithRegistry
         Assert.That(refused.Select(static answer => answer.Status), Is.All.EqualTo(HttpStatusCode.BadRequest));
         Assert.That(refused.Select(static answer => answer.Text), Is.All.StartsWith("ERROR"));
         Assert.That(service.Store.Counts(), Is.EqualTo((0, 0, 0)));
+    }
+
+    private static string RunTo(ushort room)
+    {
+        var run = new GameStruct();
+        run.OnEmptyGameStructCreated(GameSetupMode.Singleplayer, Ruleset.Default.ID, GameModeID.ClassicEndless, DifficultyID.Feral);
+        run.highestRoomNumberReached = room;
+        var writer = new DataWriter();
+        run.AddBytesToWriter(writer);
+        return Convert.ToBase64String(writer.ToArray());
+    }
+
+    [Test]
+    public void ScoresOutliveEverythingElseWhenThereIsNoMoreRoom()
+    {
+        var store = new WebStore(Path.Combine(folder, "small.sqlite"), mostBytes: 1_000_000);
+        string much = new('x', 10_000);
+        store.Keep(new Score("board", 12, 600, "{}", much, "mine"));
+        for (int i = 0; i < 300; i++)
+            store.Keep(new FeedbackReport(1, "1.0.0", Mia, "words", i + much));
+        Assert.That((store.Counts().Reports is > 30 and < 100, store.Counts().Scores), Is.EqualTo((true, 1)));
+        store.Close();
+        Assert.That(new FileInfo(Path.Combine(folder, "small.sqlite")).Length, Is.LessThan(2_000_000));
+    }
+
+    [Test]
+    public void NobodySendsMoreThanTheServiceCanBear()
+    {
+        string much = new('x', 9_000_000);
+        for (int i = 0; i < 6; i++)
+            Assert.That(Post("SubmitGameClientFeedback", ("json", much)).Status, Is.EqualTo(HttpStatusCode.BadRequest));
+        Assert.That(Post("SubmitGameClientFeedback", ("json", much)).Status, Is.EqualTo(HttpStatusCode.TooManyRequests));
     }
 
     [Test]

@@ -77,7 +77,7 @@ public sealed class NetworkLink
 public sealed class NetworkPort : ILiteNetEventListener, IDisposable
 {
     /// <summary>Bytes that whoever knocks may say at once. They travel in one piece.</summary>
-    public const int LongestWord = 1000;
+    public const int LongestWord = 1020;
 
     private readonly INetworkPortListener listener;
     private readonly string key;

@@ -21,7 +21,7 @@ public sealed class OwnOnlineRun
 /// </summary>
 public static class OwnOnlineRuns
 {
-    private const int Most = 64; // what a hello has room for
+    public const int Most = 64; // what a hello has room for
     private const long SecondsToKeep = 90 * 24 * 60 * 60;
 
     public static List<OwnOnlineRun> All
