@@ -14,6 +14,9 @@ public sealed partial class VanishingTests
         foreach (var (i, offering) in OfferingProfile.All.Index())
         {
             TestContext.Out.WriteLine($"Room {There.CurrentRoomNumber}: {offering.offeringID}");
+            bool heals = offering.offeringID is OfferingID.HeartPiece_Small or OfferingID.HeartPiece_Large or OfferingID.Faerie;
+            foreach (bool isFriend in heals ? [true, false] : Array.Empty<bool>())
+                Say(isFriend, Network.message_dealDamageToCreature, new(isFriend ? friend.Hero.netID : hero, 2, 0f, Place));
             Watch(ScriptedSequenceID.ActivatePedestalOffering, Present(offering.offeringID, i < Curse.All.Length ? Curse.All[i].ID : default).netID);
             if (i % 2 == 0)
                 ReadToEnd();

@@ -189,7 +189,7 @@ public sealed partial class CanvasMenu
         string kind = GetString(server.IsOfficial ? "Network_OfficialServer" : "Network_CommunityServer");
         if (server is RelayServerStruct { IsOfficial: true, hostingProvider: { Length: > 0 } provider })
             kind += Language.Current.spaceBulletSpace + UIText.Plain(provider);
-        ShowHead(CanvasMenuRightPanelMode.Server, UIText.Plain(server.ServerName), kind, Pictures.Get("icon/online"), stars: ping.ToString_XMilliseconds(wrapWithColor: true));
+        ShowHead(CanvasMenuRightPanelMode.Server, UIText.Plain(server.ServerName), kind, (server as RelayServerStruct)?.Flag ?? Pictures.Get("icon/online"), stars: ping.ToString_XMilliseconds(wrapWithColor: true));
         modifierUIGroup.ProcessServer(server);
     }
 

@@ -43,6 +43,7 @@ public sealed class LeaderboardEntrySubmitter : CinderBehaviour
         run._PrepareStuffForLeaderboardEntrySubmission(out byte[]? savedGame, out entry.outputLog, out entry.outputLog_previous, out entry.screenshotBytes);
         entry.savedGameBytes = savedGame ?? [];
         Pending.Add(entry);
+        LeaderboardEntry.Lighten(Pending);
         game.account.CommitAccountToDisk();
         TurnOn();
     }
