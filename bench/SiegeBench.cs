@@ -99,6 +99,7 @@ public static class SiegeBench
                 store.Save(game);
             }
 
+            store.Write();
             foreach (string file in Directory.GetFiles(Path.Combine(portion, "online")))
                 System.IO.File.Move(file, Path.Combine(kept, Path.GetFileName(file)));
             Directory.Delete(portion, recursive: true);

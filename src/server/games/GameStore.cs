@@ -37,7 +37,7 @@ internal sealed class GameStore
         foreach (var file in Files.List(Folder, "*" + Extension).OrderByDescending(static file => file.WriteTime))
         {
             if (IsTooOld(file.WriteTime) || kept.Count >= MostRuns)
-                Files.Delete(file.Path);
+                unwritten[Path.Combine(Folder, file.Name)] = null; // nobody waits until all of them are gone
             else if (Files.Read(file.Path) is { } bytes)
                 Remember(Path.GetFileNameWithoutExtension(file.Name), bytes, file.WriteTime);
         }
