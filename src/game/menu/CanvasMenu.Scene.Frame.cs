@@ -8,6 +8,7 @@ public sealed partial class CanvasMenu
     private const int TabGroupTitleSize = 20;
     private const float ButtonHeight = 40f;
     private const float ButtonWidth = 190f;
+    private const float BackButtonWidth = 164f, WidestBackButton = 240f;
     private const float BesideCounter = 92f; // from the middle
     private const float RefreshButtonWidth = 172f, RefreshButtonHeight = 38f;
 
@@ -99,8 +100,8 @@ public sealed partial class CanvasMenu
 
     private void BuildButtons(UIRect front)
     {
-        backButton = AddButton("back", front, 164f, ButtonRole.Back, isQuiet: true);
-        backButton.panelRect.Place(Vector2.Zero, new Vector2(-7f, -62f), new Vector2(164f, ButtonHeight));
+        backButton = AddButton("back", front, BackButtonWidth, ButtonRole.Back, isQuiet: true);
+        backButton.panelRect.Place(Vector2.Zero, new Vector2(-7f, -62f), new Vector2(BackButtonWidth, ButtonHeight));
         confirmButton = AddButton("confirm", front, ButtonWidth, ButtonRole.Confirm);
         confirmButton.panelRect.Place(new Vector2(1f, 0f), new Vector2(14f, -62f), new Vector2(ButtonWidth, ButtonHeight));
 

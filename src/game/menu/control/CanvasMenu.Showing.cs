@@ -82,9 +82,16 @@ public sealed partial class CanvasMenu
         var (x, y) = PlaceRows(page, leftPanel);
         paginationText.Object.Active = y > 1 && page.AllowPaginationDots;
         if (paginationText.Object.Active)
-            paginationText.Text = GetString("Leaderboards_PageXOfY").Replace("[x]", $"{x}").Replace("[y]", $"{y}");
+            WritePageNumber(x, y);
         text_leaderboard_entriesInfo.Object.Active = page.InfoBelowRows != null;
         text_leaderboard_entriesInfo.Text = page.InfoBelowRows ?? "";
+    }
+
+    private void WritePageNumber(int x, int y)
+    {
+        const float Arrows = 40f; // with the gaps beside the words
+        paginationText.WriteToFit(PaginationButtonContainer.GetPageXOfY(x, y), pageXOfY_fontSize, 2f * BesideCounter - Arrows);
+        paginationText.Rect.Width = MathF.Max(140f, paginationText.PreferredWidth + Arrows);
     }
 
     private void ShowPopUp(Category page)

@@ -265,6 +265,15 @@ public sealed partial class CanvasMenu
         rightPanel_emptyMessageContainer.SetText(words);
         rightPanel_emptyMessageContainer.loadingSoul.Object.Active = false;
         rightPanel_emptyMessageContainer.Object.Active = true;
+        ShowWatchers();
+    }
+
+    /// <summary>Behind whatever says that there is nothing; until the next page.</summary>
+    public void ShowWatchers()
+    {
+        const float Shape = 9f / 16f, Left = 16f, Right = 22f; // they stand up to the frame, below its copper
+        (watchers.Rect.SizeDelta, watchers.Rect.AnchoredPosition) = (new Vector2(Left + Right, (rightPanelRectTransform.Width + Left + Right) * Shape), new Vector2((Right - Left) / 2f, -6f));
+        watchers.Object.Active = true;
     }
 
     #endregion

@@ -55,12 +55,18 @@ public sealed partial class CanvasMenu
 
     public EmptyMessageContainer rightPanel_emptyMessageContainer = null!;
 
+    /// <summary>Those of the title, who watch over a frame with nothing in it.</summary>
+    private UIImage watchers = null!;
+
     private void BuildRightPanel()
     {
         rightPanelRectTransform = UIRect.Make("page", menuPanel_right.Rect);
         (rightPanelRectTransform.AnchorMin, rightPanelRectTransform.AnchorMax) = (AnchorBetweenPanels, Vector2.One);
         SetRightPanelSizes(hasListBesideIt: true);
 
+        watchers = Widgets.Image("watchers", rightPanelRectTransform, "title/front", new Color(0.42f, 0.3f, 0.6f, 0.4f));
+        (watchers.Rect.AnchorMin, watchers.Rect.AnchorMax, watchers.Rect.Pivot) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f, 0f));
+        watchers.Object.Active = false;
         rightPanel_viewport = UIRect.Make("viewport", rightPanelRectTransform).Stretch();
         rightPanel_viewport.Object.Add(new UIMask { Padding = new UIEdges(-PageBeyondPanel_Left, -PageBeyondPanel_Right, 0f, 0f) });
         rightPanel_viewportMask_topPoint = Point("top", rightPanel_viewport, new Vector2(0f, 1f));

@@ -53,7 +53,7 @@ public sealed partial class DifficultyMode(DifficultyID id) : CinderClass
             switch (id)
             {
                 case DifficultyID.Feral:
-                    return $"{GetString("DifficultyMode_TheStandardExperience")} {GetString("Play_DeathIsPermanent")}";
+                    return $"{GetString("DifficultyMode_TheStandardExperience")}{Language.Current.singleSpace}{GetString("Play_DeathIsPermanent")}";
                 case DifficultyID.Cuddly:
                     bool mayBeSeveral = device.isOnline || game.currentGameStruct.netIDDatabase.playerStructs.Count > 1;
                     string respawning = GetString(mayBeSeveral ? "DifficultyMode_PlayersRespawn" : "DifficultyMode_PlayerRespawns");
