@@ -20,12 +20,14 @@ public sealed class Action_CloudSync_SyncEverythingNow : Action
     public override string Description => GetString("CloudSync_SyncEverything_Google") + StringConsts.DoubleNewLine + GetString("CloudSync_SyncEverything_However");
     public override string ConfirmText => Title;
     public override bool ShowPlatformIcon_RightPanelTitle => true;
-    public override bool PlayConfirmSound => game.PlayerIsRompingThroughDungeon || !device.HasInternet;
+    public override bool PlayConfirmSound => game.PlayerIsRompingThroughDungeon || !platform.IsHookedAndReady || !device.HasInternet;
 
     public override void ExecuteAction()
     {
         if (game.PlayerIsRompingThroughDungeon)
             Alert.ShowTexts("SignIn_CloudSync", "CloudSync_UnableToSyncBecauseDungeonIsActive", "SignIn_PleaseExitCurrentDungeon");
+        else if (!platform.IsHookedAndReady)
+            Alert.ShowTexts("SignIn_NotSignedIn", "CloudSync_PleaseSignInFirst");
         else if (device.HasInternet)
             db.gameState_cloudSync_syncingManually.AddToStack();
         else
@@ -43,7 +45,13 @@ public sealed class Action_CloudSync_SyncAchievementsNow : Action
     public override void ExecuteAction()
     {
         Log.Info("Action_CloudSync_SyncAchievementsNow.ExecuteAction: Syncing achievement data...");
-        (platform as Platform_MidGameSignIn)?.SynchronizeAchievements();
+        if (platform is not Platform_MidGameSignIn { IsHookedAndReady: true } edition)
+        {
+            Alert.ShowTexts("SignIn_NotSignedIn", "CloudSync_PleaseSignInFirst");
+            return;
+        }
+
+        edition.SynchronizeAchievements();
         NotificationSystem.CreateNotification(Pictures.Get("title/badge"), GetString("SignIn_AchievementSync"), GetString("CloudSync_SynchronizationComplete"), NotificationSystem.colorProfile_default);
     }
 }
