@@ -132,7 +132,7 @@ public sealed partial class ServerTests : WithRegistry
         string longest = new('界', 32);
         var player = Connect();
         player.SayHello(NetworkClientIntentionID.GettingOnlineCoopSavedGames, longest, longest, looks: new(CreatureBodyID.GoatLord, CharacterClassID.AxeMaster, longest), savedGame: "ABCDE",
-            ownRuns: [.. Enumerable.Repeat(("ABCDE", new byte[RunKey.Length]), 100)]);
+            ownRuns: [.. Enumerable.Repeat(7UL, OwnOnlineRuns.Most)]);
         RunUntil(() => player.Packets.Count > 0);
         player = Connect();
         player.SayHello(NetworkClientIntentionID.ConnectingAsHost, longest, longest, looks: new(CreatureBodyID.GoatLord, CharacterClassID.AxeMaster, longest));

@@ -56,6 +56,9 @@ public sealed class NetworkLink
     /// <summary>Milliseconds there and back.</summary>
     public int Ping => peer.RoundTripTime;
 
+    /// <summary>How much of what was sent has not even left yet, in packets of a good thousand bytes.</summary>
+    public int PacketsWaiting => peer.GetPacketsCountInReliableQueue(ordered: true);
+
     /// <summary>For its owner.</summary>
     public object? Tag { get; set; }
 

@@ -7,6 +7,7 @@ namespace Cindervale.Server;
 internal sealed partial class RelayServer(ServerSettings settings) : IServerPart, INetworkPortListener
 {
     private const int MostSeatsPerGame = 4;
+    private const int MostPacketsWaiting = 2000; // for somebody who asks and asks, but takes nothing; the longest run is a quarter of that
     private const float PatienceWithSilence = 10f; // seconds until it has said hello
 
     private readonly Dictionary<ushort, OnlineGame> games = [];
@@ -62,7 +63,8 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
                 seats[i].SendSavedRuns(found.Result ?? []);
             }
 
-            if (seats[i].Game == null && Clock.Uptime - seats[i].ConnectedSince > PatienceWithSilence)
+            bool isSilent = seats[i].Game == null && Clock.Uptime - seats[i].ConnectedSince > PatienceWithSilence;
+            if (isSilent || seats[i].Link.PacketsWaiting > MostPacketsWaiting)
                 seats[i].LetGo(DisconnectReason.TimedOut);
         }
 

@@ -184,7 +184,8 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         string user = form.Object("LeaderboardUser", 2000).ToString();
         // Neither the version nor, beside a run, the log: a score that waited for an update is still the same one, and names are taken out of its log anew each time.
         string identity = WebStore.IdentityOf(leaderboard, user, $"{points} {seconds}", entry.Text("savedGame_base64", LongestText) ?? entry.Text("outputLog", LongestText));
-        Store.Keep(new Score(leaderboard, points, seconds, user, entry.ToString(), identity));
+        string device = form.Text("EngineDeviceID", 64, mayBeMissing: true); // older games don't tell it
+        Store.Keep(new Score(leaderboard, points, seconds, user, entry.ToString(), identity, device.Length == 0 ? null : WebForm.CheckDevice(device)));
         return "SUCCESS_ENTRY_SUBMITTED_OKAY";
     }
 
@@ -239,13 +240,14 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
 
     private string DeletePrivateData(WebForm form)
     {
-        var (sessions, feedbacks, errorReports) = Store.DeleteAllOf(form.Device("EngineDeviceID"));
+        var (sessions, feedbacks, errorReports, scores) = Store.DeleteAllOf(form.Device("EngineDeviceID"));
         return JsonCodec.FieldsOf(new DeletePrivateDataResult
         {
             processCompleted = true,
             totalSessionsDeleted = sessions,
             totalFeedbacksDeleted = feedbacks,
             totalErrorReportsDeleted = errorReports,
+            totalScoresDeleted = scores,
         });
     }
 

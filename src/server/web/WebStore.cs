@@ -12,10 +12,10 @@ internal sealed record FeedbackReport(int Type, string Version, string? Device, 
 {
 }
 
-internal sealed record Score(string Leaderboard, int Points, int Seconds, string User, string Entry, string Identity);
+internal sealed record Score(string Leaderboard, int Points, int Seconds, string User, string Entry, string Identity, string? Device = null);
 
 /// <summary>What was deleted of one device.</summary>
-internal readonly record struct Deleted(int Sessions, int Feedbacks, int ErrorReports);
+internal readonly record struct Deleted(int Sessions, int Feedbacks, int ErrorReports, int Scores);
 
 /// <summary>
 /// All that the web service keeps, in one database file. What comes from outside reaches it as a parameter, never as part of a command. Bears calls from any thread.
@@ -35,6 +35,10 @@ internal sealed class WebStore
             Identity TEXT PRIMARY KEY, Received INTEGER NOT NULL, Leaderboard TEXT NOT NULL, Points INTEGER NOT NULL, Seconds INTEGER NOT NULL, User TEXT NOT NULL, Entry TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS ScoresByLeaderboard ON Scores (Leaderboard, Points);
         """;
+
+    // Scores of older games don't say where they came from.
+    private const string DeviceOfScores = "ALTER TABLE Scores ADD COLUMN Device TEXT";
+    private const string ScoresByDevice = "CREATE INDEX IF NOT EXISTS ScoresByDevice ON Scores (Device)";
 
     /// <summary>Seconds in which the same words are taken for one report whose answer got lost; later they are somebody else's.</summary>
     private const int SameReportWithin = 3600;
@@ -60,6 +64,9 @@ internal sealed class WebStore
         connection = new SqliteConnectionStringBuilder { DataSource = path, DefaultTimeout = 10 }.ToString();
         using var database = Open();
         Run(database, Tables);
+        if (Find(database, "SELECT 1 FROM pragma_table_info('Scores') WHERE name = 'Device'") == null)
+            Run(database, DeviceOfScores);
+        Run(database, ScoresByDevice);
     }
 
     private SqliteConnection Open()
@@ -155,11 +162,12 @@ internal sealed class WebStore
     {
         using var database = Open();
         Run(database, """
-            INSERT INTO Scores (Identity, Received, Leaderboard, Points, Seconds, User, Entry) VALUES ($identity, $received, $leaderboard, $points, $seconds, $user, $entry)
+            INSERT INTO Scores (Identity, Received, Leaderboard, Points, Seconds, User, Entry, Device)
+            VALUES ($identity, $received, $leaderboard, $points, $seconds, $user, $entry, $device)
             ON CONFLICT (Identity) DO NOTHING
             """,
             ("$identity", score.Identity), ("$received", Clock.UnixSeconds), ("$leaderboard", score.Leaderboard), ("$points", score.Points), ("$seconds", score.Seconds),
-            ("$user", score.User), ("$entry", score.Entry));
+            ("$user", score.User), ("$entry", score.Entry), ("$device", score.Device));
         MakeRoom(database);
     }
 
@@ -187,7 +195,8 @@ internal sealed class WebStore
         var deleted = new Deleted(
             Run(database, "DELETE FROM Sessions WHERE Device = $device", ("$device", device)),
             Run(database, reports + "<> $automatic", ("$device", device), ("$automatic", (int)GameClientFeedbackType.Auto_BugReport)),
-            Run(database, reports + "= $automatic", ("$device", device), ("$automatic", (int)GameClientFeedbackType.Auto_BugReport)));
+            Run(database, reports + "= $automatic", ("$device", device), ("$automatic", (int)GameClientFeedbackType.Auto_BugReport)),
+            Run(database, "DELETE FROM Scores WHERE Device = $device", ("$device", device)));
         transaction.Commit();
         return deleted;
     }

@@ -61,7 +61,7 @@ public sealed class Category_OnlineCoop_Host : Category_NeedsServer
         CreateCategoryItem(new Action_OnlineCoop_EnterCategoryToSelectServer(this), db.categoryItemGroup_createGame);
         CreateCategoryItem(new Action_NetworkSetup_EditText(network.customString_gameName, "Network_EditGameName", "Network_GameName"), db.categoryItemGroup_createGame);
         CreateCategoryItem(new Action_NetworkSetup_EditText(network.customString_createGame_password, "Network_EditPassword", "Network_Password"), db.categoryItemGroup_createGame);
-        CreateCategoryItem(new Action_OnlineCoop_CreateGame(), db.categoryItemGroup_createGame);
+        SetSelectedItem(CreateCategoryItem(new Action_OnlineCoop_CreateGame(), db.categoryItemGroup_createGame)); // all else may stay as it is
     }
 }
 

@@ -3,7 +3,7 @@ namespace Cindervale;
 // The buttons below the frame, the extra one at its upper corner, and the signs that lead from tab to tab.
 public sealed partial class CanvasMenu
 {
-    private static readonly Vector2 refreshPlace_TopRight = new(3f, -4f), refreshPlace_NearFilters = new(3f, -76f);
+    private static readonly Vector2 refreshPlace_TopRight = new(3f, -4f), refreshPlace_NearFilters = new(-18f, -76f);
 
     private const int MostTabsBesideRefreshButton = 6;
 

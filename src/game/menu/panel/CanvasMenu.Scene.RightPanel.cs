@@ -25,6 +25,9 @@ public sealed partial class CanvasMenu
     public UIRect rightPanelDescription_bottomPoint = null!;
     public UIImage rightPanelTitle_platformIcon = null!, logoAfterRightDescription = null!;
 
+    private UIImage rightPanelKeyCap = null!;
+    private UIText rightPanelKeyCap_text = null!;
+
     /// <summary>Below the words of a plain row.</summary>
     public MenuStage rightPanelStage = null!;
     private GameModePortalPicture rightPanelPortal = null!;
@@ -204,6 +207,10 @@ public sealed partial class CanvasMenu
         (story.Rect.SizeDelta, story.Rect.AnchoredPosition) = (Vector2.Zero, new Vector2(0f, -TitleHeight - BelowTitle));
         story.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
         rightPanelDescription_bottomPoint = Point("end", story.Rect, Vector2.Zero);
+        rightPanelKeyCap = Widgets.Image("key", page, "glyph/key_chosen");
+        rightPanelKeyCap_text = Widgets.Label("key name", page, 46, UIAlign.Centre, Widgets.Ink);
+        (rightPanelKeyCap_text.Font, rightPanelKeyCap_text.Wraps) = (UIFont.Bold, false);
+        rightPanelKeyCap.Object.Active = false;
         logoAfterRightDescription = Widgets.Image("logo", story.Rect, null);
         logoAfterRightDescription.KeepsAspect = true;
         logoAfterRightDescription.Rect.Place(Vector2.Zero, new Vector2(0f, -96f), new Vector2(220f, 80f));

@@ -30,6 +30,10 @@ public sealed class InventoryItemIconObject : CinderBehaviour
         return whole.Object.Add(new InventoryItemIconObject { glow = glow, parts = parts, size = size });
     }
 
+    /// <summary>Long weapons stand across their icon.</summary>
+    public static float AngleOf(Picture picture) =>
+        picture.Name.StartsWith("weapon/", StringComparison.Ordinal) && picture.Frame is var frame && frame.Width > 1.04f * frame.Height ? AngleOfWeapons : 0f;
+
     public void ShowItem(InventoryItemStruct newItem)
     {
         item = newItem;
@@ -41,7 +45,7 @@ public sealed class InventoryItemIconObject : CinderBehaviour
             parts[0].Picture = newItem.Picture;
             parts[0].KeepsAspect = true;
             parts[0].Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(size));
-            parts[0].Object.LocalAngle = newItem is WeaponStruct && newItem.Picture.Frame is var frame && frame.Width > 1.04f * frame.Height ? AngleOfWeapons : 0f;
+            parts[0].Object.LocalAngle = AngleOf(newItem.Picture);
             return;
         }
 

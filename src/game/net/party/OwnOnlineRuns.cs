@@ -21,7 +21,7 @@ public sealed class OwnOnlineRun
 /// </summary>
 public static class OwnOnlineRuns
 {
-    private const int Most = 100;
+    public const int Most = 64; // what a hello has room for
     private const long SecondsToKeep = 90 * 24 * 60 * 60;
 
     public static List<OwnOnlineRun> All
@@ -40,6 +40,8 @@ public static class OwnOnlineRuns
         }
     }
 
+    public static bool Has(string onlineGameID) => All.Exists(run => run.id == onlineGameID);
+
     /// <summary>What proves who he is in the run that he wants to join. For one in which he never was, it is a new one.</summary>
     public static byte[] KeyFor(IServerStruct server, string onlineGameID)
     {
@@ -48,10 +50,6 @@ public static class OwnOnlineRuns
             : All.Find(run => (run.address, run.port) == (server.Address, server.Port_UDP));
         return run?.key ?? RunKey.New();
     }
-
-    /// <summary>What a server should know that is asked for saved runs: first those that were played there, then others, as it may have another address today.</summary>
-    public static List<(string ID, byte[] Trace)> TracesFor(IServerStruct server) =>
-        [.. All.OrderByDescending(run => run.address == server.Address).Take(NetworkHandshakeStruct.MostOwnRuns).Select(static run => (run.id, RunKey.TraceOf(run.key)))];
 
     /// <summary>Whoever calls it writes the options.</summary>
     public static void Remember(GameStruct run, IServerStruct server, byte[] key)
