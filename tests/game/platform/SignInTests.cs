@@ -209,6 +209,36 @@ public sealed class SignInTests : GameTest
         Assert.That(store.kept["SavedGame_002"], Is.EqualTo(other), "It had the same slot.");
     }
 
+    [Test]
+    public void WhoIsSignedInDuringARunFindsHisFilesWhenHeComesBack()
+    {
+        Die(3);
+        SendFromElsewhere(9, TaskID.UnlockWeapon_Scythe);
+        ((Platform_MidGameSignIn)App.Global.currentPlatform).BeginSignInFlow(); // as at the start of the program
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        store.Answer(isSignedIn: true);
+        Die(4);
+        Assert.That((Kept.totalDeaths, App.Global.currentPlatform.IsHookedAndReady), Is.EqualTo((9u, false)));
+
+        Database.gameState_returningToTitleScreen.AddToStack();
+        Engine.RunUntil(static () => App.Global.currentPlatform.IsHookedAndReady);
+        Assert.That((Game.GameState, Game.account.totalDeaths), Is.EqualTo(((GameState)Database.gameState_showingTitleScreen, 9u)));
+    }
+
+    [Test]
+    public void AchievementsThatWereTakenBackElsewhereDoNotComeBack()
+    {
+        SignInAndSynchronize();
+        Database.GetTask(TaskID.UnlockWeapon_Bow)!.TakeOver(100);
+        Die(3);
+        store.progress.Clear();
+        store.kept["Account"] = Convert.ToBase64String(new File(new Account { totalDeaths = 3 }).bytes);
+        store.kept["Achievements_Reset"] = "5";
+        store.EndSynchronizing(isComplete: true);
+        Assert.That((Account.HasCompletedTask(TaskID.UnlockWeapon_Bow), store.progress.Values.Sum()), Is.EqualTo((false, 0)));
+    }
+
     [TestCase(false, 0u, "The online data has been deleted.")]
     [TestCase(true, 3u, "The data can't be deleted.")]
     public void WhatIsKeptOnlineIsDeletedOrThePlayerIsTold(bool fails, uint deaths, string told)
