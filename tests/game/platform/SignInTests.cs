@@ -8,6 +8,7 @@ public sealed class SignInTests : GameTest
     {
         public readonly Dictionary<string, string> kept = [];
         public readonly Dictionary<TaskID, int> progress = [];
+        public readonly List<(GameSetupMode Party, int Score)> scores = [];
         public bool throws;
         public int reviewsAskedFor;
 
@@ -52,7 +53,7 @@ public sealed class SignInTests : GameTest
             DeletingEnded(!throws);
         }
 
-        public void SubmitScore(Leaderboard leaderboard, int score) { }
+        public void SubmitScore(Leaderboard leaderboard, int score) => scores.Add((leaderboard.gameSetupMode, score));
         public void ShowAchievements() => throw new InvalidOperationException("no window");
         public void ShowLeaderboards() => throw new InvalidOperationException("no window");
     }
@@ -207,6 +208,9 @@ public sealed class SignInTests : GameTest
         Assert.That(GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false).result, Is.EqualTo(GameSaverResult.SavedOkay));
         Assert.That(store.kept["SavedGame_001"], Is.Not.EqualTo(other));
         Assert.That(store.kept["SavedGame_002"], Is.EqualTo(other), "It had the same slot.");
+
+        App.Global.currentPlatform.leaderboardEntrySubmitter.SubmitRoomAttackEntry(Game.currentGameStruct, highestRoom: 12, seconds: 300);
+        Assert.That((store.scores.Single(), Game.account.pendingLeaderboardSubmissions.Count), Is.EqualTo(((GameSetupMode.Singleplayer, 12), 0)), "The makers have no lists.");
     }
 
     [Test]
