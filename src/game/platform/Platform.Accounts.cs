@@ -16,6 +16,9 @@ public partial class Platform
     /// <summary>The name of the service, for sentences about it.</summary>
     public virtual string Provider => "<Platform.Provider>";
 
+    /// <summary>Some services only let those meet whom they know.</summary>
+    public virtual bool UserIsAllowedToPlayOnline => true;
+
     public virtual CloudSyncState CloudSyncState => CloudSyncState.NotEnabled;
 
     /// <summary>Keeps what follows a player; null while that stays on this machine.</summary>

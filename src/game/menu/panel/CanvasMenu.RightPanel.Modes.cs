@@ -228,7 +228,7 @@ public sealed partial class CanvasMenu
     public void PrepRightPanel_Account()
     {
         ShowHead(CanvasMenuRightPanelMode.Account, platform.AccountDisplayName, Language.Blanks(6) + platform.Provider + " / " + GetString("SignIn_SignedIn"), Pictures.Get("icon/account"));
-        rightPanelFancyPlatformIcon.Object.Active = rightPanelFancyPlatformIcon.Picture != null;
+        rightPanelFancyPlatformIcon.Object.Active = true;
         modifierUIGroup.ProcessAccountInfo();
     }
 

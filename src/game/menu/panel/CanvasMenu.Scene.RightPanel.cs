@@ -183,7 +183,7 @@ public sealed partial class CanvasMenu
         rightPanelFancySubtitle.Wraps = false;
         rightPanelFancySubtitle.Rect.Stretch(new UIEdges(TextBesidePicture, 12f, 102f, HeadHeight - 124f));
         subtitleY_BelowStars = rightPanelFancySubtitle.Rect.AnchoredPosition.Y;
-        rightPanelFancyPlatformIcon = Widgets.Image("platform", head, null);
+        rightPanelFancyPlatformIcon = Widgets.Image("platform", head, "title/badge");
         rightPanelFancyPlatformIcon.KeepsAspect = true;
         rightPanelFancyPlatformIcon.Rect.Place(new Vector2(0f, 1f), new Vector2(TextBesidePicture, -102f), new Vector2(22f));
         rightPanelFancySkillPointGroup = CanvasMenuItem.MakeSkillPoints(head);
@@ -197,7 +197,7 @@ public sealed partial class CanvasMenu
         rightPanelTitleText = Widgets.Heading("title", page, TitleFontSize, UIAlign.MiddleLeft, Widgets.Ember);
         (rightPanelTitleText.Rect.AnchorMin, rightPanelTitleText.Rect.AnchorMax, rightPanelTitleText.Rect.Pivot) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f));
         (rightPanelTitleText.Rect.SizeDelta, rightPanelTitleText.Rect.AnchoredPosition) = (new Vector2(0f, TitleHeight), Vector2.Zero);
-        rightPanelTitle_platformIcon = Widgets.Image("platform", rightPanelTitleText.Rect, null);
+        rightPanelTitle_platformIcon = Widgets.Image("platform", rightPanelTitleText.Rect, "title/badge");
         rightPanelTitle_platformIcon.KeepsAspect = true;
         rightPanelTitle_platformIcon.Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(24f));
 

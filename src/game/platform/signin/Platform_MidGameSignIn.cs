@@ -9,17 +9,23 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
     private readonly CustomFileManager customFileManager = new(service);
     private readonly Timer signOutTimer = new() { useUnscaledTime = true };
     private string userDisplayName = "";
-    private bool isSigningOut, hasReceivedDataFromCloud, hasAskedForReview;
+    private int failedAttempts;
+    private bool hasTakenOverFiles, isSigningOut, hasReceivedDataFromCloud, hasAskedForReview;
+    private Account? accountOfThisMachine; // until the one of the player has come
 
     public IGamesService Service => service;
 
     public override bool SupportsMidGameSignIn => true;
-    public override bool IsHookedAndReady => service.IsSignedIn;
+    public override bool IsHookedAndReady => hasTakenOverFiles && service.IsSignedIn;
     public override bool ProviderIsInitialized => service.IsInitialized;
     public override string Provider => service.Name;
     public override string AccountDisplayName => userDisplayName.HasLength() ? userDisplayName : GetString("COMMON_Unknown");
     public override CustomFileManager? CustomFileManager => IsHookedAndReady ? customFileManager : null;
     public override bool ShowsCloudSyncInfoOnPlayCategories => true;
+    public override bool ShowLeaderboardTab => true;
+    public override bool UserIsAllowedToPlayOnline => IsHookedAndReady;
+
+    private static bool IsOnTitle => db.gameState_showingTitleScreen.IsOnStack && !game.PlayerIsRompingThroughDungeon;
 
     public override CloudSyncState CloudSyncState =>
         !IsHookedAndReady ? CloudSyncState.NotEnabled : hasReceivedDataFromCloud ? CloudSyncState.Enabled_Done : CloudSyncState.Enabled_Syncing;
@@ -28,7 +34,9 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
     {
         Enabled = false;
         service.SignInEnded += OnSignInEnded;
+        service.PictureArrived += static picture => game.titleScreen.SetPlayerUserInfoAvatarSprite(picture);
         service.SynchronizingEnded += OnSynchronizingEnded;
+        service.DeletingEnded += OnDeletingEnded;
         base.StartStartingForStartup();
     }
 
@@ -78,16 +86,27 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
 
     private void OnSignInEnded(bool isSignedIn)
     {
-        if (isSignedIn)
-            OnAccountSignedIn();
-        else
+        if (!isSignedIn)
             OnSignInFailed();
+        else if (game.PlayerIsRompingThroughDungeon)
+            db.gameState_signingIntoProvider.RemoveFromStack(); // his files come when he is back: this run belongs to those of this machine
+        else
+            OnAccountSignedIn();
+    }
+
+    public override void OnGameStateChanged(GameState newState)
+    {
+        if (newState == db.gameState_showingTitleScreen)
+            Enabled = true;
     }
 
     private void OnAccountSignedIn()
     {
-        userDisplayName = service.PlayerName;
         Log.Info("Platform_MidGameSignIn.OnAccountSignedIn: Signed in.");
+        userDisplayName = service.PlayerName;
+        if (!app.options.userHasSignedInSuccessfullyBefore.IsEnabled)
+            accountOfThisMachine = game.account; // he was told that signing in keeps what he has earned without it
+        hasTakenOverFiles = true;
         app.options.userHasSignedInSuccessfullyBefore.SetEnabled(true, saveToDisk: true);
         db.gameState_signingIntoProvider.RemoveFromStack();
         alertBox.ClearAlertsWithID(AlertID.SignIn);
@@ -103,7 +122,16 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
         db.gameState_signingIntoProvider.RemoveFromStack();
         alertBox.ClearAlertsWithID(AlertID.SignIn);
         if (isWaitedFor)
-            Alert.ShowTexts("SignIn_UnableToSignIn", device.HasInternet ? "SignIn_PleaseTryAgainLater" : "Internet_PleaseCheckYourInternetConnectionAndTryAgain");
+        {
+            if (!device.HasInternet)
+                Alert.ShowTexts("SignIn_UnableToSignIn", "Internet_PleaseCheckYourInternetConnectionAndTryAgain");
+            else if (failedAttempts == 0)
+                Alert.ShowTexts("SignIn_UnableToSignIn", "SignIn_PleaseTryAgainLater");
+            else
+                Alert.ShowTexts("SignIn_UnableToSignIn", "SignIn_PleaseTryAgainLater", "SignIn_IfSignInWindowNotWorking_RelaunchGame");
+            failedAttempts++;
+        }
+
         OnAccountSignedOut();
     }
 
@@ -120,23 +148,37 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
         service.SignOut();
     }
 
-    /// <summary>However long the service takes.</summary>
     public override void Frame()
     {
-        if (!isSigningOut || IsHookedAndReady || !signOutTimer.IsDone)
-            return;
-        isSigningOut = Enabled = false;
-        OnAccountSignedOut();
+        if (isSigningOut)
+        {
+            if (service.IsSignedIn || !signOutTimer.IsDone)
+                return; // however long the service takes
+            isSigningOut = false;
+            OnAccountSignedOut();
+        }
+        else if (IsOnTitle && service.IsSignedIn)
+        {
+            // What has happened during the run.
+            if (hasTakenOverFiles)
+                TakeOverNews();
+            else
+                OnAccountSignedIn();
+        }
+
+        Enabled = false;
     }
 
     private void OnAccountSignedOut()
     {
         userDisplayName = "";
-        hasReceivedDataFromCloud = false;
+        hasTakenOverFiles = hasReceivedDataFromCloud = false;
+        accountOfThisMachine = null;
         app.options.userHasSignedInSuccessfullyBefore.SetEnabled(false, saveToDisk: true);
         LoadFilesAnew();
         alertBox.ClearAlertsWithID(AlertID.SignOut);
         game.titleScreen.HideUserInfoPanel();
+        game.titleScreen.DisablePlayerUserInfoAvatar();
     }
 
     #endregion
@@ -155,7 +197,6 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
 
     #region What is kept with the service
 
-    /// <summary>Another machine may have sent something new. A run that is played stays as it is.</summary>
     private void OnSynchronizingEnded(bool isComplete)
     {
         if (!isComplete)
@@ -163,13 +204,71 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
             Log.Warn("WARNING: Platform_MidGameSignIn: Files could not be synchronized.");
             return;
         }
-        db.gameState_cloudSync_syncingManually.OnSynchronized();
-        if (hasReceivedDataFromCloud)
+
+        if (!IsHookedAndReady)
             return;
+        if (!hasReceivedDataFromCloud)
+            canvasMenu.NeedsToUpdateAppearance(updateTextOnly: false); // it says so
         hasReceivedDataFromCloud = true;
-        if (db.gameState_showingTitleScreen.IsOnStack && !game.PlayerIsRompingThroughDungeon)
-            LoadFilesAnew();
+        TakeOverNews();
+        if (accountOfThisMachine is { } earnedBefore)
+        {
+            accountOfThisMachine = null;
+            if (game.account.TakeOverAchievements(earnedBefore))
+                game.account.CommitAccountToDisk();
+        }
+
         SynchronizeAchievements();
+        db.gameState_cloudSync_syncingManually.OnSynchronized();
+    }
+
+    /// <summary>Another machine may have sent something at any time. A run that is played stays as it is.</summary>
+    private void TakeOverNews()
+    {
+        if (!customFileManager.HasNews)
+            return;
+        if (!IsOnTitle)
+        {
+            if (customFileManager.TakeOverAccount())
+                game.account.CommitAccountToDisk();
+            return;
+        }
+
+        var before = game.account;
+        bool wereReset = customFileManager.AchievementsWereResetElsewhere;
+        LoadFilesAnew();
+        // Whatever a service sends, even an older account, nothing that was earned here is lost.
+        if (!wereReset && game.account.TakeOverAchievements(before) && app.fileSystem.AccountFile != null)
+            game.account.CommitAccountToDisk();
+    }
+
+    private void OnDeletingEnded(bool isDeleted)
+    {
+        if (isDeleted)
+        {
+            var before = game.account;
+            app.fileSystem.Clear_ThenLoadFilesFromDiskOrCloud();
+            game.ImportAccountAndOptionsFromFileSystem();
+            game.account.TakeOverAchievements(before); // the service keeps these by themselves
+        }
+
+        if (!alertBox.ContainsAlertWithID(AlertID.CloudSync_DeleteAllData))
+            return;
+        string words = isDeleted ? GetString("CloudSync_DataHasBeenDeleted")
+            : GetString("CloudSync_UnableToDeleteData") + StringConsts.DoubleNewLine + GetString("Internet_PleaseCheckYourInternetConnectionAndTryAgain");
+        new Alert(GetString("Privacy_DeleteData"), words, Alert.GetAction_DismissAlert()) { id = AlertID.CloudSync_DeleteAllData }.ShowAlert();
+    }
+
+    public override void OnAchievementsReset()
+    {
+        if (IsHookedAndReady)
+            customFileManager.OnAchievementsReset();
+    }
+
+    public override void SubmitScore(Leaderboard leaderboard, int score)
+    {
+        if (IsHookedAndReady)
+            service.SubmitScore(leaderboard, score);
     }
 
     public override void SubmitTaskProgress(Task task)
@@ -179,7 +278,7 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
     }
 
     /// <summary>Whichever side is further ahead counts.</summary>
-    private void SynchronizeAchievements()
+    public void SynchronizeAchievements()
     {
         bool hasChanged = false;
         foreach (var task in db.list_tasks)
