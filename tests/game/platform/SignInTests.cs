@@ -230,6 +230,34 @@ public sealed class SignInTests : GameTest
         Assert.That((Game.GameState, Game.account.totalDeaths), Is.EqualTo(((GameState)Database.gameState_showingTitleScreen, 9u)));
     }
 
+    [TestCase(true)]
+    [TestCase(false)]
+    public void AnOlderGameLeavesTheAccountOfANewerOneAlone(bool isKnownAtOnce)
+    {
+        Die(3);
+        var bytes = new File(new Account { totalDeaths = 9 }).bytes;
+        int version = bytes.AsSpan().LastIndexOf([(byte)8, (byte)Account.LatestAccountVersion, (byte)0]);
+        bytes[version + 1]++;
+        string newer = Convert.ToBase64String(bytes);
+        if (isKnownAtOnce)
+            store.kept["Account"] = newer;
+        BeginSigningIn();
+        store.Answer(isSignedIn: true);
+        if (!isKnownAtOnce)
+        {
+            store.EndSynchronizing(isComplete: true);
+            Die(5);
+            store.kept["Account"] = newer;
+            Die(6);
+            store.EndSynchronizing(isComplete: true);
+        }
+
+        store.ReportSignedOut();
+        Run(seconds: 1.5f);
+        Assert.That(Shown!.description, Does.StartWith("A newer version"));
+        Assert.That((store.kept["Account"], Game.account.totalDeaths), Is.EqualTo((newer, isKnownAtOnce ? 3u : 6u)));
+    }
+
     [Test]
     public void AchievementsThatWereTakenBackElsewhereDoNotComeBack()
     {

@@ -30,6 +30,8 @@ public sealed class CustomFileManager : CinderClass
         string key = KeyOf(file.NameSansExtension);
         if (IsNew(key))
         {
+            if (file.fileType == FileType.Account && AccountIsOfNewerVersion)
+                return; // the platform soon gives it to this machine
             if (file.fileType == FileType.Account && TakeOverAccount())
                 file.bytes = new File(game.account).bytes;
             else if (file.IsSavedGame)
@@ -88,6 +90,9 @@ public sealed class CustomFileManager : CinderClass
     public bool AchievementsWereResetElsewhere => IsNew(Key_Reset);
 
     public void OnAchievementsReset() => Store(Key_Reset, $"{Clock.UnixSeconds}");
+
+    /// <summary>This program would lose what it does not know.</summary>
+    public bool AccountIsOfNewerVersion => AccountFrom(service.Load(key_account)).IsOfNewerVersion;
 
     /// <summary>For whoever is in the middle of a run, which stays as it is.</summary>
     /// <returns>Whether there was anything new.</returns>

@@ -12,6 +12,7 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
     private int failedAttempts;
     private bool hasTakenOverFiles, isSigningOut, hasReceivedDataFromCloud, hasAskedForReview;
     private Account? accountOfThisMachine; // until the one of the player has come
+    private Account? accountToKeepHere; // what was earned before he had to be signed out
 
     public IGamesService Service => service;
 
@@ -103,6 +104,8 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
     private void OnAccountSignedIn()
     {
         Log.Info("Platform_MidGameSignIn.OnAccountSignedIn: Signed in.");
+        if (RefusesNewerAccount())
+            return;
         userDisplayName = service.PlayerName;
         if (!app.options.userHasSignedInSuccessfullyBefore.IsEnabled)
             accountOfThisMachine = game.account; // he was told that signing in keeps what he has earned without it
@@ -113,6 +116,19 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
         LoadFilesAnew();
         game.titleScreen.ShowUserInfoPanel();
         service.Synchronize();
+    }
+
+    /// <summary>Whoever has another machine with a newer game plays here as if he were not signed in, and loses nothing on either.</summary>
+    private bool RefusesNewerAccount()
+    {
+        if (!customFileManager.AccountIsOfNewerVersion)
+            return false;
+        db.gameState_signingIntoProvider.RemoveFromStack();
+        alertBox.ClearAlertsWithID(AlertID.SignIn);
+        Alert.ShowTexts("Version_IncompatibleVersion", "Version_AccountIsOfNewerVersion");
+        accountToKeepHere = game.account;
+        BeginSigningOut();
+        return true;
     }
 
     private void OnPictureArrived(Texture? picture)
@@ -183,6 +199,13 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
         accountOfThisMachine = null;
         app.options.userHasSignedInSuccessfullyBefore.SetEnabled(false, saveToDisk: true);
         LoadFilesAnew();
+        if (accountToKeepHere is { } earned)
+        {
+            accountToKeepHere = null;
+            game.account.TakeOver(earned);
+            game.account.CommitAccountToDisk();
+        }
+
         alertBox.ClearAlertsWithID(AlertID.SignOut);
         game.titleScreen.HideUserInfoPanel();
         OnPictureArrived(null);
@@ -233,14 +256,17 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
     /// <summary>Another machine may have sent something at any time. A run that is played stays as it is.</summary>
     private void TakeOverNews()
     {
-        if (!customFileManager.HasNews)
+        if (!customFileManager.HasNews || isSigningOut)
             return;
         if (!IsOnTitle)
         {
-            if (customFileManager.TakeOverAccount())
+            if (!customFileManager.AccountIsOfNewerVersion && customFileManager.TakeOverAccount())
                 game.account.CommitAccountToDisk();
             return;
         }
+
+        if (RefusesNewerAccount())
+            return;
 
         var before = game.account;
         bool wereReset = customFileManager.AchievementsWereResetElsewhere;
