@@ -169,7 +169,7 @@ public sealed class StandInService : CinderBehaviour, IGamesService
             foreach (var (key, value) in changed.ToArray())
             {
                 string other = there.GetValueOrDefault(key, "");
-                string settled = other == fetched.GetValueOrDefault(key, "") || other == value ? value : key.Contains(' ') ? Larger(value, other) : Settle(key, value, other);
+                string settled = other == fetched.GetValueOrDefault(key, "") || other == value ? value : key.Contains(' ') ? Better(key, value, other) : Settle(key, value, other);
                 changed.Remove(key);
                 if (settled.Length > 0)
                     there[key] = settled;
@@ -190,7 +190,11 @@ public sealed class StandInService : CinderBehaviour, IGamesService
         }
     }
 
-    private static string Larger(string a, string b) => NumberIn(a) >= NumberIn(b) ? a : b;
+    /// <summary>Nothing is no time that could be beaten.</summary>
+    private static string Better(string key, string a, string b) =>
+        a.Length > 0 && (b.Length == 0 || IsForTime(key) == NumberIn(a) < NumberIn(b)) ? a : b;
+
+    private static bool IsForTime(string key) => key.StartsWith($"{BestScore}{LeaderboardAttackMode.TimeAttack}", StringComparison.Ordinal);
     private static int NumberIn(string value) => int.TryParse(value.Split(' ')[0], out int number) ? number : 0;
 
     private static Dictionary<string, string> Read(string path) =>
@@ -210,9 +214,7 @@ public sealed class StandInService : CinderBehaviour, IGamesService
     public void SubmitScore(Leaderboard leaderboard, int score)
     {
         string key = $"{BestScore}{leaderboard.attackMode} {leaderboard.gameSetupMode} {leaderboard.playerCount}";
-        int best = NumberIn(Load(key));
-        if (best == 0 || (leaderboard.attackMode == LeaderboardAttackMode.TimeAttack ? score < best : score > best))
-            Store(key, $"{score}");
+        Store(key, Better(key, $"{score}", Load(key)));
     }
 
     public void ShowAchievements() => Show("achievements", Achievement, static key => Enum.TryParse(key, out TaskID id) ? db.GetTask(id)?.Name ?? key : key);

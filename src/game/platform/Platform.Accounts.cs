@@ -26,6 +26,9 @@ public partial class Platform
 
     public virtual string AccountDisplayName => "<Platform.AccountDisplayName>";
 
+    /// <summary>Of the player who is signed in, if he has one.</summary>
+    public Texture? PlayerPicture { get; protected set; }
+
     /// <summary>How the player wants to be called by friends and on leaderboards: as his account, or as he has typed it.</summary>
     public string NameForOthers => AccountDisplayName.HasLength() ? AccountDisplayName : game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName ?? "";
 }

@@ -57,4 +57,24 @@ public sealed class StandInServiceTests : GameTest
             Assert.That(Game.account.totalDeaths, Is.EqualTo(5u), machine);
         }
     }
+
+    [Test]
+    public void TwoRunsThatTookTheSameSlotAreBothThereAfterwards()
+    {
+        static void Save(int begun) => App.Global.fileSystem.AddOrReplaceFile(new File(new GameStruct { savefileID = 1, timestamp_created = begun }, 0), commitFile: true, out _);
+        string offline = Path.Combine(folder, "offline");
+        GoTo("desk");
+        System.IO.File.WriteAllText(offline, "");
+        Save(begun: 1);
+        Run(seconds: 1f);
+        System.IO.File.Delete(offline);
+        GoTo("couch");
+        Save(begun: 2);
+        Run(seconds: 1f);
+
+        GoTo("desk");
+        Run(seconds: 6f);
+        GoTo("couch");
+        Assert.That(App.Global.fileSystem.SavedGameFiles.Select(static file => GameStruct.NewFromUncompressedBytes(file.bytes)!.timestamp_created), Is.EquivalentTo(new[] { 1, 2 }));
+    }
 }

@@ -8,6 +8,7 @@ public sealed class SignInTests : GameTest
     {
         public readonly Dictionary<string, string> kept = [];
         public readonly Dictionary<TaskID, int> progress = [];
+        public readonly List<(GameSetupMode Party, int Score)> scores = [];
         public bool throws;
         public int reviewsAskedFor;
 
@@ -52,7 +53,7 @@ public sealed class SignInTests : GameTest
             DeletingEnded(!throws);
         }
 
-        public void SubmitScore(Leaderboard leaderboard, int score) { }
+        public void SubmitScore(Leaderboard leaderboard, int score) => scores.Add((leaderboard.gameSetupMode, score));
         public void ShowAchievements() => throw new InvalidOperationException("no window");
         public void ShowLeaderboards() => throw new InvalidOperationException("no window");
     }
@@ -207,6 +208,39 @@ public sealed class SignInTests : GameTest
         Assert.That(GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false).result, Is.EqualTo(GameSaverResult.SavedOkay));
         Assert.That(store.kept["SavedGame_001"], Is.Not.EqualTo(other));
         Assert.That(store.kept["SavedGame_002"], Is.EqualTo(other), "It had the same slot.");
+
+        App.Global.currentPlatform.leaderboardEntrySubmitter.SubmitRoomAttackEntry(Game.currentGameStruct, highestRoom: 12, seconds: 300);
+        Assert.That((store.scores.Single(), Game.account.pendingLeaderboardSubmissions.Count), Is.EqualTo(((GameSetupMode.Singleplayer, 12), 0)), "The makers have no lists.");
+    }
+
+    [Test]
+    public void WhoIsSignedInDuringARunFindsHisFilesWhenHeComesBack()
+    {
+        Die(3);
+        SendFromElsewhere(9, TaskID.UnlockWeapon_Scythe);
+        ((Platform_MidGameSignIn)App.Global.currentPlatform).BeginSignInFlow(); // as at the start of the program
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        store.Answer(isSignedIn: true);
+        Die(4);
+        Assert.That((Kept.totalDeaths, App.Global.currentPlatform.IsHookedAndReady), Is.EqualTo((9u, false)));
+
+        Database.gameState_returningToTitleScreen.AddToStack();
+        Engine.RunUntil(static () => App.Global.currentPlatform.IsHookedAndReady);
+        Assert.That((Game.GameState, Game.account.totalDeaths), Is.EqualTo(((GameState)Database.gameState_showingTitleScreen, 9u)));
+    }
+
+    [Test]
+    public void AchievementsThatWereTakenBackElsewhereDoNotComeBack()
+    {
+        SignInAndSynchronize();
+        Database.GetTask(TaskID.UnlockWeapon_Bow)!.TakeOver(100);
+        Die(3);
+        store.progress.Clear();
+        store.kept["Account"] = Convert.ToBase64String(new File(new Account { totalDeaths = 3 }).bytes);
+        store.kept["Achievements_Reset"] = "5";
+        store.EndSynchronizing(isComplete: true);
+        Assert.That((Account.HasCompletedTask(TaskID.UnlockWeapon_Bow), store.progress.Values.Sum()), Is.EqualTo((false, 0)));
     }
 
     [TestCase(false, 0u, "The online data has been deleted.")]

@@ -148,7 +148,7 @@ public sealed partial class CanvasMenu
         rightPanelFancySubtitle.Rect.AnchoredPosition = new Vector2(rightPanelFancySubtitle.Rect.AnchoredPosition.X, stars.Length > 0 || mode == CanvasMenuRightPanelMode.Skill ? subtitleY_BelowStars : subtitleY_BelowStars + HeightOfStars);
         rightPanelItemIcon.Object.Active = false;
         rightPanelIcon.Object.Active = picture != null;
-        rightPanelIcon.Picture = picture;
+        (rightPanelIcon.Picture, rightPanelIcon.Texture) = (picture, null);
         Engrave(picture, angle: 0f);
         if (isOtherThing && app.options.menuAnimations.IsEnabled)
             rightPanelIconScaler.BeginScaling();
@@ -228,6 +228,8 @@ public sealed partial class CanvasMenu
     public void PrepRightPanel_Account()
     {
         ShowHead(CanvasMenuRightPanelMode.Account, platform.AccountDisplayName, Language.Blanks(6) + platform.Provider + " / " + GetString("SignIn_SignedIn"), Pictures.Get("icon/account"));
+        if (platform.PlayerPicture != null)
+            (rightPanelIcon.Picture, rightPanelIcon.Texture) = (null, platform.PlayerPicture);
         rightPanelFancyPlatformIcon.Object.Active = true;
         modifierUIGroup.ProcessAccountInfo();
     }

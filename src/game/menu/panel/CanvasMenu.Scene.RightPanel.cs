@@ -185,7 +185,7 @@ public sealed partial class CanvasMenu
         subtitleY_BelowStars = rightPanelFancySubtitle.Rect.AnchoredPosition.Y;
         rightPanelFancyPlatformIcon = Widgets.Image("platform", head, "title/badge");
         rightPanelFancyPlatformIcon.KeepsAspect = true;
-        rightPanelFancyPlatformIcon.Rect.Place(new Vector2(0f, 1f), new Vector2(TextBesidePicture, -102f), new Vector2(22f));
+        rightPanelFancyPlatformIcon.Rect.Place(new Vector2(0f, 1f), new Vector2(TextBesidePicture, -102f + HeightOfStars), new Vector2(22f));
         rightPanelFancySkillPointGroup = CanvasMenuItem.MakeSkillPoints(head);
         rightPanelFancySkillPointGroup.Object.Get<UIRect>()!.Place(new Vector2(0f, 1f), new Vector2(TextBesidePicture, -81f), new Vector2(200f, 16f));
     }

@@ -80,6 +80,8 @@ public sealed class CustomFileManager : CinderClass
     /// <summary>Something is there that this program has not read yet.</summary>
     public bool HasNews => Array.Exists(names, name => IsNew(KeyOf(name)));
 
+    public bool HasNewOptions => IsNew(KeyOf(File.NameSansExtension_Options_Synced));
+
     private bool IsNew(string key) => service.Load(key) != known.GetValueOrDefault(key, "");
 
     /// <summary>Players may take back all that they have earned; their other machines shall not bring it up again.</summary>

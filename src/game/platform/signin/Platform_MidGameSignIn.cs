@@ -34,7 +34,7 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
     {
         Enabled = false;
         service.SignInEnded += OnSignInEnded;
-        service.PictureArrived += static picture => game.titleScreen.SetPlayerUserInfoAvatarSprite(picture);
+        service.PictureArrived += OnPictureArrived;
         service.SynchronizingEnded += OnSynchronizingEnded;
         service.DeletingEnded += OnDeletingEnded;
         base.StartStartingForStartup();
@@ -115,6 +115,13 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
         service.Synchronize();
     }
 
+    private void OnPictureArrived(Texture? picture)
+    {
+        PlayerPicture = picture is { Width: >= TitleScreen.SmallestAvatar } ? picture : null;
+        game.titleScreen.SetPlayerUserInfoAvatarSprite(picture);
+        canvasMenu.NeedsToUpdateAppearance(updateTextOnly: false);
+    }
+
     private void OnSignInFailed()
     {
         Log.Warn($"WARNING: Platform_MidGameSignIn: Failed to sign in with {Provider}.");
@@ -178,7 +185,7 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
         LoadFilesAnew();
         alertBox.ClearAlertsWithID(AlertID.SignOut);
         game.titleScreen.HideUserInfoPanel();
-        game.titleScreen.DisablePlayerUserInfoAvatar();
+        OnPictureArrived(null);
     }
 
     #endregion
@@ -202,6 +209,7 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
         if (!isComplete)
         {
             Log.Warn("WARNING: Platform_MidGameSignIn: Files could not be synchronized.");
+            db.gameState_cloudSync_syncingManually.OnFailed();
             return;
         }
 
@@ -236,7 +244,7 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
 
         var before = game.account;
         bool wereReset = customFileManager.AchievementsWereResetElsewhere;
-        LoadFilesAnew();
+        LoadFilesAnew(alsoOptions: customFileManager.HasNewOptions); // all of them would be applied again, the screen's as well
         // Whatever a service sends, even an older account, nothing that was earned here is lost.
         if (!wereReset && game.account.TakeOverAchievements(before) && app.fileSystem.AccountFile != null)
             game.account.CommitAccountToDisk();
@@ -290,17 +298,18 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
                 SubmitTaskProgress(task);
         }
 
-        if (!hasChanged)
-            return;
-        game.account.CommitAccountToDisk();
+        if (hasChanged)
+            game.account.CommitAccountToDisk();
         Task.RewardWhoHasUnlockedEverything(); // one half here, the other elsewhere
     }
 
-    private static void LoadFilesAnew()
+    private static void LoadFilesAnew(bool alsoOptions = true)
     {
         app.fileSystem.CommitPendingTaskProgressToFileSystem();
         app.fileSystem.Clear_ThenLoadFilesFromDiskOrCloud();
-        game.ImportAccountAndOptionsFromFileSystem();
+        game.ImportAccountFromFileSystem();
+        if (alsoOptions)
+            app.options.ImportValuesFromFileSystem();
     }
 
     public override void AddNotesForPlayCategory(StringBuilder text, GameSetupMode mode)
