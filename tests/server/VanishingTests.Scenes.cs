@@ -8,8 +8,7 @@ public sealed partial class VanishingTests
     public void EveryBargainHolds(bool isCaptain)
     {
         Meet(isCaptain);
-        Game.cheats.unlimitedHealth.isEnabled = true; // death ends what holds for one room
-        Game.cheats.unlimitedHealth.isEnabled = true; // the last bloats are too much for somebody who never learned anything
+        Game.cheats.nullifyAllDamage.isEnabled = true; // the last bloats are too much for somebody who never learned anything, and death ends what holds for one room
         GoOn();
         foreach (var (i, offering) in OfferingProfile.All.Index())
         {
@@ -22,6 +21,8 @@ public sealed partial class VanishingTests
                 ReadToEnd();
             else
                 WatchScenes();
+            if (offering.healPlayersUponAcceptance)
+                friend.Say(Network.message_healCreature, new(friend.Hero.netID, 1000, (byte)HealingType.Default)); // each machine speaks for its own hero
             if (offering.NumberOfRoomsToSkip == 0)
                 Compare();
             if (offering.debuffToGrant != DebuffID.Null)

@@ -21,8 +21,8 @@ public sealed partial class CanvasMenu
         BuildFilters(front);
         BuildButtons(front);
         BuildGold(front);
-        (cloudSyncInfo, cloudSyncInfo_image, cloudSyncInfo_text) = InfoLine("cloud", front, new Vector2(0f, 1f), new Vector2(-2f, -TOP_PADDING - 2f));
-        (achievementSync_container, achievementSync_icon, achievementSync_text_visible) = InfoLine("achievements", front, new Vector2(1f, 1f), new Vector2(10f, -42f));
+        (cloudSyncInfo, cloudSyncInfo_image, cloudSyncInfo_text) = InfoLine("cloud", front, new Vector2(0f, 1f), new Vector2(10f, -TOP_PADDING - 3f));
+        (achievementSync_container, achievementSync_icon, achievementSync_text_visible) = InfoLine("achievements", front, new Vector2(1f, 1f), new Vector2(10f, -36f));
         achievementProgressBar = ProgressBar.Make(front, ProgressBarType.AchievementTopRight, new Vector2(1f, 1f), new Vector2(10f, -14f), new Vector2(270f, 24f));
         achievementProgressBar.Object.Active = false;
 
@@ -162,7 +162,7 @@ public sealed partial class CanvasMenu
     {
         var line = Widgets.Group(name, parent, corner, offset, new Vector2(300f, 18f));
         line.Object.Add(new UILayoutHorizontal { Spacing = 6f, ControlsWidths = true, ControlsHeights = true, Align = corner.X > 0f ? UIAlign.MiddleRight : UIAlign.MiddleLeft });
-        var sign = Widgets.Image("sign", line, null);
+        var sign = Widgets.Image("sign", line, "title/badge");
         sign.KeepsAspect = true;
         sign.Object.Add(new UISizeWish { PreferredWidth = 16f, PreferredHeight = 16f });
         var words = Widgets.Label("words", line, 13, UIAlign.MiddleLeft, Widgets.Lilac);

@@ -16,7 +16,7 @@ public sealed partial class CreatureAI
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
     private const float BetweenStuns = 2f; // likewise, of attacks that may stun him
-    private const float SparedAfterStun = 5f; // by those who could stun him again
+    private const float SparedAfterStun = 10f; // by those who could stun him again: nobody is out of play for more than a seventh of the time
     private const float RestOfTheStrong = 0.6f; // of elites and bosses whom the rules give one attack at a time like all others
     private const float RestInTheDepth = 0.75f; // of what it is at the entrance
     private const float Depth = 45f; // rooms

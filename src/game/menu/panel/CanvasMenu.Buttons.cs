@@ -67,8 +67,8 @@ public sealed partial class CanvasMenu
                 confirmButton_smallB.UpdateButton(player, b, action.ConfirmText_Secondary, action, touchscreen_showGlyphs: true);
                 break;
             default:
-                if (action == null && (page.UsesLoadoutContainer || page.UsesLeaderboardSplash))
-                    NeedsToUpdateAppearance(updateTextOnly: false); // these drive the buttons themselves
+                if (action == null && page.UsesLoadoutContainer)
+                    NeedsToUpdateAppearance(updateTextOnly: false); // it drives the buttons itself
                 else
                     ShowOneButton(player, action == null && page.Items.Count == 0 ? page.EmptyAction : null);
                 break;

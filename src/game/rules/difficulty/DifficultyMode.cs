@@ -58,7 +58,7 @@ public sealed partial class DifficultyMode(DifficultyID id) : CinderClass
                     bool mayBeSeveral = device.isOnline || game.currentGameStruct.netIDDatabase.playerStructs.Count > 1;
                     string respawning = GetString(mayBeSeveral ? "DifficultyMode_PlayersRespawn" : "DifficultyMode_PlayerRespawns");
                     string warning = GetString("DifficultyMode_NoAchievements");
-                    if (platform.UsesLeaderboards)
+                    if (platform.ShowLeaderboardTab)
                         warning += $" {GetString("DifficultyMode_NoLeaderboards")}";
                     return $"{respawning} + {GetString("DifficultyMode_ExtraHealth")}\n{warning.WrapAsRed()}";
                 default:
