@@ -29,6 +29,7 @@ public static class Program
         ["pieces"] = GibBench.Run,
         ["server"] = ServerBench.Run,
         ["online"] = OnlineBench.Run,
+        ["siege"] = SiegeBench.Run,
     };
 
     public static void Main(string[] names)
@@ -48,9 +49,14 @@ public static class Program
             RegistryBench.FillFirst();
             return;
         }
-        if (names is [ServerBench.OwnProgram, var folder])
+        if (names is [ServerBench.OwnProgram, .. var settings])
         {
-            ServerBench.Serve(folder);
+            Server.Program.Main(settings);
+            return;
+        }
+        if (names is [SiegeBench.Enemies, var target])
+        {
+            SiegeBench.Attack(int.Parse(target, CultureInfo.InvariantCulture));
             return;
         }
         if (names is ["ears", .. var sounds])

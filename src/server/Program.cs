@@ -1,3 +1,7 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Runtime;
+
 namespace Cindervale.Server;
 
 /// <summary>One thing that the server does, beside the others.</summary>
@@ -26,6 +30,8 @@ public static class Program
         bool hasStarted = Array.TrueForAll(parts, static part => part.Start());
         if (hasStarted)
         {
+            Log.Info($"Friends in the same network enter {OwnAddress}{(settings.Port == RelayServerStruct.StandardPort ? "" : $":{settings.Port}")} as the place where you meet.");
+            GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency; // friends shall not wait because somebody has sent a long form
             Loop.RunWithoutScene(() =>
             {
                 foreach (var part in parts)
@@ -36,5 +42,23 @@ public static class Program
         foreach (var part in parts)
             part.Dispose();
         return hasStarted ? 0 : 1;
+    }
+
+    /// <summary>Nothing is sent: the system only says by which of its addresses it would speak to others.</summary>
+    private static IPAddress OwnAddress
+    {
+        get
+        {
+            try
+            {
+                using var probe = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+                probe.Connect(new IPEndPoint(new IPAddress([192, 0, 2, 1]), 9));
+                return ((IPEndPoint)probe.LocalEndPoint!).Address;
+            }
+            catch (SocketException)
+            {
+                return IPAddress.Loopback; // there are no others
+            }
+        }
     }
 }

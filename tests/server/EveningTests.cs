@@ -6,7 +6,7 @@ namespace Cindervale.Tests;
 /// Friends play for an evening: whole games and their server, with journeys home, deals, falls, lost connections and a new beginning. Every message that the server refuses, every
 /// error in a log, and whatever one machine knows differently is told at the end.
 /// </summary>
-public sealed class EveningTests : WithRegistry
+public sealed partial class EveningTests : WithRegistry
 {
     private const int Rooms = 40, RoomsOfShortEvening = 5, RoomOfDeath = 25;
     private const int Minute = 60 * 60; // frames
@@ -39,6 +39,8 @@ public sealed class EveningTests : WithRegistry
     {
         games.ForEach(static game => game.Dispose());
         games.Clear();
+        lines.ForEach(static line => line.Dispose());
+        lines.Clear();
         faults.Clear();
         server.Dispose();
         SeedFactory.Chance = null;
@@ -196,6 +198,7 @@ public sealed class EveningTests : WithRegistry
         for (; frames > 0; frames--)
         {
             Loop.RunFrameWithoutScene(1f / 60f, server.Frame);
+            lines.ForEach(static line => line.Carry());
             games.ForEach(game => game.Frame(heroesPlay));
         }
     }

@@ -99,6 +99,18 @@ public sealed class ScoreTests : GameTest
     }
 
     [Test]
+    public void AYearWithoutTheServiceMakesNoHeavyAccount()
+    {
+        var waiting = Game.account.pendingLeaderboardSubmissions;
+        for (int i = 1; i <= 63; i++)
+            waiting.Add(new LeaderboardEntry { score = i, savedGameBytes = new byte[40_000], screenshotBytes = new byte[200_000], outputLog = new string('x', 350_000) });
+        EndRun(64);
+        Assert.That(new File(Game.account).bytes, Has.Length.LessThan(3_000_000));
+        Assert.That(waiting.ConvertAll(static entry => entry.score), Is.EqualTo(Enumerable.Range(1, 64)));
+        Assert.That(waiting[^1].outputLog, Is.Not.Empty);
+    }
+
+    [Test]
     public void APageThatDidNotComeIsAskedForAgain()
     {
         var asked = new List<string>();

@@ -39,7 +39,7 @@ public sealed class ScriptedPlayer : INetworkPortListener, IDisposable
 
     public void SayBytes(ReadOnlySpan<byte> packet) => server!.Send(packet);
 
-    public void SayHello(NetworkClientIntentionID intention, string name, string password = "", int sessionID = 0, NetID game = default, string? version = null, LastUsedPlayerInfo looks = default, string savedGame = "", IReadOnlyList<(string ID, byte[] Trace)>? ownRuns = null) => Say(
+    public void SayHello(NetworkClientIntentionID intention, string name, string password = "", int sessionID = 0, NetID game = default, string? version = null, LastUsedPlayerInfo looks = default, string savedGame = "", IReadOnlyList<ulong>? ownRuns = null) => Say(
         Network.message_handshakeWithRelayServer,
         new(version ?? Database.CurrentVersion.GetString_XXX(appendLetter: false), PlatformID.Itch_Desktop, intention, game, name, "The keep", sessionID, password, looks, savedGame) { key = Key, ownRuns = ownRuns ?? [] });
 

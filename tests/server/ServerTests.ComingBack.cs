@@ -30,9 +30,9 @@ public sealed partial class ServerTests
         return player;
     }
 
-    private List<string> SavedRunsOf(ScriptedPlayer asker, string onlineGameID, byte[] key)
+    private List<string> SavedRunsOf(ScriptedPlayer asker, byte[] key)
     {
-        asker.SayHello(NetworkClientIntentionID.GettingOnlineCoopSavedGames, "", ownRuns: [(onlineGameID, RunKey.TraceOf(key))]);
+        asker.SayHello(NetworkClientIntentionID.GettingOnlineCoopSavedGames, "", ownRuns: [RunKey.HintOf(RunKey.TraceOf(key))]);
         RunUntil(() => asker.Packets.Any(static packet => packet[0] == Network.message_handshakeWithRelayServer.HeaderByte));
         return asker.Heard(Network.message_getOnlineCoopSavedGames).ConvertAll(static run => GameStruct.NewFromUncompressedBytes(run.A)!.onlineGameID);
     }
@@ -45,11 +45,11 @@ public sealed partial class ServerTests
         var (id, game, hero, key) = (Run.onlineGameID, Run.netID, captain.Hero.netID, captain.Key);
         server.Games.Single().WantsToBeSaved = true;
         RunUntil(() => !server.Games.Single().WantsToBeSaved);
-        Assert.That(SavedRunsOf(Connect(), id, key), Is.EqualTo([id]));
+        Assert.That(SavedRunsOf(Connect(), key), Is.EqualTo([id]));
 
         // Everybody here comes from the same address.
         byte[] guessed = RunKey.New();
-        Assert.That(SavedRunsOf(Connect(), id, guessed), Is.Empty);
+        Assert.That(SavedRunsOf(Connect(), guessed), Is.Empty);
         var stranger = Connect();
         stranger.SayHello(NetworkClientIntentionID.ConnectingAsClient, "Mia", "cats", savedGame: id);
         RunUntil(() => stranger.SentAwayWith == DisconnectReason.IncorrectPassword);
@@ -87,7 +87,7 @@ public sealed partial class ServerTests
         server.Games.Single().Password.AddBytesToWriter(writer);
         RestartServer(() => Files.Write(Path.Combine("online", id + ".cv2"), writer.ToArray()));
 
-        Assert.That(SavedRunsOf(Connect(), id, RunKey.New()), Is.EqualTo([id]));
+        Assert.That(SavedRunsOf(Connect(), RunKey.New()), Is.EqualTo([id]));
         Assert.That(Load("Tom", id, password: "cats").SentAwayWith, Is.EqualTo(DisconnectReason.IncorrectPassword), "An address proves nothing.");
         captain = Load("Mia", id, password: "mice");
         Assert.That(captain.Hero.netID, Is.EqualTo(heroes[0]));
@@ -98,7 +98,7 @@ public sealed partial class ServerTests
 
         var keys = (captain.Key, friend.Key);
         RestartServer();
-        Assert.That(SavedRunsOf(Connect(), id, RunKey.New()), Is.Empty, "From now on it is theirs.");
+        Assert.That(SavedRunsOf(Connect(), RunKey.New()), Is.Empty, "From now on it is theirs.");
         Assert.That((Load("Mia", id, keys.Item1).Hero.netID, Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", keys.Item2).Hero.netID), Is.EqualTo((heroes[0], heroes[1])));
     }
 
@@ -146,6 +146,24 @@ public sealed partial class ServerTests
         Assert.That((captain.Heard(Network.message_playerDisconnected).Count, captain.Heard(Network.message_performYouHaveDiedSequence).Count), Is.EqualTo((1, 0)));
         Pass(seconds: 30f);
         Assert.That(captain.Heard(Network.message_performYouHaveDiedSequence), Has.Count.EqualTo(1));
+    }
+
+    [TestCase(10f, ExpectedResult = 2)]
+    [TestCase(200f, ExpectedResult = 1)]
+    public int OnlyWhoMayStillComeBackIsCountedWhenTheRunBegins(float secondsLost)
+    {
+        NetworkPort.KeepsStep = true;
+        RestartServer();
+        var (captain, friend) = EnterTwo();
+        captain.Say(Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Zavivus));
+        Pass(seconds: 0.5f);
+        players.Remove(friend);
+        Pass(secondsLost);
+        var corridor = Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)!;
+        captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
+        captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Corridor, captain.Hero.parentPlayerNetID));
+        RunUntil(() => Run.CurrentRoomNumber == 1);
+        return Run.TotalPlayers;
     }
 
     private void Pass(float seconds)

@@ -126,6 +126,19 @@ public sealed partial class ServerTests : WithRegistry
         Assert.That(JsonCodec.FromOutside<List<GameHeartbeat>>(asked!.Result)!.Single().port, Is.EqualTo(server.Port));
     }
 
+    [Test]
+    public void TheLongestHelloIsHeard()
+    {
+        string longest = new('界', 32);
+        var player = Connect();
+        player.SayHello(NetworkClientIntentionID.GettingOnlineCoopSavedGames, longest, longest, looks: new(CreatureBodyID.GoatLord, CharacterClassID.AxeMaster, longest), savedGame: "ABCDE",
+            ownRuns: [.. Enumerable.Repeat(7UL, OwnOnlineRuns.Most)]);
+        RunUntil(() => player.Packets.Count > 0);
+        player = Connect();
+        player.SayHello(NetworkClientIntentionID.ConnectingAsHost, longest, longest, looks: new(CreatureBodyID.GoatLord, CharacterClassID.AxeMaster, longest));
+        RunUntil(() => player.Packets.Count > 0);
+    }
+
     [TestCase("cats", null, 1, ExpectedResult = DisconnectReason.IncorrectPassword)]
     [TestCase("mice", "0.9.9", 1, ExpectedResult = DisconnectReason.VersionMismatch)]
     [TestCase("mice", null, 4, ExpectedResult = DisconnectReason.GameIsFull)]

@@ -47,6 +47,7 @@ public sealed class SteeredGame : IDisposable
         .FirstOrDefault(static way => way is { IsGameModePortal: false, LeadsSomewhere: true });
 
     public bool IsOnline => Device.Global.isOnline;
+    public bool IsCaptain => Device.Global.IsHostOrCaptain;
     public bool IsInRun => IsOnline && Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading;
     public bool IsReady => IsInRun && Hero is { IsAlive: true } && errands == null && errandsDoneIn == Run.currentDungeonRoomNetID;
     public bool Stands => IsInRun && Hero is { IsAlive: true };
@@ -81,6 +82,25 @@ public sealed class SteeredGame : IDisposable
         Game.alertBox.ClearAlertsWithID(AlertID.RejoinGameChecker);
         new Action_AttemptToRejoinInternetGame(App.Global.options.LastOnlineGame!).ExecuteAction();
     }
+
+    public void CloseGame() => new Action_Disconnect(DisconnectReason.Null).ExecuteAction();
+
+    /// <summary>From time to time until he is in the run again: he does what he is asked, or finds it in the list.</summary>
+    public void LookForWayBack()
+    {
+        if (Game.GameState == Database.Global.gameState_viewingAlertBox)
+            engine.Devices.Press(KeyCode.E);
+        else if (Game.GameState == Database.Global.gameState_showingTitleScreen && !Network.Global.rejoinGameChecker.Enabled && App.Global.options.LastOnlineGame is { } last)
+            new Action_OnlineCoop_JoinGame(last).ExecuteAction();
+    }
+
+    /// <summary>Who he is, and what is his.</summary>
+    public string Belongings => Hero is not { creatureStruct: { } own } ? "" : string.Join(
+        "\n",
+        Records.inventoryItemStructs.Values.Where(item => item.parentInventoryNetID == own.netID).Select(static item => $"{item.netID} {item.itemID} {(item as SimpleItemStruct)?.quantity}").Order()
+            .Prepend($"{own.netID}:"));
+
+    public uint Gold => Hero?.creatureStruct.Gold ?? 0;
 
     public void Frame(bool plays)
     {

@@ -43,6 +43,35 @@ public sealed partial class VanishingTests
         Assert.That((There.CurrentRoomNumber, Here.CurrentRoomNumber, IsPlaying), Is.EqualTo((First, First, true)));
     }
 
+    /// <summary>In short what <see cref="EveningTests"/> plays for a whole evening.</summary>
+    [Test]
+    public void EverybodyEndsAtHisHeroAfterABadEvening()
+    {
+        Meet(isCaptain: true);
+        line.Loss = 0.05f;
+        GoOn();
+        Slay();
+        string before = Belongings;
+        var end = hero;
+        for (int seconds = 1; seconds <= 3; seconds++)
+        {
+            LoseLine(seconds);
+            Play(1f);
+        }
+
+        Assert.That(Device.Global.isOnline, "Nobody is thrown out for a line that stands still.");
+        line.ChangeNetwork();
+        Play(10f);
+        ComeBack();
+        Play(1f);
+        StopServer();
+        CloseGame();
+        Play(2f);
+        ComeBack();
+        Assert.That((hero, Belongings, Here.CurrentRoomNumber, friend.IsThere), Is.EqualTo((end, before, First, true)));
+        Compare();
+    }
+
     [Test]
     public void WaypointsWaitForNobodyWhoIsLost()
     {

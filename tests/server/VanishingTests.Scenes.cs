@@ -8,16 +8,21 @@ public sealed partial class VanishingTests
     public void EveryBargainHolds(bool isCaptain)
     {
         Meet(isCaptain);
-        Game.cheats.unlimitedHealth.isEnabled = true; // the last bloats are too much for somebody who never learned anything
+        Game.cheats.nullifyAllDamage.isEnabled = true; // the last bloats are too much for somebody who never learned anything, and death ends what holds for one room
         GoOn();
         foreach (var (i, offering) in OfferingProfile.All.Index())
         {
             TestContext.Out.WriteLine($"Room {There.CurrentRoomNumber}: {offering.offeringID}");
+            bool heals = offering.offeringID is OfferingID.HeartPiece_Small or OfferingID.HeartPiece_Large or OfferingID.Faerie;
+            foreach (bool isFriend in heals ? [true, false] : Array.Empty<bool>())
+                Say(isFriend, Network.message_dealDamageToCreature, new(isFriend ? friend.Hero.netID : hero, 2, 0f, Place));
             Watch(ScriptedSequenceID.ActivatePedestalOffering, Present(offering.offeringID, i < Curse.All.Length ? Curse.All[i].ID : default).netID);
             if (i % 2 == 0)
                 ReadToEnd();
             else
                 WatchScenes();
+            if (offering.healPlayersUponAcceptance)
+                friend.Say(Network.message_healCreature, new(friend.Hero.netID, 1000, (byte)HealingType.Default)); // each machine speaks for its own hero
             if (offering.NumberOfRoomsToSkip == 0)
                 Compare();
             if (offering.debuffToGrant != DebuffID.Null)

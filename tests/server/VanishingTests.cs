@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using Cindervale.Server;
 
 namespace Cindervale.Tests;
@@ -139,7 +137,7 @@ public sealed partial class VanishingTests : GameTest
     #region Who is there
 
     private RelayServer server = null!;
-    private Line line = null!;
+    private SteppedLine line = null!;
     private Companion friend = null!, latecomer = null!;
     private NetID hero;
 
@@ -157,7 +155,7 @@ public sealed partial class VanishingTests : GameTest
     {
         server = new RelayServer(new ServerSettings { Port = 0 });
         Assert.That(server.Start());
-        line = new Line { Server = server.Port };
+        line = new SteppedLine { Server = server.Port };
         (friend, latecomer) = (new Companion(this, "Mia"), new Companion(this, "Ida"));
     });
 
@@ -672,56 +670,5 @@ public sealed partial class VanishingTests : GameTest
         }
 
         private void Report(byte step, DungeonRoomLoadType way) => Say(Network.message_dungeonRoomTransitionHelper, new(step, way, Player));
-    }
-
-    /// <summary>Between the game and the server. It carries nothing while it is cut.</summary>
-    private sealed class Line : IDisposable
-    {
-        private readonly Socket door = Open();
-        private readonly byte[] buffer = new byte[65536];
-        private Socket way = Open();
-        private EndPoint player = new IPEndPoint(IPAddress.Any, 0);
-
-        public int Port => ((IPEndPoint)door.LocalEndPoint!).Port;
-        public int Server { get; set; }
-        public bool IsCut { get; set; }
-
-        private static Socket Open()
-        {
-            var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveBufferSize = 1 << 20 };
-            socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-            return socket;
-        }
-
-        public void Carry()
-        {
-            while (door.Available > 0)
-            {
-                EndPoint from = new IPEndPoint(IPAddress.Any, 0);
-                int length = door.ReceiveFrom(buffer, ref from);
-                if (!from.Equals(player)) // he calls again
-                {
-                    way.Dispose();
-                    (way, player) = (Open(), from);
-                }
-
-                if (!IsCut)
-                    way.SendTo(buffer.AsSpan(0, length), new IPEndPoint(IPAddress.Loopback, Server));
-            }
-
-            while (way.Available > 0)
-            {
-                EndPoint from = new IPEndPoint(IPAddress.Any, 0);
-                int length = way.ReceiveFrom(buffer, ref from);
-                if (!IsCut)
-                    door.SendTo(buffer.AsSpan(0, length), player);
-            }
-        }
-
-        public void Dispose()
-        {
-            door.Dispose();
-            way.Dispose();
-        }
     }
 }

@@ -45,11 +45,12 @@ public sealed class WebServiceTests : WithRegistry
         return reader.ReadToEnd();
     }
 
-    private (HttpStatusCode Status, string Text) PostScore(string run, int score = 12, string key = "ABCDE", int players = 1) => Post("SubmitLeaderboardEntry",
+    private (HttpStatusCode Status, string Text) PostScore(string run, int score = 12, string key = "ABCDE", int players = 1, string device = "") => Post("SubmitLeaderboardEntry",
         ("GenericApiKey", key),
         ("Leaderboard", $$"""{"rulesetID":{{(int)RulesetID.Version_0_3_6}},"gameMode":1,"gameSetupMode":1,"playerCount":{{players}},"attackMode":1,"roomTarget":0}"""),
         ("LeaderboardEntry", $$"""{"clientVersionWithLetter":"1.0.0","platformID":1,"score":{{score}},"secondsElapsed":600,"savedGame_base64":"{{run}}","outputLog":"sent {{++scoresSent}} times"}"""),
-        ("LeaderboardUser", """{"userDisplayNamePersona":"","steamAccountID":0}"""));
+        ("LeaderboardUser", """{"userDisplayNamePersona":"","steamAccountID":0}"""),
+        ("EngineDeviceID", device));
 
     private (HttpStatusCode Status, string Text) PostSession(string device, int started, string actions) => Post("SetClientSessionData",
         ("Version", "1.0.0"), ("PlatformID", "1"), ("EngineDeviceID", device), ("LanguageID", "1"), ("TimestampStarted", $"{started}"), ("Actions", actions));
@@ -69,6 +70,8 @@ public sealed class WebServiceTests : WithRegistry
         var refused = new[]
         {
             PostScore("AAAA", score: -3),
+            PostScore("AAAA", score: 70_000),
+            PostScore(RunTo(11)),
             PostScore("AAAA", players: 9),
             PostScore("AAAA", key: "other"),
             Post("SubmitLeaderboardEntry"),
@@ -84,6 +87,38 @@ public sealed class WebServiceTests : WithRegistry
         Assert.That(service.Store.Counts(), Is.EqualTo((0, 0, 0)));
     }
 
+    private static string RunTo(ushort room)
+    {
+        var run = new GameStruct();
+        run.OnEmptyGameStructCreated(GameSetupMode.Singleplayer, Ruleset.Default.ID, GameModeID.ClassicEndless, DifficultyID.Feral);
+        run.highestRoomNumberReached = room;
+        var writer = new DataWriter();
+        run.AddBytesToWriter(writer);
+        return Convert.ToBase64String(writer.ToArray());
+    }
+
+    [Test]
+    public void ScoresOutliveEverythingElseWhenThereIsNoMoreRoom()
+    {
+        var store = new WebStore(Path.Combine(folder, "small.sqlite"), mostBytes: 1_000_000);
+        string much = new('x', 10_000);
+        store.Keep(new Score("board", 12, 600, "{}", much, "mine"));
+        for (int i = 0; i < 300; i++)
+            store.Keep(new FeedbackReport(1, "1.0.0", Mia, "words", i + much));
+        Assert.That((store.Counts().Reports is > 30 and < 100, store.Counts().Scores), Is.EqualTo((true, 1)));
+        store.Close();
+        Assert.That(new FileInfo(Path.Combine(folder, "small.sqlite")).Length, Is.LessThan(2_000_000));
+    }
+
+    [Test]
+    public void NobodySendsMoreThanTheServiceCanBear()
+    {
+        string much = new('x', 9_000_000);
+        for (int i = 0; i < 6; i++)
+            Assert.That(Post("SubmitGameClientFeedback", ("json", much)).Status, Is.EqualTo(HttpStatusCode.BadRequest));
+        Assert.That(Post("SubmitGameClientFeedback", ("json", much)).Status, Is.EqualTo(HttpStatusCode.TooManyRequests));
+    }
+
     [Test]
     public void DeletingReachesAllOfOneDeviceAndNothingElse()
     {
@@ -94,13 +129,40 @@ public sealed class WebServiceTests : WithRegistry
             PostSession(device, 200, "0.5 1");
             Post("SubmitGameClientFeedback", ("json", $$"""{"feedback_type":3,"feedback_words":"'Robert'); DROP TABLE Reports;","device_uniqueIdentifier":"{{device}}"}"""));
             Post("SubmitGameClientFeedback", ("json", $$"""{"feedback_type":20,"feedback_words":null,"device_uniqueIdentifier":"{{device}}"}"""));
+            PostScore("run of " + device, device: device);
         }
-        Assert.That(service.Store.Counts(), Is.EqualTo((4, 4, 0)));
+        PostScore("of an older game");
+        Assert.That(service.Store.Counts(), Is.EqualTo((4, 4, 3)));
 
         string answer = (Post("DeletePrivateData", ("EngineDeviceID", Mia))).Text;
         var result = (DeletePrivateDataResult)JsonCodec.Deserialize(typeof(DeletePrivateDataResult), answer)!;
-        Assert.That(result, Is.EqualTo(new DeletePrivateDataResult { processCompleted = true, totalSessionsDeleted = 2, totalFeedbacksDeleted = 1, totalErrorReportsDeleted = 1 }));
-        Assert.That(service.Store.Counts(), Is.EqualTo((2, 2, 0)));
+        Assert.That(result, Is.EqualTo(new DeletePrivateDataResult { processCompleted = true, totalSessionsDeleted = 2, totalFeedbacksDeleted = 1, totalErrorReportsDeleted = 1, totalScoresDeleted = 1 }));
+        Assert.That(service.Store.Counts(), Is.EqualTo((2, 2, 2)));
+    }
+
+    [Test]
+    public void ADatabaseFromBeforeScoresKnewTheirDeviceGoesOn()
+    {
+        string path = Path.Combine(folder, "old.sqlite");
+        using (var old = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={path};Pooling=False"))
+        {
+            old.Open();
+            using var command = old.CreateCommand();
+            command.CommandText = """
+                CREATE TABLE Scores (Identity TEXT PRIMARY KEY, Received INTEGER NOT NULL, Leaderboard TEXT NOT NULL, Points INTEGER NOT NULL, Seconds INTEGER NOT NULL,
+                    User TEXT NOT NULL, Entry TEXT NOT NULL);
+                INSERT INTO Scores VALUES ('old', 1, 'board', 12, 600, '{}', '');
+                """;
+            command.ExecuteNonQuery();
+        }
+
+        for (int start = 0; start < 2; start++)
+        {
+            var store = new WebStore(path);
+            store.Keep(new Score("board", 13, 600, "{}", "", "new", Mia));
+            Assert.That((store.BestOf("board", isRace: false, 0, 10).Total, store.DeleteAllOf(Mia).Scores, store.Counts().Scores), Is.EqualTo((2, 1, 1)));
+            store.Close();
+        }
     }
 
     [Test]

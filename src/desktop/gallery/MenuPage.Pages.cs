@@ -36,7 +36,8 @@ internal static partial class MenuPage
         public override string RightAlignedText => value ?? "";
         public override bool RightAlignedTextIsKey => isKey;
         public override float? PartOfSteps => steps;
-        public override string? MotionOnStage => stringID.EndsWith("Attack", StringComparison.Ordinal) ? "swing" : null;
+        public override StageAct ActOnStage => Enum.TryParse(stringID.Replace("InputAction_", ""), out InputActionID action) ? StageAct.Of(action)
+            : Enum.TryParse(stringID.Replace("Option_", ""), out OptionID option) ? StageAct.Of(option) : StageAct.Waiting;
         public override bool UsesSubtitle => second != null;
         public override string Subtitle => second ?? "";
         public override float MenuItemHeight => second != null ? 46f : base.MenuItemHeight;

@@ -55,6 +55,13 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
         try
         {
             using var host = new DesktopHost(title, width, height, begin) { firstMode = firstMode };
+            if (!Sdl.HasDisplay && Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") == null) // whoever names one knows what he does
+            {
+                Log.Info("There is no display to play on.");
+                Console.Error.WriteLine("There is no display to play on.");
+                Environment.ExitCode = 1;
+                return;
+            }
             host.Run();
             Environment.ExitCode = Application.ExitCode;
         }

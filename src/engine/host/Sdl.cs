@@ -80,6 +80,12 @@ internal static unsafe partial class Sdl
 
     public enum PowerState { Unknown, OnBattery, NoBattery, Charging, Charged }
 
+    /// <summary>Where there is no display, it draws to nowhere without a word.</summary>
+    public static bool HasDisplay => Marshal.PtrToStringUTF8(GetVideoDriver()) is not ("offscreen" or "dummy");
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver")]
+    private static partial nint GetVideoDriver();
+
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
     public static partial void AddEventWatch(delegate* unmanaged[Cdecl]<nint, Event*, int> watch, nint with);
 

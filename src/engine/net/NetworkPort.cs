@@ -56,6 +56,9 @@ public sealed class NetworkLink
     /// <summary>Milliseconds there and back.</summary>
     public int Ping => peer.RoundTripTime;
 
+    /// <summary>How much of what was sent has not even left yet, in packets of a good thousand bytes.</summary>
+    public int PacketsWaiting => peer.GetPacketsCountInReliableQueue(ordered: true);
+
     /// <summary>For its owner.</summary>
     public object? Tag { get; set; }
 
@@ -77,7 +80,7 @@ public sealed class NetworkLink
 public sealed class NetworkPort : ILiteNetEventListener, IDisposable
 {
     /// <summary>Bytes that whoever knocks may say at once. They travel in one piece.</summary>
-    public const int LongestWord = 1000;
+    public const int LongestWord = 1020;
 
     private readonly INetworkPortListener listener;
     private readonly string key;

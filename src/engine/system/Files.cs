@@ -46,8 +46,16 @@ public static class Files
         }
         catch (IOException) when (File.Exists(path))
         {
-            claim = null;
-            IsInUseElsewhere = true;
+            // Somebody has it, or the disk can only be read; then nobody is in the way of a reader.
+            try
+            {
+                claim = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None, bufferSize: 0);
+            }
+            catch (IOException)
+            {
+                claim = null;
+                IsInUseElsewhere = true;
+            }
         }
         catch (Exception failure) when (IsOfDisk(failure))
         {

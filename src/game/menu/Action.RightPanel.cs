@@ -15,8 +15,9 @@ public partial class Action
     public virtual void ChooseSliderNotch(int notch) { }
 
     public virtual Picture? SpriteForLogoAfterRightDescription => null;
-    /// <summary>What the hero below the words does again and again to show what is meant: a name in assets/effects/motions.md. Null lets him wait.</summary>
-    public virtual string? MotionOnStage => null;
+
+    /// <summary>What the hero below the words does again and again to show what is meant.</summary>
+    public virtual StageAct ActOnStage => StageAct.Waiting;
 
     public virtual bool ShowPlatformIcon_RightPanelTitle => false;
 

@@ -202,6 +202,9 @@ public sealed partial class CanvasMenu
         var rising = peekingMerchant.Object.Get<AnchoredPositionLerper>()!;
         rising.xA = rising.xB = place;
         peekingMerchant.Rect.AnchoredPosition = peekingMerchant.Rect.AnchoredPosition with { X = place };
+        var (whole, keyOfTabs) = (container.PixelBox, tabGlyphNavigation_text_rectTransform);
+        float pixels = whole.Size.X / container.Width, left = whole.Max.X + (place - PeekingHeight) * pixels;
+        peekingMerchant.Object.Active = !keyOfTabs.Object.ActiveInTree || keyOfTabs.PixelBox.Centre.X + tabGlyphNavigation_text.PreferredWidth / 2f * pixels < left; // he needs room
     }
 
     #endregion

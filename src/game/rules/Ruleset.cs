@@ -18,10 +18,8 @@ public sealed partial class Ruleset : RulesetParams
     public string Name => rulesetID switch
     {
         RulesetID.Version_0_2 => GetString("Ruleset_0_2_Vanilla"),
-        RulesetID.Version_0_3 => "0.3",
-        RulesetID.Version_0_3_1 => "0.3.1",
         RulesetID.Version_0_3_6 => GetString("Ruleset_0_3_Standard").Replace("0.3", "0.3.6"),
-        _ => "<Ruleset.Name>",
+        _ => LeaderboardID,
     };
 
     public string Name_RulesetXX => GetString("Ruleset_RulesetXX").Replace("[number]", LeaderboardID);

@@ -37,7 +37,7 @@ internal sealed class GameStore
         foreach (var file in Files.List(Folder, "*" + Extension).OrderByDescending(static file => file.WriteTime))
         {
             if (IsTooOld(file.WriteTime) || kept.Count >= MostRuns)
-                Files.Delete(file.Path);
+                unwritten[Path.Combine(Folder, file.Name)] = null; // nobody waits until all of them are gone
             else if (Files.Read(file.Path) is { } bytes)
                 Remember(Path.GetFileNameWithoutExtension(file.Name), bytes, file.WriteTime);
         }
@@ -178,10 +178,11 @@ internal sealed class GameStore
     }
 
     /// <summary>What somebody needs to see of the runs that he was in, the newest first. Reading them takes a while, and nobody waits for it.</summary>
-    public Job<List<byte[]>> SummariesFor(IReadOnlyList<(string ID, byte[] Trace)> ownRuns, string place)
+    public Job<List<byte[]>> SummariesFor(IReadOnlyList<ulong> ownRuns, string place)
     {
         const int Most = 20;
-        string[] ids = [.. kept.Values.Where(run => IsOneOf(ownRuns, run) || run.PlayedFrom.Contains(place)).Select(static run => run.OnlineGameID)];
+        var hints = ownRuns.ToHashSet();
+        string[] ids = [.. kept.Values.Where(run => Array.Exists(run.Traces, trace => hints.Contains(RunKey.HintOf(trace.Bytes))) || run.PlayedFrom.Contains(place)).Select(static run => run.OnlineGameID)];
         return Jobs.Run(_ =>
         {
             var runs = ids.Select(id => Read(id, out var _)?.Run).OfType<GameStruct>().OrderByDescending(static run => run.timestamp_lastSaved).Take(Most);
@@ -194,9 +195,6 @@ internal sealed class GameStore
             }).ToList();
         });
     }
-
-    private static bool IsOneOf(IReadOnlyList<(string ID, byte[] Trace)> ownRuns, Kept run) =>
-        ownRuns.Any(own => own.ID == run.OnlineGameID && Array.Exists(run.Traces, trace => RunKey.AreSame(trace.Bytes, own.Trace)));
 
     /// <inheritdoc cref="Load(string, out DisconnectReason)"/>
     public SavedGame? Load(NetID netID) => kept.TryGetValue(netID.ushortValue, out var run) ? Load(run.OnlineGameID, out _) : null;

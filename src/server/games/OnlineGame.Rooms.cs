@@ -145,6 +145,8 @@ internal sealed partial class OnlineGame
 
     private void MakeRoom()
     {
+        if (!Run.DungeonHasBegun)
+            Players.Where(player => player.HasLostConnection && !IsExpected(player)).ToList().ForEach(Forget); // or a part of all chests would be for them
         ushort number = nextRoomNumber;
         foreach (var player in Run.netIDDatabase.playerStructs.Values)
         {

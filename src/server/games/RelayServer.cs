@@ -1,4 +1,5 @@
 using System.Text;
+using Watch = System.Diagnostics.Stopwatch;
 
 namespace Cindervale.Server;
 
@@ -6,10 +7,12 @@ namespace Cindervale.Server;
 internal sealed partial class RelayServer(ServerSettings settings) : IServerPart, INetworkPortListener
 {
     private const int MostSeatsPerGame = 4;
+    private const int MostPacketsWaiting = 2000; // for somebody who asks and asks, but takes nothing; the longest run is a quarter of that
     private const float PatienceWithSilence = 10f; // seconds until it has said hello
 
     private readonly Dictionary<ushort, OnlineGame> games = [];
     private readonly List<Seat> seats = [];
+    private readonly Queue<Seat> atTheDoor = [];
     private readonly DataReader reader = new(default);
     private readonly GameStore store = new();
     private NetworkPort port = null!;
@@ -51,13 +54,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         }
 
         store.Frame();
-        foreach (var seat in seats.FindAll(static seat => seat.Waits != null))
-        {
-            var comeIn = seat.Waits!;
-            seat.Waits = null;
-            comeIn();
-        }
-
+        LetIn();
         for (int i = seats.Count - 1; i >= 0; i--)
         {
             if (seats[i].SavedRuns is { IsDone: true } found)
@@ -66,7 +63,8 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
                 seats[i].SendSavedRuns(found.Result ?? []);
             }
 
-            if (seats[i].Game == null && Clock.Uptime - seats[i].ConnectedSince > PatienceWithSilence)
+            bool isSilent = seats[i].Game == null && Clock.Uptime - seats[i].ConnectedSince > PatienceWithSilence;
+            if (isSilent || seats[i].Link.PacketsWaiting > MostPacketsWaiting)
                 seats[i].LetGo(DisconnectReason.TimedOut);
         }
 
@@ -166,16 +164,46 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     private void Welcome(Seat seat, NetworkHandshakeStruct hello)
     {
         Log.Info($"{seat.Link.Address}: {hello}");
+        if (seat.Waits != null)
+            return;
         if (hello.versionString != Database.CurrentVersion.GetString_XXX(appendLetter: false))
             seat.LetGo(DisconnectReason.VersionMismatch);
         else if (hello.clientIntentionID == NetworkClientIntentionID.ConnectingAsHost)
-            Begin(seat, hello);
+            Wait(seat, () => Begin(seat, hello));
         else if (hello.clientIntentionID == NetworkClientIntentionID.ConnectingAsClient)
-            Join(seat, hello);
+            Wait(seat, () => Join(seat, hello));
         else if (hello.clientIntentionID == NetworkClientIntentionID.GettingOnlineCoopSavedGames)
             seat.SavedRuns ??= store.SummariesFor(hello.ownRuns, seat.Place);
         else
             seat.LetGo(DisconnectReason.InvalidClientIntention);
+    }
+
+    private void Wait(Seat seat, Callback comesIn)
+    {
+        seat.Waits = comesIn;
+        atTheDoor.Enqueue(seat);
+    }
+
+    /// <summary>A new run and the look at a password take some milliseconds each, which those who play must not feel: a crowd comes in over several frames.</summary>
+    private void LetIn()
+    {
+        const double MostMilliseconds = 4.0;
+        long start = Watch.GetTimestamp();
+        for (int left = atTheDoor.Count; left > 0 && Watch.GetElapsedTime(start).TotalMilliseconds < MostMilliseconds; left--)
+        {
+            var seat = atTheDoor.Dequeue();
+            if (!seats.Contains(seat) || seat.Waits is not { } comesIn)
+                continue;
+            seat.Waits = null;
+            try
+            {
+                comesIn();
+            }
+            catch (Exception fault)
+            {
+                Log.Exception(fault, $"letting {seat.Link.Address} in"); // ours; the other runs go on
+            }
+        }
     }
 
     private void Begin(Seat seat, NetworkHandshakeStruct hello)
@@ -229,7 +257,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         if (game == null)
             seat.LetGo(DisconnectReason.GameDoesNotExist);
         else if (game.MustWait(hello, Clock.Uptime - seat.ConnectedSince))
-            seat.Waits = () => Join(seat, hello);
+            Wait(seat, () => Join(seat, hello));
         else if (game.RefusalFor(hello) is not DisconnectReason.Null and var reason)
             seat.LetGo(reason);
         else

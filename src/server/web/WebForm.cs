@@ -5,7 +5,10 @@ using Microsoft.AspNetCore.Http;
 namespace Cindervale.Server;
 
 /// <summary>Something in a form from outside makes no sense. Whoever sent it is told what.</summary>
-internal sealed class WebFormException(string message) : Exception(message);
+internal sealed class WebFormException(string message, int status = StatusCodes.Status400BadRequest) : Exception(message)
+{
+    public int Status { get; } = status;
+}
 
 /// <summary>The fields of a form. Whatever is read has been checked for size and range; everything else throws.</summary>
 internal sealed class WebForm(IFormCollection fields)

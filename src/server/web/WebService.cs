@@ -1,10 +1,13 @@
 using System.Net;
 using System.Text;
+using System.Threading;
+using System.Threading.Tasks;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
 
@@ -16,14 +19,21 @@ namespace Cindervale.Server;
 /// </summary>
 internal sealed class WebService(ServerSettings settings, RelayServer? games = null) : IServerPart
 {
-    private const int LongestForm = 64 << 20; // bytes; a report may carry twenty runs, a picture and two logs
-    private const int LongestText = 40 << 20;
+    // Everything in a form is held several times over until it is kept, and the same memory belongs to the runs of friends.
+    private const int LongestForm = 10 << 20; // bytes; a report may carry twenty runs, a picture and two logs
+    private const int ShortForm = 32 << 10;
+    private const int LongFormsAtOnce = 2;
+    private const int LongestText = LongestForm;
     private const int LongestWords = 20_000;
 
     private static readonly FormOptions formLimits = new() { ValueLengthLimit = LongestForm, BufferBodyLengthLimit = LongestForm, KeyLengthLimit = 64, ValueCountLimit = 32 };
 
     private static readonly string[] totals = ["TotalGamesStarted", "TotalGamesEnded", "TotalGamesDeleted", "TotalKittensRescued", "TotalKittensSlayed", "TotalEnemiesSlayed"];
 
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(10); // which is that of the games
+
+    private readonly SemaphoreSlim longForms = new(LongFormsAtOnce);
+    private readonly Allowance bytes = new(most: 6 * LongestForm, perSecond: 1000.0); // as much again in less than a day
     private WebApplication? host;
     private TcpDoor? ownDoor;
 
@@ -45,10 +55,12 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         {
             kestrel.Listen(new IPEndPoint(IPAddress.Any, 0)); // the door knows better
             kestrel.Limits.MaxRequestBodySize = LongestForm;
+            kestrel.Limits.MaxRequestBufferSize = ShortForm;
             kestrel.Limits.KeepAliveTimeout = kestrel.Limits.RequestHeadersTimeout = TimeSpan.FromSeconds(15);
             kestrel.AddServerHeader = false;
         });
         host = builder.Build();
+        host.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor }); // only a web server on this machine is believed
         if (games != null)
         {
             host.MapGet("/Servers.json", (HttpRequest request) => Results.Text(games.ListServers(request.Host.Host), "application/json"));
@@ -105,13 +117,11 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         string text;
         try
         {
-            if (!context.Request.HasFormContentType)
-                throw new WebFormException("That is no form.");
-            text = answer(new WebForm(await context.Request.ReadFormAsync(formLimits, context.RequestAborted).ConfigureAwait(false)));
+            text = await Read(context, answer).ConfigureAwait(false);
         }
         catch (Exception refusal) when (refusal is WebFormException or InvalidDataException or BadHttpRequestException)
         {
-            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            context.Response.StatusCode = (refusal as WebFormException)?.Status ?? StatusCodes.Status400BadRequest;
             text = "ERROR: " + refusal.Message;
             Log.Info($"Web service: {path} was refused. {refusal.Message}");
         }
@@ -125,19 +135,67 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         await context.Response.WriteAsync(text, context.RequestAborted).ConfigureAwait(false);
     });
 
+    /// <summary>Long forms wait outside until it is their turn.</summary>
+    private async Task<string> Read(HttpContext context, Func<WebForm, string> answer)
+    {
+        if (!context.Request.HasFormContentType)
+            throw new WebFormException("That is no form.");
+        long length = context.Request.ContentLength ?? LongestForm;
+        if (length > LongestForm)
+            throw new WebFormException("That is too long.", StatusCodes.Status413PayloadTooLarge);
+        if (!bytes.Take(TcpDoor.NetworkOf(context.Connection.RemoteIpAddress ?? IPAddress.None), length))
+            throw new WebFormException("That is enough for today.", StatusCodes.Status429TooManyRequests);
+
+        bool isLong = length > ShortForm;
+        if (isLong && !await longForms.WaitAsync(patience, context.RequestAborted).ConfigureAwait(false))
+            throw new WebFormException("There are too many at once.", StatusCodes.Status503ServiceUnavailable);
+        try
+        {
+            using var late = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
+            late.CancelAfter(patience);
+            var form = new WebForm(await context.Request.ReadFormAsync(formLimits, late.Token).ConfigureAwait(false));
+            if (!isLong)
+                return answer(form);
+            lock (longForms)
+                return answer(form);
+        }
+        finally
+        {
+            if (isLong)
+            {
+                longForms.Release();
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // beside the runs, which would wait for it later
+            }
+        }
+    }
+
     private string TakeScore(WebForm form)
     {
         if (settings.WebKey.Length > 0 && form.Text("GenericApiKey", 64) != settings.WebKey)
             throw new WebFormException("The form does not carry the right word.");
         string leaderboard = BoardOf(form);
         var entry = form.Object("LeaderboardEntry", LongestText);
-        int points = entry.Number("score", 1, int.MaxValue);
+        var board = form.Object("Leaderboard", 1000);
+        bool isRace = board.Number("attackMode", 1, 2) == (int)LeaderboardAttackMode.TimeAttack;
+        int points = entry.Number("score", 1, isRace ? int.MaxValue : ushort.MaxValue);
         int seconds = entry.Number("secondsElapsed", 0, int.MaxValue);
+        if (FurthestRoomOf(entry.Text("savedGame_base64", LongestText)) is { } room && room < (isRace ? board.Number("roomTarget", 0, ushort.MaxValue) : points))
+            throw new WebFormException("Its run has never been there.");
         string user = form.Object("LeaderboardUser", 2000).ToString();
         // Neither the version nor, beside a run, the log: a score that waited for an update is still the same one, and names are taken out of its log anew each time.
         string identity = WebStore.IdentityOf(leaderboard, user, $"{points} {seconds}", entry.Text("savedGame_base64", LongestText) ?? entry.Text("outputLog", LongestText));
-        Store.Keep(new Score(leaderboard, points, seconds, user, entry.ToString(), identity));
+        string device = form.Text("EngineDeviceID", 64, mayBeMissing: true); // older games don't tell it
+        Store.Keep(new Score(leaderboard, points, seconds, user, entry.ToString(), identity, device.Length == 0 ? null : WebForm.CheckDevice(device)));
         return "SUCCESS_ENTRY_SUBMITTED_OKAY";
+    }
+
+    /// <summary>Null without a run, or if it is one that only another version can read.</summary>
+    private static ushort? FurthestRoomOf(string? savedGame)
+    {
+        byte[] run = new byte[(savedGame?.Length ?? 0) * 3 / 4];
+        return Convert.TryFromBase64String(savedGame ?? "", run, out int length) && length > 0 && GameStruct.NewFromUncompressedBytes(run.AsMemory(0, length)) is { hasBeenSet: true } read
+            ? read.HighestRoomNumberReached
+            : null;
     }
 
     /// <summary>The best first, one page of them.</summary>
@@ -182,13 +240,14 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
 
     private string DeletePrivateData(WebForm form)
     {
-        var (sessions, feedbacks, errorReports) = Store.DeleteAllOf(form.Device("EngineDeviceID"));
+        var (sessions, feedbacks, errorReports, scores) = Store.DeleteAllOf(form.Device("EngineDeviceID"));
         return JsonCodec.FieldsOf(new DeletePrivateDataResult
         {
             processCompleted = true,
             totalSessionsDeleted = sessions,
             totalFeedbacksDeleted = feedbacks,
             totalErrorReportsDeleted = errorReports,
+            totalScoresDeleted = scores,
         });
     }
 

@@ -12,10 +12,10 @@ internal sealed record FeedbackReport(int Type, string Version, string? Device, 
 {
 }
 
-internal sealed record Score(string Leaderboard, int Points, int Seconds, string User, string Entry, string Identity);
+internal sealed record Score(string Leaderboard, int Points, int Seconds, string User, string Entry, string Identity, string? Device = null);
 
 /// <summary>What was deleted of one device.</summary>
-internal readonly record struct Deleted(int Sessions, int Feedbacks, int ErrorReports);
+internal readonly record struct Deleted(int Sessions, int Feedbacks, int ErrorReports, int Scores);
 
 /// <summary>
 /// All that the web service keeps, in one database file. What comes from outside reaches it as a parameter, never as part of a command. Bears calls from any thread.
@@ -36,18 +36,37 @@ internal sealed class WebStore
         CREATE INDEX IF NOT EXISTS ScoresByLeaderboard ON Scores (Leaderboard, Points);
         """;
 
+    // Scores of older games don't say where they came from.
+    private const string DeviceOfScores = "ALTER TABLE Scores ADD COLUMN Device TEXT";
+    private const string ScoresByDevice = "CREATE INDEX IF NOT EXISTS ScoresByDevice ON Scores (Device)";
+
     /// <summary>Seconds in which the same words are taken for one report whose answer got lost; later they are somebody else's.</summary>
     private const int SameReportWithin = 3600;
+
+    /// <summary>What goes when there is no more room, the oldest first: words that were read long ago, then what came along with scores. The scores themselves stay.</summary>
+    private static readonly string[] waysToMakeRoom =
+    [
+        "DELETE FROM Reports WHERE rowid IN (SELECT rowid FROM Reports ORDER BY Received LIMIT 50)",
+        "UPDATE Scores SET Entry = '' WHERE rowid IN (SELECT rowid FROM Scores WHERE Entry <> '' ORDER BY Received LIMIT 50)",
+        "DELETE FROM Sessions WHERE rowid IN (SELECT rowid FROM Sessions ORDER BY Received LIMIT 1000)",
+    ];
 
     private const string CodeLetters = "BCDFGHJKLMNPQRSTVWXZ23456789"; // can be read aloud, and makes no words
 
     private readonly string connection;
+    private readonly long mostBytes;
 
-    public WebStore(string path)
+    /// <param name="path">Of the file.</param>
+    /// <param name="mostBytes">It grows no larger, whoever sends what.</param>
+    public WebStore(string path, long mostBytes = 1L << 30)
     {
+        this.mostBytes = mostBytes;
         connection = new SqliteConnectionStringBuilder { DataSource = path, DefaultTimeout = 10 }.ToString();
         using var database = Open();
         Run(database, Tables);
+        if (Find(database, "SELECT 1 FROM pragma_table_info('Scores') WHERE name = 'Device'") == null)
+            Run(database, DeviceOfScores);
+        Run(database, ScoresByDevice);
     }
 
     private SqliteConnection Open()
@@ -55,6 +74,18 @@ internal sealed class WebStore
         var database = new SqliteConnection(connection);
         database.Open();
         return database;
+    }
+
+    private void MakeRoom(SqliteConnection database)
+    {
+        foreach (string way in waysToMakeRoom)
+        {
+            while ((long)Find(database, "SELECT (page_count - freelist_count) * page_size FROM pragma_page_count, pragma_freelist_count, pragma_page_size")! > mostBytes)
+            {
+                if (Run(database, way) == 0)
+                    break;
+            }
+        }
     }
 
     private static SqliteCommand Command(SqliteConnection database, string text, (string Name, object? Value)[] values)
@@ -79,7 +110,18 @@ internal sealed class WebStore
     }
 
     /// <summary>The same for the same parts, whoever asks and when.</summary>
-    public static string IdentityOf(params string?[] parts) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\0', parts))));
+    public static string IdentityOf(params ReadOnlySpan<string?> parts)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        for (int i = 0; i < parts.Length; i++)
+        {
+            if (i > 0)
+                hash.AppendData([0]);
+            hash.AppendData(Encoding.UTF8.GetBytes(parts[i] ?? "")); // one by one: they may be long
+        }
+
+        return Convert.ToHexString(hash.GetHashAndReset());
+    }
 
     public void Keep(SessionReport session)
     {
@@ -91,6 +133,7 @@ internal sealed class WebStore
             """,
             ("$device", session.Device), ("$started", session.Started), ("$received", Clock.UnixSeconds), ("$version", session.Version), ("$platform", session.Platform),
             ("$language", session.Language), ("$actions", session.Actions), ("$totals", string.Join(' ', session.Totals.Select(static total => $"{total.Key}={total.Value}"))));
+        MakeRoom(database);
     }
 
     /// <returns>The code under which the player can speak about it. The same for a report that is sent again because its answer got lost.</returns>
@@ -109,6 +152,7 @@ internal sealed class WebStore
         Run(database, "INSERT INTO Reports (Code, Identity, Received, Type, Version, Device, Words, Json) VALUES ($code, $identity, $received, $type, $version, $device, $words, $json)",
             ("$code", code), ("$identity", identity), ("$received", Clock.UnixSeconds), ("$type", report.Type), ("$version", report.Version), ("$device", report.Device),
             ("$words", report.Words), ("$json", report.Json));
+        MakeRoom(database);
         transaction.Commit();
         return code;
     }
@@ -118,11 +162,13 @@ internal sealed class WebStore
     {
         using var database = Open();
         Run(database, """
-            INSERT INTO Scores (Identity, Received, Leaderboard, Points, Seconds, User, Entry) VALUES ($identity, $received, $leaderboard, $points, $seconds, $user, $entry)
+            INSERT INTO Scores (Identity, Received, Leaderboard, Points, Seconds, User, Entry, Device)
+            VALUES ($identity, $received, $leaderboard, $points, $seconds, $user, $entry, $device)
             ON CONFLICT (Identity) DO NOTHING
             """,
             ("$identity", score.Identity), ("$received", Clock.UnixSeconds), ("$leaderboard", score.Leaderboard), ("$points", score.Points), ("$seconds", score.Seconds),
-            ("$user", score.User), ("$entry", score.Entry));
+            ("$user", score.User), ("$entry", score.Entry), ("$device", score.Device));
+        MakeRoom(database);
     }
 
     /// <summary>The furthest first, and among equals the fastest; where the time counts, only that.</summary>
@@ -149,7 +195,8 @@ internal sealed class WebStore
         var deleted = new Deleted(
             Run(database, "DELETE FROM Sessions WHERE Device = $device", ("$device", device)),
             Run(database, reports + "<> $automatic", ("$device", device), ("$automatic", (int)GameClientFeedbackType.Auto_BugReport)),
-            Run(database, reports + "= $automatic", ("$device", device), ("$automatic", (int)GameClientFeedbackType.Auto_BugReport)));
+            Run(database, reports + "= $automatic", ("$device", device), ("$automatic", (int)GameClientFeedbackType.Auto_BugReport)),
+            Run(database, "DELETE FROM Scores WHERE Device = $device", ("$device", device)));
         transaction.Commit();
         return deleted;
     }

@@ -116,6 +116,6 @@ public sealed class NetworkPortTests : INetworkPortListener
         }
 
         stranger.Stop();
-        Assert.That(heard, Is.EqualTo(["1000"]));
+        Assert.That(heard, Is.EqualTo(["1020"]));
     }
 }

@@ -24,7 +24,7 @@ public sealed class KilledWhileSavingTests
             {
                 int last = 0;
                 for (int kill = i; kill < kills; kill += Folders)
-                    last = SaveUntilKilled(folders[i], last, microseconds: kill * 37 % kills * Span / kills);
+                    last = SaveUntilKilled(Path.Combine(folders[i], "data"), last, microseconds: kill * 37 % kills * Span / kills);
             });
         }
         finally

@@ -106,11 +106,4 @@ public class LanguageTests : GameTest
         action();
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
-
-    [TestCase(LanguageID.English, "3 March, 2021")]
-    [TestCase(LanguageID.Russian, "3 марта 2021 г.")]
-    [TestCase(LanguageID.ChineseSimplified, "2021 年 3 月 3 日")]
-    [TestCase(LanguageID.PTBR, "3 de março de 2021")]
-    public void DatesReadNaturally(LanguageID language, string expected) =>
-        Assert.That(Database.GetLanguage(language)!.ConvertDateToPrettyString(new Date(2021, Month.March, 3)), Is.EqualTo(expected));
 }

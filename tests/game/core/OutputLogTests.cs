@@ -34,6 +34,26 @@ public sealed class OutputLogTests : GameTest
         Assert.That(Written, Does.Match(@"\d+:\d\d:\d\d, Frame \d+, ERROR »  broken").And.Contain("CRITICAL ERROR").And.Contain("GameStates: GameState_ShowingTitleScreen"));
     }
 
+    /// <summary>The log drops what repeats. Whoever wants to hear of errors hears of it all the same, but not in every frame.</summary>
+    [Test]
+    public void EachErrorIsToldHoweverOftenItComes()
+    {
+        ExpectError("again and again");
+        App.Global.options.showErrorMessages.SetEnabled(true, saveToDisk: false);
+        for (int i = 0; i < 4; i++)
+        {
+            for (int frame = 0; frame < 3; frame++)
+            {
+                Log.Error("again and again");
+                Step();
+            }
+
+            Run(seconds: 20f);
+        }
+
+        Assert.That(Engine.SoundsPlayed.Count(static sound => sound == "fatal_error"), Is.EqualTo(4));
+    }
+
     [Test]
     public void AFullDiskHurtsNobody()
     {

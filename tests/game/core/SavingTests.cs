@@ -217,6 +217,23 @@ public sealed class SavingTests : GameTest
         }
     }
 
+    /// <summary>The run stays with the server. What was earned in it is written here, and whoever can't stay is at least told.</summary>
+    [Test]
+    public void WhatWasEarnedOnlineOutlivesAFullDisk()
+    {
+        string blocked = Path.Combine(Files.DataFolder, "Account.cv2.tmp");
+        Directory.CreateDirectory(blocked);
+        Device.Global.isOnline = true;
+        Saved.QueueTaskToCommit(Database.list_tasks[0]);
+        Device.Global.OnDisconnectedFromServer();
+        Step(5);
+        Assert.That(Engine.FindText("Can't write: Account.cv2"), Is.Not.Null);
+
+        Directory.Delete(blocked);
+        Application.Quit();
+        Assert.That(Files.Exists("Account.cv2"));
+    }
+
     [Test]
     public void TheCrossOfTheWindowTellsWhatWouldBeLostWithoutSaving()
     {

@@ -16,13 +16,6 @@ public class TextTests
     [TestCase(360_123, "100:02:03")]
     public void Durations(int seconds, string text) => Assert.That(seconds.ToHoursMinutesSeconds(), Is.EqualTo(text));
 
-    [TestCase(1920, 1080, "16:9")]
-    [TestCase(1280, 800, "16:10")]
-    [TestCase(1024, 768, "4:3")]
-    [TestCase(2560, 1080, "64:27")]
-    [TestCase(800, 0, "0:0")]
-    public void AspectRatios(int width, int height, string ratio) => Assert.That(ExtensionMethods.GetAspectRatio(width, height), Is.EqualTo(ratio));
-
     [TestCase("abcxabc", "a*c", "-x-")]
     [TestCase("abbc abc", "a?c", "abbc abc")]
     [TestCase("abc abc", "a?c", "- -")]

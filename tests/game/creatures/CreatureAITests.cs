@@ -164,6 +164,21 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void WhoeverIsCalledAtTheAltarFightsLikeABoss()
+    {
+        Enter(enemyLooksWest: false, "##############", "#............#", "#............#", "#..h........e#", "##############");
+        Game.currentGameStruct.roomNumberEnemiesLastLeveledUpIn = 10;
+        var altar = (RozeraduBossCutsceneTrigger)ground.Add(new DungeonRoomObjectStruct(DungeonRoomObjectID.RozeraduBossCutsceneTrigger, new Vector2(7f, 1f)));
+        altar.OnCreaturePressedActionToInteract(hero);
+        Step(3);
+        var boss = Game.currentGameStruct.netIDDatabase.GetCreatureStruct(Game.currentGameStruct.currentDungeonRoomNetID, CreatureTemplateID.Boss_Rozeradu)!;
+        Assert.That((boss.isBoss, boss.level), Is.EqualTo((true, (ushort)10)));
+        Assert.That(boss.MaxHealth, Is.GreaterThan(5 * enemy.creatureStruct.MaxHealth));
+        enemy.ReturnCreatureToPool(reloadingScene: false);
+        Assert.That(RunUntil(() => hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth, seconds: 6f), "he strikes");
+    }
+
+    [Test]
     public void ASlainFlyerFallsAndBurstsOnTheFloor()
     {
         Enter(enemyLooksWest: false, "############", "#..........#", "#..........#", "#..........#", "#.h.......e#", "############");

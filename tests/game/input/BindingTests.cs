@@ -31,7 +31,7 @@ public sealed class BindingTests : GameTest
     [Test]
     public void WhatIsWrittenIsReadAgain()
     {
-        var keys = new KeyboardProfile(KeyboardProfileID.RegularPlayer) { customName = "Left hand" };
+        var keys = new KeyboardProfile(KeyboardProfileID.RegularPlayer);
         keys.GetKeyCodeBinding(InputActionID.Creature_Attack)!.mainKeyCodeCombo = new KeyCodeCombo(KeyCode.K, usesShiftModifier: true);
         var buttons = new ControllerProfile(ControllerProfileID.Player2) { vibrate = false };
         buttons.GetControllerButtonBinding(InputActionID.Creature_Interact)!.mainButtonID = InputDeviceButtonID.RightStickButton;
@@ -40,20 +40,6 @@ public sealed class BindingTests : GameTest
         keys.AddEntriesToIni(ini);
         buttons.AddEntriesToIni(ini);
         Assert.That(TextAfterReading(Read(ini.ContentsAsString)), Is.EqualTo(ini.ContentsAsString));
-
-        var writer = new DataWriter();
-        keys.AddBytesToWriter(writer);
-        buttons.AddBytesToWriter(writer);
-        var reader = new DataReader(writer.ToArray());
-        var (sameKeys, sameButtons) = (new KeyboardProfile(reader.Get<KeyboardProfileID>()), default(ControllerProfile));
-        sameKeys.ImportDataFromReader(reader);
-        sameButtons = new ControllerProfile(reader.Get<ControllerProfileID>());
-        sameButtons.ImportDataFromReader(reader);
-        var again = new DataWriter();
-        sameKeys.AddBytesToWriter(again);
-        sameButtons.AddBytesToWriter(again);
-        Assert.That(again.ToArray(), Is.EqualTo(writer.ToArray()));
-        Assert.That(reader.AvailableBytes, Is.Zero);
     }
 
     private static string TextAfterReading(Ini ini)

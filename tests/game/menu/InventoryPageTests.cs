@@ -66,6 +66,44 @@ public sealed class InventoryPageTests : GameTest
     }
 
     [Test]
+    public void TheRingOfTheWheelIsLeftOnlyUpwardsAndAStickPointsAtItsSlots()
+    {
+        var pad = Engine.Devices.AttachPad("Pad");
+        var ground = new TrainingGround("####", "#h.#", "####");
+        var player = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true).player!;
+        Game.AssignPlayerHUDs();
+        player.playerStruct!.weaponSelectorPrefs.SetLayoutID(WeaponSelectorLayoutID.Radial, tellServerIfNeeded: false);
+        Step(2);
+        var (menu, page) = (Singletons.canvasMenu, (Category_Inventory_Loadout)Game.GetCategory(CategoryID.Inventory_Loadout)!);
+        menu.ShowPageTo(Game.activeHumanPlayers[0], page, Database.gameState_playerViewingCreatureInventory);
+        Run(seconds: 1f);
+        foreach (int slot in new[] { 4, 4 })
+        {
+            Press(KeyCode.Down);
+            Step(3);
+            Assert.That((page.container!.CurrentSlotIndex, menu.HasCurrentMenuFilter), Is.EqualTo((slot, false)));
+        }
+
+        foreach (var (control, slot) in new[] { (PadControl.LeftStickRight, 2), (PadControl.LeftStickDown, 3) })
+        {
+            pad.Hold(control);
+            Step(3);
+            Assert.That(page.container!.CurrentSlotIndex, Is.EqualTo(slot));
+        }
+
+        pad.Release(PadControl.LeftStickRight);
+        pad.Release(PadControl.LeftStickDown);
+        Step(3);
+        for (int i = 0; i < 2; i++)
+        {
+            pad.Press(PadControl.LeftStickUp);
+            Step(3);
+        }
+
+        Assert.That(menu.HasCurrentMenuFilter, "from the uppermost slot the way leads on to the bars");
+    }
+
+    [Test]
     public void TheKeyForMorePutsAWeaponOnTheWheelOfItsOwner()
     {
         var ground = new TrainingGround("####", "#h.#", "####");

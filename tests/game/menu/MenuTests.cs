@@ -208,6 +208,46 @@ public sealed class MenuTests : GameTest
     }
 
     [Test]
+    public void ALongPopUpTurnsItsPagesAndIsGoneWithTheRunThatItBelongedTo()
+    {
+        Open(Game.GetCategory(CategoryID.HighScores)!);
+        Tap(KeyCode.Up);
+        Tap(KeyCode.Return);
+        var popUp = Game.contextMenu;
+        int shown = popUp.currentMenuItems.Count;
+        Click(popUp.paginationButtonContainer!.Button_Next.panelRect.PixelBox.Centre);
+        Step(2);
+        Assert.That(popUp.contextMenuCategory!.CurrentSelectedItemIndex, Is.EqualTo(shown), "the first row of the second page");
+
+        Game.HardResetBackToTitleScreen();
+        Open(Game.GetCategory(CategoryID.AudioOptions)!);
+        Assert.That((popUp.Object.Active, Menu.menuItemsCanvasGroup.Alpha), Is.EqualTo((false, 1f)));
+    }
+
+    /// <summary>The arrows are named below it, and nothing else changes it.</summary>
+    [Test]
+    public void OnlyItsOwnKeysChangeAnAmount()
+    {
+        var volume = App.Global.options.masterVolume;
+        int before = volume.IntAmount;
+        Open(Game.GetCategory(CategoryID.AudioOptions)!);
+        foreach (var key in new[] { KeyCode.Return, KeyCode.E })
+            Tap(key);
+        Assert.That(volume.IntAmount, Is.EqualTo(before));
+        Tap(KeyCode.Left);
+        Assert.That(volume.IntAmount, Is.LessThan(before));
+    }
+
+    [Test]
+    public void ANewLanguageIsReadEverywhereAtOnce()
+    {
+        Open(new Page(30));
+        Game.SetLanguage(Language.GetLanguage("German")!);
+        Step();
+        Assert.That(Menu.paginationText.Text, Does.StartWith("Seite 1"));
+    }
+
+    [Test]
     public void WhatLiesUnderTheMouseGlows()
     {
         var page = new Page(3);

@@ -145,8 +145,15 @@ public sealed class ReportTests : GameTest
 
         var report = new GameClientFeedback(GameClientFeedbackType.Manual_BugReport, "It broke", includeDebugData: true);
         Assert.That((report.currentRomp_savedGameInfo.totalPlayers, report.fileSystem_savedGameInfos!.Count), Is.EqualTo((2, 1)));
+        var entry = new LeaderboardEntry();
+        Game.currentGameStruct._PrepareStuffForLeaderboardEntrySubmission(out byte[]? run, out entry.outputLog, out entry.outputLog_previous, out _);
+        entry.savedGameBytes = run!;
+        string score = LeaderboardForm.Of(entry)["LeaderboardEntry"]!;
+        Assert.That(score, Does.Contain("*** and *** play on ***"));
         string all = string.Join('\n',
             report.JsonString,
+            score,
+            Readable(System.Text.Json.JsonDocument.Parse(score).RootElement.GetProperty("savedGame_base64").GetString()),
             Readable(report.file_account_base64),
             Readable(report.currentRomp_savedGameInfo.gameStruct_base64),
             Readable(report.fileSystem_savedGameInfos[0].gameStruct_base64));
@@ -243,6 +250,24 @@ public sealed class ReportTests : GameTest
         Assert.That((page, form["EngineDeviceID"], form["TotalEnemiesSlayed"], form["TotalGamesEnded"]), Is.EqualTo(("/SetClientSessionData.request", Machine.InstallationId, "1", "1")));
         Assert.That(form["Actions"].Split('\n').Select(static line => line.Split(' ')[1]), Is.EqualTo(["1", "2015", "3015", "3007"]));
         Assert.That(form.ContainsKey("TotalGamesDeleted"), Is.False);
+    }
+
+    /// <summary>Whoever reads it on a game without a web service is not told of switches that he cannot find.</summary>
+    [Test]
+    public void ThePageOnPrivacyDescribesThisGame([Values] bool hasService, [Values] bool hasAddress)
+    {
+        Makers.WebService = hasService ? "https://example.org" : "";
+        Makers.ContactEmail = hasAddress ? "us@example.org" : "";
+        foreach (var language in Database.languages.Where(static language => language.isActive))
+        {
+            Game.SetLanguage(language);
+            string page = new Action_ViewPrivacyPolicy().Description;
+            Assert.That(page, Does.Not.Contain("{{").And.Contain(Makers.DeveloperName), language.nativeName);
+            string[] named = [App.Global.options.sendLeaderboardEntries.Title, new Action_Privacy_PromptToDeleteData().RightPanelTitle];
+            Assert.That(named.Select(name => page.Contains(name, StringComparison.Ordinal)), Is.All.EqualTo(hasService), language.nativeName);
+            if (language.IsEnglish)
+                Assert.That(page.Contains("\"About\"", StringComparison.Ordinal), Is.EqualTo(hasService && hasAddress));
+        }
     }
 
     [TestCase("{\"processCompleted\":true,\"totalSessionsDeleted\":1200,\"totalFeedbacksDeleted\":0,\"totalErrorReportsDeleted\":3}", "Statistics deleted: 1,200\nMessages deleted: 0\nReports deleted: 3", "checkmark")]

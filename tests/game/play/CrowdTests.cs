@@ -60,6 +60,15 @@ public sealed class CrowdTests : GameTest
         return new(foes, frame, hits, blocked, stunned, outOfPlay, longestChain, shortestPause);
     }
 
+    [TestCase("brass", 6)] // of arcane lords
+    [TestCase("ash", 30)]
+    public void WhoDefendsHimselfIsNeverOutOfPlayForLong(string seed, int room)
+    {
+        var fight = Enter(seed, (ushort)room);
+        Assert.That((float)fight.Stunned / fight.Frames, Is.LessThan(0.15f));
+        Assert.That(fight.ShortestPause, Is.GreaterThan(60), "frames in which he can act between two stuns");
+    }
+
     [Explicit("Prints how the rooms of a seed fight: dotnet test --filter PrintTableOfCrowds")]
     [Test]
     public void PrintTableOfCrowds()

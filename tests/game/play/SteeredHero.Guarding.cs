@@ -6,6 +6,7 @@ internal sealed partial class SteeredHero
     private const float ReachOfBlades = 3.2f; // units
     private const float ShotIsNear = 3.5f; // units
     private const float BombIsNear = 2.5f; // units
+    private const float BallIsNear = 1.8f; // units
     private const int TimeToReact = 15; // frames
 
     private int dangerSince;
@@ -48,6 +49,14 @@ internal sealed partial class SteeredHero
                 continue;
             bool isBomb = shot.profile.projectileID is ProjectileID.Grenade or ProjectileID.Grenade_Lightning or ProjectileID.Grenade_Poison or ProjectileID.StunBomb;
             Consider(shot.Object.Position, isBomb ? BombIsNear : ShotIsNear, isBomb);
+        }
+
+        foreach (var thing in roomObjects)
+        {
+            if (thing.roomObject is not Trap_ElementalSpinner { id: DungeonRoomObjectID.Trap_ElementalSpinner_Arcane } spinner)
+                continue;
+            foreach (var ball in spinner.balls)
+                Consider(ball.Position, BallIsNear, isBomb: false);
         }
 
         foreach (var foe in foes)

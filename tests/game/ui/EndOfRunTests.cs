@@ -65,6 +65,17 @@ public sealed class EndOfRunTests : GameTest
     }
 
     [Test]
+    public void WhoHasDiedWithFriendsDiesAloneInWordsOfHisOwn()
+    {
+        Game.youHaveDied.online_youHaveDiedStruct = new(0, 0, 0f, deadStringIndex: 7, restartGame_uniqueInt: 1, GameOverEvent.PartyDied);
+        Game.HardResetBackToTitleScreen();
+        Play();
+        Die();
+        Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
+        Assert.That(Engine.Texts, Does.Contain("YOU HAVE DIED"));
+    }
+
+    [Test]
     public void WhoLeavesAfterDyingHasNotDiedForNothing()
     {
         Play();

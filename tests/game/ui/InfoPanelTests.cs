@@ -95,9 +95,12 @@ public sealed class InfoPanelTests : GameTest
         var panel = PanelOf(reader).CurrentGroup.panel.PixelBox;
         Assert.That(panel.Contains(Camera.Main!.ToPixel(reader.body!.eyePoint.Position)), Is.False, "the hero is seen");
         Assert.That(panel.Max.Y, Is.LessThanOrEqualTo(Screen.Size.Y), "and so is the panel");
+        reader.creatureStruct.CurrentHealth = 1;
+        Step(2);
+        Assert.That(Game.yourHealthIsLow.IsVisible, Is.False, "the warning stands in the same place");
         reader.body.Object.Position += new Vector2(6f, 0f);
         Step(4);
-        Assert.That(PanelOf(reader).Object.Active, Is.False);
+        Assert.That((PanelOf(reader).Object.Active, Game.yourHealthIsLow.IsVisible), Is.EqualTo((false, true)));
     }
 
     [Test]

@@ -18,6 +18,9 @@ public sealed class Flicker : Component
     /// <summary>Degrees to either side.</summary>
     public float Sway;
 
+    /// <summary>Goes on while the game is paused.</summary>
+    public bool IsUnscaled;
+
     public override void FirstFrame()
     {
         Object.GetAllBelow(sprites);
@@ -29,7 +32,7 @@ public sealed class Flicker : Component
 
     public override void Frame()
     {
-        float time = Clock.Time + phase * 10f;
+        float time = (IsUnscaled ? Clock.UnscaledTime : Clock.Time) + phase * 10f;
         // Three waves whose lengths never meet look like chance and cost nothing.
         float wave = (MathF.Sin(time * 11f) + MathF.Sin(time * 17.3f + phase) + MathF.Sin(time * 5.1f)) / 3f;
         Object.LocalScale = scale * (Vector2.One + Growth * wave);

@@ -9,6 +9,9 @@ public sealed class SharedParticles : Component
     public SortingLayer Front;
     public SortingLayer Behind;
 
+    /// <summary>They go on while the game is paused.</summary>
+    public bool AreUnscaled;
+
     /// <summary>Makes those of all moments, in the order in which they shall be drawn: it must not depend on who struck first.</summary>
     public override void OnCreated()
     {
@@ -27,7 +30,7 @@ public sealed class SharedParticles : Component
             if (systems.TryGetValue(recipe, out var system))
                 return system;
             var wanted = ParticleRecipe.Get(recipe);
-            system = new SceneObject(recipe, Object).Add(new ParticleSystem { Recipe = wanted, PlaysAtOnce = false, SortingLayer = wanted.IsBehind ? Behind : Front });
+            system = new SceneObject(recipe, Object).Add(new ParticleSystem { Recipe = wanted, PlaysAtOnce = false, IsUnscaled = AreUnscaled, SortingLayer = wanted.IsBehind ? Behind : Front });
             systems.Add(recipe, system);
             return system;
         }

@@ -14,6 +14,9 @@ public sealed class Slash : Component
     public SortingLayer Layer;
     public int Order;
 
+    /// <summary>Goes on while the game is paused.</summary>
+    public bool IsUnscaled;
+
     public override void FirstFrame()
     {
         wide = Make(Order);
@@ -32,7 +35,7 @@ public sealed class Slash : Component
         float gone = age / Seconds;
         Show(wide, Color.WithAlpha(0.95f * (1f - gone * gone)), 1.08f + 0.08f * gone, 12f - 20f * gone);
         Show(narrow, core.WithAlpha(0.9f * (1f - gone)), 1f, 12f - 8f * gone);
-        age += Clock.Delta;
+        age += IsUnscaled ? Clock.UnscaledDelta : Clock.Delta;
         if (age >= Seconds)
             Hide();
     }

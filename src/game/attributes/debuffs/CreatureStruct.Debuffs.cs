@@ -15,7 +15,7 @@ public partial class CreatureStruct
     {
         if (!creature.Exists() || debuffs.ContainsKey(profile.debuffID) || Debuff.Get(profile.debuffID) is not { } debuff)
             return;
-        if (debuff.Stuns && AlterantTracker.hasStunImmunity || debuff.Poisons && AlterantTracker.hasPoisonImmunity)
+        if (debuff.Stuns && (AlterantTracker.hasStunImmunity || creature.HasJustComeTo) || debuff.Poisons && AlterantTracker.hasPoisonImmunity)
             return;
         var data = new PendingDebuffData(profile, beingAppliedForFirstTime, parentWeaponItemID);
         debuffsToAdd.Add(data);

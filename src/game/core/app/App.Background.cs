@@ -48,6 +48,7 @@ public sealed partial class App
         SaveWhateverIsOpen();
         if (device.isOnline)
             fileSystem.CommitPendingTaskProgressToFileSystem();
+        fileSystem.WriteWhatCouldNotBeWritten();
     }
 
     /// <summary>Nobody comes back to this run, so it is kept whatever menu is open. A room that is half built is finished first: else all that happened in the one before it would be lost.</summary>
@@ -95,7 +96,7 @@ public sealed partial class App
     private bool MayCloseWindow()
     {
         bool isLeaving = game.Exists() && (db.gameState_fadingOutToExitApp.IsOnStack || db.gameState_returningToTitleScreen.IsOnStack || db.gameState_forceQuittingDueToError.IsOnStack);
-        if (isLeaving || !game.Exists() || !game.PlayerIsRompingThroughDungeon || device.isOnline || !game.currentGameStruct.PartyIsAlive)
+        if (isLeaving || !game.Exists() || !game.PlayerIsRompingThroughDungeon || game.isTrialRun || device.isOnline || !game.currentGameStruct.PartyIsAlive)
             return true;
         if (alertBox.IsShowingAlertWithID(AlertID.LeavingUnsavedRun))
             return true;

@@ -22,6 +22,8 @@ public sealed partial class FileSystem
     /// </summary>
     public bool TakeBackup(File file, Predicate<byte[]> isGood)
     {
+        if (file.IsSyncable && platform?.CustomFileManager != null)
+            return false; // what lies beside is of another account
         if (Files.ReadBackup(GetFullPathAndFilenameForFile(file)) is not { } backup || !isGood(backup))
             return false;
         KeepDamagedFile(file);
@@ -37,6 +39,8 @@ public sealed partial class FileSystem
     public bool KeepDamagedFile(File file)
     {
         damagedFiles.Add(file.NameWithExtension);
+        if (file.IsSyncable && platform?.CustomFileManager != null)
+            return Files.Write($"{GetFullPathAndFilenameForFile(file)}.of-service.damaged", file.bytes);
         return Files.KeepAside(GetFullPathAndFilenameForFile(file)) != null;
     }
 
@@ -45,7 +49,7 @@ public sealed partial class FileSystem
     {
         var text = new List<string>();
         if (cannotWrite)
-            text.Add(GetString("FileSystem_CannotWrite") + "\n" + Folder);
+            text.Add(Files.DiskIsFull ? GetString("FileSystem_DiskIsFull") : GetString("FileSystem_CannotWrite") + "\n" + Folder);
         if (damagedFiles.Count > 0)
             text.Add(GetString("FileSystem_DamagedFilesAreKept") + "\n" + string.Join('\n', damagedFiles));
         if (text.Count > 0)

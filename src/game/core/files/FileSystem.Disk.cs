@@ -21,17 +21,35 @@ public sealed partial class FileSystem
         return true;
     }
 
+    private readonly HashSet<File> unwritten = [];
+
+    /// <summary>A disk that was full may have room by now. For when it is the last chance.</summary>
+    public void WriteWhatCouldNotBeWritten()
+    {
+        foreach (var file in unwritten.ToArray())
+            CommitFile(file);
+    }
+
     public bool WriteFileLocally(File file)
     {
         string path = GetFullPathAndFilenameForFile(file);
         if (Files.Write(path, file.bytes))
+        {
+            unwritten.Remove(file);
             return true;
+        }
+
+        unwritten.Add(file);
         Log.Warn($"WARNING: FileSystem.WriteFileLocally: Failed to write file: {path}.\nIs the file locked?");
         ShowFileLockedIOErrorAlert(path);
         return false;
     }
 
-    public bool DeleteFileLocally(File file) => Files.Delete(GetFullPathAndFilenameForFile(file));
+    public bool DeleteFileLocally(File file)
+    {
+        unwritten.Remove(file);
+        return Files.Delete(GetFullPathAndFilenameForFile(file));
+    }
 
     public void ShowFileLockedIOErrorAlert(string fullPathAndFilename) => NotificationSystem.CreateNotification(
         game?.notificationSystem?.icon_hazard,

@@ -28,7 +28,6 @@ public class GameState : CinderBehaviour
 
     #region When it becomes the top
 
-    public bool startRunningInBackground;
     public bool closeCanvasMenu;
 
     #endregion
@@ -88,8 +87,6 @@ public class GameState : CinderBehaviour
     internal void OnBecameCurrentState()
     {
         game.FollowPauseRule();
-        if (startRunningInBackground)
-            Application.RunsInBackground = true;
         if (closeCanvasMenu)
             canvasMenu?.SlideDownIfActive();
         platform?.OnGameStateChanged(this);

@@ -45,19 +45,4 @@ public static partial class ExtensionMethods
 
     /// <summary>Seconds since 1970 of a time that is meant as UTC, whatever its kind says.</summary>
     public static int ToUnixTimestamp(this DateTime time) => (int)(time - DateTime.UnixEpoch).TotalSeconds;
-
-    /// <summary>The smallest whole numbers that come close, such as "16:9". "0:0" for a window without height.</summary>
-    public static string GetAspectRatio(int width, int height)
-    {
-        if (width <= 0 || height <= 0)
-            return "0:0";
-
-        float ratio = (float)width / height;
-        for (int low = 1; ; low++)
-        {
-            decimal high = decimal.Round((decimal)(ratio * low), 2);
-            if (high == decimal.Round(high))
-                return high == 8 ? $"16:{low * 2}" : $"{(int)high}:{low}"; // everybody says 16:10, nobody 8:5
-        }
-    }
 }

@@ -15,8 +15,11 @@ public sealed partial class CreatureAI
     private const float CalmAfterEmptyThreat = 1.5f;
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
-    private const float BetweenStuns = 5f; // from one attack that may stun a hero to the next on him, whoever strikes
-    private const float ElitesRest = 0.75f; // of the time in which others do
+    private const float BetweenStuns = 2f; // likewise, of attacks that may stun him
+    private const float SparedAfterStun = 10f; // by those who could stun him again: nobody is out of play for more than a seventh of the time
+    private const float RestOfTheStrong = 0.6f; // of elites and bosses whom the rules give one attack at a time like all others
+    private const float RestInTheDepth = 0.75f; // of what it is at the entrance
+    private const float Depth = 45f; // rooms
 
     private const float WidthOfShot = 0.1f; // units
     private const float WidthOfLeap = 0.4f;
@@ -81,6 +84,9 @@ public sealed partial class CreatureAI
     {
         if (IsBloat)
         {
+            if (visiblePlayerCreature is { } victim && HasToWait(victim))
+                return;
+            visiblePlayerCreature?.stunAnnouncedTimer.SetNewDuration(BetweenStuns);
             BeginBloatSequence();
             return;
         }
@@ -96,11 +102,13 @@ public sealed partial class CreatureAI
         }
 
         var weapon = Weapon;
+        int bursts = 1;
         if (weapon != null)
         {
             Body.requests.attackIsDown = true;
             burstsDone++;
-            if (burstsDone < CountBursts(weapon) && !HasStunned(visiblePlayerCreature))
+            bursts = CountBursts(weapon);
+            if (burstsDone < bursts && !HasStunned(visiblePlayerCreature))
             {
                 if (!weapon.IsMeleeWeapon)
                 {
@@ -122,10 +130,17 @@ public sealed partial class CreatureAI
         state = CreatureAIState.Pursuing;
         missesInARow++;
         float rest = Chance.GetRandomFloat(minPauseDurationAfterAttacking, maxPauseDurationAfterAttacking) - (tell.Exists() ? RestGainedByTell : 0f);
-        restTimer.SetNewDuration(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * (creature.IsElite ? ElitesRest : 1f));
+        restTimer.SetNewDuration(rest * (weapon?.AI.restDurationMultiplier ?? 1f) * RestFactor(bursts));
     }
 
-    private bool MayStun => Weapon is { ElementID: ElementID.Arcane };
+    /// <summary>The deeper the keep, the wilder it is.</summary>
+    private float RestFactor(int bursts)
+    {
+        float depth = MathF.Min((creature.creatureStruct.ParentDungeonRoomStruct?.roomNumber ?? 0) / Depth, 1f);
+        return float.Lerp(1f, RestInTheDepth, depth) * (bursts == 1 && creature.IsElite || creature.IsBoss ? RestOfTheStrong : 1f);
+    }
+
+    private bool MayStun => IsBloat || Weapon is { ElementID: ElementID.Arcane };
 
     /// <summary>It leaves it at that, so that he comes to before the next blow.</summary>
     private bool HasStunned(Creature? target) => MayStun && target is { IsAffectedByStunDebuff: true };
@@ -185,15 +200,14 @@ public sealed partial class CreatureAI
         SendTellState(NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
     }
 
-    private bool HasToWait(Creature hero) => !hero.attackAnnouncedTimer.IsDone || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.IsAffectedByStunDebuff);
+    private bool HasToWait(Creature hero) => !hero.attackAnnouncedTimer.IsDone || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.FreeSinceStun < SparedAfterStun);
 
     /// <summary>While a long blow lasts, it goes on glowing.</summary>
     public void StopTell(bool sendNetworkMessage)
     {
-        if (Body.tell is not { IsShowing: true } tell)
-            return;
-        glowsOnUntilWeaponRests = Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true };
-        if (glowsOnUntilWeaponRests)
+        var tell = Body.tell;
+        glowsOnUntilWeaponRests = tell is { IsShowing: true } && Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true };
+        if (glowsOnUntilWeaponRests || tell is not { IsShowing: true })
             return;
         tell.FadeOut();
         SendTellState(NetworkMessage_SetCreatureTellState.Stop, sendNetworkMessage);

@@ -26,9 +26,9 @@ public sealed partial class CreatureAI
         isOnDetour = false;
     }
 
-    private bool LooksForAnotherWay(Vector2 centre, Vector2 target)
+    private bool LooksForAnotherWay(Vector2 centre, Vector2 target, bool isCloseEnough)
     {
-        bool sees = visiblePlayerCreature.Exists(), isCloseEnough = IsCloseEnoughToAttack;
+        bool sees = visiblePlayerCreature.Exists();
         if (sees && isCloseEnough && (!isOnDetour || Weapon is not { IsRangedWeapon: true } || Body.HasAFootOnRock)) // nobody aims while he jumps up a step
         {
             EndDetour();

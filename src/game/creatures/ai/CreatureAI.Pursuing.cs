@@ -75,7 +75,8 @@ public sealed partial class CreatureAI
         float rested = restTimer.PercentageDone;
         if (ComesOutFromUnderFeet(centre) || FollowsItsBall(centre, hasJustBeenHit) || !pursuingTimer.IsDone || rested < 0.5f)
             return;
-        if (!hasJustBeenHit && !bodyIs.StandingOnEnemy && LooksForAnotherWay(centre, target))
+        bool isCloseEnough = IsCloseEnoughToAttack;
+        if (!hasJustBeenHit && !bodyIs.StandingOnEnemy && LooksForAnotherWay(centre, target, isCloseEnough))
         {
             GoThere(centre, target);
             return;
@@ -107,7 +108,7 @@ public sealed partial class CreatureAI
                 return;
             }
         }
-        else if (!IsCloseEnoughToAttack)
+        else if (!(isFacingTarget ? isCloseEnough : IsCloseEnoughToAttack)) // whoever looks away may have chosen another target by now
         {
             if (ComeCloser(centre, target, ref bodyIs, canWalk, walksToLedge, mayWalk))
                 JumpIfNeeded(centre, target, ref bodyIs, needsJump);

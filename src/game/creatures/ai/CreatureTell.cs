@@ -87,10 +87,6 @@ public sealed record CreatureTellProfile(Color eyeColor, Color glowColor) : ISha
     public static readonly CreatureTellProfile Red = new(Color.Hex("#ffe98a"), Color.Hex("#ff4a2e"));
 }
 
-public partial class Database
-{
-}
-
 public enum CreatureTellMode : byte
 {
     Null = 0,

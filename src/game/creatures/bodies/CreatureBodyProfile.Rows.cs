@@ -53,7 +53,7 @@ public sealed partial class CreatureBodyProfile
         new(FlailKnight, "enemy/flail_knight", warrior) { movementSpeedRank = MovementSpeedRank.Slow },
         new(Bloat, "enemy/bloat", toad) { movementSpeedRank = MovementSpeedRank.Fast },
 
-        new(Rozeradu, "enemy/rozeradu", brute) { speechSoundEffect = Voice("voice_elder"), speechBubbleColors = SpeechBubbleColorProfile.Fool, size = new(1.6f, 2.2f), bossID = BossID.Rozeradu, attachPositionFixer = false },
+        new(Rozeradu, "enemy/rozeradu", brute) { speechSoundEffect = Voice("voice_elder"), speechBubbleColors = SpeechBubbleColorProfile.Fool, size = new(1.6f, 2.2f), attachPositionFixer = false },
         new(Boss_Bushido, "enemy/boss_bushido", brute) { size = new(1.5f, 2.2f), bossID = BossID.Bushido, attachPositionFixer = false },
         new(Boss_Hydra, "enemy/boss_hydra", brute) { size = new(3.6f, 1.4f), bossID = BossID.Hydra, attachPositionFixer = false },
         new(Boss_Raven, "enemy/boss_raven", flyer) { speechSoundEffect = Voice("voice_ghost"), size = new(1.4f, 2f), bossID = BossID.Raven, attachPositionFixer = false },

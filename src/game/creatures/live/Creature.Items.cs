@@ -11,8 +11,6 @@ public sealed partial class Creature
     public Vector2 ProjectileSpawnPosition => CurrentWeapon is { } weapon ? weapon.projectileSpawnPoint.Position : body!.projectileSpawnPoint.Position;
 
     public bool IsHoldingAndShowingInstantiatedTemporaryItem => instantiatedTemporaryItem.Exists() && instantiatedTemporaryItem.IsActive;
-    public bool IsHoldingItemThatBlocksHorizontalLineOfSightTraps =>
-        instantiatedTemporaryItem.Exists() && instantiatedTemporaryItem.blocksHorizontalLineOfSightTraps;
 
     public bool CreatureStructIsHoldingKey =>
         creatureStruct.parentNetIDDatabase?.GetGibStruct(creatureStruct.holdingImportantGibNetID) is { id: GibID.Key_Yellow or GibID.Key_White };

@@ -34,6 +34,16 @@ public sealed partial class Creature
         }
     }
 
+    private float cameToAt = float.NegativeInfinity;
+
+    /// <summary>Seconds in which he could act again; 0 while he sees stars.</summary>
+    public float FreeSinceStun => IsAffectedByStunDebuff ? 0f : Clock.Time - cameToAt;
+
+    /// <summary>A hero who comes to can act before he sees stars again, whatever was under way to him.</summary>
+    public bool HasJustComeTo => !IsAffectedByStunDebuff && FreeSinceStun < 1f && BelongsToAPlayer;
+
+    internal void OnCameTo() => cameToAt = Clock.Time;
+
     /// <summary>All states must allow it.</summary>
     public bool CanUseItems
     {

@@ -31,8 +31,6 @@ public sealed partial class CreatureBody
             {
                 if (owner.instantiatedMainInventoryItem.Exists())
                     speed *= owner.instantiatedMainInventoryItem.MovementSpeedAdjustment;
-                if (owner.instantiatedTemporaryItem.Exists())
-                    speed *= owner.instantiatedTemporaryItem.speedModifier;
             }
 
             if (!record.BelongsToAPlayer && !owner.recordPlayer.Enabled)

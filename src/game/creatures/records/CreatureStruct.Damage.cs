@@ -3,8 +3,6 @@ namespace Cindervale;
 // How a creature is hurt. Online exactly one machine takes the health away; the others only show the hit and hear of the new health later.
 public partial class CreatureStruct
 {
-    // Seconds.
-
     public bool CanReceivePinwheelDamage => pinwheelDamageCooldownTimer.IsDone;
 
     public bool IsInvincible => AlterantTracker.hasInvincibility || IsKitten && GameStruct is { difficultyMode.IsCuddly: true };

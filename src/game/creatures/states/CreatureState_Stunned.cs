@@ -83,6 +83,7 @@ public sealed class CreatureState_Stunned : CreatureState
         creature.creatureStateIDs.Remove(id);
         if (creature.creatureStateIDs.Contains(id))
             return;
+        creature.OnCameTo();
         creature.body?.StopShowingAsStunned();
         if (creature.player.Exists())
             creature.player.StunnedOverlay?.BeginHidingOverlay();

@@ -60,7 +60,7 @@ public sealed partial class CreatureTemplate
         Resident(NPC_HydraCultist,       Body.HydraCultist, new("enemy/hydra_cultist", friendlyEyes)),
         Resident(NPC_Wisp,               Body.Wisp,         new("enemy/wisp", friendlyEyes_wisp)),
 
-        Boss(Boss_Rozeradu, Body.Rozeradu,   Class.StaffMaster_Arcane),
+        new(Boss_Rozeradu, Body.Rozeradu, Class.StaffMaster_Arcane, FactionID.Dark), // he thinks like everybody else
         Boss(Boss_Raven,    Body.Boss_Raven, Class.Null),
         Boss(Boss_Hydra,    Body.Boss_Hydra, Class.Null),
         Boss(Boss_Wisp,     Body.Boss_Wisp,  Class.Null),
@@ -91,7 +91,7 @@ public sealed partial class CreatureTemplate
             flyingSpeed = flyingSpeed,
         };
 
-    /// <summary>Bosses are led by their scenes.</summary>
+    /// <summary>They are led by their scenes.</summary>
     private static CreatureTemplate Boss(CreatureTemplateID id, Body body, Class characterClass) =>
         new(id, body, characterClass, FactionID.Dark) { usesAI = false, spawnStartingWeapon = characterClass != Class.Null };
 

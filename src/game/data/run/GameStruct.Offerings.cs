@@ -10,7 +10,7 @@ public partial class GameStruct
 
     /// <summary>Pedestals draw from these by index. Who came over the run once is no longer among them.</summary>
     private List<Curse> CurseTemplatesAvailableForRolling => curseTemplatesAvailableForRolling ??=
-        [.. Curse.All.Where(curse => curse.ID <= Ruleset.NewestCurse)];
+        [.. Curse.All.Where(curse => curse.ID <= Ruleset.NewestCurse && !CurseHasBeenAdded(curse.ID))];
 
     public bool HasCursesAvailableToRoll => CurseTemplatesAvailableForRolling.Count > 0;
     public int TotalCursesAdded => curses.Count;
@@ -80,7 +80,7 @@ public partial class GameStruct
             return;
         curses.Add(curse);
         if (curse.IsUnique)
-            CurseTemplatesAvailableForRolling.Remove(curse);
+            curseTemplatesAvailableForRolling?.Remove(curse); // while a run is read, its rules are not yet known: the list is made when somebody asks for it
     }
 
     public bool CurseHasBeenAdded(CurseID curseID) => curses.Exists(curse => curse.IsUnique && curse.ID == curseID);

@@ -12,7 +12,7 @@ public static partial class ContentCheck
         var texts = db.dict_stringIDs_languageStrings;
         var needed = NeededTexts().Where(text => !texts.ContainsKey(text)).Select(static text => $"There is no text '{text}'.");
         var drawn = NeededPictures().Where(static picture => Pictures.Find(picture) == null).Select(static picture => $"There is no picture '{picture}'.");
-        return [.. needed.Concat(drawn).Distinct(), .. WhatRowsSay(db), .. Weapons(), .. Creatures(db), .. Rooms()];
+        return [.. needed.Concat(drawn).Distinct(), .. WhatRowsSay(db), .. Weapons(), .. Creatures(db), .. Rooms(db)];
     }
 
     #region What each row says of itself
@@ -139,6 +139,9 @@ public static partial class ContentCheck
             if (type != EnemyType.Null)
                 yield return type.PluralID;
         }
+
+        foreach (var library in Library.All.Where(static library => library.StringID.HasLength()))
+            yield return library.StringID;
     }
 
     private static IEnumerable<string> NeededPictures()
@@ -190,7 +193,7 @@ public static partial class ContentCheck
         }
     }
 
-    private static IEnumerable<string> Rooms()
+    private static IEnumerable<string> Rooms(Database db)
     {
         var recordsOfThings = RoomObjectKind.All.Select(static kind => kind.NewRecord().GetType()).ToHashSet();
         return
@@ -202,6 +205,8 @@ public static partial class ContentCheck
             .. Forgotten(static _ => true, static (DungeonRoomSkinID id, Ruleset ruleset) => ruleset.RoomSkins.Contains(id)),
             .. Forgotten(static _ => true, static (LockedAreaID id, Ruleset ruleset) => ruleset.LockedAreas.Contains(id)),
             .. Forgotten(static id => OfferingProfile.Get(id) != null, static (OfferingID id, Ruleset ruleset) => Array.Exists(ruleset.Offerings, group => Array.Exists(group.offerings, entry => entry.OfferingID == id))),
+            .. VesselExtension.All.Skip(Ruleset.All.Max(static ruleset => ruleset.TotalPotionEffects)).Select(static extension => $"{extension.id} is in no ruleset: no potion will do it."),
+            .. db.demonStatueMysteryRewards.Skip(Ruleset.All.Max(static ruleset => ruleset.TotalMysteryRewards)).Select(static reward => $"{reward.RewardID} is in no ruleset: no statue will grant it."),
             .. Forgotten(static _ => true, static (CurseID id, Ruleset ruleset) => ruleset.NewestCurse >= id),
             .. Forgotten(static _ => true, static (RoomModifierID id, Ruleset ruleset) => ruleset.NewestRoomModifier >= id),
         ];

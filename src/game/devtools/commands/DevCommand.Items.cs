@@ -97,7 +97,8 @@ public sealed partial class DevCommand
 
     private static ushort DeepestRoom => Math.Max((ushort)1, Run.highestRoomNumberReached);
 
-    private static string NameOf(InventoryItemID itemID, ElementID elementID = ElementID.Null) => InventoryItemProfile.Get(itemID)?.GetGenericName(elementID) ?? $"{itemID}";
+    private static string NameOf(InventoryItemID itemID, ElementID elementID = ElementID.Null) =>
+        InventoryItemProfile.Get(itemID)?.GetGenericName(WeaponRow.Get(itemID) is { isLoot: false } row ? row.PlainElement : elementID) ?? $"{itemID}";
 
     /// <summary>A weapon or shield as plain as they come.</summary>
     private static InventoryItemStruct NewGear(InventoryItemID itemID, ElementID elementID = ElementID.Null)

@@ -72,14 +72,6 @@ public sealed partial class InputAction : CinderBehaviour
     public string Name => GetString("InputAction_" + id);
     public string Description => hasDescription ? GetString($"InputAction_{id}_Description") : "";
 
-    /// <summary>How the hero in the menu shows what it does.</summary>
-    public string? MotionOnStage => id switch
-    {
-        InputActionID.Creature_Attack => "swing",
-        InputActionID.Creature_Jump => "leap",
-        _ => null,
-    };
-
     public bool AllowsKeyCodeForBinding(KeyCode key) => !preventArrowKeysFromBeingAssigned || !key.IsArrowKey();
 
     public bool IsAllowedIn(GameState? state) => scope switch

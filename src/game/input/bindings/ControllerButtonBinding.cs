@@ -4,10 +4,6 @@ namespace Cindervale;
 public sealed class ControllerButtonBinding(InputActionID inputActionID, InputDeviceButtonID main = default, InputDeviceButtonID alt = default, InputDeviceButtonID altAlt = default)
     : CinderClass
 {
-    private const byte HeaderByte_MainButtonID = 2;
-    private const byte HeaderByte_AltButtonID = 3;
-    private const byte HeaderByte_Stop_This = 99;
-
     public readonly InputActionID inputActionID = inputActionID;
     public readonly InputDeviceButtonID defaultMainButtonID = main;
     public readonly InputDeviceButtonID defaultAltButtonID = alt;
@@ -79,27 +75,4 @@ public sealed class ControllerButtonBinding(InputActionID inputActionID, InputDe
     }
 
     public string? GetButtonNameForPlayer(Player? player, ButtonIDType buttonIDType) => GetButtonForPlayer(player, buttonIDType)?.GlyphProfile?.Name;
-
-    public void AddBytesToWriter(DataWriter writer)
-    {
-        writer.Put(inputActionID);
-        writer.Put(HeaderByte_MainButtonID);
-        writer.Put(mainButtonID);
-        writer.Put(HeaderByte_AltButtonID);
-        writer.Put(altButtonID);
-        writer.Put(HeaderByte_Stop_This);
-    }
-
-    /// <summary>The action's ID has been read already.</summary>
-    public void ImportDataFromReader(DataReader reader)
-    {
-        while (reader.GetTag(out byte tag) && tag != HeaderByte_Stop_This)
-        {
-            switch (tag)
-            {
-                case HeaderByte_MainButtonID: mainButtonID = reader.GetKnown<InputDeviceButtonID>(); break;
-                case HeaderByte_AltButtonID: altButtonID = reader.GetKnown<InputDeviceButtonID>(); break;
-            }
-        }
-    }
 }

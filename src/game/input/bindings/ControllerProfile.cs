@@ -6,11 +6,8 @@ public sealed partial class ControllerProfile : CinderClass
     public const string IniKey_Vibrate = "Vibrate";
     private const string Section_Options = "Controller Options";
     private const string Section_Bindings = "Controller Bindings";
-    private const byte HeaderByte_ControllerButtonBindings = 1;
-    private const byte HeaderByte_Vibrate = 2;
 
     public readonly ControllerProfileID id;
-    public bool hasBeenEdited;
     public bool vibrate = true;
 
     public readonly List<ControllerButtonBinding> buttonBindings = [];
@@ -63,44 +60,6 @@ public sealed partial class ControllerProfile : CinderClass
     {
         foreach (var binding in buttonBindings)
             binding.ResetToDefaults();
-        hasBeenEdited = true;
         app.options.OnControllerBindingsReset(player);
-    }
-
-    public void AddBytesToWriter(DataWriter writer)
-    {
-        writer.Put(id);
-        writer.Put(HeaderByte_ControllerButtonBindings);
-        writer.Put((byte)buttonBindings.Count);
-        foreach (var binding in buttonBindings)
-            binding.AddBytesToWriter(writer);
-        writer.Put(HeaderByte_Vibrate);
-        writer.Put(vibrate);
-        writer.Put(HeaderByte_Stop);
-    }
-
-    /// <summary>The profile's ID has been read already.</summary>
-    public void ImportDataFromReader(DataReader reader)
-    {
-        hasBeenEdited = true;
-        while (reader.GetTag(out byte tag))
-        {
-            switch (tag)
-            {
-                case HeaderByte_ControllerButtonBindings:
-                    for (int left = reader.CheckCount(reader.GetByte()); left > 0; left--)
-                    {
-                        var action = reader.Get<InputActionID>();
-                        var binding = GetControllerButtonBinding(action) ?? new ControllerButtonBinding(action);
-                        binding.ImportDataFromReader(reader);
-                        if (!binding.CanBeEdited)
-                            binding.ResetToDefaults();
-                    }
-                    break;
-                case HeaderByte_Vibrate:
-                    vibrate = reader.GetBool();
-                    break;
-            }
-        }
     }
 }

@@ -54,7 +54,6 @@ public sealed class GameState_ListeningForControllerButton : GameState
         if (button != buttonBinding.mainButtonID)
         {
             buttonBinding.Take(button);
-            buttonBinding.controllerProfile!.hasBeenEdited = true;
             app.options.GenerateIniFilesAndCommitToDisk(includeSyncedFile: false);
         }
         canvasMenu.NeedsToUpdateAppearance(updateTextOnly: false);

@@ -57,7 +57,6 @@ public sealed class GameState_ListeningForKeyCode : GameState
         if (isNew)
         {
             keyCodeBinding.mainKeyCodeCombo = taken;
-            keyCodeBinding.keyboardProfile!.hasBeenEdited = true;
             app.options.GenerateIniFilesAndCommitToDisk(includeSyncedFile: false);
         }
         canvasMenu.NeedsToUpdateAppearance(updateTextOnly: false);

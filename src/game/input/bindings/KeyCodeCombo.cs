@@ -3,11 +3,6 @@ namespace Cindervale;
 /// <summary>A key, alone or together with Alt, Ctrl and Shift. Modifiers that it does not ask for may be held all the same.</summary>
 public sealed class KeyCodeCombo(KeyCode keyCode, bool usesAltModifier = false, bool usesCtrlModifier = false, bool usesShiftModifier = false) : CinderClass
 {
-    private const byte HeaderByte_KeyCode = 1;
-    private const byte HeaderByte_UsesAltModifier = 2;
-    private const byte HeaderByte_UsesCtrlModifier = 3;
-    private const byte HeaderByte_UsesShiftModifier = 4;
-
     /// <summary>No key: never down.</summary>
     public static readonly KeyCodeCombo Empty = new(KeyCode.None);
 
@@ -57,33 +52,6 @@ public sealed class KeyCodeCombo(KeyCode keyCode, bool usesAltModifier = false, 
                 case "ctrl": usesCtrlModifier = true; break;
                 case "shift": usesShiftModifier = true; break;
                 default: Log.Warn($"WARNING: KeyCodeCombo.SetValuesFromIni: No case for modifier key {part}. binding.IniKey: {binding.IniKey}"); break;
-            }
-        }
-    }
-
-    public void AddBytesToWriter(DataWriter writer)
-    {
-        writer.Put(HeaderByte_KeyCode);
-        writer.Put((ushort)keyCode);
-        if (usesAltModifier)
-            writer.Put(HeaderByte_UsesAltModifier);
-        if (usesCtrlModifier)
-            writer.Put(HeaderByte_UsesCtrlModifier);
-        if (usesShiftModifier)
-            writer.Put(HeaderByte_UsesShiftModifier);
-        writer.Put(HeaderByte_Stop);
-    }
-
-    public KeyCodeCombo(DataReader reader) : this(KeyCode.None)
-    {
-        while (reader.GetTag(out byte tag))
-        {
-            switch (tag)
-            {
-                case HeaderByte_KeyCode: keyCode = (KeyCode)reader.GetUShort(); break;
-                case HeaderByte_UsesAltModifier: usesAltModifier = true; break;
-                case HeaderByte_UsesCtrlModifier: usesCtrlModifier = true; break;
-                case HeaderByte_UsesShiftModifier: usesShiftModifier = true; break;
             }
         }
     }

@@ -13,12 +13,6 @@ public sealed partial class TemporaryItem : CinderBehaviour
     /// <summary>What it becomes when it is thrown.</summary>
     public GibID gibID;
 
-    /// <summary>Of what its carrier runs without it.</summary>
-    public float speedModifier = 1f;
-
-    /// <summary>Traps that look along the floor do not see its carrier.</summary>
-    public bool blocksHorizontalLineOfSightTraps;
-
     public bool IsActive => Object.Active;
 
     /// <summary>Null if nothing of that kind can be carried.</summary>

@@ -26,7 +26,7 @@ public sealed partial class VesselExtension
             case VesselExtensionID.MysteryMixture:
                 var seedFactory = new SeedFactory();
                 seedFactory.InitSeedFactory(mysteryMixtureSeed);
-                Draw(seedFactory, other => other.id != id && (run.gameMode.EnemiesDropGold || !other.relatedToGold))
+                Draw(seedFactory, run.Ruleset, other => other.id != id && (run.gameMode.EnemiesDropGold || !other.relatedToGold))
                     ?.ExecuteExtensionBuffOrEffect(creatureStruct, intensity, mysteryMixtureSeed);
                 break;
             default:

@@ -24,19 +24,19 @@ public sealed partial class VesselExtension(VesselExtensionID id, DebuffID debuf
         id == VesselExtensionID.LiquidGold_InstantlyGainGold ? (uint)((int)intensity * ruleset.Potion_LiquidGold_GoldAmountPerIntensity) : 0;
 
     /// <summary>Again and again until one is wanted; null if none ever is.</summary>
-    public static VesselExtension? Draw(SeedFactory seedFactory, Predicate<VesselExtension> isWanted)
+    public static VesselExtension? Draw(SeedFactory seedFactory, Ruleset ruleset, Predicate<VesselExtension> isWanted)
     {
         if (!Array.Exists(All, isWanted))
             return null;
         while (true)
         {
-            var drawn = All[seedFactory.GetRandomInt(0, All.Length)];
+            var drawn = All[seedFactory.GetRandomInt(0, ruleset.TotalPotionEffects)];
             if (isWanted(drawn))
                 return drawn;
         }
     }
 
-    /// <summary>Draws pick by index.</summary>
+    /// <summary>Draws pick by index: new ones go to the end, and a new ruleset knows one more of them.</summary>
     public static readonly VesselExtension[] All =
     [
         new(VesselExtensionID.MothersMilk_TempHealthRegen,        DebuffID.MothersMilk_TempHealthRegen,        "#fff6e2"),

@@ -36,7 +36,7 @@ public sealed partial class VesselStruct : CinderClass
     {
         var intensity = forceIntensity == VesselIntensity.Null ? ruleset.GetVesselIntensityForRoomNumber(roomNumberForItemLevel) : forceIntensity;
         var extension = allowVesselExtensions && seedFactory.GetRandomInt(0, 3) == 2
-            ? VesselExtension.Draw(seedFactory, extension => (gameMode.EnemiesDropGold || !extension.relatedToGold) && (!isForMerchant || extension.canBeStockedByMerchant))
+            ? VesselExtension.Draw(seedFactory, ruleset, extension => (gameMode.EnemiesDropGold || !extension.relatedToGold) && (!isForMerchant || extension.canBeStockedByMerchant))
             : null;
         return new VesselStruct(intensity, extension?.id ?? VesselExtensionID.Null, seedFactory);
     }

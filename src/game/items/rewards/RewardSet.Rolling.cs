@@ -81,7 +81,7 @@ public sealed partial class RewardSet
         var kinds = db.demonStatueMysteryRewards; // most can be had again and again, so that one always fits
         Reward kind;
         do
-            kind = kinds[seedFactory.GetRandomInt(0, kinds.Count)];
+            kind = kinds[seedFactory.GetRandomInt(0, gameStruct.Ruleset.TotalMysteryRewards)];
         while (!kind.CanBeAwardedMultipleTimes && IsTaken(kind.RewardID));
         return Reward.New(kind.RewardID, gameStruct);
 

@@ -107,7 +107,20 @@ public sealed class Action_ViewPrivacyPolicy : Action
             string? text = Files.ReadText(Language.Current.PrivacyPolicyURI);
             if (string.IsNullOrEmpty(text)) // not every translation has one
                 text = Files.ReadText(platform.GetDefaultLanguage().PrivacyPolicyURI) ?? Files.ReadText(db.language_english.PrivacyPolicyURI);
-            return BBCode.ParseAsIngameText(text)?.Replace("{{game_name}}", GetString("COMMON_Cindervale2")).Replace("{{developer_name}}", Makers.DeveloperName) ?? "<PrivacyPolicy.Description>";
+            return BBCode.ParseAsIngameText(ThatHolds(text))?.Replace("{{game_name}}", GetString("COMMON_Cindervale2")).Replace("{{developer_name}}", Makers.DeveloperName) ?? "<PrivacyPolicy.Description>";
         }
+    }
+
+    /// <summary>Each file holds two pages: the second one is for a game whose makers have no web service. The line that leads to their address needs one.</summary>
+    private static string? ThatHolds(string? text)
+    {
+        const string SecondPage = "{{without_web_service}}", Address = "{{if_there_is_an_address}}";
+        if (text?.Split(SecondPage) is not [var withService, var without])
+            return text;
+        string page = (GameWebService.IsThere ? withService : without).Trim();
+        if (platform.SupportsMidGameSignIn)
+            page += $"\n\n[b]{GetString("MenuGroup_CloudSync")}[/b]\n• {GetString("CloudSync_CloudSync_CategoryDescription_Google")}";
+        bool hasAddress = Makers.Website.HasLength() || Makers.ContactEmail.HasLength();
+        return string.Join('\n', page.ToLines().Where(line => hasAddress || !line.Contains(Address, StringComparison.Ordinal))).Replace(Address, "");
     }
 }

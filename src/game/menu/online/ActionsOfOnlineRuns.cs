@@ -59,9 +59,13 @@ public sealed class Action_OnlineCoop_LoadGame(File record, GameStruct run) : Ac
 
     public override void ExecuteAction()
     {
-        network.SetPendingServerStruct(network.LAST_SELECTED_SERVER_STRUCT_TO_HOST_WITH);
-        network.lastPasswordSentToRelayServer = network.customString_createGame_password.theString;
-        game.ConnectToRelayServer(NetworkClientIntentionID.ConnectingAsHost, onlineGameID);
+        var password = network.customString_joinGame_password;
+        password.SetStringAndTrimIfNeeded("");
+        var load = new Action_OnlineCoop_GoOnWithSavedRun(onlineGameID, password);
+        if (OwnOnlineRuns.Has(onlineGameID))
+            load.ExecuteAction();
+        else
+            game.inputPrompt.ShowPromptForCustomString(password, "Network_Password", load); // from before there were keys: its server can't know him
     }
 
     #region Who is in it
@@ -81,6 +85,16 @@ public sealed class Action_OnlineCoop_LoadGame(File record, GameStruct run) : Ac
     }
 
     #endregion
+}
+
+public sealed class Action_OnlineCoop_GoOnWithSavedRun(string onlineGameID, CustomString password) : Action
+{
+    public override void ExecuteAction()
+    {
+        network.SetPendingServerStruct(network.LAST_SELECTED_SERVER_STRUCT_TO_HOST_WITH);
+        network.lastPasswordSentToRelayServer = password.theString;
+        game.ConnectToRelayServer(NetworkClientIntentionID.ConnectingAsHost, onlineGameID);
+    }
 }
 
 public sealed class Action_RetrieveInternetGamesList : Action

@@ -10,7 +10,7 @@ public sealed partial class CanvasMenu
     {
         if (CurrentCategory?.SelectedItem?.action is not { } action)
             return;
-        ShowPlainPage(action.RightPanelTitle, action.Description, showPlatformIcon);
+        ShowPlainPage(action.RightPanelTitle, action.Description, showPlatformIcon, ShowKeyCap(action));
         if (action.DefaultInfo is { Length: > 0 } usual)
         {
             string separator = rightPanelDescriptionText.Text.Length > 0 ? StringConsts.DoubleNewLine : "";
@@ -23,7 +23,7 @@ public sealed partial class CanvasMenu
         if (action.ShowScrollbarIfNeeded || logoAfterRightDescription.Object.Active)
             rightPanelStage.Object.Active = false;
         else
-            rightPanelStage.Show(top: MathF.Max(190f, end), action.MotionOnStage);
+            rightPanelStage.Show(top: MathF.Max(190f, end), action.ActOnStage);
     }
 
     /// <returns>Where the page goes on.</returns>
@@ -40,27 +40,57 @@ public sealed partial class CanvasMenu
         return top + Balloon + Height + Below - 24f;
     }
 
-    private void ShowPlainPage(string title, string description, bool showPlatformIcon = false)
+    /// <summary>The key or button that the row is about, large beside its title.</summary>
+    /// <returns>How much room it takes from the words.</returns>
+    private float ShowKeyCap(Action action)
+    {
+        const float Height = 92f, OwnHeight = 64f, AroundWords = 40f, WidestWords = 110f, Gap = 18f;
+        bool isKey = action is { UsesRightAlignedText: true, RightAlignedTextIsKey: true };
+        var glyph = action.UsesRightAlignedSprite ? action.RightAlignedSprite : null;
+        var cap = rightPanelKeyCap;
+        cap.Object.Active = isKey || glyph != null;
+        rightPanelKeyCap_text.Object.Active = isKey;
+        if (!cap.Object.Active)
+            return 0f;
+        float width = Height;
+        if (isKey)
+        {
+            rightPanelKeyCap_text.WriteToFit(action.RightAlignedText, (int)(Height / 2f), WidestWords);
+            width = MathF.Max(Height, rightPanelKeyCap_text.PreferredWidth + AroundWords);
+        }
+        cap.Picture = glyph ?? Pictures.Get("glyph/key_chosen");
+        cap.KeepsAspect = glyph != null;
+        const float Scale = Height / OwnHeight; // or its edges would stay those of a small key
+        cap.Object.LocalScale = new Vector2(Scale);
+        cap.Rect.Place(Vector2.One, new Vector2(0f, 4f), new Vector2(width, Height) / Scale);
+        rightPanelKeyCap_text.Rect.Place(Vector2.One, new Vector2(0f, 10f), new Vector2(width, Height)); // on its upper face
+        return width + Gap;
+    }
+
+    /// <param name="taken">On the right of title and story.</param>
+    private void ShowPlainPage(string title, string description, bool showPlatformIcon = false, float taken = 0f)
     {
         ResetRightPanel(CanvasMenuRightPanelMode.Generic, showHead: false);
         rightPanelPaddingRectTransform.SizeDelta = paddingOfPlainPage;
         rightPanelTitle_platformIcon.Object.Active = showPlatformIcon;
-        WriteTitle((showPlatformIcon ? Language.Blanks(5) : "") + title.InCapitalsButForTags());
+        WriteTitle((showPlatformIcon ? Language.Blanks(5) : "") + title.InCapitalsButForTags(), taken);
         rightPanelDescriptionText.Text = description;
         logoAfterRightDescription.Object.Active = false;
     }
 
     /// <summary>Whole sentences take several lines, and the story begins below them.</summary>
-    private void WriteTitle(string title)
+    private void WriteTitle(string title, float taken)
     {
         const int Smallest = 14;
-        var (text, width) = (rightPanelTitleText, rightPanelPaddingRectTransform.Width);
+        var (text, width) = (rightPanelTitleText, rightPanelPaddingRectTransform.Width - taken);
         text.WriteToFit(title, TitleFontSize, width);
         text.Wraps = text.FontSize < Smallest;
         if (text.Wraps)
             text.FontSize = Smallest;
-        text.Rect.SizeDelta = new Vector2(0f, text.Wraps ? text.HeightAt(width) : TitleHeight);
-        rightPanelDescriptionText.Rect.AnchoredPosition = new Vector2(0f, -text.Rect.Height - BelowTitle);
+        text.Rect.SizeDelta = new Vector2(-taken, text.Wraps ? text.HeightAt(width) : TitleHeight);
+        text.Rect.AnchoredPosition = new Vector2(-taken / 2f, 0f);
+        rightPanelDescriptionText.Rect.SizeDelta = rightPanelDescriptionText.Rect.SizeDelta with { X = -taken };
+        rightPanelDescriptionText.Rect.AnchoredPosition = new Vector2(-taken / 2f, -text.Rect.Height - BelowTitle);
     }
 
     /// <summary>Long words about the game; the row's own follow them.</summary>
@@ -93,6 +123,7 @@ public sealed partial class CanvasMenu
                 AddLine("Network_Password", password.CosmeticStringToDisplay);
         }
         ShowPlainPage(GetString("Play_OnlineCoop") + Language.Current.ColonAndSpace + GetString(isHost ? "Multiplayer_CreateGame" : "GameSetup_LoadGame").WrapAsWhite(), text.ToString());
+        rightPanelKeyCap.Object.Active = rightPanelKeyCap_text.Object.Active = false;
         rightPanelMode = CanvasMenuRightPanelMode.OnlineDungeonSetup;
         rightPanelStage.Object.Active = false;
 
@@ -117,7 +148,7 @@ public sealed partial class CanvasMenu
         rightPanelFancySubtitle.Rect.AnchoredPosition = new Vector2(rightPanelFancySubtitle.Rect.AnchoredPosition.X, stars.Length > 0 || mode == CanvasMenuRightPanelMode.Skill ? subtitleY_BelowStars : subtitleY_BelowStars + HeightOfStars);
         rightPanelItemIcon.Object.Active = false;
         rightPanelIcon.Object.Active = picture != null;
-        rightPanelIcon.Picture = picture;
+        (rightPanelIcon.Picture, rightPanelIcon.Texture) = (picture, null);
         Engrave(picture, angle: 0f);
         if (isOtherThing && app.options.menuAnimations.IsEnabled)
             rightPanelIconScaler.BeginScaling();
@@ -189,7 +220,7 @@ public sealed partial class CanvasMenu
         string kind = GetString(server.IsOfficial ? "Network_OfficialServer" : "Network_CommunityServer");
         if (server is RelayServerStruct { IsOfficial: true, hostingProvider: { Length: > 0 } provider })
             kind += Language.Current.spaceBulletSpace + UIText.Plain(provider);
-        ShowHead(CanvasMenuRightPanelMode.Server, UIText.Plain(server.ServerName), kind, Pictures.Get("icon/online"), stars: ping.ToString_XMilliseconds(wrapWithColor: true));
+        ShowHead(CanvasMenuRightPanelMode.Server, UIText.Plain(server.ServerName), kind, (server as RelayServerStruct)?.Flag ?? Pictures.Get("icon/online"), stars: ping.ToString_XMilliseconds(wrapWithColor: true));
         modifierUIGroup.ProcessServer(server);
     }
 
@@ -197,7 +228,9 @@ public sealed partial class CanvasMenu
     public void PrepRightPanel_Account()
     {
         ShowHead(CanvasMenuRightPanelMode.Account, platform.AccountDisplayName, Language.Blanks(6) + platform.Provider + " / " + GetString("SignIn_SignedIn"), Pictures.Get("icon/account"));
-        rightPanelFancyPlatformIcon.Object.Active = rightPanelFancyPlatformIcon.Picture != null;
+        if (platform.PlayerPicture != null)
+            (rightPanelIcon.Picture, rightPanelIcon.Texture) = (null, platform.PlayerPicture);
+        rightPanelFancyPlatformIcon.Object.Active = true;
         modifierUIGroup.ProcessAccountInfo();
     }
 
@@ -265,6 +298,15 @@ public sealed partial class CanvasMenu
         rightPanel_emptyMessageContainer.SetText(words);
         rightPanel_emptyMessageContainer.loadingSoul.Object.Active = false;
         rightPanel_emptyMessageContainer.Object.Active = true;
+        ShowWatchers();
+    }
+
+    /// <summary>Behind whatever says that there is nothing; until the next page.</summary>
+    public void ShowWatchers()
+    {
+        const float Shape = 9f / 16f, Left = 16f, Right = 22f; // they stand up to the frame, below its copper
+        (watchers.Rect.SizeDelta, watchers.Rect.AnchoredPosition) = (new Vector2(Left + Right, (rightPanelRectTransform.Width + Left + Right) * Shape), new Vector2((Right - Left) / 2f, -6f));
+        watchers.Object.Active = true;
     }
 
     #endregion

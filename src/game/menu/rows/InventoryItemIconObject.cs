@@ -10,6 +10,7 @@ public sealed class InventoryItemIconObject : CinderBehaviour
     /// <summary>The thing, or the bottle; what is in the bottle; its cork.</summary>
     public UIImage[] parts = [];
     public float size;
+    private IconGlimmer glimmer = null!;
 
     /// <summary>What it shows.</summary>
     [Own] public InventoryItemStruct? item;
@@ -27,13 +28,18 @@ public sealed class InventoryItemIconObject : CinderBehaviour
             parts[i] = Widgets.Image("part", whole, null);
             parts[i].Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(size));
         }
-        return whole.Object.Add(new InventoryItemIconObject { glow = glow, parts = parts, size = size });
+        return whole.Object.Add(new InventoryItemIconObject { glow = glow, parts = parts, size = size, glimmer = IconGlimmer.Make(whole, size) });
     }
+
+    /// <summary>Long weapons stand across their icon.</summary>
+    public static float AngleOf(Picture picture) =>
+        picture.Name.StartsWith("weapon/", StringComparison.Ordinal) && picture.Frame is var frame && frame.Width > 1.04f * frame.Height ? AngleOfWeapons : 0f;
 
     public void ShowItem(InventoryItemStruct newItem)
     {
         item = newItem;
         glow.Tint = newItem.ItemNameColor.WithAlpha(0.35f);
+        glimmer.Show(IconGlimmer.Of(newItem));
         var vessel = (newItem as SimpleItemStruct)?.vesselStruct;
         parts[1].Object.Active = parts[2].Object.Active = vessel != null;
         if (vessel == null)
@@ -41,7 +47,7 @@ public sealed class InventoryItemIconObject : CinderBehaviour
             parts[0].Picture = newItem.Picture;
             parts[0].KeepsAspect = true;
             parts[0].Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(size));
-            parts[0].Object.LocalAngle = newItem is WeaponStruct && newItem.Picture.Frame is var frame && frame.Width > 1.04f * frame.Height ? AngleOfWeapons : 0f;
+            parts[0].Object.LocalAngle = AngleOf(newItem.Picture);
             return;
         }
 
@@ -63,6 +69,7 @@ public sealed class InventoryItemIconObject : CinderBehaviour
     public void ShowPicture(string name)
     {
         item = null;
+        glimmer.Show(null);
         glow.Tint = Color.White.WithAlpha(0.1f);
         parts[1].Object.Active = parts[2].Object.Active = false;
         parts[0].Picture = Pictures.Get(name);

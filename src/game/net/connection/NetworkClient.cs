@@ -40,6 +40,7 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
 
         Application.RunsInBackground = true;
         (Server, Intention) = (server, intention);
+        device.socketMode = device.lastSuccessfulSocketMode == SocketMode.Null ? SocketMode.UDP : device.lastSuccessfulSocketMode; // what failed the last time may work now
         Log.Info($"RelayClient._ConnectToServer: Connecting to server... Intention: {intention.id}");
         string address = server.Address;
         if (app.options.forceLocalhost.IsEnabled)
@@ -79,8 +80,6 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
     {
         connectionState = NetworkClientConnectionState.Connecting;
         hasServerRefused = false;
-        if (device.lastSuccessfulSocketMode != SocketMode.Null)
-            device.socketMode = device.lastSuccessfulSocketMode;
         if (Server.Port_TCP == 0)
             device.socketMode = SocketMode.UDP;
         var address = lookingUpAddress!.Result;

@@ -16,7 +16,7 @@ public sealed partial class RelayClient : GameClient
         {
             key = Key = IsJustGettingOnlineCoopSavedGames ? [] : Intention.id == NetworkClientIntentionID.ConnectingAsHost && device.desiredOnlineGameID.Length == 0 ? RunKey.New()
                 : OwnOnlineRuns.KeyFor(Server, device.desiredOnlineGameID),
-            ownRuns = IsJustGettingOnlineCoopSavedGames ? OwnOnlineRuns.All.ConvertAll(static run => (run.id, RunKey.TraceOf(run.key))) : [],
+            ownRuns = IsJustGettingOnlineCoopSavedGames ? OwnOnlineRuns.All.ConvertAll(static run => RunKey.HintOf(RunKey.TraceOf(run.key))) : [],
         };
         network.attemptingToRejoinWithSessionID = false;
         db.gameState_handshakingWithServer.AddToStack();

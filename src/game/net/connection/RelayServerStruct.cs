@@ -27,6 +27,28 @@ public sealed class RelayServerStruct : CinderClass, IServerStruct, IPingable
     /// <summary>Official servers are called after who lends them, where they stand, and their number. The first is nobody's business.</summary>
     public string GetServerName(bool stripProvider) => stripProvider && IsOfficial && name.Split('-') is [_, var place, var number] ? $"{place}-{number}" : name;
 
+    /// <summary>Of the country in which it stands; null for a region that nobody has drawn one for.</summary>
+    public Picture? Flag => region switch
+    {
+        "Seattle" or "Miami" or "LosAngeles" or "NewJersey" or "SanFrancisco" => Pictures.Get("icon/flag_usa"),
+        "Frankfurt" or "Nuremberg" => Pictures.Get("icon/flag_germany"),
+        "Moscow" => Pictures.Get("icon/flag_russia"),
+        "Beijing" => Pictures.Get("icon/flag_china"),
+        "Paris" => Pictures.Get("icon/flag_france"),
+        "Seoul" => Pictures.Get("icon/flag_south_korea"),
+        "Mexico" or "MexicoCity" => Pictures.Get("icon/flag_mexico"),
+        "Kiev" => Pictures.Get("icon/flag_ukraine"),
+        "Tokyo" => Pictures.Get("icon/flag_japan"),
+        "Barcelona" => Pictures.Get("icon/flag_spain"),
+        "Helsinki" => Pictures.Get("icon/flag_finland"),
+        "SaoPaulo" => Pictures.Get("icon/flag_brazil"),
+        "Sydney" => Pictures.Get("icon/flag_australia"),
+        "London" => Pictures.Get("icon/flag_united_kingdom"),
+        "HongKong" => Pictures.Get("icon/flag_hong_kong"),
+        "Toronto" => Pictures.Get("icon/flag_canada"),
+        _ => null,
+    };
+
     /// <summary>Others would turn this game away.</summary>
     public bool SpeaksOurVersion => version == app.version.GetString_XXX(appendLetter: false);
 

@@ -21,7 +21,7 @@ public sealed class OwnOnlineRun
 /// </summary>
 public static class OwnOnlineRuns
 {
-    private const int Most = 100;
+    public const int Most = 64; // what a hello has room for
     private const long SecondsToKeep = 90 * 24 * 60 * 60;
 
     public static List<OwnOnlineRun> All
@@ -39,6 +39,8 @@ public static class OwnOnlineRuns
             }
         }
     }
+
+    public static bool Has(string onlineGameID) => All.Exists(run => run.id == onlineGameID);
 
     /// <summary>What proves who he is in the run that he wants to join. For one in which he never was, it is a new one.</summary>
     public static byte[] KeyFor(IServerStruct server, string onlineGameID)

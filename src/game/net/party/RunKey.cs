@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Security.Cryptography;
 
 namespace Cindervale;
@@ -14,6 +15,9 @@ public static class RunKey
     public static byte[] New() => RandomNumberGenerator.GetBytes(Length);
 
     public static byte[] TraceOf(ReadOnlySpan<byte> key) => SHA256.HashData(key);
+
+    /// <summary>The beginning of the trace: enough to ask which of many runs a server keeps, and short enough for all of them in one breath.</summary>
+    public static ulong HintOf(ReadOnlySpan<byte> trace) => BinaryPrimitives.ReadUInt64LittleEndian(trace);
 
     public static bool AreSame(ReadOnlySpan<byte> trace, ReadOnlySpan<byte> other) => trace.Length == Length && CryptographicOperations.FixedTimeEquals(trace, other);
 }

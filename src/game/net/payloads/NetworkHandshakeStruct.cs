@@ -18,13 +18,11 @@ public readonly record struct NetworkHandshakeStruct(
     public const int ONLINE_GAME_ID_MAX_LENGTH = 5;
     private const int VersionMaxLength = 17;
 
-    private const int MostOwnRuns = byte.MaxValue;
-
     /// <summary>Who he is in that run, from wherever he comes: see <see cref="RunKey"/>.</summary>
     public byte[] key { get; init; } = [];
 
-    /// <summary>Those that he can go on with, for the list of saved runs, each with the trace of his key: this server may not be theirs, and need not know more.</summary>
-    public IReadOnlyList<(string ID, byte[] Trace)> ownRuns { get; init; } = [];
+    /// <summary>Those that he can go on with, for the list of saved runs. Only hints of his keys: this server may not be theirs.</summary>
+    public IReadOnlyList<ulong> ownRuns { get; init; } = [];
 
     private bool IsHost => clientIntentionID == NetworkClientIntentionID.ConnectingAsHost;
     private bool IsClient => clientIntentionID == NetworkClientIntentionID.ConnectingAsClient;
@@ -50,11 +48,7 @@ public readonly record struct NetworkHandshakeStruct(
         // Games from before there were keys end here.
         writer.Put(key.Length > 0);
         writer.PutBytes(key);
-        writer.PutList(ownRuns, MostOwnRuns, static (to, run) =>
-        {
-            to.CV2_PutString(run.ID, ONLINE_GAME_ID_MAX_LENGTH);
-            to.PutBytes(run.Trace);
-        });
+        writer.PutList(ownRuns, byte.MaxValue, static (to, hint) => to.Put(hint));
     }
 
     public static NetworkHandshakeStruct NewFromReader(DataReader reader)
@@ -73,7 +67,7 @@ public readonly record struct NetworkHandshakeStruct(
         return reader.AvailableBytes == 0 ? hello : hello with
         {
             key = reader.GetBool() ? reader.GetBytes(RunKey.Length) : [],
-            ownRuns = reader.GetList(reader.GetByte(), RunKey.Length, static from => (from.CV2_GetString(ONLINE_GAME_ID_MAX_LENGTH), from.GetBytes(RunKey.Length))),
+            ownRuns = reader.GetList(reader.GetByte(), sizeof(ulong), static from => from.GetULong()),
         };
     }
 

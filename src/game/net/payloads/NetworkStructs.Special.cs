@@ -49,19 +49,6 @@ public readonly record struct NetworkStruct_AimTargets(NetID creatureNetID, NetI
     }
 }
 
-/// <summary>A byte that says what it is about, and a short list of records.</summary>
-public readonly record struct NetworkStruct_Byte_NetIDArray(byte Byte, NetID[] netIDs) : INetworkMessageStruct<NetworkStruct_Byte_NetIDArray>
-{
-    public void AddBytesToWriter(DataWriter writer)
-    {
-        writer.Put(Byte);
-        writer.PutList(netIDs, byte.MaxValue, static (to, it) => it.AddBytesToWriter(to));
-    }
-
-    public static NetworkStruct_Byte_NetIDArray NewFromReader(DataReader reader) =>
-        new(reader.GetByte(), reader.GetList(reader.GetByte(), 3, static from => from.GetNetID()));
-}
-
 /// <summary>Without results, the room number does not travel.</summary>
 public readonly record struct NetworkStruct_LevelUpEnemies(IReadOnlyList<EnemyLevelUpResult> newEnemyLevelUpResults, ushort roomNumberEnemiesLastLeveledUpIn)
     : INetworkMessageStruct<NetworkStruct_LevelUpEnemies>

@@ -27,5 +27,26 @@ public sealed partial class LeaderboardEntry
 
     public LeaderboardEntry() { }
 
+    private int BytesAttached => savedGameBytes.Length + (screenshotBytes?.Length ?? 0) + (outputLog?.Length ?? 0) + (outputLog_previous?.Length ?? 0);
+
+    /// <summary>The account is written as a whole, and often. Where no service can be reached, the older scores wait in it with their run only, and in the end without it.</summary>
+    /// <param name="waiting">The newest is the last.</param>
+    public static void Lighten(IReadOnlyList<LeaderboardEntry> waiting)
+    {
+        const int MostBytes = 2_000_000; // some three runs with all that belongs to them
+        int left = MostBytes;
+        for (int i = waiting.Count - 1; i >= 0; i--)
+        {
+            var entry = waiting[i];
+            if (entry.BytesAttached > left)
+                entry.outputLog = entry.outputLog_previous = null;
+            if (entry.BytesAttached > left)
+                entry.screenshotBytes = null;
+            if (entry.BytesAttached > left)
+                entry.savedGameBytes = [];
+            left -= entry.BytesAttached;
+        }
+    }
+
     public bool HasScoreData => score > 0 || secondsElapsed > 0;
 }

@@ -37,6 +37,8 @@ public sealed class GameState_DeletingPrivateData : GameState
         {
             Log.Warn("WARNING: GameState_DeletingPrivateData: Failed to serialize response as DeletePrivateDataResult. Exception: " + exception.Message);
         }
+        if (result.processCompleted)
+            ForgetWaitingScores();
         if (result.debugInfo.HasLength())
             Log.Info("DeletePrivateDataResult.debugInfo: " + result.debugInfo);
 
@@ -47,6 +49,15 @@ public sealed class GameState_DeletingPrivateData : GameState
         RemoveFromStack();
         if (alertBox.ContainsAlertWithID(AlertID.Privacy_DeleteData))
             new Alert(GetString("Privacy_DeleteData"), message, Alert.GetAction_DismissAlert()) { id = AlertID.Privacy_DeleteData }.ShowAlert();
+    }
+
+    /// <summary>Or they would arrive right after the others have been deleted.</summary>
+    private static void ForgetWaitingScores()
+    {
+        if (game.account.pendingLeaderboardSubmissions.Count == 0)
+            return;
+        game.account.pendingLeaderboardSubmissions.Clear();
+        game.account.CommitAccountToDisk(alwaysWrite: true);
     }
 }
 
@@ -65,7 +76,8 @@ public sealed class Action_Privacy_PromptToDeleteData : Action
         {
             string bullet = Language.Current.bulletAndSpace.WrapAsGrey();
             return (GetString("Privacy_DeleteData_Description") + StringConsts.DoubleNewLine + GetString("Privacy_DeleteData_Description2")).Replace("[app_name]", GetString("COMMON_Cindervale2"))
-                + StringConsts.DoubleNewLine + bullet + GetString("Privacy_SessionStatistics") + "\n" + bullet + GetString("Privacy_FeedbackSubmissions") + "\n" + bullet + GetString("Privacy_ErrorReports");
+                + StringConsts.DoubleNewLine + bullet + GetString("Privacy_SessionStatistics") + "\n" + bullet + GetString("Privacy_FeedbackSubmissions") + "\n" + bullet + GetString("Privacy_ErrorReports")
+                + "\n" + bullet + GetString("Privacy_Scores");
         }
     }
 

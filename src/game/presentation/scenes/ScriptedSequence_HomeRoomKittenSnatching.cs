@@ -77,6 +77,7 @@ public sealed class ScriptedSequence_HomeRoomKittenSnatching : ScriptedSequence
         }
 
         rozeradu = CreateMinion(CreatureTemplateID.Boss_Rozeradu, speed: 0f);
+        rozeradu.ai.Enabled = false; // until he is sent somewhere
         MakeFitIntoCorridor(rozeradu.body!);
         rozeradu.Object.Active = true;
 

@@ -6,12 +6,12 @@ public sealed class TakenPlaces : CinderClass
     private const float AroundHero = 3f; // pixels
     private const int MostPushes = 4; // between two heroes nobody gets free
 
-    private readonly List<Box> heroes = [], others = [];
+    private readonly List<Box> heroes = [], displays = []; // a name belongs to its hero
 
     public void Look()
     {
         heroes.Clear();
-        others.Clear();
+        displays.Clear();
         if (!Camera.Main.Exists())
             return;
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
@@ -21,15 +21,15 @@ public sealed class TakenPlaces : CinderClass
             var bounds = body.ColliderBounds;
             heroes.Add(new Box(Camera.Main.ToPixel(bounds.Min), Camera.Main.ToPixel(bounds.Max)).Enlarged(AroundHero));
             if (hero.NameLabel is { Object.ActiveInTree: true } label)
-                others.Add(label.PixelBox);
+                heroes.Add(label.PixelBox);
         }
 
         foreach (var display in game.uiObstructorTracker.pixelSimpleRects)
-            others.Add(new Box(display.bottomLeft, display.topRight));
+            displays.Add(new Box(display.bottomLeft, display.topRight));
     }
 
     public bool CoversHero(in Box words) => Covers(heroes, words);
-    public bool CoversAnything(in Box words) => Covers(heroes, words) || Covers(others, words);
+    public bool CoversAnything(in Box words) => Covers(heroes, words) || Covers(displays, words);
 
     private static bool Covers(List<Box> places, in Box words)
     {

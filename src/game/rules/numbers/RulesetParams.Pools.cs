@@ -76,6 +76,10 @@ public partial class RulesetParams
         new((Ankh, 1)),
     ];
 
+    // Of these, a ruleset knows the first ones.
+    public int TotalPotionEffects { get; init; } = 20;
+    public int TotalMysteryRewards { get; init; } = 51;
+
     // Of these, a ruleset knows all with a number up to its own.
     public CurseID NewestCurse { get; init; } = CurseID.LeapersSpawnInPairs;
     public RoomModifierID NewestRoomModifier { get; init; } = RoomModifierID.Bouncy;

@@ -10,7 +10,7 @@ public sealed class Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding
     public override bool UsesRightAlignedText => true;
     public override bool RightAlignedTextIsKey => true;
     public override string RightAlignedText => (keyCodeBinding.mainKeyCodeCombo ?? KeyCodeCombo.Empty).GetLocalisedName(allowArrowSymbols: false, getShortArrowKeys: true);
-    public override string? MotionOnStage => keyCodeBinding.InputAction?.MotionOnStage;
+    public override StageAct ActOnStage => StageAct.Of(keyCodeBinding.inputActionID);
     public override string ConfirmText => GetString("COMMON_Edit").AddThreeDots();
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Cog);
 

@@ -13,6 +13,7 @@ public sealed class Action_StepOption(Option_Number option) : Action
     public override string Title => option.Title + Language.Current.ColonAndSpace + (UsesRightAlignedText ? "" : Value);
     public override string RightPanelTitle => option.RightPanelTitle;
     public override string Description => option.Description;
+    public override StageAct ActOnStage => StageAct.Of(option.id);
     public override string DefaultInfo => option.Wording(option.DefaultIntAmount);
 
     /// <summary>Volumes are compared with each other, so they stand in a column.</summary>

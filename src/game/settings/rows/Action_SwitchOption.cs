@@ -6,6 +6,7 @@ public sealed class Action_SwitchOption<T>(Option_Choice<T> option) : Action whe
     public override string Title => option.Title + Language.Current.ColonAndSpace + option.Wording(option.Value).WrapAsYellow();
     public override string RightPanelTitle => option.RightPanelTitle;
     public override string Description => option.Description;
+    public override StageAct ActOnStage => StageAct.Of(option.id);
     public override string DefaultInfo => option.Wording(option.DefaultValue);
     public override string ConfirmText => GetString("COMMON_Verb_Switch");
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Reload);

@@ -8,6 +8,7 @@ public sealed class Action_ToggleOption(Option_Switch option) : Action
     public override string Title => option.Title;
     public override string RightPanelTitle => option.RightPanelTitle;
     public override string Description => option.Description;
+    public override StageAct ActOnStage => StageAct.Of(option.id);
     public override string DefaultInfo => GetString(option.DefaultEnabledState ? "COMMON_Enabled" : "COMMON_Disabled");
     public override string ConfirmText => GetString(option.IsEnabled ? "COMMON_Disable" : "COMMON_Enable");
 

@@ -13,7 +13,6 @@ public sealed class Action_ToggleControllerProfileVibration(ControllerProfile co
 
     public override void ExecuteAction()
     {
-        controllerProfile.hasBeenEdited = true;
         controllerProfile.vibrate = !controllerProfile.vibrate;
         app.options.GenerateIniFilesAndCommitToDisk(includeSyncedFile: false);
         if (controllerProfile.vibrate)

@@ -44,6 +44,8 @@ public sealed class ChooserIcon : CinderBehaviour
     public void Show(Picture picture, Color color, bool isLocked, bool hasBonus)
     {
         (icon.Picture, seat.Tint, glow.Tint) = (picture, color, color.WithAlpha(0.55f));
+        icon.Object.LocalAngle = InventoryItemIconObject.AngleOf(picture);
+        icon.Rect.Stretch(new UIEdges(icon.Object.LocalAngle != 0f ? 6f : 16f)); // what lies across fills its seat from corner to corner
         icon.Tint = isLocked ? Color.Hex("#8272a0") : Color.White; // one sees who it is, and that he is not there yet
         lockedContainer.Active = isLocked;
         star.Object.Active = hasBonus;

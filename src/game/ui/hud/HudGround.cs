@@ -10,6 +10,8 @@ public sealed class HudGround : CinderBehaviour
     private static readonly Vector2 place = new(-210f, 150f), size = new(1060f, 430f); // canvas units; the glow is only dense in its middle
     private const float Height = 120f;
 
+    private static readonly Box withDebuffs = new(new Vector2(0f, -0.15f), new Vector2(1f, 1.5f)); // parts of the area: they stand below it, or above it on a couch
+
     private UIGroup display = null!;
     private UIRect area = null!;
     private UIRect[] rows = [];
@@ -34,7 +36,7 @@ public sealed class HudGround : CinderBehaviour
             width = MathF.Max(width, row.AnchoredPosition.X + row.Size.X);
         area.SizeDelta = new Vector2(width, Height);
 
-        display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, new Box(Vector2.Zero, Vector2.One)) ? FaintBeforeHeroes : SomebodyIsBehind ? Faint : 1f);
+        display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : SomebodyIsBehind ? Faint : 1f);
     }
 
     /// <summary>On the way from one to the other, a frame later.</summary>

@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed class JournalContainer : CinderBehaviour
 {
     // Canvas units.
-    private const float Width = 940f, HeaderHeight = 38f, RowHeight = 47f, Gap = 6f, SmallestScale = 0.55f, SideMargin = 24f;
+    private const float Width = 940f, HeaderHeight = 35f, RowHeight = 45f, Gap = 5f, SmallestScale = 0.55f, SideMargin = 24f;
 
     private static readonly Color ground = Color.Hex("#31204a"), labelColor = Color.Hex("#b9a6d4");
 

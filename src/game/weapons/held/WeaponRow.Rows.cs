@@ -18,7 +18,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new Katana(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraKatanaDamage,
             picture = "weapon/katana", length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"),
-            swing = new(up: 16.655f, down: -81.826f), ai = new(bursts: 4) { restDurationMultiplier = 1.25f, jumpTowardsEnemyIfNeeded = true }, // a flurry, then breath
+            swing = new(up: 16.655f, down: -81.826f), ai = new(bursts: 3) { restDurationMultiplier = 1.25f, jumpTowardsEnemyIfNeeded = true }, // a flurry, then breath
         },
         new(Weapon_Scythe)
         {

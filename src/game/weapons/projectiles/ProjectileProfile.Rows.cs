@@ -108,7 +108,7 @@ public sealed partial record ProjectileProfile
         onDealDamage_sound = hit,
     };
 
-    /// <summary>Flight.Bounces about until its time is over.</summary>
+    /// <summary>Bounces about until its time is over.</summary>
     private static ProjectileProfile Bomb(ProjectileID id, ElementID elementID, string picture, float life = 1.35f) => new(id, elementID, Flight.Bounces, picture)
     {
         initialVelocity = new(5f, 5f),

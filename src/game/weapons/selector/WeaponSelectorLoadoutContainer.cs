@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
 {
     private const float LargestScale = 1.4f, SmallestScale = 0.5f, SideMargin = 40f; // canvas units
-    private const float HeightOfSlots = 230f, ScaleOfFacts = 0.72f;
+    private const float WidthOfFacts = 320f, ScaleOfFacts = 0.72f;
     private const float Top = 64f; // of the slots, below what is said about them
 
     private readonly List<WeaponWheel2Slot> slots = [];
@@ -13,6 +13,7 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
     private UIRect page = null!, container = null!;
     private UIText layoutTitle = null!, layoutDescription = null!;
     private ModifierUIGroup uiGroup = null!;
+    private UIRect corner = null!; // where the facts lie
     private WeaponSelectorLayout layout = WeaponSelectorLayout.GetLayoutByID(WeaponSelectorLayoutID.Dynamic);
     private int columns;
 
@@ -30,7 +31,7 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
         var corner = Widgets.Group("chosen weapon", page, Vector2.UnitX, new Vector2(-14f, 14f), Vector2.Zero);
         corner.Object.LocalScale = new Vector2(ScaleOfFacts);
         var facts = ModifierUIGroup.MakeOverRoom(corner, Vector2.UnitX);
-        return page.Object.Add(new WeaponSelectorLoadoutContainer { page = page, container = container, layoutTitle = title, layoutDescription = description, uiGroup = facts });
+        return page.Object.Add(new WeaponSelectorLoadoutContainer { page = page, container = container, layoutTitle = title, layoutDescription = description, uiGroup = facts, corner = corner });
     }
 
     /// <summary>As the player has them now. The chosen slot stays.</summary>
@@ -71,28 +72,19 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
         layoutDescription.Text = words;
     }
 
-    /// <summary>As large as there is room: in the middle, or beside the facts of the weapon if it reaches down to them.</summary>
+    /// <summary>As large as there is room beside the facts of the weapon.</summary>
     private void ScaleSlots()
     {
-        const float WidthOfFacts = 320f, HeightOfFacts = 250f;
         if (places.Count == 0)
             return;
         Box all = new(places[0], places[0]);
         foreach (var place in places)
             all = all.With(new Box(place, place));
         var size = (all.Size + Vector2.One) * layout.CellSize;
-        bool isRing = layout.ID == WeaponSelectorLayoutID.Radial; // it needs the whole height
-        float height = MathF.Min(isRing ? 1.6f * HeightOfSlots : HeightOfSlots, page.Height - Top), width = page.Width - SideMargin;
-        float scale = Math.Min(width / size.X, height / size.Y), x = 0f;
-        if (isRing || Top + (height + size.Y * MathF.Min(scale, LargestScale)) / 2f > page.Height - HeightOfFacts)
-        {
-            scale = MathF.Min(scale, (width - WidthOfFacts) / size.X);
-            x = MathF.Min(0f, (width - size.X * MathF.Min(scale, LargestScale)) / 2f - WidthOfFacts);
-        }
-
-        scale = Math.Clamp(scale, SmallestScale, LargestScale);
+        var room = new Vector2(page.Width - WidthOfFacts - SideMargin, page.Height - Top);
+        float scale = Math.Clamp(MathF.Min(room.X / size.X, room.Y / size.Y), SmallestScale, LargestScale);
         container.Object.LocalScale = new Vector2(scale);
-        container.AnchoredPosition = new Vector2(x, -Top - height / 2f) - all.Centre * layout.CellSize * scale;
+        container.AnchoredPosition = new Vector2(-WidthOfFacts / 2f, -Top - room.Y / 2f) - all.Centre * layout.CellSize * scale;
     }
 
     public void SelectSlot(int index, bool playSoundEffect)
@@ -109,7 +101,9 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
         {
             const float AroundFacts = 30f;
             uiGroup.ShowOverRoom(weapon, viewer: null, ModifierUIView.Full, rimColor: null);
-            uiGroup.Object.Parent!.LocalScale = new Vector2(MathF.Min(ScaleOfFacts, (page.Height - Top - AroundFacts) / MathF.Max(1f, uiGroup.Height)));
+            float room = page.Height - Top, scale = MathF.Min(ScaleOfFacts, (room - AroundFacts) / MathF.Max(1f, uiGroup.Height));
+            corner.Object.LocalScale = new Vector2(scale);
+            corner.AnchoredPosition = corner.AnchoredPosition with { Y = (room - uiGroup.Height * scale) / 2f }; // in line with the slots
         }
         if (playSoundEffect)
             (weapon != null ? db.sound_selectSlot : db.sound_selectSlot_noItem).PlaySoundEffect();

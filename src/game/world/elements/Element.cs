@@ -32,7 +32,3 @@ public sealed partial class Element(ElementID id, byte sortBy_value, ushort firs
 
     public static Element? Get(ElementID id) => byID.GetValueOrDefault(id);
 }
-
-public partial class Database
-{
-}

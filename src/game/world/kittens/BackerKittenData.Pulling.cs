@@ -42,13 +42,13 @@ public sealed partial class BackerKittenData
         byte number = kittenNumbersAvailable[index];
         kittenNumbersAvailable.RemoveAt(index);
 
-        var reward = Reward.New(rewardsOfKittens.TryGetValue(number, out var own) ? own : DrawReward(seedFactory), gameStruct);
+        var reward = Reward.New(rewardsOfKittens.TryGetValue(number, out var own) ? own : DrawReward(seedFactory, gameStruct.Ruleset), gameStruct);
         reward.Roll(seedFactory, VesselIntensity.Null, luck);
         AddRewardFromRoomGeneration(number, reward);
         return number;
     }
 
-    private RewardID DrawReward(SeedFactory seedFactory)
+    private RewardID DrawReward(SeedFactory seedFactory, Ruleset ruleset)
     {
         switch (seedFactory.GetRandomInt(0, 3))
         {
@@ -63,7 +63,7 @@ public sealed partial class BackerKittenData
         var kinds = db.demonStatueMysteryRewards;
         Reward kind;
         do
-            kind = kinds[seedFactory.GetRandomInt(0, kinds.Count)];
+            kind = kinds[seedFactory.GetRandomInt(0, ruleset.TotalMysteryRewards)];
         while (kind.IsRelatedToGold || !kind.CanBeAwardedMultipleTimes && dict_kittenNumbers_rewards.Values.Any(reward => reward.RewardID == kind.RewardID));
         return kind.RewardID;
     }

@@ -107,7 +107,7 @@ public partial class Trap : DungeonRoomObject, IStrikable
             return;
         if (!creature.TriggersTraps)
             blockedByDarkCreatureCooldownTimer.SetNewDuration(delayAfterBeingBlockedByDarkCreature);
-        if (!blockedByDarkCreatureCooldownTimer.IsDone || IsHeldOffByItemOf(creature))
+        if (!blockedByDarkCreatureCooldownTimer.IsDone)
             return;
 
         linecastTimer.SetNewDuration(profile.timeBetweenAttacks);
@@ -122,10 +122,6 @@ public partial class Trap : DungeonRoomObject, IStrikable
         body.Object.Get<CreatureBody>() is { } creatureBody
             ? creatureBody.creature
             : null;
-
-    /// <summary>What he carries before him, a key for instance, is between him and a trap in a wall.</summary>
-    private bool IsHeldOffByItemOf(Creature creature) => positionID.IsHorizontal() && creature.IsHoldingItemThatBlocksHorizontalLineOfSightTraps &&
-        creature.body is { } body && (IsFacingEast ? body.IsFacingWest : body.IsFacingEast);
 
     #endregion
 

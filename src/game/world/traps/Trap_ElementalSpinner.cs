@@ -7,6 +7,7 @@ public sealed class Trap_ElementalSpinner : Trap
     private const float Radius = 0.24f;
     private const float Step = Radius * 2f;
     private const float HubScale = 0.6f;
+    private const float BetweenStuns = 10f; // seconds; in between it only hurts, or it would hold somebody for ever
 
     public SceneObject spinnerContainer = null!;
 
@@ -94,7 +95,7 @@ public sealed class Trap_ElementalSpinner : Trap
 
         if (!creature.CanReceiveDamageFromTrap(this))
             return;
-        if (id == DungeonRoomObjectID.Trap_ElementalSpinner_Arcane)
+        if (id == DungeonRoomObjectID.Trap_ElementalSpinner_Arcane && creature.FreeSinceStun > BetweenStuns)
             blob.ImportDamageProfile(DamageProfile_Debuff.Stun);
         else if (id == DungeonRoomObjectID.Trap_ElementalSpinner_Poison)
             blob.ImportDamageProfile(DamageProfile_Debuff.CreateDamageProfileForPoison(blob.amount));

@@ -42,6 +42,7 @@ public sealed class RozeraduBossCutsceneTrigger : DungeonRoomObject
         var run = game.currentGameStruct;
         var boss = CreatureTemplate.Get(CreatureTemplateID.Boss_Rozeradu)!.CreateNpcCreatureStruct(spawnVector, faceWest: creature.body!.CenterPointPosition.X < Object.Position.X);
         (boss.factionID, boss.parentDungeonRoomNetID) = (FactionID.Dark, run.currentDungeonRoomNetID);
+        (boss.isBoss, boss.level) = (true, run.roomNumberEnemiesLastLeveledUpIn);
         run.netIDDatabase.InsertNewStruct(boss, NetIDType.Master);
         boss.CreateInsertAndEquipStartingWeaponStruct();
         Creature.InstantiateCreature(boss, allowAI: true);

@@ -48,8 +48,7 @@ public partial class Database
             nativeName = "Français", nativeString_setLanguageToNativeName = "Jouer en français", nativeString_apply = "Choisir",
             NativeString_TranslatedBy = "Traduit par:",
             decimalMark = ",", thousandSeparator = StringConsts.NonBreakingSpace, colon = StringConsts.NonBreakingSpace + ":",
-            dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy", prettyDate = "[day] [month] [year]",
-            months = ["janvier", "février", "mars", "avril", "mai", "juin", "juillet", "août", "septembre", "octobre", "novembre", "décembre"],
+            dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy",
             ItemManagement_SmallConfirmButtonSize = 0.5f, CanvasMenu_RefreshButtonWidth = 250f,
         },
         new()
@@ -58,8 +57,7 @@ public partial class Database
             nativeName = "Deutsch", nativeString_setLanguageToNativeName = "Auf Deutsch spielen", nativeString_apply = "Übernehmen",
             NativeString_TranslatedBy = "Übersetzt von:",
             decimalMark = ",", thousandSeparator = ".", String_CtrlKey = "Strg", String_LeftCtrlKey = "Strg links", String_RightCtrlKey = "Strg rechts",
-            dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy", prettyDate = "[day]. [month] [year]",
-            months = ["Januar", "Februar", "März", "April", "Mai", "Juni", "Juli", "August", "September", "Oktober", "November", "Dezember"],
+            dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy",
             BlessingContainer_GridCellHeight = Language.BlessingContainer_GridCellHeight_Tall,
             ItemManagement_SmallConfirmButtonSize = 0.55f, CanvasMenu_RefreshButtonWidth = 260f,
         },
@@ -69,8 +67,7 @@ public partial class Database
             nativeName = "Español", nativeString_setLanguageToNativeName = "Jugar en español", nativeString_apply = "Elegir",
             NativeString_TranslatedBy = "Traducido por:", String_LeaderboardHeader_TimeElapsed = "Hora",
             decimalMark = ",", thousandSeparator = ".",
-            dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy", prettyDate = "[day] [month], [year]",
-            months = ["enero", "febrero", "marzo", "abril", "mayo", "junio", "julio", "agosto", "septiembre", "octubre", "noviembre", "diciembre"],
+            dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy",
             rulesetIndent = Language.Blanks(15), ItemManagement_SmallConfirmButtonSize = 0.5f, CanvasMenu_RefreshButtonWidth = 224f,
         },
         new()
@@ -86,8 +83,7 @@ public partial class Database
             nativeName = "Português (Brasil)", nativeString_setLanguageToNativeName = "Jogar em português", nativeString_apply = "Escolher",
             NativeString_TranslatedBy = "Traduzido por:",
             decimalMark = ",", thousandSeparator = ".",
-            dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy", prettyDate = "[day] de [month] de [year]",
-            months = ["janeiro", "fevereiro", "março", "abril", "maio", "junho", "julho", "agosto", "setembro", "outubro", "novembro", "dezembro"],
+            dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy",
             characterUnlockBreaksBefore = " na Sala ",
             rulesetIndent = Language.Blanks(20), CanvasMenu_RefreshButtonWidth = 228f,
         },
@@ -104,12 +100,7 @@ public partial class Database
             nativeName = "Suomi", nativeString_setLanguageToNativeName = "Pelaa suomeksi", nativeString_apply = "Valitse",
             NativeString_TranslatedBy = "Kääntänyt:", AdvancedTabName = "Lisäasetukset",
             decimalMark = ",", thousandSeparator = StringConsts.NonBreakingSpace,
-            dateFormatForGameStruct = "d.M.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy", prettyDate = "[day] [month] [year]",
-            months =
-            [
-                "tammikuuta", "helmikuuta", "maaliskuuta", "huhtikuuta", "toukokuuta", "kesäkuuta",
-                "heinäkuuta", "elokuuta", "syyskuuta", "lokakuuta", "marraskuuta", "joulukuuta",
-            ],
+            dateFormatForGameStruct = "d.M.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy",
             rulesetIndent = Language.Blanks(9),
         },
         new()
@@ -125,8 +116,7 @@ public partial class Database
             nativeName = "Русский", nativeString_setLanguageToNativeName = "Играть на русском", nativeString_apply = "Выбрать",
             NativeString_TranslatedBy = "Автор перевода:",
             decimalMark = ",", thousandSeparator = StringConsts.NonBreakingSpace,
-            dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy", prettyDate = "[day] [month] [year] г.",
-            months = ["января", "февраля", "марта", "апреля", "мая", "июня", "июля", "августа", "сентября", "октября", "ноября", "декабря"],
+            dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy",
             weaponUnlockBreaksBefore = " в комнате ", characterUnlockBreaksBefore = " в комнате ",
             tabNames = [(TabID.Play2_Singleplayer, "Соло"), (TabID.Play2_CouchCoop, "Кооп"), (TabID.Play2_OnlineCoop, "Онлайн")],
             BlessingContainer_GridCellHeight = Language.BlessingContainer_GridCellHeight_Tall,
@@ -145,7 +135,7 @@ public partial class Database
             id = LanguageID.Korean, localSettingsKey = "Korean", isoCode = "ko", phpCode = "ko", isActive = true,
             nativeName = "한국어", nativeString_setLanguageToNativeName = "한국어로 플레이", nativeString_apply = "선택",
             NativeString_TranslatedBy = "역자:",
-            dateFormatForGameStruct = "yyyy.MM.dd HH:mm", dateFormat_YYYYMMDD = "yyyy.MM.dd", prettyDate = "[year]년 [month]월 [day]일", months = null,
+            dateFormatForGameStruct = "yyyy.MM.dd HH:mm", dateFormat_YYYYMMDD = "yyyy.MM.dd",
         },
         new()
         {
@@ -153,7 +143,7 @@ public partial class Database
             nativeName = "简体中文", nativeString_setLanguageToNativeName = "使用简体中文", nativeString_apply = "确定",
             NativeString_TranslatedBy = "翻译人：",
             Parenthesis_Left = "（", Parenthesis_Right = "）", singleSpace = "", CommaAndSpace = "，", colon = "：", ColonAndSpace = "：", period = "。",
-            dateFormatForGameStruct = "yyyy-MM-dd HH:mm", prettyDate = "[year] 年 [month] 月 [day] 日", months = null,
+            dateFormatForGameStruct = "yyyy-MM-dd HH:mm",
         },
     ];
 }

@@ -16,12 +16,6 @@ public sealed partial class Language
 
     public bool date_appendAmAndPm { get; init; }
 
-    /// <summary>With "[day]", "[month]" and "[year]".</summary>
-    public string prettyDate { get; init; } = "[day] [month], [year]";
-
-    /// <summary>January first, in the form that stands inside a date; without them the month is a number.</summary>
-    public string[]? months { get; init; } = [.. Enum.GetNames<Month>().Where(static name => name != "Null")];
-
     public string GetDateStringForGameStruct(DateTime time)
     {
         string text = time.ToString(dateFormatForGameStruct, CultureInfo.InvariantCulture);
@@ -34,12 +28,4 @@ public sealed partial class Language
 
     public string GetDateStringForVersionNote(Version version) => version.date.ToDateTime().ToString(
         dateFormatForVersionNote.HasLength() ? dateFormatForVersionNote : dateFormat_YYYYMMDD, CultureInfo.InvariantCulture);
-
-    /// <summary>"3 марта 2021 г."</summary>
-    public string ConvertDateToPrettyString(Date date) => prettyDate
-        .Replace("[year]", $"{date.year}")
-        .Replace("[month]", ConvertMonthToLocalisedString(date.month) ?? $"{(int)date.month}")
-        .Replace("[day]", $"{date.day}");
-
-    public string? ConvertMonthToLocalisedString(Month month) => months is { Length: 12 } && month is >= Month.January and <= Month.December ? months[month - Month.January] : null;
 }

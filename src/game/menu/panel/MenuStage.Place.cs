@@ -1,0 +1,135 @@
+namespace Cindervale;
+
+// The place itself, and who may appear in it. It is built once for each hero.
+public sealed partial class MenuStage
+{
+    private const int MostPieces = 12, MostStains = 12;
+    private static readonly Vector2 farAway = new(0f, 3000f);
+
+    private SceneObject? place;
+    private string heroFolder = "";
+    private StageFigure hero = null!, kitten = null!, toad = null!;
+    private SharedParticles particles = null!;
+    private ParticleSystem soot = null!;
+    private Slash slash = null!;
+    private SceneObject shield = null!, shot = null!, chest = null!, lid = null!, wheel = null!, coat = null!;
+    private readonly List<Sprite> slots = [];
+    private readonly List<Piece> pieces = [];
+    private readonly List<Sprite> stains = [];
+
+    private static string FolderOfHero => canvasMenu.CurrentPlayer?.creature?.body?.profile.figure.folder ?? "hero/cat_beast";
+    private bool IsBuiltForHero => place.Exists() && heroFolder == FolderOfHero;
+
+    private void Build()
+    {
+        heroFolder = FolderOfHero;
+        camera?.Target?.Free();
+        place?.Destroy();
+        place = new SceneObject("Stage of the menu") { Position = farAway };
+        camera = new SceneObject("eye", place).Add(new Camera { Background = Color.Hex("#10202a"), LayerMask = ~(uint)Layer.UI_Bitmask, Order = -5 });
+        BuildWalls();
+        AddTorch(-3.3f);
+        AddTorch(3.9f);
+        particles = new SceneObject("particles", place).Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind, AreUnscaled = true });
+        soot = new SceneObject("soot", place) { LocalPosition = new Vector2(0f, 2f) }
+            .Add(new ParticleSystem { Recipe = ParticleRecipe.Get("soot_Generic"), ShapeSize = new Vector2(10f, 5f), SortingLayer = SortingLayers.WorldEffects, IsUnscaled = true });
+        hero = AddFigure(heroFolder, glow: 0.3f, OnMoment);
+        slash = new SceneObject("arc", hero.puppet.Object) { LocalPosition = new Vector2(0.75f, 0.85f) }.Add(new Slash { Layer = SortingLayers.HeldItems, IsUnscaled = true });
+        kitten = AddFigure("hero/kitten", glow: 0.15f);
+        toad = AddFigure("enemy/kiln_toad", glow: 0.1f);
+        BuildThings();
+        BuildWheel();
+        var alive = new List<Flicker>();
+        place.GetAllBelow(alive);
+        foreach (var flame in alive)
+            flame.IsUnscaled = true;
+        var burning = new List<ParticleSystem>();
+        place.GetAllBelow(burning);
+        foreach (var embers in burning)
+            embers.IsUnscaled = true;
+    }
+
+    private void BuildWalls()
+    {
+        var skin = DungeonRoomSkin.Default;
+        for (int x = -4; x < 4; x++)
+        {
+            for (int y = 0; y < 4; y++)
+                Put(skin.GetPicture((x * 7 + y * 3 & 3) == 0 ? "tile/wall_stone_b" : "tile/wall_stone_a"), 2f * x, 2f + 2f * y, SortingLayers.Wall, 0, 0.75f);
+            Put(skin.GetPicture("tile/skirting_stone"), 2f * x, 0.02f, SortingLayers.Wall, 1, 0.8f);
+            Put(skin.GetPicture((x & 1) == 0 ? "tile/block_stone_a" : "tile/block_stone_b"), 2f * x, 0f, SortingLayers.Block, 0, 0.8f);
+            Put(skin.GetPicture("tile/ash_lip"), 2f * x, 0f, SortingLayers.Block, 20, 0.8f);
+        }
+
+        var window = Put(Pictures.Get("prop/window_vale"), 0.35f, 1.45f, SortingLayers.BlockFade, 40, 0.9f);
+        window.LocalScale = new Vector2(0.72f);
+    }
+
+    private SceneObject Put(Picture picture, float x, float y, SortingLayer layer, int order, float light)
+    {
+        var thing = new SceneObject(picture.Name, place) { LocalPosition = new Vector2(x, y) };
+        thing.Add(new Sprite { Picture = picture, SortingLayer = layer, SortingOrder = order, Tint = new Color(light, light, light) });
+        return thing;
+    }
+
+    private void AddTorch(float x)
+    {
+        var torch = Put(Pictures.Get("prop/torch"), x, 1.7f, SortingLayers.RoomBack, 1, 1f);
+        Flames.Add(torch, SortingLayers.RoomBack, 0);
+        Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), 3.4f, Color.Hex("#ff8a5a"), Color.Hex("#ff5418"), SortingLayers.BlockFade, 60);
+    }
+
+    private StageFigure AddFigure(string folder, float glow, Action<string>? onMoment = null)
+    {
+        var puppet = Puppet.Build(folder, place, SortingLayers.Creatures);
+        Lights.AddGlow(puppet.Object, new Vector2(0f, 0.8f), 1.9f, Color.Hex("#ffb070").WithAlpha(glow), SortingLayers.Creatures, -20);
+        return new StageFigure(puppet, Put(Pictures.Get("fx/shadow"), 0f, -0.02f, SortingLayers.Block, 30, 1f), onMoment);
+    }
+
+    private void BuildThings()
+    {
+        shield = Put(Pictures.Get("weapon/shield_golden"), 0f, 0.64f, SortingLayers.WorldEffects, -1, 1f);
+        shot = Put(Pictures.Get("shot/fireball"), 0f, ShotHeight, SortingLayers.Projectiles, 2, 1f);
+        shot.LocalAngle = 180f;
+        Lights.AddGlow(shot, Vector2.Zero, 1.3f, Color.Hex("#ff7a3a").WithAlpha(0.75f), SortingLayers.Projectiles, 1);
+
+        chest = Put(Pictures.Get("prop/chest_body"), 1.1f, 0f, SortingLayers.RoomFront, 1, 1f);
+        var body = chest.Get<Sprite>()!.Picture!;
+        chest.LocalPosition = new Vector2(1.1f, -(body.Socket("at-ground")?.Y ?? 0f) / 100f);
+        lid = chest.AddPicture("prop/chest_lid", (body.Socket("at-lid") ?? default) / 100f, SortingLayers.RoomFront, 2).Object;
+
+        coat = new SceneObject("last coat", place) { LocalPosition = new Vector2(0.35f, 2f) };
+        Lights.AddGlow(coat, Vector2.Zero, 5f, Color.Hex("#ff9a5a").WithAlpha(0.4f), SortingLayers.WorldEffects, 90);
+
+        pieces.Clear();
+        stains.Clear();
+        for (int i = 0; i < MostPieces; i++)
+            pieces.Add(new Piece(Put(Pictures.Get("pickup/coin"), 0f, 0f, SortingLayers.GibsBehind, i, 1f).Get<Sprite>()!));
+        for (int i = 0; i < MostStains; i++)
+            stains.Add(Put(Pictures.Get("decal/blood_splat_" + (char)('a' + i % 6)), 0f, 0f, SortingLayers.BlockFade, 45 + i, 0.7f).Get<Sprite>()!);
+    }
+
+    /// <summary>An arch over the hero, from the left to the right.</summary>
+    private void BuildWheel()
+    {
+        const float Radius = 1.75f, SizeOfSlot = 1.25f, PartOfSlot = 0.6f, AngleOfWeapons = 35f; // they are drawn lying
+        wheel = new SceneObject("wheel", place) { LocalPosition = new Vector2(0f, 1.2f) };
+        slots.Clear();
+        for (int i = 0; i < weapons.Length; i++)
+        {
+            var spot = new SceneObject("spot", wheel) { LocalPosition = Turn.Direction(180f - 180f / (weapons.Length - 1) * i) * Radius };
+            var slot = spot.AddPicture("ui/wheel_slot", Vector2.Zero, SortingLayers.WorldEffects, 60 + 2 * i);
+            SetInMiddle(slot, SizeOfSlot, angle: 0f);
+            SetInMiddle(spot.AddPicture(weapons[i], Vector2.Zero, SortingLayers.WorldEffects, 61 + 2 * i), PartOfSlot * SizeOfSlot, AngleOfWeapons);
+            slots.Add(slot);
+        }
+    }
+
+    /// <summary>Its middle, not its handle, comes to lie on its parent.</summary>
+    private static void SetInMiddle(Sprite thing, float width, float angle)
+    {
+        var frame = thing.Picture!.Frame;
+        float size = width * 100f / MathF.Max(frame.Width, frame.Height);
+        thing.Object.SetLocalPlacement(Vector2.Transform(-frame.Centre / 100f * size, Matrix3x2.CreateRotation(angle * MathF.PI / 180f)), angle, new Vector2(size));
+    }
+}
