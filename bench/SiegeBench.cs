@@ -120,6 +120,8 @@ public static class SiegeBench
         long peak = 0;
         double quiet = WorstWait(seconds: 10.0, () => false);
         Measure.Print("siege, longest wait of friends before it", quiet, "ms");
+        if (quiet > LongestWait / 2)
+            Console.WriteLine("siege: this machine has other work. What friends wait for during the siege says little about the server.");
         Measure.Print("siege, memory before it", peak / 1e6, "MB");
         using var attack = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [Enemies, $"{port}"]))!;
         double worst = WorstWait(seconds: 90.0, () => attack.HasExited);

@@ -49,7 +49,7 @@ public sealed class CoreAttributeContainer : CinderBehaviour
         for (int i = run.acquiredBlessings.Count - 1; i >= 0; i--)
         {
             if (Blessing.Get(run.acquiredBlessings[i]) is { } blessing)
-                Next().SetData(blessing.Picture, Widgets.Ember, blessing.Name, blessing.Description);
+                Next().SetData(blessing.Picture, Widgets.Ember, blessing.Name, blessing.Description, IconGlimmer.Of(blessing.ID));
         }
 
         End();

@@ -8,6 +8,7 @@ public sealed class CoreAttributeContainerCell : CinderBehaviour
     private UIText text_name = null!, text_description = null!, text_header = null!;
     private UIImage image = null!, fade = null!, line = null!;
     private SceneObject circle = null!;
+    private IconGlimmer glimmer = null!;
 
     public static CoreAttributeContainerCell Make(UIRect grid)
     {
@@ -37,6 +38,7 @@ public sealed class CoreAttributeContainerCell : CinderBehaviour
             fade = fade,
             line = line,
             circle = slot.Object,
+            glimmer = IconGlimmer.Make(slot.Rect, CircleSize),
         });
     }
 
@@ -44,9 +46,11 @@ public sealed class CoreAttributeContainerCell : CinderBehaviour
     /// <param name="glow">Behind it.</param>
     /// <param name="name">With its number.</param>
     /// <param name="description">What it is good for.</param>
-    public void SetData(Picture picture, Color glow, string name, string description)
+    /// <param name="life">Particles over the picture.</param>
+    public void SetData(Picture picture, Color glow, string name, string description, string? life = null)
     {
         Show(isHeader: false, isBlank: false);
+        glimmer.Show(life);
         (image.Picture, fade.Tint) = (picture, glow.WithAlpha(0.35f));
         text_name.WriteToFit(name, 17, Language.Current.CoreAttributeCellWidth - TextX - 6f);
         text_description.Text = description;

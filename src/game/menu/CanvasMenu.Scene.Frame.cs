@@ -8,6 +8,7 @@ public sealed partial class CanvasMenu
     private const int TabGroupTitleSize = 20;
     private const float ButtonHeight = 40f;
     private const float ButtonWidth = 190f;
+    private const float BackButtonWidth = 164f, WidestBackButton = 240f;
     private const float BesideCounter = 92f; // from the middle
     private const float RefreshButtonWidth = 172f, RefreshButtonHeight = 38f;
 
@@ -20,8 +21,8 @@ public sealed partial class CanvasMenu
         BuildFilters(front);
         BuildButtons(front);
         BuildGold(front);
-        (cloudSyncInfo, cloudSyncInfo_image, cloudSyncInfo_text) = InfoLine("cloud", front, new Vector2(0f, 1f), new Vector2(-2f, -TOP_PADDING - 2f));
-        (achievementSync_container, achievementSync_icon, achievementSync_text_visible) = InfoLine("achievements", front, new Vector2(1f, 1f), new Vector2(10f, -42f));
+        (cloudSyncInfo, cloudSyncInfo_image, cloudSyncInfo_text) = InfoLine("cloud", front, new Vector2(0f, 1f), new Vector2(10f, -TOP_PADDING - 3f));
+        (achievementSync_container, achievementSync_icon, achievementSync_text_visible) = InfoLine("achievements", front, new Vector2(1f, 1f), new Vector2(10f, -36f));
         achievementProgressBar = ProgressBar.Make(front, ProgressBarType.AchievementTopRight, new Vector2(1f, 1f), new Vector2(10f, -14f), new Vector2(270f, 24f));
         achievementProgressBar.Object.Active = false;
 
@@ -99,8 +100,8 @@ public sealed partial class CanvasMenu
 
     private void BuildButtons(UIRect front)
     {
-        backButton = AddButton("back", front, 164f, ButtonRole.Back, isQuiet: true);
-        backButton.panelRect.Place(Vector2.Zero, new Vector2(-7f, -62f), new Vector2(164f, ButtonHeight));
+        backButton = AddButton("back", front, BackButtonWidth, ButtonRole.Back, isQuiet: true);
+        backButton.panelRect.Place(Vector2.Zero, new Vector2(-7f, -62f), new Vector2(BackButtonWidth, ButtonHeight));
         confirmButton = AddButton("confirm", front, ButtonWidth, ButtonRole.Confirm);
         confirmButton.panelRect.Place(new Vector2(1f, 0f), new Vector2(14f, -62f), new Vector2(ButtonWidth, ButtonHeight));
 
@@ -161,7 +162,7 @@ public sealed partial class CanvasMenu
     {
         var line = Widgets.Group(name, parent, corner, offset, new Vector2(300f, 18f));
         line.Object.Add(new UILayoutHorizontal { Spacing = 6f, ControlsWidths = true, ControlsHeights = true, Align = corner.X > 0f ? UIAlign.MiddleRight : UIAlign.MiddleLeft });
-        var sign = Widgets.Image("sign", line, null);
+        var sign = Widgets.Image("sign", line, "title/badge");
         sign.KeepsAspect = true;
         sign.Object.Add(new UISizeWish { PreferredWidth = 16f, PreferredHeight = 16f });
         var words = Widgets.Label("words", line, 13, UIAlign.MiddleLeft, Widgets.Lilac);

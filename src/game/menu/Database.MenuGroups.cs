@@ -65,6 +65,7 @@ public partial class Database
     public readonly CategoryItemGroup categoryItemGroup_cosmetics = new("MenuGroup_Cosmetics");
     public readonly CategoryItemGroup categoryItemGroup_delete = new("MenuGroup_Delete");
     public readonly CategoryItemGroup categoryItemGroup_ui = new("MenuGroup_UI");
+    public readonly CategoryItemGroup categoryItemGroup_cloudSync = new("MenuGroup_CloudSync");
     public readonly CategoryItemGroup categoryItemGroup_googlePlay = new("MenuGroup_GooglePlay");
     public readonly CategoryItemGroup categoryItemGroup_createGame = new("MenuGroup_CreateGame");
     public readonly CategoryItemGroup categoryItemGroup_justStarting = new("MenuGroup_JustStarting");

@@ -80,6 +80,7 @@ public sealed partial class Game
         new Category_AdvancedOptions(),
         new Category_HideWeaponInfo(),
         new Category_Account(),
+        new Category_CloudSync(),
 
         // Notes
         new Category_About(),

@@ -16,12 +16,18 @@ public partial class Platform
     /// <summary>The name of the service, for sentences about it.</summary>
     public virtual string Provider => "<Platform.Provider>";
 
+    /// <summary>Some services only let those meet whom they know.</summary>
+    public virtual bool UserIsAllowedToPlayOnline => true;
+
     public virtual CloudSyncState CloudSyncState => CloudSyncState.NotEnabled;
 
     /// <summary>Keeps what follows a player; null while that stays on this machine.</summary>
     public virtual CustomFileManager? CustomFileManager => null;
 
     public virtual string AccountDisplayName => "<Platform.AccountDisplayName>";
+
+    /// <summary>Of the player who is signed in, if he has one.</summary>
+    public Texture? PlayerPicture { get; protected set; }
 
     /// <summary>How the player wants to be called by friends and on leaderboards: as his account, or as he has typed it.</summary>
     public string NameForOthers => AccountDisplayName.HasLength() ? AccountDisplayName : game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName ?? "";

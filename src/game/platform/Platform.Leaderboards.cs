@@ -6,4 +6,7 @@ public partial class Platform
 
     /// <summary>Whether runs are compared with those of the whole world.</summary>
     public virtual bool UsesLeaderboards => false;
+
+    /// <summary>Where a service has lists of its own, they hear of it as well.</summary>
+    public virtual void SubmitScore(Leaderboard leaderboard, int score) { }
 }

@@ -66,6 +66,9 @@ public abstract partial class Platform : CinderBehaviour
     /// <summary>Where a service keeps achievements, too, it hears of every step that was saved.</summary>
     public virtual void SubmitTaskProgress(Task task) { }
 
+    /// <summary>The player has taken back all of them, and means it.</summary>
+    public virtual void OnAchievementsReset() { }
+
     public virtual bool ShouldShowInGameAchievementBannerForTask(Task task) => true;
 
     #endregion

@@ -8,6 +8,7 @@ public sealed class SignInTests : GameTest
     {
         public readonly Dictionary<string, string> kept = [];
         public readonly Dictionary<TaskID, int> progress = [];
+        public readonly List<(GameSetupMode Party, int Score)> scores = [];
         public bool throws;
         public int reviewsAskedFor;
 
@@ -18,6 +19,8 @@ public sealed class SignInTests : GameTest
 
         public event Action<bool> SignInEnded = null!;
         public event Action<bool> SynchronizingEnded = null!;
+        public event Action<bool> DeletingEnded = null!;
+        public event Action<Texture?> PictureArrived = null!;
 
         public void SignIn()
         {
@@ -25,7 +28,13 @@ public sealed class SignInTests : GameTest
                 throw new InvalidOperationException("no service");
         }
 
-        public void Answer(bool isSignedIn) => SignInEnded(IsSignedIn = isSignedIn);
+        public void Answer(bool isSignedIn)
+        {
+            SignInEnded(IsSignedIn = isSignedIn);
+            if (isSignedIn)
+                PictureArrived(new Texture(40, 40));
+        }
+
         public void EndSynchronizing(bool isComplete) => SynchronizingEnded(isComplete);
         public void SignOut() { }
         public void ReportSignedOut() => IsSignedIn = false;
@@ -35,6 +44,18 @@ public sealed class SignInTests : GameTest
         public void SetProgress(TaskID task, int count, int end) => progress[task] = count;
         public string Load(string key) => kept.GetValueOrDefault(key, "");
         void IGamesService.Store(string key, string value) => kept[key] = value;
+        public Settlement Settle { private get; set; } = null!;
+
+        public void DeleteTexts()
+        {
+            if (!throws)
+                kept.Clear();
+            DeletingEnded(!throws);
+        }
+
+        public void SubmitScore(Leaderboard leaderboard, int score) => scores.Add((leaderboard.gameSetupMode, score));
+        public void ShowAchievements() => throw new InvalidOperationException("no window");
+        public void ShowLeaderboards() => throw new InvalidOperationException("no window");
     }
 
     private Store store = null!;
@@ -125,6 +146,160 @@ public sealed class SignInTests : GameTest
         Game.account.CommitAccountToDisk();
         store.EndSynchronizing(isComplete: true);
         Assert.That(Account.HasCompletedTask(TaskID.OneOff_PrideAndAccomplishment));
+    }
+
+    private void SignInAndSynchronize()
+    {
+        BeginSigningIn();
+        store.Answer(isSignedIn: true);
+        store.EndSynchronizing(isComplete: true);
+    }
+
+    /// <summary>Another machine has sent an account: with that many deaths, and one achievement.</summary>
+    private void SendFromElsewhere(uint deaths, TaskID earned)
+    {
+        var account = new Account { totalDeaths = deaths };
+        account.dict_taskProgress[earned] = new TaskProgress { taskID = earned, currentValue = Database.GetTask(earned)!.maxValue, unixTimestamp_dateCompleted = 5 };
+        store.kept["Account"] = Convert.ToBase64String(new File(account).bytes);
+    }
+
+    private Account Kept
+    {
+        get
+        {
+            var account = new Account();
+            account.ReadFrom(new DataReader(Convert.FromBase64String(store.kept["Account"])));
+            return account;
+        }
+    }
+
+    [Test]
+    public void WhatOtherMachinesSendIsTakenOverEachTimeAndNothingEarnedHereIsLost()
+    {
+        SignInAndSynchronize();
+        Database.GetTask(TaskID.UnlockWeapon_Bow)!.TakeOver(100);
+        Die(3);
+        foreach (uint deaths in new[] { 9u, 2u }) // the second one is older
+        {
+            SendFromElsewhere(deaths, TaskID.UnlockWeapon_Scythe);
+            store.EndSynchronizing(isComplete: true);
+            Assert.That(Game.account.totalDeaths, Is.EqualTo(deaths));
+            Assert.That(Account.HasCompletedTask(TaskID.UnlockWeapon_Bow) && Account.HasCompletedTask(TaskID.UnlockWeapon_Scythe));
+        }
+
+        SendFromElsewhere(1, TaskID.UnlockWeapon_Katana);
+        Die(4); // before anybody has looked
+        Assert.That((Kept.totalDeaths, Kept.dict_taskProgress[TaskID.UnlockWeapon_Katana].unixTimestamp_dateCompleted, Account.HasCompletedTask(TaskID.UnlockWeapon_Bow)), Is.EqualTo((4u, 5, true)));
+    }
+
+    [Test]
+    public void ARunGoesOnWhileOtherMachinesSendTheirsAndBothAreKept()
+    {
+        SignInAndSynchronize();
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        string other = Convert.ToBase64String(new File(new GameStruct { savefileID = 1, timestamp_created = 5 }, 0).bytes);
+        store.kept["SavedGame_001"] = other;
+        SendFromElsewhere(9, TaskID.UnlockWeapon_Scythe);
+        store.EndSynchronizing(isComplete: true);
+        Assert.That((Game.PlayerIsRompingThroughDungeon, Game.account.totalDeaths, Account.HasCompletedTask(TaskID.UnlockWeapon_Scythe)), Is.EqualTo((true, 9u, true)));
+
+        Game.currentGameStruct.savefileID = 1;
+        Assert.That(GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false).result, Is.EqualTo(GameSaverResult.SavedOkay));
+        Assert.That(store.kept["SavedGame_001"], Is.Not.EqualTo(other));
+        Assert.That(store.kept["SavedGame_002"], Is.EqualTo(other), "It had the same slot.");
+
+        App.Global.currentPlatform.leaderboardEntrySubmitter.SubmitRoomAttackEntry(Game.currentGameStruct, highestRoom: 12, seconds: 300);
+        Assert.That((store.scores.Single(), Game.account.pendingLeaderboardSubmissions.Count), Is.EqualTo(((GameSetupMode.Singleplayer, 12), 0)), "The makers have no lists.");
+    }
+
+    [Test]
+    public void WhoIsSignedInDuringARunFindsHisFilesWhenHeComesBack()
+    {
+        Die(3);
+        SendFromElsewhere(9, TaskID.UnlockWeapon_Scythe);
+        ((Platform_MidGameSignIn)App.Global.currentPlatform).BeginSignInFlow(); // as at the start of the program
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        store.Answer(isSignedIn: true);
+        Die(4);
+        Assert.That((Kept.totalDeaths, App.Global.currentPlatform.IsHookedAndReady), Is.EqualTo((9u, false)));
+
+        Database.gameState_returningToTitleScreen.AddToStack();
+        Engine.RunUntil(static () => App.Global.currentPlatform.IsHookedAndReady);
+        Assert.That((Game.GameState, Game.account.totalDeaths), Is.EqualTo(((GameState)Database.gameState_showingTitleScreen, 9u)));
+    }
+
+    [TestCase(true)]
+    [TestCase(false)]
+    public void AnOlderGameLeavesTheAccountOfANewerOneAlone(bool isKnownAtOnce)
+    {
+        Die(3);
+        var bytes = new File(new Account { totalDeaths = 9 }).bytes;
+        int version = bytes.AsSpan().LastIndexOf([(byte)8, (byte)Account.LatestAccountVersion, (byte)0]);
+        bytes[version + 1]++;
+        string newer = Convert.ToBase64String(bytes);
+        if (isKnownAtOnce)
+            store.kept["Account"] = newer;
+        BeginSigningIn();
+        store.Answer(isSignedIn: true);
+        if (!isKnownAtOnce)
+        {
+            store.EndSynchronizing(isComplete: true);
+            Die(5);
+            store.kept["Account"] = newer;
+            Die(6);
+            store.EndSynchronizing(isComplete: true);
+        }
+
+        store.ReportSignedOut();
+        Run(seconds: 1.5f);
+        Assert.That(Shown!.description, Does.StartWith("A newer version"));
+        Assert.That((store.kept["Account"], Game.account.totalDeaths), Is.EqualTo((newer, isKnownAtOnce ? 3u : 6u)));
+    }
+
+    [Test]
+    public void AchievementsThatWereTakenBackElsewhereDoNotComeBack()
+    {
+        SignInAndSynchronize();
+        Database.GetTask(TaskID.UnlockWeapon_Bow)!.TakeOver(100);
+        Die(3);
+        store.progress.Clear();
+        store.kept["Account"] = Convert.ToBase64String(new File(new Account { totalDeaths = 3 }).bytes);
+        store.kept["Achievements_Reset"] = "5";
+        store.EndSynchronizing(isComplete: true);
+        Assert.That((Account.HasCompletedTask(TaskID.UnlockWeapon_Bow), store.progress.Values.Sum()), Is.EqualTo((false, 0)));
+    }
+
+    [TestCase(false, 0u, "The online data has been deleted.")]
+    [TestCase(true, 3u, "The data can't be deleted.")]
+    public void WhatIsKeptOnlineIsDeletedOrThePlayerIsTold(bool fails, uint deaths, string told)
+    {
+        SignInAndSynchronize();
+        Database.GetTask(TaskID.UnlockWeapon_Bow)!.TakeOver(100);
+        Die(3);
+        store.throws = fails;
+        new Action_MobileCloud_DeleteAllData_Prompt().ExecuteAction();
+        Run(seconds: 0.3f);
+        Shown!.actionB!.ExecuteAction();
+        store.EndSynchronizing(isComplete: true);
+        Run(seconds: 0.3f);
+        Assert.That(Shown!.description, Does.StartWith(told));
+        Assert.That((Game.account.totalDeaths, store.kept.ContainsKey("Account"), Account.HasCompletedTask(TaskID.UnlockWeapon_Bow)), Is.EqualTo((deaths, fails, true)));
+    }
+
+    [Test]
+    public void TheSecondFailureSuggestsToRestart()
+    {
+        for (int failures = 0; failures < 2; failures++)
+        {
+            BeginSigningIn();
+            store.Answer(isSignedIn: false);
+            Run(seconds: 0.5f);
+            Assert.That(Shown!.description.Contains("restart the game"), Is.EqualTo(failures == 1));
+            Shown.actionA!.ExecuteAction();
+            Run(seconds: 0.5f);
+        }
     }
 
     [TestCase("refused", "Please try again later.")]

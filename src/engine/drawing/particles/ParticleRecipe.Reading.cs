@@ -169,6 +169,7 @@ public sealed partial class ParticleRecipe
                 case "add": Blend = Blend.Additive; break;
                 case "behind": IsBehind = true; break;
                 case "local": IsLocal = true; break;
+                case "lavish": IsLavish = true; break;
                 case "normal" or "front" or "world": break;
                 case "sway" when digits > 0: Sway = value; break;
                 case "orbit" when digits > 0: Orbit = value; break;

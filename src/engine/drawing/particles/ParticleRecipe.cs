@@ -36,6 +36,9 @@ public sealed partial class ParticleRecipe : IShared
     /// <summary>Its particles follow their owner.</summary>
     public bool IsLocal { get; private set; }
 
+    /// <summary>Sparks, splinters and puffs: how many burst is up to the player.</summary>
+    internal bool IsLavish { get; private set; }
+
     internal Between Pause { get; private set; } // seconds from one to the next; 0 if there is a rate or nothing
     internal Picture[] Pictures { get; private set; } = []; // one that is likelier stands here several times
     internal Between Life { get; private set; }
@@ -68,6 +71,15 @@ public sealed partial class ParticleRecipe : IShared
         ParticleDensity.None when Rate.From != Rate.To => 0f,
         ParticleDensity.Low => Rate.From,
         _ => Rate.To,
+    };
+
+    /// <summary>How many burst where the game asks for that many.</summary>
+    internal int BurstFor(ParticleDensity density, int number) => density switch
+    {
+        _ when !IsLavish => number,
+        ParticleDensity.None => 0,
+        ParticleDensity.Low => number,
+        _ => number * 8 / 5,
     };
 
     internal int UsualNumber => (Counts.Count > 0 ? Counts[0] * 2 : 0) + (int)(Rate.To * Life.To) + 1;

@@ -21,7 +21,7 @@ public sealed class ParticleSystem : Drawable
     /// <summary>So many at most live at once on the whole screen, or a fight cannot be read any more; the oldest behind the figures go first.</summary>
     public static int MostAlive { get; set; } = 400;
 
-    /// <summary>The player's choice. It counts for recipes that name two rates.</summary>
+    /// <summary>The player's choice. It counts for recipes that name two rates, and for lavish ones.</summary>
     public static ParticleDensity Density { get; set; } = ParticleDensity.High;
 
     /// <summary>Told for every emission.</summary>
@@ -134,8 +134,9 @@ public sealed class ParticleSystem : Drawable
 
     private void Emit(int number, in Matrix3x2 from, float size = 1f)
     {
+        number = recipe!.BurstFor(Density, number);
         for (int i = 0; i < number; i++)
-            cloud.Add(recipe!, settings, from, age: -Delta, size);
+            cloud.Add(recipe, settings, from, age: -Delta, size);
         Emitted?.Invoke(this, number);
     }
 

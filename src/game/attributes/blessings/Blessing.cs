@@ -36,7 +36,7 @@ public partial class Blessing(BlessingID id) : Alterant
         get
         {
             string words = WithNumber("Description");
-            return ID == BlessingID.Multishot ? $"{words} {GetString("COMMON_Chance")}{Language.Current.ColonAndSpace}{$"+{game.CurrentRuleset.Blessing_Multishot_Chance}".InPercent()}" : words;
+            return ID == BlessingID.Multishot ? $"{words}{Language.Current.singleSpace}{GetString("COMMON_Chance")}{Language.Current.ColonAndSpace}{$"+{game.CurrentRuleset.Blessing_Multishot_Chance}".InPercent()}" : words;
         }
     }
 

@@ -22,6 +22,8 @@ public sealed partial class FileSystem
     /// </summary>
     public bool TakeBackup(File file, Predicate<byte[]> isGood)
     {
+        if (file.IsSyncable && platform?.CustomFileManager != null)
+            return false; // what lies beside is of another account
         if (Files.ReadBackup(GetFullPathAndFilenameForFile(file)) is not { } backup || !isGood(backup))
             return false;
         KeepDamagedFile(file);
@@ -37,6 +39,8 @@ public sealed partial class FileSystem
     public bool KeepDamagedFile(File file)
     {
         damagedFiles.Add(file.NameWithExtension);
+        if (file.IsSyncable && platform?.CustomFileManager != null)
+            return Files.Write($"{GetFullPathAndFilenameForFile(file)}.of-service.damaged", file.bytes);
         return Files.KeepAside(GetFullPathAndFilenameForFile(file)) != null;
     }
 

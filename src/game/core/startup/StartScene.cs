@@ -21,7 +21,7 @@ public static class StartScene
         app.fileSystem = app.Object.Add<FileSystem>();
         app.options = app.Object.Add<Options>();
         app.version = Database.CurrentVersion;
-        app.currentPlatform = new SceneObject(nameof(Platform_GenericDesktop)).Add<Platform_GenericDesktop>();
+        app.currentPlatform = StandInService.PlatformIfAsked() ?? new SceneObject(nameof(Platform_GenericDesktop)).Add<Platform_GenericDesktop>();
 
         var device = Single<Device>();
         Device.Global = device;

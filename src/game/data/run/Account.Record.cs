@@ -18,6 +18,8 @@ public sealed partial class Account
 
     [NotSaved] private short versionRead;
 
+    public bool IsOfNewerVersion => versionRead > LatestAccountVersion;
+
     public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
 
     /// <summary>Takes over what can be read. False when the bytes end, or stop making sense, before the record does; everything before that is kept.</summary>

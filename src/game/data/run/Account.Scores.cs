@@ -24,6 +24,7 @@ public sealed partial class Account
     {
         dict_taskProgress.Clear();
         db.list_tasks.ForEach(platform.SubmitTaskProgress); // or a service would bring them back
+        platform.OnAchievementsReset();
         ResetLastUsedHumanPlayerInfos();
         TellDeleted(CommitAccountToDisk(alwaysWrite: true), AlertID.ResetTaskProgress, createNotification ? "Achievement_ResetAchievements_Done_Short" : null);
     }

@@ -4,7 +4,10 @@ namespace Cindervale;
 public sealed partial class Account : CinderClass
 {
     public const int TotalHumanPlayerInfos = 4;
+
+    /// <summary>Rises with each new field: older programs leave such an account alone, where a games service keeps it.</summary>
     public const short LatestAccountVersion = 5;
+
     public const int GameNameMaxLength = 32;
 
     public readonly OrderedMap<int, HighScoreBoard> highScoreBoards = new(); // by their IDs in one number

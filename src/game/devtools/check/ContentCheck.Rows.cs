@@ -139,6 +139,9 @@ public static partial class ContentCheck
             if (type != EnemyType.Null)
                 yield return type.PluralID;
         }
+
+        foreach (var library in Library.All.Where(static library => library.StringID.HasLength()))
+            yield return library.StringID;
     }
 
     private static IEnumerable<string> NeededPictures()

@@ -82,9 +82,16 @@ public sealed partial class CanvasMenu
         var (x, y) = PlaceRows(page, leftPanel);
         paginationText.Object.Active = y > 1 && page.AllowPaginationDots;
         if (paginationText.Object.Active)
-            paginationText.Text = GetString("Leaderboards_PageXOfY").Replace("[x]", $"{x}").Replace("[y]", $"{y}");
+            WritePageNumber(x, y);
         text_leaderboard_entriesInfo.Object.Active = page.InfoBelowRows != null;
         text_leaderboard_entriesInfo.Text = page.InfoBelowRows ?? "";
+    }
+
+    private void WritePageNumber(int x, int y)
+    {
+        const float Arrows = 40f; // with the gaps beside the words
+        paginationText.WriteToFit(PaginationButtonContainer.GetPageXOfY(x, y), pageXOfY_fontSize, 2f * BesideCounter - Arrows);
+        paginationText.Rect.Width = MathF.Max(140f, paginationText.PreferredWidth + Arrows);
     }
 
     private void ShowPopUp(Category page)
@@ -196,16 +203,23 @@ public sealed partial class CanvasMenu
             : currentCategory is { ShowsCloudSyncInfo: true } ? TOP_PADDING_IF_CLOUD_SYNC_INFO_IS_SHOWING : TOP_PADDING;
         itemLayoutGroup.Padding = itemLayoutGroup.Padding with { Top = top - TOP_PADDING + CanvasMenuItemPanel.TopMargin };
         leftColumn_topLeftPoint.AnchoredPosition = new Vector2(0f, TOP_PADDING - top);
-        cloudSyncInfo.Object.Active = currentCategory is { ShowsCloudSyncInfo: true };
-        if (!cloudSyncInfo.Object.Active)
+        ShowSyncInfo(cloudSyncInfo, cloudSyncInfo_text, "SignIn_CloudSync", currentCategory is { ShowsCloudSyncInfo: true });
+        ShowSyncInfo(achievementSync_container, achievementSync_text_visible, "SignIn_AchievementSync",
+            currentCategory is { ShowAchievementProgressBar: true } && platform is { SupportsMidGameSignIn: true, IsHookedAndReady: false });
+    }
+
+    private void ShowSyncInfo(UIRect line, UIText words, string stringID, bool isShown)
+    {
+        line.Object.Active = isShown;
+        if (!isShown)
             return;
-        cloudSyncInfo_text.Text = GetString("SignIn_CloudSync") + Language.Current.ColonAndSpace + platform.CloudSyncState switch
+        words.Text = GetString(stringID) + Language.Current.ColonAndSpace + platform.CloudSyncState switch
         {
             CloudSyncState.Enabled_Done => GetString("COMMON_Enabled"),
             CloudSyncState.Enabled_Syncing => GetString("Network_Synchronizing").AddThreeDots(),
             _ => GetString("SignIn_NotSignedIn"),
         };
-        cloudSyncInfo_text.Tint = platform.IsHookedAndReady ? cloudSyncInfo_textColor_enabled : cloudSyncInfo_textColor_disabled;
+        words.Tint = platform.IsHookedAndReady ? cloudSyncInfo_textColor_enabled : cloudSyncInfo_textColor_disabled;
     }
 
     #endregion

@@ -118,6 +118,8 @@ public sealed class Action_ViewPrivacyPolicy : Action
         if (text?.Split(SecondPage) is not [var withService, var without])
             return text;
         string page = (GameWebService.IsThere ? withService : without).Trim();
+        if (platform.SupportsMidGameSignIn)
+            page += $"\n\n[b]{GetString("MenuGroup_CloudSync")}[/b]\n• {GetString("CloudSync_CloudSync_CategoryDescription_Google")}";
         bool hasAddress = Makers.Website.HasLength() || Makers.ContactEmail.HasLength();
         return string.Join('\n', page.ToLines().Where(line => hasAddress || !line.Contains(Address, StringComparison.Ordinal))).Replace(Address, "");
     }

@@ -29,16 +29,16 @@ public abstract class Category_NeedsServer : Category
     public override TabID ParentTabID => TabID.Play2_OnlineCoop;
     public override Category? ParentCategory => game.FindCategory(CategoryID.Play2_OnlineCoop);
 
-    public override List<CategoryItem> Items => Servers.relayServerStructs.Exists(static server => server.SpeaksOurVersion) ? items : dummyEmptyItemList;
+    public override List<CategoryItem> Items => platform.UserIsAllowedToPlayOnline && Servers.relayServerStructs.Exists(static server => server.SpeaksOurVersion) ? items : dummyEmptyItemList;
     public override bool RetrievesRelayServers => true;
-    public override Action EmptyAction => KnownServers.Any ? new Action_NetworkSetup_GetRelayServers() : Action_NetworkSetup_SetServers.CreateRow();
+    public override Action EmptyAction => !platform.UserIsAllowedToPlayOnline ? new Action_PromptUserToSignIn() : KnownServers.Any ? new Action_NetworkSetup_GetRelayServers() : Action_NetworkSetup_SetServers.CreateRow();
     public override string EmptyCategoryMessage => Servers.EmptyCategoryMessage;
     public override bool ShowLoadingSoul => Servers.IsOnStack;
     public override bool LogWarningIfCategoryIsEmpty => false;
 
     public override void OnBecameActiveCategory()
     {
-        if (!Servers.IsOnStack && Items.Count == 0 && KnownServers.Any)
+        if (!Servers.IsOnStack && Items.Count == 0 && KnownServers.Any && platform.UserIsAllowedToPlayOnline)
             Servers.AddToStack();
     }
 
@@ -116,7 +116,7 @@ public sealed class Category_OnlineCoop_Join : Category
     public override TabID ParentTabID => TabID.Play2_OnlineCoop;
     public override Category? ParentCategory => game.FindCategory(CategoryID.Play2_OnlineCoop);
 
-    public override Action EmptyAction => KnownServers.Any ? refresh : Action_NetworkSetup_SetServers.CreateRow();
+    public override Action EmptyAction => !platform.UserIsAllowedToPlayOnline ? new Action_PromptUserToSignIn() : KnownServers.Any ? refresh : Action_NetworkSetup_SetServers.CreateRow();
     public override string EmptyCategoryMessage => Runs.EmptyCategoryMessage;
     public override bool ShowLoadingSoul => Runs.IsOnStack;
     public override bool LogWarningIfCategoryIsEmpty => false;
@@ -126,7 +126,7 @@ public sealed class Category_OnlineCoop_Join : Category
     /// <summary>Whoever opens it wants to see who plays now.</summary>
     public override void OnBecameActiveCategory()
     {
-        if (KnownServers.Any)
+        if (KnownServers.Any && platform.UserIsAllowedToPlayOnline)
             Runs.AddToStack();
     }
 
@@ -148,6 +148,8 @@ public sealed class Category_OnlineCoop_Join : Category
 
     protected override void CreateItems()
     {
+        if (!platform.UserIsAllowedToPlayOnline)
+            return;
         foreach (var run in Runs.gameHeartbeats.OrderBy(static run => run.DungeonHasBegun))
             CreateCategoryItem(new Action_OnlineCoop_JoinGame(run), run.DungeonHasBegun ? db.categoryItemGroup_inProgress : db.categoryItemGroup_justStarting);
     }

@@ -45,6 +45,7 @@ public sealed partial class CanvasMenu
         bool isBelowTabs = previousRefreshButtonPosition == RefreshButtonPosition.NearFilters || currentTabs.Count > MostTabsBesideRefreshButton;
         refreshButton.panelRect.AnchoredPosition = isBelowTabs ? refreshPlace_NearFilters : refreshPlace_TopRight;
         backButton.UpdateButton(player, player.menusGoBack, usingContextMenu ? GetString("Menus_Cancel") : page.BackString, null, touchscreen_showGlyphs: true);
+        backButton.SetWidth(Math.Clamp(backButton.WantedWidth, BackButtonWidth, WidestBackButton)); // its letters are as large as those of its neighbours
     }
 
     /// <summary>Rows name the keys of their two buttons: the arrows for less and more, others for buying and equipping.</summary>
@@ -66,8 +67,8 @@ public sealed partial class CanvasMenu
                 confirmButton_smallB.UpdateButton(player, b, action.ConfirmText_Secondary, action, touchscreen_showGlyphs: true);
                 break;
             default:
-                if (action == null && (page.UsesLoadoutContainer || page.UsesLeaderboardSplash))
-                    NeedsToUpdateAppearance(updateTextOnly: false); // these drive the buttons themselves
+                if (action == null && page.UsesLoadoutContainer)
+                    NeedsToUpdateAppearance(updateTextOnly: false); // it drives the buttons itself
                 else
                     ShowOneButton(player, action == null && page.Items.Count == 0 ? page.EmptyAction : null);
                 break;

@@ -148,7 +148,7 @@ public sealed partial class CanvasMenu
         rightPanelFancySubtitle.Rect.AnchoredPosition = new Vector2(rightPanelFancySubtitle.Rect.AnchoredPosition.X, stars.Length > 0 || mode == CanvasMenuRightPanelMode.Skill ? subtitleY_BelowStars : subtitleY_BelowStars + HeightOfStars);
         rightPanelItemIcon.Object.Active = false;
         rightPanelIcon.Object.Active = picture != null;
-        rightPanelIcon.Picture = picture;
+        (rightPanelIcon.Picture, rightPanelIcon.Texture) = (picture, null);
         Engrave(picture, angle: 0f);
         if (isOtherThing && app.options.menuAnimations.IsEnabled)
             rightPanelIconScaler.BeginScaling();
@@ -228,7 +228,9 @@ public sealed partial class CanvasMenu
     public void PrepRightPanel_Account()
     {
         ShowHead(CanvasMenuRightPanelMode.Account, platform.AccountDisplayName, Language.Blanks(6) + platform.Provider + " / " + GetString("SignIn_SignedIn"), Pictures.Get("icon/account"));
-        rightPanelFancyPlatformIcon.Object.Active = rightPanelFancyPlatformIcon.Picture != null;
+        if (platform.PlayerPicture != null)
+            (rightPanelIcon.Picture, rightPanelIcon.Texture) = (null, platform.PlayerPicture);
+        rightPanelFancyPlatformIcon.Object.Active = true;
         modifierUIGroup.ProcessAccountInfo();
     }
 
@@ -296,6 +298,15 @@ public sealed partial class CanvasMenu
         rightPanel_emptyMessageContainer.SetText(words);
         rightPanel_emptyMessageContainer.loadingSoul.Object.Active = false;
         rightPanel_emptyMessageContainer.Object.Active = true;
+        ShowWatchers();
+    }
+
+    /// <summary>Behind whatever says that there is nothing; until the next page.</summary>
+    public void ShowWatchers()
+    {
+        const float Shape = 9f / 16f, Left = 16f, Right = 22f; // they stand up to the frame, below its copper
+        (watchers.Rect.SizeDelta, watchers.Rect.AnchoredPosition) = (new Vector2(Left + Right, (rightPanelRectTransform.Width + Left + Right) * Shape), new Vector2((Right - Left) / 2f, -6f));
+        watchers.Object.Active = true;
     }
 
     #endregion

@@ -87,7 +87,7 @@ public sealed partial class CanvasMenu
         modifierUIGroupContainer.Object.Active = showHead;
         rightPanelProgressBar.Object.Active = false;
         rightPanelFancySkillPointGroup.Object.Active = rightPanelFancyPlatformIcon.Object.Active = false;
-        rightPanel_emptyMessageContainer.Object.Active = false;
+        rightPanel_emptyMessageContainer.Object.Active = watchers.Object.Active = false;
         if (CurrentCategory is not { ScrollbarLastYPosition: not 0f })
             rightPanel_scrollableContentContainer.AnchoredPosition = Vector2.Zero;
         yourGold_container.Object.Active = false;

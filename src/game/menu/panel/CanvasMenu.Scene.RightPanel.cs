@@ -58,12 +58,18 @@ public sealed partial class CanvasMenu
 
     public EmptyMessageContainer rightPanel_emptyMessageContainer = null!;
 
+    /// <summary>Those of the title, who watch over a frame with nothing in it.</summary>
+    private UIImage watchers = null!;
+
     private void BuildRightPanel()
     {
         rightPanelRectTransform = UIRect.Make("page", menuPanel_right.Rect);
         (rightPanelRectTransform.AnchorMin, rightPanelRectTransform.AnchorMax) = (AnchorBetweenPanels, Vector2.One);
         SetRightPanelSizes(hasListBesideIt: true);
 
+        watchers = Widgets.Image("watchers", rightPanelRectTransform, "title/front", new Color(0.42f, 0.3f, 0.6f, 0.4f));
+        (watchers.Rect.AnchorMin, watchers.Rect.AnchorMax, watchers.Rect.Pivot) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f, 0f));
+        watchers.Object.Active = false;
         rightPanel_viewport = UIRect.Make("viewport", rightPanelRectTransform).Stretch();
         rightPanel_viewport.Object.Add(new UIMask { Padding = new UIEdges(-PageBeyondPanel_Left, -PageBeyondPanel_Right, 0f, 0f) });
         rightPanel_viewportMask_topPoint = Point("top", rightPanel_viewport, new Vector2(0f, 1f));
@@ -183,9 +189,9 @@ public sealed partial class CanvasMenu
         rightPanelFancySubtitle.Wraps = false;
         rightPanelFancySubtitle.Rect.Stretch(new UIEdges(TextBesidePicture, 12f, 102f, HeadHeight - 124f));
         subtitleY_BelowStars = rightPanelFancySubtitle.Rect.AnchoredPosition.Y;
-        rightPanelFancyPlatformIcon = Widgets.Image("platform", head, null);
+        rightPanelFancyPlatformIcon = Widgets.Image("platform", head, "title/badge");
         rightPanelFancyPlatformIcon.KeepsAspect = true;
-        rightPanelFancyPlatformIcon.Rect.Place(new Vector2(0f, 1f), new Vector2(TextBesidePicture, -102f), new Vector2(22f));
+        rightPanelFancyPlatformIcon.Rect.Place(new Vector2(0f, 1f), new Vector2(TextBesidePicture, -102f + HeightOfStars), new Vector2(22f));
         rightPanelFancySkillPointGroup = CanvasMenuItem.MakeSkillPoints(head);
         rightPanelFancySkillPointGroup.Object.Get<UIRect>()!.Place(new Vector2(0f, 1f), new Vector2(TextBesidePicture, -81f), new Vector2(200f, 16f));
     }
@@ -197,7 +203,7 @@ public sealed partial class CanvasMenu
         rightPanelTitleText = Widgets.Heading("title", page, TitleFontSize, UIAlign.MiddleLeft, Widgets.Ember);
         (rightPanelTitleText.Rect.AnchorMin, rightPanelTitleText.Rect.AnchorMax, rightPanelTitleText.Rect.Pivot) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f));
         (rightPanelTitleText.Rect.SizeDelta, rightPanelTitleText.Rect.AnchoredPosition) = (new Vector2(0f, TitleHeight), Vector2.Zero);
-        rightPanelTitle_platformIcon = Widgets.Image("platform", rightPanelTitleText.Rect, null);
+        rightPanelTitle_platformIcon = Widgets.Image("platform", rightPanelTitleText.Rect, "title/badge");
         rightPanelTitle_platformIcon.KeepsAspect = true;
         rightPanelTitle_platformIcon.Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(24f));
 

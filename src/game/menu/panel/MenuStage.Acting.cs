@@ -65,6 +65,7 @@ public sealed partial class MenuStage
         isSet = true;
         (time, nextCue, weapon, nextPiece, nextStain) = (0f, 0, 0, 0, 0);
         (numberAge, roomShakes, panelShakes, lidIsOpen) = (NumberSeconds, 0f, 0f, false);
+        camera.Object.LocalPosition = CameraAtRest;
         hero.Calm();
         (hero.x, hero.speed, hero.looksLeft, hero.isBraced) = (act.Place, act.Walk, act.Walk < 0f, act.HoldsShield);
         hero.puppet.Hold(weapons[weapon]);

@@ -112,7 +112,7 @@ public sealed partial class MenuStage
     /// <summary>An arch over the hero, from the left to the right.</summary>
     private void BuildWheel()
     {
-        const float Radius = 1.75f, SizeOfSlot = 1.25f, PartOfSlot = 0.5f, AngleOfWeapons = 35f; // they are drawn lying
+        const float Radius = 1.75f, SizeOfSlot = 1.25f, PartOfSlot = 0.6f, AngleOfWeapons = 35f; // they are drawn lying
         wheel = new SceneObject("wheel", place) { LocalPosition = new Vector2(0f, 1.2f) };
         slots.Clear();
         for (int i = 0; i < weapons.Length; i++)

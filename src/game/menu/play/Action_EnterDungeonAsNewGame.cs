@@ -13,7 +13,7 @@ public sealed class Action_EnterDungeonAsNewGame(GameSetupMode gameSetupMode, in
     public override SoundEffectProfile? CustomConfirmSoundProfile => canvasMenu.CurrentInputDeviceIsTvRemote ? AlertBox.disconnectedSound : canvasMenu.increaseSoundProfile;
 
     public override string Description => Action_ShowCanvasMenuWithCategory.WithNotes(
-        GetString("Play_Singleplayer_Description") + StringConsts.DoubleNewLine + GetString("Play_DeathIsPermanent") + " " + GetString("Play_SavedGameWillBeDeletedIfYouDie"),
+        GetString("Play_Singleplayer_Description") + StringConsts.DoubleNewLine + GetString("Play_DeathIsPermanent") + Language.Current.singleSpace + GetString("Play_SavedGameWillBeDeletedIfYouDie"),
         GameSetupMode.Singleplayer);
 
     public override void ExecuteAction()

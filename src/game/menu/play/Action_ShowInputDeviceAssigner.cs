@@ -35,11 +35,11 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
         get
         {
             var text = New.StringBuilder(GetString("Play_CouchCoop_Description"))
-                .Append(StringConsts.DoubleNewLine).Append(GetString("Play_DeathIsPermanent")).Append(' ').Append(GetString("Play_SavedGameWillBeDeletedIfYouDie"))
+                .Append(StringConsts.DoubleNewLine).Append(GetString("Play_DeathIsPermanent")).Append(Language.Current.singleSpace).Append(GetString("Play_SavedGameWillBeDeletedIfYouDie"))
                 .Append(StringConsts.DoubleNewLine).Append(GetString("SignIn_RequiresXControllers"))
                 .Replace("[x]", NumberFormatter.FormatNumber(totalPlayers));
             if (platform.AllowsKeyboardsInCouchCoop)
-                text.Append(' ').Append(GetString("Play_CouchCoop_KeyboardCounts"));
+                text.Append(Language.Current.singleSpace).Append(GetString("Play_CouchCoop_KeyboardCounts"));
             InputDevice.AddWarningIfActionsAreAssignedToInvalidButtons(text);
             return text.ToString();
         }

@@ -16,6 +16,12 @@ public sealed class Category_Achievements : Category
     public override string EmptyCategoryMessage => GetString("Achievement_NoAchievementsMatchCurrentFilters");
     public override bool LogWarningIfCategoryIsEmpty => false;
 
+    public override bool ShowRefreshButton => platform.IsHookedAndReady;
+    public override Action RefreshButtonAction => showOnService;
+
+    /// <summary>Where a service keeps them as well, it shows them in its own way.</summary>
+    internal static readonly Action showOnService = new Action_MobileCloud_ShowAchievementsUI();
+
     private static IEnumerable<Task> AllowedTasks => db.list_tasks.Where(static task => platform.TaskIsAllowed(task));
 
     protected override int Source => game.account.TotalAchievementsCompleted;
@@ -66,6 +72,11 @@ public sealed class Action_ViewTask(Task task) : Action
     public override float? PartOfSteps => task.UsesProgressBar && !task.IsCompleted ? task.PercentageDone : null;
     public override bool ShowScrollbarIfNeeded => true;
     public override byte TotalConfirmButtonsToShow => 0;
+    public override bool ShowRefreshButton => platform.IsHookedAndReady;
+    public override Action RefreshButtonAction => Category_Achievements.showOnService;
+    public override string RefreshButtonText => RefreshButtonAction.ConfirmText;
+    public override float RefreshButtonWidth => RefreshButtonAction.RefreshButtonWidth;
+    public override RefreshButtonPosition RefreshButtonPosition => RefreshButtonPosition.NearFilters;
 
     public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_Task(task);
     public override void ExecuteAction() { } // there is nothing to do but to earn it

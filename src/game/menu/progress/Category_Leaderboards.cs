@@ -12,6 +12,7 @@ public sealed class Category_Leaderboards : Category
         ],
         FilterGroupType.Leaderboards);
 
+    private readonly Action action_showLeaderboardUI = new Action_MobileCloud_ShowLeaderboardUI();
     private Leaderboard leaderboardShown;
 
     private static LeaderboardEntryFetcher Fetcher => platform.leaderboardEntryFetcher;
@@ -22,6 +23,13 @@ public sealed class Category_Leaderboards : Category
     public override TabID ParentTabID => TabID.Leaderboards;
     public override bool IsAMainProgressCategory => true;
     public override bool ShowTouchArrows => false;
+
+    /// <summary>Only the games service has lists, in a window of its own.</summary>
+    public override bool UsesLeaderboardSplash => !platform.UsesLeaderboards;
+    public override Action? EmptyAction => UsesLeaderboardSplash ? action_showLeaderboardUI : null;
+    public override bool ShowRefreshButton => !UsesLeaderboardSplash && platform.SupportsMidGameSignIn;
+    public override Action RefreshButtonAction => action_showLeaderboardUI;
+
     public override bool AllowPaginationDots => false;
     public override bool ShowLoadingSoul => Fetcher.IsFetching;
     public override bool LogWarningIfCategoryIsEmpty => false;
@@ -44,7 +52,7 @@ public sealed class Category_Leaderboards : Category
 
     public override void CreateAndShowFiltersIfNeeded()
     {
-        if (canvasMenu.PrepForFilterGroups(filterGroup_attackMode, filterGroup_players))
+        if (UsesLeaderboardSplash || canvasMenu.PrepForFilterGroups(filterGroup_attackMode, filterGroup_players))
             return;
         canvasMenu.CreateMenuFilter(filterGroup_attackMode, this);
         canvasMenu.CreateMenuFilter(filterGroup_players, this);
@@ -66,6 +74,8 @@ public sealed class Category_Leaderboards : Category
 
     private void Fetch()
     {
+        if (UsesLeaderboardSplash)
+            return;
         leaderboardShown = LeaderboardFromFilters;
         Fetcher.FetchEntriesForNewLeaderboard(leaderboardShown, canvasMenu.RowsWithRoomBelowFilters(Action_ViewLeaderboardEntry.Height));
         isDirty = true;

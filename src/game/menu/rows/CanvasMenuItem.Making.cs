@@ -85,7 +85,7 @@ public partial class CanvasMenuItem
         switch (type)
         {
             case CanvasMenuItemType.Basic:
-                platformIcon_image = Sign("platform", row, 19f, 22f, null);
+                platformIcon_image = Sign("platform", row, 19f, 22f, "title/badge");
                 AddSubtitle(row, TitleX);
                 AddFuse(row);
                 break;

@@ -8,7 +8,7 @@ public sealed class CanvasMenuItemNewGameContainer : CinderBehaviour
     private static readonly Color color_newGamePersonIcon_dimmed = new(0.75f, 0.7f, 0.82f);
     private static readonly Color color_newGameContainerText_regular = Color.Hex("#a48fbb");
 
-    private UIText text_large = null!;
+    public UIText text_large = null!;
     private UIImage personIcon = null!;
     private AnchoredPositionLerper iconPositionLerper = null!;
 

@@ -77,6 +77,7 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
     {
         foreach (var row in currentMenuItems)
             row.UpdateMenuItemAppearance(updateTextOnly);
+        LetTallRowsMatch();
         ornament?.Object.Active = !isWide && FreeHeight >= HeightOfOrnament;
     }
 
@@ -108,7 +109,17 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
         Widgets.Image("front", ornament, "title/front", new Color(0.42f, 0.3f, 0.6f, 0.55f)).Rect.Place(new Vector2(0f, 1f), new Vector2(-980f, 397f), new Vector2(1400f, 787f));
     }
 
-    public void UpdateSingleMenuItemAppearance(CanvasMenuItem? menuItem) => menuItem?.UpdateMenuItemAppearance(updateTextOnly: true);
+    public void UpdateSingleMenuItemAppearance(CanvasMenuItem? menuItem)
+    {
+        menuItem?.UpdateMenuItemAppearance(updateTextOnly: true);
+        LetTallRowsMatch();
+    }
+
+    private void LetTallRowsMatch()
+    {
+        if (currentMenuItems.Exists(static row => row.newGameContainer != null))
+            Widgets.WriteAlike(currentMenuItems.Where(static row => row.newGameContainer != null).Select(static row => row.newGameContainer!.text_large));
+    }
 
     internal void TakeBack(CanvasMenuItem row)
     {

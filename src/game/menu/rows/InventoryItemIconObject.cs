@@ -10,6 +10,7 @@ public sealed class InventoryItemIconObject : CinderBehaviour
     /// <summary>The thing, or the bottle; what is in the bottle; its cork.</summary>
     public UIImage[] parts = [];
     public float size;
+    private IconGlimmer glimmer = null!;
 
     /// <summary>What it shows.</summary>
     [Own] public InventoryItemStruct? item;
@@ -27,7 +28,7 @@ public sealed class InventoryItemIconObject : CinderBehaviour
             parts[i] = Widgets.Image("part", whole, null);
             parts[i].Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(size));
         }
-        return whole.Object.Add(new InventoryItemIconObject { glow = glow, parts = parts, size = size });
+        return whole.Object.Add(new InventoryItemIconObject { glow = glow, parts = parts, size = size, glimmer = IconGlimmer.Make(whole, size) });
     }
 
     /// <summary>Long weapons stand across their icon.</summary>
@@ -38,6 +39,7 @@ public sealed class InventoryItemIconObject : CinderBehaviour
     {
         item = newItem;
         glow.Tint = newItem.ItemNameColor.WithAlpha(0.35f);
+        glimmer.Show(IconGlimmer.Of(newItem));
         var vessel = (newItem as SimpleItemStruct)?.vesselStruct;
         parts[1].Object.Active = parts[2].Object.Active = vessel != null;
         if (vessel == null)
@@ -67,6 +69,7 @@ public sealed class InventoryItemIconObject : CinderBehaviour
     public void ShowPicture(string name)
     {
         item = null;
+        glimmer.Show(null);
         glow.Tint = Color.White.WithAlpha(0.1f);
         parts[1].Object.Active = parts[2].Object.Active = false;
         parts[0].Picture = Pictures.Get(name);

@@ -106,6 +106,8 @@ public abstract class GameState_RetrievingList<T>(string page, float shortestLoo
     /// <summary>Why there is nothing to see, once it is clear that there won't be.</summary>
     protected string WhyNothingCame(string stringID_nothing)
     {
+        if (!platform.UserIsAllowedToPlayOnline)
+            return GetString("CloudSync_PleaseSignInFirst");
         if (!device.HasInternet)
             return GetString("Network_YourDeviceAppearsToBeOffline") + StringConsts.DoubleNewLine + GetString("Internet_PleaseCheckYourInternetConnectionAndTryAgain");
         if (!KnownServers.Any)

@@ -19,7 +19,7 @@ public sealed class LeaderboardEntrySubmitter : CinderBehaviour
 
     /// <summary>Only on the real difficulty, and only if the player lets them go.</summary>
     private static bool Counts(GameStruct run) =>
-        platform.UsesLeaderboards && !game.DevCheatsAreActive && app.options.sendLeaderboardEntries.IsEnabled && run.difficultyID == DifficultyID.Feral;
+        !game.DevCheatsAreActive && app.options.sendLeaderboardEntries.IsEnabled && run.difficultyID == DifficultyID.Feral;
 
     #region Scores
 
@@ -37,6 +37,9 @@ public sealed class LeaderboardEntrySubmitter : CinderBehaviour
     {
         var leaderboard = new Leaderboard(attackMode, roomTarget, run.gameSetupMode, (byte)run.netIDDatabase.playerStructs.Count, run.rulesetID, run.gameModeID);
         if (!leaderboard.IsValid || !Counts(run) || score <= 0)
+            return;
+        platform.SubmitScore(leaderboard, score);
+        if (!platform.UsesLeaderboards)
             return;
         Log.Info($"LeaderboardEntrySubmitter: Submitting {attackMode} entry...\nscore: {score}\nseconds: {seconds}");
         var entry = new LeaderboardEntry { leaderboard = leaderboard, score = score, secondsElapsed = seconds };

@@ -44,23 +44,3 @@ public sealed class Action_SignOut : Action
         (platform as Platform_MidGameSignIn)?.BeginSigningOut();
     }
 }
-
-public sealed class Action_CloudSync_SyncEverythingNow : Action
-{
-    public override string Title => RightPanelTitle.AddThreeDots();
-    public override string RightPanelTitle => GetString("SignIn_CloudSync");
-    public override string Description => GetString("CloudSync_SyncEverything_Google") + StringConsts.DoubleNewLine + GetString("CloudSync_SyncEverything_However");
-    public override string ConfirmText => GetString("CloudSync_Synchronize").AddThreeDots();
-    public override bool ShowPlatformIcon_RightPanelTitle => true;
-    public override bool PlayConfirmSound => game.PlayerIsRompingThroughDungeon || !device.HasInternet;
-
-    public override void ExecuteAction()
-    {
-        if (game.PlayerIsRompingThroughDungeon)
-            Alert.ShowTexts("SignIn_CloudSync", "CloudSync_UnableToSyncBecauseDungeonIsActive", "SignIn_PleaseExitCurrentDungeon");
-        else if (device.HasInternet)
-            db.gameState_cloudSync_syncingManually.AddToStack();
-        else
-            Alert.ShowSimpleAlert_InternetRequired();
-    }
-}

@@ -15,6 +15,16 @@ public sealed class GameState_CloudSync_SyncingManually : GameState
 
     public void OnSynchronized() => isSynchronized = true;
 
+    /// <summary>There is nothing to wait for.</summary>
+    public void OnFailed()
+    {
+        if (state != State.Syncing)
+            return;
+        RemoveFromStack();
+        if (alertBox.ContainsAlertWithID(AlertID.CloudSync_SyncingManually))
+            new Alert(GetString("SignIn_CloudSync"), GetString("Internet_PleaseCheckYourInternetConnectionAndTryAgain"), Alert.GetAction_DismissAlert()) { id = AlertID.CloudSync_SyncingManually }.ShowAlert();
+    }
+
     public override void OnAddedToStack()
     {
         (state, isSynchronized) = (State.InitialDelay, false);

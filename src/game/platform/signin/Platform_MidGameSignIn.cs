@@ -9,17 +9,24 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
     private readonly CustomFileManager customFileManager = new(service);
     private readonly Timer signOutTimer = new() { useUnscaledTime = true };
     private string userDisplayName = "";
-    private bool isSigningOut, hasReceivedDataFromCloud, hasAskedForReview;
+    private int failedAttempts;
+    private bool hasTakenOverFiles, isSigningOut, hasReceivedDataFromCloud, hasAskedForReview;
+    private Account? accountOfThisMachine; // until the one of the player has come
+    private Account? accountToKeepHere; // what was earned before he had to be signed out
 
     public IGamesService Service => service;
 
     public override bool SupportsMidGameSignIn => true;
-    public override bool IsHookedAndReady => service.IsSignedIn;
+    public override bool IsHookedAndReady => hasTakenOverFiles && service.IsSignedIn;
     public override bool ProviderIsInitialized => service.IsInitialized;
     public override string Provider => service.Name;
     public override string AccountDisplayName => userDisplayName.HasLength() ? userDisplayName : GetString("COMMON_Unknown");
     public override CustomFileManager? CustomFileManager => IsHookedAndReady ? customFileManager : null;
     public override bool ShowsCloudSyncInfoOnPlayCategories => true;
+    public override bool ShowLeaderboardTab => true;
+    public override bool UserIsAllowedToPlayOnline => IsHookedAndReady;
+
+    private static bool IsOnTitle => db.gameState_showingTitleScreen.IsOnStack && !game.PlayerIsRompingThroughDungeon;
 
     public override CloudSyncState CloudSyncState =>
         !IsHookedAndReady ? CloudSyncState.NotEnabled : hasReceivedDataFromCloud ? CloudSyncState.Enabled_Done : CloudSyncState.Enabled_Syncing;
@@ -28,7 +35,9 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
     {
         Enabled = false;
         service.SignInEnded += OnSignInEnded;
+        service.PictureArrived += OnPictureArrived;
         service.SynchronizingEnded += OnSynchronizingEnded;
+        service.DeletingEnded += OnDeletingEnded;
         base.StartStartingForStartup();
     }
 
@@ -78,22 +87,55 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
 
     private void OnSignInEnded(bool isSignedIn)
     {
-        if (isSignedIn)
-            OnAccountSignedIn();
-        else
+        if (!isSignedIn)
             OnSignInFailed();
+        else if (game.PlayerIsRompingThroughDungeon)
+            db.gameState_signingIntoProvider.RemoveFromStack(); // his files come when he is back: this run belongs to those of this machine
+        else
+            OnAccountSignedIn();
+    }
+
+    public override void OnGameStateChanged(GameState newState)
+    {
+        if (newState == db.gameState_showingTitleScreen)
+            Enabled = true;
     }
 
     private void OnAccountSignedIn()
     {
-        userDisplayName = service.PlayerName;
         Log.Info("Platform_MidGameSignIn.OnAccountSignedIn: Signed in.");
+        if (RefusesNewerAccount())
+            return;
+        userDisplayName = service.PlayerName;
+        if (!app.options.userHasSignedInSuccessfullyBefore.IsEnabled)
+            accountOfThisMachine = game.account; // he was told that signing in keeps what he has earned without it
+        hasTakenOverFiles = true;
         app.options.userHasSignedInSuccessfullyBefore.SetEnabled(true, saveToDisk: true);
         db.gameState_signingIntoProvider.RemoveFromStack();
         alertBox.ClearAlertsWithID(AlertID.SignIn);
         LoadFilesAnew();
         game.titleScreen.ShowUserInfoPanel();
         service.Synchronize();
+    }
+
+    /// <summary>Whoever has another machine with a newer game plays here as if he were not signed in, and loses nothing on either.</summary>
+    private bool RefusesNewerAccount()
+    {
+        if (!customFileManager.AccountIsOfNewerVersion)
+            return false;
+        db.gameState_signingIntoProvider.RemoveFromStack();
+        alertBox.ClearAlertsWithID(AlertID.SignIn);
+        Alert.ShowTexts("Version_IncompatibleVersion", "Version_AccountIsOfNewerVersion");
+        accountToKeepHere = game.account;
+        BeginSigningOut();
+        return true;
+    }
+
+    private void OnPictureArrived(Texture? picture)
+    {
+        PlayerPicture = picture is { Width: >= TitleScreen.SmallestAvatar } ? picture : null;
+        game.titleScreen.SetPlayerUserInfoAvatarSprite(picture);
+        canvasMenu.NeedsToUpdateAppearance(updateTextOnly: false);
     }
 
     private void OnSignInFailed()
@@ -103,7 +145,16 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
         db.gameState_signingIntoProvider.RemoveFromStack();
         alertBox.ClearAlertsWithID(AlertID.SignIn);
         if (isWaitedFor)
-            Alert.ShowTexts("SignIn_UnableToSignIn", device.HasInternet ? "SignIn_PleaseTryAgainLater" : "Internet_PleaseCheckYourInternetConnectionAndTryAgain");
+        {
+            if (!device.HasInternet)
+                Alert.ShowTexts("SignIn_UnableToSignIn", "Internet_PleaseCheckYourInternetConnectionAndTryAgain");
+            else if (failedAttempts == 0)
+                Alert.ShowTexts("SignIn_UnableToSignIn", "SignIn_PleaseTryAgainLater");
+            else
+                Alert.ShowTexts("SignIn_UnableToSignIn", "SignIn_PleaseTryAgainLater", "SignIn_IfSignInWindowNotWorking_RelaunchGame");
+            failedAttempts++;
+        }
+
         OnAccountSignedOut();
     }
 
@@ -120,23 +171,44 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
         service.SignOut();
     }
 
-    /// <summary>However long the service takes.</summary>
     public override void Frame()
     {
-        if (!isSigningOut || IsHookedAndReady || !signOutTimer.IsDone)
-            return;
-        isSigningOut = Enabled = false;
-        OnAccountSignedOut();
+        if (isSigningOut)
+        {
+            if (service.IsSignedIn || !signOutTimer.IsDone)
+                return; // however long the service takes
+            isSigningOut = false;
+            OnAccountSignedOut();
+        }
+        else if (IsOnTitle && service.IsSignedIn)
+        {
+            // What has happened during the run.
+            if (hasTakenOverFiles)
+                TakeOverNews();
+            else
+                OnAccountSignedIn();
+        }
+
+        Enabled = false;
     }
 
     private void OnAccountSignedOut()
     {
         userDisplayName = "";
-        hasReceivedDataFromCloud = false;
+        hasTakenOverFiles = hasReceivedDataFromCloud = false;
+        accountOfThisMachine = null;
         app.options.userHasSignedInSuccessfullyBefore.SetEnabled(false, saveToDisk: true);
         LoadFilesAnew();
+        if (accountToKeepHere is { } earned)
+        {
+            accountToKeepHere = null;
+            game.account.TakeOver(earned);
+            game.account.CommitAccountToDisk();
+        }
+
         alertBox.ClearAlertsWithID(AlertID.SignOut);
         game.titleScreen.HideUserInfoPanel();
+        OnPictureArrived(null);
     }
 
     #endregion
@@ -155,21 +227,82 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
 
     #region What is kept with the service
 
-    /// <summary>Another machine may have sent something new. A run that is played stays as it is.</summary>
     private void OnSynchronizingEnded(bool isComplete)
     {
         if (!isComplete)
         {
             Log.Warn("WARNING: Platform_MidGameSignIn: Files could not be synchronized.");
+            db.gameState_cloudSync_syncingManually.OnFailed();
             return;
         }
-        db.gameState_cloudSync_syncingManually.OnSynchronized();
-        if (hasReceivedDataFromCloud)
+
+        if (!IsHookedAndReady)
             return;
+        if (!hasReceivedDataFromCloud)
+            canvasMenu.NeedsToUpdateAppearance(updateTextOnly: false); // it says so
         hasReceivedDataFromCloud = true;
-        if (db.gameState_showingTitleScreen.IsOnStack && !game.PlayerIsRompingThroughDungeon)
-            LoadFilesAnew();
+        TakeOverNews();
+        if (accountOfThisMachine is { } earnedBefore)
+        {
+            accountOfThisMachine = null;
+            if (game.account.TakeOverAchievements(earnedBefore))
+                game.account.CommitAccountToDisk();
+        }
+
         SynchronizeAchievements();
+        db.gameState_cloudSync_syncingManually.OnSynchronized();
+    }
+
+    /// <summary>Another machine may have sent something at any time. A run that is played stays as it is.</summary>
+    private void TakeOverNews()
+    {
+        if (!customFileManager.HasNews || isSigningOut)
+            return;
+        if (!IsOnTitle)
+        {
+            if (!customFileManager.AccountIsOfNewerVersion && customFileManager.TakeOverAccount())
+                game.account.CommitAccountToDisk();
+            return;
+        }
+
+        if (RefusesNewerAccount())
+            return;
+
+        var before = game.account;
+        bool wereReset = customFileManager.AchievementsWereResetElsewhere;
+        LoadFilesAnew(alsoOptions: customFileManager.HasNewOptions); // all of them would be applied again, the screen's as well
+        // Whatever a service sends, even an older account, nothing that was earned here is lost.
+        if (!wereReset && game.account.TakeOverAchievements(before) && app.fileSystem.AccountFile != null)
+            game.account.CommitAccountToDisk();
+    }
+
+    private void OnDeletingEnded(bool isDeleted)
+    {
+        if (isDeleted)
+        {
+            var before = game.account;
+            app.fileSystem.Clear_ThenLoadFilesFromDiskOrCloud();
+            game.ImportAccountAndOptionsFromFileSystem();
+            game.account.TakeOverAchievements(before); // the service keeps these by themselves
+        }
+
+        if (!alertBox.ContainsAlertWithID(AlertID.CloudSync_DeleteAllData))
+            return;
+        string words = isDeleted ? GetString("CloudSync_DataHasBeenDeleted")
+            : GetString("CloudSync_UnableToDeleteData") + StringConsts.DoubleNewLine + GetString("Internet_PleaseCheckYourInternetConnectionAndTryAgain");
+        new Alert(GetString("Privacy_DeleteData"), words, Alert.GetAction_DismissAlert()) { id = AlertID.CloudSync_DeleteAllData }.ShowAlert();
+    }
+
+    public override void OnAchievementsReset()
+    {
+        if (IsHookedAndReady)
+            customFileManager.OnAchievementsReset();
+    }
+
+    public override void SubmitScore(Leaderboard leaderboard, int score)
+    {
+        if (IsHookedAndReady)
+            service.SubmitScore(leaderboard, score);
     }
 
     public override void SubmitTaskProgress(Task task)
@@ -179,7 +312,7 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
     }
 
     /// <summary>Whichever side is further ahead counts.</summary>
-    private void SynchronizeAchievements()
+    public void SynchronizeAchievements()
     {
         bool hasChanged = false;
         foreach (var task in db.list_tasks)
@@ -191,17 +324,18 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
                 SubmitTaskProgress(task);
         }
 
-        if (!hasChanged)
-            return;
-        game.account.CommitAccountToDisk();
+        if (hasChanged)
+            game.account.CommitAccountToDisk();
         Task.RewardWhoHasUnlockedEverything(); // one half here, the other elsewhere
     }
 
-    private static void LoadFilesAnew()
+    private static void LoadFilesAnew(bool alsoOptions = true)
     {
         app.fileSystem.CommitPendingTaskProgressToFileSystem();
         app.fileSystem.Clear_ThenLoadFilesFromDiskOrCloud();
-        game.ImportAccountAndOptionsFromFileSystem();
+        game.ImportAccountFromFileSystem();
+        if (alsoOptions)
+            app.options.ImportValuesFromFileSystem();
     }
 
     public override void AddNotesForPlayCategory(StringBuilder text, GameSetupMode mode)

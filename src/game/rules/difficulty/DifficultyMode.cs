@@ -53,12 +53,12 @@ public sealed partial class DifficultyMode(DifficultyID id) : CinderClass
             switch (id)
             {
                 case DifficultyID.Feral:
-                    return $"{GetString("DifficultyMode_TheStandardExperience")} {GetString("Play_DeathIsPermanent")}";
+                    return $"{GetString("DifficultyMode_TheStandardExperience")}{Language.Current.singleSpace}{GetString("Play_DeathIsPermanent")}";
                 case DifficultyID.Cuddly:
                     bool mayBeSeveral = device.isOnline || game.currentGameStruct.netIDDatabase.playerStructs.Count > 1;
                     string respawning = GetString(mayBeSeveral ? "DifficultyMode_PlayersRespawn" : "DifficultyMode_PlayerRespawns");
                     string warning = GetString("DifficultyMode_NoAchievements");
-                    if (platform.UsesLeaderboards)
+                    if (platform.ShowLeaderboardTab)
                         warning += $" {GetString("DifficultyMode_NoLeaderboards")}";
                     return $"{respawning} + {GetString("DifficultyMode_ExtraHealth")}\n{warning.WrapAsRed()}";
                 default:

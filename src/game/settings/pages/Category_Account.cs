@@ -14,17 +14,17 @@ public sealed class Category_Account() : Category_OfOptions(CategoryID.Account, 
             CreateCategoryItem(options.signInAutomatically, db.categoryItemGroup_options);
             if (platform.IsHookedAndReady)
             {
-                CreateCategoryItem(new Action_CloudSync_SyncEverythingNow(), db.categoryItemGroup_options);
+                CreateCategoryItem(CategoryID.CloudSync, db.categoryItemGroup_options);
                 CreateCategoryItem(new Action_PromptToSignOut(), db.categoryItemGroup_options);
             }
         }
 
         if (platform.ShowPrivacyPolicy)
             CreateCategoryItem(new Action_ViewPrivacyPolicy(), db.categoryItemGroup_privacy);
-        if (!GameWebService.IsThere)
-            return; // nobody is told anything
-        if (platform.UsesLeaderboards)
+        if (platform.ShowLeaderboardTab)
             CreateCategoryItem(options.sendLeaderboardEntries, db.categoryItemGroup_privacy);
+        if (!GameWebService.IsThere)
+            return; // nobody else is told anything
         CreateCategoryItem(options.shareAnonymousStatsWithDev, db.categoryItemGroup_privacy);
         CreateCategoryItem(options.shareErrorsWithDev, db.categoryItemGroup_privacy);
         if (device.IsUsingMobileData)

@@ -40,6 +40,8 @@ public sealed class Category_AdvancedOptions() : Category_OfOptions(CategoryID.A
             CreateCategoryItem(Action_PromptToDelete.TaskProgress(), db.categoryItemGroup_obliterate);
         if (platform.UsesLeaderboards)
             CreateCategoryItem(new Action_PendingLeaderboardEntries_PromptToDelete(), db.categoryItemGroup_obliterate);
+        if (platform.SupportsMidGameSignIn)
+            CreateCategoryItem(new Action_MobileCloud_DeleteAllData_Prompt(), db.categoryItemGroup_obliterate);
         CreateCategoryItem(new Action_ResetOptionGroup(OptionGroup.Advanced), db.categoryItemGroup_obliterate);
     }
 }

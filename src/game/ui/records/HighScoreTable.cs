@@ -21,6 +21,7 @@ public sealed class HighScoreTable : CinderBehaviour
 
     public HighScoreTable() => Enabled = false;
 
+    public bool IsEmpty => !lines.Active;
     public UIRect Rect { get; private set; } = null!;
 
     /// <summary>Where it ends, for a scrollbar.</summary>

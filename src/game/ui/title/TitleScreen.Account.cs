@@ -3,7 +3,7 @@ namespace Cindervale;
 // Who is signed in to the games service, in editions that have one: the platform tells. Without a service nothing of this is seen.
 public sealed partial class TitleScreen
 {
-    private const int SmallestAvatar = 5; // pixels; what is smaller only says that there is none
+    internal const int SmallestAvatar = 5; // pixels; what is smaller only says that there is none
 
     private UIRect userInfo_panel = null!;
     private UIImage userInfo_image = null!;

@@ -194,7 +194,6 @@ public sealed partial class TitleScreen
         text_presents.Text = Makers.DeveloperName.HasLength() ? GetString(hasPartner ? "Title_Present_Verb" : "Title_Presents_Verb").InCapitals() : "";
         foreach (var button in middleButtons.Append(playButton).Append(exitButton))
             button.SetTextFromActionTitle();
-        Widgets.WriteAlike(middleButtons.Where(static button => button.Object.Active).Select(static button => button.textComponent));
     }
 
     #endregion

@@ -7,6 +7,9 @@ public sealed partial class Button
 {
     private const float Gap = 8f;
 
+    /// <summary>Of letters with which its words have room, whatever the buttons beside it need.</summary>
+    private int fittingSize;
+
     // What the label was made of, to make it anew when the player takes another device.
     private Player? lastPlayer;
     private InputAction? lastInputAction;
@@ -94,6 +97,26 @@ public sealed partial class Button
     {
         const float Spare = 14f; // that the edges give away before words get smaller
         textComponent.WriteToFit(words, fontSize, panelRect.Width - AroundWords + Spare);
+        fittingSize = textComponent.FontSize;
+        MatchNeighbours();
+    }
+
+    /// <summary>Equals beside or below each other have letters of one size, that of the longest.</summary>
+    private void MatchNeighbours()
+    {
+        if (!Object.Active || Object.Parent is not { } parent)
+            return;
+        int size = fittingSize;
+        foreach (var neighbour in parent.Children)
+        {
+            if (EqualIn(neighbour) is { } equal)
+                size = Math.Min(size, equal.fittingSize);
+        }
+
+        foreach (var neighbour in parent.Children)
+            EqualIn(neighbour)?.textComponent.FontSize = size;
+
+        Button? EqualIn(SceneObject neighbour) => neighbour.Active && neighbour.Get<Button>() is { fittingSize: > 0 } equal && equal.fontSize == fontSize ? equal : null;
     }
 
     private void FollowInputDevice()
