@@ -169,9 +169,8 @@ public sealed partial class EveningTests : WithRegistry
         for (int look = 0; look < 20; look++)
         {
             PlayFor(15, heroesPlay: false);
-            foreach (var creature in Run.netIDDatabase.creatureStructs.Values)
-                OnlineGame.Measure(creature);
-            List<string> now = [.. games.SelectMany(game => RecordDifferences.Between(Run, GameStruct.NewFromUncompressedBytes((byte[])game.Knowledge)!, SameRunTests.own))];
+            var known = Read(Run.Bytes);
+            List<string> now = [.. games.SelectMany(game => RecordDifferences.Between(known, Read((byte[])game.Knowledge), SameRunTests.own))];
             lasting = look == 0 ? now : lasting.FindAll(known => now.Exists(difference => PlaceOf(difference) == PlaceOf(known)));
             if (lasting.Count == 0)
                 return;
@@ -181,6 +180,15 @@ public sealed partial class EveningTests : WithRegistry
             Note($"{difference}. Health of all heroes: {SteeredGame.HealthOfHeroes(Run)}; {string.Join("; ", games.Select(static game => (string)game.Health))}", PlaceOf(difference));
 
         static string PlaceOf(string difference) => difference[..difference.IndexOf(':', StringComparison.Ordinal)];
+    }
+
+    /// <summary>Each machine measures somebody when it needs him. Here, all of them have just done so.</summary>
+    private static GameStruct Read(byte[] knowledge)
+    {
+        var run = GameStruct.NewFromUncompressedBytes(knowledge)!;
+        foreach (var creature in run.netIDDatabase.creatureStructs.Values)
+            OnlineGame.Measure(creature);
+        return run;
     }
 
     private void Note(string fault, string? kind = null) =>
