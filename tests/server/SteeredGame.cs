@@ -247,6 +247,8 @@ public sealed class SteeredGame : IDisposable
             {
                 if (i % 60 == 0)
                     BeCarriedTo(thing!.Object.Position);
+                else if (i % 20 == 0 && Vector2.Distance(Hero!.body!.CenterPointPosition, thing!.Object.Position) > 3f)
+                    break; // nobody stays behind a locked door; where he is now, he would use something else
                 else if (i % 20 == 0)
                     engine.Devices.Press(KeyCode.E);
                 yield return true;
