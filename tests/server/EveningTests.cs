@@ -178,13 +178,18 @@ public sealed partial class EveningTests : WithRegistry
         }
 
         foreach (string difference in lasting)
-            Note(difference, PlaceOf(difference));
+            Note($"{difference}. Health of all heroes: {SteeredGame.HealthOfHeroes(Run)}; {string.Join("; ", games.Select(static game => (string)game.Health))}", PlaceOf(difference));
 
         static string PlaceOf(string difference) => difference[..difference.IndexOf(':', StringComparison.Ordinal)];
     }
 
     private void Note(string fault, string? kind = null) =>
         faults.TryAdd(string.Concat((kind ?? fault).Where(static letter => !char.IsDigit(letter))), $"Room {(server?.Games.Count > 0 ? Run.CurrentRoomNumber : 0)}: {fault}");
+
+    private string WhatServerKnows => $"""
+        {server.Games.Single()}, ended: {Run.PartyHasDiedOrTouchedKittenStatue}, eastern door: {Run.CurrentDungeonRoomStruct?.GetEasternDoorStruct(Run.netIDDatabase)?.doorState}
+        {string.Join(", ", Run.netIDDatabase.playerStructs.Values.Select(player => $"{player.netID} {player.connectionStatus} with {player.CreatureStruct?.CurrentHealth} health{(player.netID == Run.captainPlayerNetID ? ", captain" : "")}"))}
+        """;
 
     #region Frames
 
@@ -203,11 +208,13 @@ public sealed partial class EveningTests : WithRegistry
         for (int frame = 1; !holds(); frame++)
         {
             if (frame > 10 * Minute || games.Exists(static game => game.Room > 0 && !game.IsOnline))
-                Assert.Fail($"Room {Run.CurrentRoomNumber}: nobody gets on.\n{string.Join("\n", faults.Values)}\n{string.Join("\n", games.Select(static game => (string)game.Story))}");
+                Assert.Fail($"Room {Run.CurrentRoomNumber}: nobody gets on.\n{WhatServerKnows}\n{string.Join("\n", faults.Values)}\n{string.Join("\n", games.Select(static game => (string)game.Story))}");
             if (frame % 60 == 0)
                 everySecond?.Invoke();
             if (frame % (2 * Minute) == 0 && heroesPlay)
                 games[0].FindKey();
+            if (frame % (2 * Minute) == Minute && heroesPlay)
+                games.ForEach(static game => game.FindWay()); // they look for each other, and always miss each other
             PlayFor(1, heroesPlay);
         }
     }

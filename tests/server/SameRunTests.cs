@@ -122,6 +122,28 @@ public sealed class SameRunTests : GameTest
     }
 
     [Test]
+    public void NothingStopsHalfWayWhenThePartyLeaves()
+    {
+        isGameCaptain = true;
+        Meet();
+        SkipRitual();
+        int chests = 0;
+        for (EnterNextRoom(); chests == 0; EnterNextRoom())
+        {
+            Fight();
+            OpenDoor(byFriend: false);
+            foreach (var chest in There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_TreasureChest>())
+            {
+                bool byFriend = chest.ItemStruct!.reservedForPlayerNetID == friendsHero.parentPlayerNetID;
+                Say(byFriend, Network.message_interactWithDungeonRoomObject, new((byFriend ? friendsHero : Hero).netID, chest.netID));
+                chests++;
+            }
+        }
+
+        Compare("leaving while the door and the chests still opened");
+    }
+
+    [Test]
     public void NoiseHarmsNoGame()
     {
         Meet();

@@ -55,7 +55,12 @@ public sealed class SteeredGame : IDisposable
     public bool HasWaypoint => Waypoint != null;
     public ushort Room => Run.CurrentRoomNumber;
     public byte[] Knowledge => Run.Bytes;
-    public string Story => $"{Game.GameState}\n{hero.Story()}";
+    public string Health => HealthOfHeroes(Run);
+
+    internal static string HealthOfHeroes(GameStruct run) => string.Join(", ", run.netIDDatabase.playerStructs.Values.Select(static player => player.CreatureStruct).OfType<CreatureStruct>()
+        .Select(static hero => $"{hero.netID} {hero.HealthStringForHud} at {hero.creature?.body?.CenterPointPosition ?? hero.CurrentBodyWorldPosition}"));
+
+    public string Story => $"{Game.GameState}, sees {Health}\n{hero.Story()}";
 
     /// <summary>Errors in the log.</summary>
     public string[] Faults => [.. engine.Faults()];
@@ -140,6 +145,17 @@ public sealed class SteeredGame : IDisposable
             BeCarriedTo(key.gib!.Object.Position);
         else if (Records.creatureStructs.Values.FirstOrDefault(static foe => foe.gibIDsToSpawnOnDeath.Contains(GibID.Key_Yellow) && foe.creature.Exists()) is { } foe)
             BeCarriedTo(foe.creature!.body!.CenterPointPosition);
+    }
+
+    /// <summary>Into the corridor, if it is open and he has nothing else to do.</summary>
+    public void FindWay()
+    {
+        if (!IsReady || Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(Records) is not { doorState: DoorState.Open })
+            return;
+        if (Records.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)?.roomObject is not DungeonRoomObject_Corridor corridor || !corridor.Exists())
+            return;
+        Rest();
+        BeCarriedTo(corridor.triggerBox.Bounds.Centre);
     }
 
     /// <summary>Whoever stands in his way there falls. One step, and everybody knows where he is.</summary>

@@ -29,6 +29,7 @@ internal static partial class Answers
             OnlineGame.Measure(creature);
             creature.ReceiveHealing(it.B, showFloatingText: false, tellServer: false, (HealingType)it.C);
             game.TellOthers(from, Network.message_healCreature, it);
+            game.OnHealthChanged(creature);
         });
 
         On(Network.message_applyDebuff, static (game, from, it) =>

@@ -43,25 +43,30 @@ internal sealed partial class OnlineGame
 
     private const double CalmDown = 0.3; // seconds
 
-    private readonly Dictionary<NetID, (uint Health, uint Most, double Since, bool IsTold)> healthOfHeroes = [];
+    private readonly Dictionary<NetID, (uint Health, uint Most)> knownHealth = []; // of heroes
+    private readonly Dictionary<NetID, double> restlessSince = [];
 
-    /// <summary>Blows and potions cross each other on the way. What is left of somebody in the end is told once he has had a moment's rest.</summary>
-    private void TellHealthOfHeroes()
+    /// <summary>Blows and healing cross each other on the way. What is left of somebody in the end is told to everybody once he has had a moment's rest.</summary>
+    public void OnHealthChanged(CreatureStruct creature) => restlessSince[creature.netID] = Clock.Uptime;
+
+    private void TellHealthOfCalm()
     {
         foreach (var player in Run.netIDDatabase.playerStructs.Values)
         {
-            if (player.CreatureStruct is not { } hero)
+            // Much makes heroes stronger, and fills their health.
+            if (player.CreatureStruct is not { } hero || knownHealth.TryGetValue(hero.netID, out var known) && known == (hero.CurrentHealth, hero.MaxHealth))
                 continue;
-            var known = healthOfHeroes.GetValueOrDefault(hero.netID);
-            if ((hero.CurrentHealth, hero.MaxHealth) != (known.Health, known.Most))
-            {
-                healthOfHeroes[hero.netID] = (hero.CurrentHealth, hero.MaxHealth, Clock.Uptime, false);
-            }
-            else if (!known.IsTold && hero.IsAlive && Clock.Uptime - known.Since > CalmDown)
-            {
-                healthOfHeroes[hero.netID] = known with { IsTold = true };
-                Tell(Network.message_syncCreatureHealth, new(hero.netID, hero.CurrentHealth, hero.MaxHealth));
-            }
+            knownHealth[hero.netID] = (hero.CurrentHealth, hero.MaxHealth);
+            OnHealthChanged(hero);
+        }
+
+        foreach (var (netID, since) in restlessSince)
+        {
+            if (Clock.Uptime - since < CalmDown)
+                continue;
+            restlessSince.Remove(netID);
+            if (Run.netIDDatabase.GetCreatureStruct(netID) is { IsAlive: true } creature)
+                Tell(Network.message_syncCreatureHealth, new(netID, creature.CurrentHealth, creature.MaxHealth));
         }
     }
 

@@ -265,7 +265,7 @@ internal sealed partial class OnlineGame
 
     public void Frame()
     {
-        TellHealthOfHeroes();
+        TellHealthOfCalm();
         if (Clock.Uptime >= saveAt && !isChangingRooms)
             WantsToBeSaved = true;
         if (WantsToBeSaved)

@@ -50,8 +50,8 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         Keys lie in {string.Join(", ", Keys.Select(static key => Cell(key.Object.Position)))}; foes are in {string.Join(", ", foes.Select(static foe => Cell(foe.body!.CenterPointPosition)))}.
         """;
 
-    /// <summary>For a while, now and then, when nothing helps: he tries something else.</summary>
-    private bool IsAtHisWitsEnd => (frame - LastProgress) % 900 > 600;
+    /// <summary>For a while, now and then, when nothing helps: he tries something else. Whoever waits for his friends to leave is patient, or they would always miss each other.</summary>
+    private bool IsAtHisWitsEnd => (frame - LastProgress) % 900 > 600 && !IsInCorridor;
 
     /// <returns>False if there is none.</returns>
     public bool SlayNearestFoe()
@@ -139,6 +139,9 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     #region What there is to do
 
     private Vector2 Exit => roomObjects.Find(static corridor => corridor.id == DungeonRoomObjectID.CorridorEast)!.roomObject!.Object.ToWorld(new Vector2(3f, 0f));
+
+    private bool IsInCorridor => Hero?.body is { } body && roomObjects.Exists(corridor =>
+        corridor is { id: DungeonRoomObjectID.CorridorEast, roomObject: DungeonRoomObject_Corridor way } && way.triggerBox.Bounds.Contains(body.CenterPointPosition));
 
     private bool IsOnWayBack(Vector2 place) => roomObjects.Exists(corridor =>
         corridor.id == DungeonRoomObjectID.CorridorWest && corridor.roomObject!.Object.ToLocal(place) is { X: < -0.3f, Y: > -1f and < 1f });

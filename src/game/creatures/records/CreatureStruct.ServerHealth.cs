@@ -12,7 +12,7 @@ public partial class CreatureStruct
             return;
         (currentHealth_fromServer, maxHealth_fromServer) = (currentHealth, maxHealth);
         HealthFromServer_IncreaseTimerToNow();
-        if (currentHealth == 0 || currentHealth == maxHealth)
+        if (!BelongsToAHumanPlayer || currentHealth == 0 || currentHealth == maxHealth) // of all others, nobody here knows better
             SetHealthFromServerAsCurrentHealthAndResetTimer();
     }
 
@@ -21,14 +21,12 @@ public partial class CreatureStruct
     public bool OkayToSetCurrentHealthAsHealthFromServer => healthFromServer_timeReceived > 0f &&
         Clock.UnscaledTime - healthFromServer_timeReceived >= MathF.Max(PingsToWait * network.PingOfServer / 1000f, ShortestWait);
 
-    /// <summary>It counts once, and not against newer words.</summary>
-    public void ForgetHealthFromServer() => (maxHealth_fromServer, healthFromServer_timeReceived) = (0, TIME_RECEIVED_NULL);
-
+    /// <summary>Whoever lies on the floor gets up when he is told so, not by a number.</summary>
     public void SetHealthFromServerAsCurrentHealthAndResetTimer()
     {
-        if (maxHealth_fromServer != 0)
+        if (maxHealth_fromServer != 0 && IsAlive)
             CurrentHealth = currentHealth_fromServer;
-        ForgetHealthFromServer();
+        healthFromServer_timeReceived = TIME_RECEIVED_NULL;
         if (!creature.Exists())
             return;
         if (!IsAlive)

@@ -44,6 +44,8 @@ public sealed partial class DungeonRoom
                 continue;
             if (roomObject.objectStruct?.roomObject == roomObject)
                 roomObject.objectStruct.roomObject = null;
+            if (device.isOnline)
+                roomObject.objectStruct?.Arrive();
             roomObject.Object.Destroy();
         }
 

@@ -16,7 +16,6 @@ public sealed class NetworkMessage_DealDamageToCreature : NetworkMessage<Network
     internal static void Lose(CreatureStruct record, uint newHealth)
     {
         record.CurrentHealth = newHealth;
-        record.ForgetHealthFromServer();
         record.UpdateEliteHealthbarIfNeeded();
     }
 }

@@ -116,6 +116,18 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
             timerAtRest ??= timer.TimerData;
     }
 
+    public override void Arrive()
+    {
+        chestState = chestState switch
+        {
+            TreasureChestState.Shaking or TreasureChestState.DelayBeforeOpening or TreasureChestState.LidGoingUp => TreasureChestState.Open,
+            TreasureChestState.Closing => TreasureChestState.ClosedAndEmpty,
+            var state => state,
+        };
+        timerAtRest = null;
+        timer.Reset();
+    }
+
     /// <summary>True while it waits to be seen; from then on its time runs.</summary>
     internal bool TimerStandsStill(bool isHidden)
     {

@@ -31,6 +31,9 @@ public partial class DungeonRoomObjectStruct(DungeonRoomObjectID id, Vector2 spa
     /// <returns>False if nothing comes of it.</returns>
     public virtual bool BeUsedBy(CreatureStruct hero) => false;
 
+    /// <summary>Online, nothing stops half-way because nobody sees it any more: on the server it has long arrived.</summary>
+    public virtual void Arrive() { }
+
     /// <summary>It is decided: here it happens.</summary>
     internal void BeUsedAndShowIt(CreatureStruct? hero)
     {

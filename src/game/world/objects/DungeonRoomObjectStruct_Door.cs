@@ -20,4 +20,11 @@ public sealed partial class DungeonRoomObjectStruct_Door(Vector2 spawnVector) : 
 
     /// <summary>Opens for the white key.</summary>
     public bool IsSpecialDoor => doorType == DoorType.Special;
+
+    public override void Arrive()
+    {
+        if (doorState is DoorState.Unlocking or DoorState.Opening)
+            doorState = DoorState.Open;
+        timer.Reset();
+    }
 }
