@@ -49,6 +49,7 @@ public sealed class Category_HighScores : ScrollableCategory
         table.Object.LocalScale = new Vector2(MathF.Min(broad, MathF.Max(high, SmallestScale)));
         table.Rect.AnchoredPosition = new Vector2(0f, -Margin);
         table.Show(new(filterGroup_gameMode.CurrentFilter.GameModeID, filterGroup_players.CurrentFilter.PlayerCount, filterGroup_difficulty.CurrentFilter.Difficulty!.id));
+        table.Rect.Height = table.IsEmpty ? MathF.Min(HighScoreTable.Height, room.Y / table.Object.LocalScale.Y) : HighScoreTable.Height; // nobody scrolls to the end of nothing
         if (table.IsEmpty)
             canvasMenu.ShowWatchers();
         return table.BottomPoint;

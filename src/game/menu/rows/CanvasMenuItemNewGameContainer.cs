@@ -51,8 +51,21 @@ public sealed class CanvasMenuItemNewGameContainer : CinderBehaviour
     private void Show(string pictureName, string words)
     {
         personIcon.Picture = Pictures.Get(pictureName);
-        text_large.WriteToFit(words.InCapitals(), 20, text_large.Rect.Width);
+        Write(words.InCapitals());
         SetActiveIfNeeded();
+    }
+
+    /// <summary>The row is high enough for two lines, so long words need not be small.</summary>
+    private void Write(string words)
+    {
+        const int Largest = 20, SmallestOfOneLine = 18;
+        float room = text_large.Rect.Width;
+        text_large.Wraps = false;
+        text_large.WriteToFit(words, Largest, room);
+        if (text_large.FontSize >= SmallestOfOneLine || !words.Contains(' '))
+            return;
+        text_large.WriteToFit(words.Split(' ').MaxBy(static word => word.Length)!, Largest, room);
+        (text_large.Text, text_large.Wraps) = (words, true);
     }
 
     public void OnBecameSelectedItem()

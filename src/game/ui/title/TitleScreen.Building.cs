@@ -194,6 +194,9 @@ public sealed partial class TitleScreen
         text_presents.Text = Makers.DeveloperName.HasLength() ? GetString(hasPartner ? "Title_Present_Verb" : "Title_Presents_Verb").InCapitals() : "";
         foreach (var button in middleButtons.Append(playButton).Append(exitButton))
             button.SetTextFromActionTitle();
+        float width = Math.Clamp(middleButtons.Where(static button => button.Object.Active).Select(static button => button.WantedWidth).DefaultIfEmpty().Max(), MiddleButtonWidth, WidestMiddleButton);
+        foreach (var button in middleButtons)
+            button.SetWidth(width);
     }
 
     #endregion

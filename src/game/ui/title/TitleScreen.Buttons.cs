@@ -8,6 +8,8 @@ public sealed partial class TitleScreen : ITakesInput
     /// <summary>Further places in the middle row are not returned to by "up" and "down".</summary>
     private const int LastRemembered = 3;
 
+    private const float MiddleButtonWidth = 210f, WidestMiddleButton = 250f;
+
     private UIRect buttonContainer = null!;
     private UIGroup buttonsCanvasGroup = null!;
     private UIRect middleRow = null!;
@@ -39,7 +41,7 @@ public sealed partial class TitleScreen : ITakesInput
 
     private Button MakeMiddleButton(string name, Action action)
     {
-        var button = MakeButton(name, middleRow, new Vector2(210f, Button.Height), 22, action);
+        var button = MakeButton(name, middleRow, new Vector2(MiddleButtonWidth, Button.Height), 22, action);
         middleButtons.Add(button);
         return button;
     }
