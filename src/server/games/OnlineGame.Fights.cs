@@ -42,7 +42,9 @@ internal sealed partial class OnlineGame
     }
 
     private const double CalmDown = 0.3; // seconds
+    private const double BetweenMeasures = 0.5; // seconds
 
+    private double lastMeasured;
     private readonly Dictionary<NetID, (uint Health, uint Most)> knownHealth = []; // of heroes
     private readonly Dictionary<NetID, double> restlessSince = [];
 
@@ -51,9 +53,14 @@ internal sealed partial class OnlineGame
 
     private void TellHealthOfCalm()
     {
+        bool measures = Clock.Uptime - lastMeasured >= BetweenMeasures;
+        if (measures)
+            lastMeasured = Clock.Uptime;
         foreach (var player in Run.netIDDatabase.playerStructs.Values)
         {
-            // Much makes heroes stronger, and fills their health.
+            // Much makes heroes stronger, and fills their health; also a shield that they have just put on.
+            if (measures && player.CreatureStruct is { IsAlive: true } someone)
+                Measure(someone);
             if (player.CreatureStruct is not { } hero || knownHealth.TryGetValue(hero.netID, out var known) && known == (hero.CurrentHealth, hero.MaxHealth))
                 continue;
             knownHealth[hero.netID] = (hero.CurrentHealth, hero.MaxHealth);
