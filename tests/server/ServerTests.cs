@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Http;
 using System.Threading;
-using System.Threading.Tasks;
 using Cindervale.Server;
 
 namespace Cindervale.Tests;
@@ -121,9 +120,15 @@ public sealed partial class ServerTests : WithRegistry
         EnterTwo();
         RunUntil(() => server.ListGames("").Contains("Tom"));
         using var client = new HttpClient();
-        Task<string>? asked = null;
-        RunUntil(() => (asked ??= client.GetStringAsync($"http://localhost:{server.Port}/Games.json")).IsCompleted);
-        Assert.That(JsonCodec.FromOutside<List<GameHeartbeat>>(asked!.Result)!.Single().port, Is.EqualTo(server.Port));
+        List<GameHeartbeat> Ask(string query)
+        {
+            var asked = client.GetStringAsync($"http://localhost:{server.Port}/Games.json{query}");
+            RunUntil(() => asked.IsCompleted);
+            return JsonCodec.FromOutside<List<GameHeartbeat>>(asked.Result)!;
+        }
+
+        Assert.That(Ask("").Single().port, Is.EqualTo(server.Port));
+        Assert.That(Ask("?version=1.0&devCommandsEnabled=1"), Is.Empty, "Developers would spoil their run.");
     }
 
     [Test]

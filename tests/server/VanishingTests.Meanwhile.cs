@@ -30,6 +30,24 @@ public sealed partial class VanishingTests
         Compare();
     }
 
+    /// <summary>A body without a record would stand in everybody's way to the end of the run.</summary>
+    [Test]
+    public void WhoeverFallsBeforeHisBodyIsMadeGetsNone()
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
+        PlayUntil(static () => Game.dungeonRoom.state == DungeonRoomState.CreatingObjectsUsingLoadedStructs, "the room is built");
+        foreach (var foe in There.netIDDatabase.GetCreatureStructsForDungeonRoom(There.currentDungeonRoomNetID).Where(static foe => foe.factionID == FactionID.Dark))
+        {
+            friend.Say(Network.message_dealDamageToCreature, new(foe.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, foe.CurrentBodyWorldPosition));
+            Play(1f / 60f); // one in each frame
+        }
+
+        PlayUntil(static () => IsPlaying, "he sees the room");
+        Assert.That(Engine.All<Creature>().Select(static creature => creature.creatureStruct), Is.SubsetOf(Here.netIDDatabase.creatureStructs.Values));
+    }
+
     [Test]
     public void WhoeverStillOpensTheRoomFollowsTheCaptain()
     {

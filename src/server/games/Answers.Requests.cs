@@ -25,6 +25,13 @@ internal static partial class Answers
             }
         });
 
+        On(Network.message_spawnCreature, static (game, _, it) =>
+        {
+            var template = CreatureTemplate.Get((CreatureTemplateID)it.A);
+            Never(template is not { id: not CreatureTemplateID.Custom });
+            game.Conjure(template!, it.B);
+        });
+
         On(Network.message_stressTesting, static (_, _, _) => { }); // it wants nothing but to be read
 
         On(Network.message_syncGameStruct, static (game, from, _) => from.Tell(Network.message_syncGameStruct, new(game.Run)));

@@ -77,6 +77,24 @@ internal sealed partial class OnlineGame
         }
     }
 
+    private const int MostInRoom = 100; // all machines have to bear them
+
+    /// <summary>Developers want to see somebody. Nothing happens on servers where people play in earnest.</summary>
+    public void Conjure(CreatureTemplate template, Vector2 position)
+    {
+        if (!AllowsDevCommands || isChangingRooms || Run.PartyHasDiedOrTouchedKittenStatue || Run.CurrentDungeonRoomStruct is not { } room)
+            return;
+        if (Run.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID).Count >= MostInRoom)
+            return;
+        var foe = Conjuring.NewFoe(template, position);
+        foe.parentDungeonRoomNetID = room.netID;
+        Run.netIDDatabase.InsertNewStruct(foe, NetIDType.Master);
+        var weapon = foe.CreateInsertAndEquipStartingWeaponStruct();
+        Measure(foe);
+        room.journal_enemiesSpawned++;
+        Tell(Network.message_spawnCreature, new(foe, weapon));
+    }
+
     private void Slay(CreatureStruct victim, float fromX)
     {
         ThrowKey(victim, TemporaryItemThrowEvent.CreatureDied);

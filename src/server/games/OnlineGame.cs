@@ -57,6 +57,8 @@ internal sealed partial class OnlineGame
     /// <summary>Whose place it takes on the server: the network of who began it, or went on with it.</summary>
     public string BegunFrom { get; set; } = "";
 
+    public bool AllowsDevCommands { get; set; }
+
     public override string ToString() => $"\"{Run.gameName}\" ({Run.onlineGameID}, {Seats.Count} of {Run.TotalPlayers} players are there)";
 
     public static OnlineGame Begin(NetID netID, string name, string password, string onlineGameID)

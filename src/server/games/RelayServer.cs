@@ -273,7 +273,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     private void Admit(Seat seat, OnlineGame game, NetworkHandshakeStruct hello)
     {
         if (games.TryAdd(game.Run.netID.ushortValue, game))
-            game.BegunFrom = seat.Place;
+            (game.BegunFrom, game.AllowsDevCommands) = (seat.Place, settings.AllowsDevCommands);
         game.Seat(seat, hello);
     }
 
