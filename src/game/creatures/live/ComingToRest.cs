@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>A corner of a fallen body is enough to hold it. It slides on until all of it lies on the ground, or at least its middle.</summary>
+/// <summary>A corner of a fallen body is enough to hold it, and so is a foe's head. It slides on until all of it lies on the ground, or at least its middle.</summary>
 public sealed class ComingToRest : CinderBehaviour
 {
     private const float Speed = 2.5f; // units per second
@@ -10,8 +10,9 @@ public sealed class ComingToRest : CinderBehaviour
     public CreatureBody body = null!;
 
     [Own] private float? goal; // x; null until it has landed
+    [Own] private float slidesTo; // -1 west, 1 east, 0 nowhere
 
-    public override void OnEnabled() => goal = null;
+    public override void OnEnabled() => (goal, slidesTo) = (null, 0f);
 
     public override void Fixed()
     {
@@ -28,10 +29,26 @@ public sealed class ComingToRest : CinderBehaviour
         }
 
         float x = body.ColliderBounds.Centre.X;
+        if (body.RestsOnSomebody && body.FoeBelowFeet is { } foe)
+        {
+            SlideOff(foe, x);
+            return;
+        }
+
         goal ??= FindGoal(x);
         float way = Math.Clamp(goal.Value - x, -Speed * Clock.FixedDelta, Speed * Clock.FixedDelta);
         if (MathF.Abs(way) > 0.001f)
             body.Object.Position += new Vector2(way, 0f);
+    }
+
+    private void SlideOff(CreatureBody foe, float x)
+    {
+        if (slidesTo == 0f)
+            slidesTo = x < foe.CenterPointPosition.X ? -1f : 1f;
+        if (IsRock(x + slidesTo * (body.ColliderBounds.Width * 0.5f + Step)))
+            slidesTo = -slidesTo;
+        goal = null;
+        body.Object.Position += new Vector2(slidesTo * Speed * Clock.FixedDelta, 0f);
     }
 
     private float FindGoal(float x)
