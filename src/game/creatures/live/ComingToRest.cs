@@ -29,29 +29,29 @@ public sealed class ComingToRest : CinderBehaviour
         }
 
         float x = body.ColliderBounds.Centre.X;
-        if (body.RestsOnSomebody && body.FoeBelowFeet is { } foe)
+        goal ??= FindGoal(x);
+        if (goal == null)
         {
-            SlideOff(foe, x);
+            SlideOffHead(x);
             return;
         }
 
-        goal ??= FindGoal(x);
         float way = Math.Clamp(goal.Value - x, -Speed * Clock.FixedDelta, Speed * Clock.FixedDelta);
         if (MathF.Abs(way) > 0.001f)
             body.Object.Position += new Vector2(way, 0f);
     }
 
-    private void SlideOff(CreatureBody foe, float x)
+    private void SlideOffHead(float x)
     {
         if (slidesTo == 0f)
-            slidesTo = x < foe.CenterPointPosition.X ? -1f : 1f;
+            slidesTo = body.FoeBelowFeet is { } foe && x < foe.CenterPointPosition.X ? -1f : 1f;
         if (IsRock(x + slidesTo * (body.ColliderBounds.Width * 0.5f + Step)))
             slidesTo = -slidesTo;
-        goal = null;
         body.Object.Position += new Vector2(slidesTo * Speed * Clock.FixedDelta, 0f);
     }
 
-    private float FindGoal(float x)
+    /// <returns>Null if there is no ground, but somebody on whom it lies.</returns>
+    private float? FindGoal(float x)
     {
         float half = body.ColliderBounds.Width * 0.5f;
         float? poor = null;
@@ -67,7 +67,7 @@ public sealed class ComingToRest : CinderBehaviour
             }
         }
 
-        return poor ?? x;
+        return poor;
     }
 
     private bool HasGround(float x) => game.HasBlockOnPoint(new Vector2(x, body.ColliderBounds.Min.Y - 0.2f));
