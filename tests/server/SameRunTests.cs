@@ -151,6 +151,19 @@ public sealed class SameRunTests : GameTest
     }
 
     [Test]
+    public void TheLogOfAnEveningNamesNoFriendsToTheMakers()
+    {
+        isGameCaptain = true;
+        Meet();
+        PlayUntil(() => Engine.Messages.Exists(static message => message.Text.Contains("Notification") && message.Text.Contains("Mia")));
+        Device.Global.relayClient.Disconnect();
+        Game.HardResetBackToTitleScreen();
+        Play(5);
+        string log = string.Join('\n', Engine.Messages.Select(static message => message.Text));
+        Assert.That(new Discretion().Clean(log), Does.Not.Contain("Mia"));
+    }
+
+    [Test]
     public void NothingStopsHalfWayWhenThePartyLeaves()
     {
         isGameCaptain = true;
