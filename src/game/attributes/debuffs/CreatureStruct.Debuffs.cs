@@ -30,6 +30,13 @@ public partial class CreatureStruct
             Others.Hear(Network.message_applyDebuff, new(netID, data));
     }
 
+    /// <summary>For a server, where nobody lives: what a hero has drunk still works when he was lost and is back, and its luck is that of the next room.</summary>
+    public void KeepDebuff(PendingDebuffData data)
+    {
+        if (data.damageProfile_debuff.duration > 0f && Debuff.Get(data.damageProfile_debuff.debuffID) is { IsGood: true })
+            __ApplyDebuff(data);
+    }
+
     /// <summary>The step of each frame in which the creature may move. False if a debuff has killed it, which ends its frame.</summary>
     public bool UpdateDebuffs()
     {
@@ -130,12 +137,14 @@ public partial class CreatureStruct
     }
 
     /// <summary>Nothing sticks to the dead.</summary>
-    public void RemoveDebuffsOfDeadCreature(Creature deadCreature)
+    /// <param name="deadCreature">Null on a server.</param>
+    public void RemoveDebuffsOfDeadCreature(Creature? deadCreature)
     {
         debuffsToAdd.Clear(); // of the same crowd that slew it
         foreach (var debuff in debuffs.Values)
         {
-            debuff.OnAffectedCreatureDied(deadCreature);
+            if (deadCreature != null)
+                debuff.OnAffectedCreatureDied(deadCreature);
             debuffsToRemove.Add(debuff.DebuffID);
         }
 
