@@ -151,6 +151,19 @@ public sealed class SameRunTests : GameTest
     }
 
     [Test]
+    public void TheLogOfAnEveningNamesNoFriendsToTheMakers()
+    {
+        isGameCaptain = true;
+        Meet();
+        PlayUntil(() => Engine.Messages.Exists(static message => message.Text.Contains("Notification") && message.Text.Contains("Mia")));
+        Device.Global.relayClient.Disconnect();
+        Game.HardResetBackToTitleScreen();
+        Play(5);
+        string log = string.Join('\n', Engine.Messages.Select(static message => message.Text));
+        Assert.That(new Discretion().Clean(log), Does.Not.Contain("Mia"));
+    }
+
+    [Test]
     public void NothingStopsHalfWayWhenThePartyLeaves()
     {
         isGameCaptain = true;
@@ -170,6 +183,27 @@ public sealed class SameRunTests : GameTest
         }
 
         Compare("leaving while the door and the chests still opened");
+    }
+
+    [Test]
+    public void FriendsWhoseWordsAreLateDoNotJumpAbout()
+    {
+        const float Step = 0.2f; // units; as much as somebody who falls
+        isGameCaptain = true;
+        Meet();
+        Play(60);
+        var body = Here.netIDDatabase.GetCreatureStruct(friendsHero.netID)!.creature!.body!;
+        float before = body.puppet!.Object.Position.X, end = before + 1f;
+        friend.Say(Network.message_setCreatureMovementState, new(friendsHero.netID, body.Object.Position.PlusX(1f), Direction.None));
+        for (int frame = 0; frame < 40; frame++)
+        {
+            Play(1);
+            float now = body.puppet.Object.Position.X;
+            Assert.That(now - before, Is.InRange(-0.01f, Step));
+            before = now;
+        }
+
+        Assert.That(before, Is.EqualTo(end).Within(0.02f));
     }
 
     [Test]

@@ -249,6 +249,20 @@ public sealed partial class ServerTests : WithRegistry
         }
     }
 
+    /// <summary>It costs a hundred times what other answers do, and the server has one thread for all runs.</summary>
+    [Test]
+    public void NobodyKeepsTheServerBusyByAskingForWholeRuns()
+    {
+        const int Many = 1000;
+        var (captain, friend) = EnterTwo();
+        for (int i = 0; i < Many; i++)
+            captain.Say(Network.message_syncGameStruct, new(captain.Welcome.newPlayerNetID));
+        captain.Say(Network.message_makeCreatureFaceDirection, new(captain.Hero.netID, Direction.East));
+        RunUntil(() => friend.Heard(Network.message_makeCreatureFaceDirection).Count > 0);
+        Assert.That(captain.Packets.Count(static packet => packet[0] == Network.message_syncGameStruct.HeaderByte), Is.LessThan(Many * 0.6));
+        Assert.That(captain.IsConnected);
+    }
+
     [Test]
     public void WhoeverIsAwayWhenTheOthersGoOnFindsThemInTheirRoom()
     {

@@ -211,6 +211,9 @@ internal static partial class Answers
         door.doorState = DoorState.Open;
         game.Run.netIDDatabase.RemoveGibStruct(hero.holdingImportantGibNetID);
         hero.holdingImportantGibNetID = NetID.zero;
+        if (door.scriptedSequenceIDToExecuteOnOpen == ScriptedSequenceID.Null)
+            return true;
+        game.BeginScene();
         if (door.scriptedSequenceIDToExecuteOnOpen == ScriptedSequenceID.HomeRoomIntro_v2)
             game.Run.SetWorldEvent(new WorldEvent(WorldEventID.HomeRoomRitual, true, 0)); // the players' machines see it as the answer to this, and tell nobody
         return true;

@@ -60,7 +60,11 @@ internal sealed partial class OnlineGame
         {
             // Much makes heroes stronger, and fills their health; also a shield that they have just put on.
             if (measures && player.CreatureStruct is { IsAlive: true } someone)
+            {
+                someone.UpdateDebuffs();
                 Measure(someone);
+            }
+
             if (player.CreatureStruct is not { } hero || knownHealth.TryGetValue(hero.netID, out var known) && known == (hero.CurrentHealth, hero.MaxHealth))
                 continue;
             knownHealth[hero.netID] = (hero.CurrentHealth, hero.MaxHealth);
@@ -98,6 +102,7 @@ internal sealed partial class OnlineGame
     private void Slay(CreatureStruct victim, float fromX)
     {
         ThrowKey(victim, TemporaryItemThrowEvent.CreatureDied);
+        victim.RemoveDebuffsOfDeadCreature(victim.creature);
         Tell(Network.message_slayOrFallCreature, new(victim.netID, fromX));
         if (victim.BelongsToAPlayer)
         {
