@@ -6,7 +6,7 @@ namespace Cindervale.Server;
 internal sealed record ServerSettings
 {
     private const string Help = """
-        Cindervale2Server [-port 5888] [-name "Our keep"] [-folder path] [-games 200] [-webport 5880] [-webkey ABCDE]
+        Cindervale2Server [-port 5888] [-name "Our keep"] [-folder path] [-games 200] [-webport 5880] [-webkey ABCDE] [-devcommands on]
 
           -port     where players find it, over UDP and TCP. If it is another one, they type it behind the address: 192.168.0.7:5920
           -name     what players see
@@ -14,6 +14,9 @@ internal sealed record ServerSettings
           -games    the most that run at once; one network may begin a tenth of them
           -webport  a second door for scores, reports and news, which -port takes as well; "none" for a server that takes none
           -webkey   forms with scores must carry this word; the games know it from their own settings
+          -devcommands
+                    "on" lets developers call creatures into their runs, which then count for nothing; only games that
+                    were started with -usedevcommandservers find such a server, and they find no other
         """;
 
     public int Port { get; init; } = RelayServerStruct.StandardPort;
@@ -29,6 +32,9 @@ internal sealed record ServerSettings
     /// <summary>Somebody has asked for just that one. Otherwise a second server on the same machine does without.</summary>
     public bool WebPortIsWanted { get; init; }
     public string WebKey { get; init; } = "";
+
+    /// <summary>Runs are for trying things out.</summary>
+    public bool AllowsDevCommands { get; init; }
 
     /// <summary>Null if it was asked for something that it does not know; the help has been shown.</summary>
     public static ServerSettings? Read(string[] arguments)
@@ -46,6 +52,7 @@ internal sealed record ServerSettings
                 "-webport" when value == "none" => settings with { WebPort = null },
                 "-webport" when ushort.TryParse(value, CultureInfo.InvariantCulture, out ushort port) => settings with { WebPort = port, WebPortIsWanted = true },
                 "-webkey" => settings with { WebKey = value },
+                "-devcommands" when value is "on" or "off" => settings with { AllowsDevCommands = value == "on" },
                 _ => null,
             };
             if (settings == null)

@@ -173,9 +173,11 @@ public sealed partial class EveningTests : WithRegistry
             List<string> now = [.. games.SelectMany(game => RecordDifferences.Between(known, Read((byte[])game.Knowledge), SameRunTests.own))];
             lasting = look == 0 ? now : lasting.FindAll(known => now.Exists(difference => PlaceOf(difference) == PlaceOf(known)));
             if (lasting.Count == 0)
-                return;
+                break;
         }
 
+        foreach (string ghost in games.SelectMany(static game => (string[])game.Ghosts))
+            Note(ghost);
         foreach (string difference in lasting)
             Note($"{difference}. Health of all heroes: {SteeredGame.HealthOfHeroes(Run)}; {string.Join("; ", games.Select(static game => (string)game.Health))}", PlaceOf(difference));
 

@@ -36,9 +36,11 @@ public sealed class SameRunTests : GameTest
     private static CreatureStruct Hero => Game.activeHumanPlayers[0].creature!.creatureStruct;
 
     [SetUp]
-    public void OpenServer() => Elsewhere(() =>
+    public void OpenServer() => OpenServer(new ServerSettings { Port = 0 });
+
+    private void OpenServer(ServerSettings settings) => Elsewhere(() =>
     {
-        server = new RelayServer(new ServerSettings { Port = 0 });
+        server = new RelayServer(settings);
         Assert.That(server.Start());
         friend = new ScriptedPlayer(server.Port);
     });
@@ -121,6 +123,46 @@ public sealed class SameRunTests : GameTest
         Assert.That(new[] { Hero, friendsHero }, Has.All.Matches<CreatureStruct>(static hero => hero is { level: > 1, rewards.Count: > 0, inventoryStruct.itemNetIDs.Count: > 3 }), "They should have achieved something.");
     }
 
+    [TestCase(true)]
+    [TestCase(false)]
+    public void DevelopersCallCreaturesWhereTheServerLetsThem(bool serverLetsThem)
+    {
+        if (serverLetsThem)
+        {
+            CloseServer();
+            OpenServer(new ServerSettings { Port = 0, AllowsDevCommands = true });
+        }
+
+        App.Global.options.useDevCommandServers.SetEnabled(true, saveToDisk: false);
+        isGameCaptain = true;
+        Meet();
+        SkipRitual();
+        foreach (var command in Game.DevCommands.Where(static command => command.Words.StartsWith("Spawn Creature", StringComparison.Ordinal)))
+            Assert.That(command.ExecuteCommand(), command.Words);
+        Assert.That(Game.DevCommands.First(static command => command.Words == "Heal").ExecuteCommand(), Is.False, "That would happen on this machine alone.");
+        friend.Say(Network.message_spawnCreature, new((ushort)CreatureTemplateID.Enemy_Archer, new Vector2(5000f, 0f)));
+        Compare("calling creatures");
+
+        var foes = Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID).FindAll(static foe => foe.factionID == FactionID.Dark);
+        int kinds = CreatureTemplate.All.Length - 1; // none is the template of heroes
+        Assert.That(foes, Has.Count.EqualTo(serverLetsThem ? kinds + 1 : 0).And.All.Matches<CreatureStruct>(static foe => foe!.creature.Exists()));
+        Assert.That(friend.Heard(Network.message_spawnCreature), Has.Count.EqualTo(foes.Count));
+        Assert.That(Game.DevCheatsAreActive);
+    }
+
+    [Test]
+    public void TheLogOfAnEveningNamesNoFriendsToTheMakers()
+    {
+        isGameCaptain = true;
+        Meet();
+        PlayUntil(() => Engine.Messages.Exists(static message => message.Text.Contains("Notification") && message.Text.Contains("Mia")));
+        Device.Global.relayClient.Disconnect();
+        Game.HardResetBackToTitleScreen();
+        Play(5);
+        string log = string.Join('\n', Engine.Messages.Select(static message => message.Text));
+        Assert.That(new Discretion().Clean(log), Does.Not.Contain("Mia"));
+    }
+
     [Test]
     public void NothingStopsHalfWayWhenThePartyLeaves()
     {
@@ -141,6 +183,27 @@ public sealed class SameRunTests : GameTest
         }
 
         Compare("leaving while the door and the chests still opened");
+    }
+
+    [Test]
+    public void FriendsWhoseWordsAreLateDoNotJumpAbout()
+    {
+        const float Step = 0.2f; // units; as much as somebody who falls
+        isGameCaptain = true;
+        Meet();
+        Play(60);
+        var body = Here.netIDDatabase.GetCreatureStruct(friendsHero.netID)!.creature!.body!;
+        float before = body.puppet!.Object.Position.X, end = before + 1f;
+        friend.Say(Network.message_setCreatureMovementState, new(friendsHero.netID, body.Object.Position.PlusX(1f), Direction.None));
+        for (int frame = 0; frame < 40; frame++)
+        {
+            Play(1);
+            float now = body.puppet.Object.Position.X;
+            Assert.That(now - before, Is.InRange(-0.01f, Step));
+            before = now;
+        }
+
+        Assert.That(before, Is.EqualTo(end).Within(0.02f));
     }
 
     [Test]

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Http;
 using System.Threading;
-using System.Threading.Tasks;
 using Cindervale.Server;
 
 namespace Cindervale.Tests;
@@ -121,9 +120,15 @@ public sealed partial class ServerTests : WithRegistry
         EnterTwo();
         RunUntil(() => server.ListGames("").Contains("Tom"));
         using var client = new HttpClient();
-        Task<string>? asked = null;
-        RunUntil(() => (asked ??= client.GetStringAsync($"http://localhost:{server.Port}/Games.json")).IsCompleted);
-        Assert.That(JsonCodec.FromOutside<List<GameHeartbeat>>(asked!.Result)!.Single().port, Is.EqualTo(server.Port));
+        List<GameHeartbeat> Ask(string query)
+        {
+            var asked = client.GetStringAsync($"http://localhost:{server.Port}/Games.json{query}");
+            RunUntil(() => asked.IsCompleted);
+            return JsonCodec.FromOutside<List<GameHeartbeat>>(asked.Result)!;
+        }
+
+        Assert.That(Ask("").Single().port, Is.EqualTo(server.Port));
+        Assert.That(Ask("?version=1.0&devCommandsEnabled=1"), Is.Empty, "Developers would spoil their run.");
     }
 
     [Test]
@@ -242,6 +247,20 @@ public sealed partial class ServerTests : WithRegistry
             for (int i = 0; i < times && captain.IsConnected; i++)
                 captain.Say(Network.message_makeCreatureFaceDirection, new(captain.Hero.netID, Direction.East));
         }
+    }
+
+    /// <summary>It costs a hundred times what other answers do, and the server has one thread for all runs.</summary>
+    [Test]
+    public void NobodyKeepsTheServerBusyByAskingForWholeRuns()
+    {
+        const int Many = 1000;
+        var (captain, friend) = EnterTwo();
+        for (int i = 0; i < Many; i++)
+            captain.Say(Network.message_syncGameStruct, new(captain.Welcome.newPlayerNetID));
+        captain.Say(Network.message_makeCreatureFaceDirection, new(captain.Hero.netID, Direction.East));
+        RunUntil(() => friend.Heard(Network.message_makeCreatureFaceDirection).Count > 0);
+        Assert.That(captain.Packets.Count(static packet => packet[0] == Network.message_syncGameStruct.HeaderByte), Is.LessThan(Many * 0.6));
+        Assert.That(captain.IsConnected);
     }
 
     [Test]

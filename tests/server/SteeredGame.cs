@@ -62,6 +62,10 @@ public sealed class SteeredGame : IDisposable
 
     public string Story => $"{Game.GameState}, sees {Health}\n{hero.Story()}";
 
+    /// <summary>Bodies that nobody knows anything about stand in everybody's way.</summary>
+    public string[] Ghosts => [.. engine.All<Creature>().Select(static creature => creature.creatureStruct).Where(static record => Records.GetCreatureStruct(record.netID) != record)
+        .Select(static record => $"{record.creatureTemplateID} {record.netID} has a body, but no record")];
+
     /// <summary>Errors in the log.</summary>
     public string[] Faults => [.. engine.Faults()];
 

@@ -30,6 +30,24 @@ public sealed partial class VanishingTests
         Compare();
     }
 
+    /// <summary>A body without a record would stand in everybody's way to the end of the run.</summary>
+    [Test]
+    public void WhoeverFallsBeforeHisBodyIsMadeGetsNone()
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
+        PlayUntil(static () => Game.dungeonRoom.state == DungeonRoomState.CreatingObjectsUsingLoadedStructs, "the room is built");
+        foreach (var foe in There.netIDDatabase.GetCreatureStructsForDungeonRoom(There.currentDungeonRoomNetID).Where(static foe => foe.factionID == FactionID.Dark))
+        {
+            friend.Say(Network.message_dealDamageToCreature, new(foe.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, foe.CurrentBodyWorldPosition));
+            Play(1f / 60f); // one in each frame
+        }
+
+        PlayUntil(static () => IsPlaying, "he sees the room");
+        Assert.That(Engine.All<Creature>().Select(static creature => creature.creatureStruct), Is.SubsetOf(Here.netIDDatabase.creatureStructs.Values));
+    }
+
     [Test]
     public void WhoeverStillOpensTheRoomFollowsTheCaptain()
     {
@@ -86,5 +104,36 @@ public sealed partial class VanishingTests
         Play(0.5f);
         waypoint.roomObject.OnCreaturePressedActionToInteract(Hero.creature);
         PlayUntil(() => There.CurrentRoomNumber == Home && IsPlaying, "he has travelled");
+    }
+
+    /// <summary>No word about it is said again.</summary>
+    [Test]
+    public void WhoeverFindsBackSeesWhatOthersAreDoingAndStillFeelsWhatHeDrank()
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        Slay();
+        friend.Say(Network.message_setShieldState, new(friend.Hero.netID, ShieldState.Raised));
+        friend.Say(Network.message_setCreatureMovementState, new(friend.Hero.netID, friend.Hero.CurrentBodyWorldPosition, Direction.East));
+        Hero.ApplyDebuff(new DamageProfile_Debuff(DebuffID.ConcentratedClover_TempLuck, 60f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: true);
+        Play(1f);
+        LoseLine(10f);
+        ComeBack();
+        Play(0.1f);
+        var friendHere = Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!;
+        Assert.That(friendHere.creature!.ShieldIsRaised);
+        Assert.That(friendHere.movementDirection, Is.EqualTo(Direction.East));
+        Assert.That(Hero.debuffs[DebuffID.ConcentratedClover_TempLuck].timer.SecondsRemaining, Is.InRange(30f, 50f));
+    }
+
+    [Test]
+    public void WhoeverComesDuringASceneKeepsNobodyInIt()
+    {
+        Meet(isCaptain: true);
+        Watch(ScriptedSequenceID.HomeRoomKittenSnatching, default);
+        latecomer.Come();
+        Game.cutscene.VoteToSkip();
+        friend.Say(Network.message_manageCutscene, new(friend.Player, (byte)NetworkCutsceneAction.VoteToSkip, default, default, default));
+        PlayUntil(static () => !Game.cutscene.IsActive, "they have seen enough");
     }
 }

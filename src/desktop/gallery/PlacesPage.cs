@@ -45,7 +45,7 @@ internal static class PlacesPage
                     ground.AddKitten(cell, backerKittenNumber: 0, ++style);
                     break;
                 case 's' or 'b' or 't' or 'c':
-                    ground.Add(new DungeonRoomObjectStruct(sign switch
+                    ground.Add(DungeonRoomObjectStruct.New(sign switch
                     {
                         's' => DungeonRoomObjectID.KittenStatue,
                         'b' => DungeonRoomObjectID.BackerSignScrawl,

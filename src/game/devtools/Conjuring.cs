@@ -6,6 +6,16 @@ public static class Conjuring
     private static NetIDDatabase Records => game.currentGameStruct.netIDDatabase;
     private static NetID Room => game.currentGameStruct.currentDungeonRoomNetID;
 
+    /// <summary>Whoever it is, he comes as an enemy.</summary>
+    public static CreatureStruct NewFoe(CreatureTemplate template, Vector2 position)
+    {
+        var foe = template.CreateNpcCreatureStruct(Vector2.Zero, faceWest: true);
+        (foe.CurrentBodyWorldPosition, foe.factionID, foe.isElite) = (position, FactionID.Dark, cheats.forceElites.isEnabled);
+        if (template.id == CreatureTemplateID.Enemy_GoldenZavivu)
+            foe.gibIDsToSpawnOnDeath.Add(GibID.SkullToken);
+        return foe;
+    }
+
     /// <summary>Appears where its record says.</summary>
     /// <returns>Null if it has no body.</returns>
     public static Creature? Summon(CreatureStruct record, bool allowAI)

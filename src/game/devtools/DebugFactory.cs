@@ -66,11 +66,8 @@ public static class DebugFactory
                 Add(new EnemyDebugInfo(template.id, DungeonRoomObjectID.Null));
         }
 
-        foreach (var trapID in Enum.GetValues<DungeonRoomObjectID>())
-        {
-            if (TrapStruct.IsTrap(trapID))
-                Add(new EnemyDebugInfo(CreatureTemplateID.Null, trapID));
-        }
+        foreach (var trap in RoomObjectKind.traps)
+            Add(new EnemyDebugInfo(CreatureTemplateID.Null, trap.id));
 
         foreach (var result in run.enemyLevelUpResults)
             Add(new EnemyDebugInfo(result.creatureTemplateID, result.trapObjectID)).levelUpResults.Add(result);

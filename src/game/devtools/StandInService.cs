@@ -166,18 +166,21 @@ public sealed class StandInService : CinderBehaviour, IGamesService
             bool isNew = there.Count != fetched.Count || there.Any(text => fetched.GetValueOrDefault(text.Key) != text.Value);
             if (changed.Count == 0 && !isNew)
                 return false;
-            foreach (var (key, value) in changed.ToArray())
+            var sent = changed.ToArray();
+            foreach (var (key, value) in sent)
             {
                 string other = there.GetValueOrDefault(key, "");
                 string settled = other == fetched.GetValueOrDefault(key, "") || other == value ? value : key.Contains(' ') ? Better(key, value, other) : Settle(key, value, other);
-                changed.Remove(key);
                 if (settled.Length > 0)
                     there[key] = settled;
                 else
                     there.Remove(key);
             }
 
-            Write(Path.Combine(folder, "kept.txt"), there);
+            if (!Write(Path.Combine(folder, "kept.txt"), there))
+                return false; // it is all still here
+            foreach (var (key, _) in sent)
+                changed.Remove(key);
             fetched = there;
             Write(here + ".txt", fetched);
             Write(here + ".unsent.txt", changed);
@@ -200,7 +203,7 @@ public sealed class StandInService : CinderBehaviour, IGamesService
     private static Dictionary<string, string> Read(string path) =>
         (Files.ReadText(path) ?? "").Split('\n').Select(static line => line.Split(" = ", 2)).Where(static line => line.Length == 2).ToDictionary(static line => line[0], static line => line[1]);
 
-    private static void Write(string path, Dictionary<string, string> texts) =>
+    private static bool Write(string path, Dictionary<string, string> texts) =>
         Files.WriteText(path, string.Join('\n', texts.OrderBy(static text => text.Key, StringComparer.Ordinal).Select(static text => $"{text.Key} = {text.Value}")));
 
     #endregion

@@ -23,7 +23,7 @@ public sealed partial class NetworkedRoomStructBlob
         return Add(roomObject);
     }
 
-    public void Add(DungeonRoomObjectID id, float x, float y) => Add(new DungeonRoomObjectStruct(id, new Vector2(x, y)));
+    public void Add(DungeonRoomObjectID id, float x, float y) => Add(DungeonRoomObjectStruct.New(id, new Vector2(x, y)));
 
     public CreatureStruct AddNpc(CreatureTemplateID id, Vector2 cell, bool faceWest)
     {

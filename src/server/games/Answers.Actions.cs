@@ -17,7 +17,8 @@ internal static partial class Answers
             (creature.CurrentBodyWorldPosition, creature.movementDirection, creature.facingWest) = (it.B, it.C, it.C == Direction.West));
         Pass(Network.message_setShieldState, static it => it.A, static (game, creature, it) =>
         {
-            if (it.B == ShieldState.Raised)
+            creature.holdsUpShield = it.B == ShieldState.Raised;
+            if (creature.holdsUpShield)
                 game.ThrowKey(creature, TemporaryItemThrowEvent.ShieldRaised);
         });
         Pass(Network.message_setCreatureTellState, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.C);
@@ -35,7 +36,8 @@ internal static partial class Answers
 
         Pass(Network.message_makeCreatureDoKatanaTeleport, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B);
         Pass(Network.message_makeBoomerangAboutFace, static it => it.A);
-        Pass(Network.message_setCreatureAimTargets, static it => it.creatureNetID);
+        Pass(Network.message_setCreatureAimTargets, static it => it.creatureNetID, static (_, creature, it) =>
+            (creature.aimTargetNetIDs[0], creature.aimTargetNetIDs[1]) = (it.targetNetID_A, it.targetNetID_B));
         Pass(Network.message_setNextBoomerangTarget, static it => it.A);
         Pass(Network.message_doStormCloudAttack, static it => it.parentCreatureNetID);
 

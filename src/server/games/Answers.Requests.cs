@@ -25,6 +25,13 @@ internal static partial class Answers
             }
         });
 
+        On(Network.message_spawnCreature, static (game, _, it) =>
+        {
+            var template = CreatureTemplate.Get((CreatureTemplateID)it.A);
+            Never(template is not { id: not CreatureTemplateID.Custom });
+            game.Conjure(template!, it.B);
+        });
+
         On(Network.message_stressTesting, static (_, _, _) => { }); // it wants nothing but to be read
 
         On(Network.message_syncGameStruct, static (game, from, _) => from.Tell(Network.message_syncGameStruct, new(game.Run)));
@@ -204,6 +211,9 @@ internal static partial class Answers
         door.doorState = DoorState.Open;
         game.Run.netIDDatabase.RemoveGibStruct(hero.holdingImportantGibNetID);
         hero.holdingImportantGibNetID = NetID.zero;
+        if (door.scriptedSequenceIDToExecuteOnOpen == ScriptedSequenceID.Null)
+            return true;
+        game.BeginScene();
         if (door.scriptedSequenceIDToExecuteOnOpen == ScriptedSequenceID.HomeRoomIntro_v2)
             game.Run.SetWorldEvent(new WorldEvent(WorldEventID.HomeRoomRitual, true, 0)); // the players' machines see it as the answer to this, and tell nobody
         return true;

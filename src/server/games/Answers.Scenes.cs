@@ -22,7 +22,7 @@ internal static partial class Answers
                         break;
                     }
 
-                    votes.Clear();
+                    game.BeginScene();
                     game.Tell(Network.message_manageCutscene, News(action) with { sequenceID = (ScriptedSequenceID)it.C, netID = about });
                     if ((ScriptedSequenceID)it.C == ScriptedSequenceID.RescueKittenAndReceiveBlessing)
                         game.BeginFreeing(about);
@@ -52,13 +52,13 @@ internal static partial class Answers
         });
     }
 
-    /// <summary>Whoever is away has seen enough, or nobody could ever skip anything.</summary>
+    /// <summary>Whoever is away or came late has seen enough, or nobody could ever skip anything.</summary>
     public static void CountVotesToSkip(this OnlineGame game)
     {
         var votes = game.Run.playerNetIDsThatWantToSkipCutscene;
         if (votes.Count == 0)
             return;
-        NetID[] all = [.. game.Run.netIDDatabase.playerStructs.Values.Where(player => !player.IsConnectedAndOnline || votes.Contains(player.netID)).Select(static player => player.netID)];
+        NetID[] all = [.. game.Run.netIDDatabase.playerStructs.Values.Where(player => votes.Contains(player.netID) || !game.Seats.Exists(seat => seat.PlayerNetID == player.netID && seat.SeesScene)).Select(static player => player.netID)];
         game.Tell(Network.message_manageCutscene, News(NetworkCutsceneAction.VoteToSkip) with { votesToSkip = all });
         if (all.Length >= game.Run.TotalPlayers)
             votes.Clear();

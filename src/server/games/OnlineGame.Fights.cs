@@ -60,7 +60,11 @@ internal sealed partial class OnlineGame
         {
             // Much makes heroes stronger, and fills their health; also a shield that they have just put on.
             if (measures && player.CreatureStruct is { IsAlive: true } someone)
+            {
+                someone.UpdateDebuffs();
                 Measure(someone);
+            }
+
             if (player.CreatureStruct is not { } hero || knownHealth.TryGetValue(hero.netID, out var known) && known == (hero.CurrentHealth, hero.MaxHealth))
                 continue;
             knownHealth[hero.netID] = (hero.CurrentHealth, hero.MaxHealth);
@@ -77,9 +81,28 @@ internal sealed partial class OnlineGame
         }
     }
 
+    private const int MostInRoom = 100; // all machines have to bear them
+
+    /// <summary>Developers want to see somebody. Nothing happens on servers where people play in earnest.</summary>
+    public void Conjure(CreatureTemplate template, Vector2 position)
+    {
+        if (!AllowsDevCommands || isChangingRooms || Run.PartyHasDiedOrTouchedKittenStatue || Run.CurrentDungeonRoomStruct is not { } room)
+            return;
+        if (Run.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID).Count >= MostInRoom)
+            return;
+        var foe = Conjuring.NewFoe(template, position);
+        foe.parentDungeonRoomNetID = room.netID;
+        Run.netIDDatabase.InsertNewStruct(foe, NetIDType.Master);
+        var weapon = foe.CreateInsertAndEquipStartingWeaponStruct();
+        Measure(foe);
+        room.journal_enemiesSpawned++;
+        Tell(Network.message_spawnCreature, new(foe, weapon));
+    }
+
     private void Slay(CreatureStruct victim, float fromX)
     {
         ThrowKey(victim, TemporaryItemThrowEvent.CreatureDied);
+        victim.RemoveDebuffsOfDeadCreature(victim.creature);
         Tell(Network.message_slayOrFallCreature, new(victim.netID, fromX));
         if (victim.BelongsToAPlayer)
         {

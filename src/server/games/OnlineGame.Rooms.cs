@@ -84,7 +84,11 @@ internal sealed partial class OnlineGame
     {
         seat.HasLoadedRoom = true;
         if (!isChangingRooms)
+        {
             seat.Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_RevealRoom));
+            TellWhatLasts(seat);
+        }
+
         FollowTransition();
     }
 
@@ -150,8 +154,10 @@ internal sealed partial class OnlineGame
         ushort number = nextRoomNumber;
         foreach (var player in Run.netIDDatabase.playerStructs.Values)
         {
-            if (player.CreatureStruct is { } hero)
-                Measure(hero); // the luck of the party is that of what it wears now
+            if (player.CreatureStruct is not { } hero)
+                continue;
+            hero.movementDirection = Direction.None; // every machine lets go of the keys in the dark
+            Measure(hero); // the luck of the party is that of what it wears, and has drunk
         }
 
         int grownBefore = Run.enemyLevelUpResults.Count;

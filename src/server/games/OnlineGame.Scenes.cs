@@ -3,6 +3,12 @@ namespace Cindervale.Server;
 // What scenes bring. They run on every machine by themselves, and whoever watches one may be gone before its end: what it promises must not depend on him.
 internal sealed partial class OnlineGame
 {
+    public void BeginScene()
+    {
+        Run.playerNetIDsThatWantToSkipCutscene.Clear();
+        Seats.ForEach(static seat => seat.SeesScene = seat.HasLoadedRoom);
+    }
+
     private NetID kittenBeingFreed;
 
     /// <summary>The captain's machine says when in its scene the kitten gives what it has brought; at the latest it does so when the scene ends, or the captain is gone.</summary>

@@ -57,6 +57,8 @@ internal sealed partial class OnlineGame
     /// <summary>Whose place it takes on the server: the network of who began it, or went on with it.</summary>
     public string BegunFrom { get; set; } = "";
 
+    public bool AllowsDevCommands { get; set; }
+
     public override string ToString() => $"\"{Run.gameName}\" ({Run.onlineGameID}, {Seats.Count} of {Run.TotalPlayers} players are there)";
 
     public static OnlineGame Begin(NetID netID, string name, string password, string onlineGameID)
@@ -204,7 +206,7 @@ internal sealed partial class OnlineGame
         if (player.CreatureStruct is { } hero)
         {
             ThrowKey(hero, TemporaryItemThrowEvent.CreatureDied); // the others need it
-            hero.movementDirection = Direction.None;
+            (hero.movementDirection, hero.holdsUpShield) = (Direction.None, false);
         }
 
         // In the home room nobody keeps a place; in the dungeon everybody finds back to his hero.
@@ -258,6 +260,22 @@ internal sealed partial class OnlineGame
         {
             if (seat != speaker)
                 seat.Tell(message, what);
+        }
+    }
+
+    /// <summary>What somebody does until he says otherwise: whoever has just built the room has not heard it.</summary>
+    private void TellWhatLasts(Seat newcomer)
+    {
+        foreach (var creature in Run.netIDDatabase.GetCreatureStructsForDungeonRoom(Run.currentDungeonRoomNetID))
+        {
+            if (creature.parentPlayerNetID == newcomer.PlayerNetID)
+                continue;
+            if (creature.movementDirection is Direction.East or Direction.West)
+                newcomer.Tell(Network.message_setCreatureMovementState, new(creature.netID, creature.CurrentBodyWorldPosition, creature.movementDirection));
+            if (creature.aimTargetNetIDs is not [{ HasValue: false }, { HasValue: false }])
+                newcomer.Tell(Network.message_setCreatureAimTargets, new(creature.netID, creature.aimTargetNetIDs[0], creature.aimTargetNetIDs[1]));
+            if (creature.holdsUpShield)
+                newcomer.Tell(Network.message_setShieldState, new(creature.netID, ShieldState.Raised));
         }
     }
 

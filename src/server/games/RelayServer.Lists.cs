@@ -30,8 +30,11 @@ internal sealed partial class RelayServer
 
     /// <summary>As JSON.</summary>
     /// <param name="host">What the asker calls this machine: only he knows how he can reach it.</param>
-    public string ListServers(string host) => JsonCodec.ListOf([self], server => server.address = host);
+    /// <param name="forDevelopers">He wants to try things out. Nobody who plays in earnest shall meet him, nor he them.</param>
+    public string ListServers(string host, bool forDevelopers = false) => IsFor(forDevelopers) ? JsonCodec.ListOf([self], server => server.address = host) : "[]";
 
     /// <inheritdoc cref="ListServers"/>
-    public string ListGames(string host) => JsonCodec.ListOf(listed, game => game.address = host);
+    public string ListGames(string host, bool forDevelopers = false) => IsFor(forDevelopers) ? JsonCodec.ListOf(listed, game => game.address = host) : "[]";
+
+    private bool IsFor(bool developers) => developers == settings.AllowsDevCommands;
 }

@@ -7,6 +7,12 @@ internal sealed partial class RelayServer
 {
     private readonly Allowance beginnings = new(most: 50, perSecond: 1.0 / 600.0); // each may end as a file that is kept for months
 
+    private readonly Allowance work = new(most: 500, perSecond: 10.0); // a room, a new run or the whole record takes some milliseconds; twenty parties that hurry ask for half as many
+
+    /// <summary>What nobody answers is not missed: no party is that fast.</summary>
+    private bool MayAsk(Seat seat, NetworkMessageID messageID) =>
+        messageID is not (NetworkMessageID.DungeonRoomTransitionHelper or NetworkMessageID.RestartGame or NetworkMessageID.SyncGameStruct) || work.Take(seat.Place);
+
     private int RunsPerNetwork => Math.Max(4, settings.MaximumGames / 10);
 
     bool INetworkPortListener.LetsIn(IPEndPoint caller)

@@ -131,7 +131,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         {
             if (seat.Game == null)
                 Welcome(seat, messageID == NetworkMessageID.HandshakeWithRelayServer ? NetworkHandshakeStruct.NewFromReader(reader) : throw new DamagedDataException("It said no hello."));
-            else
+            else if (MayAsk(seat, messageID))
                 Answer(seat, seat.Game, messageID);
         }
         catch (DamagedDataException damage)
@@ -273,7 +273,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     private void Admit(Seat seat, OnlineGame game, NetworkHandshakeStruct hello)
     {
         if (games.TryAdd(game.Run.netID.ushortValue, game))
-            game.BegunFrom = seat.Place;
+            (game.BegunFrom, game.AllowsDevCommands) = (seat.Place, settings.AllowsDevCommands);
         game.Seat(seat, hello);
     }
 

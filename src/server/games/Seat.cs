@@ -48,6 +48,9 @@ internal sealed class Seat(NetworkLink link, string place)
     public bool StandsBeforeBlackScreen { get; set; }
     public bool HasLoadedRoom { get; set; }
 
+    /// <summary>It stood in the room when the last scene began. Whoever came later sees nothing that he could skip.</summary>
+    public bool SeesScene { get; set; }
+
     /// <summary>It came while the others were watching how a conch carries them away.</summary>
     public bool MissesConch { get; set; }
 

@@ -63,8 +63,8 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         host.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor }); // only a web server on this machine is believed
         if (games != null)
         {
-            host.MapGet("/Servers.json", (HttpRequest request) => Results.Text(games.ListServers(request.Host.Host), "application/json"));
-            host.MapGet("/Games.json", (HttpRequest request) => Results.Text(games.ListGames(request.Host.Host), "application/json"));
+            host.MapGet("/Servers.json", (HttpRequest request) => Results.Text(games.ListServers(request.Host.Host, IsDeveloper(request)), "application/json"));
+            host.MapGet("/Games.json", (HttpRequest request) => Results.Text(games.ListGames(request.Host.Host, IsDeveloper(request)), "application/json"));
         }
 
         if (takesForms)
@@ -72,6 +72,8 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         host.StartAsync().GetAwaiter().GetResult();
         return !takesForms || OpenPort(door);
     }
+
+    private static bool IsDeveloper(HttpRequest request) => request.Query["devCommandsEnabled"] == "1";
 
     private void TakeForms()
     {

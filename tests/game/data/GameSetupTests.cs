@@ -5,7 +5,7 @@ public class GameSetupTests : GameTest
     [Test]
     public void ANewRunIsPlayedFromItsFile()
     {
-        Game.gameSetup.seed = "kitten";
+        Game.gameSetup.seed = "Kitten "; // as a friend has heard it
         Assert.That(Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID));
         Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon);
         var run = Game.currentGameStruct;

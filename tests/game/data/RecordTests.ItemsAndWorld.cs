@@ -13,7 +13,8 @@ public partial class RecordTests
         Gib(() => new EliteOrbStruct()),
         RoomObject(() => new TrapStruct(DungeonRoomObjectID.Trap_Pinwheel, default)), // the only one with all fields
         RoomObject(() => new DungeonRoomObjectStruct_GenericTrigger(DungeonRoomObjectID.Trigger_HomeRoomKittenSnatching_RozeraduEntrance, default, enableTrigger: false)),
-        .. RoomObjectKind.All.Where(kind => kind.NewRecord() is not (TrapStruct or DungeonRoomObjectStruct_GenericTrigger)).DistinctBy(kind => kind.NewRecord().GetType()).Select(kind => RoomObject(kind.NewRecord)),
+        .. RoomObjectKind.All.Select(static kind => kind.NewRecord(default)).Where(static record => record is not (TrapStruct or DungeonRoomObjectStruct_GenericTrigger))
+            .DistinctBy(static record => record.GetType()).Select(static record => RoomObject(() => DungeonRoomObjectStruct.New(record.id, default))),
         Row(() => new InventoryStruct(),         (record, writer) => record.AddBytesToWriter(writer), reader => new InventoryStruct(reader)),
         Row(() => new HealthPotionTicker(),      (record, writer) => record.AddBytesToWriter(writer), reader => new HealthPotionTicker(reader)),
         Row(() => new ChestItemTypeRoller(),     (record, writer) => record.AddBytesToWriter(writer), reader => new ChestItemTypeRoller(reader)),

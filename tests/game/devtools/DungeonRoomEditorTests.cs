@@ -57,9 +57,8 @@ public sealed class DungeonRoomEditorTests : GameTest
             plan.OpenRow(y, 0, 60);
         foreach (var (i, template) in CreatureTemplate.All.Index())
             plan.creatures.Add(new Vector2(i, 0), template.id);
-        foreach (var (i, id) in Enum.GetValues<DungeonRoomObjectID>().Index())
-            plan.objects.Add(new Vector2(i, 11), (id, TrapStruct.IsTrap(id) ? TrapPositionID.Ceiling : default));
-        plan.objects.Remove(new Vector2(0, 11)); // nothing at all
+        foreach (var (i, kind) in RoomObjectKind.All.Index())
+            plan.objects.Add(new Vector2(i, 11), (kind.id, TrapStruct.IsTrap(kind.id) ? TrapPositionID.Ceiling : default));
 
         int before = 0;
         for (int time = 0; time < 2; time++) // the first time leaves templates and spare parts

@@ -17,7 +17,7 @@ internal sealed class DrawnLetters : FontFace
         ('&', "ampersand"), ('\'', "apostrophe"), ('’', "apostrophe"), (':', "colon"), (',', "comma"), ('!', "exclamation"), ('-', "minus"), ('−', "minus"), ('–', "en_dash"),
         ('(', "paren_left"), (')', "paren_right"), ('%', "percent"), ('.', "period"), ('+', "plus"), ('?', "question"), ('"', "quote"), (';', "semicolon"), ('/', "slash"), ('×', "times"),
         ('¿', "question_inverted"), ('¡', "exclamation_inverted"), ('«', "guillemet_left"), ('»', "guillemet_right"), ('—', "em_dash"), ('…', "ellipsis"),
-        ('„', "quote_low"), ('“', "quote_left"), ('”', "quote_right"), ('№', "numero"), ('•', "bullet"),
+        ('„', "quote_low"), ('“', "quote_left"), ('”', "quote_right"), ('№', "numero"), ('•', "bullet"), ('◀', "triangle_left"), ('▶', "triangle_right"),
     ];
 
     // Capitals beyond A to Z; those that look like a Latin letter share its picture.

@@ -13,12 +13,19 @@ internal enum Written : byte
     AsTagAlone,
 }
 
+/// <summary>Those of one kind among several, for whoever writes and reads them all.</summary>
+internal interface IRecordFields
+{
+    void Write(object record, DataWriter writer);
+    void Read(object record, DataReader reader);
+}
+
 /// <summary>
 /// The tagged fields of a record, in the order in which they are written: one row names a field for writer and reader alike. Numbers never change, and those
 /// of fields that are gone stay taken.
 /// </summary>
 /// <param name="unknownTag">Logged before the number of a field that no row knows.</param>
-internal sealed class RecordFields<TRecord>(string? unknownTag = null) : IEnumerable
+internal sealed class RecordFields<TRecord>(string? unknownTag = null) : IRecordFields, IEnumerable
 {
     public delegate ref T Place<T>(TRecord record);
     public delegate ref T PlaceInStruct<T>(ref TRecord record);
@@ -183,5 +190,7 @@ internal sealed class RecordFields<TRecord>(string? unknownTag = null) : IEnumer
         return false;
     }
 
+    void IRecordFields.Write(object record, DataWriter writer) => Write((TRecord)record, writer);
+    void IRecordFields.Read(object record, DataReader reader) => Read((TRecord)record, reader);
     IEnumerator IEnumerable.GetEnumerator() => writers.GetEnumerator();
 }

@@ -16,6 +16,7 @@ public sealed partial class Game
         foreach (var hud in CurrentHuds)
             hud.SoftReset();
         currentGameStruct = run;
+        Discretion.IntroduceEverybodyIn(run);
         isTrialRun = false;
         lastSavedGameFileLoaded = file;
         gameSetup.gameSetupMode = run.gameSetupMode;

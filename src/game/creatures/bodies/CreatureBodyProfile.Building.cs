@@ -25,7 +25,9 @@ public sealed partial class CreatureBodyProfile
         var flipper = root.AddChild("Flipper");
         body.flipper = flipper.Add(new Flipper { creatureBody = body });
         float middle = hover + size.Y * 0.5f;
-        var spinner = flipper.AddChild("Spinner", 0f, middle);
+        var glider = flipper.AddChild("Glider");
+        body.glider = glider.Add(new Glider());
+        var spinner = glider.AddChild("Spinner", 0f, middle);
         body.spinner = spinner.Add(new Spinner());
         var squisher = spinner.AddChild("Squisher", 0f, -middle);
         body.squisher = squisher.Add(new Squisher

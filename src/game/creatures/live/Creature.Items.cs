@@ -98,7 +98,7 @@ public sealed partial class Creature
         }
 
         shield.creature = this;
-        shield.Object.SetParent(body!.shieldPointFront.Parent, keepWorldPlacement: false);
+        shield.Object.SetParent(body!.glider.Object, keepWorldPlacement: false);
         instantiatedShield = shield;
         shield.OnBecameEquipped();
         shield.Lower();

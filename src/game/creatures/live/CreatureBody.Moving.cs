@@ -41,6 +41,13 @@ public sealed partial class CreatureBody
         }
     }
 
+    /// <summary>Another machine knows better where it is.</summary>
+    public void BeMovedTo(Vector2 position)
+    {
+        glider.StayBehind(Object.Position - position);
+        Object.Position = position;
+    }
+
     public void SetJumpTrue() => requests.jump = true;
 
     /// <summary>The record learns where it walks, and other machines with it. A hero who wants to walk and can't stands still for everybody.</summary>
@@ -127,7 +134,8 @@ public sealed partial class CreatureBody
         Vector2 position, velocity;
         if (requests.jump_receivedFromNetwork)
         {
-            Object.Position = position = requests.jump_receivedFromNetwork_worldPosition;
+            position = requests.jump_receivedFromNetwork_worldPosition;
+            BeMovedTo(position);
             velocity = requests.jump_receivedFromNetwork_velocity;
             if (canSpin && !owner.ShieldIsRaised)
                 spinner.Spin();

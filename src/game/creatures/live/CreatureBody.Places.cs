@@ -47,7 +47,7 @@ public sealed partial class CreatureBody
     public float EliteHealthbarTargetWorldPositionX =>
         IsDoingBloatSequence ? bloatModule!.tuftPoint.Position.X : (eliteHealthbarTargetPoint ?? exclamationPoint).Position.X;
 
-    public Vector2 NameLabelWorldPosition => CenterPointPosition + new Vector2(0f, Vector2.Distance(centerPoint.Position, nameLabelPoint.Position));
+    public Vector2 NameLabelWorldPosition => CenterPointPosition + glider.Way + new Vector2(0f, Vector2.Distance(centerPoint.Position, nameLabelPoint.Position));
 
     public Vector2 GetWorldPositionInFrontOfBody(Vector2 offset) => Object.Position + (IsFacingEast ? offset : offset with { X = -offset.X });
 
@@ -156,7 +156,7 @@ public sealed partial class CreatureBody
         }
     }
 
-    private CreatureBody? FoeBelowFeet
+    internal CreatureBody? FoeBelowFeet
     {
         get
         {

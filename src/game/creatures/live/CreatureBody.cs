@@ -67,6 +67,7 @@ public sealed partial class CreatureBody : InteractableObject
     public BodyMotion motion = null!;
     public Sprite? headRenderer;
     public Flipper flipper = null!;
+    public Glider glider = null!;
     public Spinner spinner = null!;
     public Shaker shaker = null!;
     public CreatureBodyHopper hopper = null!;

@@ -39,6 +39,7 @@ public partial class PlayerStruct
         if (createSystemChatMessage)
             game.chatPanel.CreateSystemMessage(PartyNews.TextFor("Network_PlayerXChangedNameToY", "[x]", name).Replace("[y]", UIText.Plain(newName), StringComparison.Ordinal));
         name = newName;
+        Discretion.Introduce(name);
         Creature?.ShowName();
     }
 }

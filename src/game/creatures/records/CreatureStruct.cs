@@ -64,6 +64,9 @@ public partial class CreatureStruct : NetworkedCinderClass
     /// <summary>Online only.</summary>
     [NotSaved] public readonly NetID[] aimTargetNetIDs = new NetID[2];
 
+    /// <summary>Only known to the server, where nobody has a live <see cref="Shield"/> to ask.</summary>
+    [NotSaved] public bool holdsUpShield;
+
     // How it fares. The largest number is a fresh creature: the first look at its maximum corrects it.
     public uint CurrentHealth
     {

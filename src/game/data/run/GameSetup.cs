@@ -9,9 +9,10 @@ public sealed class GameSetup : CinderClass
     /// <summary>Runs with the same text are the same run. Empty for a surprise.</summary>
     public readonly CustomString customString_seed = new(maxLength: 24) { stringID_header = "GameSetup_Seed" };
 
+    /// <summary>Friends tell each other by word of mouth, and titles stand in capitals: "Mice" is "mice".</summary>
     public string seed
     {
-        get => customString_seed.StringToDisplay;
+        get => customString_seed.StringToDisplay.Trim().ToLowerInvariant();
         set => customString_seed.SetStringAndTrimIfNeeded(value);
     }
 

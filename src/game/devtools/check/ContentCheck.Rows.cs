@@ -195,12 +195,13 @@ public static partial class ContentCheck
 
     private static IEnumerable<string> Rooms(Database db)
     {
-        var recordsOfThings = RoomObjectKind.All.Select(static kind => kind.NewRecord().GetType()).ToHashSet();
+        var classesOfThings = RoomObjectKind.All.SelectMany(kind => (Type[])[kind.NewRecord(default).GetType(), db.GetDungeonRoomObject(kind.id)!.GetType()]).ToHashSet();
         return
         [
-            .. Enum.GetValues<DungeonRoomObjectID>().Where(static id => id != DungeonRoomObjectID.Null && RoomObjectKind.Get(id) == null).Select(static id => $"DungeonRoomObjectID.{id} has no row."),
-            .. typeof(DungeonRoomObjectStruct).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(DungeonRoomObjectStruct)) && !recordsOfThings.Contains(type))
-                .Select(static type => $"{type.Name} stands in no row of {nameof(RoomObjectKind)}: no run with it could be loaded."),
+            .. Enum.GetValues<DungeonRoomObjectID>().Where(static id => id != DungeonRoomObjectID.Null && RoomObjectKind.Get(id) == null).Select(static id => $"DungeonRoomObjectID.{id} has no {nameof(RoomObjectKind)}."),
+            .. typeof(DungeonRoomObject).Assembly.GetTypes()
+                .Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(DungeonRoomObject)) || type.IsSubclassOf(typeof(DungeonRoomObjectStruct))) && !classesOfThings.Contains(type))
+                .Select(static type => $"{type.Name} belongs to no {nameof(RoomObjectKind)}: no room can have it."),
             .. Forgotten(static id => TrapStruct.IsTrap(id), static (DungeonRoomObjectID id, Ruleset ruleset) => ruleset.GetTrapGroup(id) != null),
             .. Forgotten(static _ => true, static (DungeonRoomSkinID id, Ruleset ruleset) => ruleset.RoomSkins.Contains(id)),
             .. Forgotten(static _ => true, static (LockedAreaID id, Ruleset ruleset) => ruleset.LockedAreas.Contains(id)),

@@ -60,8 +60,8 @@ public sealed partial class DevCommand
         yield return InRun("Show Creature Info", static () => game.devCreatureInfoCanvas.CreateLabelsForCreatures());
         foreach (var template in CreatureTemplate.All.Where(static template => template.id != CreatureTemplateID.Custom))
         {
-            yield return InRun($"Spawn Creature {template.id}", () => SpawnCreature(template, KittenFurColorID.DefaultOrange),
-                () => GetString("DevCommand_SpawnCreature").Replace("[creature_name]", template.Name, StringComparison.Ordinal));
+            string Name() => GetString("DevCommand_SpawnCreature").Replace("[creature_name]", template.Name, StringComparison.Ordinal);
+            yield return new($"Spawn Creature {template.id}", () => SpawnCreature(template, KittenFurColorID.DefaultOrange), Name) { NeedsRun = true, IsForServersToo = true };
         }
 
         foreach (var piece in pieces)
@@ -107,11 +107,15 @@ public sealed partial class DevCommand
 
     private static bool SpawnCreature(CreatureTemplate template, KittenFurColorID furColorID)
     {
-        var record = template.CreateNpcCreatureStruct(Vector2.Zero, faceWest: true);
-        record.CurrentBodyWorldPosition = InFrontOfFirstHero(up: 0.5f);
-        (record.factionID, record.isElite, record.forceKittenFurColorID) = (FactionID.Dark, cheats.forceElites.isEnabled, furColorID);
-        if (template.id == CreatureTemplateID.Enemy_GoldenZavivu)
-            record.gibIDsToSpawnOnDeath.Add(GibID.SkullToken);
+        var place = InFrontOfFirstHero(up: 0.5f);
+        if (device.isOnline)
+        {
+            Network.message_spawnCreature.SendToServer(new((ushort)template.id, place));
+            return true;
+        }
+
+        var record = Conjuring.NewFoe(template, place);
+        record.forceKittenFurColorID = furColorID;
         if (Conjuring.Summon(record, game.dungeonRoom.allowAI) == null)
             return false;
         Room.journal_enemiesSpawned++;

@@ -15,6 +15,9 @@ public sealed partial class DevCommand(string words, Func<bool> execute, Func<st
     /// <summary>Refused unless somebody stands in a room.</summary>
     public bool NeedsRun { get; init; }
 
+    /// <summary>Asks the server, if that lets developers do such things; everything else would happen on this machine alone.</summary>
+    public bool IsForServersToo { get; init; }
+
     public string Words { get; } = words;
     public string Name => name?.Invoke() ?? Words;
 
@@ -27,7 +30,7 @@ public sealed partial class DevCommand(string words, Func<bool> execute, Func<st
     /// <returns>Whether anything has happened.</returns>
     public bool ExecuteCommand()
     {
-        if (device.isOnline)
+        if (device.isOnline && !(IsForServersToo && app.options.useDevCommandServers.IsEnabled))
         {
             Log.Warn("Can't use cheats because device is online.");
             return false;

@@ -57,8 +57,8 @@ public sealed partial class DungeonRoomEditor
 
     private static DungeonRoomObject NewObject(DungeonRoomObjectID id, Vector2 cell, TrapPositionID position)
     {
-        var record = DungeonRoomObjectStruct.New(id);
-        (record.spawnVector, record.parentDungeonRoomNetID) = (cell, Room.netID);
+        var record = DungeonRoomObjectStruct.New(id, cell);
+        record.parentDungeonRoomNetID = Room.netID;
         if (record is TrapStruct trap)
             trap.MountForShow(position, Room.wallVectors);
         Records.InsertNewStruct(record, NetIDType.Master);

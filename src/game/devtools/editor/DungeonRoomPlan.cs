@@ -72,7 +72,7 @@ public sealed class DungeonRoomPlan : CinderClass
             case ["Open", var y, var fromX, var toX] when IsCell(fromX, y, out var from) && IsCell(toX, y, out var to):
                 OpenRow((int)from.Y, (int)from.X, (int)to.X);
                 return true;
-            case ["Object", var name, var x, var y, .. var rest] when Is(name, out DungeonRoomObjectID id) && IsCell(x, y, out var cell):
+            case ["Object", var name, var x, var y, .. var rest] when Enum.TryParse(name, out DungeonRoomObjectID id) && RoomObjectKind.Get(id) != null && IsCell(x, y, out var cell):
                 return objects.TryAdd(cell, (id, rest.Length > 0 && Is(rest[0], out TrapPositionID position) ? position : default));
             case ["Creature", var name, var x, var y] when Is(name, out CreatureTemplateID id) && IsCell(x, y, out var cell):
                 return creatures.TryAdd(cell, id);

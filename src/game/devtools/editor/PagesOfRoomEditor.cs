@@ -10,11 +10,8 @@ public sealed class Category_DungeonEditor_SpawnObject : Category
 
     protected override void CreateItems()
     {
-        foreach (var id in Enum.GetValues<DungeonRoomObjectID>())
-        {
-            if (db.GetDungeonRoomObject(id) != null)
-                CreateCategoryItem(new Action_DungeonRoomEditor(DungeonRoomEditor.NameOf(id), "", "DungeonRoomEditor_SpawnObject", () => dungeonRoomEditor.SetModeSpawnObject(id)));
-        }
+        foreach (var kind in RoomObjectKind.All)
+            CreateCategoryItem(new Action_DungeonRoomEditor(DungeonRoomEditor.NameOf(kind.id), "", "DungeonRoomEditor_SpawnObject", () => dungeonRoomEditor.SetModeSpawnObject(kind.id)));
     }
 }
 

@@ -22,11 +22,16 @@ public sealed partial class DungeonRoom
         }
     }
 
-    /// <summary>False while some are left for the next frame.</summary>
+    /// <summary>False while some are left for the next frame. Online, somebody may slay them meanwhile: whoever has no record any more would stand here for ever.</summary>
     private bool CreateCreatures()
     {
+        var database = game.currentGameStruct.netIDDatabase;
         for (int left = CreaturesPerFrame; left > 0 && creaturesToCome.TryDequeue(out var record); left--)
-            Creature.InstantiateCreature(record, allowAI);
+        {
+            if (database.GetCreatureStruct(record.netID) == record)
+                Creature.InstantiateCreature(record, allowAI);
+        }
+
         return creaturesToCome.Count == 0;
     }
 

@@ -10,7 +10,7 @@ public partial class GibStruct
         { 4, static it => ref it.localRotationZ },
         { 5, static it => ref it.useLayer_behind },
         { 6, static it => ref it.isFacingEast },
-        { 7, static it => it.UsesCustomExtendedData, static (it, to) => it._AddBytesToWriter(to), static (it, from) => it._ImportExtraDataFromReader(from) },
+        { 7, static it => it.OwnFields != null, static (it, to) => it.OwnFields!.Write(it, to), static (it, from) => it.OwnFields?.Read(it, from) },
         { 8, static it => ref it.parentDungeonRoomNetID, Written.Always },
         { 9, static it => ref it.netID, Written.Always },
         { 10, static it => ref it.type },
@@ -31,13 +31,8 @@ public partial class GibStruct
         _ => new GibStruct(id),
     };
 
-    /// <summary>The kind of piece has fields of its own.</summary>
-    protected virtual bool UsesCustomExtendedData => false;
-
-    /// <summary>The fields of the kind, with an end of their own.</summary>
-    protected virtual void _AddBytesToWriter(DataWriter writer) { }
-
-    protected virtual void _ImportExtraDataFromReader(DataReader reader) { }
+    /// <summary>Those of its kind, with an end of their own; null if it remembers no more than all do.</summary>
+    private protected virtual IRecordFields? OwnFields => null;
 
     public void AddBytesToWriter(DataWriter writer)
     {

@@ -15,9 +15,5 @@ public sealed partial class GibStruct_Soul
 
     private bool IsOnItsWay => soulState is GibSoulState.MovingToNearbyPosition or GibSoulState.Pausing;
 
-    protected override bool UsesCustomExtendedData => true;
-
-    protected override void _AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
-
-    protected override void _ImportExtraDataFromReader(DataReader reader) => fields.Read(this, reader);
+    private protected override IRecordFields OwnFields => fields;
 }

@@ -29,8 +29,11 @@ internal static class CreatureMessages
     public static bool MayBeMoved(this CreatureBody body) => body.BelongsToAPlayer || !body.IsCompletelyVisible(checkUiObstruction: false);
 
     /// <summary>Slow lines bring several words at once: a jump that still waits for its frame begins here, or it would take the creature back to where it was.</summary>
-    public static void MoveTo(this CreatureBody body, Vector2 position) =>
-        body.Object.Position = body.requests.jump_receivedFromNetwork_worldPosition = position;
+    public static void MoveTo(this CreatureBody body, Vector2 position)
+    {
+        body.BeMovedTo(position);
+        body.requests.jump_receivedFromNetwork_worldPosition = position;
+    }
 }
 
 public sealed class NetworkMessage_MakeCreatureFaceDirection : NetworkMessage<NetworkCreatureDirectionStruct>

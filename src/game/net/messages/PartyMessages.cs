@@ -79,6 +79,7 @@ public sealed partial class Game
     {
         currentGameStruct.netIDDatabase.ReturnBehavioursToPools(returnPlayerCreatures: true);
         currentGameStruct = run;
+        Discretion.IntroduceEverybodyIn(run);
         isTrialRun = false;
         lastSavedGameFileLoaded = null;
         gameSetup.gameSetupMode = run.gameSetupMode;
@@ -118,6 +119,7 @@ public sealed class NetworkMessage_PlayerJoinedGame : NetworkMessage<NetworkStru
             creature.Object.Active = false;
         }
 
+        Discretion.Introduce(it.playerStruct.name);
         string text = PartyNews.TextFor("Network_PlayerXJoined", "[name]", it.playerStruct.name);
         PartyNews.Tell("Network_PlayerConnected_Basic", text, NotificationSystem.colorProfile_default);
         game.miniPauseMenu.onlineInfoContainer?.UpdateOnlineGameInfo(updateGameName: false, updatePlayers: true, updatePing: false);

@@ -41,15 +41,18 @@ public sealed class NetworkMessage_InteractWithDungeonRoomObject : NetworkMessag
     }
 }
 
-/// <summary>For developers, who do it offline.</summary>
+/// <summary>For developers, on servers that let them. Whoever plays along has a run that counts for nothing.</summary>
 public sealed class NetworkMessage_SpawnCreature : NetworkMessage<NetworkStruct_UShort_Vector2, NetworkStruct_CreatureStruct_InventoryItemStruct>
 {
     protected override void Apply(NetworkStruct_CreatureStruct_InventoryItemStruct it, GameStruct run)
     {
-        if (!run.netIDDatabase.AdoptStruct(it.A))
+        if (!run.netIDDatabase.AdoptStruct(it.creatureStruct))
             return;
-        run.netIDDatabase.AdoptStruct(it.B);
-        Creature.InstantiateCreature(it.A, game.dungeonRoom.allowAI);
+        if (it.itemStruct != null)
+            run.netIDDatabase.AdoptStruct(it.itemStruct);
+        game.cheatLinesCanvas.ShowCheatLines();
+        if (run.Shows(it.creatureStruct.parentDungeonRoomNetID))
+            Creature.InstantiateCreature(it.creatureStruct, game.dungeonRoom.allowAI);
     }
 }
 

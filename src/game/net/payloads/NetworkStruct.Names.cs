@@ -4,7 +4,6 @@ global using NetworkStruct_ByteArray = Cindervale.NetworkStruct<byte[]>;
 global using NetworkStruct_Byte_Byte_NetID = Cindervale.NetworkStruct<byte, byte, Cindervale.NetID>;
 global using NetworkStruct_Byte_NetID = Cindervale.NetworkStruct<byte, Cindervale.NetID>;
 global using NetworkStruct_Byte_Reward = Cindervale.NetworkStruct<byte, Cindervale.Reward>;
-global using NetworkStruct_CreatureStruct_InventoryItemStruct = Cindervale.NetworkStruct<Cindervale.CreatureStruct, Cindervale.InventoryItemStruct>;
 global using NetworkStruct_Int_Bool = Cindervale.NetworkStruct<int, bool>;
 global using NetworkStruct_Int_Int = Cindervale.NetworkStruct<int, int>;
 global using NetworkStruct_NetID_Byte = Cindervale.NetworkStruct<Cindervale.NetID, byte>;

@@ -104,6 +104,22 @@ public readonly record struct NetworkStruct_SellToMerchantSuccess(
         new(reader.GetNetID(), reader.GetNetID(), reader.GetNetID(), reader.GetBool() ? InventoryItemStruct.NewFromReader(reader) : null);
 }
 
+/// <summary>Somebody new, and what he fights with.</summary>
+/// <param name="creatureStruct">With its number.</param>
+/// <param name="itemStruct">Null for those who come with empty hands; the message ends there.</param>
+public readonly record struct NetworkStruct_CreatureStruct_InventoryItemStruct(CreatureStruct creatureStruct, InventoryItemStruct? itemStruct)
+    : INetworkMessageStruct<NetworkStruct_CreatureStruct_InventoryItemStruct>
+{
+    public void AddBytesToWriter(DataWriter writer)
+    {
+        creatureStruct.AddBytesToWriter(writer);
+        itemStruct?.AddBytesToWriter(writer);
+    }
+
+    public static NetworkStruct_CreatureStruct_InventoryItemStruct NewFromReader(DataReader reader) =>
+        new(new CreatureStruct(reader), reader.AvailableBytes > 0 ? InventoryItemStruct.NewFromReader(reader) : null);
+}
+
 /// <summary>A gib that matters, and who will leave it behind.</summary>
 public readonly record struct NetworkStruct_NetID_GibStruct(NetID netID, GibStruct gibStruct);
 

@@ -9,6 +9,7 @@ namespace Cindervale;
 public sealed class Discretion
 {
     private const string Blank = "***";
+    private const string Introduction = "Somebody is called ";
 
     private readonly HashSet<string> names = [];
     private readonly (string Folder, string Instead)[] folders =
@@ -31,18 +32,49 @@ public sealed class Discretion
         Learn(game.account.lastDungeonNameUsed);
     }
 
+    #region People in logs
+
+    /// <summary>The log will tell of him, and may be sent when his run is long gone: so it says itself whom it names.</summary>
+    public static void Introduce(string name)
+    {
+        if (IsName(name))
+            Log.Info(Introduction + name);
+    }
+
+    public static void IntroduceEverybodyIn(GameStruct run)
+    {
+        Introduce(run.gameName);
+        foreach (var player in run.netIDDatabase.playerStructs.Values)
+            Introduce(player.name);
+    }
+
+    public void LearnFromLog(string log)
+    {
+        for (int at = 0; (at = log.IndexOf(Introduction, at, StringComparison.Ordinal)) >= 0;)
+        {
+            at += Introduction.Length;
+            int end = log.IndexOf('\n', at);
+            Learn((end < 0 ? log[at..] : log[at..end]).Trim());
+        }
+    }
+
+    #endregion
+
     private void Learn(string? name)
     {
-        // "Player 1" is nobody, and a single letter would take half of the log with it.
-        if (name is { Length: > 1 } && !game.humanPlayers.Exists(player => GetString(player.stringID_name) == name) && names.Add(name))
+        if (IsName(name) && names.Add(name!))
             finder = null;
     }
+
+    /// <summary>"Player 1" is nobody, and a single letter would take half of the log with it.</summary>
+    private static bool IsName(string? name) => name is { Length: > 1 } && !game.humanPlayers.Exists(player => GetString(player.stringID_name) == name);
 
     /// <summary>The text without names and places.</summary>
     public string? Clean(string? text)
     {
         if (string.IsNullOrEmpty(text))
             return text;
+        LearnFromLog(text);
         foreach (var (folder, instead) in folders)
         {
             if (folder.Length > 1)

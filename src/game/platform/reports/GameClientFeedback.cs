@@ -124,7 +124,11 @@ public sealed class GameClientFeedback : CinderClass
         outputLog_previousSession = EndOf(OutputLogger.Global.GetLogContents_PreviousSession());
 
         string? Settings(FileType type, int number = 0) => discretion.CleanSettings(app.fileSystem.GetFileContentAsPlaintext(File.NameOfOptions(type, number)));
-        string? EndOf(string? log) => discretion.Clean(log is { Length: > LongestLog } ? log[^LongestLog..] : log);
+        string? EndOf(string? log)
+        {
+            discretion.LearnFromLog(log ?? ""); // all of it
+            return discretion.Clean(log is { Length: > LongestLog } ? log[^LongestLog..] : log);
+        }
     }
 
     /// <summary>During a run it alone matters, and what it was loaded from.</summary>

@@ -56,7 +56,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
             return;
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         nameGroup.Alpha = 1f - game.bigRoomName.Alpha; // it is read there
-        group.Alpha = HudGround.StepBack(group.Alpha, HeroIsBehind ? HudGround.FaintBeforeHeroes : 1f);
+        group.Alpha = HudGround.StepBack(group.Alpha, FighterIsBehind ? HudGround.FaintBeforeHeroes : 1f);
         var now = new Look(room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
             return;
@@ -64,12 +64,12 @@ public sealed class RoomInfoPanel : CinderBehaviour
         SetForRoomStruct(room, run);
     }
 
-    private bool HeroIsBehind
+    private bool FighterIsBehind
     {
         get
         {
             var size = new Vector2(text_roomName.PreferredWidth + Margin, end) * corner.Object.LocalScale.Y;
-            return HudGround.HeroIsBehind(used, new Box(Vector2.One - size / used.Size, Vector2.One));
+            return HudGround.FighterIsBehind(used, new Box(Vector2.One - size / used.Size, Vector2.One));
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>A quiet line at the lower edge, so that every picture that players take tells what it shows: the version, the rules, and online which server and game.</summary>
+/// <summary>A quiet line at the lower edge, so that every picture that players take tells what it shows: the version, the rules, the seed if somebody has chosen one, and online which server and game.</summary>
 public sealed class VersionInfoOverlay : CinderBehaviour
 {
     private const float FadeDuration = 0.25f; // seconds
@@ -13,11 +13,12 @@ public sealed class VersionInfoOverlay : CinderBehaviour
     private UIText textComponent = null!;
     private Facts written;
 
-    private readonly record struct Facts(Language? Language, Ruleset? Ruleset, bool IsOnline, bool IsAbove, string Server, string Game, ushort GameNumber)
+    private readonly record struct Facts(Language? Language, Ruleset? Ruleset, bool IsOnline, bool IsAbove, string Server, string Game, ushort GameNumber, string Seed = "")
     {
         public static Facts Now => device.isOnline
             ? new(Language.Current, game.currentGameStruct.Ruleset, true, false, network.ServerName, game.currentGameStruct.gameName, game.currentGameStruct.netID.ushortValue)
-            : new(Language.Current, game.PlayerIsRompingThroughDungeon ? game.currentGameStruct.Ruleset : null, false, game.IsCouchCoop && !game.devConsole.IsVisibleAtAll, "", "", 0);
+            : new(Language.Current, game.PlayerIsRompingThroughDungeon ? game.currentGameStruct.Ruleset : null, false, game.IsCouchCoop && !game.devConsole.IsVisibleAtAll, "", "", 0,
+                game.PlayerIsRompingThroughDungeon ? game.currentGameStruct.seedFactory_roomCreation.initialSeed_string : "");
     }
 
     public override void OnCreated()
@@ -79,10 +80,12 @@ public sealed class VersionInfoOverlay : CinderBehaviour
                 sb.Append(Slash).Append(written.Ruleset.Name_RulesetXX);
         }
 
+        if (written.IsOnline || written.Seed.HasLength())
+            sb.Append(sb.Length > 0 ? Slash : "");
+        if (written.Seed.HasLength())
+            sb.Append(GetString("GameSetup_Seed")).Append(Language.Current.ColonAndSpace).Append(UIText.Plain(written.Seed));
         if (!written.IsOnline)
             return sb.ToString();
-        if (sb.Length > 0)
-            sb.Append(Slash);
         if (written.Server.HasLength())
             sb.Append(UIText.Plain(written.Server)).Append(Raquo);
         // The name by which the server keeps the run stays secret: whoever knows it can go on with it.

@@ -145,7 +145,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         float left = BesideDisplay;
         if (!game.IsCouchCoop && game.hud_singleplayer.obstructor is { } display)
             left += display.Pixels.topRight.X * app.options.uiScale.DownscalePercentage;
-        if (!banner.TryMoveBetween(left, Banner.WidthOfScreen - game.roomInfoPanel.WidthOfName - BesideDisplay, BelowEdge))
+        if (!banner.TryMoveBetween(left, Banner.WidthOfScreen - game.roomInfoPanel.WidthOfName - BesideDisplay, BelowEdge, LargeScale))
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowDisplay));
     }
 

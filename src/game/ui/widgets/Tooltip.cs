@@ -88,8 +88,8 @@ public sealed class Tooltip : CinderBehaviour
 
     public void Hide() => Object.Active = false;
 
-    /// <summary>Heroes who leap behind it are seen; those who only touch it with their hair want to read it.</summary>
-    public override void Late() => group.Alpha = HudGround.StepBack(group.Alpha, HudGround.HeroIsBehind(panel, new Box(new Vector2(0f, 0.3f), Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f);
+    /// <summary>Fighters behind it are seen; heroes who only touch it with their hair want to read it.</summary>
+    public override void Late() => group.Alpha = HudGround.StepBack(group.Alpha, HudGround.FighterIsBehind(panel, new Box(new Vector2(0f, 0.3f), Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f);
 
     /// <summary>Beside a point of the room; the anchor is the lower left corner of the screen then.</summary>
     public void MoveToWorldPoint(Vector2 point)

@@ -106,3 +106,8 @@ public sealed partial class DungeonRoomObject_TreasureChest
             fakeObjectContainer.LocalScale = new Vector2(-1f, 1f); // a crest is never seen from behind
     }
 }
+
+public partial class RoomObjectKind
+{
+    public static readonly RoomObjectKind treasureChest = new(DungeonRoomObjectID.TreasureChest, DungeonRoomObject_TreasureChest.Build, static (_, cell) => new DungeonRoomObjectStruct_TreasureChest(cell, NetID.zero));
+}

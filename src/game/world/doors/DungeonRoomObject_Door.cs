@@ -225,3 +225,8 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
 
     #endregion
 }
+
+public partial class RoomObjectKind
+{
+    public static readonly RoomObjectKind door = new(DungeonRoomObjectID.Door, DungeonRoomObject_Door.Build, static (_, cell) => new DungeonRoomObjectStruct_Door(cell));
+}

@@ -227,6 +227,12 @@ public sealed class DungeonRoomObject_Bridge : DungeonRoomObject
     }
 }
 
+public partial class RoomObjectKind
+{
+    public static readonly RoomObjectKind chain = new(DungeonRoomObjectID.HomeRoomChain_Single, static thing => thing.Add(new DungeonRoomObject_Chain()));
+    public static readonly RoomObjectKind bridge = new(DungeonRoomObjectID.ChainLinkBridge, DungeonRoomObject_Bridge.Build);
+}
+
 public enum LineOverflowMode : byte
 {
     Round = 0,

@@ -15,14 +15,13 @@ public sealed class LockedAreaEffectContainer : DungeonRoomObject
     [Own] private BlessingID blessingID;
     [Own] private float left = 1f; // of its light
 
-    public static LockedAreaEffectContainer Build(SceneObject thing, DungeonRoomObjectID id)
+    public static LockedAreaEffectContainer Build(SceneObject thing, LockedAreaProfile profile)
     {
-        var profile = LockedAreaProfile.Get(id)!;
         var color = Color.Hex(KittenStyleContainer.Get(profile.kittenStyle)!.glowColor);
         return thing.Add(new LockedAreaEffectContainer
         {
             glow = Lights.AddGlow(thing, Vector2.Zero, 1.3f, color.WithAlpha(0.45f), SortingLayers.RoomBack, -1),
-            regularContainer = thing.AddPicture("prop/ward_" + pictures[id - DungeonRoomObjectID.LockedAreaEffectContainer_Corruption], Vector2.Zero, SortingLayers.RoomBack),
+            regularContainer = thing.AddPicture("prop/ward_" + pictures[profile.dungeonRoomObjectEffectContainerID - DungeonRoomObjectID.LockedAreaEffectContainer_Corruption], Vector2.Zero, SortingLayers.RoomBack),
         });
     }
 
@@ -45,4 +44,11 @@ public sealed class LockedAreaEffectContainer : DungeonRoomObject
         if (left <= 0f)
             Object.Active = false;
     }
+}
+
+public partial class RoomObjectKind
+{
+    public static readonly RoomObjectKind[] lockedAreaEffectContainers = Array.ConvertAll(
+        Array.FindAll(LockedAreaProfile.All, static profile => profile.dungeonRoomObjectEffectContainerID != DungeonRoomObjectID.Null),
+        static profile => new RoomObjectKind(profile.dungeonRoomObjectEffectContainerID, thing => LockedAreaEffectContainer.Build(thing, profile)));
 }

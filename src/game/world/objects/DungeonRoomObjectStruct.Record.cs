@@ -6,21 +6,17 @@ public partial class DungeonRoomObjectStruct
     {
         { 1, static (it, to) => to.Put(it.spawnVector), static (it, from) => it.spawnVector = SpawnVector.FromReader(from) },
         { 3, static it => ref it.parentDungeonRoomNetID, Written.Always },
-        { 2, static it => it.UsesCustomExtendedData, static (it, to) => it._AddBytesToWriter(to), static (it, from) => it._ImportExtraDataFromReader(from) },
+        { 2, static it => it.OwnFields != null, static (it, to) => it.OwnFields!.Write(it, to), static (it, from) => it.OwnFields?.Read(it, from) },
         { 4, static it => ref it.netID, Written.Always },
         { 5, static it => ref it.tagID },
     };
 
-    /// <summary>An empty record of the class that belongs to that ID.</summary>
-    internal static DungeonRoomObjectStruct New(DungeonRoomObjectID id) => RoomObjectKind.Get(id)?.NewRecord() ?? new DungeonRoomObjectStruct(id, default);
+    /// <summary>Of the class that belongs to that ID.</summary>
+    public static DungeonRoomObjectStruct New(DungeonRoomObjectID id, Vector2 cell) =>
+        RoomObjectKind.Get(id)?.NewRecord(cell) ?? throw new DamagedDataException($"No thing in a room has the number {id:D}.");
 
-    /// <summary>The kind of object has fields of its own.</summary>
-    protected virtual bool UsesCustomExtendedData => false;
-
-    /// <summary>The fields of the kind, with an end of their own.</summary>
-    protected virtual void _AddBytesToWriter(DataWriter writer) { }
-
-    protected virtual void _ImportExtraDataFromReader(DataReader reader) { }
+    /// <summary>Those of its kind, with an end of their own; null if it remembers no more than all do.</summary>
+    private protected virtual IRecordFields? OwnFields => null;
 
     public void AddBytesToWriter(DataWriter writer)
     {
@@ -30,7 +26,7 @@ public partial class DungeonRoomObjectStruct
 
     public static DungeonRoomObjectStruct NewFromReader(DataReader reader)
     {
-        var record = New(reader.GetKey<DungeonRoomObjectID>());
+        var record = New((DungeonRoomObjectID)reader.GetUShort(), default);
         fields.Read(record, reader);
         return record;
     }

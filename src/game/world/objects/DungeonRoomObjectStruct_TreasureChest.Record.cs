@@ -10,9 +10,5 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
         { 5, static it => ref it.eliteCreatureNetID },
     };
 
-    protected override bool UsesCustomExtendedData => true;
-
-    protected override void _AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
-
-    protected override void _ImportExtraDataFromReader(DataReader reader) => fields.Read(this, reader);
+    private protected override IRecordFields OwnFields => fields;
 }

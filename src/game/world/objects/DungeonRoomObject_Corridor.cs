@@ -53,3 +53,17 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
 
     public override Vector2 WorldPositionForPlayerSpawning => Object.ToWorld(new Vector2(0f, -1f));
 }
+
+public partial class RoomObjectKind
+{
+    public static readonly RoomObjectKind corridorWest = new(DungeonRoomObjectID.CorridorWest, static thing => DungeonRoomObject_Corridor.Build(thing, isEast: false), static (id, cell) => new CorridorStruct(id, cell));
+    public static readonly RoomObjectKind corridorEast = new(DungeonRoomObjectID.CorridorEast, static thing => DungeonRoomObject_Corridor.Build(thing, isEast: true), static (id, cell) => new CorridorStruct(id, cell));
+
+    /// <summary>It leads nowhere: nobody gets lost in the dark.</summary>
+    public static readonly RoomObjectKind mysteryCorridor = new(DungeonRoomObjectID.HomeRoomMysteryCorridorParticles, static thing =>
+    {
+        DungeonRoomObject_Corridor.AddDarkness(new SceneObject("Darkness", thing) { LocalPosition = new Vector2(4f, 0f) }, direction: -1f);
+        new SceneObject("End", thing) { Layer = Layer.Block, LocalPosition = new Vector2(0.7f, 0f) }.Add(new BoxCollider { Size = new Vector2(3.4f, 2f) });
+        return thing.Add(new DungeonRoomObject());
+    });
+}

@@ -9,3 +9,8 @@ public sealed partial class DungeonRoomObject_SpawnPoint : DungeonRoomObject
 
     public override void OnInstantiated(DungeonRoom dungeonRoom) => dungeonRoom.spawnPoint = this;
 }
+
+public partial class RoomObjectKind
+{
+    public static readonly RoomObjectKind spawnPoint = new(DungeonRoomObjectID.SpawnPoint, static thing => thing.Add(new DungeonRoomObject_SpawnPoint()));
+}

@@ -14,3 +14,8 @@ public sealed class DungeonRoomObject_WallTorch : DungeonRoomObject
         Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), Reach, skin.torchLightOnWall, skin.torchLight, SortingLayers.BlockFade, 10, SortingLayers.Block, 10);
     }
 }
+
+public partial class RoomObjectKind
+{
+    public static readonly RoomObjectKind wallTorch = new(DungeonRoomObjectID.WallTorch, static thing => thing.Add(new DungeonRoomObject_WallTorch()));
+}

@@ -3,71 +3,58 @@ using ID = Cindervale.DungeonRoomObjectID;
 namespace Cindervale;
 
 /// <summary>
-/// One kind of thing that can stand in a room is one row: how its template is made, and the class of its record if it remembers more than its place. Everything else
-/// is up to these two classes.
+/// One kind of thing that can stand in a room: how its template is made, and its record if it remembers more than its place. Each is a field in a part of this class that
+/// stands beside its own: nothing else has to be done for it to be built, saved, sent and used.
 /// </summary>
-public sealed class RoomObjectKind(ID id, Func<SceneObject, DungeonRoomObject> build, Func<ID, DungeonRoomObjectStruct>? newRecord = null)
+public sealed partial class RoomObjectKind
 {
-    private static readonly Vector2 floor = new(0f, -1f); // of the cell
+    private static List<RoomObjectKind>? all; // made by the first kind, whichever file that stands in
+    private static readonly OrderedMap<ID, RoomObjectKind> byID = new();
 
-    public ID id { get; } = id;
+    private readonly Func<ID, Vector2, DungeonRoomObjectStruct> newRecord;
 
-    /// <summary>Adds to an object all that belongs to the thing.</summary>
-    internal Func<SceneObject, DungeonRoomObject> Build { get; } = build;
+    /// <param name="id">The number by which it is saved and sent. It never changes, and no other has it.</param>
+    /// <param name="build">Adds to an object all that belongs to the thing.</param>
+    /// <param name="newRecord">Of that ID, in that cell.</param>
+    private RoomObjectKind(ID id, Func<SceneObject, DungeonRoomObject> build, Func<ID, Vector2, DungeonRoomObjectStruct>? newRecord = null)
+    {
+        (this.id, Build, this.newRecord) = (id, build, newRecord ?? (static (id, cell) => new DungeonRoomObjectStruct(id, cell)));
+        (all ??= []).Add(this);
+    }
 
-    /// <summary>Still empty.</summary>
-    internal DungeonRoomObjectStruct NewRecord() => newRecord?.Invoke(id) ?? new DungeonRoomObjectStruct(id, default);
-
-    public static readonly RoomObjectKind[] All =
-    [
-        new(ID.CorridorWest, static thing => DungeonRoomObject_Corridor.Build(thing, isEast: false), static id => new CorridorStruct(id, default)),
-        new(ID.CorridorEast, static thing => DungeonRoomObject_Corridor.Build(thing, isEast: true), static id => new CorridorStruct(id, default)),
-        new(ID.Door, DungeonRoomObject_Door.Build, static _ => new DungeonRoomObjectStruct_Door(default)),
-        new(ID.SpawnPoint, static thing => thing.Add(new DungeonRoomObject_SpawnPoint())),
-        new(ID.TreasureChest, DungeonRoomObject_TreasureChest.Build, static _ => new DungeonRoomObjectStruct_TreasureChest(default, default)),
-        new(ID.Waypoint, DungeonRoomObject_Waypoint.Build, static id => new WaypointStruct(id, default, default)),
-        new(ID.Pedestal, Pedestal.Build, static _ => new PedestalStruct(default, default, default, false)),
-        new(ID.DemonStatue, DemonStatue.Build),
-        new(ID.KittenStatue, KittenStatue.Build),
-        new(ID.WeaponRack, WeaponRack.Build),
-        new(ID.MagicMirror, MagicMirror.Build),
-        new(ID.Terminal, Terminal.Build, static id => new TerminalStruct(id, default)),
-        new(ID.BackerSignScrawl, BackerSignScrawl.Build),
-
-        new(ID.WallTorch, static thing => thing.Add(new DungeonRoomObject_WallTorch())),
-        new(ID.HomeRoomChain_Single, static thing => thing.Add(new DungeonRoomObject_Chain())),
-        new(ID.ChainLinkBridge, DungeonRoomObject_Bridge.Build),
-        new(ID.KittenShelf, static thing => Fixture(thing, "prop/kitten_shelf", floor)),
-        new(ID.HydraBanner, static thing => Fixture(thing, "prop/banner_hydra", default)),
-        new(ID.HydraBossWaterContainer, static thing => thing.Add(new DungeonRoomObject())),
-        new(ID.HomeRoomMysteryCorridorParticles, static thing =>
+    /// <summary>Runs as soon as the fields of all parts are there.</summary>
+    static RoomObjectKind()
+    {
+        all!.Sort(static (one, other) => (ushort)one.id - (ushort)other.id);
+        foreach (var kind in all)
         {
-            DungeonRoomObject_Corridor.AddDarkness(new SceneObject("Darkness", thing) { LocalPosition = new Vector2(4f, 0f) }, direction: -1f);
-            new SceneObject("End", thing) { Layer = Layer.Block, LocalPosition = new Vector2(0.7f, 0f) }.Add(new BoxCollider { Size = new Vector2(3.4f, 2f) }); // it leads nowhere: nobody gets lost in the dark
-            return thing.Add(new DungeonRoomObject());
-        }),
+            if (!byID.TryAdd(kind.id, kind))
+                throw new InvalidOperationException($"Two kinds of things in rooms have the number {kind.id:D}.");
+        }
+    }
 
-        new(ID.RozeraduBossCutsceneTrigger, RozeraduBossCutsceneTrigger.Build),
-        new(
-            ID.Trigger_HomeRoomKittenSnatching_RozeraduEntrance,
-            static thing => thing.Add(new DungeonRoomObject_GenericTrigger { sequenceID = ScriptedSequenceID.HomeRoomKittenSnatching }),
-            static id => new DungeonRoomObjectStruct_GenericTrigger(id, default, true)),
+    public ID id { get; }
 
-        .. Several(TrapStruct.IsTrap, Trap.Build, static id => new TrapStruct(id, default)),
-        .. Several(static id => id is >= ID.LockedAreaEffectContainer_Corruption and <= ID.LockedAreaEffectContainer_Temperament, static (id, thing) => LockedAreaEffectContainer.Build(thing, id)),
-    ];
+    internal Func<SceneObject, DungeonRoomObject> Build { get; }
 
-    private static readonly OrderedMap<ID, RoomObjectKind> byID = All.ToOrderedMap(static kind => kind.id);
+    public DungeonRoomObjectStruct NewRecord(Vector2 cell) => newRecord(id, cell);
+
+    /// <summary>In the order of their numbers.</summary>
+    public static IReadOnlyList<RoomObjectKind> All => all!;
 
     public static RoomObjectKind? Get(ID id) => byID.GetValueOrDefault(id);
 
-    private static IEnumerable<RoomObjectKind> Several(Predicate<ID> which, Func<ID, SceneObject, DungeonRoomObject> build, Func<ID, DungeonRoomObjectStruct>? newRecord = null) =>
-        Enum.GetValues<ID>().Where(id => which(id)).Select(id => new RoomObjectKind(id, thing => build(id, thing), newRecord));
+    #region What only has to be seen
 
-    /// <summary>What only has to be seen.</summary>
+    public static readonly RoomObjectKind kittenShelf = new(ID.KittenShelf, static thing => Fixture(thing, "prop/kitten_shelf", new Vector2(0f, -1f))); // on the floor of its cell
+    public static readonly RoomObjectKind hydraBanner = new(ID.HydraBanner, static thing => Fixture(thing, "prop/banner_hydra", default));
+    public static readonly RoomObjectKind hydraBossWaterContainer = new(ID.HydraBossWaterContainer, static thing => thing.Add(new DungeonRoomObject()));
+
     private static DungeonRoomObject Fixture(SceneObject thing, string picture, Vector2 at)
     {
         thing.AddPicture(picture, at, SortingLayers.RoomBack);
         return thing.Add(new DungeonRoomObject());
     }
+
+    #endregion
 }

@@ -12,9 +12,5 @@ public sealed partial class TrapStruct
         { 6, static it => ref it.spinningTrapZRotation },
     };
 
-    protected override bool UsesCustomExtendedData => true;
-
-    protected override void _AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
-
-    protected override void _ImportExtraDataFromReader(DataReader reader) => fields.Read(this, reader);
+    private protected override IRecordFields OwnFields => fields;
 }

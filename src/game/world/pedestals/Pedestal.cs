@@ -154,3 +154,8 @@ public sealed partial class Pedestal : DungeonRoomObject, IPopUpInfo
 
     #endregion
 }
+
+public partial class RoomObjectKind
+{
+    public static readonly RoomObjectKind pedestal = new(DungeonRoomObjectID.Pedestal, Pedestal.Build, static (_, cell) => new PedestalStruct(cell, default, NetID.zero, maskCurse: false));
+}

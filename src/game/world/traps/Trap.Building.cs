@@ -50,3 +50,10 @@ public partial class Trap
         linecastPoint_end = containerToRotate.AddChild("EndOfLine", muzzle.X + LineOfSight, muzzle.Y);
     }
 }
+
+public partial class RoomObjectKind
+{
+    public static readonly RoomObjectKind[] traps = Array.ConvertAll(
+        Array.FindAll(Enum.GetValues<DungeonRoomObjectID>(), TrapStruct.IsTrap),
+        static id => new RoomObjectKind(id, thing => Trap.Build(id, thing), static (id, cell) => new TrapStruct(id, cell)));
+}

@@ -7,7 +7,7 @@ public sealed class TrapDamageNullifier : CinderBehaviour
     private const float AfterDamage = 0.65f;
     private const float RevivalGracePeriod = 1.5f;
 
-    private static readonly DungeonRoomObjectID[] kinds = [.. Enum.GetValues<DungeonRoomObjectID>().Where(TrapStruct.IsTrap)];
+    private static readonly DungeonRoomObjectID[] kinds = Array.ConvertAll(RoomObjectKind.traps, static trap => trap.id);
 
     private readonly float[] safeUntil = new float[kinds.Length];
 

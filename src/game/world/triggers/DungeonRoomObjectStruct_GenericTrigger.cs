@@ -4,27 +4,9 @@ namespace Cindervale;
 public sealed class DungeonRoomObjectStruct_GenericTrigger(DungeonRoomObjectID id, Vector2 spawnVector, bool enableTrigger)
     : DungeonRoomObjectStruct(id, spawnVector)
 {
-    private const byte HeaderByte_Enabled = 1;
+    private static readonly RecordFields<DungeonRoomObjectStruct_GenericTrigger> fields = new() { { 1, static it => ref it.enabled, Written.Always } };
 
     public bool enabled = enableTrigger;
 
-    protected override bool UsesCustomExtendedData => true;
-
-    protected override void _AddBytesToWriter(DataWriter writer)
-    {
-        writer.Put(HeaderByte_Enabled);
-        writer.Put(enabled);
-        writer.Put(HeaderByte_Stop);
-    }
-
-    protected override void _ImportExtraDataFromReader(DataReader reader)
-    {
-        while (reader.GetTag(out byte tag))
-        {
-            if (tag == HeaderByte_Enabled)
-                enabled = reader.GetBool();
-            else
-                reader.OnUnknownTag();
-        }
-    }
+    private protected override IRecordFields OwnFields => fields;
 }

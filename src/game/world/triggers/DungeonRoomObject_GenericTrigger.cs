@@ -17,3 +17,11 @@ public sealed class DungeonRoomObject_GenericTrigger : DungeonRoomObject
         ScriptedSequence.StartScriptedSequence(sequenceID);
     }
 }
+
+public partial class RoomObjectKind
+{
+    public static readonly RoomObjectKind trigger_HomeRoomKittenSnatching = new(
+        DungeonRoomObjectID.Trigger_HomeRoomKittenSnatching_RozeraduEntrance,
+        static thing => thing.Add(new DungeonRoomObject_GenericTrigger { sequenceID = ScriptedSequenceID.HomeRoomKittenSnatching }),
+        static (id, cell) => new DungeonRoomObjectStruct_GenericTrigger(id, cell, enableTrigger: true));
+}

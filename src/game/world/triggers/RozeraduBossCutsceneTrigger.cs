@@ -50,3 +50,8 @@ public sealed class RozeraduBossCutsceneTrigger : DungeonRoomObject
         PutOut();
     }
 }
+
+public partial class RoomObjectKind
+{
+    public static readonly RoomObjectKind rozeraduBossCutsceneTrigger = new(DungeonRoomObjectID.RozeraduBossCutsceneTrigger, RozeraduBossCutsceneTrigger.Build);
+}

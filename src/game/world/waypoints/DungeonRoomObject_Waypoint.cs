@@ -147,3 +147,8 @@ public sealed class DungeonRoomObject_Waypoint : DungeonRoomObject
 
     #endregion
 }
+
+public partial class RoomObjectKind
+{
+    public static readonly RoomObjectKind waypoint = new(DungeonRoomObjectID.Waypoint, DungeonRoomObject_Waypoint.Build, static (id, cell) => new WaypointStruct(id, cell, NetID.zero));
+}

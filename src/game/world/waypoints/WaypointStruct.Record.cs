@@ -9,9 +9,5 @@ public sealed partial class WaypointStruct
         { 3, static it => ref it.sequenceID },
     };
 
-    protected override bool UsesCustomExtendedData => true;
-
-    protected override void _AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);
-
-    protected override void _ImportExtraDataFromReader(DataReader reader) => fields.Read(this, reader);
+    private protected override IRecordFields OwnFields => fields;
 }
