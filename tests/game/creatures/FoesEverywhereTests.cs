@@ -169,6 +169,18 @@ public sealed class FoesEverywhereTests : GameTest
 
     private CreatureTemplateID foeKind;
 
+    /// <summary>A hero who has seen stars is spared more of them for a while, but not the fight.</summary>
+    [TestCase(CreatureTemplateID.Enemy_ArcaneLord)]
+    [TestCase(CreatureTemplateID.Enemy_ArcaneArcher)]
+    public void WhoeverStunsAHeroGoesOnFighting(CreatureTemplateID kind)
+    {
+        var tally = new Tally();
+        Enter(places[0], foeKind = kind);
+        Fight(tally, seconds: 30f);
+        Assert.That(tally.hits, Is.GreaterThanOrEqualTo(8));
+        Assert.That((float)tally.stunned / tally.frames, Is.InRange(0.05f, 0.2f));
+    }
+
     [Explicit("Prints how every kind fights: dotnet test --filter PrintTableOfFoes")]
     [TestCase("", 20f)]
     public void PrintTableOfFoes(string only, float seconds)

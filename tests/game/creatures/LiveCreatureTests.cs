@@ -202,6 +202,19 @@ public sealed class LiveCreatureTests : GameTest
     }
 
     [Test]
+    public void TheFallenDoNotLieOnTheHeadsOfFoes()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'), allowAI: false);
+        ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        Run(seconds: 0.3f);
+        Body.Object.Position = foe.body!.Object.Position.PlusY(foe.body.ColliderBounds.Height + 0.1f);
+        hero.creatureStruct.CurrentHealth = 0;
+        hero.SlayOrFallOver(default, forceZavivuExplosionNow: false);
+        Run(seconds: 2f);
+        Assert.That(Body.HasAFootOnRock, $"{Body.ColliderBounds}");
+    }
+
+    [Test]
     public void TheSlainLeaveTheRoomAndTheRun()
     {
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('f'));

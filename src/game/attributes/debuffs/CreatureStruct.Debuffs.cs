@@ -13,19 +13,22 @@ public partial class CreatureStruct
     /// <param name="tellServer">Not if it came from there.</param>
     public void ApplyDebuff(in DamageProfile_Debuff profile, bool beingAppliedForFirstTime, InventoryItemID parentWeaponItemID, bool tellServer)
     {
-        if (!creature.Exists() || debuffs.ContainsKey(profile.debuffID) || Debuff.Get(profile.debuffID) is not { } debuff)
+        if (profile.debuffID != DebuffID.Stunned || creature is not { IsWakeful: true })
+            ApplyDebuff(new PendingDebuffData(profile, beingAppliedForFirstTime, parentWeaponItemID), tellServer);
+    }
+
+    /// <summary>Likewise, but whether a hero was wakeful has been decided: his own machine knows best.</summary>
+    public void ApplyDebuff(PendingDebuffData data, bool tellServer)
+    {
+        var id = data.damageProfile_debuff.debuffID;
+        if (!creature.Exists() || debuffs.ContainsKey(id) || Debuff.Get(id) is not { } debuff)
             return;
-        if (debuff.Stuns && (AlterantTracker.hasStunImmunity || creature.HasJustComeTo) || debuff.Poisons && AlterantTracker.hasPoisonImmunity)
+        if (debuff.Stuns && AlterantTracker.hasStunImmunity || debuff.Poisons && AlterantTracker.hasPoisonImmunity)
             return;
-        var data = new PendingDebuffData(profile, beingAppliedForFirstTime, parentWeaponItemID);
         debuffsToAdd.Add(data);
         if (tellServer && (!BelongsToAPlayer || IsControlledByDevice)) // the same drink or blast is felt on all machines; each speaks for its own hero
             Others.Hear(Network.message_applyDebuff, new(netID, data));
     }
-
-    /// <inheritdoc cref="ApplyDebuff(in DamageProfile_Debuff, bool, InventoryItemID, bool)"/>
-    public void ApplyDebuff(PendingDebuffData data, bool tellServer) =>
-        ApplyDebuff(data.damageProfile_debuff, data.beingAppliedForFirstTime, data.parentWeaponItemID, tellServer);
 
     /// <summary>For a server, where nobody lives: what a hero has drunk still works when he was lost and is back, and its luck is that of the next room.</summary>
     public void KeepDebuff(PendingDebuffData data)

@@ -16,8 +16,7 @@ public sealed partial class CreatureAI
     private const float RestGainedByTell = 0.55f; // it will stand and glow for so long before the next attack
 
     private const float BetweenStuns = 2f; // likewise, of attacks that may stun him
-    private const float SparedAfterStun = 10f; // by those who could stun him again: nobody is out of play for more than a seventh of the time
-    private const float SparedByBoss = 3f; // he is alone with his guests, and does not keep them waiting
+    private const float LetsHimAct = 1f; // after he has come to
     private const float RestOfTheStrong = 0.6f; // of elites and bosses whom the rules give one attack at a time like all others
     private const float RestInTheDepth = 0.75f; // of what it is at the entrance
     private const float Depth = 45f; // rooms
@@ -201,7 +200,7 @@ public sealed partial class CreatureAI
         SendTellState(NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
     }
 
-    private bool HasToWait(Creature hero) => !hero.attackAnnouncedTimer.IsDone || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.FreeSinceStun < (Body.CreatureStruct.isBoss ? SparedByBoss : SparedAfterStun));
+    private bool HasToWait(Creature hero) => !hero.attackAnnouncedTimer.IsDone || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.FreeSinceStun < LetsHimAct);
 
     /// <summary>While a long blow lasts, it goes on glowing.</summary>
     public void StopTell(bool sendNetworkMessage)

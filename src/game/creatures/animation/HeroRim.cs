@@ -34,7 +34,7 @@ public sealed class HeroRim : CinderBehaviour
 
     public override void Frame()
     {
-        float wished = IsInCrowd ? 1f : 0f;
+        float wished = body.CreatureStruct.IsAlive && IsInCrowd ? 1f : 0f;
         if (strength == wished)
             return;
         float step = Clock.FrameDelta / Duration;

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Lets a body light up at a hit.</summary>
+/// <summary>Lets a body light up at a hit, and lose its colour when it falls.</summary>
 public sealed class SpriteHitFlasher : CinderBehaviour
 {
     // Seconds.
@@ -9,6 +9,7 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public const float PurpleHitDuration = 4f;
 
     private static readonly Color redHit = Color.Hex("#ff5a4a"), blueHit = Color.Hex("#6fc0ff"), purpleHit = Color.Hex("#c070ff");
+    private static readonly Color pallor = Color.Hex("#8078a0");
 
     public List<Sprite> spriteRenderers = [];
     public CreatureBody parentCreatureBody = null!;
@@ -16,6 +17,7 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     private readonly List<Color> originalColors = [];
     private readonly Timer timer = new();
     private Color hit;
+    private bool isFallen;
 
     public SpriteHitFlasher() => Enabled = false;
 
@@ -34,6 +36,14 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public void FlashSprites_BlueHit() => BeginFlashing(blueHit, BlueHitDuration);
     public void FlashSprites_PurpleHit() => BeginFlashing(purpleHit, PurpleHitDuration);
 
+    /// <summary>Who waits for help is not taken for somebody who fights.</summary>
+    public void SetFallen(bool hasFallen)
+    {
+        isFallen = hasFallen;
+        Enabled = true;
+        Frame();
+    }
+
     private void BeginFlashing(Color color, float duration)
     {
         hit = color;
@@ -44,9 +54,9 @@ public sealed class SpriteHitFlasher : CinderBehaviour
 
     public override void Frame()
     {
-        float progress = timer.PercentageDoneSmoothStep;
+        float progress = timer.IsDone ? 1f : timer.PercentageDoneSmoothStep;
         for (int i = 0; i < spriteRenderers.Count; i++)
-            spriteRenderers[i].Tint = Color.Blend(hit, originalColors[i], progress);
+            spriteRenderers[i].Tint = Color.Blend(hit, isFallen ? originalColors[i] * pallor : originalColors[i], progress);
         if (timer.IsDone)
             Enabled = false;
     }

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>Closes the eyes of a hero or a resident for a moment, now and then. The glow in those of foes never goes out.</summary>
+/// <summary>Closes the eyes of a hero or a resident for a moment, now and then, and of whoever has fallen until he stands. The glow in those of foes never goes out.</summary>
 public sealed class EyeBlinker : CinderBehaviour
 {
     // Seconds.
@@ -24,14 +24,15 @@ public sealed class EyeBlinker : CinderBehaviour
 
     public override void Frame()
     {
-        if (Clock.Scale <= 0f || !timer.IsDone)
+        bool hasFallen = !parentBody.CreatureStruct.IsAlive;
+        if (Clock.Scale <= 0f || (hasFallen ? open != null : !timer.IsDone))
             return;
         if (open != null)
         {
             (face.Picture, open) = (open, null);
             Wait();
         }
-        else if (parentBody.creature.IsIncapacitated)
+        else if (parentBody.creature.IsIncapacitated && !hasFallen)
         {
             Wait();
         }

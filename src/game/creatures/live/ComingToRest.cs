@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-/// <summary>A corner of a fallen body is enough to hold it. It slides on until all of it lies on the ground, or at least its middle.</summary>
+/// <summary>A corner of a fallen body is enough to hold it, and so is a foe's head. It slides on until all of it lies on the ground, or at least its middle.</summary>
 public sealed class ComingToRest : CinderBehaviour
 {
     private const float Speed = 2.5f; // units per second
@@ -10,8 +10,9 @@ public sealed class ComingToRest : CinderBehaviour
     public CreatureBody body = null!;
 
     [Own] private float? goal; // x; null until it has landed
+    [Own] private float slidesTo; // -1 west, 1 east, 0 nowhere
 
-    public override void OnEnabled() => goal = null;
+    public override void OnEnabled() => (goal, slidesTo) = (null, 0f);
 
     public override void Fixed()
     {
@@ -29,12 +30,28 @@ public sealed class ComingToRest : CinderBehaviour
 
         float x = body.ColliderBounds.Centre.X;
         goal ??= FindGoal(x);
+        if (goal == null)
+        {
+            SlideOffHead(x);
+            return;
+        }
+
         float way = Math.Clamp(goal.Value - x, -Speed * Clock.FixedDelta, Speed * Clock.FixedDelta);
         if (MathF.Abs(way) > 0.001f)
             body.Object.Position += new Vector2(way, 0f);
     }
 
-    private float FindGoal(float x)
+    private void SlideOffHead(float x)
+    {
+        if (slidesTo == 0f)
+            slidesTo = body.FoeBelowFeet is { } foe && x < foe.CenterPointPosition.X ? -1f : 1f;
+        if (IsRock(x + slidesTo * (body.ColliderBounds.Width * 0.5f + Step)))
+            slidesTo = -slidesTo;
+        body.Object.Position += new Vector2(slidesTo * Speed * Clock.FixedDelta, 0f);
+    }
+
+    /// <returns>Null if there is no ground, but somebody on whom it lies.</returns>
+    private float? FindGoal(float x)
     {
         float half = body.ColliderBounds.Width * 0.5f;
         float? poor = null;
@@ -50,7 +67,7 @@ public sealed class ComingToRest : CinderBehaviour
             }
         }
 
-        return poor ?? x;
+        return poor;
     }
 
     private bool HasGround(float x) => game.HasBlockOnPoint(new Vector2(x, body.ColliderBounds.Min.Y - 0.2f));

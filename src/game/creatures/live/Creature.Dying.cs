@@ -261,6 +261,7 @@ public sealed partial class Creature
         if (body.Exists())
         {
             Topple(body, FallenAngle);
+            body.spriteHitFlasher.SetFallen(true);
             (body.Object.Get<ComingToRest>() ?? body.Object.Add(new ComingToRest { body = body })).Enabled = true;
             body.reviveTrigger?.OnCreatureFellOver();
             body.squisher.Enabled = false;
@@ -294,6 +295,7 @@ public sealed partial class Creature
             return;
         body.reviveTrigger?.OnCreatureStoodUp();
         Topple(body, 0f);
+        body.spriteHitFlasher.SetFallen(false);
         body.squisher.Enabled = true;
         game.currentGameStruct.MakePlayerCollidersIgnorePlayerCollisions();
         creatureStruct.RegainDebuffsOfOfferings();

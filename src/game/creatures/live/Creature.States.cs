@@ -34,13 +34,14 @@ public sealed partial class Creature
         }
     }
 
+    private const float Wakefulness = 10f; // seconds
     private float cameToAt = float.NegativeInfinity;
 
     /// <summary>Seconds in which he could act again; 0 while he sees stars.</summary>
     public float FreeSinceStun => IsAffectedByStunDebuff ? 0f : Clock.Time - cameToAt;
 
-    /// <summary>A hero who comes to can act before he sees stars again, whatever was under way to him.</summary>
-    public bool HasJustComeTo => !IsAffectedByStunDebuff && FreeSinceStun < 1f && BelongsToAPlayer;
+    /// <summary>For a while after a hero has come to, what would stun him only hurts: nobody is out of play for more than a seventh of the time.</summary>
+    public bool IsWakeful => !IsAffectedByStunDebuff && FreeSinceStun < Wakefulness && BelongsToAPlayer;
 
     internal void OnCameTo() => cameToAt = Clock.Time;
 

@@ -156,7 +156,7 @@ public sealed partial class CreatureBody
         }
     }
 
-    private CreatureBody? FoeBelowFeet
+    internal CreatureBody? FoeBelowFeet
     {
         get
         {

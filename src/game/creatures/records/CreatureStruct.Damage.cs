@@ -68,7 +68,7 @@ public partial class CreatureStruct
         }
 
         if (isLocalPlayer)
-            ShowHitOfPlayer(attacker, damageBlob);
+            ShowHitOfPlayer(attacker, damageBlob, amount);
         if (IsAlive && damageBlob.damageProfile_debuff.IsValid)
             ApplyDebuff(damageBlob.damageProfile_debuff, beingAppliedForFirstTime: true, damageBlob.parentWeaponItemID, tellServer: decides);
         if (IsZavivu)

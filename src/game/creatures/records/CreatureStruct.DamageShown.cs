@@ -31,10 +31,10 @@ public partial class CreatureStruct
             hud.ShakeAllPanels();
     }
 
-    private void ShowHitOfPlayer(Creature? attacker, in DamageBlob damageBlob)
+    private void ShowHitOfPlayer(Creature? attacker, in DamageBlob damageBlob, uint amount)
     {
         if (game.TotalHumanPlayers == 1)
-            game.ShowHitOnScreen(damageBlob.elementID, hasDied: !IsAlive);
+            game.ShowHitOnScreen(damageBlob.elementID, (float)amount / MaxHealth, hasDied: !IsAlive);
         if (!IsAlive && attacker == creature && damageBlob.parentWeaponItemID != InventoryItemID.Null)
             game.account.OnPlayerSuicided(damageBlob.parentWeaponItemID, game.currentGameStruct.gameModeID);
     }

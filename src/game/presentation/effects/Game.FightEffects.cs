@@ -11,9 +11,12 @@ public sealed partial class Game
     }
 
     /// <summary>For whoever has the screen for himself: it flashes in the colour of the element, and the camera shakes.</summary>
-    public void ShowHitOnScreen(ElementID elementID, bool hasDied)
+    /// <param name="elementID">Of the hit.</param>
+    /// <param name="shareOfHealth">That it cost, from 0 to 1.</param>
+    /// <param name="hasDied">Of it.</param>
+    public void ShowHitOnScreen(ElementID elementID, float shareOfHealth, bool hasDied)
     {
-        screenHitFlasher.Flash(elementID);
+        screenHitFlasher.Flash(elementID, hasDied ? 1f : shareOfHealth);
         if (app.options.shakeCameraOnHit.IsEnabled)
             gameCamera.Shake(applyChromaticAberration: true, zoomIn: true, hasDied ? ShakeAmount.StoneOfDazoviz_ZoomedInWithCutscene : ShakeAmount.Regular, doDeathEffect: hasDied);
     }

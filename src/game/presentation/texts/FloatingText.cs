@@ -21,10 +21,11 @@ public sealed class FloatingText : CinderBehaviour
     private float size;
     private bool givesWay;
 
-    /// <summary>Where it will hang, and half of the room that it takes there.</summary>
-    public Vector2 Goal { get; private set; }
+    private Vector2 goal; // where it will hang
+    private Vector2 reach; // half of the room that it takes there, in units
 
-    public Vector2 Reach { get; private set; }
+    /// <summary>All that it will still cover, in the world.</summary>
+    public Box Room => new Box(goal - reach, goal + reach).With(new Box(position - reach, position + reach));
 
     /// <summary>How far it gets until it hangs.</summary>
     public static Vector2 WayOf(Vector2 velocity) => velocity * MathF.Abs(velocity.Y) / Gravity * new Vector2(1f, 0.5f);
@@ -60,7 +61,7 @@ public sealed class FloatingText : CinderBehaviour
     public void Begin(Vector2 at, Vector2 newVelocity, float share)
     {
         (position, velocity, size, givesWay) = (at, newVelocity, share * SizeInPicture, false);
-        (Goal, Reach) = (at + WayOf(newVelocity), HalfSizeAt(share) / Camera.Main!.PixelsPerUnit);
+        (goal, reach) = (at + WayOf(newVelocity), HalfSizeAt(share) / Camera.Main!.PixelsPerUnit);
         canvasGroup.Alpha = 1f;
         Enter(FloatingTextState.Enlarging, profile.enlargeDuration);
         Object.ChildIndex = int.MaxValue; // the newest is on top
@@ -124,7 +125,7 @@ public sealed class FloatingText : CinderBehaviour
         {
             middle += way;
             position += way / camera.PixelsPerUnit;
-            Goal = position;
+            goal = position + WayOf(velocity);
             if (!givesWay && taken.CoversHero(new Box(middle - half, middle + half)))
             {
                 givesWay = true;

@@ -6,6 +6,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
     private static readonly Vector2 defaultVelocity = new(2.3f, 4.6f); // units per second: to either side, and up
     private const float SinkingShare = 0.8f; // of the way up
     private const float SmallShare = 0.75f; // of the usual size
+    private const float BeginsAside = 0.7f; // of the way to its side: several blows in one frame are several numbers from the start
 
     /// <summary>Shares of the default, one after the other: they lead to places in two rows of three, so that blows that follow each other quickly can all be read.</summary>
     private static readonly Vector2[] ways = [new(0.1f, 1.2f), new(1.45f, 0.85f), new(-1f, 1.25f), new(0.1f, 0.8f), new(1.05f, 1.2f), new(-1.45f, 0.85f)];
@@ -74,10 +75,14 @@ public sealed class FloatingTextFactory : CinderBehaviour
             velocity = defaultVelocity * ways[nextWay++ % ways.Length] * new Vector2(profile.strengthMultiplier, profile.heightMultiplier);
             if (profile.sinks)
                 velocity.Y *= -SinkingShare;
-            var goal = at + FloatingText.WayOf(velocity);
-            var end = BoxAround(camera.ToPixel(goal), half);
-            if (IsFree(goal, half / camera.PixelsPerUnit) && !taken.CoversAnything(end) && !taken.CoversHero(start.With(end)))
-                return true;
+            var way = FloatingText.WayOf(velocity);
+            var (begin, goal) = (at.PlusX(way.X * BeginsAside), at + way);
+            var (end, reach) = (BoxAround(camera.ToPixel(goal), half), half / camera.PixelsPerUnit);
+            if (!IsFree(BoxAround(begin, reach).With(BoxAround(goal, reach))) || taken.CoversAnything(end) || taken.CoversHero(start.With(end)))
+                continue;
+            at = begin;
+            velocity.X *= 1f - BeginsAside;
+            return true;
         }
 
         return false;
@@ -88,12 +93,13 @@ public sealed class FloatingTextFactory : CinderBehaviour
     /// <summary>Whether somebody could write there, too.</summary>
     /// <param name="middle">In the world.</param>
     /// <param name="reach">Half of the room that he needs.</param>
-    public bool IsFree(Vector2 middle, Vector2 reach)
+    public bool IsFree(Vector2 middle, Vector2 reach) => IsFree(BoxAround(middle, reach));
+
+    private bool IsFree(in Box room)
     {
         foreach (var floating in currentFloatingTexts)
         {
-            var way = Vector2.Abs(floating.Goal - middle) - floating.Reach - reach;
-            if (way.X < 0f && way.Y < 0f)
+            if (floating.Room.Overlaps(room))
                 return false;
         }
 

@@ -12,7 +12,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     /// <summary>Thrown higher.</summary>
     public float heightMultiplier { get; init; } = 1f;
 
-    /// <summary>Sinks to the floor instead of rising: what heroes lose looks like what they deal, but goes the other way.</summary>
+    /// <summary>Sinks to the floor instead of rising, as what heroes lose does.</summary>
     public bool sinks { get; init; }
 
     /// <summary>Rare, and told nowhere else: it is written even where there is hardly room.</summary>
@@ -32,8 +32,8 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     {
         ["enemyReceivedDamage"] = new("#fffdf4") { showingDuration = 0.25f },
         ["enemyReceivedDamage_crit"] = new("#ffe14a") { fontSize = 26, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.3f },
-        ["heroReceivedDamage"] = new("#fffdf4") { sinks = true },
-        ["heroReceivedDamage_crit"] = new("#ffe14a") { fontSize = 26, strengthMultiplier = 1.25f, sinks = true },
+        ["heroReceivedDamage"] = new("#ff9a8a") { sinks = true },
+        ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 26, strengthMultiplier = 1.25f, sinks = true },
         ["creatureReceivedHealing"] = new("#8df07a"),
         ["goldCollected"] = new("#ffc145") { fontSize = 15, largeScale = 1.35f, showingDuration = 0.3f },
         ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f, isNews = true },

@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f; // seconds
-    private const float Faint = 0.4f;
+    private const float Faint = 0.7f; // foes behind it don't attack, and may stand there for the whole fight: health is read meanwhile
     public const float FaintBeforeHeroes = 0.2f;
 
     private static readonly Vector2 place = new(-210f, 150f), size = new(1060f, 430f); // canvas units; the glow is only dense in its middle
@@ -46,14 +46,30 @@ public sealed class HudGround : CinderBehaviour
         return Math.Clamp(wished, alpha - step, alpha + step);
     }
 
-    /// <summary>While he fights, and has to be seen.</summary>
-    /// <param name="panel">What may cover him.</param>
+    /// <summary>A hero while he fights, or a foe who is about to strike: both have to be seen.</summary>
+    /// <param name="panel">What may cover them.</param>
     /// <param name="part">Of the panel, from 0 to 1.</param>
-    public static bool HeroIsBehind(UIRect panel, in Box part)
+    public static bool FighterIsBehind(UIRect panel, in Box part)
+    {
+        if (HeroIsBehind(panel, part))
+            return true;
+        if (!Camera.Main.Exists())
+            return false;
+        var covered = InRoom(panel, part);
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        {
+            if (foe.Exists() && foe.body is { tell: { IsShowingOrFadingOut: true } } body && body.Exists() && covered.Overlaps(body.ColliderBounds))
+                return true;
+        }
+
+        return false;
+    }
+
+    private static bool HeroIsBehind(UIRect panel, in Box part)
     {
         if (!Camera.Main.Exists() || game.GameState is not { allowPlayerCreatureInput: true })
             return false;
-        var covered = new Box(Camera.Main.ToWorld(panel.ToPixel(part.Min)), Camera.Main.ToWorld(panel.ToPixel(part.Max)));
+        var covered = InRoom(panel, part);
         foreach (var player in game.activeHumanPlayers)
         {
             if (player.creature is { body: { } body } hero && hero.Exists() && body.Object.ActiveInTree && covered.Overlaps(body.ColliderBounds))
@@ -62,6 +78,8 @@ public sealed class HudGround : CinderBehaviour
 
         return false;
     }
+
+    private static Box InRoom(UIRect panel, in Box part) => new(Camera.Main!.ToWorld(panel.ToPixel(part.Min)), Camera.Main.ToWorld(panel.ToPixel(part.Max)));
 
     private bool SomebodyIsBehind
     {

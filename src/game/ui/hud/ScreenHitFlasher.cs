@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed class ScreenHitFlasher : CinderBehaviour
 {
     private const float Duration = 0.75f; // seconds
+    private const float Faintest = 0.3f, GrievousHit = 0.25f; // of all strength, and of all health
 
     private static readonly Color redColor = Color.Hex("#ff2a3c90");
     private static readonly Color greenColor = Color.Hex("#7ccf3a80");
@@ -24,7 +25,13 @@ public sealed class ScreenHitFlasher : CinderBehaviour
         image.Object.Active = false;
     }
 
-    public void Flash(ElementID element) => Begin(element == ElementID.Poison ? greenColor : redColor, rim);
+    /// <summary>A scratch is seen, a grievous hit is felt: if each filled the screen, nobody would know when to run.</summary>
+    public void Flash(ElementID element, float shareOfHealth)
+    {
+        var color = element == ElementID.Poison ? greenColor : redColor;
+        Begin(color.WithAlpha(color.A * float.Lerp(Faintest, 1f, MathF.Min(shareOfHealth / GrievousHit, 1f))), rim);
+    }
+
     public void FlashPurpleForCurse() => Begin(purpleCurseColor);
     public void FlashBlueForOfferingReceived() => Begin(blueOfferingReceivedColor);
 

@@ -123,7 +123,7 @@ public sealed class NotificationDiv : CinderBehaviour
                 whiteOverlay.Tint = Widgets.Cream.WithAlpha(0.8f * timer.PercentageRemainingSmoothStep);
                 break;
             case Visible:
-                canvasGroup.Alpha = HudGround.StepBack(canvasGroup.Alpha, HudGround.HeroIsBehind(panelRect, new Box(Vector2.Zero, Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f);
+                canvasGroup.Alpha = HudGround.StepBack(canvasGroup.Alpha, HudGround.FighterIsBehind(panelRect, new Box(Vector2.Zero, Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f);
                 break;
             case Disappearing:
                 canvasGroup.Alpha = timer.PercentageRemainingSmoothStep;

@@ -158,7 +158,7 @@ public sealed class ModifierUI : CinderBehaviour
     /// <summary>Whoever leaps up to it is still seen, and so is a friend who fights there.</summary>
     private void StepBackBehindHeroes(float alphaBefore)
     {
-        bool isBefore = HudGround.HeroIsBehind(CurrentGroup.panel, new Box(Vector2.Zero, Vector2.One));
+        bool isBefore = HudGround.FighterIsBehind(CurrentGroup.panel, new Box(Vector2.Zero, Vector2.One));
         float most = FadePerSecond * Clock.Delta;
         group.Alpha += Math.Clamp((isBefore ? alphaBefore : 1f) - group.Alpha, -most, most);
     }

@@ -45,13 +45,18 @@ public sealed class Banner : CinderClass
     }
 
     /// <summary>At the upper edge, as near to its middle as others leave room.</summary>
+    /// <param name="left">In canvas units, like all here.</param>
+    /// <param name="right">Where others begin.</param>
+    /// <param name="below">The edge.</param>
+    /// <param name="largest">Of its size, if it throbs.</param>
     /// <returns>False if nobody could read it there.</returns>
-    public bool TryMoveBetween(float left, float right, float below)
+    public bool TryMoveBetween(float left, float right, float below, float largest = 1f)
     {
         float width = words.PreferredWidth + 2f * Air, scale = MathF.Min(ScaleForScreen, (right - left) / width);
         if (scale < SmallestScale)
             return false;
-        MoveTo(Vector2.UnitY, new Vector2(Math.Clamp(WidthOfScreen / 2f, left + scale * width / 2f, right - scale * width / 2f), -below));
+        float half = MathF.Min(scale * width * largest, right - left) / 2f;
+        MoveTo(Vector2.UnitY, new Vector2(Math.Clamp(WidthOfScreen / 2f, left + half, right - half), -below));
         place.Object.LocalScale = new Vector2(scale);
         streak.Rect.Width = MathF.Min(LongestStreak, width + 4f * Air);
         return true;

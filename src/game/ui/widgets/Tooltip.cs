@@ -48,11 +48,15 @@ public sealed class Tooltip : CinderBehaviour
     }
 
     /// <summary>What the creature can use where it stands, and the key for it.</summary>
-    public void SetTooltipTextForInteractable(Creature creature, InteractableObject interactable)
+    public void SetTooltipTextForInteractable(Creature creature, InteractableObject interactable) =>
+        SetTooltipTextWithKey(interactable.GetInteractableActionStringForCreature(creature), creature.player?.inputDevice, creature.player?.interact);
+
+    /// <param name="words">What the press does.</param>
+    /// <param name="device">In whose signs the press is shown.</param>
+    /// <param name="press">The action that is asked for.</param>
+    public void SetTooltipTextWithKey(string words, InputDevice? device, InputAction? press)
     {
-        string words = $"<size={SizeOfInteractable}>{interactable.GetInteractableActionStringForCreature(creature)}</size>";
-        var press = creature.player?.interact;
-        var device = creature.player?.inputDevice;
+        words = $"<size={SizeOfInteractable}>{words}</size>";
         if (device is { usesGlyphs: true } && press?.MainControllerButton.GlyphSprite is { } sign)
             glyph.Picture = sign;
         else
@@ -84,8 +88,8 @@ public sealed class Tooltip : CinderBehaviour
 
     public void Hide() => Object.Active = false;
 
-    /// <summary>Heroes who leap behind it are seen; those who only touch it with their hair want to read it.</summary>
-    public override void Late() => group.Alpha = HudGround.StepBack(group.Alpha, HudGround.HeroIsBehind(panel, new Box(new Vector2(0f, 0.3f), Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f);
+    /// <summary>Fighters behind it are seen; heroes who only touch it with their hair want to read it.</summary>
+    public override void Late() => group.Alpha = HudGround.StepBack(group.Alpha, HudGround.FighterIsBehind(panel, new Box(new Vector2(0f, 0.3f), Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f);
 
     /// <summary>Beside a point of the room; the anchor is the lower left corner of the screen then.</summary>
     public void MoveToWorldPoint(Vector2 point)
