@@ -76,7 +76,7 @@ public sealed partial class VanishingTests
             Hero.ReceiveDamage(null, default, new DamageBlob(3, InventoryItemID.Weapon_Axe), null, default);
             friend.Say(Network.message_dealDamageToCreature, new(friend.Hero.netID, 3, 0f, friend.Hero.CurrentBodyWorldPosition));
             Play(0.5f);
-            Assert.That(new[] { Hero, friend.Hero }, Has.All.Matches<CreatureStruct>(static record => record.IsMissingHealth));
+            Assert.That(new[] { Hero, friend.Hero }, Has.All.Matches<CreatureStruct>(static record => record!.IsMissingHealth));
         }
     }
 
@@ -107,7 +107,7 @@ public sealed partial class VanishingTests
         ReadToEnd();
         Compare();
         Assert.That(Buffs, Is.EqualTo($"{DebuffID.Haste}"));
-        Assert.That(Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID), Has.None.Matches<CreatureStruct>(static foe => foe.factionID == FactionID.Dark));
+        Assert.That(Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID), Has.None.Matches<CreatureStruct>(static foe => foe!.factionID == FactionID.Dark));
         GoOn();
     }
 
