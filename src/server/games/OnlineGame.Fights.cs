@@ -255,6 +255,8 @@ internal sealed partial class OnlineGame
         (Run.netID, Run.gameName, Run.onlineGameID) = (old.netID, old.gameName, old.onlineGameID);
         (isChangingRooms, kittenBeingFreed) = (false, NetID.zero);
         expectedUntil.Clear();
+        findings.Clear();
+        silentConches.Clear(); // its numbers mean other things now
         StartStopwatch();
         foreach (var seat in Seats)
         {
@@ -264,7 +266,7 @@ internal sealed partial class OnlineGame
             (player.sessionID, player.keyTrace, player.connectionStatus) = (last.sessionID, last.keyTrace, ConnectionStatus.Online);
             if (old.captainPlayerNetID == last.netID || !Run.captainPlayerNetID.HasValue)
                 Run.captainPlayerNetID = player.netID;
-            (seat.PlayerNetID, seat.IsStillInOldRun) = (player.netID, true);
+            (seat.PlayerNetID, seat.IsStillInOldRun, seat.HasLoadedRoom, seat.MissesConch) = (player.netID, true, false, false);
         }
 
         foreach (var seat in Seats)
