@@ -191,7 +191,9 @@ public sealed partial class VanishingTests
         Assert.That(
             Game.account.pendingLeaderboardSubmissions.Select(static entry => (entry.leaderboard.attackMode, (int)entry.leaderboard.roomTarget)),
             Is.EqualTo(new[] { (LeaderboardAttackMode.TimeAttack, LeaderboardEntrySubmitter.SpeedrunRoom), (LeaderboardAttackMode.RoomAttack, 0) }));
-        Assert.That(Game.account.pendingLeaderboardSubmissions[0].score, Is.EqualTo(seconds).Within(2f));
+        var race = Game.account.pendingLeaderboardSubmissions[0];
+        Assert.That(race.score, Is.EqualTo(seconds).Within(2f));
+        Assert.That(GameStruct.NewFromUncompressedBytes(race.savedGameBytes)!.highestRoomNumberReached, Is.EqualTo(LeaderboardEntrySubmitter.SpeedrunRoom), "Or nobody believes it.");
     }
 
     [Test]

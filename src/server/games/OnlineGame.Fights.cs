@@ -254,9 +254,7 @@ internal sealed partial class OnlineGame
         Run = NewRun(old.gameModeID, old.difficultyID);
         (Run.netID, Run.gameName, Run.onlineGameID) = (old.netID, old.gameName, old.onlineGameID);
         (isChangingRooms, kittenBeingFreed) = (false, NetID.zero);
-        expectedUntil.Clear();
-        findings.Clear();
-        silentConches.Clear(); // its numbers mean other things now
+        ForgetNumbers();
         StartStopwatch();
         foreach (var seat in Seats)
         {
@@ -271,6 +269,16 @@ internal sealed partial class OnlineGame
 
         foreach (var seat in Seats)
             seat.Tell(Network.message_handshakeWithRelayServer, new(seat.PlayerNetID, Run, seat.Player!.sessionID));
+    }
+
+    /// <summary>All that is known by a number: in the next run, the same ones mean others.</summary>
+    private void ForgetNumbers()
+    {
+        expectedUntil.Clear();
+        silentConches.Clear();
+        findings.Clear();
+        knownHealth.Clear();
+        restlessSince.Clear();
     }
 
     #endregion

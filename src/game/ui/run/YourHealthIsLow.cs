@@ -12,9 +12,6 @@ public sealed class YourHealthIsLow : CinderBehaviour
 
     internal static readonly SoundEffectProfile chime = new("health_low");
     private static readonly SoundEffectProfile heartbeat = new("heartbeat");
-    /// <summary>Of the account: whoever has died as often has found his potions.</summary>
-    private const int DeathsOfNewcomers = 3;
-
     private static readonly Color red = Color.Hex("#ff5a5a"), darkRed = Color.Hex("#5a0f24d0");
 
     public Shaker shaker = null!;
@@ -153,7 +150,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     {
         var player = game.activeHumanPlayers[0];
         hasHealed |= player.quickHeal.isDown;
-        bool isWanted = !hasHealed && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.totalDeaths < DeathsOfNewcomers &&
+        bool isWanted = !hasHealed && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.IsOfNewcomer &&
             player.inputDevice is { IsTouchscreen: false } && player.CreatureStruct is { TotalAvailableHealthPotions: > 0 } && game.currentGameStruct.CurrentDungeonRoomStruct is { HealingIsAllowed: true };
         if (!isWanted)
         {

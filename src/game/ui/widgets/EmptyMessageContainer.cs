@@ -29,7 +29,7 @@ public sealed class EmptyMessageContainer : CinderBehaviour
     }
 
     /// <summary>A box to type in comes to the same place.</summary>
-    public override void Frame() => group.Alpha = db.gameState_usingInputPrompt.IsOnStack ? 0f : 1f;
+    public override void Frame() => group.Alpha = game.inputPrompt.Object.Active ? 0f : 1f;
 
     public void SetText(string words)
     {
