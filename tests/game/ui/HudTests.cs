@@ -74,6 +74,15 @@ public sealed class HudTests : GameTest
         Assert.That(Game.yourHealthIsLow.IsVisible, Is.False);
     }
 
+    /// <summary>Between the display and the name of the room there may be exactly as much room as it needs.</summary>
+    [Test]
+    public void TheWarningFindsItsPlaceHoweverTightItIs()
+    {
+        var banner = new Banner(Game.canvas_room.Rect, Vector2.UnitY, Vector2.Zero, fontSize: 30, height: 58f) { Text = "ALMOST DEAD" };
+        for (float left = 300f; left < 700f; left += 0.37f)
+            banner.TryMoveBetween(left, right: 1003.1f, below: 56f, largest: 1.22f);
+    }
+
     #endregion
 
     #region Several players
