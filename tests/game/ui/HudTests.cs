@@ -78,9 +78,9 @@ public sealed class HudTests : GameTest
     [Test]
     public void TheWarningFindsItsPlaceHoweverTightItIs()
     {
-        var banner = new Banner(Game.canvas_room.Rect, Vector2.UnitY, Vector2.Zero, fontSize: 30, height: 58f) { Text = "ALMOST DEAD" };
-        for (float left = 300f; left < 700f; left += 0.37f)
-            banner.TryMoveBetween(left, right: 1003.1f, below: 56f, largest: 1.22f);
+        var banner = new Banner(Game.canvas_room.Rect, Vector2.UnitY, Vector2.Zero, fontSize: 30, height: 58f) { Text = "Player with a long name has fallen" };
+        for (float moved = 0f; moved < 200f; moved += 0.37f)
+            banner.TryMoveBetween(300f + moved, right: 1103.1f + moved / 7f, below: 56f, largest: 1.22f);
     }
 
     #endregion
