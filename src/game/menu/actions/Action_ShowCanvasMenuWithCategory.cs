@@ -39,6 +39,7 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
 
     public override bool IsForLoadingASavedGame => IsForLoadingASingleplayerSavedGame || IsForLoadingACouchCoopSavedGame;
     public override bool IsForOnlineCoop_ChunkyMenuItem => CategoryToLaunchIsForOnlinePlay;
+    public override StageAct ActOnStage => CategoryToLaunchIsForOnlinePlay || IsForLoadingACouchCoopSavedGame ? StageAct.WaitingWithFriend : StageAct.Waiting;
     public override float MenuItemHeight => CategoryToLaunchRequiresGamepadOrKeyboard ? MenuItemHeight_Chunky : DefaultMenuItemHeight;
 
     public override string Title => ForceCategoryType == ForceCategoryType.GameModeSetup_GameMode

@@ -115,7 +115,8 @@ public sealed partial class CanvasMenu
             text.Append(GetString(isHost ? "Play_OnlineCoop_NewGameDescription" : "GameSetup_LoadGame_OnlineCoop_Description"))
                 .Append(StringConsts.DoubleNewLine).Append(bullet).Append(GetString("Network_GamesAreSavedOnServer"))
                 .Replace("[x]", DaysUntilDeleted)
-                .Append(StringConsts.DoubleNewLine).Append(bullet).Append(GetString("Network_GamesAreDeletedFromServer"));
+                .Append(StringConsts.DoubleNewLine).Append(bullet).Append(GetString("Network_GamesAreDeletedFromServer"))
+                .Append(KnownServers.NoteForDevelopers);
             AddLine("Network_Server", $"{UIText.Plain(server.ServerName)}   {(server.Ping?.Milliseconds ?? -1).ToString_XMilliseconds(wrapWithColor: true)}");
             if (gameName != null)
                 AddLine("Network_GameName", gameName.CosmeticStringToDisplay);

@@ -71,6 +71,7 @@ public sealed partial class MenuStage
         hero.puppet.Hold(weapons[weapon]);
         kitten.IsThere = act.Partner is StagePartner.Kitten or StagePartner.KittenBehind;
         (kitten.x, kitten.looksLeft) = act.Partner == StagePartner.KittenBehind ? (act.Place - 1.25f, false) : (1.3f, true);
+        (friend.IsThere, friend.x, friend.looksLeft) = (act.Partner == StagePartner.Friend, 0.9f, false);
         toad.Calm();
         (toad.IsThere, toad.x, toad.looksLeft) = (act.Partner == StagePartner.Toad, ToadPlace, true);
         chest.Active = act.Partner == StagePartner.Chest;
@@ -99,6 +100,8 @@ public sealed partial class MenuStage
             hero.x = -MathF.CopySign(edge, hero.x);
         float now = Clock.UnscaledTime;
         hero.Frame(now, delta);
+        if (friend.IsThere)
+            friend.Frame(0.9f * now + 2f, delta);
         if (kitten.IsThere)
             kitten.Frame(1.3f * now + 1f, delta);
         if (toad.IsThere)

@@ -8,7 +8,7 @@ public sealed partial class MenuStage
 
     private SceneObject? place;
     private string heroFolder = "";
-    private StageFigure hero = null!, kitten = null!, toad = null!;
+    private StageFigure hero = null!, friend = null!, kitten = null!, toad = null!;
     private SharedParticles particles = null!;
     private ParticleSystem soot = null!;
     private Slash slash = null!;
@@ -35,6 +35,8 @@ public sealed partial class MenuStage
             .Add(new ParticleSystem { Recipe = ParticleRecipe.Get("soot_Generic"), ShapeSize = new Vector2(10f, 5f), SortingLayer = SortingLayers.WorldEffects, IsUnscaled = true });
         hero = AddFigure(heroFolder, glow: 0.3f, OnMoment);
         slash = new SceneObject("arc", hero.puppet.Object) { LocalPosition = new Vector2(0.75f, 0.85f) }.Add(new Slash { Layer = SortingLayers.HeldItems, IsUnscaled = true });
+        friend = AddFigure(heroFolder == "hero/goat_lord" ? "hero/cat_beast" : "hero/goat_lord", glow: 0.3f);
+        friend.puppet.Hold("weapon/katana_fire");
         kitten = AddFigure("hero/kitten", glow: 0.15f);
         toad = AddFigure("enemy/kiln_toad", glow: 0.1f);
         BuildThings();

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
 /// <summary>Who is on the stage of the menu besides the hero.</summary>
-public enum StagePartner : byte { Nobody, Kitten, KittenBehind, Toad, Chest, Wheel }
+public enum StagePartner : byte { Nobody, Kitten, KittenBehind, Friend, Toad, Chest, Wheel }
 
 /// <summary>What happens there at a moment.</summary>
 public enum StageCue : byte { Swing, Leap, Shot, TakesBottle, Drinks, NextWeapon, PreviousWeapon, ChestOpens, ChestCloses, ToadBursts, ToadReturns }
@@ -29,6 +29,9 @@ public sealed record StageAct(float Round, params (float At, StageCue Cue)[] Cue
     public bool ShakesPanel { get; init; }
 
     public static readonly StageAct Waiting = new(10f);
+
+    /// <summary>For runs of several.</summary>
+    public static readonly StageAct WaitingWithFriend = new(10f) { Partner = StagePartner.Friend };
 
     private static readonly StageAct
         walksLeft = new(10f) { Walk = -3f, Partner = StagePartner.Nobody },

@@ -49,6 +49,7 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_DPad);
     public override SoundEffectProfile? CustomConfirmSoundProfile => totalPlayers > 1 && canvasMenu.CurrentInputDeviceIsTvRemote ? AlertBox.disconnectedSound : null;
 
+    public override StageAct ActOnStage => StageAct.WaitingWithFriend;
     public override bool ShowSavedGame => finalAction?.ShowSavedGame ?? false;
     public override GameStruct? GameStruct => finalAction?.GameStruct;
     public override File? SavedGameFile => finalAction?.SavedGameFile;

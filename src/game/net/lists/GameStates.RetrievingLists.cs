@@ -56,7 +56,7 @@ public abstract class GameState_RetrievingList<T>(string page, float shortestLoo
     {
         for (int i = 0; i < requests.Count; i++)
         {
-            if (requests[i] is { IsDone: true, Error: not null and not "timeout" } && KnownServers.OlderAddressOf(addresses[i]) is { } older)
+            if (requests[i] is { IsDone: true, Error: { } error } && !error.StartsWith("timeout", StringComparison.Ordinal) && KnownServers.OlderAddressOf(addresses[i]) is { } older)
                 (addresses[i], requests[i]) = (older, Ask(older));
         }
 
@@ -112,9 +112,7 @@ public abstract class GameState_RetrievingList<T>(string page, float shortestLoo
             return GetString("Network_YourDeviceAppearsToBeOffline") + StringConsts.DoubleNewLine + GetString("Internet_PleaseCheckYourInternetConnectionAndTryAgain");
         if (!KnownServers.Any)
             return GetString("Network_NoServerIsKnown");
-        string text = GetString(stringID_nothing);
-        if (app.options.useDevCommandServers.IsEnabled)
-            text += StringConsts.DoubleNewLine + "WARNING: UseDevCommandServers is active. Only dev-command servers will appear in the server list.".WrapAsOrangeWarning();
+        string text = GetString(stringID_nothing) + KnownServers.NoteForDevelopers;
         if (!webRequestHasError)
             return text;
         if (webRequest_lastError.Contains("timeout", StringComparison.OrdinalIgnoreCase))

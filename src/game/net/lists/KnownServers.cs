@@ -34,6 +34,11 @@ public static class KnownServers
     public static string? OlderAddressOf(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var whole) && whole.Port == RelayServerStruct.StandardPort ? WithPort(whole, OlderWebPort) : null;
 
+    /// <summary>Whoever has switched that on looks in vain for all the others. Empty for players.</summary>
+    public static string NoteForDevelopers => app.options.useDevCommandServers.IsEnabled
+        ? StringConsts.DoubleNewLine + "WARNING: UseDevCommandServers is active. Only dev-command servers will appear in the server list.".WrapAsOrangeWarning()
+        : "";
+
     /// <summary>What a server should know before it answers.</summary>
     public static string Query =>
         $"?version={app.version.GetString_XXX(appendLetter: false)}&allowedClients={Uri.EscapeDataString("," + platform.ClientPlatformIDForHeartbeats + ",")}" +
