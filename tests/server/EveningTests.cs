@@ -143,6 +143,7 @@ public sealed partial class EveningTests : WithRegistry
     /// <summary>Whoever has lives without end gets up again, and nobody takes offence, however often that happens.</summary>
     private void FallTogether()
     {
+        PlayUntil(() => games.TrueForAll(static game => game.Stands)); // they may have gone on meanwhile
         games.ForEach(static game => game.Fall());
         PlayUntil(() => games.TrueForAll(static game => game.Lies));
         PlayUntil(() => games.TrueForAll(static game => game.Stands));

@@ -145,7 +145,7 @@ public sealed class SameRunTests : GameTest
 
         var foes = Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID).FindAll(static foe => foe.factionID == FactionID.Dark);
         int kinds = CreatureTemplate.All.Length - 1; // none is the template of heroes
-        Assert.That(foes, Has.Count.EqualTo(serverLetsThem ? kinds + 1 : 0).And.All.Matches<CreatureStruct>(static foe => foe.creature.Exists()));
+        Assert.That(foes, Has.Count.EqualTo(serverLetsThem ? kinds + 1 : 0).And.All.Matches<CreatureStruct>(static foe => foe!.creature.Exists()));
         Assert.That(friend.Heard(Network.message_spawnCreature), Has.Count.EqualTo(foes.Count));
         Assert.That(Game.DevCheatsAreActive);
     }

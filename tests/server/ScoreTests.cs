@@ -39,7 +39,8 @@ public sealed class ScoreTests : GameTest
     {
         using var question = new HttpRequestMessage(HttpMethod.Post, address) { Content = new FormUrlEncodedContent(form!) };
         using var answer = client.Send(question);
-        answer.EnsureSuccessStatusCode();
+        if (!answer.IsSuccessStatusCode)
+            throw new HttpRequestException($"{(int)answer.StatusCode} {answer.ReasonPhrase}"); // as the real network says it
         using var reader = new StreamReader(answer.Content.ReadAsStream());
         return reader.ReadToEnd();
     }
@@ -96,6 +97,15 @@ public sealed class ScoreTests : GameTest
         };
         Run(seconds: 50f);
         Assert.That(Pending, Is.EqualTo(1));
+    }
+
+    [Test]
+    public void AScoreThatTheServiceRefusesHoldsUpNoOther()
+    {
+        Game.account.pendingLeaderboardSubmissions.Add(new LeaderboardEntry { score = 3 }); // of no list that there is
+        EndRun(12);
+        Engine.RunUntil(static () => Pending == 1, withinSeconds: 40f);
+        Assert.That((service.Store.Counts().Scores, Game.account.pendingLeaderboardSubmissions[0].score), Is.EqualTo((1, 3)));
     }
 
     [Test]

@@ -174,6 +174,42 @@ public sealed partial class ServerTests
     }
 
     [Test]
+    public void AFaultInOneRunEndsNoOther()
+    {
+        var captain = Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        var other = Enter(NetworkClientIntentionID.ConnectingAsHost, "Tom");
+        Run.HighestRoomNumberReached = 1;
+        server.Games.First().WantsToBeSaved = true;
+        RunUntil(() => !server.Games.First().WantsToBeSaved);
+        var (id, hero) = (Run.onlineGameID, captain.Hero.netID);
+
+        Run.netIDDatabase.playerStructs.Add(new NetID(NetIDType.Master, 4711), null!);
+        RunUntil(() => captain.SentAwayWith != null);
+        Assert.That((server.Games.Count, other.IsConnected), Is.EqualTo((1, true)));
+        Assert.That(Load("Mia", id, captain.Key).Hero.netID, Is.EqualTo(hero));
+    }
+
+    [Test]
+    public void WhatAFullDiskDidNotTakeIsWrittenLater()
+    {
+        NetworkPort.KeepsStep = Jobs.KeepOrder = true;
+        RestartServer();
+        var captain = Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
+        Run.HighestRoomNumberReached = 1;
+        var (id, key) = (Run.onlineGameID, captain.Key);
+        string inTheWay = Path.Combine(folder, "online");
+        System.IO.File.WriteAllText(inTheWay, "");
+        Vanish(captain);
+        Pass(seconds: 10f);
+        Assert.That(server.Games.Single().Seats, Is.Empty);
+        System.IO.File.Delete(inTheWay);
+        Pass(seconds: 11f);
+        Assert.That(System.IO.File.Exists(Path.Combine(inTheWay, id + ".cv2")));
+        RestartServer();
+        Assert.That(Load("Mia", id, key).IsConnected);
+    }
+
+    [Test]
     public void TimeCountsWhileSomebodyPlays()
     {
         const float Seconds = 10f;
@@ -186,8 +222,13 @@ public sealed partial class ServerTests
         var (id, key) = (Run.onlineGameID, captain.Key);
         for (int evening = 1; evening <= 3; evening++)
         {
-            Vanish(captain);
+            var room = Run.CurrentDungeonRoomStruct!;
+            room.GetEasternDoorStruct(Run.netIDDatabase)!.doorState = DoorState.Open;
+            captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(room.netID)!.netID));
+            RunUntil(() => captain.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
+            Vanish(captain); // on the way into the next room
             Pass(Seconds); // nobody is there
+            Assert.That(Run.CurrentRoomNumber, Is.EqualTo(evening + 1));
             RestartServer();
             captain = Load("Mia", id, key);
             float before = Run.TotalSecondsPlayed;

@@ -403,6 +403,7 @@ public sealed partial class ServerTests : WithRegistry
     public void WhenAllAreDownTheyReadTheSameEndAndBeginAgain()
     {
         var (captain, friend) = EnterTwo();
+        server.Games.Single().LeftFor(captain.Welcome.newPlayerNetID).Souls = 1;
         foreach (var player in new[] { captain, friend })
             player.Say(Network.message_dealDamageToCreature, new(player.Hero.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, Vector2.One));
         RunUntil(() => captain.Heard(Network.message_performYouHaveDiedSequence).Count > 0 && friend.Heard(Network.message_performYouHaveDiedSequence).Count > 0);
@@ -416,6 +417,7 @@ public sealed partial class ServerTests : WithRegistry
         friend.Say(Network.message_restartGame, new(end.restartGame_uniqueInt, true));
         RunUntil(() => captain.Heard(Network.message_handshakeWithRelayServer).Count > 1);
         Assert.That(captain.Hero.IsAlive && captain.Welcome.gameStruct.captainPlayerNetID == captain.Welcome.newPlayerNetID);
+        Assert.That(server.Games.Single().LeftFor(captain.Welcome.newPlayerNetID).Souls, Is.Zero, "The souls of the old run stay there.");
     }
 
     [Test]

@@ -76,7 +76,7 @@ public sealed partial class VanishingTests
             Hero.ReceiveDamage(null, default, new DamageBlob(3, InventoryItemID.Weapon_Axe), null, default);
             friend.Say(Network.message_dealDamageToCreature, new(friend.Hero.netID, 3, 0f, friend.Hero.CurrentBodyWorldPosition));
             Play(0.5f);
-            Assert.That(new[] { Hero, friend.Hero }, Has.All.Matches<CreatureStruct>(static record => record.IsMissingHealth));
+            Assert.That(new[] { Hero, friend.Hero }, Has.All.Matches<CreatureStruct>(static record => record!.IsMissingHealth));
         }
     }
 
@@ -107,7 +107,7 @@ public sealed partial class VanishingTests
         ReadToEnd();
         Compare();
         Assert.That(Buffs, Is.EqualTo($"{DebuffID.Haste}"));
-        Assert.That(Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID), Has.None.Matches<CreatureStruct>(static foe => foe.factionID == FactionID.Dark));
+        Assert.That(Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID), Has.None.Matches<CreatureStruct>(static foe => foe!.factionID == FactionID.Dark));
         GoOn();
     }
 
@@ -191,7 +191,9 @@ public sealed partial class VanishingTests
         Assert.That(
             Game.account.pendingLeaderboardSubmissions.Select(static entry => (entry.leaderboard.attackMode, (int)entry.leaderboard.roomTarget)),
             Is.EqualTo(new[] { (LeaderboardAttackMode.TimeAttack, LeaderboardEntrySubmitter.SpeedrunRoom), (LeaderboardAttackMode.RoomAttack, 0) }));
-        Assert.That(Game.account.pendingLeaderboardSubmissions[0].score, Is.EqualTo(seconds).Within(2f));
+        var race = Game.account.pendingLeaderboardSubmissions[0];
+        Assert.That(race.score, Is.EqualTo(seconds).Within(2f));
+        Assert.That(GameStruct.NewFromUncompressedBytes(race.savedGameBytes)!.highestRoomNumberReached, Is.EqualTo(LeaderboardEntrySubmitter.SpeedrunRoom), "Or nobody believes it.");
     }
 
     [Test]

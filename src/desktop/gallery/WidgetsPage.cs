@@ -177,7 +177,7 @@ internal static class WidgetsPage
         private void AddAlert(string caption, Func<Alert> make) => AddShow(caption, () => make().ShowAlert());
 
         private void AddPrompt(string caption, CustomString text) =>
-            AddShow(caption, () => Game.Global.inputPrompt.ShowPromptForCustomString(text, "COMMON_EditName", newPlaceholder: "Nobody"));
+            AddShow(caption, () => Game.Global.inputPrompt.ShowPromptForCustomString(text, "COMMON_EditName"));
 
         private void AddShow(string caption, System.Action show) => AddButton(caption, button =>
         {

@@ -8,7 +8,7 @@ public sealed class WebRequest : Job
     /// <summary>What the server answered; empty after an error.</summary>
     public string Text { get; internal set; } = "";
 
-    /// <summary>Null if all went well. Holds "404 Not Found" and the like, or the word "timeout".</summary>
+    /// <summary>Null if all went well. "404 Not Found" and the like; begins with "timeout" if nobody answered.</summary>
     public string? Error { get; internal set; }
 }
 

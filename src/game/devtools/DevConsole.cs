@@ -11,7 +11,7 @@ public sealed class DevConsole : CinderBehaviour, ITakesInput
     private const int MaxEntries = 60;
     private const float FadeDuration = 0.15f; // seconds
     private const float ScrollStep = 60f; // canvas units
-    private const string Grey = "#777777";
+    private const string Grey = "#a58fc0";
 
     private static readonly SoundEffectProfile openSound = new("menu_open") { type = SoundEffectType.AlertBox };
     private static readonly SoundEffectProfile closeSound = new("menu_close") { type = SoundEffectType.AlertBox };

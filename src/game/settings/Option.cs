@@ -10,7 +10,6 @@ public abstract class Option(OptionID id, OptionGroup group) : CinderClass
     public static readonly Func<Option, bool> UnlessDefault = static option => !option.ValueIsDefault;
     public static readonly Func<Option, bool> Never = static _ => false;
 
-    private const string BrightRed = "<color=#ff5c4d>"; // the usual one drowns in the panel
 
     public readonly OptionID id = id;
 
@@ -117,5 +116,5 @@ public abstract class Option(OptionID id, OptionGroup group) : CinderClass
 
     /// <summary>"Blood: On", the word in its colour.</summary>
     public static string GetRightPanelTitleWithEnabledOrDisabled(string title, bool isEnabled) =>
-        title + Language.Current.ColonAndSpace + (isEnabled ? GetString("COMMON_Enabled").WrapAsGreen() : $"{BrightRed}{GetString("COMMON_Disabled")}{StringConsts.ClosingColorTag}");
+        title + Language.Current.ColonAndSpace + (isEnabled ? GetString("COMMON_Enabled").WrapAsGreen() : GetString("COMMON_Disabled").WrapAsRed());
 }

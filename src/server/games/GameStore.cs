@@ -110,28 +110,34 @@ internal sealed class GameStore
 
     /// <summary>By file; null for one that goes. Disks take their time, and nobody's game stands still for them. Of each file only the last state counts.</summary>
     private readonly ConcurrentDictionary<string, byte[]?> unwritten = new();
-    private Job? writing;
+    private Job<bool>? writing;
+    private double writtenAt;
 
     public void Frame()
     {
-        if (!unwritten.IsEmpty && writing is null or { IsDone: true })
-            writing = Jobs.Run(_ => Write());
+        const double PauseOfFullDisk = 10.0; // seconds
+        if (unwritten.IsEmpty || writing is { IsDone: false } || writing is { Result: false } && Clock.Uptime - writtenAt < PauseOfFullDisk)
+            return;
+        (writing, writtenAt) = (Jobs.Run(_ => Write()), Clock.Uptime);
     }
 
     /// <summary>Whoever calls it himself waits until everything is there.</summary>
-    public void Write()
+    /// <returns>False if something could not be written. It stays here, where its players find it as well, until it can.</returns>
+    public bool Write()
     {
+        bool isAllThere = true;
         lock (unwritten)
         {
             foreach (var change in unwritten)
             {
-                if (change.Value == null)
-                    Files.Delete(change.Key);
+                if (change.Value == null ? Files.Delete(change.Key) : Files.Write(change.Key, change.Value))
+                    unwritten.TryRemove(change); // if nothing newer has come meanwhile
                 else
-                    Files.Write(change.Key, change.Value);
-                unwritten.TryRemove(change); // if nothing newer has come meanwhile
+                    isAllThere = false;
             }
         }
+
+        return isAllThere;
     }
 
     #endregion
@@ -182,18 +188,15 @@ internal sealed class GameStore
     {
         const int Most = 20;
         var hints = ownRuns.ToHashSet();
-        string[] ids = [.. kept.Values.Where(run => Array.Exists(run.Traces, trace => hints.Contains(RunKey.HintOf(trace.Bytes))) || run.PlayedFrom.Contains(place)).Select(static run => run.OnlineGameID)];
-        return Jobs.Run(_ =>
+        var his = kept.Values.Where(run => Array.Exists(run.Traces, trace => hints.Contains(RunKey.HintOf(trace.Bytes))) || run.PlayedFrom.Contains(place));
+        string[] ids = [.. his.OrderByDescending(static run => run.SavedAt).Take(Most).Select(static run => run.OnlineGameID)]; // somebody may have hundreds: those are not even read
+        return Jobs.Run(_ => ids.Select(id => Read(id, out var _)?.Run).OfType<GameStruct>().Select(static run =>
         {
-            var runs = ids.Select(id => Read(id, out var _)?.Run).OfType<GameStruct>().OrderByDescending(static run => run.timestamp_lastSaved).Take(Most);
-            return runs.Select(static run =>
-            {
-                run.KeepOnlySummary();
-                var writer = new DataWriter(2048);
-                run.AddBytesToWriter(writer);
-                return writer.ToArray();
-            }).ToList();
-        });
+            run.KeepOnlySummary();
+            var writer = new DataWriter(2048);
+            run.AddBytesToWriter(writer);
+            return writer.ToArray();
+        }).ToList());
     }
 
     /// <inheritdoc cref="Load(string, out DisconnectReason)"/>

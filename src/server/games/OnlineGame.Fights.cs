@@ -254,7 +254,7 @@ internal sealed partial class OnlineGame
         Run = NewRun(old.gameModeID, old.difficultyID);
         (Run.netID, Run.gameName, Run.onlineGameID) = (old.netID, old.gameName, old.onlineGameID);
         (isChangingRooms, kittenBeingFreed) = (false, NetID.zero);
-        expectedUntil.Clear();
+        ForgetNumbers();
         StartStopwatch();
         foreach (var seat in Seats)
         {
@@ -264,11 +264,21 @@ internal sealed partial class OnlineGame
             (player.sessionID, player.keyTrace, player.connectionStatus) = (last.sessionID, last.keyTrace, ConnectionStatus.Online);
             if (old.captainPlayerNetID == last.netID || !Run.captainPlayerNetID.HasValue)
                 Run.captainPlayerNetID = player.netID;
-            (seat.PlayerNetID, seat.IsStillInOldRun) = (player.netID, true);
+            (seat.PlayerNetID, seat.IsStillInOldRun, seat.MissesConch) = (player.netID, true, false);
         }
 
         foreach (var seat in Seats)
             seat.Tell(Network.message_handshakeWithRelayServer, new(seat.PlayerNetID, Run, seat.Player!.sessionID));
+    }
+
+    /// <summary>All that is known by a number: in the next run, the same ones mean others.</summary>
+    private void ForgetNumbers()
+    {
+        expectedUntil.Clear();
+        silentConches.Clear();
+        findings.Clear();
+        knownHealth.Clear();
+        restlessSince.Clear();
     }
 
     #endregion

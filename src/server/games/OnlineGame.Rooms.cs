@@ -113,7 +113,8 @@ internal sealed partial class OnlineGame
         isChangingRooms = false;
         WantsToBeSaved = true;
         ForgetWhatLiesFarBehind();
-        StartStopwatch();
+        if (Seats.Count > 0) // or the last one left in the dark
+            StartStopwatch();
         Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_RevealRoom));
     }
 

@@ -43,16 +43,22 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     public void Frame()
     {
         port.Poll();
-        WriteLists();
         foreach (var game in games.Values)
         {
-            game.Frame();
-            if (!game.WantsToBeSaved)
-                continue;
-            game.WantsToBeSaved = false;
-            store.Save(game);
+            try
+            {
+                game.Frame();
+                if (game.WantsToBeSaved)
+                    store.Save(game);
+                game.WantsToBeSaved = false;
+            }
+            catch (Exception fault)
+            {
+                GiveUp(game, fault);
+            }
         }
 
+        WriteLists();
         store.Frame();
         LetIn();
         for (int i = seats.Count - 1; i >= 0; i--)
@@ -100,9 +106,28 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         seats.Remove(seat);
         if (seat.Game is not { } game)
             return;
-        game.OnSeatLeft(seat, hasLeftForGood: cause == NetworkEnd.RemoteConnectionClose);
-        if (game.Seats.Count == 0)
-            store.Save(game);
+        try
+        {
+            game.OnSeatLeft(seat, hasLeftForGood: cause == NetworkEnd.RemoteConnectionClose);
+            if (game.Seats.Count == 0)
+                store.Save(game);
+        }
+        catch (Exception fault)
+        {
+            GiveUp(game, fault);
+        }
+    }
+
+    /// <summary>The fault is ours, and the other runs go on. Whoever was in this one finds it as it was when it was last saved.</summary>
+    private void GiveUp(OnlineGame game, Exception fault)
+    {
+        Log.Exception(fault, $"{game}, which is given up");
+        games.Remove(game.Run.netID.ushortValue);
+        foreach (var seat in game.Seats)
+        {
+            seat.Game = null;
+            seat.LetGo(DisconnectReason.TimedOut);
+        }
     }
 
     void INetworkPortListener.OnPing(NetworkLink link)

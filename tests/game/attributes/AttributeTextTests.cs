@@ -29,7 +29,7 @@ public class AttributeTextTests : WithRegistry
         {
             tracker.RecalculateAlterantsViaAlterantRebuilder(rebuild: false, default);
             string text = CoreAttribute.Get(id).GetNameWithDynamicValue(tracker);
-            return text[text.IndexOf('<')..].Replace("<color=#f5cf00>", "gold ").Replace("<color=#00d2ff>", "blue ").Replace("<color=#777777>", "grey ").Replace("</color>", "");
+            return text[text.IndexOf('<')..].Replace("<color=#f5cf00>", "gold ").Replace("<color=#00d2ff>", "blue ").Replace("<color=#a58fc0>", "grey ").Replace("</color>", "");
         }
 
         Assert.That(Shown(), Is.EqualTo(ofNobody));

@@ -129,7 +129,7 @@ public sealed class BoonTests : GameTest
         Run(seconds: 0.2f);
         dying.SlayOrFallOver(dying.body!.CenterPointPosition, forceZavivuExplosionNow: true);
         Assert.That(Flying(ProjectileID.DarkEruptionBolt), Has.Length.EqualTo(bolts));
-        Assert.That(Flying(ProjectileID.DarkEruptionBolt), Has.All.Matches<Projectile>(static bolt => bolt.ProjectileStruct is null or { onlyHitCertainFactionID: FactionID.Dark }));
+        Assert.That(Flying(ProjectileID.DarkEruptionBolt), Has.All.Matches<Projectile>(static bolt => bolt!.ProjectileStruct is null or { onlyHitCertainFactionID: FactionID.Dark }));
     }
 
     [Test]

@@ -27,7 +27,7 @@ public class TextTests
     public void ColourTagsComeOffAgain()
     {
         var text = new StringBuilder("Ember".WrapAsRed() + " " + "Axe".WrapWithColor(new Color(1f, 0.5f, 0f)));
-        Assert.That(text.ToString(), Is.EqualTo("<color=#b80000>Ember</color> <color=#FF8000>Axe</color>"));
+        Assert.That(text.ToString(), Is.EqualTo("<color=#ff7a6a>Ember</color> <color=#FF8000>Axe</color>"));
         Assert.That(text.StripColorTags().ToString(), Is.EqualTo("Ember Axe"));
     }
 

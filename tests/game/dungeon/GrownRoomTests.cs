@@ -154,7 +154,7 @@ public class GrownRoomTests : WithRegistry
         var room = run.GrowRoom(1);
         AssertAllCanBeReached(run, room);
         Assert.That(room.wallVectors, Has.Count.EqualTo(56));
-        Assert.That(run.netIDDatabase.GetTrapStructsForDungeonRoom(room.netID), Has.Count.EqualTo(21).And.None.Matches<TrapStruct>(static trap => trap.spawnVector.Y == 2f));
+        Assert.That(run.netIDDatabase.GetTrapStructsForDungeonRoom(room.netID), Has.Count.EqualTo(21).And.None.Matches<TrapStruct>(static trap => trap!.spawnVector.Y == 2f));
     }
 
     [Test]

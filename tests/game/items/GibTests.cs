@@ -47,7 +47,7 @@ public sealed class GibTests : GameTest
 
         Run(seconds: 5f);
         Assert.That(Pieces.Where(static gib => gib.id != GibID.SmallHeart && gib.thisRigidbody!.Velocity != Vector2.Zero).Select(static gib => gib.id), Is.Empty, "all come to rest");
-        Assert.That(Pieces, Has.All.Matches<Gib>(static gib => gib.Object.Position.Y is > 0.5f and < 4f), "on the floor");
+        Assert.That(Pieces, Has.All.Matches<Gib>(static gib => gib!.Object.Position.Y is > 0.5f and < 4f), "on the floor");
         Assert.That(Engine.SoundsPlayed, Is.SupersetOf(["coin_lands", "soft_lands", "debris_lands"]));
         var heart = Pieces.Single(static gib => gib.id == GibID.SmallHeart);
         Engine.RunUntil(() => heart.thisRigidbody!.Velocity.Y > 0.5f, withinSeconds: 2f); // it beats
@@ -59,7 +59,7 @@ public sealed class GibTests : GameTest
         Slay(templateID, 'a');
         var remains = Pieces.OfType<Gib_BodyPart>().ToList();
         Assert.That(remains, Has.Count.EqualTo(parts));
-        Assert.That(remains, Has.All.Matches<Gib>(static gib => gib.thisRigidbody!.Velocity.X > 0f), "away from the blow");
+        Assert.That(remains, Has.All.Matches<Gib>(static gib => gib!.thisRigidbody!.Velocity.X > 0f), "away from the blow");
         Assert.That(TheRun.netIDDatabase.gibStructs, Has.Count.EqualTo(Pieces.Count), "each has its record");
     }
 

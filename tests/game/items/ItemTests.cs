@@ -137,6 +137,6 @@ public class ItemTests : WithRegistry
             .Select(chest => (Chest: chest, Item: dungeon.netIDDatabase.GetInventoryItemStruct(chest.currentItemNetID))).ToList();
         Assert.That(items, Has.Count.GreaterThan(10).And.All.Matches<(DungeonRoomObjectStruct_TreasureChest Chest, InventoryItemStruct? Item)>(
             static pair => pair.Item != null && pair.Item.parentInventoryNetID == pair.Chest.netID));
-        Assert.That(items.Select(static pair => pair.Item).OfType<WeaponStruct>(), Is.Not.Empty.And.All.Matches<WeaponStruct>(static weapon => weapon.itemID == InventoryItemID.Weapon_Scythe));
+        Assert.That(items.Select(static pair => pair.Item).OfType<WeaponStruct>(), Is.Not.Empty.And.All.Matches<WeaponStruct>(static weapon => weapon!.itemID == InventoryItemID.Weapon_Scythe));
     }
 }

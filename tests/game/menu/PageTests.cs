@@ -164,6 +164,6 @@ public sealed class PageTests : GameTest
             page.ClearItems();
         }
 
-        Assert.That(Game.availableCategoryItems, Is.Unique.And.All.Matches<CategoryItem>(static item => item.category == null));
+        Assert.That(Game.availableCategoryItems, Is.Unique.And.All.Matches<CategoryItem>(static item => item!.category == null));
     }
 }

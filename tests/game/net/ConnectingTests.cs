@@ -1,3 +1,5 @@
+using System.Net.Http;
+
 namespace Cindervale.Tests;
 
 public sealed class ConnectingTests : GameTest
@@ -22,5 +24,23 @@ public sealed class ConnectingTests : GameTest
                 withinSeconds: 40f);
             Assert.That(tried, Is.EqualTo([SocketMode.UDP, SocketMode.TCP]));
         }
+    }
+
+    [Test]
+    public void OlderServersAreFoundAtTheirPortButNobodyWaitsTwiceForWhoIsSilent()
+    {
+        List<string> asked = [];
+        Engine.Network.Answer = (address, _) =>
+        {
+            asked.Add(address.Authority);
+            return address.Host == "silent.example" ? throw new OperationCanceledException()
+                : address.Port == KnownServers.OlderWebPort ? "[]"
+                : throw new HttpRequestException("404 Not Found");
+        };
+        App.Global.options.onlineServers.SetText("older.example silent.example", saveToDisk: false);
+        var looking = Database.gameState_retrievingRelayServers;
+        looking.AddToStack();
+        Engine.RunUntil(() => !looking.IsOnStack);
+        Assert.That(asked, Is.EqualTo(["older.example:5888", "silent.example:5888", "older.example:5880"]));
     }
 }

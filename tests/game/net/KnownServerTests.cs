@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace Cindervale.Tests;
 
 public sealed class KnownServerTests
@@ -10,4 +13,16 @@ public sealed class KnownServerTests
     [TestCase("https://keep.example.org", "https://keep.example.org")]
     [TestCase("https://keep.example.org:443/", "https://keep.example.org:443")]
     public void IsAskedWhereFriendsSayThatItIs(string typed, string asked) => Assert.That(KnownServers.WebAddressOf(typed), Is.EqualTo(asked));
+
+    [Test]
+    public void IsFoundAtTheOneOfItsAddressesThatIsOpen()
+    {
+        using var door = new TcpListener(IPAddress.Loopback, 0);
+        door.Start();
+        var closed = IPAddress.Parse("127.0.0.2");
+        int port = ((IPEndPoint)door.LocalEndpoint).Port;
+        Assert.That(ServerAddress.FirstThatAnswers([closed, IPAddress.Loopback], port), Is.EqualTo(IPAddress.Loopback));
+        door.Stop();
+        Assert.That(ServerAddress.FirstThatAnswers([closed, IPAddress.Loopback], port), Is.EqualTo(closed));
+    }
 }

@@ -109,6 +109,24 @@ public sealed class SignInTests : GameTest
         Assert.That(Game.account.totalDeaths, Is.EqualTo(7u));
     }
 
+    /// <summary>On a slow machine, the service is faster than the first picture.</summary>
+    [TestCase(true)]
+    [TestCase(false)]
+    public void WhoIsKnownBeforeTheTitleIsThereIsGreetedOnIt(bool isSignedIn)
+    {
+        StopEngine();
+        StartEngine();
+        StartScene.Build();
+        Engine.RunUntil(static () => Game.Global.Exists() && Game.account != null);
+        OpenStore();
+        ((Platform_MidGameSignIn)App.Global.currentPlatform).BeginSignInFlow();
+        store.Answer(isSignedIn);
+        store.EndSynchronizing(isComplete: isSignedIn);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
+        Run(seconds: 20f);
+        Assert.That(Engine.All<UIText>().Exists(static text => text.Text == "Mia" && text.Object.ActiveInTree), Is.EqualTo(isSignedIn));
+    }
+
     [Test]
     public void OfAchievementsTheFurtherSideCountsAndNothingIsTakenBack()
     {

@@ -122,7 +122,7 @@ public sealed class HudTests : GameTest
         Step(2);
         Game.canvas_miniWarnings.ShowWarning(MiniWarningType.PlayerWantsToAdvance, party[1].creatureStruct.ParentPlayerStruct!);
         SetHealth(party[1], 0f);
-        Assert.That(Engine.All<UIText>().Where(static text => text.Text.Contains("Ha", StringComparison.Ordinal) && text.Text.Contains("size", StringComparison.Ordinal)), Has.All.Matches<UIText>(static text => !text.Text.Contains('<')));
+        Assert.That(Engine.All<UIText>().Where(static text => text.Text.Contains("Ha", StringComparison.Ordinal) && text.Text.Contains("size", StringComparison.Ordinal)), Has.All.Matches<UIText>(static text => !text!.Text.Contains('<')));
     }
 
     #endregion

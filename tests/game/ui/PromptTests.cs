@@ -98,6 +98,17 @@ public sealed class PromptTests : GameTest
         Assert.That((text.theString, Game.screenKeyboard.IsVisible), Is.EqualTo(("Cat", false)));
     }
 
+    /// <summary>Behind the full stop lies a colon.</summary>
+    [Test]
+    public void APadWritesAnAddressWithItsPort()
+    {
+        var pad = PlayWithPad();
+        Open(text);
+        Tap(pad, PadControl.PadUp, PadControl.South, PadControl.PadUp, PadControl.South, PadControl.PadDown, PadControl.PadLeft, PadControl.South, PadControl.Start);
+        Run(seconds: 1f);
+        Assert.That(text.theString, Is.EqualTo("1:"));
+    }
+
     [Test]
     public void APadWritesToFriendsWhoGoOnPlaying()
     {

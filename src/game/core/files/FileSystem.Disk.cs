@@ -27,7 +27,7 @@ public sealed partial class FileSystem
     public void WriteWhatCouldNotBeWritten()
     {
         foreach (var file in unwritten.ToArray())
-            CommitFile(file);
+            WriteFileLocally(file); // also if a service keeps such files by now
     }
 
     public bool WriteFileLocally(File file)
@@ -62,6 +62,8 @@ public sealed partial class FileSystem
         if (Refuses(nameof(Clear_ThenLoadFilesFromDiskOrCloud)))
             return;
         SavedGamesVersion = Versions.Next();
+        WriteWhatCouldNotBeWritten();
+        unwritten.Clear(); // they would be written over what takes their place
         files.Clear();
         var cloud = platform?.CustomFileManager;
         foreach (string extension in cloud == null ? new[] { File.Extension_Ini, File.Extension_Binary } : [File.Extension_Ini])

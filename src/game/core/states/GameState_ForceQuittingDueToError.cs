@@ -53,7 +53,7 @@ public sealed class GameState_ForceQuittingDueToError : GameState
                 text += StringConsts.DoubleNewLine;
             }
             int seconds = (int)MathF.Ceiling(timer.SecondsRemaining);
-            return text + (seconds > 1 ? GetString("Error_QuittingInXSeconds").Replace("[x]", seconds.ToStringWithCommas()) : GetString("Error_QuittingIn1Second")).WrapWithColor(Color.Hex("#777777"));
+            return text + (seconds > 1 ? GetString("Error_QuittingInXSeconds").Replace("[x]", seconds.ToStringWithCommas()) : GetString("Error_QuittingIn1Second")).WrapWithColor(Color.Hex("#a58fc0"));
         }
     }
 

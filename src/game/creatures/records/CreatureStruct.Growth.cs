@@ -68,6 +68,8 @@ public partial class CreatureStruct
         string description = game.IsCouchCoop
             ? GetString("LevelUp_PlayerXReachedLevelX").Replace("[name]", UIText.Plain(ParentPlayerStruct?.name ?? ""))
             : GetString("LevelUp_YouHaveReachedLevelX");
+        if (game.account.IsOfNewcomer && rewards.Count == 0)
+            description += StringConsts.NewLine + GetString("LevelUp_RewardWaitsAtStatue");
         NotificationSystem.CreateNotification(
             Pictures.Get(AttributeCross), GetString("COMMON_LevelUp"), description.Replace("[number]", $"{level}"), NotificationSystem.colorProfile_gold);
     }

@@ -97,11 +97,11 @@ public partial class GameStruct
             long age = Clock.UnixSeconds - timestamp_lastSaved;
             var (color, text) = age switch
             {
-                _ when game?.gameHasBeenSavedThisSession != true => ("#777777", GetString("Save_GameHasNotBeenSavedThisSession")),
-                <= 15 => ("#04b800", GetString("Save_GameWasSavedAFewSecondsAgo")),
-                < 60 => ("#04b800", GetString("Save_GameWasSavedLessThanAMinuteAgo")),
-                < 120 => ("#04b800", GetString("Save_GameWasSaved1MinuteAgo")),
-                _ => (age <= FreshSave ? "#04b800" : "#ff6600", GetString("Save_GameWasSavedXMinutesAgo").Replace("[x]", $"{age / 60}")),
+                _ when game?.gameHasBeenSavedThisSession != true => ("#a58fc0", GetString("Save_GameHasNotBeenSavedThisSession")),
+                <= 15 => ("#9be15a", GetString("Save_GameWasSavedAFewSecondsAgo")),
+                < 60 => ("#9be15a", GetString("Save_GameWasSavedLessThanAMinuteAgo")),
+                < 120 => ("#9be15a", GetString("Save_GameWasSaved1MinuteAgo")),
+                _ => (age <= FreshSave ? "#9be15a" : "#ff6600", GetString("Save_GameWasSavedXMinutesAgo").Replace("[x]", $"{age / 60}")),
             };
             return $"<size=15><color={color}>{text}{StringConsts.ClosingColorTag}{StringConsts.ClosingSizeTag}";
         }

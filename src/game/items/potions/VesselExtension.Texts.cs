@@ -29,8 +29,8 @@ public sealed partial class VesselExtension
     {
         _ when AppliesAdditionalBuffWithDuration => BuffDescription,
         VesselExtensionID.LiquidGold_InstantlyGainGold => Describe(GoldTag, GetLiquidGoldAmount(intensity, game.CurrentRuleset)),
-        VesselExtensionID.BlacksmithsBrew_PermaAttackPower => Describe("<color=#04b800>", PotionReward.GetBaseDamage(intensity)),
-        VesselExtensionID.MapleSyrup_PermaMaxHealth => Describe("<color=#b80000>", PotionReward.GetHealthIncrease(intensity)),
+        VesselExtensionID.BlacksmithsBrew_PermaAttackPower => Describe("<color=#9be15a>", PotionReward.GetBaseDamage(intensity)),
+        VesselExtensionID.MapleSyrup_PermaMaxHealth => Describe("<color=#ff7a6a>", PotionReward.GetHealthIncrease(intensity)),
         VesselExtensionID.RabbitSmoothie_PermaMovementSpeed => Describe(Database.modifierColorProfile_default.mainTextColor.ToColorTag(), PotionReward.GetSpeedAdjustment(intensity), "%"),
         VesselExtensionID.GenieMist_PermaLuck => Describe(GoldTag, PotionReward.GetLuckIncrease(intensity), "%"),
         VesselExtensionID.MysteryMixture => GetString($"{textID}_Description"),

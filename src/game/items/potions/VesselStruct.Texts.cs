@@ -36,5 +36,5 @@ public sealed partial class VesselStruct
     /// <summary>For the pages of the menu: what it heals, and what else it does.</summary>
     public string RightPanelDescription => Header(GetString("Potion_HealingEffect")) + Description_HealingInfo + VesselExtension?.GetDescription(intensity);
 
-    internal static string Header(string text) => $"<size=12><color=#777777>{text.InCapitals()}</color></size><size=2>\n\n\n</size>";
+    internal static string Header(string text) => $"<size=12><color=#a58fc0>{text.InCapitals()}</color></size><size=2>\n\n\n</size>";
 }

@@ -75,7 +75,7 @@ public sealed class Category_Merchant_Items(CategoryID id, TabID tab, string nam
 
 public sealed class Action_BuyInventoryItem(InventoryItemStruct item, CreatureStruct merchant, CreatureStruct hero, bool isForBuyback) : Action_ViewInventoryItem(item, InventoryActionIntention.Buying, isForBuyback)
 {
-    private static readonly Color purchasedColor = Color.Hex("#04b800"), soldOutColor = Color.Hex("#777777");
+    private static readonly Color purchasedColor = Color.Hex("#9be15a"), soldOutColor = Color.Hex("#a58fc0");
 
     private readonly bool isForBuyback = isForBuyback;
 

@@ -92,7 +92,7 @@ public sealed class Action_NetworkSetup_SetServers(CustomString typed) : Action
 
     public static Action CreateRow()
     {
-        var typed = new CustomString(Options.LongestServerAddresses) { stringID_header = "Network_ServerAddress" };
+        var typed = new CustomString(Options.LongestServerAddresses) { stringID_header = "Network_ServerAddress", example = "192.168.0.7" };
         return new Action_PromptPlayerToEditCustomString(
             typed, "Network_ServerAddress", "Network_EnterServerAddress", "Network_ServerAddress", new Action_NetworkSetup_SetServers(typed), static () => app.options.onlineServers.Text);
     }

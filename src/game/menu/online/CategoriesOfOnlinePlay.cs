@@ -73,7 +73,7 @@ public sealed class Category_OnlineCoop_Load : Category_NeedsServer
     protected override void CreateItems()
     {
         CreateCategoryItem(new Action_OnlineCoop_EnterCategoryToSelectServer(this), db.categoryItemGroup_loadGame);
-        CreateCategoryItem(new Action_OnlineCoop_EnterCategoryToSelectSavedGame(), db.categoryItemGroup_loadGame);
+        SetSelectedItem(CreateCategoryItem(new Action_OnlineCoop_EnterCategoryToSelectSavedGame(), db.categoryItemGroup_loadGame)); // the server is known
     }
 }
 

@@ -66,6 +66,8 @@ public partial class CanvasMenuItem
                 tall.SetAsFolder();
             else
                 tall.SetForOnlineCoop(action);
+            if (categoryItem is not { IsSelected: true })
+                tall.DimPersonIcon(); // it may have shone on another page
         }
         if (savedGameContainer is { } saved)
             saved.SetLabelsAndValues(action.GameStruct, action.UsesSubtitle ? action.Subtitle : null);
@@ -208,7 +210,7 @@ public partial class CanvasMenuItem
             float margin = keyCap.Object.Active ? 8f : 0f;
             textComponent_rightAligned.WriteToFit(action.RightAlignedText, RightAlignedFontSize, LargestPartOfRightText * parentPanel.RowWidth - 2f * margin);
             float width = textComponent_rightAligned.PreferredWidth;
-            textComponent_rightAligned.Rect.AnchoredPosition = new Vector2(-taken - margin, keyCap.Object.Active ? 1f : 0f);
+            textComponent_rightAligned.Rect.AnchoredPosition = new Vector2(-taken - margin, keyCap.Object.Active ? 1f : fuse is { Object.Active: true } ? TitleY_AboveFuse : 0f);
             if (keyCap.Object.Active)
                 ShowKeyCap(MathF.Max(KeyCapHeight, width + 2f * margin), taken);
             taken += width + 2f * margin + 8f;

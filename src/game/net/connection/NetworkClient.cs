@@ -48,7 +48,7 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
             address = "127.0.0.1";
             Log.Info("DEV: FORCING TO CONNECT TO " + address);
         }
-        lookingUpAddress = Jobs.Run(_ => Dns.GetHostAddresses(address)[0]); // the answer of a slow network must not hold up a frame
+        lookingUpAddress = Jobs.Run(_ => ServerAddress.FirstThatAnswers(Dns.GetHostAddresses(address), server.Port_TCP)); // a slow network must not hold up a frame
         Begin(NetworkClientConnectionState.Starting);
         ShowProgress(intention.AlertBoxMessage_Connecting(server));
     }

@@ -56,7 +56,7 @@ public abstract class GameState_RetrievingList<T>(string page, float shortestLoo
     {
         for (int i = 0; i < requests.Count; i++)
         {
-            if (requests[i] is { IsDone: true, Error: not null and not "timeout" } && KnownServers.OlderAddressOf(addresses[i]) is { } older)
+            if (requests[i] is { IsDone: true, Error: { } error } && !error.StartsWith("timeout", StringComparison.Ordinal) && KnownServers.OlderAddressOf(addresses[i]) is { } older)
                 (addresses[i], requests[i]) = (older, Ask(older));
         }
 

@@ -269,6 +269,7 @@ public sealed class NetworkMessage_SubmitLeaderboardEntries : NetworkMessage<Net
         if (it.A <= 0 || it.B <= 1)
             return;
         Log.Info($"NetworkMessage_SubmitLeaderboardEntries: Received numbers to submit.\nhighestRoomNumberReached: {it.A}\nseconds: {it.B}");
+        run.highestRoomNumberReached = (ushort)Math.Clamp(it.A, run.highestRoomNumberReached, ushort.MaxValue); // the room may still be on its way, but the run goes along as proof
         if (run.PartyHasDiedOrTouchedKittenStatue)
             platform.leaderboardEntrySubmitter.SubmitRoomAttackEntry(run, it.A, it.B);
         else if (it.A == LeaderboardEntrySubmitter.SpeedrunRoom)

@@ -110,11 +110,11 @@ public sealed class NetworkStressTester : CinderBehaviour
         get
         {
             const string Blue = "<color=#00d8e6>";
-            string clients = totalExtraClients switch { < 100 => Blue, <= 130 => "<color=#ffcc5e>", <= 160 => "<color=#ff6600>", _ => "<color=#b80000>" };
+            string clients = totalExtraClients switch { < 100 => Blue, <= 130 => "<color=#ffcc5e>", <= 160 => "<color=#ff6600>", _ => "<color=#ff7a6a>" };
             string delay = delayBetweenSends.ToString("0.#", CultureInfo.InvariantCulture);
             int perSecond = (int)MathF.Round(extraClients.Count * numberOfMessagesToSendPerFrame / delayBetweenSends);
             return string.Join(StringConsts.DoubleNewLine,
-                (IsTesting ? "<color=#04b800>Stress test is running." : "<color=#ff6600>Stress test inactive. Please connect to a server first.") + "</color>",
+                (IsTesting ? "<color=#9be15a>Stress test is running." : "<color=#ff6600>Stress test inactive. Please connect to a server first.") + "</color>",
                 $"Client count: {clients}{extraClients.Count}</color>",
                 $"Delay between sends: {Blue}{delay}{(delay == "1" ? " sec" : " secs")}</color>",
                 $"Messages to send per frame: {Blue}{numberOfMessagesToSendPerFrame}</color>",

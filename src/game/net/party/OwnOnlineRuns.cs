@@ -45,10 +45,16 @@ public static class OwnOnlineRuns
     /// <summary>What proves who he is in the run that he wants to join. For one in which he never was, it is a new one.</summary>
     public static byte[] KeyFor(IServerStruct server, string onlineGameID)
     {
-        var run = onlineGameID.Length > 0 ? All.Find(run => run.id == onlineGameID)
-            : server is GameHeartbeat listed ? All.Find(run => (run.netID, run.name) == (listed.netID, listed.name)) // its server may have another address today
-            : All.Find(run => (run.address, run.port) == (server.Address, server.Port_UDP));
-        return run?.key ?? RunKey.New();
+        var all = All;
+        if (onlineGameID.Length > 0)
+            return all.Find(run => run.id == onlineGameID)?.key ?? RunKey.New();
+        var here = all.FindAll(run => (run.address, run.port) == (server.Address, server.Port_UDP));
+        if (server is not GameHeartbeat listed)
+            return here.FirstOrDefault()?.key ?? RunKey.New();
+        // The same server has one address at home, another one from outside, and maybe a new one tomorrow. Only among runs that look alike the address decides.
+        return (here.Find(IsListed) ?? all.Find(IsListed))?.key ?? RunKey.New();
+
+        bool IsListed(OwnOnlineRun run) => (run.netID, run.name) == (listed.netID, listed.name);
     }
 
     /// <summary>Whoever calls it writes the options.</summary>

@@ -14,6 +14,7 @@ public sealed class LeaderboardEntrySubmitter : CinderBehaviour
     private readonly Timer untilNextTry = new() { useUnscaledTime = true };
     private int delay = FirstDelay;
     private LeaderboardEntry? entryBeingSubmitted;
+    private readonly HashSet<LeaderboardEntry> refused = []; // the service did not want them: they come again after all others
 
     private static List<LeaderboardEntry> Pending => game.account.pendingLeaderboardSubmissions;
 
@@ -71,7 +72,9 @@ public sealed class LeaderboardEntrySubmitter : CinderBehaviour
         }
         else if (untilNextTry.IsDone)
         {
-            entryBeingSubmitted = Pending[0];
+            if (Pending.TrueForAll(refused.Contains))
+                refused.Clear();
+            entryBeingSubmitted = Pending.Find(entry => !refused.Contains(entry))!;
             webRequester.POST(GameWebService.AddressOf("SubmitLeaderboardEntry.request"), LeaderboardForm.Of(entryBeingSubmitted));
             game.chatPanel.CreateSystemMessage(GetString("Leaderboards_SendingLeaderboardEntry") + Language.Current.ColonAndSpace + NameOf(entryBeingSubmitted).AddThreeDots());
         }
@@ -85,6 +88,8 @@ public sealed class LeaderboardEntrySubmitter : CinderBehaviour
             delay = delay == FirstDelay ? 15 : Math.Min(LongestDelay, delay + 10);
             Log.Warn($"WARNING: {Object.Name}.OnErrorSubmitting: Trying again in {delay} seconds...");
             untilNextTry.SetNewDuration(delay);
+            if (webRequester.Error.StartsWith('4'))
+                refused.Add(sent);
             return;
         }
 

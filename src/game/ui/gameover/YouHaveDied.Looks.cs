@@ -58,8 +58,10 @@ public sealed partial class YouHaveDied
         Widgets.Image("ribbon", newRecordContainer, "ui/ribbon");
         newRecordText = Widgets.Heading("words", newRecordContainer, 30, tint: Widgets.Cream);
         newRecordText.Rect.Stretch(new UIEdges(0f, 0f, 0f, 14f));
-        continueButton = Button.Make("go on", container.Rect, 300f, fontSize: 22);
-        continueButton.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(0f, 54f), new Vector2(300f, Button.Height));
+        var foot = UIRect.Make("foot", container.Rect).Place(new Vector2(0.5f, 0f), new Vector2(0f, 88f), Vector2.Zero);
+        foot.Object.LocalScale = new Vector2(1.3f); // among letters of this size
+        continueButton = Button.Make("go on", foot, 300f, fontSize: 22);
+        continueButton.panelRect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(300f, Button.Height));
     }
 
     private void ShowDeath()

@@ -72,7 +72,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         if (!game.DevCheatsAreActive)
         {
             game.account.AddHighScore(score, out greenRowIndex);
-            isNewRecord = game.account.GetHighScoreBoard(score.BoardID)?.BestScore == score;
+            isNewRecord = score.totalRoomsCleared > 0 && game.account.GetHighScoreBoard(score.BoardID)?.BestScore == score;
         }
 
         // The score first: whatever happens between the two, the run was not for nothing.

@@ -44,10 +44,9 @@ public sealed partial class InputPrompt : CinderBehaviour, ITakesInput
     /// <param name="newCustomString">What is edited.</param>
     /// <param name="stringID_title">Over the box.</param>
     /// <param name="newActionOnConfirm">Runs when the text has its new value.</param>
-    /// <param name="newPlaceholder">Stands there as long as nothing is typed.</param>
-    public void ShowPromptForCustomString(CustomString newCustomString, string stringID_title = "", Action? newActionOnConfirm = null, string newPlaceholder = "")
+    public void ShowPromptForCustomString(CustomString newCustomString, string stringID_title = "", Action? newActionOnConfirm = null)
     {
-        (customString, actionOnConfirm, placeholder, showedGreenBorderThisSession) = (newCustomString, newActionOnConfirm, newPlaceholder, false);
+        (customString, actionOnConfirm, placeholder, showedGreenBorderThisSession) = (newCustomString, newActionOnConfirm, newCustomString.example, false);
         if (titleTextComponent.Exists())
         {
             titleTextComponent.Object.Active = useTitleText && stringID_title.Length > 0;

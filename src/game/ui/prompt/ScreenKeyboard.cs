@@ -100,7 +100,7 @@ public sealed class ScreenKeyboard : CinderBehaviour
         {
             case Role.Letter:
                 string letter = Shown(key.letter);
-                if (isShifted && !char.IsDigit(key.letter))
+                if (isShifted)
                     Rewrite(capitals: false); // a name has one capital
                 return text + letter;
             case Role.Space:
@@ -144,7 +144,14 @@ public sealed class ScreenKeyboard : CinderBehaviour
 
     #region Keys
 
-    private string Shown(char letter) => isShifted ? letter.ToString().InCapitals() : letter.ToString();
+    /// <summary>The signs have others behind them: addresses need a colon, lists a comma.</summary>
+    private string Shown(char letter) => !isShifted ? letter.ToString() : letter switch
+    {
+        '-' => "_",
+        '\'' => ",",
+        '.' => ":",
+        _ => letter.ToString().InCapitals(),
+    };
 
     /// <summary>Figures come first, then the letters.</summary>
     private bool HasCapitals => keys[Figures.Length].letter is var letter && letter.ToString().InCapitals() != letter.ToString();

@@ -37,12 +37,21 @@ public sealed class BigRoomName : CinderBehaviour
     public void RevealWithRoomName(string name, Color backgroundColor)
     {
         banner.Text = name;
-        banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowEdge * Banner.ScaleForScreen));
+        Place();
         banner.streak.Tint = backgroundColor.WithAlpha(0.6f);
         Enter(Visible, VisibleDuration);
         canvasGroup.Object.Active = Enabled = true;
         soundEffect.PlaySoundEffect();
         Frame();
+    }
+
+    /// <summary>In the middle, unless the rules of the room reach that far.</summary>
+    private void Place()
+    {
+        const float Beside = 20f; // canvas units
+        float below = BelowEdge * Banner.ScaleForScreen;
+        if (!banner.TryMoveBetween(Beside, Banner.WidthOfScreen - game.roomInfoPanel.WidthOfRules, below))
+            banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -below));
     }
 
     /// <summary>There is something else to look at.</summary>
@@ -60,6 +69,7 @@ public sealed class BigRoomName : CinderBehaviour
 
     public override void Frame()
     {
+        Place(); // the rules come a frame later
         canvasGroup.Alpha = State == FadingOut ? 1f - timer.PercentageDoneSmoothStep : 1f;
         if (!timer.IsDone)
             return;

@@ -10,7 +10,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
 
     private readonly List<RoomInfoPanelDiv> divs = [];
     private int currentDivs;
-    private float end;
+    private float end, widestRule;
     private UIRect used = null!, corner = null!;
     private UIGroup group = null!, nameGroup = null!;
     private UIText text_roomName = null!;
@@ -25,6 +25,9 @@ public sealed class RoomInfoPanel : CinderBehaviour
 
     /// <summary>How much of the upper edge the name takes, from the right.</summary>
     public float WidthOfName => corner.Object.Active ? (game.canvas_room.Rect.Width - used.Width) / 2f + (text_roomName.PreferredWidth + Margin) * corner.Object.LocalScale.X : 0f;
+
+    /// <summary>How much of the screen the list below the name takes, from the right.</summary>
+    public float WidthOfRules => corner.Object.Active && currentDivs > 0 ? (game.canvas_room.Rect.Width - used.Width) / 2f + (widestRule + Margin) * corner.Object.LocalScale.X : 0f;
 
     /// <summary>Beside the health of the hero.</summary>
     private float RoomForName => used.Width / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth - 2f * Margin;
@@ -73,7 +76,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private void SetForRoomStruct(DungeonRoomStruct room, GameStruct run)
     {
         text_roomName.WriteToFit(room.GetLocalisedRoomName(run).InCapitals(), NameSize, RoomForName);
-        (currentDivs, end) = (0, FirstRow);
+        (currentDivs, end, widestRule) = (0, FirstRow, 0f);
         var (mode, difficulty) = (run.gameMode, run.difficultyMode);
         if (room.IsHomeRoom || mode.id != GameModeID.ClassicEndless)
             CreateNewDiv(mode.Name, mode.RoomInfoPanel_NameColor);
@@ -106,7 +109,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     {
         if (currentDivs == divs.Count)
             divs.Add(RoomInfoPanelDiv.Make(corner));
-        divs[currentDivs++].SetText(text, color, new Vector2(-Margin, -end));
+        widestRule = MathF.Max(widestRule, divs[currentDivs++].SetText(text, color, new Vector2(-Margin, -end)));
         end += RowHeight;
     }
 }
@@ -114,6 +117,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
 /// <summary>A rule, with its bullet at the edge of the screen.</summary>
 public sealed class RoomInfoPanelDiv : CinderBehaviour
 {
+    private const float BesideBullet = 22f; // canvas units
+
     private UIText text_visible = null!;
     private UIImage bullet = null!;
 
@@ -122,16 +127,18 @@ public sealed class RoomInfoPanelDiv : CinderBehaviour
         var row = Widgets.Group("rule", corner, Vector2.One, Vector2.Zero, new Vector2(600f, 36f));
         var text = Widgets.Label("text", row, 20, UIAlign.MiddleRight);
         (text.Font, text.Outline, text.Wraps) = (UIFont.Bold, new UIOutline(Widgets.Ink, 2.5f), false);
-        text.Rect.Stretch(new UIEdges(0f, 22f, 0f, 0f));
+        text.Rect.Stretch(new UIEdges(0f, BesideBullet, 0f, 0f));
         var bullet = Widgets.Image("bullet", row, "ui/bullet");
         bullet.Rect.Place(new Vector2(1f, 0.5f), Vector2.Zero, new Vector2(13f));
         return row.Object.Add(new RoomInfoPanelDiv { text_visible = text, bullet = bullet });
     }
 
-    public void SetText(string text, Color color, Vector2 place)
+    /// <returns>How wide it is.</returns>
+    public float SetText(string text, Color color, Vector2 place)
     {
         Object.Active = true;
         Object.Get<UIRect>()!.AnchoredPosition = place;
         (text_visible.Text, text_visible.Tint, bullet.Tint) = (text, color, color);
+        return text_visible.PreferredWidth + BesideBullet;
     }
 }

@@ -8,7 +8,7 @@ public sealed class SystemInfoPanel : CinderBehaviour
     private const float Gap = 8f, JuiceWidth = 20f;
     private const int Bars = 3;
 
-    private static readonly Color green = Color.Hex("#7bc558"), yellow = Color.Hex("#ffc145"), red = Color.Hex("#ff5a4a"), grey = Color.Hex("#777777");
+    private static readonly Color green = Color.Hex("#7bc558"), yellow = Color.Hex("#ffc145"), red = Color.Hex("#ff5a4a"), grey = Color.Hex("#a58fc0");
 
     private readonly UIImage[] pingBars = new UIImage[Bars];
     private UICanvas canvas = null!;

@@ -8,6 +8,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private const float ShrinkingDuration = 0.4f; // seconds
     private const float WaitingDuration = 0.9f;
     private const float LargeScale = 1.22f;
+    private const float BelowWords = 102f; // canvas units, from their middle to the lower edge of the hint
 
     internal static readonly SoundEffectProfile chime = new("health_low");
     private static readonly SoundEffectProfile heartbeat = new("heartbeat");
@@ -19,6 +20,11 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private UICanvas canvas = null!;
     private Banner banner = null!;
     private YourHealthIsLowState state;
+
+    /// <summary>The key for a potion, until the player has pressed it once: newcomers die with all of theirs.</summary>
+    private Tooltip hint = null!;
+    private InputDevice? hintIsFor;
+    private bool hasHealed;
 
     /// <summary>What the words were made of; they are only made anew when it changes.</summary>
     private (HealthSeverity Severity, int Fallen, string? Name, bool IsMe) told;
@@ -33,7 +39,11 @@ public sealed class YourHealthIsLow : CinderBehaviour
         shaker = shaken.Object.Add(new Shaker { maxAmount = 5f });
         banner = new Banner(shaken, new Vector2(0.5f, 1f), new Vector2(0f, -64f), fontSize: 30, height: 58f);
         banner.SetColors(red, darkRed);
-        game.LanguageChanged += () => told = default;
+        var belowWords = UIRect.Make("hint", banner.container);
+        (belowWords.SizeDelta, belowWords.AnchoredPosition) = (Vector2.Zero, new Vector2(0f, -BelowWords));
+        belowWords.Object.LocalScale = new Vector2(1.4f); // it is read in passing
+        hint = Tooltip.Make(belowWords, Vector2.Zero, Vector2.Zero);
+        game.LanguageChanged += () => (told, hintIsFor) = (default, null);
     }
 
     public void StopShowing()
@@ -136,10 +146,32 @@ public sealed class YourHealthIsLow : CinderBehaviour
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowDisplay));
     }
 
+    private void ShowHint()
+    {
+        var player = game.activeHumanPlayers[0];
+        hasHealed |= player.quickHeal.isDown;
+        bool isWanted = !hasHealed && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.IsOfNewcomer &&
+            player.inputDevice is { IsTouchscreen: false } && player.CreatureStruct is { TotalAvailableHealthPotions: > 0 } && game.currentGameStruct.CurrentDungeonRoomStruct is { HealingIsAllowed: true };
+        if (!isWanted)
+        {
+            hint.Hide();
+            return;
+        }
+
+        if (hintIsFor != player.inputDevice)
+        {
+            hintIsFor = player.inputDevice;
+            hint.SetTooltipTextWithKey(player.quickHeal.Name, player.inputDevice, player.quickHeal);
+        }
+
+        hint.ShowTooltipIfNeeded();
+    }
+
     /// <summary>Large at once, then back to its size, then a rest.</summary>
     private void Pulse()
     {
         canvas.Object.Active = true;
+        ShowHint();
         if (state == Null || state == Waiting && timer.IsDone)
             BeginToShrink();
         if (state != Shrinking)

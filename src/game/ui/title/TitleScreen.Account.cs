@@ -23,8 +23,13 @@ public sealed partial class TitleScreen
         userInfo_text = Widgets.Label("name", userInfo_panel, 18, UIAlign.MiddleLeft);
         userInfo_text.Rect.Stretch(new UIEdges(78f, 16f, 8f, 8f));
         userInfo_panel.Object.Active = false;
-        DisablePlayerUserInfoAvatar();
+        SetPlayerUserInfoAvatarSprite(platform.PlayerPicture);
+        if (platform is { SupportsMidGameSignIn: true, IsHookedAndReady: true })
+            ShowUserInfoPanel();
     }
+
+    /// <summary>The service may answer before anybody has seen the title, which then asks by itself.</summary>
+    private bool HasAccountPanel => userInfo_panel.Exists();
 
     public void ShowSignInButton() => SetSignInButton(isShown: true);
 
@@ -36,6 +41,8 @@ public sealed partial class TitleScreen
 
     public void ShowUserInfoPanel()
     {
+        if (!HasAccountPanel)
+            return;
         userInfo_text.Text = UIText.Plain(platform.AccountDisplayName);
         userInfo_panel.Object.Active = true;
         UpdateButtonList();
@@ -43,12 +50,16 @@ public sealed partial class TitleScreen
 
     public void HideUserInfoPanel()
     {
+        if (!HasAccountPanel)
+            return;
         userInfo_panel.Object.Active = false;
         UpdateButtonList();
     }
 
     public void SetPlayerUserInfoAvatarSprite(Texture? avatar)
     {
+        if (!HasAccountPanel)
+            return;
         userInfo_image.Texture = avatar is { Width: >= SmallestAvatar } ? avatar : null;
         userInfo_image.Picture = userInfo_image.Texture == null ? Pictures.Get("title/badge") : null;
     }

@@ -7,6 +7,10 @@ public sealed class CustomString(ushort maxLength) : CinderClass
 {
     /// <summary>The ID of the title over the prompt.</summary>
     public string stringID_header = "";
+
+    /// <summary>Stands in the empty box, for whoever wonders what to type.</summary>
+    public string example = "";
+
     public bool onlyAllowNumbers;
     public bool isPassword;
     public bool forceUppercase;

@@ -7,6 +7,7 @@ public sealed class EmptyMessageContainer : CinderBehaviour
 
     private float widest;
     public TwinText text = null!;
+    private UIGroup group = null!;
 
     /// <summary>Turns while something is being fetched.</summary>
     public UIImage loadingSoul = null!;
@@ -24,8 +25,11 @@ public sealed class EmptyMessageContainer : CinderBehaviour
         var text = TwinText.Make("text", box.Object);
         text.Hidden.Align = text.Visible.Align = UIAlign.Centre;
         text.Tint = Widgets.Lilac;
-        return box.Object.Add(new EmptyMessageContainer { widest = width, text = text, loadingSoul = soul });
+        return box.Object.Add(new EmptyMessageContainer { widest = width, text = text, loadingSoul = soul, group = box.Object.Add<UIGroup>() });
     }
+
+    /// <summary>A box to type in comes to the same place.</summary>
+    public override void Frame() => group.Alpha = game.inputPrompt.Object.Active ? 0f : 1f;
 
     public void SetText(string words)
     {

@@ -48,11 +48,15 @@ public sealed class Tooltip : CinderBehaviour
     }
 
     /// <summary>What the creature can use where it stands, and the key for it.</summary>
-    public void SetTooltipTextForInteractable(Creature creature, InteractableObject interactable)
+    public void SetTooltipTextForInteractable(Creature creature, InteractableObject interactable) =>
+        SetTooltipTextWithKey(interactable.GetInteractableActionStringForCreature(creature), creature.player?.inputDevice, creature.player?.interact);
+
+    /// <param name="words">What the press does.</param>
+    /// <param name="device">In whose signs the press is shown.</param>
+    /// <param name="press">The action that is asked for.</param>
+    public void SetTooltipTextWithKey(string words, InputDevice? device, InputAction? press)
     {
-        string words = $"<size={SizeOfInteractable}>{interactable.GetInteractableActionStringForCreature(creature)}</size>";
-        var press = creature.player?.interact;
-        var device = creature.player?.inputDevice;
+        words = $"<size={SizeOfInteractable}>{words}</size>";
         if (device is { usesGlyphs: true } && press?.MainControllerButton.GlyphSprite is { } sign)
             glyph.Picture = sign;
         else
