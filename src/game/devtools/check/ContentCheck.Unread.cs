@@ -57,11 +57,24 @@ public static partial class ContentCheck
         // The gallery stands in the program.
         string[] ours = [.. Directory.GetFiles(AppContext.BaseDirectory, "Cindervale*.dll").Where(static path => !path.EndsWith("Tests.dll", StringComparison.Ordinal))];
         var words = ours.SelectMany(static path => WordsInCode.Of(path)).Select(static word => word.Word).ToHashSet();
-        string[] begins = [.. words.Where(static word => word.IndexOf('/') > 0)];
+        string[] begins = [.. words.Where(static word => word.IndexOf('/') > 0 && word[^1] != '/')];
+
+        // Some rows name their picture without its folder, others are called like it, and so are particles.
+        var effects = Directory.GetFiles(Path.Combine(Files.ShippedFolder, "effects"))
+            .SelectMany(static path => (Files.ReadText(path) ?? "").Split([' ', ',', '`', '×', '|', '\n'], StringSplitOptions.RemoveEmptyEntries));
+        string[] names =
+        [
+            .. typeof(ContentCheck).Assembly.GetTypes().Concat(typeof(Pictures).Assembly.GetTypes()).Where(static type => type.IsEnum).SelectMany(Enum.GetNames)
+                .SelectMany(static name => (string[])[name.ToPictureName(), name[(name.IndexOf('_') + 1)..].ToPictureName()]),
+            .. words.Select(static word => word[(word.LastIndexOf('/') + 1)..]), .. effects,
+        ];
         return
         [
-            .. Pictures.Names.Where(name => !IsOneOf(begins, name)).Select(static name => $"Nobody shows the picture '{name}'."),
+            .. Pictures.Names.Where(name => !IsOneOf(begins, name) && !IsNamed(name[(name.LastIndexOf('/') + 1)..])).Select(static name => $"Nobody shows the picture '{name}'."),
             .. Sounds.All.Select(static sound => sound.Name).Concat(Sounds.AllMusic.Select(static piece => piece.Name)).Where(name => !words.Contains(name)).Select(static name => $"Nobody plays '{name}'."),
         ];
+
+        bool IsNamed(string picture) => picture.Length == 1 || Array.Exists(names, name => name == picture
+            || name.Length > 2 && picture.StartsWith(name, StringComparison.Ordinal) || name.StartsWith(picture + "_", StringComparison.Ordinal));
     }
 }
