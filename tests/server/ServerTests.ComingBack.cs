@@ -192,7 +192,7 @@ public sealed partial class ServerTests
     [Test]
     public void WhatAFullDiskDidNotTakeIsWrittenLater()
     {
-        NetworkPort.KeepsStep = true;
+        NetworkPort.KeepsStep = Jobs.KeepOrder = true;
         RestartServer();
         var captain = Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
         Run.HighestRoomNumberReached = 1;
@@ -201,9 +201,10 @@ public sealed partial class ServerTests
         System.IO.File.WriteAllText(inTheWay, "");
         Vanish(captain);
         Pass(seconds: 10f);
-        RunUntil(() => server.Games.Single().Seats.Count == 0);
+        Assert.That(server.Games.Single().Seats, Is.Empty);
         System.IO.File.Delete(inTheWay);
-        RunUntil(() => System.IO.File.Exists(Path.Combine(inTheWay, id + ".cv2")));
+        Pass(seconds: 11f);
+        Assert.That(System.IO.File.Exists(Path.Combine(inTheWay, id + ".cv2")));
         RestartServer();
         Assert.That(Load("Mia", id, key).IsConnected);
     }

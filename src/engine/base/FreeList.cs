@@ -26,6 +26,4 @@ public sealed class FreeList<T> where T : class
     }
 
     public bool Remove(T thing) => free.Remove(thing);
-
-    public void Clear() => free.Clear();
 }

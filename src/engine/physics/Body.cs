@@ -122,9 +122,6 @@ public sealed class Body : Component
     /// <summary>Where its object is in the world.</summary>
     public Vector2 Position { get => Object.Position; set => Object.Position = value; }
 
-    /// <inheritdoc cref="SceneObject.Angle"/>
-    public float Angle { get => Object.Angle; set => Object.Angle = value; }
-
     /// <summary>Pushes it as a whole: a body of mass 1 becomes faster by just that.</summary>
     public void ApplyImpulse(Vector2 impulse)
     {

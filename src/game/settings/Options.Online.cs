@@ -14,6 +14,8 @@ public sealed partial class Options
     {
         IsSyncable = true,
         DescriptionIDs = ["Leaderboards_SendLeaderboardScores_Description_Enabled", "Leaderboards_SendLeaderboardScores_Description_Disabled"],
+        // Only the makers' own lists want to see how it was done.
+        Describe = static words => GameWebService.IsThere ? words + StringConsts.DoubleNewLine + GetString("Leaderboards_SendLeaderboardScores_Description_WhatGoesAlong") : words,
     };
 
     public readonly Option_Switch signInAutomatically = new(OptionID.SignInAutomatically, OptionGroup.Account, true)

@@ -215,7 +215,7 @@ internal static partial class Answers
             return true;
         game.BeginScene();
         if (door.scriptedSequenceIDToExecuteOnOpen == ScriptedSequenceID.HomeRoomIntro_v2)
-            game.Run.SetWorldEvent(new WorldEvent(WorldEventID.HomeRoomRitual, true, 0)); // the players' machines see it as the answer to this, and tell nobody
+            game.Run.SetWorldEvent(new WorldEvent(WorldEventID.HomeRoomRitual, true, 0)); // the captain's machine tells it, too; but he may be gone by then
         return true;
     }
 

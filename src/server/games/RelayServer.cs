@@ -43,7 +43,6 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     public void Frame()
     {
         port.Poll();
-        WriteLists();
         foreach (var game in games.Values)
         {
             try
@@ -59,6 +58,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
             }
         }
 
+        WriteLists();
         store.Frame();
         LetIn();
         for (int i = seats.Count - 1; i >= 0; i--)

@@ -8,9 +8,7 @@ namespace Cindervale.Server;
 internal sealed record SessionReport(string Device, int Started, string Version, int Platform, int Language, string Actions, IReadOnlyDictionary<string, int> Totals);
 
 /// <summary>What a player wrote, or what the game noticed by itself.</summary>
-internal sealed record FeedbackReport(int Type, string Version, string? Device, string? Words, string Json)
-{
-}
+internal sealed record FeedbackReport(int Type, string Version, string? Device, string? Words, string Json);
 
 internal sealed record Score(string Leaderboard, int Points, int Seconds, string User, string Entry, string Identity, string? Device = null);
 

@@ -9,7 +9,7 @@ public sealed class CrowdTests : GameTest
 
     private sealed record Fight(int Foes, int Frames, int Hits, int Blocked, int Stunned, int OutOfPlay, int LongestChain, int ShortestPause);
 
-    private Fight Enter(string seed, ushort room)
+    private Creature Enter(string seed, ushort room)
     {
         Game.gameSetup.seed = seed;
         Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
@@ -24,11 +24,13 @@ public sealed class CrowdTests : GameTest
         var combo = new RarityTierCombo((RarityTierComboID)(((int)rules.GetFlatTierForRoomNumber(room).id - 1) * 7 + (int)rules.GetExpectedRarityForRoomNumber(room)!.id));
         var axe = Database.GetWeaponTemplate(InventoryItemID.Weapon_Axe)!.NewWeaponStruct(nameIndex: 0, combo, ElementID.Physical, room);
         Conjuring.Give(hero.creatureStruct, axe, equip: true);
-        return Watch(run, hero, room);
+        return hero;
     }
 
-    private Fight Watch(GameStruct run, Creature hero, ushort room)
+    private Fight Watch(string seed, ushort room)
     {
+        var hero = Enter(seed, room);
+        var run = Game.currentGameStruct;
         var steered = new SteeredHero(Engine) { Guards = true };
         steered.EnterRoom();
         var record = hero.creatureStruct;
@@ -64,9 +66,20 @@ public sealed class CrowdTests : GameTest
     [TestCase("ash", 30)]
     public void WhoDefendsHimselfIsNeverOutOfPlayForLong(string seed, int room)
     {
-        var fight = Enter(seed, (ushort)room);
+        var fight = Watch(seed, (ushort)room);
         Assert.That((float)fight.Stunned / fight.Frames, Is.LessThan(0.15f));
         Assert.That(fight.ShortestPause, Is.GreaterThan(60), "frames in which he can act between two stuns");
+    }
+
+    [Test]
+    public void WhoeverComesInMayLookAround()
+    {
+        var hero = Enter("brass", 6); // an arcane lord waits right behind the entrance
+        Run(seconds: 0.9f);
+        var foes = Game.currentGameStruct.netIDDatabase.creatureStructs.Values.Where(static one => one is { factionID: FactionID.Dark, creature.ai.visiblePlayerCreature: not null }).ToList();
+        Assert.That(foes, Is.Not.Empty);
+        Assert.That(foes.Exists(static foe => foe.creature!.body!.tell is { IsShowing: true }), Is.False, "nobody threatens him yet");
+        Engine.RunUntil(() => hero.IsHurtAndAlive);
     }
 
     [Explicit("Prints how the rooms of a seed fight: dotnet test --filter PrintTableOfCrowds")]
@@ -75,7 +88,7 @@ public sealed class CrowdTests : GameTest
     {
         string[] words = (Environment.GetEnvironmentVariable("ROOM") ?? "brass 6").Split(' ');
         var (seed, room) = (words[0], ushort.Parse(words[1], CultureInfo.InvariantCulture));
-        var fight = Enter(seed, room);
+        var fight = Watch(seed, room);
         float minutes = fight.Frames / 3600f;
         TestContext.Progress.WriteLine(string.Create(CultureInfo.InvariantCulture,
             $"| {room}, {seed} | {fight.Foes} | {fight.Frames / 60} s | {fight.Hits / minutes:0} | {fight.Blocked / minutes:0} | {100f * fight.Stunned / fight.Frames:0} % | {100f * fight.OutOfPlay / fight.Frames:0} % | {fight.LongestChain / 60f:0.0} s | {(fight.ShortestPause == TwoMinutes ? "" : $"{fight.ShortestPause / 60f:0.0} s")} |"));

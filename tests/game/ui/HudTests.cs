@@ -74,6 +74,15 @@ public sealed class HudTests : GameTest
         Assert.That(Game.yourHealthIsLow.IsVisible, Is.False);
     }
 
+    /// <summary>Between the display and the name of the room there may be exactly as much room as it needs.</summary>
+    [Test]
+    public void TheWarningFindsItsPlaceHoweverTightItIs()
+    {
+        var banner = new Banner(Game.canvas_room.Rect, Vector2.UnitY, Vector2.Zero, fontSize: 30, height: 58f) { Text = "Player with a long name has fallen" };
+        for (float moved = 0f; moved < 200f; moved += 0.37f)
+            banner.TryMoveBetween(300f + moved, right: 1103.1f + moved / 7f, below: 56f, largest: 1.22f);
+    }
+
     #endregion
 
     #region Several players

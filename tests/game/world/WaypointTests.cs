@@ -54,7 +54,7 @@ public sealed class WaypointTests : GameTest
             foreach (int player in everybody)
             {
                 var body = Game.activeHumanPlayers[player].creature!.body!;
-                Assert.That(body.IsGrounded && Vector2.Distance(body.Object.Position, Waypoint.Object.Position) < 2f);
+                Assert.That(body.HasAFootOnRock && Vector2.Distance(body.Object.Position, Waypoint.Object.Position) < 2f); // somebody may wait there and press them aside
             }
         }
     }

@@ -1,13 +1,8 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Cindervale;
 
 /// <summary>The base of every component of the game.</summary>
 public abstract class CinderBehaviour : Component
 {
-    /// <summary>Not null. Does not ask whether a scene object has been destroyed; <see cref="ExistsTest"/> does.</summary>
-    protected static bool Exists([NotNullWhen(true)] object? thing) => thing != null;
-
     /// <summary>May be called every frame: an object in the wanted state is not touched.</summary>
     protected void SetActiveIfNeeded() => Object.Active = true;
 

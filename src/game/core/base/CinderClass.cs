@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Cindervale;
 
 /// <summary>The base of the plain data classes of the game: records, rules, timers, random streams.</summary>
@@ -7,9 +5,6 @@ public abstract class CinderClass
 {
     /// <summary>The tag that ends every tagged record.</summary>
     public const byte HeaderByte_Stop = 255;
-
-    /// <inheritdoc cref="CinderBehaviour.Exists"/>
-    protected static bool Exists([NotNullWhen(true)] object? thing) => thing != null;
 
     /// <summary>The public fields in the order of their declaration, as one line of JSON.</summary>
     public string JsonString => JsonCodec.FieldsOf(this);

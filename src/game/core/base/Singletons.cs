@@ -11,7 +11,6 @@ public static class Singletons
     public static Database db => Database.Global;
     public static Network network => Network.Global;
     public static Platform platform => App.Global?.currentPlatform!;
-    public static TimeGetter time => TimeGetter.Global;
     public static AlertBox alertBox => Game.Global?.alertBox!;
     public static CanvasMenu canvasMenu => Game.Global?.canvasMenu!;
     public static DungeonRoomEditor dungeonRoomEditor => Game.Global?.dungeonRoomEditor!;

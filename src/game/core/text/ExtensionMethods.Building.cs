@@ -13,9 +13,6 @@ public static partial class ExtensionMethods
     public static StringBuilder AddClosingColorTag(this StringBuilder text) => text.Append(StringConsts.ClosingColorTag);
     public static StringBuilder AddClosingSizeTag(this StringBuilder text) => text.Append(StringConsts.ClosingSizeTag);
 
-    public static StringBuilder AppendWithSize(this StringBuilder text, string more, int size) =>
-        text.Append("<size=").Append(size).Append('>').Append(more).AddClosingSizeTag();
-
     public static StringBuilder Replace(this StringBuilder text, string old, int number) => text.Replace(old, NumberFormatter.FormatNumber(number));
 
     /// <summary>

@@ -23,5 +23,4 @@ public sealed class VersionStruct : CinderClass
     public string GetString_NumbersOnly(bool appendLetter) => $"{bigNumber}.{mediumNumber}.{littleNumber}{(appendLetter ? letter : "")}";
     public string GetString_NumbersAndLetter() => GetString_NumbersOnly(true);
     public string GetString_XXXAndExtras(bool appendLetter) => GetString_NumbersOnly(appendLetter);
-    public string GetString_BigDotMedium() => $"{bigNumber}.{mediumNumber}";
 }

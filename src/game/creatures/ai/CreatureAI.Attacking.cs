@@ -229,7 +229,7 @@ public sealed partial class CreatureAI
 
 public sealed partial class Creature
 {
-    /// <summary>Runs after somebody has begun to glow at this hero; the next one waits for it.</summary>
+    /// <summary>Runs after somebody has begun to glow at this hero, and while he looks around in a new room; the next one waits for it.</summary>
     public readonly Timer attackAnnouncedTimer = new();
 
     /// <summary>Likewise, for attacks that may stun him.</summary>

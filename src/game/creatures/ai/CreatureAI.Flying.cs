@@ -13,7 +13,7 @@ public sealed partial class CreatureAI
     {
         if (device.isOnline ? !creature.IsControlledByDevice : !Body.IsCompletelyVisible(checkUiObstruction: true))
             return;
-        if (FindNearest(creature.OpposingFaction) is not { } target)
+        if (FindNearest(creature.OpposingFaction) is not { attackAnnouncedTimer.IsDone: true } target)
             return;
         Body.Exclaim(Body.DirectionOfX(lastKnownPositionOfTarget.X));
         LastKnownPositionOfTarget = target.body!.CenterPointPosition;

@@ -44,7 +44,6 @@ public sealed partial class Creature : CinderBehaviour
 
     private WeaponWheel2? weaponWheel2;
 
-    public Player? Player => player;
     public PlayerStruct? PlayerStruct => creatureStruct.parentNetIDDatabase?.GetPlayerStruct(creatureStruct.parentPlayerNetID);
     public NetID NetID => creatureStruct.netID;
     public CreatureTemplate? Template => CreatureTemplate.Get(creatureStruct.creatureTemplateID);

@@ -122,7 +122,6 @@ public sealed partial class CreatureBody : InteractableObject
 
     public CreatureStruct CreatureStruct => creature.creatureStruct;
     public NetID CreatureNetID => CreatureStruct.netID;
-    public Player? Player => creature.player;
     public bool BelongsToAPlayer => creature.BelongsToAPlayer;
     public float CurrentRoomTiltedAngle => game.dungeonRoom.CurrentAngle;
     public bool IsDoingBloatSequence => bloatModule.Exists() && creature.StateStackContains(CreatureStateID.DoingBloatSequence);

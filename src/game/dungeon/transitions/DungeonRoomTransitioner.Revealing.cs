@@ -7,6 +7,8 @@ public sealed partial class DungeonRoomTransitioner
     private const float StatesMayGo = 0.33f;
     private const float WaypointLetsGo = 0.7f;
 
+    private const float TimeToLookAround = 1f; // seconds, until somebody who waits behind the entrance may begin to threaten
+
     private UIGroup cover = null!;
     private UIRect invertedOverlay = null!;
     private UIRect window = null!;
@@ -71,6 +73,7 @@ public sealed partial class DungeonRoomTransitioner
             if (player.CreatureStruct is not { creature: { } creature } record)
                 continue;
             record.AlterantTracker.OnRoomIsBeingRevealed(creature);
+            creature.attackAnnouncedTimer.SetNewDuration(revealDuration + TimeToLookAround);
             record.Journal.ResetAttackIDs();
             record.Journal.RecordEvent_EnteredRoom(room.roomNumber);
         }

@@ -19,7 +19,6 @@ public abstract partial class InventoryItem : CinderBehaviour
     public bool IsActive => Object.Active;
 
     public bool IsWeapon => ThisWeapon != null;
-    public virtual Shield? ThisShield => null;
     public virtual Weapon? ThisWeapon => null;
     public virtual RangedWeapon? ThisRangedWeapon => null;
     public virtual float MovementSpeedAdjustment => 1f;

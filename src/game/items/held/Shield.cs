@@ -27,7 +27,6 @@ public sealed partial class Shield : InventoryItem
     public bool IsRaised => state == ShieldState.Raised;
     public bool IsLowered => state == ShieldState.Lowered;
 
-    public override Shield? ThisShield => this;
 
     public void Raise(out bool becameRaised)
     {

@@ -19,8 +19,8 @@ public sealed partial class DemonStatueBasicReward(RewardID rewardID, GameStruct
     public override bool IsDemonStatueReward => !GivesGold;
     public override bool IsRelatedToGold => GivesGold;
 
-    public override uint BaseDamage => Exists(gameStruct) && !GivesGold ? amount.AsAttackPowerIncreaseAmountForPlayer(gameStruct.Ruleset, RewardType) : 0u;
-    public override uint MaxHealthIncrease => Exists(gameStruct) ? amount.AsHealthIncreaseAmountForPlayer(gameStruct.Ruleset, RewardType) : 0u;
+    public override uint BaseDamage => gameStruct != null && !GivesGold ? amount.AsAttackPowerIncreaseAmountForPlayer(gameStruct.Ruleset, RewardType) : 0u;
+    public override uint MaxHealthIncrease => gameStruct != null ? amount.AsHealthIncreaseAmountForPlayer(gameStruct.Ruleset, RewardType) : 0u;
 
     public override void Roll(SeedFactory seedFactory, VesselIntensity newIntensity, byte luck)
     {

@@ -130,9 +130,7 @@ public readonly record struct NetworkStruct_StoneOfDazoviz_CutsceneData(
     public static NetworkStruct_StoneOfDazoviz_CutsceneData Empty => new([], []);
 }
 
-public readonly record struct NetworkStruct_StormCloudTarget(NetID creatureNetID, byte seed)
-{
-}
+public readonly record struct NetworkStruct_StormCloudTarget(NetID creatureNetID, byte seed);
 
 public readonly record struct NetworkStruct_StormCloudAttack(NetID parentCreatureNetID, NetworkStruct_StormCloudTarget[] targets)
     : INetworkMessageStruct<NetworkStruct_StormCloudAttack>

@@ -6,6 +6,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
     private static readonly Vector2 defaultVelocity = new(2.3f, 4.6f); // units per second: to either side, and up
     private const float SinkingShare = 0.8f; // of the way up
     private const float SmallShare = 0.75f; // of the usual size
+    private const float Gap = 0.12f; // units: "-1" beside "-4" is not "-1-4"
     private const float BeginsAside = 0.7f; // of the way to its side: several blows in one frame are several numbers from the start
 
     /// <summary>Shares of the default, one after the other: they lead to places in two rows of three, so that blows that follow each other quickly can all be read.</summary>
@@ -50,7 +51,6 @@ public sealed class FloatingTextFactory : CinderBehaviour
         var floating = availableFloatingTexts.Take() ?? FloatingText.Make(Object);
         floating.Write(profile, text);
         taken.Look();
-        lookedIn = -1; // they go on moving in this frame
         if (FindPlace(Camera.Main, floating, profile, ref at, 1f, out var velocity))
             floating.Begin(at, velocity, 1f);
         else if (FindPlace(Camera.Main, floating, profile, ref at, SmallShare, out velocity) || profile.isNews)
@@ -59,6 +59,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
             availableFloatingTexts.Return(floating);
         if (floating.Object.Active)
             currentFloatingTexts.Add(floating);
+        lookedIn = -1; // heroes and camera go on moving in this frame
     }
 
     /// <summary>The next way that leads to a free place, from a place beside all heroes.</summary>
@@ -99,7 +100,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
     {
         foreach (var floating in currentFloatingTexts)
         {
-            if (floating.Room.Overlaps(room))
+            if (floating.Room.Enlarged(Gap).Overlaps(room))
                 return false;
         }
 

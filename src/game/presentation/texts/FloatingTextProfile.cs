@@ -38,7 +38,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
         ["goldCollected"] = new("#ffc145") { fontSize = 15, largeScale = 1.35f, showingDuration = 0.3f },
         ["keyReceived"] = new("#ffe08a") { showingDuration = 0.9f, isNews = true },
         ["kittenRescued"] = new("#ffb0d0") { fontSize = 24, showingDuration = 1.2f, isNews = true },
-        ["shieldBlocked"] = new("#bfe6ff") { fontSize = 17 },
+        ["shieldBlocked"] = new("#bfe6ff") { fontSize = 13, largeScale = 1.2f, showingDuration = 0.3f },
         ["stunned"] = new("#e880ff") { fontSize = 16, largeScale = 1.35f },
         ["creatureNameSlain"] = new("#f0d9b0") { fontSize = 13, largeScale = 1.2f, heightMultiplier = 1.45f, showingDuration = 0.5f },
     };

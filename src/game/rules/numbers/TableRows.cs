@@ -18,9 +18,7 @@ public readonly record struct PotionIntensityRoomNumberThreshold(VesselIntensity
 
 public readonly record struct PowerLevelThreshold(ushort powerLevel, byte amount);
 
-public readonly record struct RarityCap(RarityID rarityID, ushort roomNumberCap)
-{
-}
+public readonly record struct RarityCap(RarityID rarityID, ushort roomNumberCap);
 
 public readonly record struct RewardCountThreshold(ushort creatureLevel, byte basicRewardCount, byte extraRewardCount)
 {

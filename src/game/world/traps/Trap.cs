@@ -35,7 +35,6 @@ public partial class Trap : DungeonRoomObject, IStrikable
 
     /// <summary>It hangs on a block to the east.</summary>
     public bool IsFacingWest => positionID == TrapPositionID.EastBlock;
-    public bool IsFacingEast => positionID == TrapPositionID.WestBlock;
     public bool IsOnCeiling => positionID == TrapPositionID.Ceiling;
 
     public virtual Element Element => profile.element;
