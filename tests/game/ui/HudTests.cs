@@ -119,15 +119,15 @@ public sealed class HudTests : GameTest
     public void TheyAreAsLargeOnScreensWithMorePixels()
     {
         var display = (HUD_Singleplayer)Enter(heroes: 2)[0].HUD!;
-        var places = new List<float>();
+        var places = new List<Vector2>();
         for (int times = 1; times <= 2; times++)
         {
             Screen.Set(new ScreenMode(1920 * times, 1080 * times, 60), fullScreen: false);
             Step(3);
-            places.AddRange([display.LeftPixel / Screen.Width, display.RightPixel / Screen.Width]);
+            places.Add(new Vector2(display.LeftPixel, display.RightPixel) / Screen.Width);
         }
 
-        Assert.That(places[2..], Is.EqualTo(places[..2]).Within(0.002f));
+        Assert.That(Vector2.Distance(places[0], places[1]), Is.LessThan(0.002f));
     }
 
     [Test]
