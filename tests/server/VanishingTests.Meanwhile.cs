@@ -115,7 +115,15 @@ public sealed partial class VanishingTests
         Slay();
         friend.Say(Network.message_setShieldState, new(friend.Hero.netID, ShieldState.Raised));
         friend.Say(Network.message_setCreatureMovementState, new(friend.Hero.netID, friend.Hero.CurrentBodyWorldPosition, Direction.East));
-        Hero.ApplyDebuff(new DamageProfile_Debuff(DebuffID.ConcentratedClover_TempLuck, 60f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: true);
+        SameRunTests.Elsewhere(() =>
+        {
+            var potion = new SimpleItemStruct(new VesselStruct(VesselIntensity.Weak, VesselExtensionID.ConcentratedClover_TempLuck, There.seedFactory_itemRolling));
+            There.netIDDatabase.InsertNewStruct(potion, NetIDType.Master);
+            server.Games.Single().Tell(Network.message_giveItemToCreature, new(hero, potion));
+            There.netIDDatabase.GetCreatureStruct(hero)!.AcquireOrEquipInventoryItemStruct(potion, equip: false, transferringFromOtherCreature: false);
+        });
+        Play(0.5f);
+        Here.netIDDatabase.inventoryItemStructs.Values.OfType<SimpleItemStruct>().Single(static item => item.vesselStruct?.extensionID == VesselExtensionID.ConcentratedClover_TempLuck).ConsumeVessel();
         Play(1f);
         LoseLine(10f);
         ComeBack();
@@ -123,7 +131,7 @@ public sealed partial class VanishingTests
         var friendHere = Here.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!;
         Assert.That(friendHere.creature!.ShieldIsRaised);
         Assert.That(friendHere.movementDirection, Is.EqualTo(Direction.East));
-        Assert.That(Hero.debuffs[DebuffID.ConcentratedClover_TempLuck].timer.SecondsRemaining, Is.InRange(30f, 50f));
+        Assert.That(Hero.debuffs[DebuffID.ConcentratedClover_TempLuck].timer.SecondsRemaining, Is.InRange(90f, 115f));
     }
 
     [Test]

@@ -173,6 +173,20 @@ public sealed partial class VanishingTests
         }
     }
 
+    /// <summary>The server may hear of the last blow when the party is already between two rooms.</summary>
+    [Test]
+    public void NobodyIsAskedBackIntoARunThatEndedOnTheWay()
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        Assert.That(App.Global.options.LastOnlineGame, Is.Not.Null);
+        Slay();
+        LeaveRoom(upTo: DungeonRoomTransitionerState.WaitingForRoomToLoad);
+        Fall(friendToo: true);
+        PlayUntil(static () => Game.GameState == Database.gameState_gameOverScreen, "the end");
+        Assert.That(App.Global.options.LastOnlineGame, Is.Null);
+    }
+
     /// <summary>The best times are those of reaching a room, not of the end of the run in it.</summary>
     [Test]
     public void TheWayToTheSixtiethRoomIsTimed()

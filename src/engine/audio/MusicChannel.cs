@@ -3,11 +3,12 @@ namespace Cindervale.Engine;
 /// <summary>Plays long pieces beside the effects, one at a time.</summary>
 public sealed class MusicChannel
 {
+    private const float Behind = 0.15f; // of its usual loudness, during a tune
+    private const float StepSeconds = 0.25f, ReturnSeconds = 1.5f;
+
     private IVoice? voice;
     private float fade = 1f;
     private float fadeSpeed; // a second; below 0 it ends in silence
-    private const float Behind = 0.15f, StepSeconds = 0.25f, ReturnSeconds = 1.5f;
-
     private float hush = 1f, hushTo = 1f, hushSpeed; // 0 is silence in which the piece goes on
     private float step = 1f; // back, behind a tune
     private float tuneEnds = float.NegativeInfinity;

@@ -37,8 +37,6 @@ internal static partial class Answers
             if (game.Creature(it.A) is not { } creature)
                 return;
             Never(creature.BelongsToAPlayer && creature.parentPlayerNetID != from.PlayerNetID);
-            if (creature is { BelongsToAPlayer: true, IsAlive: true })
-                creature.KeepDebuff(it.B);
             game.TellOthers(from, Network.message_applyDebuff, it);
         });
 

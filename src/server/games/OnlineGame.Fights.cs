@@ -264,7 +264,7 @@ internal sealed partial class OnlineGame
             (player.sessionID, player.keyTrace, player.connectionStatus) = (last.sessionID, last.keyTrace, ConnectionStatus.Online);
             if (old.captainPlayerNetID == last.netID || !Run.captainPlayerNetID.HasValue)
                 Run.captainPlayerNetID = player.netID;
-            (seat.PlayerNetID, seat.IsStillInOldRun, seat.MissesConch) = (player.netID, true, false);
+            (seat.PlayerNetID, seat.IsStillInOldRun, seat.HasLoadedRoom, seat.MissesConch) = (player.netID, true, false, false);
         }
 
         foreach (var seat in Seats)

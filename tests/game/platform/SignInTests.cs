@@ -276,10 +276,17 @@ public sealed class SignInTests : GameTest
         Assert.That((store.kept["Account"], Game.account.totalDeaths), Is.EqualTo((newer, isKnownAtOnce ? 3u : 6u)));
     }
 
-    [Test]
-    public void AchievementsThatWereTakenBackElsewhereDoNotComeBack()
+    [TestCase(false)]
+    [TestCase(true)]
+    public void AchievementsThatWereTakenBackElsewhereDoNotComeBack(bool isPlaying)
     {
         SignInAndSynchronize();
+        if (isPlaying)
+        {
+            Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+            Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        }
+
         Database.GetTask(TaskID.UnlockWeapon_Bow)!.TakeOver(100);
         Die(3);
         store.progress.Clear();

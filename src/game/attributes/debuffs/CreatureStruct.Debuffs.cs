@@ -30,12 +30,10 @@ public partial class CreatureStruct
             Others.Hear(Network.message_applyDebuff, new(netID, data));
     }
 
-    /// <summary>For a server, where nobody lives: what a hero has drunk still works when he was lost and is back, and its luck is that of the next room.</summary>
-    public void KeepDebuff(PendingDebuffData data)
-    {
-        if (data.damageProfile_debuff.duration > 0f && Debuff.Get(data.damageProfile_debuff.debuffID) is { IsGood: true })
-            __ApplyDebuff(data);
-    }
+    /// <summary>
+    /// For somebody who has no body here: on a server, or while the room is built. What a hero has drunk still works when he was lost and is back, and its luck is that of the next room.
+    /// </summary>
+    public void KeepDebuff(in DamageProfile_Debuff profile) => __ApplyDebuff(new PendingDebuffData(profile, beingAppliedForFirstTime: false, InventoryItemID.Null));
 
     /// <summary>The step of each frame in which the creature may move. False if a debuff has killed it, which ends its frame.</summary>
     public bool UpdateDebuffs()

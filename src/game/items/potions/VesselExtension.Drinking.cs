@@ -12,9 +12,11 @@ public sealed partial class VesselExtension
             return;
         if (debuffID != DebuffID.Null)
         {
-            creatureStruct.ApplyDebuff(
-                new DamageProfile_Debuff(debuffID, run.Ruleset.GetSpecialPotionBuffDuration(id)),
-                beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: device is { isOnline: true });
+            var profile = new DamageProfile_Debuff(debuffID, run.Ruleset.GetSpecialPotionBuffDuration(id));
+            if (creatureStruct.creature.Exists())
+                creatureStruct.ApplyDebuff(profile, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: device is { isOnline: true });
+            else
+                creatureStruct.KeepDebuff(profile);
             return;
         }
 

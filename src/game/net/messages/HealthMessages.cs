@@ -59,8 +59,11 @@ public sealed class NetworkMessage_PerformYouHaveDiedSequence : NetworkMessage<N
 {
     protected override void Apply(NetworkStruct_YouHaveDied it, GameStruct run)
     {
+        // Also if its room is not yet open here, and nobody can read of the end before it is.
         if (it.gameOverEvent == GameOverEvent.PartyDied)
             run.OnAllPlayersDied();
+        else
+            run.OnPartyTouchedKittenStatue();
         OwnOnlineRuns.Forget(run);
         app.options.ClearRejoinGameStuff(); // there is nothing to come back to; the next run is joined anew
         game.youHaveDied.online_youHaveDiedStruct = it;

@@ -100,6 +100,12 @@ public sealed class CustomFileManager : CinderClass
     {
         if (!IsNew(key_account))
             return false;
+        if (AchievementsWereResetElsewhere)
+        {
+            known[Key_Reset] = service.Load(Key_Reset);
+            game.account.dict_taskProgress.Clear();
+        }
+
         string there = known[key_account] = service.Load(key_account);
         if (there.Length > 0)
             game.account.TakeOver(AccountFrom(there));

@@ -51,7 +51,6 @@ public sealed class FloatingTextFactory : CinderBehaviour
         var floating = availableFloatingTexts.Take() ?? FloatingText.Make(Object);
         floating.Write(profile, text);
         taken.Look();
-        lookedIn = -1; // they go on moving in this frame
         if (FindPlace(Camera.Main, floating, profile, ref at, 1f, out var velocity))
             floating.Begin(at, velocity, 1f);
         else if (FindPlace(Camera.Main, floating, profile, ref at, SmallShare, out velocity) || profile.isNews)
@@ -60,6 +59,7 @@ public sealed class FloatingTextFactory : CinderBehaviour
             availableFloatingTexts.Return(floating);
         if (floating.Object.Active)
             currentFloatingTexts.Add(floating);
+        lookedIn = -1; // heroes and camera go on moving in this frame
     }
 
     /// <summary>The next way that leads to a free place, from a place beside all heroes.</summary>

@@ -51,10 +51,10 @@ public sealed class HudGround : CinderBehaviour
     /// <param name="part">Of the panel, from 0 to 1.</param>
     public static bool FighterIsBehind(UIRect panel, in Box part)
     {
+        if (!SomebodyFights)
+            return false;
         if (HeroIsBehind(panel, part))
             return true;
-        if (!Camera.Main.Exists())
-            return false;
         var covered = InRoom(panel, part);
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
@@ -65,9 +65,12 @@ public sealed class HudGround : CinderBehaviour
         return false;
     }
 
+    /// <summary>Behind a menu everybody stands still, perhaps in the middle of a blow; then it is time to read.</summary>
+    private static bool SomebodyFights => Camera.Main.Exists() && game.GameState is { allowPlayerCreatureInput: true };
+
     private static bool HeroIsBehind(UIRect panel, in Box part)
     {
-        if (!Camera.Main.Exists() || game.GameState is not { allowPlayerCreatureInput: true })
+        if (!SomebodyFights)
             return false;
         var covered = InRoom(panel, part);
         foreach (var player in game.activeHumanPlayers)
@@ -87,10 +90,10 @@ public sealed class HudGround : CinderBehaviour
         {
             if (!Camera.Main.Exists())
                 return false;
-            var (min, max) = (Camera.Main.ToWorld(area.ToPixel(Vector2.Zero)), Camera.Main.ToWorld(area.ToPixel(Vector2.One)));
+            var covered = InRoom(area, new Box(Vector2.Zero, Vector2.One));
             foreach (var foe in db.faction_dark.creaturesOnScreen)
             {
-                if (foe.Exists() && foe.body.Exists() && new Box(min, max).Contains(foe.body.CenterPointPosition))
+                if (foe.Exists() && foe.body.Exists() && covered.Contains(foe.body.CenterPointPosition))
                     return true;
             }
 

@@ -126,7 +126,7 @@ public sealed class NotificationDiv : CinderBehaviour
                 canvasGroup.Alpha = HudGround.StepBack(canvasGroup.Alpha, HudGround.FighterIsBehind(panelRect, new Box(Vector2.Zero, Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f);
                 break;
             case Disappearing:
-                canvasGroup.Alpha = timer.PercentageRemainingSmoothStep;
+                canvasGroup.Alpha = MathF.Min(canvasGroup.Alpha, timer.PercentageRemainingSmoothStep); // it may be faint already
                 break;
             case ShrinkingWhileHidden:
                 Object.LocalScale = new Vector2(1f, timer.PercentageRemainingSmoothStep);
