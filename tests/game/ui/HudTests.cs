@@ -102,6 +102,7 @@ public sealed class HudTests : GameTest
     [TestCase(1920, 150)]
     [TestCase(1024, 100)]
     [TestCase(1024, 150)]
+    [TestCase(3840, 150)]
     public void TheyFitOnEveryScreen(int width, int uiScale)
     {
         var party = Enter(heroes: 2);
@@ -112,6 +113,21 @@ public sealed class HudTests : GameTest
         var (left, right) = (((HUD_Singleplayer)party[0].HUD!).LeftPixel, ((HUD_Singleplayer)party[1].HUD!).RightPixel);
         Assert.That((left >= 0f, right <= width), Is.EqualTo((true, true)), $"{left} to {right}");
         Assert.That(left, Is.EqualTo(width - right).Within(width * 0.06f));
+    }
+
+    [Test]
+    public void TheyAreAsLargeOnScreensWithMorePixels()
+    {
+        var display = (HUD_Singleplayer)Enter(heroes: 2)[0].HUD!;
+        var places = new List<Vector2>();
+        for (int times = 1; times <= 2; times++)
+        {
+            Screen.Set(new ScreenMode(1920 * times, 1080 * times, 60), fullScreen: false);
+            Step(3);
+            places.Add(new Vector2(display.LeftPixel, display.RightPixel) / Screen.Width);
+        }
+
+        Assert.That(Vector2.Distance(places[0], places[1]), Is.LessThan(0.002f));
     }
 
     [Test]
