@@ -56,6 +56,22 @@ public sealed class HudTests : GameTest
         Assert.That(bar.State, Is.EqualTo(DamageBarState.Null));
     }
 
+    /// <summary>Until they have pressed it.</summary>
+    [Test]
+    public void NewcomersReadWhichKeyHeals()
+    {
+        var hero = Enter(heroes: 1)[0];
+        SetHealth(hero, 0.4f);
+        Assert.That(Reads("[Q] Heal"), Is.False, "there is no potion");
+        ground.Give(hero, new SimpleItemStruct(new VesselStruct()) { quantity = 2 });
+        Step(2);
+        Assert.That(Reads("[Q] Heal"));
+        Engine.Devices.Hold(KeyCode.Q);
+        Step(2);
+        SetHealth(hero, 0.4f);
+        Assert.That(Reads("[Q] Heal"), Is.False);
+    }
+
     [TestCase(1f, 1f, null, TestName = "both are well")]
     [TestCase(0.4f, 1f, "LOW HEALTH", TestName = "one is hurt")]
     [TestCase(0.4f, 0.2f, "ALMOST DEAD", TestName = "the worst counts")]
