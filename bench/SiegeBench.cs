@@ -164,7 +164,9 @@ public static class SiegeBench
                 Thread.Sleep(1);
             }
 
-            return hasHeard ? waits.Max() : Math.Max(waits.Max(), Watch.GetElapsedTime(said).TotalMilliseconds);
+            if (!hasHeard)
+                waits.Add(Watch.GetElapsedTime(said).TotalMilliseconds); // perhaps nobody has heard a word
+            return waits.Count == 0 ? 0.0 : waits.Max();
         }
     }
 

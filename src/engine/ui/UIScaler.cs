@@ -1,11 +1,14 @@
 namespace Cindervale.Engine;
 
 /// <summary>
-/// Decides how many pixels a unit of its canvas takes: as the player's UI scale says, or so that a reference size fits the screen.
+/// Decides how many pixels a unit of its canvas takes: as the player's UI scale says, or so that a reference size fits the screen. On screens with more pixels than the one
+/// that everything was drawn for, a unit takes as many more.
 /// While disabled a unit is a pixel.
 /// </summary>
 public sealed class UIScaler : UIPart
 {
+    private static readonly Vector2 drawnFor = new(1920f, 1080f);
+
     private static float uiScale = 100f;
 
     [Copied] private Vector2 referenceSize;
@@ -23,6 +26,9 @@ public sealed class UIScaler : UIPart
         }
     }
 
+    /// <summary>Pixels of a unit at a <see cref="UIScale"/> of 100. Smaller screens hold less, in the same size.</summary>
+    public static float PixelsOnScreen(Vector2 screen) => MathF.Max(1f, MathF.Min(screen.X / drawnFor.X, screen.Y / drawnFor.Y));
+
     /// <summary>The canvas measures this much, whatever the screen; zero follows <see cref="UIScale"/>.</summary>
     public Vector2 ReferenceSize { get => referenceSize; set => Set(ref referenceSize, value); }
 
@@ -35,7 +41,7 @@ public sealed class UIScaler : UIPart
     internal float PixelsPerUnit(Vector2 screen)
     {
         if (referenceSize == Vector2.Zero)
-            return uiScale / 100f;
+            return uiScale / 100f * PixelsOnScreen(screen);
         float byWidth = MathF.Log2(screen.X / referenceSize.X), byHeight = MathF.Log2(screen.Y / referenceSize.Y);
         float fitting = MathF.Pow(2f, byWidth + (byHeight - byWidth) * match);
         return smallestSize == Vector2.Zero

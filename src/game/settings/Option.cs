@@ -10,7 +10,6 @@ public abstract class Option(OptionID id, OptionGroup group) : CinderClass
     public static readonly Func<Option, bool> UnlessDefault = static option => !option.ValueIsDefault;
     public static readonly Func<Option, bool> Never = static _ => false;
 
-
     public readonly OptionID id = id;
 
     /// <summary>Whose reset row it follows, and its section in the option files.</summary>

@@ -13,9 +13,12 @@ public sealed class Option_UIScale : Option_Number
     }
 
     /// <summary>From pixels to units of the interface.</summary>
-    public float DownscalePercentage => 100f / IntAmount;
-    public float UpscalePercentage => IntAmount / 100f;
-    public float OveragePercentage => (IntAmount - 100) / 100f;
+    public float DownscalePercentage => 1f / UpscalePercentage;
+
+    /// <summary>The other way round.</summary>
+    public float UpscalePercentage => IntAmount / 100f * UIScaler.PixelsOnScreen(Screen.Size);
+
+    public float OveragePercentage => UpscalePercentage - 1f;
 
     /// <summary>Not for good: the stored value stays until something is saved.</summary>
     /// <returns>Whether it was too large for this screen.</returns>

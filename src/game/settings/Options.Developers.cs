@@ -34,7 +34,11 @@ public sealed partial class Options
     public readonly Option_Switch devBar_enable = WhileOn(OptionID.DevBar_Enable, "Enable Dev Bar");
     public readonly Option_Switch bullshotMode = WhileOn(OptionID.BullshotMode, "Bullshot Mode");
     public readonly Option_Switch forceLocalhost = WhileOn(OptionID.ForceLocalhost, "Force Localhost");
-    public readonly Option_Switch networkStressTesting = WhileOn(OptionID.NetworkStressTesting, "Network Stress Testing");
+    public readonly Option_Switch networkStressTesting = WhileOn(OptionID.NetworkStressTesting, "Network Stress Testing", follow: static on =>
+    {
+        if (on)
+            Log.Info("Option_NetworkStressTesting: IsEnabled is true");
+    });
 
     public readonly Option_Switch useDevCommandServers = WhileOn(OptionID.UseDevCommandServers, "Use Dev Command Servers",
         "If enabled, only allow connections to online servers that have \"UseDevCommandServers\" enabled.\n\n"

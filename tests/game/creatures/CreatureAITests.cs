@@ -241,6 +241,22 @@ public sealed class CreatureAITests : GameTest
         Assert.That(longest, Is.InRange(1, 60));
     }
 
+    [Test]
+    public void InAShaftAHeroStandsStillOnAHead()
+    {
+        Enter(enemyLooksWest: true, "##########", "#####.####", "#####h####", "#####e####", "##########");
+        Run(seconds: 1.5f);
+        float least = float.PositiveInfinity, most = float.NegativeInfinity;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            Step();
+            (least, most) = (MathF.Min(least, hero.body!.Object.Position.X), MathF.Max(most, hero.body.Object.Position.X));
+        }
+
+        Assert.That(hero.body!.RestsOnSomebody);
+        Assert.That(most - least, Is.LessThan(0.02f));
+    }
+
     [TestCase(false, TestName = "a minion finds the way to its master")]
     [TestCase(true, TestName = "somebody is sent to a place")]
     public void Ways(bool isSent)

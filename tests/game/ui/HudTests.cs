@@ -56,6 +56,22 @@ public sealed class HudTests : GameTest
         Assert.That(bar.State, Is.EqualTo(DamageBarState.Null));
     }
 
+    /// <summary>Until they have pressed it.</summary>
+    [Test]
+    public void NewcomersReadWhichKeyHeals()
+    {
+        var hero = Enter(heroes: 1)[0];
+        SetHealth(hero, 0.4f);
+        Assert.That(Reads("[Q] Heal"), Is.False, "there is no potion");
+        ground.Give(hero, new SimpleItemStruct(new VesselStruct()) { quantity = 2 });
+        Step(2);
+        Assert.That(Reads("[Q] Heal"));
+        Engine.Devices.Hold(KeyCode.Q);
+        Step(2);
+        SetHealth(hero, 0.4f);
+        Assert.That(Reads("[Q] Heal"), Is.False);
+    }
+
     [TestCase(1f, 1f, null, TestName = "both are well")]
     [TestCase(0.4f, 1f, "LOW HEALTH", TestName = "one is hurt")]
     [TestCase(0.4f, 0.2f, "ALMOST DEAD", TestName = "the worst counts")]
@@ -102,6 +118,7 @@ public sealed class HudTests : GameTest
     [TestCase(1920, 150)]
     [TestCase(1024, 100)]
     [TestCase(1024, 150)]
+    [TestCase(3840, 150)]
     public void TheyFitOnEveryScreen(int width, int uiScale)
     {
         var party = Enter(heroes: 2);
@@ -112,6 +129,21 @@ public sealed class HudTests : GameTest
         var (left, right) = (((HUD_Singleplayer)party[0].HUD!).LeftPixel, ((HUD_Singleplayer)party[1].HUD!).RightPixel);
         Assert.That((left >= 0f, right <= width), Is.EqualTo((true, true)), $"{left} to {right}");
         Assert.That(left, Is.EqualTo(width - right).Within(width * 0.06f));
+    }
+
+    [Test]
+    public void TheyAreAsLargeOnScreensWithMorePixels()
+    {
+        var display = (HUD_Singleplayer)Enter(heroes: 2)[0].HUD!;
+        var places = new List<Vector2>();
+        for (int times = 1; times <= 2; times++)
+        {
+            Screen.Set(new ScreenMode(1920 * times, 1080 * times, 60), fullScreen: false);
+            Step(3);
+            places.Add(new Vector2(display.LeftPixel, display.RightPixel) / Screen.Width);
+        }
+
+        Assert.That(Vector2.Distance(places[0], places[1]), Is.LessThan(0.002f));
     }
 
     [Test]

@@ -6,6 +6,7 @@ public sealed partial class CreatureBodyProfile
 {
     private const float HeightOfEye = 1.35f; // of which the whole figure is that much
     private const float HeightInAura = 1.7f; // units: whom the aura was drawn for
+    private const float Wingspan = 1.8f; // of a flyer's height: what does not reach beyond its wings is seen by nobody
     private static readonly PhysicsMaterial standing = new(Friction: 1.2f, Bounce: 0f);
     private static readonly PhysicsMaterial bouncing = new(Friction: 0f, Bounce: 0.7f); // a flyer would cling to walls
 
@@ -247,8 +248,10 @@ public sealed partial class CreatureBodyProfile
     {
         // Behind the figure, but moving with it, and as high as the head is: the collider knows nothing of heads.
         var figureParent = body.waddler.Exists() ? body.waddler.Object : body.flipper.Object;
-        float height = MathF.Max(size.Y, (body.eyePoint.LocalPosition.Y - hover) * HeightOfEye);
-        var tell = new SceneObject("Tell", figureParent, active: false) { LocalPosition = new Vector2(0f, hover + height * 0.5f) };
+        float height = MathF.Max(size.Y, (body.eyePoint.LocalPosition.Y - hover) * HeightOfEye), middle = height * 0.5f;
+        if (IsFlyer)
+            height *= Wingspan;
+        var tell = new SceneObject("Tell", figureParent, active: false) { LocalPosition = new Vector2(0f, hover + middle) };
         body.tell = tell.Add(new CreatureTell
         {
             profile = tellProfile,

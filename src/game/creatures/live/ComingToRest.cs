@@ -32,7 +32,8 @@ public sealed class ComingToRest : CinderBehaviour
         goal ??= FindGoal(x);
         if (goal == null)
         {
-            SlideOffHead(x);
+            if (!body.IsInShaft)
+                SlideOffHead(x);
             return;
         }
 

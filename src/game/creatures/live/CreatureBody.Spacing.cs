@@ -55,7 +55,8 @@ public sealed partial class CreatureBody
         var own = ColliderBounds;
         if (!isGrounded && RestsOnSomebody)
         {
-            SlideOffHead(own);
+            if (!IsInShaft)
+                SlideOffHead(own);
             return;
         }
 
@@ -90,7 +91,7 @@ public sealed partial class CreatureBody
         if (!RestsOnSomebody || FoeBelowFeet is not { } foe)
             return;
         timeOnHeads += Clock.FrameDelta;
-        if (timeOnHeads < LongestRide)
+        if (timeOnHeads < LongestRide || IsInShaft)
             return;
         var own = ColliderBounds;
         if (slidesTo == 0f)
@@ -99,6 +100,16 @@ public sealed partial class CreatureBody
             slidesTo = -slidesTo;
         crowding = slidesTo;
         TakeStep(slidesTo * SlideOffFoeSpeed * Clock.FrameDelta);
+    }
+
+    /// <summary>Nobody gets past another one there: who tried would only tremble.</summary>
+    internal bool IsInShaft
+    {
+        get
+        {
+            var centre = ColliderBounds.Centre;
+            return game.HasBlockOnPoint(centre.PlusX(-DungeonRoom.Scale)) && game.HasBlockOnPoint(centre.PlusX(DungeonRoom.Scale));
+        }
     }
 
     /// <summary>Away from the hero, unless a wall is there.</summary>

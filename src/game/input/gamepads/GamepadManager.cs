@@ -111,8 +111,8 @@ public sealed partial class GamepadManager : CinderBehaviour
         {
             if (player is not { inputDevice: { Object.Active: false, pad: not null } })
                 continue;
-            bool isFree(InputDevice device) => device.IsCustomGamepad && !game.activeHumanPlayers.Exists(other => other != player && other.inputDevice == device);
-            player.SetInputDevice(game.inputDevices.Find(isFree) ?? (player.IsHumanPlayer ? null : game.DefaultFallbackInstantiatedInputDevice));
+            bool IsFree(InputDevice device) => device.IsCustomGamepad && !game.activeHumanPlayers.Exists(other => other != player && other.inputDevice == device);
+            player.SetInputDevice(game.inputDevices.Find(IsFree) ?? (player.IsHumanPlayer ? null : game.DefaultFallbackInstantiatedInputDevice));
             anybodyLetGo |= !player.HasInputDevice;
         }
 

@@ -27,7 +27,6 @@ public sealed partial class Shield : InventoryItem
     public bool IsRaised => state == ShieldState.Raised;
     public bool IsLowered => state == ShieldState.Lowered;
 
-
     public void Raise(out bool becameRaised)
     {
         becameRaised = !IsRaised && creature is { body: { } };

@@ -45,7 +45,7 @@ public sealed class FloatingText : CinderBehaviour
     {
         profile = newProfile;
         uiText.Text = text;
-        uiText.FontSize = (int)MathF.Round(newProfile.fontSize * app.options.uiScale.IntAmount / 100f, MidpointRounding.ToEven);
+        uiText.FontSize = (int)MathF.Round(newProfile.fontSize * app.options.uiScale.UpscalePercentage, MidpointRounding.ToEven);
         uiText.Tint = newProfile.color;
         halfSize = new Vector2(uiText.PreferredWidth, uiText.FontSize * LettersOfLine) * 0.5f;
     }

@@ -217,7 +217,7 @@ public sealed partial class TitleScreen
     /// <summary>On narrow screens, and with a large interface, both shrink until they leave each other room.</summary>
     private void ScaleLogoAndButtons()
     {
-        float asPlayersLike = fittedForScale = app.options.uiScale.UpscalePercentage;
+        float asPlayersLike = fittedForScale = app.options.uiScale.IntAmount / 100f;
         float room = canvas_ui.Rect.Width - 60f;
         buttonContainer.LayoutNow();
         for (float scale = 1f; scale > 0.17f; scale -= 0.05f)
@@ -236,7 +236,7 @@ public sealed partial class TitleScreen
     {
         Drift();
         FollowMenu();
-        if (fittedForScale != app.options.uiScale.UpscalePercentage)
+        if (fittedForScale != app.options.uiScale.IntAmount / 100f)
             ScaleLogoAndButtons();
     }
 
