@@ -61,9 +61,6 @@ public sealed partial class InputDeviceAssigner
             .Replace("[key]", CanvasMenu.WrapStringWithKeyboardBrackets(KeyCode.Space.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false)), StringComparison.Ordinal);
         text_assignKeyboard.Object.Active = platform.AllowsKeyboardsInCouchCoop;
         button_cancel.UpdateButton(player, player.menusGoBack, GetString("Menus_Cancel"), null, touchscreen_showGlyphs: true);
-        var pad = GamepadAPI.GetGamepadForDisplayPurposes(player);
-        image_leftBumper.Picture = pad?.GetButton(InputDeviceButtonID.LeftBumper).GlyphSprite;
-        image_rightBumper.Picture = pad?.GetButton(InputDeviceButtonID.RightBumper).GlyphSprite;
 
         while (playerIcons.Count < totalPlayers)
             playerIcons.Add(MakeSeat());
@@ -78,6 +75,14 @@ public sealed partial class InputDeviceAssigner
         }
 
         panel.Object.EnsurePanelIsVisible(topPoint.Object, bottomPoint.Object, factorInScreenBoundOptions: true);
+    }
+
+    /// <summary>As the pad that was used last calls them.</summary>
+    private void ShowBumpers()
+    {
+        var pad = GamepadAPI.GetGamepadForDisplayPurposes(game.SystemPlayer!);
+        image_leftBumper.Picture = pad?.GetButton(InputDeviceButtonID.LeftBumper).GlyphSprite;
+        image_rightBumper.Picture = pad?.GetButton(InputDeviceButtonID.RightBumper).GlyphSprite;
     }
 
     private (ChooserIcon, UIImage, Scaler) MakeSeat()

@@ -60,6 +60,7 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
     public override void Frame()
     {
         canvasGroup.Alpha = canvasGroupTimer.PercentageDoneSmoothStep;
+        ShowBumpers();
         if (state == InputDeviceAssignerState.ShowingConfirmAnimation)
         {
             if (!timer.IsDone)
