@@ -1,7 +1,7 @@
 namespace Cindervale.Tests;
 
-// What scenes bring is decided once, and is the same for everybody, whether he saw them to their end or not.
-public sealed partial class VanishingTests
+/// <summary>What scenes bring is decided once, and is the same for everybody, whether he saw them to their end or not.</summary>
+public sealed class TogetherTests : PartyTest
 {
     /// <summary>Every other one is seen to its end, the others are skipped.</summary>
     [TestCase(true), TestCase(false)]
@@ -111,7 +111,7 @@ public sealed partial class VanishingTests
         GoOn();
     }
 
-    private static readonly Dictionary<string, Action<VanishingTests>> interruptions = new()
+    private static readonly Dictionary<string, Action<TogetherTests>> interruptions = new()
     {
         ["choosing a weapon"] = static it => it.Hold(KeyCode.LeftShift),
         ["in the menu"] = static it => it.Tap(KeyCode.Escape),
