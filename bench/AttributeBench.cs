@@ -24,10 +24,13 @@ public static class AttributeBench
             hero.debuffs.Add(debuffID, Debuff.New(debuffID));
         foreach (var skillID in (SkillID[])[SkillID.Lifeleech, SkillID.Swiftness, SkillID.Knockback])
             hero.LearnOrUpgradeSkill(skillID);
-        Give(new WeaponStruct(InventoryItemID.Weapon_Bow), ItemModifierID.ExtraCritChance, ItemModifierID.ExtraCritDamage, ItemModifierID.ExtraDeathstrikeChance,
-            ItemModifierID.ExtraGoldFind, ItemModifierID.Multishot_NEW_0_3, ItemModifierID.LifestealChance, ItemModifierID.LifestealAmount, ItemModifierID.HealthOnKill);
+        Give(
+            new WeaponStruct(InventoryItemID.Weapon_Bow), ItemModifierID.ExtraCritChance, ItemModifierID.ExtraCritDamage, ItemModifierID.ExtraDeathstrikeChance,
+            ItemModifierID.ExtraGoldFind, ItemModifierID.Multishot_NEW_0_3, ItemModifierID.LifestealChance, ItemModifierID.LifestealAmount,
+            ItemModifierID.HealthOnKill);
         Give(new ShieldStruct(InventoryItemID.Shield_Golden), ItemModifierID.ExtraMaxHealth, ItemModifierID.ExtraLuck, ItemModifierID.ExtraMovementSpeed,
-            ItemModifierID.AllResist, ItemModifierID.FireResist, ItemModifierID.PoisonResist, ItemModifierID.StunImmunity, ItemModifierID.ChestFind, ItemModifierID.HeartFind);
+            ItemModifierID.AllResist, ItemModifierID.FireResist, ItemModifierID.PoisonResist, ItemModifierID.StunImmunity, ItemModifierID.ChestFind,
+            ItemModifierID.HeartFind);
 
         void Rebuild() => hero.AlterantTracker.RecalculateAlterantsViaAlterantRebuilder(rebuild: true, default);
         for (int i = 0; i < 20_000; i++)

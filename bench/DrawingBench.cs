@@ -113,7 +113,8 @@ public static class DrawingBench
                     (int)(picture.UvMin.X * page.Width), (int)(picture.UvMin.Y * page.Height),
                     (int)((picture.UvMax.X - picture.UvMin.X) * page.Width), (int)((picture.UvMax.Y - picture.UvMin.Y) * page.Height));
                 var place = Camera.Main!.ToPixel(sprite.Object.Position);
-                batch.Draw(page, new CardVector(place.X, place.Y), from, CardColor.White, sprite.Object.Angle / 57.3f, new CardVector(from.Width / 2f, from.Height / 2f), 0.02f, SpriteEffects.None, sprite.SortingLayer.Index / 40f);
+                batch.Draw(page, new CardVector(place.X, place.Y), from, CardColor.White, sprite.Object.Angle / 57.3f,
+                    new CardVector(from.Width / 2f, from.Height / 2f), 0.02f, SpriteEffects.None, sprite.SortingLayer.Index / 40f);
             }
 
             batch.End();

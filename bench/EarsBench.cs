@@ -6,7 +6,9 @@ using Cindervale.Engine;
 
 namespace Cindervale.Bench;
 
-/// <summary>What an ear would notice, in figures: when each sound is loudest, where its energy lies, and what small loudspeakers leave of it beside the music.</summary>
+/// <summary>
+/// What an ear would notice, in figures: when each sound is loudest, where its energy lies, and what small loudspeakers leave of it beside the music.
+/// </summary>
 public static class EarsBench
 {
     private const float LowestOfSmallLoudspeakers = 300f; // Hz
@@ -17,7 +19,8 @@ public static class EarsBench
         var shelf = new SoundShelf(Path.Combine(AppContext.BaseDirectory, "assets", "sounds"), cacheFolder: null);
         shelf.RenderAll();
         Console.WriteLine($"{"sound",-24} {"loudest ms",10} {"centre Hz",10} {"< 400 Hz %",10} {"> 1500 Hz %",11} {"small dB",9}");
-        foreach (var sound in shelf.Sounds.Values.Where(sound => names.Length == 0 || names.Contains(sound.Name)).OrderBy(static sound => sound.Name, StringComparer.Ordinal))
+        foreach (var sound in shelf.Sounds.Values.Where(sound => names.Length == 0 || names.Contains(sound.Name))
+            .OrderBy(static sound => sound.Name, StringComparer.Ordinal))
         {
             float[] heard = Middle(sound.Samples!, take: 0);
             Console.WriteLine($"{sound.Name,-24} {Strongest(heard).At * 1000f,10:0} {Centre(heard),10:0} {Share(heard, 400f, FilterKind.Low),10:0} {Share(heard, 1500f, FilterKind.High),11:0} " +
@@ -43,7 +46,8 @@ public static class EarsBench
         return middle;
     }
 
-    private static float[] FromSmall(float[] heard) => Filtered(Filtered(heard, LowestOfSmallLoudspeakers, FilterKind.High), LowestOfSmallLoudspeakers, FilterKind.High);
+    private static float[] FromSmall(float[] heard) =>
+        Filtered(Filtered(heard, LowestOfSmallLoudspeakers, FilterKind.High), LowestOfSmallLoudspeakers, FilterKind.High);
 
     private static float[] Filtered(float[] heard, float cutoff, FilterKind kind)
     {
@@ -56,7 +60,8 @@ public static class EarsBench
 
     private static float Energy(float[] heard) => heard.Sum(static sample => sample * sample);
 
-    private static float Share(float[] heard, float cutoff, FilterKind kind) => 100f * Energy(Filtered(Filtered(heard, cutoff, kind), cutoff, kind)) / Energy(heard);
+    private static float Share(float[] heard, float cutoff, FilterKind kind) =>
+        100f * Energy(Filtered(Filtered(heard, cutoff, kind), cutoff, kind)) / Energy(heard);
 
     private static float Decibels(float energy) => 10f * MathF.Log10(energy);
 

@@ -65,7 +65,11 @@ public static class FightBench
             }
 
             for (int i = CountFlying(); i < Shots; i++)
-                Projectile.CreateProjectile(heroes[i % 4].CurrentWeapon, ProjectileProfile.Get(ProjectileID.ArrowBlade), Game.Global.seedFactory_generic, new Vector2(4f + i % 20 * 2f, 18f), 0f);
+            {
+                Projectile.CreateProjectile(heroes[i % 4].CurrentWeapon, ProjectileProfile.Get(ProjectileID.ArrowBlade), Game.Global.seedFactory_generic,
+                    new Vector2(4f + i % 20 * 2f, 18f), 0f);
+            }
+
             engine.SoundsPlayed.Clear(); // notes for tests, not part of the game
             engine.Step();
         }
@@ -93,7 +97,11 @@ public static class FightBench
         Measure.Frames("the same with all blessings and runes", KeepFighting, warmUp: 20_000);
         int awake = 0;
         foreach (var thing in Game.Global.dungeonRoom.creatureContainer.Children)
-            awake += thing.Get<CreatureAI>()!.state is CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain or CreatureAIState.HoldingMeleeWeaponDown ? 1 : 0;
+        {
+            awake += thing.Get<CreatureAI>()!.state is CreatureAIState.Pursuing or CreatureAIState.WaitingToAttackAgain
+                or CreatureAIState.HoldingMeleeWeaponDown ? 1 : 0;
+        }
+
         Measure.Print("of them pursuing somebody at the end", awake, "enemies");
     }
 }

@@ -6,8 +6,8 @@ using Watch = System.Diagnostics.Stopwatch;
 namespace Cindervale.Bench;
 
 /// <summary>
-/// 300 loose pieces in one room: remains, coins and gems, thrown up again and again by explosions. They should cost at most 1 ms a frame, whether they fly or lie, and
-/// come to rest.
+/// 300 loose pieces in one room: remains, coins and gems, thrown up again and again by explosions. They should cost at most 1 ms a frame, whether they fly or
+/// lie, and come to rest.
 /// </summary>
 public static class GibBench
 {
@@ -17,7 +17,8 @@ public static class GibBench
 
     private static readonly GibID[] kinds =
     [
-        GibID.Catbeast_Head, GibID.Treasure_GoldCoin_Value1, GibID.FlailKnight_TorsoTop, GibID.Treasure_GoldCoin_Value1, GibID.Leaper_TorsoBottom, GibID.Treasure_BlueGem_Value5,
+        GibID.Catbeast_Head, GibID.Treasure_GoldCoin_Value1, GibID.FlailKnight_TorsoTop, GibID.Treasure_GoldCoin_Value1, GibID.Leaper_TorsoBottom,
+        GibID.Treasure_BlueGem_Value5,
     ];
 
     public static void Run()
@@ -25,7 +26,8 @@ public static class GibBench
         using var engine = new Headless();
         StartScene.Build();
         engine.RunUntil(static () => Game.Global.Exists() && Game.Global.GameState == Database.Global.gameState_showingTitleScreen);
-        _ = new TrainingGround("########################", "#......................#", "#...####..####..####...#", "#......................#", "########################");
+        _ = new TrainingGround(
+            "########################", "#......................#", "#...####..####..####...#", "#......................#", "########################");
         Camera.Main = new SceneObject("camera") { Position = new Vector2(23f, 4f) }.Add(new Camera { Size = 24f });
 
         double empty = Median(engine, 600);

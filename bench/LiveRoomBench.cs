@@ -5,7 +5,9 @@ using Cindervale.Engine;
 
 namespace Cindervale.Bench;
 
-/// <summary>A party fights its way through 200 rooms. No frame of building may take more than 8 ms; and memory may only grow by the records of new rooms.</summary>
+/// <summary>
+/// A party fights its way through 200 rooms. No frame of building may take more than 8 ms; and memory may only grow by the records of new rooms.
+/// </summary>
 public static class LiveRoomBench
 {
     private const int Rooms = 200;
@@ -24,7 +26,8 @@ public static class LiveRoomBench
         double early = 0.0;
         for (ushort room = 1; room <= Rooms; room++)
         {
-            game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, room, LoadingSpeed.Quick, repositionPlayerCreatures: true, saveGameWhenDone: true, DungeonRoomLoadType.DevCommandWarp);
+            game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+                NetID.zero, room, LoadingSpeed.Quick, repositionPlayerCreatures: true, saveGameWhenDone: true, DungeonRoomLoadType.DevCommandWarp);
             engine.RunUntil(() => game.dungeonRoom.Enabled);
             while (game.dungeonRoom.Enabled)
             {
@@ -55,7 +58,8 @@ public static class LiveRoomBench
         Measure.Print($"memory after {Rooms} rooms", GC.GetTotalMemory(forceFullCollection: true) / 1e6, "MB");
         for (int visit = 0; visit < 2 * Rooms; visit++)
         {
-            game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, (ushort)(Rooms - visit % 2), LoadingSpeed.Quick, true, false, DungeonRoomLoadType.DevCommandWarp);
+            game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+                NetID.zero, (ushort)(Rooms - visit % 2), LoadingSpeed.Quick, true, false, DungeonRoomLoadType.DevCommandWarp);
             engine.RunUntil(() => !game.dungeonRoomTransitioner.IsActiveOrFading);
         }
 

@@ -71,7 +71,12 @@ public static class MenuBench
             var run = Game.Global.currentGameStruct;
             for (int i = 0; i < 100; i++)
             {
-                var loot = new LootRollParams(LootSource.RegularChest, (ushort)(i + 1), lovelyLootIsActive: false) { rollWeapons = i % 2 == 0, rollShields = i % 4 == 1, rollVessels = i % 4 == 3 };
+                var loot = new LootRollParams(LootSource.RegularChest, (ushort)(i + 1), lovelyLootIsActive: false)
+                {
+                    rollWeapons = i % 2 == 0,
+                    rollShields = i % 4 == 1,
+                    rollVessels = i % 4 == 3,
+                };
                 if (LootFactory.CreateAndInsertRandomItemStruct(run.seedFactory_itemRolling, run.netIDDatabase, loot) is { } item)
                     hero.creatureStruct.AcquireOrEquipInventoryItemStruct(item, equip: false, transferringFromOtherCreature: false);
             }

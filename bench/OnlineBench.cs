@@ -8,7 +8,10 @@ using Thread = System.Threading.Thread;
 
 namespace Cindervale.Bench;
 
-/// <summary>What it costs to play with others: the captain's machine steers forty enemies and tells of all that they do. At most 0.3 ms of a frame, and no garbage for a message.</summary>
+/// <summary>
+/// What it costs to play with others: the captain's machine steers forty enemies and tells of all that they do. At most 0.3 ms of a frame, and no garbage for a
+/// message.
+/// </summary>
 public static class OnlineBench
 {
     private const int Enemies = 40;

@@ -8,8 +8,8 @@ using Watch = System.Diagnostics.Stopwatch;
 namespace Cindervale.Bench;
 
 /// <summary>
-/// What a player meets on his way through a hundred rooms: the busiest of them as a whole, all that is drawn included (3 ms, and next to no garbage), the largest frame while
-/// each room is built (8 ms), and each save with everything up to the disk (5 ms).
+/// What a player meets on his way through a hundred rooms: the busiest of them as a whole, all that is drawn included (3 ms, and next to no garbage), the
+/// largest frame while each room is built (8 ms), and each save with everything up to the disk (5 ms).
 /// </summary>
 public static class PlayBench
 {
@@ -74,7 +74,8 @@ public static class PlayBench
     private static double LargestStepTo(Headless engine, ushort room)
     {
         var transitioner = Game.Global.dungeonRoomTransitioner;
-        transitioner.BeginTransitioningToRoom(NetID.zero, room, LoadingSpeed.Quick, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        transitioner.BeginTransitioningToRoom(
+            NetID.zero, room, LoadingSpeed.Quick, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
         double largest = 0.0;
         while (transitioner.IsActiveOrFading)
         {
@@ -88,7 +89,8 @@ public static class PlayBench
 
     private static void StandInTheMiddleOfThem(Game game)
     {
-        var foes = game.currentGameStruct.netIDDatabase.GetCreatureStructsForDungeonRoom(game.currentGameStruct.currentDungeonRoomNetID).Where(static record => record.factionID == FactionID.Dark && record.creature?.body != null);
+        var foes = game.currentGameStruct.netIDDatabase.GetCreatureStructsForDungeonRoom(game.currentGameStruct.currentDungeonRoomNetID)
+            .Where(static record => record.factionID == FactionID.Dark && record.creature?.body != null);
         var places = foes.Select(static foe => foe.creature!.body!.Object.Position).OrderBy(static place => place.X).ToList();
         game.activeHumanPlayers[0].creature!.body!.Object.Position = places[places.Count / 2];
     }

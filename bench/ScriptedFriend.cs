@@ -48,9 +48,14 @@ internal sealed class ScriptedFriend : ILiteNetEventListener, IDisposable
         if (server == null)
             return;
         if (round % 2 == 0)
-            Say(Network.message_setCreatureMovementState, new(hero, new System.Numerics.Vector2(round % 40, 1f), round % 40 < 20 ? Direction.East : Direction.West));
+        {
+            Say(Network.message_setCreatureMovementState,
+                new(hero, new System.Numerics.Vector2(round % 40, 1f), round % 40 < 20 ? Direction.East : Direction.West));
+        }
         else
+        {
             Say(Network.message_makeCreatureFaceDirection, new(hero, Direction.East));
+        }
     }
 
     private void Say<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, in TSent what)
@@ -66,7 +71,8 @@ internal sealed class ScriptedFriend : ILiteNetEventListener, IDisposable
     {
         server = peer;
         Say(Network.message_handshakeWithRelayServer, new(Database.CurrentVersion.GetString_XXX(appendLetter: false), PlatformID.Itch_Desktop,
-            runToJoin.HasValue ? NetworkClientIntentionID.ConnectingAsClient : NetworkClientIntentionID.ConnectingAsHost, runToJoin, "Mia", "The keep", 0, "", default, ""));
+            runToJoin.HasValue ? NetworkClientIntentionID.ConnectingAsClient : NetworkClientIntentionID.ConnectingAsHost, runToJoin, "Mia",
+            "The keep", 0, "", default, ""));
     }
 
     public void OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo info) => server = null;

@@ -30,8 +30,11 @@ public static class ServerBench
             {
                 for (int i = place; i < players.Length; i += PlayersPerRun)
                     players[i] = new ScriptedFriend(place == 0 ? default : players[i - place].Run, new IPAddress([127, 0, 1, (byte)(i / PlayersPerRun)]), Port);
-                for (long start = Watch.GetTimestamp(); !Array.TrueForAll(players, static player => player is null or { IsIn: true }) && Watch.GetElapsedTime(start).TotalSeconds < 30.0;)
+                for (long start = Watch.GetTimestamp(); !Array.TrueForAll(players, static player => player is null or { IsIn: true })
+                    && Watch.GetElapsedTime(start).TotalSeconds < 30.0;)
+                {
                     Update(players);
+                }
             }
 
             Play(server, players);
@@ -90,7 +93,8 @@ public static class ServerBench
         server.Refresh();
         Measure.Print($"server with {Runs} runs, processor", (server.TotalProcessorTime - processor).TotalSeconds / seconds * 100.0, "% of a core");
         Measure.Print($"server with {Runs} runs, memory", server.WorkingSet64 / 1e6, "MB");
-        Measure.Print("server, messages of one run, both ways", (Array.ConvertAll(players, static player => player.Bytes).Sum() - bytes) / seconds / Runs / 1000.0, "kB/s");
+        Measure.Print("server, messages of one run, both ways",
+            (Array.ConvertAll(players, static player => player.Bytes).Sum() - bytes) / seconds / Runs / 1000.0, "kB/s");
         Measure.Print("server, players still there", Array.FindAll(players, static player => player.IsConnected).Length, $"of {players.Length}");
     }
 

@@ -15,8 +15,8 @@ using Watch = System.Diagnostics.Stopwatch;
 namespace Cindervale.Bench;
 
 /// <summary>
-/// Two friends play on a server that has kept as many runs as there are numbers, while somebody at another address does his worst: silent connections, runs that nobody plays, and forms
-/// that are longer than they may be, or just as long. Ends with an error if the friends notice it.
+/// Two friends play on a server that has kept as many runs as there are numbers, while somebody at another address does his worst: silent connections, runs
+/// that nobody plays, and forms that are longer than they may be, or just as long. Ends with an error if the friends notice it.
 /// </summary>
 public static class SiegeBench
 {
@@ -222,7 +222,8 @@ public static class SiegeBench
         Measure.Print("siege, runs that one address could begin", hosts.Count(static host => host.IsIn), $"of {hosts.Length}");
         foreach (int megabytes in new[] { 60, 9 })
         {
-            byte[] form = Encoding.ASCII.GetBytes("json={\"feedback_type\":1,\"feedback_words\":\"mice\",\"outputLog_currentSession\":\"" + new string('x', megabytes * 1_000_000) + "\"}");
+            byte[] form = Encoding.ASCII.GetBytes(
+                "json={\"feedback_type\":1,\"feedback_words\":\"mice\",\"outputLog_currentSession\":\"" + new string('x', megabytes * 1_000_000) + "\"}");
             var answers = new string[FormsAtOnce];
             System.Threading.Tasks.Parallel.For(0, FormsAtOnce, new() { MaxDegreeOfParallelism = FormsAtOnce }, i => answers[i] = Send(door, form));
             Console.WriteLine($"siege, {FormsAtOnce} forms of {megabytes} MB: {string.Join(", ", answers.GroupBy(static answer => answer).Select(static same => $"{same.Count()} × {same.Key}"))}");

@@ -6,7 +6,10 @@ using Cindervale.Engine;
 
 namespace Cindervale.Bench;
 
-/// <summary>How long players wait, each time in a program of its own: for the first frame with 500 pictures in it, for the first picture of the game, and until the game can be played (1 s).</summary>
+/// <summary>
+/// How long players wait, each time in a program of its own: for the first frame with 500 pictures in it, for the first picture of the game, and until the game
+/// can be played (1 s).
+/// </summary>
 public static class StartBench
 {
     public const string Pictures500 = "first-frame", Game = "first-game";

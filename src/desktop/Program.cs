@@ -37,9 +37,14 @@ public static partial class Program
         if (!Directory.Exists(Files.ShippedFolder))
             throw new DirectoryNotFoundException($"The folder {Files.ShippedFolder} is missing. Please copy the game anew, with all that belongs to it.");
         if (Gallery.Asked(arguments) is { } page)
+        {
             DesktopHost.Run($"{page.Name}: {page.Try}", 1920, 1080, page.Build);
+        }
         else
-            DesktopHost.Run("Cindervale 2", 1280, 720, LoadingScene.IsWanted(arguments) ? static () => LoadingScene.Begin(StartScene.Build) : StartScene.Build, firstMode: FirstWindow.In);
+        {
+            DesktopHost.Run("Cindervale 2", 1280, 720, LoadingScene.IsWanted(arguments) ? static () => LoadingScene.Begin(StartScene.Build) : StartScene.Build,
+                firstMode: FirstWindow.In);
+        }
     }
 
     /// <summary>For those who write texts: tells what leads nowhere, without opening a window.</summary>

@@ -14,7 +14,9 @@ internal interface IServerPart : IDisposable
     void Frame() { }
 }
 
-/// <summary>Holds the online runs of friends, and answers the games that report to it. Start it on any machine that they can reach, and tell them its address.</summary>
+/// <summary>
+/// Holds the online runs of friends, and answers the games that report to it. Start it on any machine that they can reach, and tell them its address.
+/// </summary>
 public static class Program
 {
     public static int Main(string[] arguments)

@@ -50,7 +50,8 @@ internal sealed record ServerSettings
                 "-folder" => settings with { Folder = value },
                 "-games" when ushort.TryParse(value, CultureInfo.InvariantCulture, out ushort games) => settings with { MaximumGames = games },
                 "-webport" when value == "none" => settings with { WebPort = null },
-                "-webport" when ushort.TryParse(value, CultureInfo.InvariantCulture, out ushort port) => settings with { WebPort = port, WebPortIsWanted = true },
+                "-webport" when ushort.TryParse(value, CultureInfo.InvariantCulture, out ushort port) =>
+                    settings with { WebPort = port, WebPortIsWanted = true },
                 "-webkey" => settings with { WebKey = value },
                 "-devcommands" when value is "on" or "off" => settings with { AllowsDevCommands = value == "on" },
                 _ => null,

@@ -6,8 +6,8 @@ using Work = System.Threading.Tasks.Task;
 namespace Cindervale.Server;
 
 /// <summary>
-/// All who come over TCP, whatever they want: games whose network closes UDP, and questions of the web kind. The first two bytes tell them apart, so one port is enough. A stranger
-/// costs little until he has said them, and nothing soon after if he doesn't.
+/// All who come over TCP, whatever they want: games whose network closes UDP, and questions of the web kind. The first two bytes tell them apart, so one port
+/// is enough. A stranger costs little until he has said them, and nothing soon after if he doesn't.
 /// </summary>
 internal sealed class TcpDoor : IDisposable
 {
@@ -55,7 +55,9 @@ internal sealed class TcpDoor : IDisposable
         Games?.Close();
     }
 
-    /// <summary>What tells one network from another. Of the newer addresses everybody has more than there are grains of sand; only the first half is his own.</summary>
+    /// <summary>
+    /// What tells one network from another. Of the newer addresses everybody has more than there are grains of sand; only the first half is his own.
+    /// </summary>
     public static string NetworkOf(IPAddress address)
     {
         if (address.IsIPv4MappedToIPv6)

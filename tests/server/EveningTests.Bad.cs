@@ -54,7 +54,8 @@ public sealed partial class EveningTests
             PlayFor(Minute / 10, heroesPlay: false); // until they have noticed
             for (int patience = 120; !games.TrueForAll(static game => game.IsInRun); patience--)
             {
-                Assert.That(patience, Is.GreaterThan(0), () => $"{name}: nobody finds back.\n{string.Join("\n", games.Select(static game => (string)game.Story))}");
+                Assert.That(
+                    patience, Is.GreaterThan(0), () => $"{name}: nobody finds back.\n{string.Join("\n", games.Select(static game => (string)game.Story))}");
                 games.FindAll(static game => !game.IsInRun).ForEach(static game => game.LookForWayBack());
                 PlayFor(30, heroesPlay: false);
             }

@@ -3,8 +3,8 @@ using Cindervale.Server;
 namespace Cindervale.Tests;
 
 /// <summary>
-/// Friends play for an evening: whole games and their server, with journeys home, deals, falls, lost connections and a new beginning. Every message that the server refuses, every
-/// error in a log, and whatever one machine knows differently is told at the end.
+/// Friends play for an evening: whole games and their server, with journeys home, deals, falls, lost connections and a new beginning. Every message that the
+/// server refuses, every error in a log, and whatever one machine knows differently is told at the end.
 /// </summary>
 public sealed partial class EveningTests : WithRegistry
 {
@@ -180,7 +180,11 @@ public sealed partial class EveningTests : WithRegistry
         foreach (string ghost in games.SelectMany(static game => (string[])game.Ghosts))
             Note(ghost);
         foreach (string difference in lasting)
-            Note($"{difference}. Health of all heroes: {SteeredGame.HealthOfHeroes(Run)}; {string.Join("; ", games.Select(static game => (string)game.Health))}", PlaceOf(difference));
+        {
+            Note(
+                $"{difference}. Health of all heroes: {SteeredGame.HealthOfHeroes(Run)}; {string.Join("; ", games.Select(static game => (string)game.Health))}",
+                PlaceOf(difference));
+        }
 
         static string PlaceOf(string difference) => difference[..difference.IndexOf(':', StringComparison.Ordinal)];
     }
@@ -195,7 +199,8 @@ public sealed partial class EveningTests : WithRegistry
     }
 
     private void Note(string fault, string? kind = null) =>
-        faults.TryAdd(string.Concat((kind ?? fault).Where(static letter => !char.IsDigit(letter))), $"Room {(server?.Games.Count > 0 ? Run.CurrentRoomNumber : 0)}: {fault}");
+        faults.TryAdd(string.Concat((kind ?? fault).Where(static letter => !char.IsDigit(letter))),
+            $"Room {(server?.Games.Count > 0 ? Run.CurrentRoomNumber : 0)}: {fault}");
 
     private string WhatServerKnows => $"""
         {server.Games.Single()}, ended: {Run.PartyHasDiedOrTouchedKittenStatue}, eastern door: {Run.CurrentDungeonRoomStruct?.GetEasternDoorStruct(Run.netIDDatabase)?.doorState}

@@ -81,7 +81,8 @@ public abstract class PartyTest : GameTest
     /// <summary>What the server keeps for him.</summary>
     private protected string Belongings => There.netIDDatabase.GetCreatureStruct(hero) is not { } record ? "" : string.Join(
         "\n",
-        There.netIDDatabase.inventoryItemStructs.Values.Where(item => item.parentInventoryNetID == hero).Select(static item => $"{item.netID} {item.itemID} {(item as SimpleItemStruct)?.quantity}")
+        There.netIDDatabase.inventoryItemStructs.Values.Where(item => item.parentInventoryNetID == hero)
+            .Select(static item => $"{item.netID} {item.itemID} {(item as SimpleItemStruct)?.quantity}")
             .Prepend($"{record.Gold} gold, level {record.level}, {record.Souls} souls, {record.pendingRewardSets.Count} rewards"));
 
     private protected void Compare()
@@ -129,8 +130,12 @@ public abstract class PartyTest : GameTest
     {
         if (!FriendStands && latecomer.IsThere) // whom the others have waited for on the floor
         {
-            foreach (var fallen in There.netIDDatabase.playerStructs.Values.Select(static player => player.CreatureStruct!).Where(static one => !one.IsAlive).ToList())
+            foreach (var fallen in There.netIDDatabase.playerStructs.Values.Select(static player => player.CreatureStruct!)
+                .Where(static one => !one.IsAlive).ToList())
+            {
                 latecomer.Say(Network.message_reviveCreature, new(fallen.netID, latecomer.Player));
+            }
+
             Play(0.5f);
         }
 
@@ -157,7 +162,8 @@ public abstract class PartyTest : GameTest
         friend.Show();
         if (!IsOnline)
             return;
-        var foes = Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID).Where(static foe => foe.factionID == FactionID.Dark && foe.creature.Exists()).ToList();
+        var foes = Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID)
+            .Where(static foe => foe.factionID == FactionID.Dark && foe.creature.Exists()).ToList();
         Assert.That(foes.Count == 0 || foes.Exists(static foe => foe.creature!.ai.Enabled) == !FriendLeads, "Foes think on the captain's machine.");
     }
 
@@ -173,7 +179,11 @@ public abstract class PartyTest : GameTest
         if (server.Games.SingleOrDefault()?.Run is not { PartyHasDiedOrTouchedKittenStatue: true })
             return;
         foreach (bool now in new[] { false, true })
-            Say(friend.IsThere, Network.message_restartGame, new(friend.IsThere ? friend.End : Game.youHaveDied.online_youHaveDiedStruct.restartGame_uniqueInt, now));
+        {
+            Say(friend.IsThere, Network.message_restartGame,
+                new(friend.IsThere ? friend.End : Game.youHaveDied.online_youHaveDiedStruct.restartGame_uniqueInt, now));
+        }
+
         PlayUntil(() => !There.PartyHasDiedOrTouchedKittenStatue, "a new run");
         Play(3f);
         if (IsOnline)
@@ -197,8 +207,13 @@ public abstract class PartyTest : GameTest
 
     private protected void Slay()
     {
-        foreach (var foe in There.netIDDatabase.GetCreatureStructsForDungeonRoom(There.currentDungeonRoomNetID).Where(static foe => foe.factionID == FactionID.Dark).ToList())
-            Say(FriendStands, Network.message_dealDamageToCreature, new(foe.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, foe.CurrentBodyWorldPosition));
+        foreach (var foe in There.netIDDatabase.GetCreatureStructsForDungeonRoom(There.currentDungeonRoomNetID)
+            .Where(static foe => foe.factionID == FactionID.Dark).ToList())
+        {
+            Say(FriendStands, Network.message_dealDamageToCreature,
+                new(foe.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, foe.CurrentBodyWorldPosition));
+        }
+
         Play(1f);
     }
 
@@ -206,7 +221,8 @@ public abstract class PartyTest : GameTest
     {
         var database = There.netIDDatabase;
         var door = There.CurrentRoomNumber == Home
-            ? database.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_Door>().First(static door => door.tagID == TagID.Door_East_2)
+            ? database.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_Door>()
+                .First(static door => door.tagID == TagID.Door_East_2)
             : There.CurrentDungeonRoomStruct!.GetEasternDoorStruct(database);
         if (door is not { doorState: DoorState.Closed })
             return;
@@ -225,7 +241,8 @@ public abstract class PartyTest : GameTest
     private protected void LeaveRoom() => Say(
         FriendLeads,
         Network.message_dungeonRoomTransitionHelper,
-        new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: There.netIDDatabase.GetEasternCorridorStructForDungeonRoom(There.currentDungeonRoomNetID)!.netID));
+        new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor,
+            netID: There.netIDDatabase.GetEasternCorridorStructForDungeonRoom(There.currentDungeonRoomNetID)!.netID));
 
     #endregion
     #region What he does
@@ -272,7 +289,8 @@ public abstract class PartyTest : GameTest
 
     private protected void Talk()
     {
-        Here.netIDDatabase.GetCreatureStruct(TagID.HomeRoomMerchant)!.creature!.Object.GetBelow<ConversationStarter>()!.OnCreaturePressedActionToInteract(Hero.creature!);
+        Here.netIDDatabase.GetCreatureStruct(TagID.HomeRoomMerchant)!.creature!.Object.GetBelow<ConversationStarter>()!
+            .OnCreaturePressedActionToInteract(Hero.creature!);
         Play(1f);
     }
 
@@ -289,7 +307,8 @@ public abstract class PartyTest : GameTest
         foreach (var run in new[] { There, Here })
             run.netIDDatabase.GetCreatureStruct(hero)!.Gold = Gold;
         var merchant = There.netIDDatabase.GetCreatureStruct(TagID.HomeRoomMerchant)!;
-        Database.gameState_purchasingItemFromMerchantOnline.BeginTransaction(hero, There.netIDDatabase.inventoryItemStructs.Values.First(item => item.parentInventoryNetID == merchant.netID).netID);
+        Database.gameState_purchasingItemFromMerchantOnline.BeginTransaction(
+            hero, There.netIDDatabase.inventoryItemStructs.Values.First(item => item.parentInventoryNetID == merchant.netID).netID);
         PlayUntil(() => There.netIDDatabase.GetCreatureStruct(hero)!.Gold < Gold, "he has paid");
     }
 
@@ -341,7 +360,8 @@ public abstract class PartyTest : GameTest
     {
         for (int souls = 0; souls < 20 && Hero.pendingRewardSets.Count == 0; souls++)
             Say(byFriend: false, Network.message_increaseSoulsForCreature, new(hero, Database.GetGibTemplateByID(GibID.Soul)!.soulsValue));
-        var statue = Here.netIDDatabase.GetDungeonRoomObjectStructsForRoom(Here.currentDungeonRoomNetID).First(static thing => thing.id == DungeonRoomObjectID.DemonStatue);
+        var statue = Here.netIDDatabase.GetDungeonRoomObjectStructsForRoom(Here.currentDungeonRoomNetID)
+            .First(static thing => thing.id == DungeonRoomObjectID.DemonStatue);
         Game.quasiModalCanvas.BeginShowingForPlayer(Hero.creature!.player!, (DemonStatue)statue.roomObject!, Hero.pendingRewardSets[0]);
         Play(0.5f);
     }
@@ -350,7 +370,10 @@ public abstract class PartyTest : GameTest
 
     private protected PedestalStruct Present(OfferingID offering, CurseID curse = default)
     {
-        var pedestal = new PedestalStruct(default, new OfferingStruct(offering, curse, hasBeenUsed: false), default, maskCurse: false) { parentDungeonRoomNetID = There.currentDungeonRoomNetID };
+        var pedestal = new PedestalStruct(default, new OfferingStruct(offering, curse, hasBeenUsed: false), default, maskCurse: false)
+        {
+            parentDungeonRoomNetID = There.currentDungeonRoomNetID,
+        };
         SameRunTests.Elsewhere(() =>
         {
             There.netIDDatabase.InsertNewStruct(pedestal, NetIDType.Master);
@@ -365,11 +388,13 @@ public abstract class PartyTest : GameTest
 
     private protected static bool IsConch(PedestalStruct pedestal) => OfferingProfile.Get(pedestal.offeringStruct.offeringID)!.NumberOfRoomsToSkip > 0;
 
-    private protected NetID Kitten => There.netIDDatabase.GetCreatureStructsForDungeonRoom(There.currentDungeonRoomNetID).First(static creature => creature.IsKitten).netID;
+    private protected NetID Kitten =>
+        There.netIDDatabase.GetCreatureStructsForDungeonRoom(There.currentDungeonRoomNetID).First(static creature => creature.IsKitten).netID;
 
     private protected void Watch(ScriptedSequenceID scene, NetID about)
     {
-        Say(FriendLeads, Network.message_manageCutscene, new(There.captainPlayerNetID, (byte)NetworkCutsceneAction.StartCutscene, (ushort)scene, about, default));
+        Say(FriendLeads, Network.message_manageCutscene,
+            new(There.captainPlayerNetID, (byte)NetworkCutsceneAction.StartCutscene, (ushort)scene, about, default));
         PlayUntil(static () => Game.cutscene.IsActive, "the scene begins");
         Play(2f);
     }
@@ -377,7 +402,8 @@ public abstract class PartyTest : GameTest
     private protected void Travel()
     {
         var waypoint = There.netIDDatabase.GetWaypointStructForRoomNumber(There.CurrentRoomNumber)!;
-        Say(FriendLeads, Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint, netID: waypoint.netID));
+        Say(FriendLeads, Network.message_dungeonRoomTransitionHelper,
+            new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint, netID: waypoint.netID));
         PlayUntil(static () => Game.dungeonRoomTransitioner.IsActiveOrFading, "they vanish");
     }
 
@@ -483,7 +509,8 @@ public abstract class PartyTest : GameTest
         /// <summary>Nothing is heard of him any more.</summary>
         public void Vanish() => machine = null;
 
-        public void Fall() => Say(Network.message_dealDamageToCreature, new(Hero.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, Hero.CurrentBodyWorldPosition));
+        public void Fall() =>
+            Say(Network.message_dealDamageToCreature, new(Hero.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, Hero.CurrentBodyWorldPosition));
 
         /// <summary>Until his machine tells where he stands, nobody sees him.</summary>
         public void Show()
@@ -534,10 +561,15 @@ public abstract class PartyTest : GameTest
                 else if (packet[0] == Network.message_dungeonRoomTransitionHelper.HeaderByte)
                 {
                     byte desire = packet[1];
-                    if (desire is NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor or NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint)
+                    if (desire is NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor
+                        or NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint)
+                    {
                         Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Corridor);
+                    }
                     else if (desire == NetworkMessage_DungeonRoomTransitionHelper.Desire_BeginLoadingRoom)
+                    {
                         Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom, DungeonRoomLoadType.Corridor);
+                    }
                 }
             }
         }

@@ -8,7 +8,10 @@ internal static class RecordDifferences
     private static readonly MethodInfo valuesOf = typeof(RecordDifferences).GetMethod(nameof(ValuesOf), BindingFlags.Static | BindingFlags.NonPublic)!;
 
     /// <summary>These only hold what is compared by itself.</summary>
-    private static readonly HashSet<(System.Type Record, byte Tag)> containers = [(typeof(GameStruct), 9), (typeof(DungeonRoomObjectStruct), 2), (typeof(GibStruct), 7)];
+    private static readonly HashSet<(System.Type Record, byte Tag)> containers =
+    [
+        (typeof(GameStruct), 9), (typeof(DungeonRoomObjectStruct), 2), (typeof(GibStruct), 7),
+    ];
 
     /// <param name="one">What the one machine knows.</param>
     /// <param name="other">What the other one knows.</param>

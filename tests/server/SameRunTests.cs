@@ -12,7 +12,8 @@ public sealed class SameRunTests : GameTest
     {
         [typeof(GameStruct)] = [3, 4, 22, 28, 29, 33, 37, 39, 8], // from which the server draws rooms and items; when it was saved
         [typeof(PlayerStruct)] = [12, 5, 10], // from which the server draws items; what the player liked last, and his weapons in their order
-        [typeof(CreatureStruct)] = [51, 6, 9, 10, 27, 46, 26, 29, 32, 39, 40, 52], // from which the server draws rewards; motion and intent; what passes by itself; coins on the floor; statistics
+        // From which the server draws rewards; motion and intent; what passes by itself; coins on the floor; statistics.
+        [typeof(CreatureStruct)] = [51, 6, 9, 10, 27, 46, 26, 29, 32, 39, 40, 52],
         [typeof(DungeonRoomStruct)] = [2, 3, 8, 9, 10], // places, which the server forgets far behind; marks on the walls; statistics
         [typeof(WeaponStruct)] = [2, 3], // a boomerang in the air
         [typeof(WeaponStruct_Flail)] = [1, 2, 3], // motion
@@ -119,8 +120,10 @@ public sealed class SameRunTests : GameTest
             Compare("a fall and a friend's help");
         }
 
-        Assert.That(Engine.Messages.Select(static message => message.Text), Has.None.Contains("is refused").And.None.Contains("is damaged"), "Whoever goes on like that is let go.");
-        Assert.That(new[] { Hero, friendsHero }, Has.All.Matches<CreatureStruct>(static hero => hero is { level: > 1, rewards.Count: > 0, inventoryStruct.itemNetIDs.Count: > 3 }), "They should have achieved something.");
+        Assert.That(Engine.Messages.Select(static message => message.Text), Has.None.Contains("is refused").And.None.Contains("is damaged"),
+            "Whoever goes on like that is let go.");
+        Assert.That(new[] { Hero, friendsHero }, Has.All.Matches<CreatureStruct>(
+            static hero => hero is { level: > 1, rewards.Count: > 0, inventoryStruct.itemNetIDs.Count: > 3 }), "They should have achieved something.");
     }
 
     [TestCase(true)]
@@ -174,7 +177,8 @@ public sealed class SameRunTests : GameTest
         {
             Fight();
             OpenDoor(byFriend: false);
-            foreach (var chest in There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_TreasureChest>())
+            foreach (var chest in There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID)
+                .OfType<DungeonRoomObjectStruct_TreasureChest>())
             {
                 bool byFriend = chest.ItemStruct!.reservedForPlayerNetID == friendsHero.parentPlayerNetID;
                 Say(byFriend, Network.message_interactWithDungeonRoomObject, new((byFriend ? friendsHero : Hero).netID, chest.netID));
@@ -218,7 +222,9 @@ public sealed class SameRunTests : GameTest
         for (int i = 0; i < 2000; i++)
         {
             // Something that makes no sense at all, or something sensible in which some bytes are wrong.
-            byte[] packet = i % 2 == 0 ? new byte[chance.GetRandomInt(1, 80)] : [.. kinds[i % kinds.Count][chance.GetRandomInt(0, kinds[i % kinds.Count].Count)]];
+            byte[] packet = i % 2 == 0
+                ? new byte[chance.GetRandomInt(1, 80)]
+                : [.. kinds[i % kinds.Count][chance.GetRandomInt(0, kinds[i % kinds.Count].Count)]];
             for (int changes = i % 2 == 0 ? packet.Length : 3; changes > 0 && packet.Length > 1; changes--)
                 packet[chance.GetRandomInt(1, Math.Min(packet.Length, 400))] = (byte)chance.GetRandomInt(0, 256);
             if (i % 2 == 0)
@@ -296,7 +302,8 @@ public sealed class SameRunTests : GameTest
     {
         var (player, friendsPlayer) = (Hero.parentPlayerNetID, friendsHero.parentPlayerNetID);
         Say(!isGameCaptain, Network.message_manageCutscene, new(
-            isGameCaptain ? player : friendsPlayer, (byte)NetworkCutsceneAction.StartCutscene, (ushort)ScriptedSequenceID.HomeRoomKittenSnatching, default, default));
+            isGameCaptain ? player : friendsPlayer, (byte)NetworkCutsceneAction.StartCutscene,
+            (ushort)ScriptedSequenceID.HomeRoomKittenSnatching, default, default));
         PlayUntil(static () => Game.cutscene.IsActive);
         Game.cutscene.VoteToSkip();
         friend.Say(Network.message_manageCutscene, new(friendsPlayer, (byte)NetworkCutsceneAction.VoteToSkip, default, default, default));
@@ -309,11 +316,14 @@ public sealed class SameRunTests : GameTest
     {
         int number = There.CurrentRoomNumber;
         var corridor = There.netIDDatabase.GetEasternCorridorStructForDungeonRoom(There.currentDungeonRoomNetID)!;
-        Say(!isGameCaptain, Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
+        Say(!isGameCaptain, Network.message_dungeonRoomTransitionHelper,
+            new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
         PlayUntil(static () => Game.dungeonRoomTransitioner.IsActiveOrFading);
-        friend.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Corridor, friendsHero.parentPlayerNetID));
+        friend.Say(Network.message_dungeonRoomTransitionHelper,
+            new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Corridor, friendsHero.parentPlayerNetID));
         PlayUntil(() => There.CurrentRoomNumber > number);
-        friend.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom, DungeonRoomLoadType.Corridor, friendsHero.parentPlayerNetID));
+        friend.Say(Network.message_dungeonRoomTransitionHelper,
+            new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom, DungeonRoomLoadType.Corridor, friendsHero.parentPlayerNetID));
         PlayUntil(static () => !Game.dungeonRoomTransitioner.IsActiveOrFading);
         ShowFriend();
     }
@@ -323,7 +333,8 @@ public sealed class SameRunTests : GameTest
     {
         uint soul = Database.GetGibTemplateByID(GibID.Soul)!.soulsValue;
         var body = Hero.creature!.body!;
-        foreach (var (i, foe) in Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID).Where(static foe => foe.factionID == FactionID.Dark).ToList().Index())
+        foreach (var (i, foe) in Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID)
+            .Where(static foe => foe.factionID == FactionID.Dark).ToList().Index())
         {
             if (i % 2 == 0)
                 friend.Say(Network.message_dealDamageToCreature, new(foe.netID, foe.MaxHealth, 0f, foe.CurrentBodyWorldPosition));
@@ -332,15 +343,19 @@ public sealed class SameRunTests : GameTest
             Play(10);
             friend.Say(Network.message_increaseSoulsForCreature, new(friendsHero.netID, soul));
             friend.Say(Network.message_setGoldForCreature, new(friendsHero.netID, friendsHero.Gold + 20));
-            foreach (var piece in Game.dungeonRoom.instantiatedGibs.FindAll(static piece => piece.CanBeCollectedByCreature(Hero.creature!, CreatureCollectionMethod.InstantAoe)))
+            foreach (var piece in Game.dungeonRoom.instantiatedGibs.FindAll(
+                static piece => piece.CanBeCollectedByCreature(Hero.creature!, CreatureCollectionMethod.InstantAoe)))
+            {
                 piece.OnCollectedByCreature(Hero.creature!);
+            }
         }
     }
 
     /// <summary>Each by whom it is meant for; the first wish opens, the second takes.</summary>
     private void OpenChests()
     {
-        foreach (var (i, chest) in There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_TreasureChest>().Index())
+        foreach (var (i, chest) in There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID)
+            .OfType<DungeonRoomObjectStruct_TreasureChest>().Index())
         {
             var reservedFor = chest.ItemStruct!.reservedForPlayerNetID;
             bool byFriend = reservedFor.HasValue ? reservedFor == friendsHero.parentPlayerNetID : i % 2 == 0;
@@ -368,7 +383,8 @@ public sealed class SameRunTests : GameTest
         Assert.That(door.doorState, Is.EqualTo(DoorState.Open));
     }
 
-    private List<InventoryItemStruct> ThingsOf(CreatureStruct owner) => [.. There.netIDDatabase.inventoryItemStructs.Values.Where(item => item.parentInventoryNetID == owner.netID)];
+    private List<InventoryItemStruct> ThingsOf(CreatureStruct owner) =>
+        [.. There.netIDDatabase.inventoryItemStructs.Values.Where(item => item.parentInventoryNetID == owner.netID)];
 
     /// <summary>Both buy whatever they can pay, and sell something.</summary>
     private void Trade()
@@ -419,7 +435,8 @@ public sealed class SameRunTests : GameTest
 
     private void FallAndRise()
     {
-        friend.Say(Network.message_dealDamageToCreature, new(friendsHero.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, friendsHero.CurrentBodyWorldPosition));
+        friend.Say(
+            Network.message_dealDamageToCreature, new(friendsHero.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, friendsHero.CurrentBodyWorldPosition));
         PlayUntil(() => !friendsHero.IsAlive);
         Say(byFriend: false, Network.message_reviveCreature, new(friendsHero.netID, Hero.parentPlayerNetID));
         PlayUntil(() => friendsHero.IsAlive);

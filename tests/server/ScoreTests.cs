@@ -48,7 +48,8 @@ public sealed class ScoreTests : GameTest
     private void EndRun(ushort rooms)
     {
         Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
-        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
+        Engine.RunUntil(
+            static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
         Game.currentGameStruct.highestRoomNumberReached = rooms;
         Game.youHaveDied.OnPartyDiedOrTouchedStatue(9, rooms, 62f, GameOverEvent.PartyDied);
         Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
@@ -113,7 +114,16 @@ public sealed class ScoreTests : GameTest
     {
         var waiting = Game.account.pendingLeaderboardSubmissions;
         for (int i = 1; i <= 63; i++)
-            waiting.Add(new LeaderboardEntry { score = i, savedGameBytes = new byte[40_000], screenshotBytes = new byte[200_000], outputLog = new string('x', 350_000) });
+        {
+            waiting.Add(new LeaderboardEntry
+            {
+                score = i,
+                savedGameBytes = new byte[40_000],
+                screenshotBytes = new byte[200_000],
+                outputLog = new string('x', 350_000),
+            });
+        }
+
         EndRun(64);
         Assert.That(new File(Game.account).bytes, Has.Length.LessThan(3_000_000));
         Assert.That(waiting.ConvertAll(static entry => entry.score), Is.EqualTo(Enumerable.Range(1, 64)));
@@ -128,7 +138,9 @@ public sealed class ScoreTests : GameTest
         Engine.Network.Answer = (_, form) =>
         {
             asked.Add(form!["Page"]);
-            return answers ? "totalEntries: 9\nentryRow: {\"name\":\"Mia\",\"score\":9,\"secondsElapsed\":5}" : throw new HttpRequestException("503 Service Unavailable");
+            return answers
+                ? "totalEntries: 9\nentryRow: {\"name\":\"Mia\",\"score\":9,\"secondsElapsed\":5}"
+                : throw new HttpRequestException("503 Service Unavailable");
         };
         var fetcher = App.Global.currentPlatform.leaderboardEntryFetcher;
         fetcher.FetchEntriesForNewLeaderboard(Leaderboard.Null, rowsWithRoom: 1);

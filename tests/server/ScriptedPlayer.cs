@@ -39,9 +39,15 @@ public sealed class ScriptedPlayer : INetworkPortListener, IDisposable
 
     public void SayBytes(ReadOnlySpan<byte> packet) => server!.Send(packet);
 
-    public void SayHello(NetworkClientIntentionID intention, string name, string password = "", int sessionID = 0, NetID game = default, string? version = null, LastUsedPlayerInfo looks = default, string savedGame = "", IReadOnlyList<ulong>? ownRuns = null) => Say(
+    public void SayHello(NetworkClientIntentionID intention, string name, string password = "", int sessionID = 0, NetID game = default, string? version = null,
+        LastUsedPlayerInfo looks = default, string savedGame = "", IReadOnlyList<ulong>? ownRuns = null) => Say(
         Network.message_handshakeWithRelayServer,
-        new(version ?? Database.CurrentVersion.GetString_XXX(appendLetter: false), PlatformID.Itch_Desktop, intention, game, name, "The keep", sessionID, password, looks, savedGame) { key = Key, ownRuns = ownRuns ?? [] });
+        new(version ?? Database.CurrentVersion.GetString_XXX(appendLetter: false), PlatformID.Itch_Desktop, intention, game, name, "The keep", sessionID,
+            password, looks, savedGame)
+        {
+            key = Key,
+            ownRuns = ownRuns ?? [],
+        });
 
     /// <summary>Everything of one kind that has come so far.</summary>
     public List<TReceived> Heard<TSent, TReceived>(NetworkMessage<TSent, TReceived> message)

@@ -99,7 +99,8 @@ public sealed partial class ServerTests
         var keys = (captain.Key, friend.Key);
         RestartServer();
         Assert.That(SavedRunsOf(Connect(), RunKey.New()), Is.Empty, "From now on it is theirs.");
-        Assert.That((Load("Mia", id, keys.Item1).Hero.netID, Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", keys.Item2).Hero.netID), Is.EqualTo((heroes[0], heroes[1])));
+        Assert.That((Load("Mia", id, keys.Item1).Hero.netID, Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", keys.Item2).Hero.netID),
+            Is.EqualTo((heroes[0], heroes[1])));
     }
 
     [Test]
@@ -143,7 +144,8 @@ public sealed partial class ServerTests
         RunUntil(() => friend.Heard(Network.message_slayOrFallCreature).Count > 0);
         players.Remove(friend); // nothing is heard of him any more
         Pass(seconds: 100f);
-        Assert.That((captain.Heard(Network.message_playerDisconnected).Count, captain.Heard(Network.message_performYouHaveDiedSequence).Count), Is.EqualTo((1, 0)));
+        Assert.That(
+            (captain.Heard(Network.message_playerDisconnected).Count, captain.Heard(Network.message_performYouHaveDiedSequence).Count), Is.EqualTo((1, 0)));
         Pass(seconds: 30f);
         Assert.That(captain.Heard(Network.message_performYouHaveDiedSequence), Has.Count.EqualTo(1));
     }
@@ -161,7 +163,8 @@ public sealed partial class ServerTests
         Pass(secondsLost);
         var corridor = Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)!;
         captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
-        captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Corridor, captain.Hero.parentPlayerNetID));
+        captain.Say(Network.message_dungeonRoomTransitionHelper,
+            new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Corridor, captain.Hero.parentPlayerNetID));
         RunUntil(() => Run.CurrentRoomNumber == 1);
         return Run.TotalPlayers;
     }
@@ -217,14 +220,16 @@ public sealed partial class ServerTests
         RestartServer();
         var captain = Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
         Run.CreateRoomStructIfNeeded(1, out _, out _);
-        Run.SetCurrentDungeonRoom(Run.netIDDatabase.GetDungeonRoomStructWithRoomNumber(1)!.netID, NetID.zero, NetID.zero, repositionPlayersOntoSpawnPoint: true);
+        Run.SetCurrentDungeonRoom(
+            Run.netIDDatabase.GetDungeonRoomStructWithRoomNumber(1)!.netID, NetID.zero, NetID.zero, repositionPlayersOntoSpawnPoint: true);
         Run.HighestRoomNumberReached = 1;
         var (id, key) = (Run.onlineGameID, captain.Key);
         for (int evening = 1; evening <= 3; evening++)
         {
             var room = Run.CurrentDungeonRoomStruct!;
             room.GetEasternDoorStruct(Run.netIDDatabase)!.doorState = DoorState.Open;
-            captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(room.netID)!.netID));
+            captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor,
+                netID: Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(room.netID)!.netID));
             RunUntil(() => captain.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
             Vanish(captain); // on the way into the next room
             Pass(Seconds); // nobody is there

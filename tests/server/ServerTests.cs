@@ -106,7 +106,8 @@ public sealed partial class ServerTests : WithRegistry
     {
         EnterTwo();
         List<GameHeartbeat> runs = [];
-        RunUntil(() => (runs = JsonCodec.FromOutside<List<GameHeartbeat>>(server.ListGames("keep.example"))!).Exists(static run => run.currentPlayerCount == 2));
+        RunUntil(
+            () => (runs = JsonCodec.FromOutside<List<GameHeartbeat>>(server.ListGames("keep.example"))!).Exists(static run => run.currentPlayerCount == 2));
         Assert.That(runs[0].ExistingGameNetID, Is.EqualTo(Run.netID));
         Assert.That((runs[0].address, runs[0].port, runs[0].hasPassword), Is.EqualTo(("keep.example", (ushort)server.Port, (byte)1)));
         Assert.That(server.ListGames(""), Does.Not.Contain("mice"), "Passwords are nobody's business.");
@@ -136,7 +137,8 @@ public sealed partial class ServerTests : WithRegistry
     {
         string longest = new('界', 32);
         var player = Connect();
-        player.SayHello(NetworkClientIntentionID.GettingOnlineCoopSavedGames, longest, longest, looks: new(CreatureBodyID.GoatLord, CharacterClassID.AxeMaster, longest), savedGame: "ABCDE",
+        player.SayHello(NetworkClientIntentionID.GettingOnlineCoopSavedGames, longest, longest,
+            looks: new(CreatureBodyID.GoatLord, CharacterClassID.AxeMaster, longest), savedGame: "ABCDE",
             ownRuns: [.. Enumerable.Repeat(7UL, OwnOnlineRuns.Most)]);
         RunUntil(() => player.Packets.Count > 0);
         player = Connect();
@@ -164,7 +166,12 @@ public sealed partial class ServerTests : WithRegistry
     {
         isFarAway = overBadLines;
         var (captain, friend) = EnterTwo();
-        var enemy = new CreatureStruct { creatureTemplateID = CreatureTemplateID.Enemy_Archer, factionID = FactionID.Dark, parentDungeonRoomNetID = Run.currentDungeonRoomNetID };
+        var enemy = new CreatureStruct
+        {
+            creatureTemplateID = CreatureTemplateID.Enemy_Archer,
+            factionID = FactionID.Dark,
+            parentDungeonRoomNetID = Run.currentDungeonRoomNetID,
+        };
         enemy.gibIDsToSpawnOnDeath.Add(GibID.Key_Yellow);
         Run.netIDDatabase.InsertNewStruct(enemy, NetIDType.Master);
         OnlineGame.Measure(enemy);
@@ -175,7 +182,8 @@ public sealed partial class ServerTests : WithRegistry
         Assert.That(captain.Heard(Network.message_dealDamageToCreature)[0], Is.EqualTo(new NetworkStruct<NetID, uint>(enemy.netID, health - 1)));
 
         friend.Say(Network.message_dealDamageToCreature, new(enemy.netID, health, 0f, Vector2.One));
-        RunUntil(() => captain.Heard(Network.message_spawnGib).Count > 0 && friend.Heard(Network.message_slayOrFallCreature).Count > 0); // each hears it in his own time
+        // Each hears it in his own time.
+        RunUntil(() => captain.Heard(Network.message_spawnGib).Count > 0 && friend.Heard(Network.message_slayOrFallCreature).Count > 0);
         Assert.That(friend.Heard(Network.message_slayOrFallCreature)[0].A, Is.EqualTo(enemy.netID));
 
         // Both reach for the key; one gets it.
@@ -224,7 +232,8 @@ public sealed partial class ServerTests : WithRegistry
 
         friend = Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", friend.Key);
         Assert.That(friend.Hero.netID, Is.EqualTo(hero));
-        Assert.That(friend.Hero.ParentPlayerStruct!.weaponSelectorData.grid_slotDatas.Select(static slot => slot.itemNetID), Is.EqualTo(new[] { default, default, default, default, weapon }), "His weapons lie where he put them.");
+        Assert.That(friend.Hero.ParentPlayerStruct!.weaponSelectorData.grid_slotDatas.Select(static slot => slot.itemNetID),
+            Is.EqualTo(new[] { default, default, default, default, weapon }), "His weapons lie where he put them.");
         Assert.That(captain.IsConnected);
     }
 
@@ -277,8 +286,15 @@ public sealed partial class ServerTests : WithRegistry
         var corridor = Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)!;
         captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
         RunUntil(() => captain.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
-        foreach (byte step in new[] { NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom })
+        foreach (byte step in new[]
+        {
+            NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack,
+            NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom,
+        })
+        {
             captain.Say(Network.message_dungeonRoomTransitionHelper, new(step, DungeonRoomLoadType.Corridor, captain.Hero.parentPlayerNetID));
+        }
+
         RunUntil(() => Run.CurrentRoomNumber == 1);
 
         friend = Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", friend.Key);
@@ -318,7 +334,11 @@ public sealed partial class ServerTests : WithRegistry
         captain.Say(Network.message_dungeonRoomTransitionHelper, wish);
         RunUntil(() => friend.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
         foreach (var player in new[] { captain, friend })
-            player.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Waypoint, player.Hero.parentPlayerNetID));
+        {
+            player.Say(Network.message_dungeonRoomTransitionHelper,
+                new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Waypoint, player.Hero.parentPlayerNetID));
+        }
+
         RunUntil(() => Run.CurrentRoomNumber == 0);
         Assert.That(home.targetWaypointNetID, Is.EqualTo(far.netID));
     }
@@ -333,9 +353,14 @@ public sealed partial class ServerTests : WithRegistry
         captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
         RunUntil(() => friend.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
         foreach (var player in new[] { captain, friend })
-            player.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Corridor, player.Hero.parentPlayerNetID));
+        {
+            player.Say(Network.message_dungeonRoomTransitionHelper,
+                new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Corridor, player.Hero.parentPlayerNetID));
+        }
+
         NetworkedRoomStructBlob? room = null;
-        RunUntil(() => (room = friend.Heard(Network.message_dungeonRoomTransitionHelper).Select(static it => it.fractionBlob).FirstOrDefault(static blob => blob != null)) != null);
+        RunUntil(() => (room = friend.Heard(Network.message_dungeonRoomTransitionHelper).Select(static it => it.fractionBlob)
+            .FirstOrDefault(static blob => blob != null)) != null);
 
         var friendsRun = friend.Welcome.gameStruct;
         friendsRun.netIDDatabase.ImportRoomBlob(room!, out _);
@@ -343,12 +368,14 @@ public sealed partial class ServerTests : WithRegistry
 
         for (ushort number = 2; number <= 6; number++)
             Run.CreateRoomStructIfNeeded(number, out _, out _);
-        Assert.That(Run.netIDDatabase.inventoryItemStructs.Values.Select(static item => item.reservedForPlayerNetID), Is.SupersetOf(new[] { captain.Hero.parentPlayerNetID, friend.Hero.parentPlayerNetID }));
+        Assert.That(Run.netIDDatabase.inventoryItemStructs.Values.Select(static item => item.reservedForPlayerNetID),
+            Is.SupersetOf(new[] { captain.Hero.parentPlayerNetID, friend.Hero.parentPlayerNetID }));
 
         static string?[] Goods(GameStruct run)
         {
             var merchant = run.netIDDatabase.GetCreatureStruct(TagID.HomeRoomMerchant)!;
-            return [.. merchant.inventoryStruct.GetAllInventoryItemStructs(run.netIDDatabase).Select(item => item?.parentInventoryNetID == merchant.netID ? $"{item.netID} {item.Name} {item.Strength}" : null)];
+            return [.. merchant.inventoryStruct.GetAllInventoryItemStructs(run.netIDDatabase)
+                .Select(item => item?.parentInventoryNetID == merchant.netID ? $"{item.netID} {item.Name} {item.Strength}" : null)];
         }
     }
 
@@ -364,9 +391,14 @@ public sealed partial class ServerTests : WithRegistry
         Run.SetCurrentDungeonRoom(room, NetID.zero, NetID.zero, repositionPlayersOntoSpawnPoint: true);
         Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(database)!.doorState = DoorState.Open;
 
-        captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: database.GetEasternCorridorStructForDungeonRoom(room)!.netID));
+        captain.Say(Network.message_dungeonRoomTransitionHelper,
+            new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: database.GetEasternCorridorStructForDungeonRoom(room)!.netID));
         RunUntil(() => friend.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
-        foreach (byte step in new[] { NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom })
+        foreach (byte step in new[]
+        {
+            NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack,
+            NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom,
+        })
         {
             foreach (var player in new[] { captain, friend })
                 player.Say(Network.message_dungeonRoomTransitionHelper, new(step, DungeonRoomLoadType.Corridor, player.Hero.parentPlayerNetID));
@@ -385,7 +417,12 @@ public sealed partial class ServerTests : WithRegistry
         RunUntil(() => friend.Heard(Network.message_startGameModeFromPortal).Count > 0);
         const byte number = 39; // a healthy one
         Run.backerKittenData!.AddRewardFromRoomGeneration(number, Reward.New(RewardID.DemonStatueBasic_HealthIncrease, Run));
-        var kitten = new CreatureStruct { creatureTemplateID = CreatureTemplateID.BackerKitten, backerKittenNumber = number, parentDungeonRoomNetID = Run.currentDungeonRoomNetID };
+        var kitten = new CreatureStruct
+        {
+            creatureTemplateID = CreatureTemplateID.BackerKitten,
+            backerKittenNumber = number,
+            parentDungeonRoomNetID = Run.currentDungeonRoomNetID,
+        };
         var statue = new DungeonRoomObjectStruct(DungeonRoomObjectID.KittenStatue, default) { parentDungeonRoomNetID = Run.currentDungeonRoomNetID };
         Run.netIDDatabase.InsertNewStruct(kitten, NetIDType.Master);
         Run.netIDDatabase.InsertNewStruct(statue, NetIDType.Master);
@@ -406,7 +443,8 @@ public sealed partial class ServerTests : WithRegistry
         server.Games.Single().LeftFor(captain.Welcome.newPlayerNetID).Souls = 1;
         foreach (var player in new[] { captain, friend })
             player.Say(Network.message_dealDamageToCreature, new(player.Hero.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, Vector2.One));
-        RunUntil(() => captain.Heard(Network.message_performYouHaveDiedSequence).Count > 0 && friend.Heard(Network.message_performYouHaveDiedSequence).Count > 0);
+        RunUntil(
+            () => captain.Heard(Network.message_performYouHaveDiedSequence).Count > 0 && friend.Heard(Network.message_performYouHaveDiedSequence).Count > 0);
         var end = captain.Heard(Network.message_performYouHaveDiedSequence)[0];
         Assert.That(friend.Heard(Network.message_performYouHaveDiedSequence)[0], Is.EqualTo(end));
 

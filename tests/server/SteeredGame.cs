@@ -4,7 +4,8 @@ using System.Runtime.Loader;
 namespace Cindervale.Tests;
 
 /// <summary>
-/// A whole game with a steered hero, in a world of its own: everything static exists once more there, so several can meet on one server. Other worlds only see what is public.
+/// A whole game with a steered hero, in a world of its own: everything static exists once more there, so several can meet on one server. Other worlds only see
+/// what is public.
 /// </summary>
 public sealed class SteeredGame : IDisposable
 {
@@ -34,7 +35,9 @@ public sealed class SteeredGame : IDisposable
     private sealed class World : AssemblyLoadContext
     {
         protected override Assembly? Load(AssemblyName name) =>
-            name.Name!.StartsWith(nameof(Cindervale), StringComparison.Ordinal) ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, name.Name + ".dll")) : null;
+            name.Name!.StartsWith(nameof(Cindervale), StringComparison.Ordinal)
+                ? LoadFromAssemblyPath(Path.Combine(AppContext.BaseDirectory, name.Name + ".dll"))
+                : null;
     }
 
     public void Dispose() => engine.Dispose();
@@ -42,7 +45,8 @@ public sealed class SteeredGame : IDisposable
     private static Game Game => Game.Global;
     private static GameStruct Run => Game.currentGameStruct;
     private static NetIDDatabase Records => Run.netIDDatabase;
-    private static Creature? Hero => Game.activeHumanPlayers.Count > 0 && Game.activeHumanPlayers[0].creature is { } creature && creature.Exists() ? creature : null;
+    private static Creature? Hero =>
+        Game.activeHumanPlayers.Count > 0 && Game.activeHumanPlayers[0].creature is { } creature && creature.Exists() ? creature : null;
     private static WaypointStruct? Waypoint => Records.GetDungeonRoomObjectStructsForRoom(Run.currentDungeonRoomNetID).OfType<WaypointStruct>()
         .FirstOrDefault(static way => way is { IsGameModePortal: false, LeadsSomewhere: true });
 
@@ -57,14 +61,16 @@ public sealed class SteeredGame : IDisposable
     public byte[] Knowledge => Run.Bytes;
     public string Health => HealthOfHeroes(Run);
 
-    internal static string HealthOfHeroes(GameStruct run) => string.Join(", ", run.netIDDatabase.playerStructs.Values.Select(static player => player.CreatureStruct).OfType<CreatureStruct>()
-        .Select(static hero => $"{hero.netID} {hero.HealthStringForHud} at {hero.creature?.body?.CenterPointPosition ?? hero.CurrentBodyWorldPosition}"));
+    internal static string HealthOfHeroes(GameStruct run) =>
+        string.Join(", ", run.netIDDatabase.playerStructs.Values.Select(static player => player.CreatureStruct).OfType<CreatureStruct>()
+            .Select(static hero => $"{hero.netID} {hero.HealthStringForHud} at {hero.creature?.body?.CenterPointPosition ?? hero.CurrentBodyWorldPosition}"));
 
     public string Story => $"{Game.GameState}, sees {Health}\n{hero.Story()}";
 
     /// <summary>Bodies that nobody knows anything about stand in everybody's way.</summary>
-    public string[] Ghosts => [.. engine.All<Creature>().Select(static creature => creature.creatureStruct).Where(static record => Records.GetCreatureStruct(record.netID) != record)
-        .Select(static record => $"{record.creatureTemplateID} {record.netID} has a body, but no record")];
+    public string[] Ghosts =>
+        [.. engine.All<Creature>().Select(static creature => creature.creatureStruct).Where(static record => Records.GetCreatureStruct(record.netID) != record)
+            .Select(static record => $"{record.creatureTemplateID} {record.netID} has a body, but no record")];
 
     /// <summary>Errors in the log.</summary>
     public string[] Faults => [.. engine.Faults()];
@@ -93,15 +99,21 @@ public sealed class SteeredGame : IDisposable
     public void LookForWayBack()
     {
         if (Game.GameState == Database.Global.gameState_viewingAlertBox)
+        {
             engine.Devices.Press(KeyCode.E);
-        else if (Game.GameState == Database.Global.gameState_showingTitleScreen && !Network.Global.rejoinGameChecker.Enabled && App.Global.options.LastOnlineGame is { } last)
+        }
+        else if (Game.GameState == Database.Global.gameState_showingTitleScreen && !Network.Global.rejoinGameChecker.Enabled
+            && App.Global.options.LastOnlineGame is { } last)
+        {
             new Action_OnlineCoop_JoinGame(last).ExecuteAction();
+        }
     }
 
     /// <summary>Who he is, and what is his.</summary>
     public string Belongings => Hero is not { creatureStruct: { } own } ? "" : string.Join(
         "\n",
-        Records.inventoryItemStructs.Values.Where(item => item.parentInventoryNetID == own.netID).Select(static item => $"{item.netID} {item.itemID} {(item as SimpleItemStruct)?.quantity}").Order()
+        Records.inventoryItemStructs.Values.Where(item => item.parentInventoryNetID == own.netID)
+            .Select(static item => $"{item.netID} {item.itemID} {(item as SimpleItemStruct)?.quantity}").Order()
             .Prepend($"{own.netID}:"));
 
     public uint Gold => Hero?.creatureStruct.Gold ?? 0;
@@ -137,7 +149,10 @@ public sealed class SteeredGame : IDisposable
     {
         Game.cheats.unlimitedHealth.isEnabled = false;
         if (Hero is { IsAlive: true } victim)
-            victim.creatureStruct.ReceiveDamage(null, default, new DamageBlob(ushort.MaxValue, InventoryItemID.Weapon_Axe) { isDeathstrike = true }, null, default);
+        {
+            victim.creatureStruct.ReceiveDamage(
+                null, default, new DamageBlob(ushort.MaxValue, InventoryItemID.Weapon_Axe) { isDeathstrike = true }, null, default);
+        }
     }
 
     public void StepOntoWaypoint() => BeCarriedTo(Waypoint!.roomObject!.Object.Position);
@@ -146,9 +161,14 @@ public sealed class SteeredGame : IDisposable
     public void FindKey()
     {
         if (Records.gibStructs.Values.FirstOrDefault(static gib => gib is { IsYellowKey: true, IsBeingHeld: false } && gib.gib.Exists()) is { } key)
+        {
             BeCarriedTo(key.gib!.Object.Position);
-        else if (Records.creatureStructs.Values.FirstOrDefault(static foe => foe.gibIDsToSpawnOnDeath.Contains(GibID.Key_Yellow) && foe.creature.Exists()) is { } foe)
+        }
+        else if (Records.creatureStructs.Values.FirstOrDefault(
+            static foe => foe.gibIDsToSpawnOnDeath.Contains(GibID.Key_Yellow) && foe.creature.Exists()) is { } foe)
+        {
             BeCarriedTo(foe.creature!.body!.CenterPointPosition);
+        }
     }
 
     /// <summary>Into the corridor, if it is open and he has nothing else to do.</summary>
@@ -156,8 +176,12 @@ public sealed class SteeredGame : IDisposable
     {
         if (!IsReady || Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(Records) is not { doorState: DoorState.Open })
             return;
-        if (Records.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)?.roomObject is not DungeonRoomObject_Corridor corridor || !corridor.Exists())
+        if (Records.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)?.roomObject is not DungeonRoomObject_Corridor corridor
+            || !corridor.Exists())
+        {
             return;
+        }
+
         Rest();
         BeCarriedTo(corridor.triggerBox.Bounds.Centre);
     }
@@ -166,7 +190,8 @@ public sealed class SteeredGame : IDisposable
     private void BeCarriedTo(Vector2 place)
     {
         var foes = Records.creatureStructs.Values.Where(foe =>
-            foe is { IsAlive: true, factionID: FactionID.Dark, creature.body: { } body } && body.Exists() && Vector2.Distance(body.CenterPointPosition, place) < 4f).ToList();
+            foe is { IsAlive: true, factionID: FactionID.Dark, creature.body: { } body } && body.Exists()
+            && Vector2.Distance(body.CenterPointPosition, place) < 4f).ToList();
         foreach (var foe in foes)
             foe.ReceiveDamage(Hero, place, new DamageBlob(foe.CurrentHealth, InventoryItemID.Weapon_Axe), null, default);
         Hero!.body!.Object.Position = place;
@@ -180,8 +205,10 @@ public sealed class SteeredGame : IDisposable
         bool isAtLeisure = IsInRun && Hero is { IsAlive: true } && !Game.dialogueBox.IsActive && !Game.cutscene.IsActive && !Game.quasiModalCanvas.IsVisible;
         if (errands == null && isAtLeisure)
         {
-            var fallen = Records.playerStructs.Values.FirstOrDefault(static player => player is { IsRemote: true, IsConnectedAndOnline: true, CreatureStruct.IsAlive: false })?.Creature;
-            bool isDoorOpen = Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(Records) is null or { doorState: DoorState.Open } || Room == 0 && Run.DungeonHasBegun;
+            var fallen = Records.playerStructs.Values.FirstOrDefault(
+                static player => player is { IsRemote: true, IsConnectedAndOnline: true, CreatureStruct.IsAlive: false })?.Creature;
+            bool isDoorOpen = Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(Records) is null or { doorState: DoorState.Open }
+                || Room == 0 && Run.DungeonHasBegun;
             if (fallen != null || isDoorOpen && errandsDoneIn != Run.currentDungeonRoomNetID)
             {
                 Rest();

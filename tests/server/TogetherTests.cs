@@ -8,7 +8,8 @@ public sealed class TogetherTests : PartyTest
     public void EveryBargainHolds(bool isCaptain)
     {
         Meet(isCaptain);
-        Game.cheats.nullifyAllDamage.isEnabled = true; // the last bloats are too much for somebody who never learned anything, and death ends what holds for one room
+        // The last bloats are too much for somebody who never learned anything, and death ends what holds for one room.
+        Game.cheats.nullifyAllDamage.isEnabled = true;
         GoOn();
         foreach (var (i, offering) in OfferingProfile.All.Index())
         {
@@ -56,7 +57,8 @@ public sealed class TogetherTests : PartyTest
                 There.netIDDatabase.GetCreatureStruct(hero)!.AcquireOrEquipInventoryItemStruct(potion, equip: false, transferringFromOtherCreature: false);
             });
             BeHurt();
-            ((SimpleItemStruct)Hero.inventoryStruct.GetAllInventoryItemStructs(Here.netIDDatabase).Find(item => item is SimpleItemStruct { vesselStruct: { } vessel } && vessel.extensionID == what)!).ConsumeVessel();
+            ((SimpleItemStruct)Hero.inventoryStruct.GetAllInventoryItemStructs(
+                Here.netIDDatabase).Find(item => item is SimpleItemStruct { vesselStruct: { } vessel } && vessel.extensionID == what)!).ConsumeVessel();
             Compare();
         }
 
@@ -102,12 +104,17 @@ public sealed class TogetherTests : PartyTest
         GoOn();
         OfferingID[] offerings = [OfferingID.SpikedBoots, OfferingID.StoneOfDazoviz];
         foreach (var pedestal in offerings.Select(offering => Present(offering)).ToList())
-            friend.Say(Network.message_manageCutscene, new(friend.Player, (byte)NetworkCutsceneAction.StartCutscene, (ushort)ScriptedSequenceID.ActivatePedestalOffering, pedestal.netID, default));
+        {
+            friend.Say(Network.message_manageCutscene,
+                new(friend.Player, (byte)NetworkCutsceneAction.StartCutscene, (ushort)ScriptedSequenceID.ActivatePedestalOffering, pedestal.netID, default));
+        }
+
         PlayUntil(static () => Game.cutscene.IsActive, "the scene begins");
         ReadToEnd();
         Compare();
         Assert.That(Buffs, Is.EqualTo($"{DebuffID.Haste}"));
-        Assert.That(Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID), Has.None.Matches<CreatureStruct>(static foe => foe!.factionID == FactionID.Dark));
+        Assert.That(Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID),
+            Has.None.Matches<CreatureStruct>(static foe => foe!.factionID == FactionID.Dark));
         GoOn();
     }
 
@@ -145,8 +152,10 @@ public sealed class TogetherTests : PartyTest
     {
         ["a page of the menu"] = static () => Game.canvasMenu.ShowInventoryOf(Game.activeHumanPlayers[0]),
         ["a report"] = static () => new Action_FeedbackWindow_Show().ExecuteAction(),
-        ["the board of names"] = static () => Game.scrollableAlertBox.ShowSplashBox(playSoundEffect: false, newRevealSlowly: false, SplashBoxMode.BackerSignScrawl),
-        ["a question for a key"] = static () => new Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding(Game.activeHumanPlayers[0].keyboardProfile!.keyCodeBindings[0]).ExecuteAction(),
+        ["the board of names"] =
+            static () => Game.scrollableAlertBox.ShowSplashBox(playSoundEffect: false, newRevealSlowly: false, SplashBoxMode.BackerSignScrawl),
+        ["a question for a key"] = static () =>
+            new Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding(Game.activeHumanPlayers[0].keyboardProfile!.keyCodeBindings[0]).ExecuteAction(),
     };
 
     private static IEnumerable<string> Windows => windows.Keys;
@@ -207,7 +216,8 @@ public sealed class TogetherTests : PartyTest
             Is.EqualTo(new[] { (LeaderboardAttackMode.TimeAttack, LeaderboardEntrySubmitter.SpeedrunRoom), (LeaderboardAttackMode.RoomAttack, 0) }));
         var race = Game.account.pendingLeaderboardSubmissions[0];
         Assert.That(race.score, Is.EqualTo(seconds).Within(2f));
-        Assert.That(GameStruct.NewFromUncompressedBytes(race.savedGameBytes)!.highestRoomNumberReached, Is.EqualTo(LeaderboardEntrySubmitter.SpeedrunRoom), "Or nobody believes it.");
+        Assert.That(GameStruct.NewFromUncompressedBytes(race.savedGameBytes)!.highestRoomNumberReached, Is.EqualTo(LeaderboardEntrySubmitter.SpeedrunRoom),
+            "Or nobody believes it.");
     }
 
     [Test]
@@ -240,7 +250,8 @@ public sealed class TogetherTests : PartyTest
         Assert.That((Lit(), friendHere.HUD!.DamageBar!.Enabled), Is.EqualTo(("red", true)));
         Play(3f);
         friendHere.HUD!.AnimateFullHealOverlay();
-        friend.Say(Network.message_applyDebuff, new(friend.Hero.netID, new PendingDebuffData(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null)));
+        friend.Say(Network.message_applyDebuff,
+            new(friend.Hero.netID, new PendingDebuffData(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, InventoryItemID.Null)));
         Play(0.2f);
         Assert.That(Lit(), Is.EqualTo("healed, purple"));
 

@@ -6,7 +6,8 @@ public sealed partial class VanishingTests
     [Test]
     public void WhatFallsWhileSomebodyFindsBackIsSeenByHim(
         [Values] bool isBackAfterLoss,
-        [Values(DungeonRoomTransitionerState.FadingToBlack, DungeonRoomTransitionerState.Online_WaitingForServer, DungeonRoomTransitionerState.WaitingForRoomToLoad, DungeonRoomTransitionerState.RevealingRoom)]
+        [Values(DungeonRoomTransitionerState.FadingToBlack, DungeonRoomTransitionerState.Online_WaitingForServer,
+            DungeonRoomTransitionerState.WaitingForRoomToLoad, DungeonRoomTransitionerState.RevealingRoom)]
         DungeonRoomTransitionerState upTo)
     {
         Meet(isCaptain: false);
@@ -24,7 +25,8 @@ public sealed partial class VanishingTests
 
         Slay();
         PlayUntil(static () => IsPlaying, "he sees the room");
-        var foes = Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID).Where(static creature => creature.factionID == FactionID.Dark);
+        var foes = Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID)
+            .Where(static creature => creature.factionID == FactionID.Dark);
         Assert.That(foes, Is.Empty, "Nobody stands there dead.");
         Assert.That(Here.netIDDatabase.GetGibStructForRoom(Here.currentDungeonRoomNetID, GibID.Key_Yellow)?.gib.Exists(), Is.True, "The key lies there.");
         Compare();
@@ -38,7 +40,8 @@ public sealed partial class VanishingTests
         GoOn();
         Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
         PlayUntil(static () => Game.dungeonRoom.state == DungeonRoomState.CreatingObjectsUsingLoadedStructs, "the room is built");
-        foreach (var foe in There.netIDDatabase.GetCreatureStructsForDungeonRoom(There.currentDungeonRoomNetID).Where(static foe => foe.factionID == FactionID.Dark))
+        foreach (var foe in There.netIDDatabase.GetCreatureStructsForDungeonRoom(There.currentDungeonRoomNetID)
+            .Where(static foe => foe.factionID == FactionID.Dark))
         {
             friend.Say(Network.message_dealDamageToCreature, new(foe.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, foe.CurrentBodyWorldPosition));
             Play(1f / 60f); // one in each frame
@@ -55,7 +58,8 @@ public sealed partial class VanishingTests
         GoOn();
         Slay();
         LeaveRoom(upTo: DungeonRoomTransitionerState.SavingGame);
-        var back = There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<CorridorStruct>().Single(static corridor => !corridor.HeadsEast);
+        var back = There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<CorridorStruct>()
+            .Single(static corridor => !corridor.HeadsEast);
         friend.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: back.netID));
         Play(5f);
         Assert.That((There.CurrentRoomNumber, Here.CurrentRoomNumber, IsPlaying), Is.EqualTo((First, First, true)));
@@ -117,13 +121,15 @@ public sealed partial class VanishingTests
         friend.Say(Network.message_setCreatureMovementState, new(friend.Hero.netID, friend.Hero.CurrentBodyWorldPosition, Direction.East));
         SameRunTests.Elsewhere(() =>
         {
-            var potion = new SimpleItemStruct(new VesselStruct(VesselIntensity.Weak, VesselExtensionID.ConcentratedClover_TempLuck, There.seedFactory_itemRolling));
+            var potion = new SimpleItemStruct(
+                new VesselStruct(VesselIntensity.Weak, VesselExtensionID.ConcentratedClover_TempLuck, There.seedFactory_itemRolling));
             There.netIDDatabase.InsertNewStruct(potion, NetIDType.Master);
             server.Games.Single().Tell(Network.message_giveItemToCreature, new(hero, potion));
             There.netIDDatabase.GetCreatureStruct(hero)!.AcquireOrEquipInventoryItemStruct(potion, equip: false, transferringFromOtherCreature: false);
         });
         Play(0.5f);
-        Here.netIDDatabase.inventoryItemStructs.Values.OfType<SimpleItemStruct>().Single(static item => item.vesselStruct?.extensionID == VesselExtensionID.ConcentratedClover_TempLuck).ConsumeVessel();
+        Here.netIDDatabase.inventoryItemStructs.Values.OfType<SimpleItemStruct>()
+            .Single(static item => item.vesselStruct?.extensionID == VesselExtensionID.ConcentratedClover_TempLuck).ConsumeVessel();
         Play(1f);
         LoseLine(10f);
         ComeBack();

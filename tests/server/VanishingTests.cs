@@ -6,7 +6,8 @@ namespace Cindervale.Tests;
 /// </summary>
 public sealed partial class VanishingTests : PartyTest
 {
-    private const string HeCloses = "he closes the game", HeMissesARoom = "he is lost and the others go on", ServerStops = "the server stops", EverybodyIsLost = "everybody is lost for a moment";
+    private const string HeCloses = "he closes the game", HeMissesARoom = "he is lost and the others go on", ServerStops = "the server stops",
+        EverybodyIsLost = "everybody is lost for a moment";
     private const string FriendCloses = "a friend closes the game", SomebodyComes = "somebody comes late", End = "after everybody's end";
 
     private static readonly Dictionary<string, (ushort Room, Action<VanishingTests> Begin)> moments = new()
@@ -46,7 +47,8 @@ public sealed partial class VanishingTests : PartyTest
         [HeCloses] = static _ => CloseGame(),
         ["the line stands still"] = static it => it.LoseLine(2f),
         ["he is lost for a moment"] = static it => { it.LoseLine(10f); it.ComeBack(); },
-        ["he is lost twice"] = static it => { it.LoseLine(10f); it.ComeBack(upTo: DungeonRoomTransitionerState.Online_WaitingForServer); it.LoseLine(10f); it.ComeBack(); },
+        ["he is lost twice"] =
+            static it => { it.LoseLine(10f); it.ComeBack(upTo: DungeonRoomTransitionerState.Online_WaitingForServer); it.LoseLine(10f); it.ComeBack(); },
         [HeMissesARoom] = static it => { it.line.IsCut = true; it.Play(30f); it.LetFriendGoOn(); it.LoseLine(30f); it.ComeBack(); },
         ["he leaves and changes his mind"] = static it => { CloseGame(); it.Play(2f); it.ComeBack(); },
         ["his game breaks down and is back at once"] = static it => { it.line.IsCut = true; CloseGame(); it.LoseLine(0.1f); it.ComeBack(); },
@@ -95,7 +97,8 @@ public sealed partial class VanishingTests : PartyTest
         if (!Device.Global.isOnline)
             return;
         Compare();
-        Assert.That(Here.netIDDatabase.playerStructs.Values.Where(static player => player.IsConnectedAndOnline).Select(static player => player.CreatureStruct!.creature?.Object.Active), Is.All.True, "Everybody is seen.");
+        Assert.That(Here.netIDDatabase.playerStructs.Values.Where(static player => player.IsConnectedAndOnline)
+            .Select(static player => player.CreatureStruct!.creature?.Object.Active), Is.All.True, "Everybody is seen.");
         if (Hero.IsAlive)
             Walk();
     }
@@ -110,7 +113,11 @@ public sealed partial class VanishingTests : PartyTest
     {
         var chance = new SeedFactory();
         chance.InitSeedFactory(seed);
-        string[] someMoments = [.. moments.Where(static moment => moment.Value.Room == First && moment.Key is not (End or "getting up for another try" or "on a waypoint")).Select(static moment => moment.Key)];
+        string[] someMoments =
+        [
+            .. moments.Where(static moment => moment.Value.Room == First && moment.Key is not (End or "getting up for another try" or "on a waypoint"))
+                .Select(static moment => moment.Key),
+        ];
         string[] someMishaps = [.. mishaps.Keys.Where(static mishap => mishap is not (HeCloses or FriendCloses or SomebodyComes))];
         Meet(isCaptain);
         Game.cheats.unlimitedHealth.isEnabled = true; // he still has his first axe in room 25

@@ -45,12 +45,14 @@ public sealed class WebServiceTests : WithRegistry
         return reader.ReadToEnd();
     }
 
-    private (HttpStatusCode Status, string Text) PostScore(string run, int score = 12, string key = "ABCDE", int players = 1, string device = "") => Post("SubmitLeaderboardEntry",
-        ("GenericApiKey", key),
-        ("Leaderboard", $$"""{"rulesetID":{{(int)RulesetID.Version_0_3_6}},"gameMode":1,"gameSetupMode":1,"playerCount":{{players}},"attackMode":1,"roomTarget":0}"""),
-        ("LeaderboardEntry", $$"""{"clientVersionWithLetter":"1.0.0","platformID":1,"score":{{score}},"secondsElapsed":600,"savedGame_base64":"{{run}}","outputLog":"sent {{++scoresSent}} times"}"""),
-        ("LeaderboardUser", """{"userDisplayNamePersona":"","steamAccountID":0}"""),
-        ("EngineDeviceID", device));
+    private (HttpStatusCode Status, string Text) PostScore(string run, int score = 12, string key = "ABCDE", int players = 1, string device = "") =>
+        Post("SubmitLeaderboardEntry",
+            ("GenericApiKey", key),
+            ("Leaderboard",
+                $$"""{"rulesetID":{{(int)RulesetID.Version_0_3_6}},"gameMode":1,"gameSetupMode":1,"playerCount":{{players}},"attackMode":1,"roomTarget":0}"""),
+            ("LeaderboardEntry", $$"""{"clientVersionWithLetter":"1.0.0","platformID":1,"score":{{score}},"secondsElapsed":600,"savedGame_base64":"{{run}}","outputLog":"sent {{++scoresSent}} times"}"""),
+            ("LeaderboardUser", """{"userDisplayNamePersona":"","steamAccountID":0}"""),
+            ("EngineDeviceID", device));
 
     private (HttpStatusCode Status, string Text) PostSession(string device, int started, string actions) => Post("SetClientSessionData",
         ("Version", "1.0.0"), ("PlatformID", "1"), ("EngineDeviceID", device), ("LanguageID", "1"), ("TimestampStarted", $"{started}"), ("Actions", actions));
@@ -127,7 +129,8 @@ public sealed class WebServiceTests : WithRegistry
             PostSession(device, 100, "0.5 1");
             PostSession(device, 100, "0.5 1\n9 2000"); // the same session, further on
             PostSession(device, 200, "0.5 1");
-            Post("SubmitGameClientFeedback", ("json", $$"""{"feedback_type":3,"feedback_words":"'Robert'); DROP TABLE Reports;","device_uniqueIdentifier":"{{device}}"}"""));
+            Post("SubmitGameClientFeedback",
+                ("json", $$"""{"feedback_type":3,"feedback_words":"'Robert'); DROP TABLE Reports;","device_uniqueIdentifier":"{{device}}"}"""));
             Post("SubmitGameClientFeedback", ("json", $$"""{"feedback_type":20,"feedback_words":null,"device_uniqueIdentifier":"{{device}}"}"""));
             PostScore("run of " + device, device: device);
         }
@@ -136,7 +139,14 @@ public sealed class WebServiceTests : WithRegistry
 
         string answer = (Post("DeletePrivateData", ("EngineDeviceID", Mia))).Text;
         var result = (DeletePrivateDataResult)JsonCodec.Deserialize(typeof(DeletePrivateDataResult), answer)!;
-        Assert.That(result, Is.EqualTo(new DeletePrivateDataResult { processCompleted = true, totalSessionsDeleted = 2, totalFeedbacksDeleted = 1, totalErrorReportsDeleted = 1, totalScoresDeleted = 1 }));
+        Assert.That(result, Is.EqualTo(new DeletePrivateDataResult
+        {
+            processCompleted = true,
+            totalSessionsDeleted = 2,
+            totalFeedbacksDeleted = 1,
+            totalErrorReportsDeleted = 1,
+            totalScoresDeleted = 1,
+        }));
         Assert.That(service.Store.Counts(), Is.EqualTo((2, 2, 2)));
     }
 
@@ -170,7 +180,11 @@ public sealed class WebServiceTests : WithRegistry
     {
         string[] codes = new string[3];
         for (int i = 0; i < codes.Length; i++)
-            codes[i] = (Post("SubmitGameClientFeedback", ("json", $$"""{"feedback_type":1,"feedback_words":"{{(i < 2 ? "More mice" : "Less mice")}}"}"""))).Text;
+        {
+            codes[i] = (Post(
+                "SubmitGameClientFeedback", ("json", $$"""{"feedback_type":1,"feedback_words":"{{(i < 2 ? "More mice" : "Less mice")}}"}"""))).Text;
+        }
+
         Assert.That(codes[0], Does.Match("SUCCESS: FEEDBACK_WRITTEN_TO_DISK.\nUNIQUE_CODE: [A-Z0-9]{8}$"));
         Assert.That((codes[1] == codes[0], codes[2] == codes[0]), Is.EqualTo((true, false)));
     }
@@ -197,7 +211,8 @@ public sealed class WebServiceTests : WithRegistry
         foreach (int rooms in new[] { 3, 12, 7 })
             PostScore($"run {rooms}", rooms);
         PostScore("of two", 99, players: 2);
-        var board = LeaderboardForm.NameOf(new(LeaderboardAttackMode.RoomAttack, 0, GameSetupMode.Singleplayer, 1, RulesetID.Version_0_3_6, GameModeID.ClassicEndless));
+        var board = LeaderboardForm.NameOf(
+            new(LeaderboardAttackMode.RoomAttack, 0, GameSetupMode.Singleplayer, 1, RulesetID.Version_0_3_6, GameModeID.ClassicEndless));
         int[] PageOf(int page) => [.. LeaderboardEntryDetailsResponse.GetListOfDetailsFromResponse(
             Post("GetLeaderboardEntries", ("Leaderboard", board), ("Page", $"{page}"), ("EntriesPerPage", "2")).Text).Select(static row => row.score)];
         Assert.That(PageOf(0), Is.EqualTo([12, 7]));

@@ -84,13 +84,15 @@ internal static class ActionsPage
         private void Write()
         {
             lines.Clear();
-            lines.Append("F5 enters or leaves the dungeon, F6 opens or closes a menu, F7 lets one more play.\n").Append(Game.Global.GameStatesAsString).Append("\n\n");
+            lines.Append("F5 enters or leaves the dungeon, F6 opens or closes a menu, F7 lets one more play.\n")
+                .Append(Game.Global.GameStatesAsString).Append("\n\n");
             foreach (var child in Game.Global.SystemPlayer!.Object.Parent!.Children)
             {
                 var player = child.Get<Player>()!;
                 if (!child.Active)
                     continue;
-                lines.Append("<color=#9fd88a>").Append(child.Name).Append("</color> with ").Append(UIText.Plain(player.inputDevice?.Name ?? "nothing")).Append(':');
+                lines.Append("<color=#9fd88a>").Append(child.Name).Append("</color> with ")
+                    .Append(UIText.Plain(player.inputDevice?.Name ?? "nothing")).Append(':');
                 foreach (var action in player.inputActions)
                 {
                     if (action.isHeld)

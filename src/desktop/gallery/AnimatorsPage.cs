@@ -40,7 +40,11 @@ internal static class AnimatorsPage
         var leaves = DynamicObjectSpinner.Take(ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true), parentProjectile: null);
         for (int i = 0; i < LeafShieldBehaviour.MaxLeaves; i++)
             leaves.AddLeaf();
-        page.Add(new Leaping { leaper = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('a'), allowAI: false), width = (ground.CellOf('b') - ground.CellOf('a')).X * DungeonRoom.Scale });
+        page.Add(new Leaping
+        {
+            leaper = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('a'), allowAI: false),
+            width = (ground.CellOf('b') - ground.CellOf('a')).X * DungeonRoom.Scale,
+        });
     });
 
     /// <summary>There and back again, head over heels.</summary>

@@ -21,8 +21,13 @@ internal sealed class Armoury : Component
         Game.Global.controlsPanel.Enabled = false;
         Game.Global.SetInputTaker(InputOrder.DevConsole, null);
         TakeWeapon();
-        ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Golden) { rarityTierCombo = new(RarityTierComboID.Tier1_Rarity1), droppedFromRoomNumber = 20 });
-        ground.Give(hero, new SimpleItemStruct(new VesselStruct { intensity = VesselIntensity.Strong, extensionID = VesselExtensionID.DistilledSparrow_TempMovementSpeed }) { quantity = 99 });
+        ground.Give(
+            hero, new ShieldStruct(InventoryItemID.Shield_Golden) { rarityTierCombo = new(RarityTierComboID.Tier1_Rarity1), droppedFromRoomNumber = 20 });
+        ground.Give(hero,
+            new SimpleItemStruct(new VesselStruct { intensity = VesselIntensity.Strong, extensionID = VesselExtensionID.DistilledSparrow_TempMovementSpeed })
+            {
+                quantity = 99,
+            });
     }
 
     public override void Frame()

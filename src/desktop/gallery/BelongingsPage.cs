@@ -13,7 +13,12 @@ internal static class BelongingsPage
         hero.creatureStruct.Gold = 5000;
         for (ushort i = 1; i <= Things; i++)
         {
-            var loot = new LootRollParams(LootSource.RegularChest, (ushort)(i / 2), lovelyLootIsActive: false) { rollWeapons = i % 3 < 2, rollShields = i % 3 == 2 && i % 2 == 0, rollVessels = i % 3 == 2 && i % 2 == 1 };
+            var loot = new LootRollParams(LootSource.RegularChest, (ushort)(i / 2), lovelyLootIsActive: false)
+            {
+                rollWeapons = i % 3 < 2,
+                rollShields = i % 3 == 2 && i % 2 == 0,
+                rollVessels = i % 3 == 2 && i % 2 == 1,
+            };
             if (LootFactory.CreateAndInsertRandomItemStruct(Game.Global.seedFactory_generic, run.netIDDatabase, loot) is { } item)
                 hero.creatureStruct.AcquireOrEquipInventoryItemStruct(item, equip: item.IsEquippable, transferringFromOtherCreature: false);
         }

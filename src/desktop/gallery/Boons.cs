@@ -47,5 +47,6 @@ internal sealed class Boons : Component
     }
 
     private static T Next<T>(T[] rows, ref int next) => rows[next++ % rows.Length];
-    private static void Tell(Picture? picture, string name, string what) => NotificationSystem.CreateNotification(picture, name, what, NotificationSystem.colorProfile_default);
+    private static void Tell(Picture? picture, string name, string what) =>
+        NotificationSystem.CreateNotification(picture, name, what, NotificationSystem.colorProfile_default);
 }

@@ -54,7 +54,11 @@ internal static class ChooserPage
         {
             var ground = new TrainingGround(plan);
             foreach (var cell in ground.rock)
-                Easel.Show(Object, ((int)cell.X + (int)cell.Y & 1) == 0 ? "tile/block_stone_a" : "tile/block_stone_b", cell * 2f + new Vector2(-1f, 1f), SortingLayers.Block);
+            {
+                Easel.Show(Object, ((int)cell.X + (int)cell.Y & 1) == 0 ? "tile/block_stone_a" : "tile/block_stone_b",
+                    cell * 2f + new Vector2(-1f, 1f), SortingLayers.Block);
+            }
+
             player = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true).player;
             statue = DemonStatue.Build(new SceneObject("statue", Object) { Position = ground.CellOf('s') * DungeonRoom.Scale });
             Game.Global.AssignPlayerHUDs();

@@ -18,7 +18,8 @@ internal static partial class ConceptPage
 
         fight.goat = Figure(room, "hero/goat_lord", At(646f, 869f), particles);
         fight.goat.Object.Get<Puppet>()!.Hold("weapon/axe");
-        fight.goat.slash = new SceneObject("arc", fight.goat.Object) { LocalPosition = new Vector2(0.75f, 0.85f) }.Add(new Slash { Layer = SortingLayers.HeldItems });
+        fight.goat.slash = new SceneObject("arc", fight.goat.Object) { LocalPosition = new Vector2(0.75f, 0.85f) }
+            .Add(new Slash { Layer = SortingLayers.HeldItems });
 
         fight.cat = Figure(room, "hero/cat_beast", At(380f, 569f), particles);
         var archer = fight.cat.Object.Get<Puppet>()!;
@@ -124,7 +125,8 @@ internal static partial class ConceptPage
         // Where the treasure is in the moment of the picture, and how long it has flown by then.
         private static readonly (string Picture, Vector2 At)[] treasure =
         [
-            ("pickup/coin", At(1256f, 766f)), ("pickup/coin", At(1225f, 792f)), ("pickup/coin", At(1276f, 804f)), ("pickup/coin", At(1318f, 808f)), ("pickup/gem", At(1291f, 777f)),
+            ("pickup/coin", At(1256f, 766f)), ("pickup/coin", At(1225f, 792f)), ("pickup/coin", At(1276f, 804f)), ("pickup/coin", At(1318f, 808f)),
+            ("pickup/gem", At(1291f, 777f)),
         ];
         private static readonly Vector2 chest = At(1270f, 840f);
         private const float Thrown = 0.42f, Gravity = 19.62f;
@@ -153,7 +155,8 @@ internal static partial class ConceptPage
                 loot.Add(Show(room, picture, chest, SortingLayers.GibsFront).Object);
         }
 
-        private void AddShot(string picture, Vector2 from, Vector2 to, float begin, float length, string hit, string light, float trail, float glow, Actor? target)
+        private void AddShot(
+            string picture, Vector2 from, Vector2 to, float begin, float length, string hit, string light, float trail, float glow, Actor? target)
         {
             var shot = Show(room, picture, from, SortingLayers.Projectiles, 2).Object;
             var way = to - from;

@@ -52,7 +52,8 @@ internal static partial class ConceptPage
     private static void BuildWall(SceneObject room, int x, int y, Vector2 corner)
     {
         int chance = (x * 73 + y * 151 + x * y * 37) % 100;
-        Show(room, chance < 52 ? "tile/wall_stone_a" : chance < 80 ? "tile/wall_stone_b" : "tile/wall_stone_c", corner, SortingLayers.Wall).Tint = Easel.Grey(0.75f);
+        Show(room, chance < 52 ? "tile/wall_stone_a" : chance < 80 ? "tile/wall_stone_b" : "tile/wall_stone_c", corner,
+            SortingLayers.Wall).Tint = Easel.Grey(0.75f);
         if (!IsOpen(x, y + 1))
             Show(room, "tile/skirting_stone", corner - new Vector2(0f, Cell), SortingLayers.Wall, 1).Tint = Easel.Grey(0.8f);
 

@@ -49,7 +49,8 @@ internal static partial class ConceptPage
     {
         foreach (var (recipe, rate) in new[] { ("soot_Generic", 3f), ("embersRise", 12f) })
         {
-            var air = new SceneObject(recipe, room).Add(new ParticleSystem { Recipe = ParticleRecipe.Get(recipe), Rate = rate, SortingLayer = SortingLayers.WorldEffects });
+            var air = new SceneObject(recipe, room)
+                .Add(new ParticleSystem { Recipe = ParticleRecipe.Get(recipe), Rate = rate, SortingLayer = SortingLayers.WorldEffects });
             air.Warm(seconds: 9f);
         }
     }

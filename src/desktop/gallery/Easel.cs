@@ -22,7 +22,8 @@ internal static class Easel
     /// <summary>A canvas of 1920 by 1080 before everything else.</summary>
     public static UICanvas Hud(SceneObject room)
     {
-        var eye = new SceneObject("interface camera", room) { Layer = Layer.UI }.Add(new Camera { MeasuresInPixels = true, LayerMask = Layer.UI_Bitmask, Order = 1 });
+        var eye = new SceneObject("interface camera", room) { Layer = Layer.UI }
+            .Add(new Camera { MeasuresInPixels = true, LayerMask = Layer.UI_Bitmask, Order = 1 });
         UICanvas.HudCamera = eye;
         var canvas = new SceneObject("canvas", room) { Layer = Layer.UI }.Add(new UICanvas { SortingLayer = SortingLayers.Hud });
         canvas.Object.Add(new UIScaler { ReferenceSize = new Vector2(1920f, 1080f), Match = 1f });
@@ -31,7 +32,13 @@ internal static class Easel
 
     public static UIText Write(UICanvas canvas, string text, Vector2 anchor, Vector2 offset, int size)
     {
-        var align = (anchor.Y, anchor.X) switch { (1f, 0f) => UIAlign.UpperLeft, (1f, _) => UIAlign.UpperCentre, (0f, 0f) => UIAlign.LowerLeft, _ => UIAlign.LowerCentre };
+        var align = (anchor.Y, anchor.X) switch
+        {
+            (1f, 0f) => UIAlign.UpperLeft,
+            (1f, _) => UIAlign.UpperCentre,
+            (0f, 0f) => UIAlign.LowerLeft,
+            _ => UIAlign.LowerCentre,
+        };
         return UIRect.Make("text", canvas.Rect).Place(anchor, offset, new Vector2(1800f, 60f)).Object
             .Add(new UIText { Text = text, FontSize = size, Align = align, Outline = new UIOutline(Color.Hex("#1a0f22"), 2f) });
     }
@@ -45,7 +52,11 @@ internal static class Easel
         for (int x = -22; x < 22; x += 2)
         {
             for (int deep = 0; deep < 3; deep++)
-                Show(room, (x / 2 + deep & 1) == 0 ? "tile/block_stone_a" : "tile/block_stone_b", new Vector2(x, height - 2f * deep), SortingLayers.Wall).Tint = Grey(1f - 0.35f * deep);
+            {
+                Show(room, (x / 2 + deep & 1) == 0 ? "tile/block_stone_a" : "tile/block_stone_b", new Vector2(x, height - 2f * deep),
+                    SortingLayers.Wall).Tint = Grey(1f - 0.35f * deep);
+            }
+
             Show(room, "tile/ash_lip", new Vector2(x, height), SortingLayers.Wall, 1);
         }
     }

@@ -25,7 +25,15 @@ internal static class LayoutPage
         // The frame grows with the column of things inside it, and the column with every text.
         var panel = UIRect.Make("notice", into).Place(new Vector2(0.5f), new Vector2(-14f, 0f), new Vector2(490f, 1f));
         panel.Object.Add(Show("ui/alert"));
-        panel.Object.Add(new UILayoutVertical { Padding = new UIEdges(48f, 48f, 64f, 44f), Spacing = 16f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true, Align = UIAlign.UpperCentre });
+        panel.Object.Add(new UILayoutVertical
+        {
+            Padding = new UIEdges(48f, 48f, 64f, 44f),
+            Spacing = 16f,
+            ControlsWidths = true,
+            ControlsHeights = true,
+            FillsWidth = true,
+            Align = UIAlign.UpperCentre,
+        });
         panel.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
 
         var story = Write(panel.Object, "", 20);

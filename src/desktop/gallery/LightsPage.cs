@@ -11,7 +11,10 @@ internal static class LightsPage
         for (int x = -14; x < 14; x += 2)
         {
             for (int y = (int)Ground; y < 8; y += 2)
-                Easel.Show(room, (x + y * 3 & 4) == 0 ? "tile/wall_stone_a" : "tile/wall_stone_b", new Vector2(x, y + 2f), SortingLayers.Wall).Tint = Easel.Grey(0.75f);
+            {
+                Easel.Show(room, (x + y * 3 & 4) == 0 ? "tile/wall_stone_a" : "tile/wall_stone_b", new Vector2(x, y + 2f),
+                    SortingLayers.Wall).Tint = Easel.Grey(0.75f);
+            }
         }
 
         Easel.AddFloor(room, Ground);

@@ -8,8 +8,10 @@ internal static partial class MenuPage
     /// <summary>The tabs are those of many groups, so that one row shows them all.</summary>
     private static readonly (TabID Tab, string Picture, Page Page)[] pages =
     [
-        (TabID.Options_Cosmetics, "icon/mystery_mask", new Settings()), (TabID.Options_Input, "icon/input", new Controls()), (TabID.Play2_Singleplayer, "icon/account", new Play()),
-        (TabID.Play2_CouchCoop, "icon/task_couch_coop", new Runs()), (TabID.Inventory_Weapons, "icon/weapons", new Things()), (TabID.Inventory_Skills, "icon/skills", new Feats()),
+        (TabID.Options_Cosmetics, "icon/mystery_mask", new Settings()), (TabID.Options_Input, "icon/input", new Controls()),
+        (TabID.Play2_Singleplayer, "icon/account", new Play()),
+        (TabID.Play2_CouchCoop, "icon/task_couch_coop", new Runs()), (TabID.Inventory_Weapons, "icon/weapons", new Things()),
+        (TabID.Inventory_Skills, "icon/skills", new Feats()),
         (TabID.HighScores, "icon/crown", new Board()), (TabID.Notes_About, "icon/info", new Nothing()), (TabID.Notes_Credits, "icon/task_pride", new Many()),
     ];
 
@@ -21,7 +23,8 @@ internal static partial class MenuPage
         public bool isKey;
         public float? steps;
 
-        public override string Title => GetString(stringID) + (steps != null ? Language.Current.ColonAndSpace + value!.WrapAsYellow() : isKey ? Language.Current.colon : "");
+        public override string Title =>
+            GetString(stringID) + (steps != null ? Language.Current.ColonAndSpace + value!.WrapAsYellow() : isKey ? Language.Current.colon : "");
         public override string Description => GetString(stringID + "_Description");
         public override string? DefaultInfo => steps != null ? "100" : null;
         public override string ConfirmText => GetString(steps != null ? "COMMON_Decrease" : "COMMON_Edit");
@@ -78,7 +81,8 @@ internal static partial class MenuPage
             CreateCategoryItem(new Row("Option_VerticalSync") { isSelected = true }, db.categoryItemGroup_video);
             CreateCategoryItem(new Row("Option_Fullscreen") { isSelected = false }, db.categoryItemGroup_video);
             CreateCategoryItem(new Action_BigFilterMenu_ShowMenu("GameMode_SelectGameMode_WithDots",
-                [new("Inventory_SortBy", [.. Enumerable.Range(1, 20).Select(static number => new Filter_PlayerCount((byte)number))], FilterGroupType.HighScores)], columns: 3), db.categoryItemGroup_options);
+                [new("Inventory_SortBy", [.. Enumerable.Range(1, 20).Select(static number => new Filter_PlayerCount((byte)number))],
+                    FilterGroupType.HighScores)], columns: 3), db.categoryItemGroup_options);
             foreach (string words in (string[])["Nullify All Damage", "Create Notification"])
                 CreateCategoryItem(new Action_ExecuteDevCommand(Array.Find(game.DevCommands, command => command.Words == words)!), db.categoryItemGroup_debug);
             CreateCategoryItem(new Row("Option_ResetInput") { second = GetString("COMMON_Default") }, db.categoryItemGroup_reset);
@@ -89,14 +93,18 @@ internal static partial class MenuPage
     {
         private static readonly (string Action, string Key)[] keys =
         [
-            ("MoveWest", "A"), ("MoveEast", "D"), ("Jump", "Space"), ("Interact", "E"), ("Attack", "KeyName_Mouse0"), ("RaiseShield", "KeyName_Mouse1"), ("QuickHeal", "Q"),
-            ("EquipPreviousItem", "KeyName_LeftShift"), ("EquipNextItem", "KeyName_RightControl"),
+            ("MoveWest", "A"), ("MoveEast", "D"), ("Jump", "Space"), ("Interact", "E"),
+            ("Attack", "KeyName_Mouse0"), ("RaiseShield", "KeyName_Mouse1"), ("QuickHeal", "Q"), ("EquipPreviousItem", "KeyName_LeftShift"),
+            ("EquipNextItem", "KeyName_RightControl"),
         ];
 
         protected override void CreateItems()
         {
             foreach (var (action, key) in keys)
-                CreateCategoryItem(new Row("InputAction_Creature_" + action) { isKey = true, value = key.Contains('_') ? GetString(key) : key }, db.categoryItemGroup_keyboard);
+            {
+                CreateCategoryItem(new Row("InputAction_Creature_" + action) { isKey = true, value = key.Contains('_') ? GetString(key) : key },
+                    db.categoryItemGroup_keyboard);
+            }
         }
     }
 
@@ -165,12 +173,14 @@ internal static partial class MenuPage
         public override bool ShowHeartIcon => item is ShieldStruct;
         public override bool ShowHealthPotionPlusCrossIcon => item.IsPotion;
         public override bool UsesCompareIcon => true;
-        public override ComparisonIconType GetComparisonIconType(Creature? creature, InventoryActionIntention intention) => (ComparisonIconType)(item.nameIndex % 5);
+        public override ComparisonIconType GetComparisonIconType(Creature? creature, InventoryActionIntention intention) =>
+            (ComparisonIconType)(item.nameIndex % 5);
         public override bool ShowRefreshButton => true;
         public override string RefreshButtonText => GetString("COMMON_Compare");
         public override Action RefreshButtonAction { get; } = new Compare(item);
         public override float MenuItemHeight => 46f;
-        public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_InventoryItem(item, InventoryActionIntention.SelfManaging, isForBuyback: false);
+        public override void PrepRightPanelForMode() =>
+            canvasMenu.PrepRightPanel_InventoryItem(item, InventoryActionIntention.SelfManaging, isForBuyback: false);
     }
 
     private sealed class Compare(InventoryItemStruct item) : Action
@@ -180,7 +190,8 @@ internal static partial class MenuPage
 
     private sealed class Things : Page
     {
-        protected override FilterGroup[] Filters { get; } = [new("Inventory_SortBy", Filter_Inventory_SortBy.CreateFilterArray(SortByScope.PersonalWeapons), FilterGroupType.HighScores)];
+        protected override FilterGroup[] Filters { get; } = [new(
+            "Inventory_SortBy", Filter_Inventory_SortBy.CreateFilterArray(SortByScope.PersonalWeapons), FilterGroupType.HighScores)];
 
         protected override void CreateItems()
         {
@@ -212,9 +223,11 @@ internal static partial class MenuPage
     {
         public override string Title => "Something is different now, and the sentence about it is long";
         public override bool UsesChangelogTag => true;
-        public override ChangelogTag ChangelogTag => kind == 0 ? new("COMMON_Saved", Widgets.Ink, Color.Hex("#7bc558")) : new("COMMON_Created", Widgets.Cream, Color.Hex("#a01f4c"));
+        public override ChangelogTag ChangelogTag =>
+            kind == 0 ? new("COMMON_Saved", Widgets.Ink, Color.Hex("#7bc558")) : new("COMMON_Created", Widgets.Cream, Color.Hex("#a01f4c"));
         public override byte TotalConfirmButtonsToShow => 0;
-        public override string Description => string.Join("\n\n", Enumerable.Repeat("All about it, and then some more: long notes scroll, with the keys for pages, the wheel, the right stick or a finger.", 12));
+        public override string Description => string.Join("\n\n",
+            Enumerable.Repeat("All about it, and then some more: long notes scroll, with the keys for pages, the wheel, the right stick or a finger.", 12));
         public override bool ShowScrollbarIfNeeded => true;
     }
 

@@ -16,7 +16,10 @@ internal static partial class MenuPage
     private sealed class Steering : Component
     {
         private static readonly (KeyCode Key, int Scale)[] scales = [(KeyCode.F1, 100), (KeyCode.F2, 125), (KeyCode.F3, 150)];
-        private static readonly (KeyCode Key, LanguageID Language)[] languages = [(KeyCode.F5, LanguageID.English), (KeyCode.F6, LanguageID.German), (KeyCode.F7, LanguageID.Japanese)];
+        private static readonly (KeyCode Key, LanguageID Language)[] languages =
+        [
+            (KeyCode.F5, LanguageID.English), (KeyCode.F6, LanguageID.German), (KeyCode.F7, LanguageID.Japanese),
+        ];
 
         public override void Frame()
         {
@@ -41,7 +44,8 @@ internal static partial class MenuPage
             }
         }
 
-        private static void Speak(LanguageID language) => App.Global.options.SetLanguage(db.languages.Find(known => known.id == language)!, writeOptionsToDisk: false);
+        private static void Speak(LanguageID language) =>
+            App.Global.options.SetLanguage(db.languages.Find(known => known.id == language)!, writeOptionsToDisk: false);
 
         /// <summary>Tabs lead to pages by their IDs, so these take the places of real ones.</summary>
         private static void HangUpPages()

@@ -22,7 +22,10 @@ internal static class PuppetPage
         private const float Patience = 1f;
         private const float Speed = 5f, Reach = 2.4f, LeapSpeed = 9.4f, Gravity = 19.62f;
 
-        private static readonly string[] figures = [.. Pictures.Names.Where(static name => name.EndsWith("/torso", StringComparison.Ordinal)).Select(static name => name[..^6])];
+        private static readonly string[] figures =
+        [
+            .. Pictures.Names.Where(static name => name.EndsWith("/torso", StringComparison.Ordinal)).Select(static name => name[..^6]),
+        ];
 
         private static readonly string[] tricks = ["swing", "struck", "leap", "landing", "levelUp", "tell", "rescued", "vanishes", "appears"];
 

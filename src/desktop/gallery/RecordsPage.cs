@@ -15,7 +15,8 @@ internal static class RecordsPage
 
     private static readonly (ushort Rooms, float Seconds, ushort Level, uint Slain)[] runs =
     [
-        (61, 11560f, 34, 1204), (48, 7517f, 27, 902), (44, 7083f, 25, 861), (37, 4915f, 21, 640), (37, 5412f, 22, 655), (29, 3521f, 17, 480), (21, 2468f, 13, 322), (17, 2016f, 11, 240),
+        (61, 11560f, 34, 1204), (48, 7517f, 27, 902), (44, 7083f, 25, 861), (37, 4915f, 21, 640),
+        (37, 5412f, 22, 655), (29, 3521f, 17, 480), (21, 2468f, 13, 322), (17, 2016f, 11, 240),
     ];
 
     public static void Build() => TrainingPage.Open("records", plan, static (ground, page) =>

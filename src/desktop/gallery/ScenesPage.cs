@@ -47,8 +47,8 @@ internal static class ScenesPage
 
         private static readonly (OfferingID, CurseID)[] offerings =
         [
-            (OfferingID.AttackPowerSword_Rank2, CurseID.MagesSpawnInPairs), (OfferingID.HeartPiece_Large, CurseID.Null), (OfferingID.StoneOfDazoviz, CurseID.Null),
-            (OfferingID.ConchShell_Rank1, CurseID.Null), (OfferingID.Faerie, CurseID.Null),
+            (OfferingID.AttackPowerSword_Rank2, CurseID.MagesSpawnInPairs), (OfferingID.HeartPiece_Large, CurseID.Null),
+            (OfferingID.StoneOfDazoviz, CurseID.Null), (OfferingID.ConchShell_Rank1, CurseID.Null), (OfferingID.Faerie, CurseID.Null),
         ];
 
         /// <summary>The first hero stands there, the others behind him.</summary>
@@ -83,7 +83,8 @@ internal static class ScenesPage
         private static void Accept(Game game, (OfferingID ID, CurseID CurseID) offering)
         {
             var run = game.currentGameStruct;
-            var record = new PedestalStruct(CellBesideHero(game), new OfferingStruct(offering.ID, offering.CurseID, hasBeenUsed: false), NetID.zero, maskCurse: false)
+            var record = new PedestalStruct(
+                CellBesideHero(game), new OfferingStruct(offering.ID, offering.CurseID, hasBeenUsed: false), NetID.zero, maskCurse: false)
             {
                 parentDungeonRoomNetID = run.currentDungeonRoomNetID,
             };

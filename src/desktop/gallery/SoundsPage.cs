@@ -67,8 +67,9 @@ internal static class SoundsPage
             if (shown != (groups[group], groups[group].Volume, Sounds.Music.Piece))
             {
                 shown = (groups[group], groups[group].Volume, Sounds.Music.Piece);
-                heading.Text = $"<color=#ffcc5e>{groups[group].Name}</color>, volume {groups[group].Volume:0.0}   Music: {Sounds.Music.Piece?.Name ?? "none"}   "
-                    + "<color=#9fb7ae>Click plays, Tab shows the next group, the wheel turns the volume, M plays the next piece, S fades it out.</color>";
+                heading.Text =
+                    $"<color=#ffcc5e>{groups[group].Name}</color>, volume {groups[group].Volume:0.0}   Music: {Sounds.Music.Piece?.Name ?? "none"}   "
+                        + "<color=#9fb7ae>Click plays, Tab shows the next group, the wheel turns the volume, M plays the next piece, S fades it out.</color>";
             }
 
             foreach (var (rect, text, sound) in entries)
@@ -90,7 +91,8 @@ internal static class SoundsPage
                 if (sound.Group != groups[group])
                     continue;
                 var rect = UIRect.Make(sound.Name, Object);
-                var text = rect.Object.Add(new UIText { Text = sound.TakeCount > 1 ? $"{sound.Name} x{sound.TakeCount}" : sound.Name, FontSize = 20, Align = UIAlign.MiddleLeft });
+                var text = rect.Object.Add(
+                    new UIText { Text = sound.TakeCount > 1 ? $"{sound.Name} x{sound.TakeCount}" : sound.Name, FontSize = 20, Align = UIAlign.MiddleLeft });
                 rect.Object.Add(new SoundSource { Sound = sound });
                 entries.Add((rect, text, sound));
             }

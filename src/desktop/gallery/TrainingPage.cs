@@ -50,7 +50,8 @@ internal static class TrainingPage
         foreach (var (sign, cell) in ground.signs)
         {
             if (creatures.TryGetValue(char.ToLowerInvariant(sign), out var templateID))
-                partners.Add(ground.AddCreature(templateID, cell, allowAI: sign is not ('l' or 'f'), isElite: char.IsUpper(sign))); // those two would not leave him in peace
+                // Those two would not leave him in peace.
+                partners.Add(ground.AddCreature(templateID, cell, allowAI: sign is not ('l' or 'f'), isElite: char.IsUpper(sign)));
         }
 
         var loot = new LootRollParams(LootSource.RegularChest, 20, lovelyLootIsActive: false) { rollWeapons = true };
@@ -62,7 +63,12 @@ internal static class TrainingPage
         ground.Drop(GibID.Key_Yellow, SpawnVector.ToWorldPositionForDecalDoodad(ground.CellOf('k')));
         page.Add(new Armoury { hero = hero, ground = ground });
         page.Add(new Boons { hero = hero, ground = ground });
-        page.Add(new Playing { hero = hero, recorder = page.Add(new InputActionRecorder()), view = new SceneObject("view", page, active: false).Add(new PhysicsView()) });
+        page.Add(new Playing
+        {
+            hero = hero,
+            recorder = page.Add(new InputActionRecorder()),
+            view = new SceneObject("view", page, active: false).Add(new PhysicsView()),
+        });
     }
 
     /// <summary>Waits until the game has started.</summary>
@@ -138,9 +144,11 @@ internal static class TrainingPage
         /// <summary>Red: hands. Blue: senses. Yellow: what hangs above and in the middle.</summary>
         private void ShowPlaces(CreatureBody body)
         {
-            Show(red, body.axeUpPoint, body.axeDownPoint, body.bowSpawnPoint, body.fireballSpawnPoint, body.flailPoint, body.scythe_idlePoint, body.scythe_upPoint,
-                body.scythe_downPoint, body.staff_idlePoint, body.staff_upPoint, body.staff_downPoint, body.temporaryItemPoint, body.projectileSpawnPoint);
-            Show(blue, body.eyePoint, body.wallCheckPoint, body.floorCheckPoint, body.groundedCheckPoint, body.backWallClearancePoint, body.shieldPointFront, body.shieldPointBack);
+            Show(red, body.axeUpPoint, body.axeDownPoint, body.bowSpawnPoint, body.fireballSpawnPoint, body.flailPoint,
+                body.scythe_idlePoint, body.scythe_upPoint, body.scythe_downPoint, body.staff_idlePoint, body.staff_upPoint, body.staff_downPoint,
+                body.temporaryItemPoint, body.projectileSpawnPoint);
+            Show(blue, body.eyePoint, body.wallCheckPoint, body.floorCheckPoint, body.groundedCheckPoint, body.backWallClearancePoint,
+                body.shieldPointFront, body.shieldPointBack);
             Show(yellow, body.centerPoint, body.exclamationPoint, body.nameLabelPoint, body.drinkingPotionMouthPoint, body.soulGroupPoint);
 
             void Show(Color color, params ReadOnlySpan<SceneObject> places)
@@ -162,7 +170,8 @@ internal static class TrainingPage
         private void SlaySomebody(Vector2 from)
         {
             var victim = Game.Global.currentGameStruct.netIDDatabase.creatureStructs.Values
-                .Where(record => record != hero.creatureStruct && record.creatureTemplateID != CreatureTemplateID.Enemy_TrainingDummy && record.IsAlive && record.creature.Exists())
+                .Where(record => record != hero.creatureStruct && record.creatureTemplateID != CreatureTemplateID.Enemy_TrainingDummy && record.IsAlive
+                    && record.creature.Exists())
                 .MinBy(record => Vector2.Distance(from, record.creature!.body!.CenterPointPosition));
             victim?.ReceiveDamage(hero, from, new DamageBlob(victim.CurrentHealth, InventoryItemID.Weapon_Axe), null, default);
         }

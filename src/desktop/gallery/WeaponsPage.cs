@@ -18,7 +18,8 @@ internal static class WeaponsPage
 
     private static readonly (char Sign, CreatureTemplateID ID)[] foes =
     [
-        ('d', CreatureTemplateID.Enemy_TrainingDummy), ('w', CreatureTemplateID.Enemy_CrescentWarrior), ('r', CreatureTemplateID.Enemy_Archer), ('r', CreatureTemplateID.Enemy_Zavivu),
+        ('d', CreatureTemplateID.Enemy_TrainingDummy), ('w', CreatureTemplateID.Enemy_CrescentWarrior), ('r', CreatureTemplateID.Enemy_Archer),
+        ('r', CreatureTemplateID.Enemy_Zavivu),
     ];
 
     public static void Build() => TrainingPage.Open("weapons", plan, static (ground, page) =>
@@ -60,7 +61,10 @@ internal static class WeaponsPage
 
             present.Clear();
             foreach (var (sign, id) in foes)
-                present.Add(ground.AddCreature(id, ground.CellOf(sign) + (id == CreatureTemplateID.Enemy_Zavivu ? new Vector2(-1f, 2f) : default), allowAI: false));
+            {
+                present.Add(
+                    ground.AddCreature(id, ground.CellOf(sign) + (id == CreatureTemplateID.Enemy_Zavivu ? new Vector2(-1f, 2f) : default), allowAI: false));
+            }
         }
     }
 }

@@ -106,12 +106,24 @@ internal static class WidgetsPage
                 button.action = new Do(() => message.DisplayMessage(ConsumptionAvailability.CreatureHasFullHealth.Message()));
             });
 
-            AddAlert("alert: question", static () => new Alert("Leave", "Leave this run and return to the title?\nThe run was saved a few seconds ago.", new Action_DismissAlert("Stay"), new Action_DismissAlert("Leave")));
-            AddAlert("alert: plain", static () => new Alert("Version 2", "A kitten sat on the <color=#ffc46b>lever</color>.", Alert.GetAction_DismissAlert()) { showTitleIcon = true });
-            AddAlert("alert: long words", static () => new Alert("", string.Join(' ', Enumerable.Repeat("Whoever reads this to its end has earned a rest.", 9)), Alert.GetAction_DismissAlert()));
-            AddAlert("alert: working, 3 s", static () => new Alert("Save", "Saving the run...", Alert.GetAction_DismissAlert(), 3f) { showInfiniteProgressBar = true });
-            AddAlert("alert: done", static () => new Alert("Save", "Your run is saved.", Alert.GetAction_DismissAlert()) { checkmarkPosition = CheckmarkPosition.Visible_Default });
-            AddAlert("alert: corner", static () => new Alert("", "", new Action_DismissAlert("Stay"), new Action_DismissAlert("Skip")) { style = AlertStyle.Corner });
+            AddAlert("alert: question", static () => new Alert("Leave", "Leave this run and return to the title?\nThe run was saved a few seconds ago.",
+                new Action_DismissAlert("Stay"), new Action_DismissAlert("Leave")));
+            AddAlert("alert: plain", static () => new Alert("Version 2", "A kitten sat on the <color=#ffc46b>lever</color>.", Alert.GetAction_DismissAlert())
+            {
+                showTitleIcon = true,
+            });
+            AddAlert("alert: long words", static () => new Alert(
+                "", string.Join(' ', Enumerable.Repeat("Whoever reads this to its end has earned a rest.", 9)), Alert.GetAction_DismissAlert()));
+            AddAlert("alert: working, 3 s",
+                static () => new Alert("Save", "Saving the run...", Alert.GetAction_DismissAlert(), 3f) { showInfiniteProgressBar = true });
+            AddAlert("alert: done", static () => new Alert("Save", "Your run is saved.", Alert.GetAction_DismissAlert())
+            {
+                checkmarkPosition = CheckmarkPosition.Visible_Default,
+            });
+            AddAlert("alert: corner", static () => new Alert("", "", new Action_DismissAlert("Stay"), new Action_DismissAlert("Skip"))
+            {
+                style = AlertStyle.Corner,
+            });
 
             AddShow("a long text", static () =>
             {
@@ -130,19 +142,28 @@ internal static class WidgetsPage
             AddShow("notification", static () => NotificationSystem.CreateNotification(
                 Game.Global.notificationSystem.icon_disk, "Save", "Your run is saved.", NotificationSystem.colorProfile_green));
             AddShow("notification of another", static () => NotificationSystem.CreateNotification(Game.Global.notificationSystem.icon_person, "Player",
-                UIText.Plain("<size=90>Ogre</size>") + " has joined, and brings a herring that is longer than one line.", NotificationSystem.colorProfile_default));
+                UIText.Plain("<size=90>Ogre</size>") + " has joined, and brings a herring that is longer than one line.",
+                NotificationSystem.colorProfile_default));
             AddShow("achievement", static () => Game.Global.achievementBannerCanvas.ShowBannerForTask(Database.Global.list_tasks[0]));
 
             UISlider.Make(Cell("slider for fingers"), new Vector2(0.5f), new Vector2(0f, -24f), 230f)
                 .SetNotches([.. Enumerable.Range(1, 5).Select(static number => new UISliderNotchValue((byte)number, $"{number * 20}%"))], current: 3);
             Tooltip.Make(Cell("tooltip"), new Vector2(0.5f, 0f), new Vector2(0f, 22f)).SetTooltipTextAndShow("Rescue");
-            Tooltip.Make(Cell("tooltip that wraps"), new Vector2(0.5f, 0f), new Vector2(0f, 14f)).SetTooltipTextAndShow("It grows up to a width, then its words wrap", maxWidth: 230f);
+            Tooltip.Make(Cell("tooltip that wraps"), new Vector2(0.5f, 0f), new Vector2(0f, 14f))
+                .SetTooltipTextAndShow("It grows up to a width, then its words wrap", maxWidth: 230f);
             InfiniteProgressBar.Make(Cell("working"), new Vector2(0.5f), new Vector2(0f, -8f), 220f);
             var empty = EmptyMessageContainer.Make(Cell("nothing there"), 250f);
             empty.Object.Get<UIRect>()!.AnchoredPosition = new Vector2(0f, -12f);
             empty.SetText("No saved runs");
             var pulsing = Widgets.Heading("text", Cell("pulsing"), 20, tint: Widgets.Ember).Object.Add<UIGroup>();
-            pulsing.Object.Add(new CanvasGroupPulser { canvasGroup = pulsing, revealingDuration = 0.4f, visibleDuration = 0.6f, hidingDuration = 0.4f, hiddenDuration = 0.2f }).StartPulsing();
+            pulsing.Object.Add(new CanvasGroupPulser
+            {
+                canvasGroup = pulsing,
+                revealingDuration = 0.4f,
+                visibleDuration = 0.6f,
+                hidingDuration = 0.4f,
+                hiddenDuration = 0.2f,
+            }).StartPulsing();
             pulsing.Object.Get<UIText>()!.Text = "Press any key";
             var icons = Cell("comparison");
             for (int i = 1; i <= 4; i++)

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Cindervale.Engine;
 
 /// <summary>
-/// Opens the sound device again when it was lost: the sound server restarts, a headset is pulled out. The framework opens it once and never looks back, so we ask the library
-/// below it. Whatever was playing goes on where it was.
+/// Opens the sound device again when it was lost: the sound server restarts, a headset is pulled out. The framework opens it once and never looks back, so we
+/// ask the library below it. Whatever was playing goes on where it was.
 /// </summary>
 internal sealed unsafe class SoundDevice
 {

@@ -26,7 +26,10 @@ public sealed class Camera : Component
     /// <summary>Null draws on the screen.</summary>
     [Copied] public RenderTexture? Target;
 
-    /// <summary>Something lies over its whole picture, so none is painted. Meanwhile the pixels of everything that it could show are fetched, near or far: nothing pops up later.</summary>
+    /// <summary>
+    /// Something lies over its whole picture, so none is painted. Meanwhile the pixels of everything that it could show are fetched, near or far: nothing pops
+    /// up later.
+    /// </summary>
     public bool IsCovered;
 
     /// <summary>Lower ones draw first. Those that draw into textures belong before those that show the textures.</summary>

@@ -63,7 +63,8 @@ internal sealed partial class GraphicsPainter
         {
             float pair = weights[i] + weights[i + 1];
             float at = (i * weights[i] + (i + 1) * weights[i + 1]) / pair;
-            text.Append(CultureInfo.InvariantCulture, $"sum += (texture2D(picture, vUv + texel.xy * {at:f6}) + texture2D(picture, vUv - texel.xy * {at:f6})) * {pair / sum:f6};\n");
+            text.Append(CultureInfo.InvariantCulture,
+                $"sum += (texture2D(picture, vUv + texel.xy * {at:f6}) + texture2D(picture, vUv - texel.xy * {at:f6})) * {pair / sum:f6};\n");
         }
 
         return text.Append("gl_FragColor = sum;\n}\n").ToString();
@@ -140,7 +141,8 @@ internal sealed partial class GraphicsPainter
         // Another part of the noise each frame; the steps are far from all simple fractions, so it never seems to move.
         var start = new Vector2(Clock.FrameNumber * 0.618f % 1f, Clock.FrameNumber * 0.414f % 1f);
         var size = new Vector2(frame!.Width, frame.Height) / (GrainSize * MathF.Max(1f, frame.Height / 1080f));
-        DrawInto(frame, HandleOf(grain)!, cover, Color.White.WithAlpha(amount * GrainShare).Packed, uvStart: start, uvSize: size, sampler: SamplerState.LinearWrap);
+        DrawInto(
+            frame, HandleOf(grain)!, cover, Color.White.WithAlpha(amount * GrainShare).Packed, uvStart: start, uvSize: size, sampler: SamplerState.LinearWrap);
     }
 
     private static Texture MakeGrain()

@@ -155,7 +155,8 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
     {
         if (texture.Handle is RenderTarget2D { IsDisposed: false } made)
             return made;
-        var target = new RenderTarget2D(device, texture.Width, texture.Height, false, SurfaceFormat.Color, DepthFormat.Depth24Stencil8, 0, RenderTargetUsage.PreserveContents);
+        var target = new RenderTarget2D(
+            device, texture.Width, texture.Height, false, SurfaceFormat.Color, DepthFormat.Depth24Stencil8, 0, RenderTargetUsage.PreserveContents);
         texture.Handle = target;
         return target;
     }
@@ -178,7 +179,8 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         if (frame != null && frame.Width == width && frame.Height == height && frame.MultiSampleCount == AntiAliasing)
             return frame;
         frame?.Dispose();
-        return frame = new RenderTarget2D(device, width, height, false, SurfaceFormat.Color, DepthFormat.Depth24Stencil8, AntiAliasing, RenderTargetUsage.PreserveContents);
+        return frame = new RenderTarget2D(
+            device, width, height, false, SurfaceFormat.Color, DepthFormat.Depth24Stencil8, AntiAliasing, RenderTargetUsage.PreserveContents);
     }
 
     public void Draw(QuadBatch batch, in Matrix3x2 toView)
@@ -205,7 +207,13 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
             if (HandleOf(run.Texture) is not { IsDisposed: false } texture)
                 continue;
             device.BlendState = run.Stencil == Stencil.Mark ? noColors : run.IsLight ? light : cover;
-            device.DepthStencilState = run.Stencil switch { Stencil.Mark => mark, Stencil.InsideMarks => insideMarks, Stencil.OutsideMarks => outsideMarks, _ => DepthStencilState.None };
+            device.DepthStencilState = run.Stencil switch
+            {
+                Stencil.Mark => mark,
+                Stencil.InsideMarks => insideMarks,
+                Stencil.OutsideMarks => outsideMarks,
+                _ => DepthStencilState.None,
+            };
             device.RasterizerState = run.Clip < 0 ? wholeView : clipped;
             if (run.Clip >= 0 && !Clip(batch.ClipOf(run)))
                 continue;

@@ -49,7 +49,8 @@ internal sealed class PictureRaster
         var raster = new PictureRaster(frame.Size * scale);
         fixed (uint* first = raster.pixels)
         {
-            using var surface = SKSurface.Create(new SKImageInfo(raster.Width, raster.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (IntPtr)first, raster.Width * 4);
+            using var surface = SKSurface.Create(
+                new SKImageInfo(raster.Width, raster.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (IntPtr)first, raster.Width * 4);
             var canvas = surface.Canvas;
             canvas.Clear(SKColors.Transparent);
             canvas.Translate(Rim, Rim);

@@ -77,7 +77,8 @@ internal sealed partial class QuadBatch(int room = 1024)
     }
 
     /// <summary>A parallelogram from its upper left corner along two of its edges.</summary>
-    public void Add(Vector2 corner, Vector2 across, Vector2 down, Texture texture, Vector2 uvMin, Vector2 uvMax, uint color, Blend blend = Blend.Normal, uint flash = 0)
+    public void Add(
+        Vector2 corner, Vector2 across, Vector2 down, Texture texture, Vector2 uvMin, Vector2 uvMax, uint color, Blend blend = Blend.Normal, uint flash = 0)
     {
         if (blend == Blend.Additive)
             color &= 0x00ffffff; // premultiplied: what has no alpha covers nothing, and only adds

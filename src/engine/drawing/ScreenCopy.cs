@@ -21,7 +21,8 @@ public static class ScreenCopy
         var pixels = new uint[copy.Width * copy.Height];
         if (!Host.Painter.Read(copy, pixels))
             return null;
-        using var image = SKImage.FromPixelCopy(new SKImageInfo(copy.Width, copy.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), MemoryMarshal.AsBytes(pixels.AsSpan()));
+        using var image = SKImage.FromPixelCopy(
+            new SKImageInfo(copy.Width, copy.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), MemoryMarshal.AsBytes(pixels.AsSpan()));
         using var data = image.Encode(SKEncodedImageFormat.Jpeg, JpegQuality);
         return data.ToArray();
     }

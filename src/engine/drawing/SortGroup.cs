@@ -23,7 +23,8 @@ public sealed class SortGroup : Component
     }
 
     /// <summary>
-    /// What hangs below its object and would lie further back comes forward to this layer, all together and in its usual order: nothing that happens around the figure hides it.
+    /// What hangs below its object and would lie further back comes forward to this layer, all together and in its usual order: nothing that happens around the
+    /// figure hides it.
     /// </summary>
     public SortingLayer? LiftedTo
     {

@@ -39,14 +39,16 @@ internal sealed class SvgSketch
     }
 
     /// <summary>What shapes take over from the groups and uses around them.</summary>
-    private readonly record struct Style(string Fill, float FillOpacity, bool EvenOdd, string Stroke, float StrokeOpacity, float Width, float Miter, string Join, string Dashes, float DashOffset)
+    private readonly record struct Style(string Fill, float FillOpacity, bool EvenOdd, string Stroke, float StrokeOpacity, float Width, float Miter,
+        string Join, string Dashes, float DashOffset)
     {
         public static readonly Style Default = new("#000", 1f, false, "none", 1f, 1f, 4f, "miter", "none", 0f);
     }
 
     private SvgSketch(string text)
     {
-        using var reader = XmlReader.Create(new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, IgnoreWhitespace = true, IgnoreComments = true });
+        using var reader = XmlReader.Create(
+            new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, IgnoreWhitespace = true, IgnoreComments = true });
         reader.MoveToContent();
         root = Read(reader);
     }

@@ -1,6 +1,8 @@
 namespace Cindervale.Engine;
 
-/// <summary>Square tiles, without end if nobody sets one. Only those in view are asked for and drawn, so a field costs the same however far it reaches.</summary>
+/// <summary>
+/// Square tiles, without end if nobody sets one. Only those in view are asked for and drawn, so a field costs the same however far it reaches.
+/// </summary>
 public sealed class TileField : Drawable
 {
     private static readonly Box everywhere = new(new Vector2(float.NegativeInfinity), new Vector2(float.PositiveInfinity));

@@ -45,7 +45,8 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
     /// <param name="firstPictures">Are drawn by the other cores while the window opens.</param>
     /// <param name="firstMode">Knows how the window shall open on a display, in place of the size given.</param>
     public static void Run(
-        string title, int width, int height, System.Action begin, IEnumerable<string>? firstPictures = null, Func<ScreenMode, (ScreenMode Mode, bool IsFullScreen)>? firstMode = null)
+        string title, int width, int height, System.Action begin, IEnumerable<string>? firstPictures = null,
+        Func<ScreenMode, (ScreenMode Mode, bool IsFullScreen)>? firstMode = null)
     {
         Host.Speaker = new DesktopSpeaker();
         Sounds.BeginReading();
@@ -94,7 +95,8 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
             window.BeginFrame();
         }
 
-        Sdl.SetLeastWindowSize(Window.Handle, Math.Min(graphics.PreferredBackBufferWidth, 640), Math.Min(graphics.PreferredBackBufferHeight, 360)); // below that, nobody can read or hit anything
+        // Below that, nobody can read or hit anything.
+        Sdl.SetLeastWindowSize(Window.Handle, Math.Min(graphics.PreferredBackBufferWidth, 640), Math.Min(graphics.PreferredBackBufferHeight, 360));
         begin();
         sinceFrame.Start();
     }

@@ -39,7 +39,9 @@ internal sealed class DesktopWindow(DesktopHost host, GraphicsDeviceManager grap
 
     /// <summary>The display as the player's other programs see it.</summary>
     internal ScreenMode DesktopMode =>
-        Sdl.GetDesktopMode(Display, out var mode) == 0 ? new(mode.Width, mode.Height, mode.RefreshRate > 0 ? mode.RefreshRate : 60) : new(Width, Height, RefreshRate);
+        Sdl.GetDesktopMode(Display, out var mode) == 0
+            ? new(mode.Width, mode.Height, mode.RefreshRate > 0 ? mode.RefreshRate : 60)
+            : new(Width, Height, RefreshRate);
 
     public IReadOnlyList<ScreenMode> Modes
     {

@@ -10,5 +10,6 @@ internal sealed partial class Headless
     public UIText? FindText(string words) => All<UIText>().Find(text => IsShown(text) && text.Words.Contains(words, StringComparison.Ordinal));
 
     private static bool IsShown(UIText text) =>
-        text is { IsRunning: true, IsHidden: false, Text.Length: > 0, Tint.A: > 0f } && text.Rect.Canvas is { IsRunning: true } && UIRect.AlphaAt(text.Object) > 0f;
+        text is { IsRunning: true, IsHidden: false, Text.Length: > 0, Tint.A: > 0f } && text.Rect.Canvas is { IsRunning: true }
+        && UIRect.AlphaAt(text.Object) > 0f;
 }

@@ -26,7 +26,8 @@ public static partial class LastWords
     /// <summary>For a player, who can't read what a programmer needs.</summary>
     public static string ReasonOf(Exception fault) => fault switch
     {
-        Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException => "The graphics card can't be used. Its driver is probably missing: the game needs OpenGL 3 or newer.",
+        Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException =>
+            "The graphics card can't be used. Its driver is probably missing: the game needs OpenGL 3 or newer.",
         System.Reflection.TargetInvocationException or TypeInitializationException when fault.InnerException != null => ReasonOf(fault.InnerException),
         DllNotFoundException => $"A file of the game is missing. Please copy it anew, with all that belongs to it.\n{fault.Message}",
         _ => fault.Message,

@@ -5,8 +5,9 @@ using System.Runtime.InteropServices;
 namespace Cindervale.Engine;
 
 /// <summary>
-/// Pads for developers who have none at hand: the system takes them for real ones. They obey the terminal, one line each: "1 plug DualSense", "1 South", "1 +LeftStickRight",
-/// "wait 0.5", "1 -LeftStickRight", "1 pull". "2 joystick Old thing" is one that nobody knows; it has buttons ("2 b3") and axes ("2 +a1", "2 +a1-").
+/// Pads for developers who have none at hand: the system takes them for real ones. They obey the terminal, one line each: "1 plug DualSense", "1 South", "1
+/// +LeftStickRight", "wait 0.5", "1 -LeftStickRight", "1 pull". "2 joystick Old thing" is one that nobody knows; it has buttons ("2 b3") and axes ("2 +a1", "2
+/// +a1-").
 /// </summary>
 public static unsafe partial class StandInPads
 {

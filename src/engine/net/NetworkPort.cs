@@ -91,13 +91,15 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
 
     private NetworkPort(INetworkPortListener listener, string key, int mostLinks = 0, byte[]? wordsForStrangers = null, byte[]? wordsWhenFull = null)
     {
-        (this.listener, this.key, this.mostLinks, this.wordsForStrangers, this.wordsWhenFull) = (listener, key, mostLinks, wordsForStrangers ?? [], wordsWhenFull ?? []);
+        (this.listener, this.key, this.mostLinks, this.wordsForStrangers, this.wordsWhenFull) =
+            (listener, key, mostLinks, wordsForStrangers ?? [], wordsWhenFull ?? []);
         isDoor = mostLinks > 0;
         manager = new LiteNetManager(this, isDoor ? new OnlyWholePackets() : null)
         {
             AutoRecycle = true,
             UpdateTime = 15,
-            PingInterval = isDoor ? 500 : 2000, // one side is enough; pings are not repeated, and after a stall several must have their chance before the time is up
+            // One side is enough; pings are not repeated, and after a stall several must have their chance before the time is up.
+            PingInterval = isDoor ? 500 : 2000,
             DisconnectTimeout = 4000,
         };
     }
@@ -127,7 +129,9 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
 
     public int Number => manager.LocalPort;
 
-    /// <summary>For tests: no threads, and nothing is lost. What was sent before the other port polls is there when it does, however fast the frames follow.</summary>
+    /// <summary>
+    /// For tests: no threads, and nothing is lost. What was sent before the other port polls is there when it does, however fast the frames follow.
+    /// </summary>
     internal static bool KeepsStep { get; set; }
 
     private bool Start(int port) => KeepsStep ? manager.StartInManualMode(port) : manager.Start(port);
@@ -160,7 +164,8 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     }
 
     void ILiteNetEventListener.OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo info) =>
-        listener.OnDisconnected(peer.Tag as NetworkLink ?? new NetworkLink(peer), (NetworkEnd)info.Reason, info.AdditionalData is { } words ? words.GetRemainingBytesSpan() : default);
+        listener.OnDisconnected(peer.Tag as NetworkLink ?? new NetworkLink(peer), (NetworkEnd)info.Reason,
+            info.AdditionalData is { } words ? words.GetRemainingBytesSpan() : default);
 
     void ILiteNetEventListener.OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
     {
@@ -178,8 +183,8 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     void ILiteNetEventListener.OnNetworkReceiveUnconnected(IPEndPoint remoteEndPoint, NetPacketReader reader, UnconnectedMessageType messageType) { }
 
     /// <summary>
-    /// The pieces of a long packet wait in memory until all of them are there, and strangers could send nothing but beginnings. The library knows one limit for both directions, so
-    /// those that come in at a door are dropped here.
+    /// The pieces of a long packet wait in memory until all of them are there, and strangers could send nothing but beginnings. The library knows one limit for
+    /// both directions, so those that come in at a door are dropped here.
     /// </summary>
     private sealed class OnlyWholePackets() : PacketLayerBase(0)
     {

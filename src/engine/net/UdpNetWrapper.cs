@@ -6,8 +6,8 @@ using System.Net.Sockets;
 namespace Cindervale.Engine;
 
 /// <summary>
-/// Carries the packets of a <see cref="NetworkPort"/> through TCP, for networks that close everything else. The port never knows: it talks to a door on its own machine.
-/// Each packet travels behind its length in two bytes.
+/// Carries the packets of a <see cref="NetworkPort"/> through TCP, for networks that close everything else. The port never knows: it talks to a door on its own
+/// machine. Each packet travels behind its length in two bytes.
 /// </summary>
 public sealed class UdpNetWrapper
 {
@@ -139,7 +139,8 @@ public sealed class UdpNetWrapper
 
         public async ValueTask<ReadOnlyMemory<byte>> ReceiveUdp(Socket udp, CancellationToken cancel)
         {
-            var received = await udp.ReceiveFromAsync(outgoing.AsMemory(2), SocketFlags.None, Target ?? new IPEndPoint(IPAddress.Any, 0), cancel).ConfigureAwait(false);
+            var received =
+                await udp.ReceiveFromAsync(outgoing.AsMemory(2), SocketFlags.None, Target ?? new IPEndPoint(IPAddress.Any, 0), cancel).ConfigureAwait(false);
             Target = received.RemoteEndPoint;
             BinaryPrimitives.WriteUInt16LittleEndian(outgoing, (ushort)received.ReceivedBytes);
             return outgoing.AsMemory(0, 2 + received.ReceivedBytes);

@@ -18,8 +18,11 @@ public static partial class Physics
         touches.Clear();
         for (var contact = World.ContactList.Next; contact != World.ContactList; contact = contact.Next)
         {
-            if (contact.IsTouching && contact.FixtureA.Tag is Collider one && contact.FixtureB.Tag is Collider other && (HasListeners(one) || HasListeners(other)))
+            if (contact.IsTouching && contact.FixtureA.Tag is Collider one && contact.FixtureB.Tag is Collider other
+                && (HasListeners(one) || HasListeners(other)))
+            {
                 AddTouch(contact, one, other);
+            }
         }
 
         if (touching.Count > touches.Count)

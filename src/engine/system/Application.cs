@@ -16,7 +16,8 @@ public static class Application
     {
         Log.TakeMainThread();
         Log.Written += static message =>
-            Console.Error.WriteLine($"{message.Type.ToString().ToUpperInvariant()} {message.Text}{(message.StackTrace.Length > 0 ? "\n" : "")}{message.StackTrace}");
+            Console.Error.WriteLine(
+                $"{message.Type.ToString().ToUpperInvariant()} {message.Text}{(message.StackTrace.Length > 0 ? "\n" : "")}{message.StackTrace}");
         Arguments = arguments;
         string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         QuitWhenAsked();
@@ -79,7 +80,9 @@ public static class Application
         }
     }
 
-    /// <summary>Asked when the player closes the window. Whoever answers false still has something to say to him, and leaves the end to <see cref="Quit"/>.</summary>
+    /// <summary>
+    /// Asked when the player closes the window. Whoever answers false still has something to say to him, and leaves the end to <see cref="Quit"/>.
+    /// </summary>
     public static Func<bool>? MayClose { get; set; }
 
     /// <summary>The player closes the window.</summary>

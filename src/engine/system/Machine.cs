@@ -50,7 +50,8 @@ public static class Machine
     }
 
     private static string? NameInRegistry => !OperatingSystem.IsWindows() ? null
-        : (Microsoft.Win32.Registry.GetValue(@"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\CentralProcessor\0", "ProcessorNameString", null) as string)?.Trim();
+        : (Microsoft.Win32.Registry.GetValue(
+            @"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\CentralProcessor\0", "ProcessorNameString", null) as string)?.Trim();
 
     private static string? FactOfProcessor(string name)
     {

@@ -124,7 +124,8 @@ internal sealed class UIBrush
             uvMin += new Vector2(cut.Min.X - box.Min.X, box.Max.Y - cut.Max.Y) * perPixel;
         }
         var corner = Vector2.Transform(new Vector2(cut.Min.X, cut.Max.Y), toWorld);
-        PieceFor(texture, cut).Add(corner, new Vector2(toWorld.M11, toWorld.M12) * cut.Width, new Vector2(toWorld.M21, toWorld.M22) * -cut.Height, texture, uvMin, uvMax, color);
+        PieceFor(texture, cut)
+            .Add(corner, new Vector2(toWorld.M11, toWorld.M12) * cut.Width, new Vector2(toWorld.M21, toWorld.M22) * -cut.Height, texture, uvMin, uvMax, color);
     }
 
     /// <summary>Any shape without dents, its corners in order and in units of the element.</summary>

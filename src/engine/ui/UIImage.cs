@@ -147,7 +147,10 @@ public sealed class UIImage : UIGraphic, IUIWisher
     private void DrawSector(UIBrush brush, Texture page, in Box box, Vector2 uvMin, Vector2 uvMax, uint color)
     {
         // Eight points on the border are enough: the corners and the middles of the sides, and the end of the sector between two of them.
-        ReadOnlySpan<Vector2> border = [new(0f, 1f), new(1f, 1f), new(1f, 0f), new(1f, -1f), new(0f, -1f), new(-1f, -1f), new(-1f, 0f), new(-1f, 1f), new(0f, 1f)];
+        ReadOnlySpan<Vector2> border =
+        [
+            new(0f, 1f), new(1f, 1f), new(1f, 0f), new(1f, -1f), new(0f, -1f), new(-1f, -1f), new(-1f, 0f), new(-1f, 1f), new(0f, 1f),
+        ];
         var (centre, half) = (box.Centre, box.Size * 0.5f);
         float side = fill == UIFill.Clockwise ? 1f : -1f;
         float end = fillAmount * 8f;

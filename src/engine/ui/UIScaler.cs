@@ -1,9 +1,8 @@
 namespace Cindervale.Engine;
 
 /// <summary>
-/// Decides how many pixels a unit of its canvas takes: as the player's UI scale says, or so that a reference size fits the screen. On screens with more pixels than the one
-/// that everything was drawn for, a unit takes as many more.
-/// While disabled a unit is a pixel.
+/// Decides how many pixels a unit of its canvas takes: as the player's UI scale says, or so that a reference size fits the screen. On screens with more pixels
+/// than the one that everything was drawn for, a unit takes as many more. While disabled a unit is a pixel.
 /// </summary>
 public sealed class UIScaler : UIPart
 {

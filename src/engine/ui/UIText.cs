@@ -19,8 +19,8 @@ public readonly record struct UISlant(Vector2 UpperLeft, Vector2 UpperRight, Vec
 }
 
 /// <summary>
-/// Words on a canvas. While it is <see cref="IsRich"/>, tags change colour and size: &lt;color=#rrggbb&gt;, &lt;color=#rrggbbaa&gt;, &lt;size=n&gt; and their ends. Blanks
-/// are never merged or dropped, so they may make room for icons.
+/// Words on a canvas. While it is <see cref="IsRich"/>, tags change colour and size: &lt;color=#rrggbb&gt;, &lt;color=#rrggbbaa&gt;, &lt;size=n&gt; and their
+/// ends. Blanks are never merged or dropped, so they may make room for icons.
 /// </summary>
 public sealed partial class UIText : UIGraphic, IUIWisher
 {
@@ -77,8 +77,8 @@ public sealed partial class UIText : UIGraphic, IUIWisher
     public UISlant? Slant { get => slant; set => SetLook(ref slant, value); }
 
     /// <summary>
-    /// For words that fly about and are gone within a second: their letters are made only once, so many times as large as they are written, and stretched from there. Others get
-    /// letters of their own for each size at which they rest.
+    /// For words that fly about and are gone within a second: their letters are made only once, so many times as large as they are written, and stretched from
+    /// there. Others get letters of their own for each size at which they rest.
     /// </summary>
     public float? MadeAtScale { get => madeAtScale; set => SetLook(ref madeAtScale, value); }
 

@@ -35,7 +35,8 @@ public sealed class CoreAttributeContainer : CinderBehaviour
         {
             if (attribute.Profile.Header is { } header)
                 AddHeader(header);
-            Next().SetData(attribute.Profile.sprite, attribute.Profile.fadeColor, attribute.GetNameWithDynamicValue(tracker), attribute.GetDescription(tracker));
+            Next().SetData(
+                attribute.Profile.sprite, attribute.Profile.fadeColor, attribute.GetNameWithDynamicValue(tracker), attribute.GetDescription(tracker));
         }
 
         End();

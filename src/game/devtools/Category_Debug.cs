@@ -1,6 +1,9 @@
 namespace Cindervale;
 
-/// <summary>Switches for those who build and translate the game. Its tab is only there once one of them was turned on, on the command line or in the option file, or once somebody has found it: <see cref="TouchArea_AboutLogo"/>.</summary>
+/// <summary>
+/// Switches for those who build and translate the game. Its tab is only there once one of them was turned on, on the command line or in the option file, or
+/// once somebody has found it: <see cref="TouchArea_AboutLogo"/>.
+/// </summary>
 public sealed class Category_Debug : Category
 {
     public override CategoryID ID => CategoryID.Debug;
@@ -11,7 +14,8 @@ public sealed class Category_Debug : Category
     public override string Description => "";
 
     internal static bool IsWanted => game.debugTabWasFound || app.options is { HasFinishedImporting: true } options
-        && (options.devBar_enable.IsEnabled || options.showDebugPanel.IsEnabled || options.useDevCommandServers.IsEnabled || !options.languageToDownload.ValueIsDefault);
+        && (options.devBar_enable.IsEnabled || options.showDebugPanel.IsEnabled || options.useDevCommandServers.IsEnabled
+            || !options.languageToDownload.ValueIsDefault);
 
     protected override void CreateItems()
     {
@@ -27,8 +31,9 @@ public sealed class Category_Debug : Category
         {
             options.devBar_enable, options.useDevCommandServers, options.forcePromptToWriteReview, options.showDebugPanel, options.debugPanel_showAlertBoxInfo,
             options.debugPanel_showGameState, options.debugPanel_showGamepadInput, options.debugPanel_showGraphicsDeviceName, options.debugPanel_showKeyInfo,
-            options.debugPanel_showKeyCodeInfo, options.debugPanel_showMovementInfo, options.debugPanel_showPlayerInputDevices, options.debugPanel_showProjectileStructCount,
-            options.debugPanel_showRoomTransitionerState, options.debugPanel_showTimeScale, options.debugPanel_showTouchInfo, options.debugPanel_showVSync,
+            options.debugPanel_showKeyCodeInfo, options.debugPanel_showMovementInfo, options.debugPanel_showPlayerInputDevices,
+            options.debugPanel_showProjectileStructCount, options.debugPanel_showRoomTransitionerState, options.debugPanel_showTimeScale,
+            options.debugPanel_showTouchInfo, options.debugPanel_showVSync,
         })
         {
             CreateCategoryItem(option, db.categoryItemGroup_debug);

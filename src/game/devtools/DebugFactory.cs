@@ -15,7 +15,8 @@ internal sealed record EnemyDebugInfo(CreatureTemplateID creatureTemplateID, Dun
 public readonly record struct PlayerStructDebugInfo(string name, string netID, string creatureBodyID, string characterClassID, ulong steamAccountID)
 {
     public PlayerStructDebugInfo(PlayerStruct player) : this(
-        player.name, player.netID.ToString(), player.lastUsedPlayerInfo.creatureBodyID.ToString(), player.lastUsedPlayerInfo._characterClassID.ToString(), player.steamAccountID)
+        player.name, player.netID.ToString(), player.lastUsedPlayerInfo.creatureBodyID.ToString(),
+        player.lastUsedPlayerInfo._characterClassID.ToString(), player.steamAccountID)
     {
     }
 }
@@ -124,7 +125,8 @@ public sealed class Action_WriteEnemyReport : Action
     private const string FileName = "EnemyReport.html";
 
     public override string Title => "Write Enemy Report";
-    public override string Description => $"How the enemies of this run have grown, and how strong those in this room are.\n\n{UIText.Plain(Files.PathOf(FileName), int.MaxValue).WrapAsGrey()}";
+    public override string Description =>
+        $"How the enemies of this run have grown, and how strong those in this room are.\n\n{UIText.Plain(Files.PathOf(FileName), int.MaxValue).WrapAsGrey()}";
     public override string ConfirmText => "Write";
     public override bool DimConfirmButton => !game.PlayerIsRompingThroughDungeon;
 
@@ -134,6 +136,7 @@ public sealed class Action_WriteEnemyReport : Action
         foreach (var player in run.netIDDatabase.playerStructs.Values)
             Log.Info(new PlayerStructDebugInfo(player).ToString());
         bool isWritten = Files.WriteText(FileName, DebugFactory.BuildEnemyLevelUpHtml(run));
-        NotificationSystem.CreateNotification(game.notificationSystem.icon_hazard, Title, isWritten ? "Done." : "Failed: the log says why.", NotificationSystem.colorProfile_default);
+        NotificationSystem.CreateNotification(
+            game.notificationSystem.icon_hazard, Title, isWritten ? "Done." : "Failed: the log says why.", NotificationSystem.colorProfile_default);
     }
 }

@@ -19,11 +19,13 @@ internal static class DebugTexts
     {
         var records = game.currentGameStruct.netIDDatabase;
         var room = game.currentGameStruct.CurrentDungeonRoomStruct?.netID ?? default;
-        int pending = records.GetTotalPendingGibIDsForDeathForDungeonRoom(room, GibID.Key_Yellow) + records.GetTotalPendingGibIDsForDeathForDungeonRoom(room, GibID.Key_White);
+        int pending = records.GetTotalPendingGibIDsForDeathForDungeonRoom(room, GibID.Key_Yellow)
+            + records.GetTotalPendingGibIDsForDeathForDungeonRoom(room, GibID.Key_White);
         int lying = records.gibStructs.Values.Count(gib => gib.parentDungeonRoomNetID == room && gib.id is GibID.Key_Yellow or GibID.Key_White);
         keys.Clear();
         Scene.FindAllByTag(Gib_Treasure.KeyTag, keys);
-        int held = records.GetTotalTemporaryItemsHeldForDungeonRoom(room, TemporaryItemID.Key) + records.GetTotalTemporaryItemsHeldForDungeonRoom(room, TemporaryItemID.Key_White);
+        int held = records.GetTotalTemporaryItemsHeldForDungeonRoom(room, TemporaryItemID.Key)
+            + records.GetTotalTemporaryItemsHeldForDungeonRoom(room, TemporaryItemID.Key_White);
         bool keyExists = pending > 0 || held > 0 || lying > 0 && lying == keys.Count;
         return $"Pending keys: {Coloured(pending)}\nKeyStructs in room: {Coloured(lying)}\nInstantiated keys: {Coloured(keys.Count)}\nTemporary keys held: {Coloured(held)}\n"
             + $"Instantiated key world position: {(keys.Count > 0 ? keys[0].Position.ToString() : Nothing)}";
@@ -39,7 +41,8 @@ internal static class DebugTexts
     }
 
     public static string InputDevices() =>
-        string.Join('\n', game.activeHumanPlayers.Prepend(game.SystemPlayer!).Select(static player => $"{player.Object.Name}: {player.inputDevice?.Object.Name ?? "Null"}"));
+        string.Join('\n',
+            game.activeHumanPlayers.Prepend(game.SystemPlayer!).Select(static player => $"{player.Object.Name}: {player.inputDevice?.Object.Name ?? "Null"}"));
 
     public static string TouchInfo()
     {

@@ -136,7 +136,8 @@ public sealed class DevConsole : CinderBehaviour, ITakesInput
         foreach (var entry in logEntries)
         {
             string time = entry.Date.ToString("h:mm:ss", CultureInfo.InvariantCulture);
-            sb.Append('\n').Append(WrapTextWithLogColor($"<color={Grey}><color={Grey}>{time}</color> Frame {entry.FrameNumber} </color>{Harmless(entry.Message)}", entry.LogType));
+            sb.Append('\n').Append(
+                WrapTextWithLogColor($"<color={Grey}><color={Grey}>{time}</color> Frame {entry.FrameNumber} </color>{Harmless(entry.Message)}", entry.LogType));
             if (entry.LogType is LogType.Error or LogType.Assert or LogType.Exception)
                 sb.Append('\n').Append(WrapTextWithLogColor(Harmless(entry.StackTrace), entry.LogType));
         }

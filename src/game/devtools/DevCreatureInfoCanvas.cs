@@ -1,6 +1,9 @@
 namespace Cindervale;
 
-/// <summary>For developers: what each creature has, deals and wants, above its head. A label goes when its creature does; those who come later have none until somebody asks again.</summary>
+/// <summary>
+/// For developers: what each creature has, deals and wants, above its head. A label goes when its creature does; those who come later have none until somebody
+/// asks again.
+/// </summary>
 public sealed class DevCreatureInfoCanvas : CinderBehaviour
 {
     private UICanvas canvas = null!;
@@ -50,11 +53,14 @@ public sealed class DevCreatureInfoLabel : CinderBehaviour
         }
 
         var record = creature.creatureStruct;
-        var facts = (record.CurrentHealth, record.MaxHealth, record.AlterantTracker.CombinedAttackPower, creature.ai.Enabled ? creature.ai.state : (CreatureAIState?)null);
+        var facts = (record.CurrentHealth, record.MaxHealth, record.AlterantTracker.CombinedAttackPower, creature.ai.Enabled
+            ? creature.ai.state
+            : (CreatureAIState?)null);
         if (facts != shown || text.Text.Length == 0)
         {
             shown = facts;
-            text.Text = $"HP: {record.HealthStringForHud}\nDMG: {NumberFormatter.FormatNumber(shown.AttackPower)}{(shown.AI is { } state ? $"\nAI: {state}" : "")}";
+            text.Text =
+                $"HP: {record.HealthStringForHud}\nDMG: {NumberFormatter.FormatNumber(shown.AttackPower)}{(shown.AI is { } state ? $"\nAI: {state}" : "")}";
         }
 
         panel.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(point.Position);

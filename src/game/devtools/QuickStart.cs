@@ -1,9 +1,9 @@
 namespace Cindervale;
 
 /// <summary>
-/// "-play" leads from the start right into a run, for everybody who works on rooms, creatures or fights. It may be followed by the number of players; "-room 12" goes on to
-/// that room, and "-seed" makes the run repeatable. Such a run is never saved. "-host address" begins a run on a server, and "-join address" joins the one that is there, and "-join back" the one
-/// that was left last; "-password" may go with the first two.
+/// "-play" leads from the start right into a run, for everybody who works on rooms, creatures or fights. It may be followed by the number of players; "-room
+/// 12" goes on to that room, and "-seed" makes the run repeatable. Such a run is never saved. "-host address" begins a run on a server, and "-join address"
+/// joins the one that is there, and "-join back" the one that was left last; "-password" may go with the first two.
 /// </summary>
 public sealed class QuickStart : CinderBehaviour
 {
@@ -23,7 +23,8 @@ public sealed class QuickStart : CinderBehaviour
         if (!isHost && !Arguments.TryGetValue("join", out address))
             return false;
         bool comesBack = address == "back" && app.options.LastOnlineGame != null;
-        network.SetPendingServerStruct(comesBack ? app.options.LastOnlineGame : RelayServerStruct.FromText(address == StringConsts.True ? "127.0.0.1" : address!));
+        network.SetPendingServerStruct(
+            comesBack ? app.options.LastOnlineGame : RelayServerStruct.FromText(address == StringConsts.True ? "127.0.0.1" : address!));
         network.lastPasswordSentToRelayServer = Arguments.GetValueOrDefault("password", "");
         network.customString_gameName.SetStringAndTrimIfNeeded(GetString("Network_DefaultDungeonName"));
         game.ConnectToRelayServer(isHost ? NetworkClientIntentionID.ConnectingAsHost : NetworkClientIntentionID.ConnectingAsClient);
@@ -55,7 +56,8 @@ public sealed class QuickStart : CinderBehaviour
         if (ushort.TryParse(Arguments.GetValueOrDefault("room"), out ushort room))
         {
             GrowRoomsBefore(room);
-            game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, room, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+            game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+                NetID.zero, room, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
         }
 
         Object.Destroy();

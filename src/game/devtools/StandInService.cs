@@ -1,8 +1,9 @@
 namespace Cindervale;
 
 /// <summary>
-/// A games service for developers: <c>-standinservice FOLDER</c>. All programs that name the same folder are machines of one player, who is called like the folder. What he keeps
-/// is in <c>kept.txt</c>, a line for each text; put an older copy there, and everybody meets an older account. As long as there is a file <c>offline</c>, nobody has a connection.
+/// A games service for developers: <c>-standinservice FOLDER</c>. All programs that name the same folder are machines of one player, who is called like the
+/// folder. What he keeps is in <c>kept.txt</c>, a line for each text; put an older copy there, and everybody meets an older account. As long as there is a file
+/// <c>offline</c>, nobody has a connection.
 /// </summary>
 public sealed class StandInService : CinderBehaviour, IGamesService
 {
@@ -21,7 +22,8 @@ public sealed class StandInService : CinderBehaviour, IGamesService
     public StandInService(string folder, string machine)
     {
         this.folder = Path.GetFullPath(folder);
-        here = Path.Combine(this.folder, "machines", string.Join('-', machine.Split([.. Path.GetInvalidFileNameChars(), Path.DirectorySeparatorChar, ' '], StringSplitOptions.RemoveEmptyEntries)));
+        here = Path.Combine(this.folder, "machines",
+            string.Join('-', machine.Split([.. Path.GetInvalidFileNameChars(), Path.DirectorySeparatorChar, ' '], StringSplitOptions.RemoveEmptyEntries)));
         fetched = Read(here + ".txt");
         foreach (var (key, value) in Read(here + ".unsent.txt"))
             changed[key] = value;
@@ -170,7 +172,9 @@ public sealed class StandInService : CinderBehaviour, IGamesService
             foreach (var (key, value) in sent)
             {
                 string other = there.GetValueOrDefault(key, "");
-                string settled = other == fetched.GetValueOrDefault(key, "") || other == value ? value : key.Contains(' ') ? Better(key, value, other) : Settle(key, value, other);
+                string settled = other == fetched.GetValueOrDefault(key, "") || other == value ? value
+                    : key.Contains(' ') ? Better(key, value, other)
+                    : Settle(key, value, other);
                 if (settled.Length > 0)
                     there[key] = settled;
                 else
@@ -201,10 +205,12 @@ public sealed class StandInService : CinderBehaviour, IGamesService
     private static int NumberIn(string value) => int.TryParse(value.Split(' ')[0], out int number) ? number : 0;
 
     private static Dictionary<string, string> Read(string path) =>
-        (Files.ReadText(path) ?? "").Split('\n').Select(static line => line.Split(" = ", 2)).Where(static line => line.Length == 2).ToDictionary(static line => line[0], static line => line[1]);
+        (Files.ReadText(path) ?? "").Split('\n').Select(static line => line.Split(" = ", 2)).Where(static line => line.Length == 2)
+            .ToDictionary(static line => line[0], static line => line[1]);
 
     private static bool Write(string path, Dictionary<string, string> texts) =>
-        Files.WriteText(path, string.Join('\n', texts.OrderBy(static text => text.Key, StringComparer.Ordinal).Select(static text => $"{text.Key} = {text.Value}")));
+        Files.WriteText(
+            path, string.Join('\n', texts.OrderBy(static text => text.Key, StringComparer.Ordinal).Select(static text => $"{text.Key} = {text.Value}")));
 
     #endregion
 

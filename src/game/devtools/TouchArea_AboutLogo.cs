@@ -21,7 +21,8 @@ public sealed class TouchArea_AboutLogo : TouchArea
             return;
         taps = 0;
         InputPreventer.PreventInput();
-        NotificationSystem.CreateNotification(game.notificationSystem.icon_hazard, "SUPER SECRET", "Debug tab added.", NotificationSystem.colorProfile_default, duration: 5f);
+        NotificationSystem.CreateNotification(
+            game.notificationSystem.icon_hazard, "SUPER SECRET", "Debug tab added.", NotificationSystem.colorProfile_default, duration: 5f);
         game.debugTabWasFound = true;
         canvasMenu.RebuildTabs();
         foreach (var tab in canvasMenu.currentTabs)

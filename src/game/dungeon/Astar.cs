@@ -38,8 +38,11 @@ public static class Astar
             {
                 foreach (var (x, y) in steps)
                 {
-                    if (GetNode(node.vector + new Vector2(x, y)) is { } neighbour && GetNode(node.vector.PlusX(x)) != null && GetNode(node.vector.PlusY(y)) != null)
+                    if (GetNode(node.vector + new Vector2(x, y)) is { } neighbour && GetNode(node.vector.PlusX(x)) != null
+                        && GetNode(node.vector.PlusY(y)) != null)
+                    {
                         node.adjacentNodes.Add(neighbour);
+                    }
                 }
             }
         }

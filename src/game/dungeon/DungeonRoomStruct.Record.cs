@@ -10,8 +10,14 @@ public partial class DungeonRoomStruct
         { 4, static it => ref it.roomNumber },
         { 5, static it => ref it.netID },
         { 6, static it => ref it.randomRoomSkinIDOverride },
-        { 7, static it => it.roomModifierIDs.Count > 0, static (it, to) => to.PutList(it.roomModifierIDs, byte.MaxValue, static (to, id) => to.Put(id)), static (it, from) => it.GetRoomModifiers(from) },
-        { 8, static it => it.stopwatch.IsWorthAddingToWriter, static (it, to) => it.stopwatch.AddBytesToWriter(to), static (it, from) => it.stopwatch = new(from) },
+        {
+            7, static it => it.roomModifierIDs.Count > 0, static (it, to) => to.PutList(it.roomModifierIDs, byte.MaxValue, static (to, id) => to.Put(id)),
+            static (it, from) => it.GetRoomModifiers(from)
+        },
+        {
+            8, static it => it.stopwatch.IsWorthAddingToWriter, static (it, to) => it.stopwatch.AddBytesToWriter(to),
+            static (it, from) => it.stopwatch = new(from)
+        },
         { 9, static it => ref it.journal_enemiesSpawned },
         { 10, static it => ref it.journal_soulsSpawned },
         { 11, static it => ref it.isKittenChamber, Written.AsTagAlone },

@@ -13,6 +13,8 @@ public static class RoomTilt
         return new Vector2(place.X * cos - place.Y * sin, place.X * sin + place.Y * cos);
     }
 
-    /// <summary>How high a place lies after it was turned about another one. Whoever probes what is before him keeps its distance, and only looks higher or lower.</summary>
+    /// <summary>
+    /// How high a place lies after it was turned about another one. Whoever probes what is before him keeps its distance, and only looks higher or lower.
+    /// </summary>
     public static float TiltedHeight(Vector2 pivot, Vector2 place, float angle) => angle == 0f ? place.Y : pivot.Y + TiltAboutRoom(place - pivot, angle).Y;
 }

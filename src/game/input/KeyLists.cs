@@ -4,7 +4,8 @@ namespace Cindervale;
 public static class KeyLists
 {
     /// <summary>All of a keyboard, for "press any key".</summary>
-    public static readonly KeyCode[] Keyboard = From([8, 127, 9, 12, 13, 19, 27, 32], (256, 296), (48, 57), (33, 47), (58, 64), (91, 126), (300, 313), (315, 319));
+    public static readonly KeyCode[] Keyboard =
+        From([8, 127, 9, 12, 13, 19, 27, 32], (256, 296), (48, 57), (33, 47), (58, 64), (91, 126), (300, 313), (315, 319));
 
     public static readonly KeyCode[] MouseButtons = From([], (323, 329));
     public static readonly KeyCode[] JoystickButtons = From([], (330, 509));

@@ -51,7 +51,9 @@ public partial class Action
     /// <summary>While its row is chosen, a frame shows how much of the screen is used.</summary>
     public virtual bool ShowsScreenBounds => false;
 
-    /// <summary>How far a value with steps is from its least to its greatest, 0 to 1: the lower edge of the row glows as far as that. Null for others.</summary>
+    /// <summary>
+    /// How far a value with steps is from its least to its greatest, 0 to 1: the lower edge of the row glows as far as that. Null for others.
+    /// </summary>
     public virtual float? PartOfSteps => null;
 
     #region Boxes

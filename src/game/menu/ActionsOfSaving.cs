@@ -11,7 +11,8 @@ public static class SAVE
         bool isSaved = outcome.result == GameSaverResult.SavedOkay;
         var (title, text) = isSaved ? ("COMMON_Save", "Save_GameSavedSuccessfully")
             : outcome.result == GameSaverResult.Null ? ("Save_ErrorSaving", "Save_CantSaveBecauseCheatsAreEnabled")
-            : outcome.operationResult == FileSystemOperationResult.Error_StorageTypeHasChangedThisSession ? ("Save_UnableToSave", "Error_StorageTypeHasChangedThisSession")
+            : outcome.operationResult == FileSystemOperationResult.Error_StorageTypeHasChangedThisSession ? ("Save_UnableToSave",
+                "Error_StorageTypeHasChangedThisSession")
             : ("Save_ErrorSaving", "Save_ErrorSavingGame_Sentence");
         new Alert(GetString(title), GetString(text), Alert.GetAction_DismissAlert())
         {
@@ -24,7 +25,11 @@ public static class SAVE
 
     /// <summary>Says so first: a message that only flashes by would worry people.</summary>
     internal static void AfterSayingSo(Action save, float seconds) =>
-        new Alert(GetString("COMMON_Save"), GetString("Save_SavingGame"), save, seconds) { id = AlertID.SavingCharacters, pauseGameIfPlayingOffline = true }.ShowAlert();
+        new Alert(GetString("COMMON_Save"), GetString("Save_SavingGame"), save, seconds)
+        {
+            id = AlertID.SavingCharacters,
+            pauseGameIfPlayingOffline = true,
+        }.ShowAlert();
 }
 
 public sealed class Action_SaveGameFromMiniPauseMenu : Action

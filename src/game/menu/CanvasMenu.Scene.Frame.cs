@@ -22,8 +22,10 @@ public sealed partial class CanvasMenu
         BuildButtons(front);
         BuildGold(front);
         (cloudSyncInfo, cloudSyncInfo_image, cloudSyncInfo_text) = InfoLine("cloud", front, new Vector2(0f, 1f), new Vector2(10f, -TOP_PADDING - 3f));
-        (achievementSync_container, achievementSync_icon, achievementSync_text_visible) = InfoLine("achievements", front, new Vector2(1f, 1f), new Vector2(10f, -36f));
-        achievementProgressBar = ProgressBar.Make(front, ProgressBarType.AchievementTopRight, new Vector2(1f, 1f), new Vector2(10f, -14f), new Vector2(270f, 24f));
+        (achievementSync_container, achievementSync_icon, achievementSync_text_visible) = InfoLine(
+            "achievements", front, new Vector2(1f, 1f), new Vector2(10f, -36f));
+        achievementProgressBar = ProgressBar.Make(
+            front, ProgressBarType.AchievementTopRight, new Vector2(1f, 1f), new Vector2(10f, -14f), new Vector2(270f, 24f));
         achievementProgressBar.Object.Active = false;
 
         paginationText = Widgets.Label("page", front, pageXOfY_fontSize, tint: mutedColor);
@@ -161,7 +163,13 @@ public sealed partial class CanvasMenu
     private static (UIRect Line, UIImage Sign, UIText Words) InfoLine(string name, UIRect parent, Vector2 corner, Vector2 offset)
     {
         var line = Widgets.Group(name, parent, corner, offset, new Vector2(300f, 18f));
-        line.Object.Add(new UILayoutHorizontal { Spacing = 6f, ControlsWidths = true, ControlsHeights = true, Align = corner.X > 0f ? UIAlign.MiddleRight : UIAlign.MiddleLeft });
+        line.Object.Add(new UILayoutHorizontal
+        {
+            Spacing = 6f,
+            ControlsWidths = true,
+            ControlsHeights = true,
+            Align = corner.X > 0f ? UIAlign.MiddleRight : UIAlign.MiddleLeft,
+        });
         var sign = Widgets.Image("sign", line, "title/badge");
         sign.KeepsAspect = true;
         sign.Object.Add(new UISizeWish { PreferredWidth = 16f, PreferredHeight = 16f });

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
-// What the menu is made of, and where it lies: a copper frame in the dark, tabs above it, buttons below. The canvas measures 1280 by 720 where the player's UI scale is
-// 100 per cent; larger scales leave less of it, and the frame holds fewer rows. The page on the right has a file of its own.
+// What the menu is made of, and where it lies: a copper frame in the dark, tabs above it, buttons below. The canvas measures 1280 by 720 where the player's UI
+// scale is 100 per cent; larger scales leave less of it, and the frame holds fewer rows. The page on the right has a file of its own.
 public sealed partial class CanvasMenu
 {
     // From the upper edge of the container to the panels. Filters and the line about the cloud need room above them.
@@ -106,13 +106,15 @@ public sealed partial class CanvasMenu
 
     #region Sounds
 
-    public readonly SoundEffectProfile changeSelectionSoundProfile = new("menu_move"), confirmSoundProfile = new("menu_confirm"), backSoundProfile = new("menu_back");
+    public readonly SoundEffectProfile changeSelectionSoundProfile = new("menu_move"), confirmSoundProfile = new("menu_confirm"),
+        backSoundProfile = new("menu_back");
     public readonly SoundEffectProfile appearSoundProfile = new("menu_open"), hideSoundProfile = new("menu_close");
     public readonly SoundEffectProfile increaseSoundProfile = new("menu_more"), decreaseSoundProfile = new("menu_less"), tabSelectSound = new("menu_tab");
     public readonly SoundEffectProfile purchaseErrorSoundProfile = new("menu_refused");
     public readonly SoundEffectProfile sound_comparisonShow = new("compare_show"), sound_comparisonHide = new("compare_hide");
     public readonly SoundEffectProfile sound_markAsJunk = new("mark_junk"), sound_itemSoldToMerchant = new("item_sold");
-    public readonly SoundEffectProfile sound_refreshStart = new("refresh_start"), sound_refreshDone_withResults = new("refresh_found"), sound_refreshDone_noResults = new("refresh_empty");
+    public readonly SoundEffectProfile sound_refreshStart = new("refresh_start"), sound_refreshDone_withResults = new("refresh_found"),
+        sound_refreshDone_noResults = new("refresh_empty");
     public readonly SoundEffectProfile touchscreenPaginationTip_popSound = new("message_corner");
 
     #endregion
@@ -131,7 +133,11 @@ public sealed partial class CanvasMenu
         (width.SizeDelta, width.AnchoredPosition) = (new Vector2(CanvasMenuWidthEnforcer.DefaultWidth, 0f), Vector2.Zero);
         container = UIRect.Make("container", UIRect.Make("above the buttons", width).Stretch(new UIEdges(0f, 0f, 0f, BelowContainer))).Stretch();
         BuildPeekingMerchant();
-        widthEnforcer = slidingContainer.Object.Add(new CanvasMenuWidthEnforcer { containerToResize = width, outerPointLeft = Point("outer", container, new Vector2(0f, 0.5f), new Vector2(-34f, 0f)) });
+        widthEnforcer = slidingContainer.Object.Add(new CanvasMenuWidthEnforcer
+        {
+            containerToResize = width,
+            outerPointLeft = Point("outer", container, new Vector2(0f, 0.5f), new Vector2(-34f, 0f)),
+        });
 
         var plate = Widgets.Image("plate", container, null, plateColor);
         plate.Rect.Stretch(new UIEdges(-14f, -21f, TOP_PADDING - 3f, -3f));
@@ -141,8 +147,9 @@ public sealed partial class CanvasMenu
         game.LanguageChanged += OnLanguageChanged;
     }
 
-    private static IEnumerable<string> TabPictures => new[] { db.tabGroup_play2, db.tabGroup_options, db.tabGroup_inventory, db.tabGroup_merchant, db.tabGroup_progress, db.tabGroup_notes }
-        .SelectMany(static group => group.tabProfiles).Select(static tab => tab.pictureName).OfType<string>();
+    private static IEnumerable<string> TabPictures =>
+        new[] { db.tabGroup_play2, db.tabGroup_options, db.tabGroup_inventory, db.tabGroup_merchant, db.tabGroup_progress, db.tabGroup_notes }
+            .SelectMany(static group => group.tabProfiles).Select(static tab => tab.pictureName).OfType<string>();
 
     /// <summary>Every panel slides with the menu.</summary>
     public void SetSlidingContainerPosition(float x, float y) => slidingContainer.AnchoredPosition = new Vector2(x, y);
@@ -156,7 +163,8 @@ public sealed partial class CanvasMenu
         widthEnforcer.outerPointLeft.AnchoredPosition = new Vector2(NeedsRoomForTouchArrows ? -RoomForTouchArrows : -34f, 0f);
     }
 
-    private static UIRect Point(string name, UIRect parent, Vector2 anchor, Vector2 offset = default) => Widgets.Group(name, parent, anchor, offset, Vector2.Zero);
+    private static UIRect Point(string name, UIRect parent, Vector2 anchor, Vector2 offset = default) =>
+        Widgets.Group(name, parent, anchor, offset, Vector2.Zero);
 
     private void BuildShade()
     {
@@ -180,7 +188,8 @@ public sealed partial class CanvasMenu
         peekingMerchant = Widgets.Image("merchant", container, "portrait/merchant");
         peekingMerchant.Rect.Place(Vector2.One, Vector2.Zero, new Vector2(PeekingHeight));
         peekingMerchant.Object.LocalScale = new Vector2(-1f, 1f);
-        var rising = peekingMerchant.Object.Add(new AnchoredPositionLerper { rectTransform = peekingMerchant.Rect, doBothXAndY = true, yA = -TOP_PADDING, yB = 8f });
+        var rising = peekingMerchant.Object.Add(
+            new AnchoredPositionLerper { rectTransform = peekingMerchant.Rect, doBothXAndY = true, yA = -TOP_PADDING, yB = 8f });
         rising.timer.useUnscaledTime = true;
         peekingMerchant.Object.Active = false;
     }
@@ -204,7 +213,9 @@ public sealed partial class CanvasMenu
         peekingMerchant.Rect.AnchoredPosition = peekingMerchant.Rect.AnchoredPosition with { X = place };
         var (whole, keyOfTabs) = (container.PixelBox, tabGlyphNavigation_text_rectTransform);
         float pixels = whole.Size.X / container.Width, left = whole.Max.X + (place - PeekingHeight) * pixels;
-        peekingMerchant.Object.Active = !keyOfTabs.Object.ActiveInTree || keyOfTabs.PixelBox.Centre.X + tabGlyphNavigation_text.PreferredWidth / 2f * pixels < left; // he needs room
+        // He needs room.
+        peekingMerchant.Object.Active = !keyOfTabs.Object.ActiveInTree
+            || keyOfTabs.PixelBox.Centre.X + tabGlyphNavigation_text.PreferredWidth / 2f * pixels < left;
     }
 
     #endregion
@@ -228,7 +239,8 @@ public sealed partial class CanvasMenu
     private CanvasMenuPanel AddPanel(CanvasMenuPanelType type, int order)
     {
         var column = UIRect.Make(type.ToString(), container, active: false).Stretch();
-        var panel = column.Object.Add(new CanvasMenuPanel { type = type, canvas = column.Object.Add(new UICanvas { SortingLayer = SortingLayers.Menu, SortingOrder = order }) });
+        var panel = column.Object.Add(
+            new CanvasMenuPanel { type = type, canvas = column.Object.Add(new UICanvas { SortingLayer = SortingLayers.Menu, SortingOrder = order }) });
         menuPanels.Add(panel);
         return panel;
     }
@@ -239,7 +251,8 @@ public sealed partial class CanvasMenu
         leftPanel.AddOrnament();
         var rect = leftPanelRectTransform;
         (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, AnchorBetweenPanels with { Y = 1f });
-        (rect.SizeDelta, rect.AnchoredPosition) = (new Vector2(LEFT_PANEL_DEFAULT_SIZE_DELTA_X, -TOP_PADDING), new Vector2(LEFT_PANEL_DEFAULT_ANCHORED_POSITION_X, -TOP_PADDING / 2f));
+        (rect.SizeDelta, rect.AnchoredPosition) =
+            (new Vector2(LEFT_PANEL_DEFAULT_SIZE_DELTA_X, -TOP_PADDING), new Vector2(LEFT_PANEL_DEFAULT_ANCHORED_POSITION_X, -TOP_PADDING / 2f));
         itemLayoutGroup = leftPanel.menuItemContainer.Object.Get<UILayoutVertical>()!;
         itemLayoutGroup.Spacing = RowSpacing;
         menuItemsCanvasGroup = leftPanel.menuItemContainer.Object.Get<UIGroup>()!;

@@ -62,8 +62,8 @@ public class Category : CinderClass
     public bool isDirty;
 
     /// <summary>
-    /// What its entries are made of, as one number: versions and plain values by <c>HashCode.Combine</c>. When it is another one the entries are made anew, at once if
-    /// somebody looks at them. So nobody has to tell the page of changes.
+    /// What its entries are made of, as one number: versions and plain values by <c>HashCode.Combine</c>. When it is another one the entries are made anew, at
+    /// once if somebody looks at them. So nobody has to tell the page of changes.
     /// </summary>
     protected virtual int Source => 0;
 

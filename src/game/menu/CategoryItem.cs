@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>An entry of a page: what it does, and the heading it stands under. Entries are taken from one pool and go back to it; pages keep none of their own.</summary>
+/// <summary>
+/// An entry of a page: what it does, and the heading it stands under. Entries are taken from one pool and go back to it; pages keep none of their own.
+/// </summary>
 public sealed class CategoryItem : CinderClass
 {
     private static readonly Action nothing = new();

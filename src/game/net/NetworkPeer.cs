@@ -15,7 +15,8 @@ public abstract class NetworkPeer : CinderBehaviour
         }
 
         reader.SetSource(packet);
-        var run = db.gameState_restartingOnlineGame is { IsOnStack: true } waiting ? waiting.confirmation.gameStruct : game.currentGameStruct; // it begins when it is dark
+        // It begins when it is dark.
+        var run = db.gameState_restartingOnlineGame is { IsOnStack: true } waiting ? waiting.confirmation.gameStruct : game.currentGameStruct;
         reader.GameStruct = run;
         var messageID = reader.Get<NetworkMessageID>();
         if (Network.GetMessage(messageID) is not { } message)

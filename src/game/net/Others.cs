@@ -1,8 +1,9 @@
 namespace Cindervale;
 
 /// <summary>
-/// The one door to the other machines of an online run. Nobody asks first whether there are any: offline the door is shut. While a message from outside is applied, nothing of its own
-/// kind goes out, or it would be told twice; what follows from it (whom a dying bloat tears along, what somebody gains by the death) is news, and is told like anything else.
+/// The one door to the other machines of an online run. Nobody asks first whether there are any: offline the door is shut. While a message from outside is
+/// applied, nothing of its own kind goes out, or it would be told twice; what follows from it (whom a dying bloat tears along, what somebody gains by the
+/// death) is news, and is told like anything else.
 /// </summary>
 public static class Others
 {
@@ -24,8 +25,8 @@ public static class Others
     }
 
     /// <summary>
-    /// Something that must be decided once for everybody. If it answers true, the server was asked: leave everything as it is, his answer does it on all machines.
-    /// Otherwise do it here and now: <c>if (Others.Decide(Network.message_reviveCreature, new(fallen, helper))) return;</c>
+    /// Something that must be decided once for everybody. If it answers true, the server was asked: leave everything as it is, his answer does it on all
+    /// machines. Otherwise do it here and now: <c>if (Others.Decide(Network.message_reviveCreature, new(fallen, helper))) return;</c>
     /// </summary>
     public static bool Decide<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, in TSent request)
         where TSent : INetworkMessageStruct<TSent>

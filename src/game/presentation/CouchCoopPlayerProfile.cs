@@ -36,7 +36,11 @@ public sealed class CouchCoopPlayerProfile(string core, string body, string edge
             var written = db.couchCoopPlayerProfile_singleplayer;
             own = ParticleRecipe.Get(recipe);
             if (this != written)
-                own = own.Recoloured((written.soulColor_core, soulColor_core), (written.soulColor_body, soulColor_body), (written.soulColor_edge, soulColor_edge));
+            {
+                own = own.Recoloured(
+                    (written.soulColor_core, soulColor_core), (written.soulColor_body, soulColor_body), (written.soulColor_edge, soulColor_edge));
+            }
+
             recipes.Add(recipe, own);
         }
 

@@ -10,10 +10,12 @@ public static class SortingLayers
     public static readonly SortingLayer BlockFade = Next("BlockFade"); // wall fades; spinner shadows that are not on a ceiling; windows
     public static readonly SortingLayer Door = Next("Door"); // slabs -1, blood on them 0, their frames 1
     public static readonly SortingLayer PuddleBehindBlock = Next("Puddle_BehindBlock");
-    public static readonly SortingLayer Block = Next("Block"); // blocks 0, outer fades 1, skirting 2, ceiling shadows of spinners 3; hides what slides into it, but cuts nobody who stands beside it
+    // Blocks 0, outer fades 1, skirting 2, ceiling shadows of spinners 3; hides what slides into it, but cuts nobody who stands beside it.
+    public static readonly SortingLayer Block = Next("Block");
     public static readonly SortingLayer RoomBack = Next("RoomBack"); // waypoints, shelves, statues, ropes, chains
     public static readonly SortingLayer SpinnerBase = Next("Elemental Spinner Trap Base"); // spinner bases; a curse that has reached its kitten
-    public static readonly SortingLayer GibsBehind = Next("Gibs_Behind"); // what is left of the slain, when it lies still: no chest may vanish under a large head
+    // What is left of the slain, when it lies still: no chest may vanish under a large head.
+    public static readonly SortingLayer GibsBehind = Next("Gibs_Behind");
     public static readonly SortingLayer RoomFront = Next("RoomFront"); // chests, pedestals, traps
     public static readonly SortingLayer ShieldLowered = Next("LightShieldLowered"); // a shield on the back
     public static readonly SortingLayer Creatures = Next("Creatures"); // bodies, soul groups

@@ -56,9 +56,11 @@ public sealed partial class Ruleset
     /// <summary>What one enemy can leave behind with all luck, and lose before. Whoever claims more has not found it.</summary>
     public uint GetMostGoldOf(ushort roomNumber)
     {
-        float most = GoldPerMob_EliteEnemyMultiplier * (GoldPerMob_InitialTopSpread + GoldPerMob_AdditionPerRoomNumber * roomNumber) * GoldPerMob_LuckMultiplier * GoldPerMob_LuckMultiplier;
+        float most = GoldPerMob_EliteEnemyMultiplier * (GoldPerMob_InitialTopSpread + GoldPerMob_AdditionPerRoomNumber * roomNumber) * GoldPerMob_LuckMultiplier
+            * GoldPerMob_LuckMultiplier;
         uint dearest = GibTreasureGoldValues.Values.Max();
-        return RoundedUp(RoomMod_Wealth_GoldDropMultiplier * most) + (uint)CoreAttribute_GoldFind_MaxAmount + RoomMod_FullPockets_MaxTreasuresDroppedPerMob * dearest;
+        return RoundedUp(RoomMod_Wealth_GoldDropMultiplier * most) + (uint)CoreAttribute_GoldFind_MaxAmount
+            + RoomMod_FullPockets_MaxTreasuresDroppedPerMob * dearest;
     }
 
     /// <summary>Pays in the greatest treasures that fit.</summary>

@@ -22,7 +22,8 @@ public sealed partial class Ruleset
     public LockedAreaProfile? GetRandomLockedAreaProfile(SeedFactory seedFactory, GameStruct gameStruct)
     {
         var candidates = LockedAreas.Select(static id => LockedAreaProfile.Get(id)!)
-            .Where(profile => !gameStruct.spawnedBlessings.Contains(profile.blessingID) && !gameStruct.acquiredBlessings.Contains(profile.blessingID)).ToArray();
+            .Where(
+                profile => !gameStruct.spawnedBlessings.Contains(profile.blessingID) && !gameStruct.acquiredBlessings.Contains(profile.blessingID)).ToArray();
         return candidates.Length == 0 ? null : Draw(candidates, seedFactory);
     }
 

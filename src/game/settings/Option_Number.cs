@@ -70,8 +70,12 @@ public class Option_Number(OptionID id, OptionGroup group, Func<int> standard, i
     // People edit these files, and a wrong number could hide the whole interface at every start.
     protected override bool Read(string text)
     {
-        if (!int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number) || number != Special && (number < least || number > most))
+        if (!int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)
+            || number != Special && (number < least || number > most))
+        {
             return false;
+        }
+
         IntAmount = number;
         return true;
     }

@@ -24,7 +24,11 @@ public sealed class Option_Text : Option
 
     public override Action CreateAction()
     {
-        var typed = new CustomString((ushort)Math.Min(longest, ushort.MaxValue)) { stringID_header = FullTitleID, isPassword = CommandLineArgumentImporter.IsSecret(IniKey) };
+        var typed = new CustomString((ushort)Math.Min(longest, ushort.MaxValue))
+        {
+            stringID_header = FullTitleID,
+            isPassword = CommandLineArgumentImporter.IsSecret(IniKey),
+        };
         return new Action_DebugOption_Manage(this, typed);
     }
 

@@ -32,9 +32,13 @@ public sealed partial class Options
         }
     }
 
-    public readonly Option_Switch keyboard_numbersNavigateTabs = new(OptionID.Keyboard_NumbersNavigateTabs, OptionGroup.Input_KeyboardBindings, true) { IsSyncable = true };
+    public readonly Option_Switch keyboard_numbersNavigateTabs = new(OptionID.Keyboard_NumbersNavigateTabs, OptionGroup.Input_KeyboardBindings, true)
+    {
+        IsSyncable = true,
+    };
 
-    public readonly Option_Choice<WeaponShortcutMode> keyboard_weaponShortcuts = new(OptionID.Keyboard_WeaponShortcuts, OptionGroup.Input_KeyboardBindings, WeaponShortcutMode.Automatic)
+    public readonly Option_Choice<WeaponShortcutMode> keyboard_weaponShortcuts = new(
+        OptionID.Keyboard_WeaponShortcuts, OptionGroup.Input_KeyboardBindings, WeaponShortcutMode.Automatic)
     {
         IsSyncable = true,
         ReadsAnyCase = true,
@@ -42,7 +46,11 @@ public sealed partial class Options
         DescriptionIDs = ["Keyboard_WeaponShortcuts_Description"],
     };
 
-    public readonly Option_Switch keyboard_weaponShortcuts_showWarnings = new(OptionID.Keyboard_WeaponShortcuts_ShowWarnings, OptionGroup.Input_KeyboardBindings, true) { IsSyncable = true };
+    public readonly Option_Switch keyboard_weaponShortcuts_showWarnings = new(
+        OptionID.Keyboard_WeaponShortcuts_ShowWarnings, OptionGroup.Input_KeyboardBindings, true)
+    {
+        IsSyncable = true,
+    };
 
     // The mouse is a finger: it touches what it clicks. Its wheel turns weapons, as their keys do.
     public readonly Option_Switch mouseWheel_weaponQuickSwap = OfTheWheel(OptionID.Mouse_Wheel_WeaponQuickSwap);

@@ -4,20 +4,26 @@ namespace Cindervale;
 public sealed partial class Options
 {
     public readonly Option_Switch showDebugPanel = Debug(OptionID.ShowDebugPanel, "Show Debug Panel", tell: null);
-    public readonly Option_Switch debugPanel_showAlertBoxInfo = Debug(OptionID.DebugPanel_ShowAlertBoxInfo, "Show Alert Box Info", static () => alertBox.InfoForDebugPanel);
+    public readonly Option_Switch debugPanel_showAlertBoxInfo =
+        Debug(OptionID.DebugPanel_ShowAlertBoxInfo, "Show Alert Box Info", static () => alertBox.InfoForDebugPanel);
     public readonly Option_Switch debugPanel_showGameState = Debug(OptionID.DebugPanel_ShowGameState, "Show Game States", static () => game.GameStatesAsString);
     public readonly Option_Switch debugPanel_showGamepadInput =
-        Debug(OptionID.DebugPanel_ShowGamepadInput, "Show Gamepad Input", DebugTexts.GamepadInput, "Shows info about controller buttons being pressed for human players.");
-    public readonly Option_Switch debugPanel_showGraphicsDeviceName = Debug(OptionID.DebugPanel_ShowGraphicsDeviceName, "Show Graphics Card", static () => Machine.Graphics);
+        Debug(OptionID.DebugPanel_ShowGamepadInput, "Show Gamepad Input", DebugTexts.GamepadInput,
+            "Shows info about controller buttons being pressed for human players.");
+    public readonly Option_Switch debugPanel_showGraphicsDeviceName =
+        Debug(OptionID.DebugPanel_ShowGraphicsDeviceName, "Show Graphics Card", static () => Machine.Graphics);
     public readonly Option_Switch debugPanel_showKeyInfo = Debug(OptionID.DebugPanel_ShowKeyInfo, "Show Key Info", DebugTexts.KeyInfo);
     public readonly Option_Switch debugPanel_showKeyCodeInfo =
         Debug(OptionID.DebugPanel_ShowKeyCodeInfo, "Show KeyCode Info", DebugTexts.KeyCodes, "Shows Engine's KeyCode and Joystick button info.");
     public readonly Option_Switch debugPanel_showMovementInfo = Debug(OptionID.DebugPanel_ShowMovementInfo, "Show Movement Info", DebugTexts.MovementInfo);
     public readonly Option_Switch debugPanel_showPlayerInputDevices =
-        Debug(OptionID.DebugPanel_ShowPlayerInputDevices, "Show Player Input Devices", DebugTexts.InputDevices, "Shows each player's instantiated InputDevice.");
-    public readonly Option_Switch debugPanel_showProjectileStructCount = Debug(OptionID.DebugPanel_ShowProjectileStructCount, "Show Projectile Count", DebugTexts.Projectiles);
+        Debug(
+            OptionID.DebugPanel_ShowPlayerInputDevices, "Show Player Input Devices", DebugTexts.InputDevices, "Shows each player's instantiated InputDevice.");
+    public readonly Option_Switch debugPanel_showProjectileStructCount =
+        Debug(OptionID.DebugPanel_ShowProjectileStructCount, "Show Projectile Count", DebugTexts.Projectiles);
     public readonly Option_Switch debugPanel_showRoomTransitionerState =
-        Debug(OptionID.DebugPanel_ShowRoomTransitionerState, "Show Room Transitioner State", static () => $"Transitioner State: {game.dungeonRoomTransitioner.State}");
+        Debug(OptionID.DebugPanel_ShowRoomTransitionerState, "Show Room Transitioner State",
+            static () => $"Transitioner State: {game.dungeonRoomTransitioner.State}");
     public readonly Option_Switch debugPanel_showTimeScale = Debug(OptionID.DebugPanel_ShowTimeScale, "Show Time Scale", DebugTexts.TimeScale);
     public readonly Option_Switch debugPanel_showTouchInfo =
         Debug(OptionID.DebugPanel_ShowTouchInfo, "Show Touch Info", DebugTexts.TouchInfo, "Show info about total touches and touch states.");
@@ -26,7 +32,8 @@ public sealed partial class Options
     public readonly Option_Switch logging_verboseStatsAndAchievements = new(OptionID.Logging_VerboseStatsAndAchievements, OptionGroup.Advanced, false);
 
     /// <summary>Off: the camera stays where it is.</summary>
-    public readonly Option_Switch debug_moveCamera = ForNow(OptionID.MoveCamera, "Move Camera", standard: true, follow: static on => game?.gameCamera?.Enabled = on);
+    public readonly Option_Switch debug_moveCamera =
+        ForNow(OptionID.MoveCamera, "Move Camera", standard: true, follow: static on => game?.gameCamera?.Enabled = on);
 
     public readonly Option_Switch forcePromptToWriteReview =
         ForNow(OptionID.ForcePromptToWriteReview, "Force Prompt to Write Review", "Force title screen to prompt user to write a review, if available.");

@@ -12,7 +12,11 @@ public sealed partial class Options
 
     /// <summary>A secret, so it is never written; translators give it on the command line.</summary>
     public readonly Option_Text languageToDownload_googleSheetsApiKey =
-        new(OptionID.LanguageToDownload_GoogleSheetsApiKey, OptionGroup.General, 100) { TitleID = "Debug_ENGLISH_ONLY_GoogleSheetsAPIKey", IsKept = Option.Never };
+        new(OptionID.LanguageToDownload_GoogleSheetsApiKey, OptionGroup.General, 100)
+        {
+            TitleID = "Debug_ENGLISH_ONLY_GoogleSheetsAPIKey",
+            IsKept = Option.Never,
+        };
 
     /// <summary>Before the title screen stands.</summary>
     public void ApplyLanguage()

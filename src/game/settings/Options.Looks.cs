@@ -13,7 +13,10 @@ public sealed partial class Options
 
     public readonly Option_Switch showFloatingText = new(OptionID.ShowFloatingText, OptionGroup.Cosmetic, true);
     public readonly Option_Switch menuAnimations = new(OptionID.MenuAnimations, OptionGroup.Cosmetic, true) { IsSyncable = true };
-    public readonly Option_Switch usePostProcessingEffects = new(OptionID.UsePostProcessingEffects, OptionGroup.Cosmetic, false) { Follow = static on => ScreenEffects.ExtrasAreOn = on };
+    public readonly Option_Switch usePostProcessingEffects = new(OptionID.UsePostProcessingEffects, OptionGroup.Cosmetic, false)
+    {
+        Follow = static on => ScreenEffects.ExtrasAreOn = on,
+    };
     public readonly Option_Switch shakeCameraOnHit = new(OptionID.ShakeCameraOnHit, OptionGroup.Cosmetic, true) { IsSyncable = true };
     public readonly Option_Switch shakeUIOnHit = new(OptionID.ShakeUIOnHit, OptionGroup.Cosmetic, true) { IsSyncable = true };
     public readonly Option_Switch showSootParticles = new(OptionID.ShowSootParticles, OptionGroup.Cosmetic, true);
@@ -24,6 +27,14 @@ public sealed partial class Options
         Wording = static density => GetString(density switch { 0 => "COMMON_None", 1 => "COMMON_Low", _ => "COMMON_High" }),
     };
 
-    public readonly Option_Number debrisLimit = new(OptionID.DebrisLimit, OptionGroup.Cosmetic, 100, 0, limits[^1]) { Stops = limits, Follow = static _ => game?.debrisFader.KeepLimit() };
-    public readonly Option_Number decalLimit = new(OptionID.DecalLimit, OptionGroup.Cosmetic, 100, 0, limits[^1]) { Stops = limits, Follow = static _ => game?.decalFader.KeepLimit() };
+    public readonly Option_Number debrisLimit = new(OptionID.DebrisLimit, OptionGroup.Cosmetic, 100, 0, limits[^1])
+    {
+        Stops = limits,
+        Follow = static _ => game?.debrisFader.KeepLimit(),
+    };
+    public readonly Option_Number decalLimit = new(OptionID.DecalLimit, OptionGroup.Cosmetic, 100, 0, limits[^1])
+    {
+        Stops = limits,
+        Follow = static _ => game?.decalFader.KeepLimit(),
+    };
 }

@@ -15,7 +15,9 @@ public sealed partial class Options
         IsSyncable = true,
         DescriptionIDs = ["Leaderboards_SendLeaderboardScores_Description_Enabled", "Leaderboards_SendLeaderboardScores_Description_Disabled"],
         // Only the makers' own lists want to see how it was done.
-        Describe = static words => GameWebService.IsThere ? words + StringConsts.DoubleNewLine + GetString("Leaderboards_SendLeaderboardScores_Description_WhatGoesAlong") : words,
+        Describe = static words => GameWebService.IsThere
+            ? words + StringConsts.DoubleNewLine + GetString("Leaderboards_SendLeaderboardScores_Description_WhatGoesAlong")
+            : words,
     };
 
     public readonly Option_Switch signInAutomatically = new(OptionID.SignInAutomatically, OptionGroup.Account, true)
@@ -44,7 +46,10 @@ public sealed partial class Options
 
     public const int LongestServerAddresses = 200;
 
-    public readonly Option_Number localLoopbackUdpPort = new(OptionID.LocalLoopbackUdpPort, OptionGroup.General, 5889, 1, ushort.MaxValue) { IsKept = Option.UnlessDefault };
+    public readonly Option_Number localLoopbackUdpPort = new(OptionID.LocalLoopbackUdpPort, OptionGroup.General, 5889, 1, ushort.MaxValue)
+    {
+        IsKept = Option.UnlessDefault,
+    };
 
     /// <summary>Null if there is none.</summary>
     public GameHeartbeat? LastOnlineGame

@@ -18,13 +18,15 @@ public sealed partial class Options
         },
     };
 
-    public readonly Option_Switch verticalSync = new(OptionID.VerticalSync, OptionGroup.Video, static () => platform.defaultVerticalSyncID == VerticalSyncState.On)
+    public readonly Option_Switch verticalSync = new(
+        OptionID.VerticalSync, OptionGroup.Video, static () => platform.defaultVerticalSyncID == VerticalSyncState.On)
     {
         Works = static () => platform.supportsChangingVSync,
         Follow = static on => VerticalSync.SetState(on ? VerticalSyncState.On : VerticalSyncState.Off),
     };
 
-    public readonly Option_Number targetFramerate = new(OptionID.TargetFrameRate, OptionGroup.Video, static () => platform.defaultTargetFramerate, 1, int.MaxValue)
+    public readonly Option_Number targetFramerate = new(
+        OptionID.TargetFrameRate, OptionGroup.Video, static () => platform.defaultTargetFramerate, 1, int.MaxValue)
     {
         Special = -1, // as many as possible
         Stops = [30, 40, 50, 60, 120, -1],
@@ -45,7 +47,11 @@ public sealed partial class Options
     public readonly Option_UIScale uiScale = new();
 
     public readonly Option_Number screenBounds_horizontal =
-        new(OptionID.ScreenBounds_Horizontal, OptionGroup.Video, static () => device.screen.DefaultBounds_Horizontal, ScreenBounds_Min, ScreenBounds_Max) { Follow = followBounds, Wording = perCent };
+        new(OptionID.ScreenBounds_Horizontal, OptionGroup.Video, static () => device.screen.DefaultBounds_Horizontal, ScreenBounds_Min, ScreenBounds_Max)
+        {
+            Follow = followBounds,
+            Wording = perCent,
+        };
 
     public readonly Option_Number screenBounds_vertical =
         new(OptionID.ScreenBounds_Vertical, OptionGroup.Video, 100, ScreenBounds_Min, ScreenBounds_Max) { Follow = followBounds, Wording = perCent };

@@ -37,9 +37,11 @@ public sealed partial class Options
         DescriptionIDs = ["Option_HoldToJump_DescriptionA", "Option_HoldToJump_DescriptionB"],
     };
 
-    public readonly Option_Switch weaponInfo_minimizeWhenAttacking = SmallWhen(OptionID.WeaponInfo_MinimizeWhenAttacking, "HideWeaponInfo_MinimizeWhenAttacking");
+    public readonly Option_Switch weaponInfo_minimizeWhenAttacking =
+        SmallWhen(OptionID.WeaponInfo_MinimizeWhenAttacking, "HideWeaponInfo_MinimizeWhenAttacking");
     public readonly Option_Switch weaponInfo_minimizeWhenJumping = SmallWhen(OptionID.WeaponInfo_MinimizeWhenJumping, "HideWeaponInfo_MinimizeWhenJumping");
-    public readonly Option_Switch weaponInfo_minimizeWhenUsingShield = SmallWhen(OptionID.WeaponInfo_MinimizeWhenUsingShield, "HideWeaponInfo_MinimizeWhenUsingShield");
+    public readonly Option_Switch weaponInfo_minimizeWhenUsingShield =
+        SmallWhen(OptionID.WeaponInfo_MinimizeWhenUsingShield, "HideWeaponInfo_MinimizeWhenUsingShield");
 
     public readonly Option_Choice<MinimizedMode> weaponInfo_minimizedMode = new(OptionID.WeaponInfo_MinimizedMode, OptionGroup.Advanced, MinimizedMode.IconOnly)
     {
@@ -49,12 +51,14 @@ public sealed partial class Options
         Describe = static words => words + Choice("HideWeaponInfo_IconOnly") + Choice("HideWeaponInfo_BasicInfo"),
     };
 
-    public readonly Option_Choice<EnemyChecking> weaponInfo_enemyChecking = new(OptionID.WeaponInfo_EnemyChecking, OptionGroup.Advanced, EnemyChecking.LeftSideOfScreen)
+    public readonly Option_Choice<EnemyChecking> weaponInfo_enemyChecking = new(
+        OptionID.WeaponInfo_EnemyChecking, OptionGroup.Advanced, EnemyChecking.LeftSideOfScreen)
     {
         TitleID = "HideWeaponInfo_EnemyChecking",
         Wording = static checking => GetString(checking == EnemyChecking.LeftSideOfScreen ? "HideWeaponInfo_LeftSideOfScreen" : "HideWeaponInfo_WholeScreen"),
         DescriptionIDs = ["HideWeaponInfo_EnemyChecking_DescriptionA", "HideWeaponInfo_EnemyChecking_DescriptionB"],
-        Describe = static words => words + Bullet("HideWeaponInfo_LeftSideOfScreen") + GetString("HideWeaponInfo_CommaOr") + Bullet("HideWeaponInfo_WholeScreen"),
+        Describe =
+            static words => words + Bullet("HideWeaponInfo_LeftSideOfScreen") + GetString("HideWeaponInfo_CommaOr") + Bullet("HideWeaponInfo_WholeScreen"),
     };
 
     public readonly Option_Switch weaponInfo_outOfCombat_showFullInfo = new(OptionID.WeaponInfo_OutOfCombat_ShowFullInfo, OptionGroup.Advanced, true)
@@ -66,18 +70,27 @@ public sealed partial class Options
             if (game.ActiveHumanPlayerOrSystemPlayer is not { } player)
                 return words;
             if (player.inputDevice is InputDevice_Touchscreen)
-                return words.Replace(GetString("HideWeaponInfo_MaximizeAfterCombat_DescriptionB_Pressing"), GetString("HideWeaponInfo_MaximizeAfterCombat_DescriptionB_Tapping"));
+            {
+                return words.Replace(GetString("HideWeaponInfo_MaximizeAfterCombat_DescriptionB_Pressing"),
+                    GetString("HideWeaponInfo_MaximizeAfterCombat_DescriptionB_Tapping"));
+            }
+
             string? binding = player.IsUsingGamepad
-                ? player.controllerProfile?.GetControllerButtonBinding(InputActionID.WeaponInfo_Toggle)?.GetButtonNameForPlayer(player, ButtonIDType.MainButtonID)
-                : player.keyboardProfile?.GetKeyCodeBinding(InputActionID.WeaponInfo_Toggle)?.mainKeyCodeCombo?.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false);
-            return words.Replace("[toggle_weapon_info]", player.weaponInfo_toggle.Name.WrapAsLightBlueForCoreAttribute()).Replace("[binding]", binding?.WrapAsYellow());
+                ? player.controllerProfile?.GetControllerButtonBinding(
+                    InputActionID.WeaponInfo_Toggle)?.GetButtonNameForPlayer(player, ButtonIDType.MainButtonID)
+                : player.keyboardProfile?.GetKeyCodeBinding(
+                    InputActionID.WeaponInfo_Toggle)?.mainKeyCodeCombo?.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false);
+            return words.Replace("[toggle_weapon_info]", player.weaponInfo_toggle.Name.WrapAsLightBlueForCoreAttribute())
+                .Replace("[binding]", binding?.WrapAsYellow());
         },
     };
 
     // Chosen on the weapon selector itself; kept here for the next run.
-    public readonly Option_Choice<WeaponSelectorLayoutID> weaponSelector_layout = new(OptionID.WeaponSelector_Layout, OptionGroup.General, WeaponSelectorLayoutID.Dynamic);
+    public readonly Option_Choice<WeaponSelectorLayoutID> weaponSelector_layout = new(
+        OptionID.WeaponSelector_Layout, OptionGroup.General, WeaponSelectorLayoutID.Dynamic);
 
-    public readonly Option_Choice<InventorySortBy> weaponSelector_dynamic_sortBy = new(OptionID.WeaponSelector_Dynamic_SortBy, OptionGroup.General, InventorySortBy.Default)
+    public readonly Option_Choice<InventorySortBy> weaponSelector_dynamic_sortBy = new(
+        OptionID.WeaponSelector_Dynamic_SortBy, OptionGroup.General, InventorySortBy.Default)
     {
         Spelling = static order => order.ToIniStringValue(),
     };
@@ -87,7 +100,10 @@ public sealed partial class Options
         new(OptionID.WeaponSelector_Grid_Rows, OptionGroup.General, 0, WeaponSelectorPrefs.Grid_MinRows, WeaponSelectorPrefs.Grid_MaxRows) { Special = 0 };
 
     public readonly Option_Number weaponSelector_grid_columns =
-        new(OptionID.WeaponSelector_Grid_Columns, OptionGroup.General, 0, WeaponSelectorPrefs.Grid_MinColumns, WeaponSelectorPrefs.Grid_MaxColumns) { Special = 0 };
+        new(OptionID.WeaponSelector_Grid_Columns, OptionGroup.General, 0, WeaponSelectorPrefs.Grid_MinColumns, WeaponSelectorPrefs.Grid_MaxColumns)
+        {
+            Special = 0,
+        };
 
     /// <summary>The weapon selector as a new player finds it.</summary>
     public WeaponSelectorPrefs StoredWeaponSelectorPrefs => new(
@@ -112,7 +128,8 @@ public sealed partial class Options
 
     /// <summary>"Picture only: the weapon and nothing else."</summary>
     private static string Choice(string stringID) =>
-        StringConsts.DoubleNewLine + (GetString(stringID) + Language.Current.ColonAndSpace).WrapAsLightBlueForCoreAttribute() + GetString(stringID + "_Description");
+        StringConsts.DoubleNewLine + (GetString(stringID) + Language.Current.ColonAndSpace).WrapAsLightBlueForCoreAttribute()
+        + GetString(stringID + "_Description");
 
     private static string Bullet(string stringID) => StringConsts.NewLine + Language.Current.bulletAndSpace.WrapAsGrey() + GetString(stringID);
 }

@@ -12,7 +12,11 @@ public sealed partial class Options
 
     public readonly Option_Number speechVolume = Volume(OptionID.SpeechVolume, 10, static volume => Sounds.Group(SpeechGroup).Volume = volume);
 
-    public readonly Option_Switch lowHealthChime = new(OptionID.LowHealthChime, OptionGroup.Audio, true) { IsSyncable = true, Sample = static () => YourHealthIsLow.chime };
+    public readonly Option_Switch lowHealthChime = new(OptionID.LowHealthChime, OptionGroup.Audio, true)
+    {
+        IsSyncable = true,
+        Sample = static () => YourHealthIsLow.chime,
+    };
 
     private static readonly Func<int, string> perCent = static number => number.InPercent();
 

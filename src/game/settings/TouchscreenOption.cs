@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>Where a control for fingers lies, or how it looks. Players change it while they see the control: in the <see cref="TouchscreenConfigurator"/>.</summary>
+/// <summary>
+/// Where a control for fingers lies, or how it looks. Players change it while they see the control: in the <see cref="TouchscreenConfigurator"/>.
+/// </summary>
 /// <param name="id">Its own.</param>
 /// <param name="area">What it moves.</param>
 /// <param name="standard">Asked each time: it may follow from the shape of the screen.</param>

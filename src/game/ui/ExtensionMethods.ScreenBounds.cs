@@ -29,8 +29,11 @@ public static partial class ExtensionMethods
         for (float scale = 1f; scale >= SmallestPanel; scale -= ScaleStep)
         {
             panel.LocalScale = new Vector2(scale);
-            if (topPoint.IsWithinScreenBounds(TransformScope.UI, factorInScreenBoundOptions) && bottomPoint.IsWithinScreenBounds(TransformScope.UI, factorInScreenBoundOptions))
+            if (topPoint.IsWithinScreenBounds(TransformScope.UI, factorInScreenBoundOptions)
+                && bottomPoint.IsWithinScreenBounds(TransformScope.UI, factorInScreenBoundOptions))
+            {
                 return;
+            }
         }
     }
 }

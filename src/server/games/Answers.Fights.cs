@@ -24,8 +24,12 @@ internal static partial class Answers
         {
             Never(!Enum.IsDefined((HealingType)it.C));
             // Only the server raises the dead: it has done so before anybody's machine could.
-            if (game.Creature(it.A) is not { IsAlive: true } creature || it.C == (byte)HealingType.CreatureRevival || !creature.BelongsToAPlayer && !from.IsCaptain)
+            if (game.Creature(it.A) is not { IsAlive: true } creature || it.C == (byte)HealingType.CreatureRevival
+                || !creature.BelongsToAPlayer && !from.IsCaptain)
+            {
                 return;
+            }
+
             OnlineGame.Measure(creature);
             creature.ReceiveHealing(it.B, showFloatingText: false, tellServer: false, (HealingType)it.C);
             game.TellOthers(from, Network.message_healCreature, it);

@@ -10,8 +10,12 @@ internal static partial class Answers
         On(Network.message_rescueBackerKitten, static (game, from, it) =>
         {
             // Everybody hears of each kitten once; whoever was too late sees it go.
-            if (from.Hero is not { IsAlive: true } || game.Creature(it.A) is not { backerKittenNumber: not 0 and var number } kitten || game.Run.backerKittenData is not { } data || data.KittenHasBeenRescued(number))
+            if (from.Hero is not { IsAlive: true } || game.Creature(it.A) is not { backerKittenNumber: not 0 and var number } kitten
+                || game.Run.backerKittenData is not { } data || data.KittenHasBeenRescued(number))
+            {
                 return;
+            }
+
             game.Reward(() => data.Rescue(number, game.Run));
             game.Run.netIDDatabase.RemoveCreatureStruct(kitten.netID, removeInventoryItemStructsToo: true, out _);
             game.Tell(Network.message_rescueBackerKitten, it);

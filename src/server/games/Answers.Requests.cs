@@ -10,10 +10,12 @@ internal static partial class Answers
             switch (it.desire)
             {
                 // Only the captain leads the party.
-                case NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor when from.IsCaptain && game.Run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is CorridorStruct corridor:
+                case NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor when from.IsCaptain
+                    && game.Run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is CorridorStruct corridor:
                     game.EnterCorridor(corridor);
                     break;
-                case NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint when from.IsCaptain && game.Run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is WaypointStruct waypoint:
+                case NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint when from.IsCaptain
+                    && game.Run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is WaypointStruct waypoint:
                     game.EnterWaypoint(waypoint);
                     break;
                 case NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack:
@@ -75,8 +77,12 @@ internal static partial class Answers
 
         ByHero(Network.message_makeCreatureDrinkPotion, static it => it.A, static (game, from, hero, it) =>
         {
-            if (game.Run.netIDDatabase.GetInventoryItemStruct(it.B) is not SimpleItemStruct { IsPotion: true, quantity: > 0 } potion || potion.parentInventoryNetID != hero.netID)
+            if (game.Run.netIDDatabase.GetInventoryItemStruct(it.B) is not SimpleItemStruct { IsPotion: true, quantity: > 0 } potion
+                || potion.parentInventoryNetID != hero.netID)
+            {
                 return;
+            }
+
             game.ThrowKey(hero, TemporaryItemThrowEvent.DrinkingPotion);
             game.Reward(() => potion.OnConsumedElsewhere(hero));
             game.TellOthers(from, Network.message_makeCreatureDrinkPotion, it);
@@ -181,8 +187,11 @@ internal static partial class Answers
         });
         On(Network.message_setItemMark, static (game, from, it) =>
         {
-            if (game.Run.netIDDatabase.GetInventoryItemStruct(it.A) is { } item && item.parentInventoryNetID == from.Hero?.netID && Enum.IsDefined((ItemMark)it.B))
+            if (game.Run.netIDDatabase.GetInventoryItemStruct(it.A) is { } item && item.parentInventoryNetID == from.Hero?.netID
+                && Enum.IsDefined((ItemMark)it.B))
+            {
                 item.mark = (ItemMark)it.B;
+            }
         });
         On(Network.message_setWeaponSelectorPrefs, static (_, from, it) => from.Player?.weaponSelectorPrefs.TakeOver(it, from.Player.weaponSelectorData));
         On(Network.message_setWeaponSelectorSlotData, static (_, from, it) =>
@@ -201,7 +210,9 @@ internal static partial class Answers
             return fault == MerchantTransactionError.Null ? MerchantTransactionError.PurchaseFromMerchant_MethodFailure : fault;
         uint price = item.GetGoldValue(InventoryActionIntention.Buying, item.IsForBuyback, buyer.MerchantDiscount);
         buyer.PrepareAndGetFinalItemStructToPurchase(item, out sold, out adjustQuantityOnly);
-        return sold != null && buyer._PurchaseAndAcquireFinalItem(sold, price) ? MerchantTransactionError.Null : MerchantTransactionError.PurchaseFromMerchant_MethodFailure;
+        return sold != null && buyer._PurchaseAndAcquireFinalItem(sold, price)
+            ? MerchantTransactionError.Null
+            : MerchantTransactionError.PurchaseFromMerchant_MethodFailure;
     }
 
     private static bool OpenDoor(OnlineGame game, CreatureStruct hero, DungeonRoomObjectStruct_Door door)
@@ -219,7 +230,8 @@ internal static partial class Answers
         return true;
     }
 
-    private const float TimeToSeeWhatIsInChest = DungeonRoomObject_TreasureChest.ShakingDuration + DungeonRoomObject_TreasureChest.DelayDuration; // seconds; the lid is going up
+    // Seconds; the lid is going up.
+    private const float TimeToSeeWhatIsInChest = DungeonRoomObject_TreasureChest.ShakingDuration + DungeonRoomObject_TreasureChest.DelayDuration;
 
     /// <summary>The first wish opens it, a later one takes what lies in it. Two friends who reach for it at once both want to open it.</summary>
     private static bool UseChest(CreatureStruct hero, DungeonRoomObjectStruct_TreasureChest chest)

@@ -58,13 +58,16 @@ internal static partial class Answers
         var votes = game.Run.playerNetIDsThatWantToSkipCutscene;
         if (votes.Count == 0)
             return;
-        NetID[] all = [.. game.Run.netIDDatabase.playerStructs.Values.Where(player => votes.Contains(player.netID) || !game.Seats.Exists(seat => seat.PlayerNetID == player.netID && seat.SeesScene)).Select(static player => player.netID)];
+        NetID[] all = [.. game.Run.netIDDatabase.playerStructs.Values
+            .Where(player => votes.Contains(player.netID) || !game.Seats.Exists(seat => seat.PlayerNetID == player.netID && seat.SeesScene))
+            .Select(static player => player.netID)];
         game.Tell(Network.message_manageCutscene, News(NetworkCutsceneAction.VoteToSkip) with { votesToSkip = all });
         if (all.Length >= game.Run.TotalPlayers)
             votes.Clear();
     }
 
-    private static NetworkStruct_CutsceneNews News(NetworkCutsceneAction action) => new(action, default, default, [], NetworkStruct_StoneOfDazoviz_CutsceneData.Empty);
+    private static NetworkStruct_CutsceneNews News(NetworkCutsceneAction action) =>
+        new(action, default, default, [], NetworkStruct_StoneOfDazoviz_CutsceneData.Empty);
 
     /// <summary>Once for each kitten, pedestal and home; the run has the offering from here on.</summary>
     private static bool CanBegin(OnlineGame game, Seat from, ScriptedSequenceID id, NetID about)
@@ -73,8 +76,10 @@ internal static partial class Answers
         return id switch
         {
             ScriptedSequenceID.RescueKittenAndReceiveBlessing =>
-                run.netIDDatabase.GetCreatureStruct(about) is { blessingIDToGrant: not BlessingID.Null and var blessing } && !run.PlayersHaveReceivedBlessing(blessing),
-            ScriptedSequenceID.ActivatePedestalOffering => run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct pedestal && !game.HearsConch && pedestal.Accept(run),
+                run.netIDDatabase.GetCreatureStruct(about) is { blessingIDToGrant: not BlessingID.Null and var blessing }
+                && !run.PlayersHaveReceivedBlessing(blessing),
+            ScriptedSequenceID.ActivatePedestalOffering =>
+                run.netIDDatabase.GetDungeonRoomObjectStruct(about) is PedestalStruct pedestal && !game.HearsConch && pedestal.Accept(run),
             ScriptedSequenceID.HomeRoomKittenSnatching => from.IsCaptain && !run.WorldEventHasHappened(WorldEventID.HomeRoomRitual),
             _ => false,
         };

@@ -6,9 +6,10 @@ namespace Cindervale.Server;
 /// What the server does when a machine tells something. Each row says for whom it may be told, keeps the record, and tells the others, or everybody.
 /// </summary>
 /// <remarks>
-/// Two things must not be taken for each other. What no honest game can say (it speaks for somebody else's hero, it gives itself something) counts against the machine: <see cref="ByHero"/> and
-/// <see cref="Pass"/> see to the first, <see cref="Never"/> to the second. But words take their time. Whatever comes too late, twice, or from somebody who only looked on is no fault: a row has no
-/// other way to refuse it than to do nothing, or to answer with the truth if somebody waits for it.
+/// Two things must not be taken for each other. What no honest game can say (it speaks for somebody else's hero, it gives itself something) counts against the
+/// machine: <see cref="ByHero"/> and <see cref="Pass"/> see to the first, <see cref="Never"/> to the second. But words take their time. Whatever comes too
+/// late, twice, or from somebody who only looked on is no fault: a row has no other way to refuse it than to do nothing, or to answer with the truth if
+/// somebody waits for it.
 /// </remarks>
 internal static partial class Answers
 {
@@ -35,8 +36,9 @@ internal static partial class Answers
     }
 
     /// <summary>For who still stands in the old run, the numbers of creatures mean others than here.</summary>
-    private static bool IsAboutMachine(NetworkMessageID messageID) => messageID is NetworkMessageID.DungeonRoomTransitionHelper or NetworkMessageID.SyncGameStruct or NetworkMessageID.CreateChatMessage
-        or NetworkMessageID.SetWeaponSelectorPrefs or NetworkMessageID.SetWeaponSelectorSlotData;
+    private static bool IsAboutMachine(NetworkMessageID messageID) =>
+        messageID is NetworkMessageID.DungeonRoomTransitionHelper or NetworkMessageID.SyncGameStruct or NetworkMessageID.CreateChatMessage
+            or NetworkMessageID.SetWeaponSelectorPrefs or NetworkMessageID.SetWeaponSelectorSlotData;
 
     #region Who may say it
 
@@ -52,7 +54,8 @@ internal static partial class Answers
         };
 
     /// <summary>Everybody for his own hero. The row gets the hero.</summary>
-    private static void ByHero<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, Func<TSent, NetID> heroOf, Action<OnlineGame, Seat, CreatureStruct, TSent> answer)
+    private static void ByHero<TSent, TReceived>(
+        NetworkMessage<TSent, TReceived> message, Func<TSent, NetID> heroOf, Action<OnlineGame, Seat, CreatureStruct, TSent> answer)
         where TSent : INetworkMessageStruct<TSent>
         where TReceived : INetworkMessageStruct<TReceived> =>
         On(message, (game, from, it) =>
@@ -73,16 +76,21 @@ internal static partial class Answers
                 answer(game, from, it);
         });
 
-    /// <summary>What a creature does is known where it is steered, and passed on as it is: everybody steers his own hero, and the captain's machine everybody who belongs to nobody.</summary>
-    private static void Pass<T>(NetworkMessage<T> message, Func<T, NetID> creatureOf, Action<OnlineGame, CreatureStruct, T>? keep = null) where T : INetworkMessageStruct<T> =>
-        PassIf(message, static (from, _) => from.IsCaptain, creatureOf, keep);
+    /// <summary>
+    /// What a creature does is known where it is steered, and passed on as it is: everybody steers his own hero, and the captain's machine everybody who
+    /// belongs to nobody.
+    /// </summary>
+    private static void Pass<T>(NetworkMessage<T> message, Func<T, NetID> creatureOf, Action<OnlineGame, CreatureStruct, T>? keep = null)
+        where T : INetworkMessageStruct<T> =>
+            PassIf(message, static (from, _) => from.IsCaptain, creatureOf, keep);
 
     /// <inheritdoc cref="Pass"/>
     /// <param name="message">What it does.</param>
     /// <param name="mayTell">Asked for creatures that belong to nobody.</param>
     /// <param name="creatureOf">Who does it.</param>
     /// <param name="keep">What the record knows of it.</param>
-    private static void PassIf<T>(NetworkMessage<T> message, Func<Seat, CreatureStruct, bool> mayTell, Func<T, NetID> creatureOf, Action<OnlineGame, CreatureStruct, T>? keep) where T : INetworkMessageStruct<T> =>
+    private static void PassIf<T>(NetworkMessage<T> message, Func<Seat, CreatureStruct, bool> mayTell, Func<T, NetID> creatureOf,
+        Action<OnlineGame, CreatureStruct, T>? keep) where T : INetworkMessageStruct<T> =>
         On(message, (game, from, it) =>
         {
             if (game.Creature(creatureOf(it)) is not { } creature)
@@ -94,7 +102,10 @@ internal static partial class Answers
             game.TellOthers(from, message, it);
         });
 
-    /// <summary>Only for what cannot come from an honest game, however slow the lines are and whatever the others do meanwhile: it ends the row, and whoever goes on like that is let go.</summary>
+    /// <summary>
+    /// Only for what cannot come from an honest game, however slow the lines are and whatever the others do meanwhile: it ends the row, and whoever goes on
+    /// like that is let go.
+    /// </summary>
     private static void Never(bool isSaid, [CallerArgumentExpression(nameof(isSaid))] string what = "")
     {
         if (isSaid)

@@ -34,5 +34,6 @@ internal sealed class GamePassword
         writer.PutBytes(hash);
     }
 
-    public static GamePassword NewFromReader(DataReader reader) => reader.GetBool() ? new GamePassword(reader.GetBytes(SaltLength), reader.GetBytes(HashLength)) : Of("");
+    public static GamePassword NewFromReader(DataReader reader) =>
+        reader.GetBool() ? new GamePassword(reader.GetBytes(SaltLength), reader.GetBytes(HashLength)) : Of("");
 }

@@ -6,12 +6,13 @@ namespace Cindervale.Server;
 /// <summary>A run that waits for its players.</summary>
 /// <param name="Run">Its record.</param>
 /// <param name="Password">Still the one that it was begun with.</param>
-/// <param name="PlayedFrom">The addresses of all who were in it before there were keys. They show the run to whoever may be one of them, and prove nothing.</param>
+/// <param name="PlayedFrom">The addresses of all who were in it before there were keys. They show the run to whoever may be one of them, and prove
+/// nothing.</param>
 internal sealed record SavedGame(GameStruct Run, GamePassword Password, IReadOnlyCollection<string> PlayedFrom);
 
 /// <summary>
-/// Runs on the disk. Each is a file named after the ID by which players ask for it; before the record stand its number and by what its players are known, so that they find back to
-/// their heroes also after the server was started anew; behind it stands the password.
+/// Runs on the disk. Each is a file named after the ID by which players ask for it; before the record stand its number and by what its players are known, so
+/// that they find back to their heroes also after the server was started anew; behind it stands the password.
 /// </summary>
 internal sealed class GameStore
 {
@@ -108,7 +109,9 @@ internal sealed class GameStore
 
     #region The disk
 
-    /// <summary>By file; null for one that goes. Disks take their time, and nobody's game stands still for them. Of each file only the last state counts.</summary>
+    /// <summary>
+    /// By file; null for one that goes. Disks take their time, and nobody's game stands still for them. Of each file only the last state counts.
+    /// </summary>
     private readonly ConcurrentDictionary<string, byte[]?> unwritten = new();
     private Job<bool>? writing;
     private double writtenAt;
@@ -162,7 +165,8 @@ internal sealed class GameStore
         run.ApplyGameStructVersion();
         var writer = new DataWriter(8192);
         writer.Put(run.netID.ushortValue);
-        Trace[] traces = [.. run.netIDDatabase.playerStructs.Values.Where(static player => player.keyTrace.Length > 0).Select(static player => new Trace(player.netID, player.keyTrace))];
+        Trace[] traces = [.. run.netIDDatabase.playerStructs.Values.Where(static player => player.keyTrace.Length > 0)
+            .Select(static player => new Trace(player.netID, player.keyTrace))];
         string[] places = traces.Length == run.TotalPlayers ? [] : [.. game.PlayedFrom.TakeLast(MostPlaces)]; // all have come again since there are keys
         writer.Put(TracesFollow);
         writer.PutList(traces, byte.MaxValue, static (to, trace) =>
@@ -189,7 +193,8 @@ internal sealed class GameStore
         const int Most = 20;
         var hints = ownRuns.ToHashSet();
         var his = kept.Values.Where(run => Array.Exists(run.Traces, trace => hints.Contains(RunKey.HintOf(trace.Bytes))) || run.PlayedFrom.Contains(place));
-        string[] ids = [.. his.OrderByDescending(static run => run.SavedAt).Take(Most).Select(static run => run.OnlineGameID)]; // somebody may have hundreds: those are not even read
+        // Somebody may have hundreds: those are not even read.
+        string[] ids = [.. his.OrderByDescending(static run => run.SavedAt).Take(Most).Select(static run => run.OnlineGameID)];
         return Jobs.Run(_ => ids.Select(id => Read(id, out var _)?.Run).OfType<GameStruct>().Select(static run =>
         {
             run.KeepOnlySummary();

@@ -4,7 +4,8 @@ namespace Cindervale.Server;
 internal sealed partial class OnlineGame
 {
     /// <summary>How much health it can have follows from what it wears and from who plays along. In a scene, this happens by itself.</summary>
-    public static void Measure(CreatureStruct creature) => creature.AlterantTracker.RecalculateAlterantsViaAlterantRebuilder(rebuild: true, AlterantRebuildFilter.empty);
+    public static void Measure(CreatureStruct creature) =>
+        creature.AlterantTracker.RecalculateAlterantsViaAlterantRebuilder(rebuild: true, AlterantRebuildFilter.empty);
 
     /// <summary>What raises the health of heroes also fills it.</summary>
     public void Reward(Callback grant)
@@ -48,7 +49,9 @@ internal sealed partial class OnlineGame
     private readonly Dictionary<NetID, (uint Health, uint Most)> knownHealth = []; // of heroes
     private readonly Dictionary<NetID, double> restlessSince = [];
 
-    /// <summary>Blows and healing cross each other on the way. What is left of somebody in the end is told to everybody once he has had a moment's rest.</summary>
+    /// <summary>
+    /// Blows and healing cross each other on the way. What is left of somebody in the end is told to everybody once he has had a moment's rest.
+    /// </summary>
     public void OnHealthChanged(CreatureStruct creature) => restlessSince[creature.netID] = Clock.Uptime;
 
     private void TellHealthOfCalm()
@@ -209,7 +212,8 @@ internal sealed partial class OnlineGame
     private void End(GameOverEvent why)
     {
         var end = new NetworkStruct_YouHaveDied(
-            Run.TotalEnemiesSlain, Run.TotalRoomsCleared, Run.TotalSecondsPlayed, (byte)chance.GetRandomInt(0, byte.MaxValue), restartNumber = chance.GetRandomInt(1, int.MaxValue), why);
+            Run.TotalEnemiesSlain, Run.TotalRoomsCleared, Run.TotalSecondsPlayed, (byte)chance.GetRandomInt(0, byte.MaxValue),
+            restartNumber = chance.GetRandomInt(1, int.MaxValue), why);
         WantsToBeSaved = true; // which deletes it
         Tell(Network.message_performYouHaveDiedSequence, end);
         Tell(Network.message_submitLeaderboardEntries, new(Run.highestRoomNumberReached, (int)Run.TotalSecondsPlayed));

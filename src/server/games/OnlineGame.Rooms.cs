@@ -50,7 +50,8 @@ internal sealed partial class OnlineGame
 
     /// <summary>The one that plays now.</summary>
     private PedestalStruct? AcceptedConch => Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(Run.currentDungeonRoomNetID).OfType<PedestalStruct>()
-        .FirstOrDefault(pedestal => pedestal.offeringHasBeenAccepted && OfferingProfile.Get(pedestal.offeringStruct.offeringID) is { NumberOfRoomsToSkip: > 0 } && !silentConches.Contains(pedestal.netID));
+        .FirstOrDefault(pedestal => pedestal.offeringHasBeenAccepted && OfferingProfile.Get(pedestal.offeringStruct.offeringID) is { NumberOfRoomsToSkip: > 0 }
+            && !silentConches.Contains(pedestal.netID));
 
     /// <summary>Everybody is on his way already, and has no hands free.</summary>
     public bool HearsConch => AcceptedConch != null;
@@ -132,10 +133,13 @@ internal sealed partial class OnlineGame
     private void ForgetWhatLiesFarBehind()
     {
         var database = Run.netIDDatabase;
-        var (creatures, items, things) = (database.creatureStructs.Keys.ToList(), database.inventoryItemStructs.Keys.ToList(), database.dungeonRoomObjectStructs.Keys.ToList());
-        var openDoors = database.dungeonRoomObjectStructs.Values.OfType<DungeonRoomObjectStruct_Door>().Where(static door => door.doorState == DoorState.Open).ToList();
+        var (creatures, items, things) =
+            (database.creatureStructs.Keys.ToList(), database.inventoryItemStructs.Keys.ToList(), database.dungeonRoomObjectStructs.Keys.ToList());
+        var openDoors = database.dungeonRoomObjectStructs.Values.OfType<DungeonRoomObjectStruct_Door>()
+            .Where(static door => door.doorState == DoorState.Open).ToList();
         database.Vacuum();
-        var gone = new NetworkStruct_Vacuum(NumbersOfLost(creatures, database.creatureStructs), NumbersOfLost(items, database.inventoryItemStructs), NumbersOfLost(things, database.dungeonRoomObjectStructs));
+        var gone = new NetworkStruct_Vacuum(NumbersOfLost(creatures, database.creatureStructs), NumbersOfLost(items, database.inventoryItemStructs),
+            NumbersOfLost(things, database.dungeonRoomObjectStructs));
         if (gone.ushorts_creatures.Count + gone.ushorts_items.Count + gone.ushorts_objects.Count > 0)
             Tell(Network.message_vacuum, gone);
         foreach (var door in openDoors)
@@ -189,14 +193,18 @@ internal sealed partial class OnlineGame
         }
 
         Run.SetCurrentDungeonRoom(room.netID, from.netID, way!.netID, repositionPlayersOntoSpawnPoint: true);
-        Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_BeginLoadingRoom, fractionBlob: BlobOf(room, isNew)));
+        Tell(Network.message_dungeonRoomTransitionHelper,
+            new(NetworkMessage_DungeonRoomTransitionHelper.Desire_BeginLoadingRoom, fractionBlob: BlobOf(room, isNew)));
     }
 
-    /// <summary>Those who begin in the same place would be pushed apart in another order on each machine, and friends would strike somebody else than they see.</summary>
+    /// <summary>
+    /// Those who begin in the same place would be pushed apart in another order on each machine, and friends would strike somebody else than they see.
+    /// </summary>
     private void SpreadOut(DungeonRoomStruct room)
     {
         const float Width = 1f; // units; as much as there is surely room for
-        foreach (var crowd in Run.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID).Where(static creature => !creature.BelongsToAPlayer).GroupBy(static creature => creature.CurrentBodyWorldPosition))
+        foreach (var crowd in Run.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID).Where(static creature => !creature.BelongsToAPlayer)
+            .GroupBy(static creature => creature.CurrentBodyWorldPosition))
         {
             int last = crowd.Count() - 1;
             foreach (var (i, creature) in crowd.Index())
@@ -228,10 +236,12 @@ internal sealed partial class OnlineGame
         blob.creatureStructs.AddRange(database.GetCreatureStructsForDungeonRoom(room.netID).Where(static creature => !creature.BelongsToAPlayer));
         blob.objectStructs.AddRange(database.GetDungeonRoomObjectStructsForRoom(room.netID));
         blob.gibStructs.AddRange(database.GetGibStructsForDungeonRoom(room.netID));
-        blob.kittenShelfStructChanges.AddRange(Run.kittenShelfStructs.Where(static shelf => shelf.leftToRightIndex >= 0)); // a kitten in the room has its place there already
+        // A kitten in the room has its place there already.
+        blob.kittenShelfStructChanges.AddRange(Run.kittenShelfStructs.Where(static shelf => shelf.leftToRightIndex >= 0));
         var merchant = database.GetCreatureStruct(TagID.HomeRoomMerchant); // he has new goods with each new room
         (blob.homeMerchantRefreshedStock, blob.homeMerchantInventoryStruct) = (merchant != null, merchant?.inventoryStruct);
-        var owners = blob.creatureStructs.Select(static creature => creature.netID).Concat(blob.objectStructs.Select(static it => it.netID)).Append(merchant?.netID ?? NetID.zero).ToHashSet();
+        var owners = blob.creatureStructs.Select(static creature => creature.netID).Concat(blob.objectStructs.Select(static it => it.netID))
+            .Append(merchant?.netID ?? NetID.zero).ToHashSet();
         owners.Remove(NetID.zero);
         blob.itemStructs.AddRange(database.inventoryItemStructs.Values.Where(item => owners.Contains(item.parentInventoryNetID)));
         return blob;

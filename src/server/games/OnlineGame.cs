@@ -15,7 +15,9 @@ internal sealed partial class OnlineGame
     {
         (Run, Password, PlayedFrom) = (saved.Run, saved.Password, saved.PlayedFrom);
         chance.InitSeedFactory();
-        silentConches.UnionWith(Run.netIDDatabase.dungeonRoomObjectStructs.Values.Where(static thing => thing is PedestalStruct { offeringHasBeenAccepted: true }).Select(static pedestal => pedestal.netID));
+        silentConches.UnionWith(
+            Run.netIDDatabase.dungeonRoomObjectStructs.Values.Where(static thing => thing is PedestalStruct { offeringHasBeenAccepted: true })
+                .Select(static pedestal => pedestal.netID));
         foreach (var player in Run.netIDDatabase.playerStructs.Values)
         {
             player.connectionStatus = ConnectionStatus.Offline;
@@ -106,8 +108,8 @@ internal sealed partial class OnlineGame
     }
 
     /// <summary>
-    /// The next room may not be there yet: whoever came now would see the old one. Or somebody plays here with his key: that is his own old connection, which has not yet
-    /// noticed that it is dead, or another game on the same machine, which will soon be heard.
+    /// The next room may not be there yet: whoever came now would see the old one. Or somebody plays here with his key: that is his own old connection, which
+    /// has not yet noticed that it is dead, or another game on the same machine, which will soon be heard.
     /// </summary>
     public bool MustWait(NetworkHandshakeStruct hello, double secondsWaited)
     {
@@ -175,7 +177,9 @@ internal sealed partial class OnlineGame
 
     private PlayerStruct AddPlayer(string name, LastUsedPlayerInfo looks)
     {
-        int index = Enumerable.Range(0, Run.TotalPlayers).FirstOrDefault(i => !Run.netIDDatabase.playerStructs.Values.Any(player => player.playerColorID == ColorOf(i)), Run.TotalPlayers); // somebody may have left
+        // Somebody may have left.
+        int index = Enumerable.Range(0, Run.TotalPlayers)
+            .FirstOrDefault(i => !Run.netIDDatabase.playerStructs.Values.Any(player => player.playerColorID == ColorOf(i)), Run.TotalPlayers);
         if (CreatureBodyProfile.Get(looks.creatureBodyID) is not { canBeChosenDuringGameSetup: true })
             looks = looks with { creatureBodyID = default }; // nobody comes as a boss
         var player = Run.AddNewPlayer(index, totalHumanPlayers: 2, looks with { couchCoopPlayerName = name });

@@ -31,7 +31,8 @@ internal sealed partial class RelayServer
     /// <summary>As JSON.</summary>
     /// <param name="host">What the asker calls this machine: only he knows how he can reach it.</param>
     /// <param name="forDevelopers">He wants to try things out. Nobody who plays in earnest shall meet him, nor he them.</param>
-    public string ListServers(string host, bool forDevelopers = false) => IsFor(forDevelopers) ? JsonCodec.ListOf([self], server => server.address = host) : "[]";
+    public string ListServers(string host, bool forDevelopers = false) =>
+        IsFor(forDevelopers) ? JsonCodec.ListOf([self], server => server.address = host) : "[]";
 
     /// <inheritdoc cref="ListServers"/>
     public string ListGames(string host, bool forDevelopers = false) => IsFor(forDevelopers) ? JsonCodec.ListOf(listed, game => game.address = host) : "[]";

@@ -7,11 +7,13 @@ internal sealed partial class RelayServer
 {
     private readonly Allowance beginnings = new(most: 50, perSecond: 1.0 / 600.0); // each may end as a file that is kept for months
 
-    private readonly Allowance work = new(most: 500, perSecond: 10.0); // a room, a new run or the whole record takes some milliseconds; twenty parties that hurry ask for half as many
+    // A room, a new run or the whole record takes some milliseconds; twenty parties that hurry ask for half as many.
+    private readonly Allowance work = new(most: 500, perSecond: 10.0);
 
     /// <summary>What nobody answers is not missed: no party is that fast.</summary>
     private bool MayAsk(Seat seat, NetworkMessageID messageID) =>
-        messageID is not (NetworkMessageID.DungeonRoomTransitionHelper or NetworkMessageID.RestartGame or NetworkMessageID.SyncGameStruct) || work.Take(seat.Place);
+        messageID is not (NetworkMessageID.DungeonRoomTransitionHelper or NetworkMessageID.RestartGame or NetworkMessageID.SyncGameStruct)
+        || work.Take(seat.Place);
 
     private int RunsPerNetwork => Math.Max(4, settings.MaximumGames / 10);
 
@@ -30,8 +32,12 @@ internal sealed partial class RelayServer
         bool hasEnough = games.Values.Count(game => game.BegunFrom == network) >= RunsPerNetwork;
         if (!isFull && !hasEnough)
             return true;
-        if (games.Values.Where(game => game.Seats.Count == 0 && (!hasEnough || game.BegunFrom == network)).MinBy(static game => game.EmptySince) is not { } empty)
+        if (games.Values.Where(game => game.Seats.Count == 0 && (!hasEnough || game.BegunFrom == network))
+            .MinBy(static game => game.EmptySince) is not { } empty)
+        {
             return false;
+        }
+
         store.Save(empty);
         games.Remove(empty.Run.netID.ushortValue);
         Log.Info($"{empty} makes room.");

@@ -26,8 +26,12 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
 
     public bool Start()
     {
-        byte[] wordsForOtherVersions = [(byte)DisconnectReason.VersionMismatch, .. Encoding.ASCII.GetBytes(Database.CurrentVersion.GetString_XXX(appendLetter: false))];
-        if (NetworkPort.Open(this, settings.Port, Network.RelayServerConnectionKey, (settings.MaximumGames + 1) * MostSeatsPerGame, wordsForOtherVersions, [(byte)DisconnectReason.RelayServerIsFull]) is not { } opened)
+        byte[] wordsForOtherVersions =
+        [
+            (byte)DisconnectReason.VersionMismatch, .. Encoding.ASCII.GetBytes(Database.CurrentVersion.GetString_XXX(appendLetter: false)),
+        ];
+        if (NetworkPort.Open(this, settings.Port, Network.RelayServerConnectionKey, (settings.MaximumGames + 1) * MostSeatsPerGame, wordsForOtherVersions,
+            [(byte)DisconnectReason.RelayServerIsFull]) is not { } opened)
         {
             Log.Error($"Port {settings.Port} is taken. Choose another one with -port.");
             return false;
@@ -155,9 +159,15 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         try
         {
             if (seat.Game == null)
-                Welcome(seat, messageID == NetworkMessageID.HandshakeWithRelayServer ? NetworkHandshakeStruct.NewFromReader(reader) : throw new DamagedDataException("It said no hello."));
+            {
+                Welcome(seat, messageID == NetworkMessageID.HandshakeWithRelayServer
+                    ? NetworkHandshakeStruct.NewFromReader(reader)
+                    : throw new DamagedDataException("It said no hello."));
+            }
             else if (MayAsk(seat, messageID))
+            {
                 Answer(seat, seat.Game, messageID);
+            }
         }
         catch (DamagedDataException damage)
         {
@@ -178,9 +188,11 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     }
 
     /// <summary>What nobody wants to earn again if the machine stops now.</summary>
-    private static bool ChangesBelongings(NetworkMessageID messageID) => messageID is NetworkMessageID.InteractWithDungeonRoomObject or NetworkMessageID.PurchaseItemFromMerchant
-        or NetworkMessageID.SellItemToMerchant or NetworkMessageID.SellAllJunk or NetworkMessageID.GrantDemonStatueRewardToCreature or NetworkMessageID.ManageCutscene
-        or NetworkMessageID.GrantBlessing or NetworkMessageID.RescueBackerKitten;
+    private static bool ChangesBelongings(NetworkMessageID messageID) =>
+        messageID is NetworkMessageID.InteractWithDungeonRoomObject or NetworkMessageID.PurchaseItemFromMerchant
+            or NetworkMessageID.SellItemToMerchant or NetworkMessageID.SellAllJunk or NetworkMessageID.GrantDemonStatueRewardToCreature
+            or NetworkMessageID.ManageCutscene
+            or NetworkMessageID.GrantBlessing or NetworkMessageID.RescueBackerKitten;
 
     #endregion
 
@@ -209,7 +221,9 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         atTheDoor.Enqueue(seat);
     }
 
-    /// <summary>A new run and the look at a password take some milliseconds each, which those who play must not feel: a crowd comes in over several frames.</summary>
+    /// <summary>
+    /// A new run and the look at a password take some milliseconds each, which those who play must not feel: a crowd comes in over several frames.
+    /// </summary>
     private void LetIn()
     {
         const double MostMilliseconds = 4.0;
@@ -291,7 +305,8 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
 
     /// <summary>Whoever was in it when the server stopped goes on as if nothing had happened.</summary>
     private OnlineGame? Wake(NetworkHandshakeStruct hello) =>
-        store.Load(hello.existingGameNetID) is { } saved && new OnlineGame(saved) is var game && game.Awaits(hello) && game.RefusalFor(hello) == DisconnectReason.Null
+        store.Load(hello.existingGameNetID) is { } saved && new OnlineGame(saved) is var game && game.Awaits(hello)
+            && game.RefusalFor(hello) == DisconnectReason.Null
             ? game
             : null;
 

@@ -78,7 +78,9 @@ internal sealed class Seat(NetworkLink link, string place)
         return mayStillSay >= 0.0;
     }
 
-    /// <summary>It said something that no honest game can say. That may be a fault of ours, and is forgotten after a while; whoever goes on is let go.</summary>
+    /// <summary>
+    /// It said something that no honest game can say. That may be a fault of ours, and is forgotten after a while; whoever goes on is let go.
+    /// </summary>
     public bool IsForgivenFor(string what)
     {
         Log.Warn($"{Link.Address}: {what}");

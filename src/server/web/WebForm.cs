@@ -55,7 +55,8 @@ internal sealed class WebForm(IFormCollection fields)
 internal readonly struct WebObject(JsonElement thing)
 {
     public int Number(string name, int lowest, int highest) =>
-        thing.TryGetProperty(name, out var member) && member.ValueKind == JsonValueKind.Number && member.TryGetInt32(out int number) && number >= lowest && number <= highest
+        thing.TryGetProperty(name, out var member) && member.ValueKind == JsonValueKind.Number && member.TryGetInt32(out int number)
+            && number >= lowest && number <= highest
             ? number
             : throw new WebFormException($"{name} is no number from {lowest} to {highest}.");
 
@@ -64,7 +65,9 @@ internal readonly struct WebObject(JsonElement thing)
     {
         if (!thing.TryGetProperty(name, out var member) || member.ValueKind == JsonValueKind.Null)
             return null;
-        return member.ValueKind == JsonValueKind.String && member.GetString() is { } text && text.Length <= longest ? text : throw new WebFormException($"{name} is no text, or too long.");
+        return member.ValueKind == JsonValueKind.String && member.GetString() is { } text && text.Length <= longest
+            ? text
+            : throw new WebFormException($"{name} is no text, or too long.");
     }
 
     /// <summary>As it was sent, but for the white space.</summary>

@@ -14,8 +14,8 @@ using Microsoft.Extensions.Logging;
 namespace Cindervale.Server;
 
 /// <summary>
-/// Answers the games: takes their scores, sessions and reports, deletes what came from a device if its player wants it, and tells the news. It speaks plain HTTP; whoever
-/// opens it to the world puts a web server with a certificate before it.
+/// Answers the games: takes their scores, sessions and reports, deletes what came from a device if its player wants it, and tells the news. It speaks plain
+/// HTTP; whoever opens it to the world puts a web server with a certificate before it.
 /// </summary>
 internal sealed class WebService(ServerSettings settings, RelayServer? games = null) : IServerPart
 {
@@ -26,9 +26,18 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
     private const int LongestText = LongestForm;
     private const int LongestWords = 20_000;
 
-    private static readonly FormOptions formLimits = new() { ValueLengthLimit = LongestForm, BufferBodyLengthLimit = LongestForm, KeyLengthLimit = 64, ValueCountLimit = 32 };
+    private static readonly FormOptions formLimits = new()
+    {
+        ValueLengthLimit = LongestForm,
+        BufferBodyLengthLimit = LongestForm,
+        KeyLengthLimit = 64,
+        ValueCountLimit = 32,
+    };
 
-    private static readonly string[] totals = ["TotalGamesStarted", "TotalGamesEnded", "TotalGamesDeleted", "TotalKittensRescued", "TotalKittensSlayed", "TotalEnemiesSlayed"];
+    private static readonly string[] totals =
+    [
+        "TotalGamesStarted", "TotalGamesEnded", "TotalGamesDeleted", "TotalKittensRescued", "TotalKittensSlayed", "TotalEnemiesSlayed",
+    ];
 
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(10); // which is that of the games
 
@@ -60,7 +69,8 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
             kestrel.AddServerHeader = false;
         });
         host = builder.Build();
-        host.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor }); // only a web server on this machine is believed
+        // Only a web server on this machine is believed.
+        host.UseForwardedHeaders(new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor });
         if (games != null)
         {
             host.MapGet("/Servers.json", (HttpRequest request) => Results.Text(games.ListServers(request.Host.Host, IsDeveloper(request)), "application/json"));
@@ -181,11 +191,17 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         bool isRace = board.Number("attackMode", 1, 2) == (int)LeaderboardAttackMode.TimeAttack;
         int points = entry.Number("score", 1, isRace ? int.MaxValue : ushort.MaxValue);
         int seconds = entry.Number("secondsElapsed", 0, int.MaxValue);
-        if (FurthestRoomOf(entry.Text("savedGame_base64", LongestText)) is { } room && room < (isRace ? board.Number("roomTarget", 0, ushort.MaxValue) : points))
+        if (FurthestRoomOf(entry.Text("savedGame_base64", LongestText)) is { } room
+            && room < (isRace ? board.Number("roomTarget", 0, ushort.MaxValue) : points))
+        {
             throw new WebFormException("Its run has never been there.");
+        }
+
         string user = form.Object("LeaderboardUser", 2000).ToString();
-        // Neither the version nor, beside a run, the log: a score that waited for an update is still the same one, and names are taken out of its log anew each time.
-        string identity = WebStore.IdentityOf(leaderboard, user, $"{points} {seconds}", entry.Text("savedGame_base64", LongestText) ?? entry.Text("outputLog", LongestText));
+        // Neither the version nor, beside a run, the log: a score that waited for an update is still the same one, and names are taken out of its log anew each
+        // time.
+        string identity = WebStore.IdentityOf(
+            leaderboard, user, $"{points} {seconds}", entry.Text("savedGame_base64", LongestText) ?? entry.Text("outputLog", LongestText));
         string device = form.Text("EngineDeviceID", 64, mayBeMissing: true); // older games don't tell it
         Store.Keep(new Score(leaderboard, points, seconds, user, entry.ToString(), identity, device.Length == 0 ? null : WebForm.CheckDevice(device)));
         return "SUCCESS_ENTRY_SUBMITTED_OKAY";
@@ -195,7 +211,8 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
     private static ushort? FurthestRoomOf(string? savedGame)
     {
         byte[] run = new byte[(savedGame?.Length ?? 0) * 3 / 4];
-        return Convert.TryFromBase64String(savedGame ?? "", run, out int length) && length > 0 && GameStruct.NewFromUncompressedBytes(run.AsMemory(0, length)) is { hasBeenSet: true } read
+        return Convert.TryFromBase64String(savedGame ?? "", run, out int length) && length > 0
+            && GameStruct.NewFromUncompressedBytes(run.AsMemory(0, length)) is { hasBeenSet: true } read
             ? read.HighestRoomNumberReached
             : null;
     }
@@ -205,7 +222,9 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
     {
         string leaderboard = BoardOf(form);
         int perPage = form.Number("EntriesPerPage", 1, 50);
-        var (total, scores) = Store.BestOf(leaderboard, isRace: form.Object("Leaderboard", 1000).Number("attackMode", 1, 2) == (int)LeaderboardAttackMode.TimeAttack, form.Number("Page", 0, 1_000_000) * perPage, perPage);
+        var (total, scores) = Store.BestOf(
+            leaderboard, isRace: form.Object("Leaderboard", 1000).Number("attackMode", 1, 2) == (int)LeaderboardAttackMode.TimeAttack,
+            form.Number("Page", 0, 1_000_000) * perPage, perPage);
         var text = new StringBuilder($"totalEntries: {total}");
         foreach (var score in scores)
             text.Append("\nentryRow: ").Append(JsonCodec.FieldsOf(score));
@@ -215,9 +234,14 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
     private static string BoardOf(WebForm form)
     {
         var board = form.Object("Leaderboard", 1000);
-        if (!Enum.IsDefined((RulesetID)board.Number("rulesetID", 1, ushort.MaxValue)) || !Enum.IsDefined((GameModeID)board.Number("gameMode", 1, ushort.MaxValue)))
+        if (!Enum.IsDefined((RulesetID)board.Number("rulesetID", 1, ushort.MaxValue))
+            || !Enum.IsDefined((GameModeID)board.Number("gameMode", 1, ushort.MaxValue)))
+        {
             throw new WebFormException("There is no such kind of run.");
-        return string.Join(' ', board.Number("rulesetID", 1, ushort.MaxValue), board.Number("gameMode", 1, ushort.MaxValue), board.Number("gameSetupMode", 1, 3),
+        }
+
+        return string.Join(
+            ' ', board.Number("rulesetID", 1, ushort.MaxValue), board.Number("gameMode", 1, ushort.MaxValue), board.Number("gameSetupMode", 1, 3),
             board.Number("playerCount", 1, 4), board.Number("attackMode", 1, 2), board.Number("roomTarget", 0, ushort.MaxValue));
     }
 
@@ -229,14 +253,16 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         if (!Enum.IsDefined((GameClientFeedbackType)type) || ((GameClientFeedbackType)type).IsManual() && string.IsNullOrWhiteSpace(words))
             throw new WebFormException("There is nothing in it.");
         string? device = report.Text("device_uniqueIdentifier", 64);
-        string code = Store.Keep(new FeedbackReport(type, report.Text("app_clientVersion", 40) ?? "", device == null ? null : WebForm.CheckDevice(device), words, report.ToString()));
+        string code = Store.Keep(new FeedbackReport(
+            type, report.Text("app_clientVersion", 40) ?? "", device == null ? null : WebForm.CheckDevice(device), words, report.ToString()));
         return $"SUCCESS: FEEDBACK_WRITTEN_TO_DISK.\nUNIQUE_CODE: {code}";
     }
 
     private string TakeSession(WebForm form)
     {
-        Store.Keep(new SessionReport(form.Device("EngineDeviceID"), form.Number("TimestampStarted", 0, int.MaxValue), form.Text("Version", 40), form.Number("PlatformID", 0, byte.MaxValue),
-            form.Number("LanguageID", 0, ushort.MaxValue), form.Text("Actions", LongestText), totals.ToDictionary(static name => name, name => form.Number(name, 0, ushort.MaxValue, ifMissing: 0))));
+        Store.Keep(new SessionReport(form.Device("EngineDeviceID"), form.Number("TimestampStarted", 0, int.MaxValue), form.Text("Version", 40),
+            form.Number("PlatformID", 0, byte.MaxValue), form.Number("LanguageID", 0, ushort.MaxValue), form.Text("Actions", LongestText),
+            totals.ToDictionary(static name => name, name => form.Number(name, 0, ushort.MaxValue, ifMissing: 0))));
         return "SUCCESS";
     }
 

@@ -5,7 +5,8 @@ using Microsoft.Data.Sqlite;
 namespace Cindervale.Server;
 
 /// <summary>One session of the game as its machine tells it: a later report takes the place of an earlier one.</summary>
-internal sealed record SessionReport(string Device, int Started, string Version, int Platform, int Language, string Actions, IReadOnlyDictionary<string, int> Totals);
+internal sealed record SessionReport(
+    string Device, int Started, string Version, int Platform, int Language, string Actions, IReadOnlyDictionary<string, int> Totals);
 
 /// <summary>What a player wrote, or what the game noticed by itself.</summary>
 internal sealed record FeedbackReport(int Type, string Version, string? Device, string? Words, string Json);
@@ -16,7 +17,8 @@ internal sealed record Score(string Leaderboard, int Points, int Seconds, string
 internal readonly record struct Deleted(int Sessions, int Feedbacks, int ErrorReports, int Scores);
 
 /// <summary>
-/// All that the web service keeps, in one database file. What comes from outside reaches it as a parameter, never as part of a command. Bears calls from any thread.
+/// All that the web service keeps, in one database file. What comes from outside reaches it as a parameter, never as part of a command. Bears calls from any
+/// thread.
 /// </summary>
 internal sealed class WebStore
 {
@@ -41,7 +43,9 @@ internal sealed class WebStore
     /// <summary>Seconds in which the same words are taken for one report whose answer got lost; later they are somebody else's.</summary>
     private const int SameReportWithin = 3600;
 
-    /// <summary>What goes when there is no more room, the oldest first: words that were read long ago, then what came along with scores. The scores themselves stay.</summary>
+    /// <summary>
+    /// What goes when there is no more room, the oldest first: words that were read long ago, then what came along with scores. The scores themselves stay.
+    /// </summary>
     private static readonly string[] waysToMakeRoom =
     [
         "DELETE FROM Reports WHERE rowid IN (SELECT rowid FROM Reports ORDER BY Received LIMIT 50)",
@@ -78,7 +82,8 @@ internal sealed class WebStore
     {
         foreach (string way in waysToMakeRoom)
         {
-            while ((long)Find(database, "SELECT (page_count - freelist_count) * page_size FROM pragma_page_count, pragma_freelist_count, pragma_page_size")! > mostBytes)
+            while ((long)Find(
+                database, "SELECT (page_count - freelist_count) * page_size FROM pragma_page_count, pragma_freelist_count, pragma_page_size")! > mostBytes)
             {
                 if (Run(database, way) == 0)
                     break;
@@ -129,8 +134,9 @@ internal sealed class WebStore
             VALUES ($device, $started, $received, $version, $platform, $language, $actions, $totals)
             ON CONFLICT (Device, Started) DO UPDATE SET Received = excluded.Received, Actions = excluded.Actions, Totals = excluded.Totals, Language = excluded.Language
             """,
-            ("$device", session.Device), ("$started", session.Started), ("$received", Clock.UnixSeconds), ("$version", session.Version), ("$platform", session.Platform),
-            ("$language", session.Language), ("$actions", session.Actions), ("$totals", string.Join(' ', session.Totals.Select(static total => $"{total.Key}={total.Value}"))));
+            ("$device", session.Device), ("$started", session.Started), ("$received", Clock.UnixSeconds), ("$version", session.Version),
+            ("$platform", session.Platform), ("$language", session.Language), ("$actions", session.Actions),
+            ("$totals", string.Join(' ', session.Totals.Select(static total => $"{total.Key}={total.Value}"))));
         MakeRoom(database);
     }
 
@@ -148,8 +154,8 @@ internal sealed class WebStore
 
         string code = RandomNumberGenerator.GetString(CodeLetters, 8);
         Run(database, "INSERT INTO Reports (Code, Identity, Received, Type, Version, Device, Words, Json) VALUES ($code, $identity, $received, $type, $version, $device, $words, $json)",
-            ("$code", code), ("$identity", identity), ("$received", Clock.UnixSeconds), ("$type", report.Type), ("$version", report.Version), ("$device", report.Device),
-            ("$words", report.Words), ("$json", report.Json));
+            ("$code", code), ("$identity", identity), ("$received", Clock.UnixSeconds), ("$type", report.Type), ("$version", report.Version),
+            ("$device", report.Device), ("$words", report.Words), ("$json", report.Json));
         MakeRoom(database);
         transaction.Commit();
         return code;
@@ -164,8 +170,8 @@ internal sealed class WebStore
             VALUES ($identity, $received, $leaderboard, $points, $seconds, $user, $entry, $device)
             ON CONFLICT (Identity) DO NOTHING
             """,
-            ("$identity", score.Identity), ("$received", Clock.UnixSeconds), ("$leaderboard", score.Leaderboard), ("$points", score.Points), ("$seconds", score.Seconds),
-            ("$user", score.User), ("$entry", score.Entry), ("$device", score.Device));
+            ("$identity", score.Identity), ("$received", Clock.UnixSeconds), ("$leaderboard", score.Leaderboard), ("$points", score.Points),
+            ("$seconds", score.Seconds), ("$user", score.User), ("$entry", score.Entry), ("$device", score.Device));
         MakeRoom(database);
     }
 
@@ -202,7 +208,8 @@ internal sealed class WebStore
     public (long Sessions, long Reports, long Scores) Counts()
     {
         using var database = Open();
-        return ((long)Find(database, "SELECT COUNT(*) FROM Sessions")!, (long)Find(database, "SELECT COUNT(*) FROM Reports")!, (long)Find(database, "SELECT COUNT(*) FROM Scores")!);
+        return ((long)Find(database, "SELECT COUNT(*) FROM Sessions")!, (long)Find(database, "SELECT COUNT(*) FROM Reports")!,
+            (long)Find(database, "SELECT COUNT(*) FROM Scores")!);
     }
 
     /// <summary>The file may be moved or deleted afterwards.</summary>

@@ -9,8 +9,9 @@ public sealed class MotionTests : EngineTest
         var motions = Motion.Read(Asset("motions.md"), mistakes);
         ParticleMoments.Read(Asset("moments.md"), mistakes);
         PuppetRest.Read(Asset("puppets.md"), mistakes);
-        mistakes.AddRange(motions.Values.SelectMany(static motion => motion.Moments).Where(static moment => !ParticleMoments.All.ContainsKey(moment) && moment != "slash")
-            .Select(static moment => $"motions.md: there is no moment '{moment}'"));
+        mistakes.AddRange(
+            motions.Values.SelectMany(static motion => motion.Moments).Where(static moment => !ParticleMoments.All.ContainsKey(moment) && moment != "slash")
+                .Select(static moment => $"motions.md: there is no moment '{moment}'"));
         Assert.That(mistakes, Is.Empty);
     }
 

@@ -12,8 +12,12 @@ public sealed class PaintedTests
     [OneTimeSetUp]
     public void PaintOneFrame()
     {
-        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or "" && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or "")
+        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null or ""
+            && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null or "")
+        {
             Assert.Ignore("There is no display.");
+        }
+
         Loop.Reset();
         Scene.LetExceptionsThrough = true;
         DesktopHost.Run("Cindervale 2: test", Width, Height, Build);

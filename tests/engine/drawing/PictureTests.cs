@@ -46,7 +46,9 @@ public sealed class PictureTests : EngineTest
         Assert.That(faults, Is.Empty);
     }
 
-    /// <summary>As ordinary drawing programs write it: colours with a name, measures with a percent sign, and gradients that take their colours from another one.</summary>
+    /// <summary>
+    /// As ordinary drawing programs write it: colours with a name, measures with a percent sign, and gradients that take their colours from another one.
+    /// </summary>
     [TestCase("red")]
     [TestCase("url(#own)")]
     [TestCase("url(#other)")]
@@ -97,7 +99,8 @@ public sealed class PictureTests : EngineTest
         }
 
         Assert.That(placed.All(static one => one.Box.Max is { X: <= 256f, Y: <= 256f }));
-        Assert.That(placed.Where((one, i) => placed.Take(i).Any(other => other.Page == one.Page && other.Box.Enlarged(-0.1f).Overlaps(one.Box.Enlarged(-0.1f)))), Is.Empty);
+        Assert.That(placed.Where(
+            (one, i) => placed.Take(i).Any(other => other.Page == one.Page && other.Box.Enlarged(-0.1f).Overlaps(one.Box.Enlarged(-0.1f)))), Is.Empty);
         float used = placed.Sum(static one => one.Box.Width * one.Box.Height) / (placed.Select(static one => one.Page).Distinct().Count() * 256f * 256f);
         Assert.That(used, Is.GreaterThan(0.75f), "share of the pages that is in use");
     }

@@ -14,7 +14,8 @@ public sealed class StageTests : EngineTest
 
     /// <summary>The red of each sprite is its name.</summary>
     private static Sprite Show(int name, SceneObject? parent = null, SortingLayer? layer = null, int order = 0) =>
-        new SceneObject($"sprite {name}", parent).Add(new Sprite { Picture = square, SortingLayer = layer ?? back, SortingOrder = order, Tint = new Color(name / 255f, 0f, 0f) });
+        new SceneObject($"sprite {name}", parent)
+            .Add(new Sprite { Picture = square, SortingLayer = layer ?? back, SortingOrder = order, Tint = new Color(name / 255f, 0f, 0f) });
 
     /// <summary>Takes down what reaches the graphics card.</summary>
     private sealed class Witness : IPainter
@@ -106,7 +107,8 @@ public sealed class StageTests : EngineTest
                     sprite.Object.Active = !sprite.Object.Active;
             }
 
-            var expected = sprites.Where(static sprite => sprite.IsRunning).OrderBy(static sprite => sprite.SortingOrder).Select(sprite => sprites.IndexOf(sprite));
+            var expected = sprites.Where(static sprite => sprite.IsRunning).OrderBy(static sprite => sprite.SortingOrder)
+                .Select(sprite => sprites.IndexOf(sprite));
             Assert.That(Drawn(), Is.EqualTo(expected));
         }
     }

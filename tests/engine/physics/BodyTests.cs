@@ -32,7 +32,8 @@ public sealed class BodyTests : EngineTest
         for (int i = -10; i < 20; i++)
             new SceneObject("block", room) { LocalPosition = new Vector2(i * block, -1f) }.Add(new BoxCollider { Size = new Vector2(block) });
         room.LocalAngle = -tilt;
-        var box = Make("box", room.ToWorld(new Vector2(0f, 0.6f)), new Body { LocksRotation = true }, new BoxCollider { Material = new PhysicsMaterial(0f, 0f) });
+        var box = Make(
+            "box", room.ToWorld(new Vector2(0f, 0.6f)), new Body { LocksRotation = true }, new BoxCollider { Material = new PhysicsMaterial(0f, 0f) });
         box.Angle = -tilt;
         var along = Turn.Direction(-tilt);
         box.Get<Body>()!.Velocity = along * 8f;
@@ -179,7 +180,13 @@ public sealed class BodyTests : EngineTest
         for (int i = 0; i < 5; i++)
         {
             var link = Make("link", new Vector2(i + 0.5f, 0f), new Body(), new BoxCollider { Size = new Vector2(1f, 0.2f) });
-            link.Add(new HingeJoint { Anchor = new Vector2(-0.5f, 0f), Connected = above, ConnectedAnchor = new Vector2(above == null ? 0f : 0.5f, 0f), BreakForce = 2000f });
+            link.Add(new HingeJoint
+            {
+                Anchor = new Vector2(-0.5f, 0f),
+                Connected = above,
+                ConnectedAnchor = new Vector2(above == null ? 0f : 0.5f, 0f),
+                BreakForce = 2000f,
+            });
             links.Add(link);
             above = link.Get<Body>();
         }

@@ -72,9 +72,11 @@ public sealed class QueryTests : EngineTest
 
     private static readonly TestCaseData[] casts =
     [
-        Row("a line meets the nearest first", "zone@1(-2,0) ball@2(-1,0) wall@7(4,0)", static _ => Physics.LineCast(new Vector2(-3f, 0f), new Vector2(9f, 0f), All)),
+        Row("a line meets the nearest first", "zone@1(-2,0) ball@2(-1,0) wall@7(4,0)",
+            static _ => Physics.LineCast(new Vector2(-3f, 0f), new Vector2(9f, 0f), All)),
         Row("a line ends where it ends", "zone@1(-2,0)", static _ => Physics.LineCast(new Vector2(-3f, 0f), new Vector2(-1.1f, 0f), All)),
-        Row("what holds the start is hit there", "ball@0(0.5,0) zone@0(0.5,0) wall@3.5(4,0)", static _ => Physics.LineCast(new Vector2(0.5f, 0f), new Vector2(5f, 0f), All)),
+        Row("what holds the start is hit there", "ball@0(0.5,0) zone@0(0.5,0) wall@3.5(4,0)",
+            static _ => Physics.LineCast(new Vector2(0.5f, 0f), new Vector2(5f, 0f), All)),
         Row("a line through nothing", "", static _ => Physics.LineCast(new Vector2(-3f, 3f), new Vector2(3f, 9f), All)),
         Row("an endless line", "wall@96(4,4)", static _ => Physics.CircleCast(new Vector2(-92f, 4f), Vector2.UnitX, float.PositiveInfinity, 0f, 1 << 8)),
         Row("a circle hits the surface", "wall@3(4,3)", static _ => Physics.CircleCast(new Vector2(0f, 3f), Vector2.UnitX * 9f, 9f, 1f, 1 << 8)),

@@ -63,7 +63,8 @@ public sealed class CopyTests
         {
             var copiedChild = copy.Object.Child(0);
             Assert.That(copy.Object.Active, Is.False);
-            Assert.That((copy.Object.Name, copy.Object.Tag, copy.Object.Layer, copy.Object.LocalPosition), Is.EqualTo(("template", "Tagged", 9, new Vector2(3, 4))));
+            Assert.That(
+                (copy.Object.Name, copy.Object.Tag, copy.Object.Layer, copy.Object.LocalPosition), Is.EqualTo(("template", "Tagged", 9, new Vector2(3, 4))));
             Assert.That((copiedChild.Active, copiedChild.LocalAngle, copiedChild.LocalScale), Is.EqualTo((false, 30f, new Vector2(-1, 1))));
             Assert.That((copy.number, copy.text, copy.place, copy.curve, copy.uses), Is.EqualTo((7, "seven", new Vector2(1, 2), Curve.Eased, 0)));
             Assert.That(copy.friend, Is.SameAs(copiedChild.Get<Part>()).And.Not.SameAs(inner));

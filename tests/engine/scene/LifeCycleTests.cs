@@ -73,7 +73,8 @@ public sealed class LifeCycleTests
         new SceneObject("restarted").Add(new Teller("old"));
 
         Loop.RunFrame(1 / 60f);
-        Assert.That(told, Is.EqualTo(new[] { "old created", "old enabled", "born created", "born enabled", "old first", "old frame", "old late", "born first", "born late" }));
+        Assert.That(told, Is.EqualTo(
+            new[] { "old created", "old enabled", "born created", "born enabled", "old first", "old frame", "old late", "born first", "born late" }));
 
         told.Clear();
         Loop.RunFrame(1 / 60f);

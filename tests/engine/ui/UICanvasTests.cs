@@ -95,7 +95,8 @@ public sealed class UICanvasTests : EngineTest
     [TestCase(150, 0, 0, 0, /* expected */ 1280, 720, 1.5f)]
     [TestCase(150, 960, 1080, 0, /* expected */ 960, 540, 2)]
     [TestCase(100, 960, 1080, 1, /* expected */ 1920, 1080, 1)]
-    public void TheScalerDecidesHowLargeAUnitIs(float uiScale, float referenceWidth, float referenceHeight, float match, float width, float height, float pixels)
+    public void TheScalerDecidesHowLargeAUnitIs(
+        float uiScale, float referenceWidth, float referenceHeight, float match, float width, float height, float pixels)
     {
         var camera = new SceneObject("HUD camera") { Position = new(1000, 500) }.Add(new Camera { Size = 5 });
         canvas.Camera = camera;

@@ -61,7 +61,8 @@ public sealed class UILayoutTests : EngineTest
         row.LayoutNow();
 
         var places = row.Object.Children.Count;
-        Assert.That(string.Join(' ', Enumerable.Range(0, places - 1).Select(i => row.Object.Child(i).Get<UIRect>()!.WorldBox).Select(box => $"{box.Min.X}-{box.Max.X}")), Is.EqualTo(expected));
+        Assert.That(string.Join(' ', Enumerable.Range(0, places - 1).Select(i => row.Object.Child(i).Get<UIRect>()!.WorldBox)
+            .Select(box => $"{box.Min.X}-{box.Max.X}")), Is.EqualTo(expected));
     }
 
     [Test]

@@ -15,7 +15,8 @@ public sealed class UIRectTests : EngineTest
     [TestCase(0.5f, 0.5f, 0.5f, 0.5f, 0, 1, /* expected */ 100, 30, 140, 50, TestName = "hangs from the middle by its upper left corner")]
     [TestCase(0, 0, 1, 1, 0.5f, 0.5f, /* expected */ -20, -10, 220, 110, TestName = "stretched, and larger than its parent")]
     [TestCase(0, 1, 1, 1, 0.5f, 1, /* expected */ -20, 80, 220, 100, TestName = "stretched along the upper edge")]
-    public void AnchorsAndPivotDecideWhereItLies(float minX, float minY, float maxX, float maxY, float pivotX, float pivotY, float left, float bottom, float right, float top)
+    public void AnchorsAndPivotDecideWhereItLies(
+        float minX, float minY, float maxX, float maxY, float pivotX, float pivotY, float left, float bottom, float right, float top)
     {
         var rect = UIRect.Make("rect", parent);
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.SizeDelta) = (new(minX, minY), new(maxX, maxY), new(pivotX, pivotY), new(40, 20));

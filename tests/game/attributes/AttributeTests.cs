@@ -24,7 +24,8 @@ public class AttributeTests : WithRegistry
         Sum("stolen life has a small chance", CoreAttributeID.LifestealChance, 5, new Alterant { LifestealAmount = 9 }),
         Sum("gold find ends at 60", CoreAttributeID.GoldFind, 60, new() { ExtraGoldFindBy = static _ => 50 }, new() { ExtraGoldFindBy = static _ => 50 }),
 
-        Speed("nobody runs faster than 1.8", 1.8f, new() { MovementSpeedAdjustment = 30 }, new() { MovementSpeedAdjustment = 30 }, new() { MovementSpeedAdjustment = 30 }),
+        Speed("nobody runs faster than 1.8", 1.8f, new() { MovementSpeedAdjustment = 30 }, new() { MovementSpeedAdjustment = 30 },
+            new() { MovementSpeedAdjustment = 30 }),
         Speed("haste beats everything", 1.8f, new() { MovementSpeedAdjustment = -50 }, new() { ForceMaximumMovementSpeed = true }),
 
         Limit("the lowest fixed limit holds, whatever adjusts it", 0.15f,
@@ -70,7 +71,8 @@ public class AttributeTests : WithRegistry
         run.difficultyID = DifficultyID.Cuddly; // 15 health
         Assert.That(Numbers(hero), Is.EqualTo((54u, 16u)));
         Assert.That(hero.AlterantTracker[CoreAttributeID.CritChance], Is.EqualTo(12));
-        Assert.That(hero.AlterantTracker.logEntries_maxHealth[^1].Reason, Is.EqualTo("Alterant ItemModifier_ExtraMaxHealth.MaxHealthIncrease. Adjusted value: 54"));
+        Assert.That(
+            hero.AlterantTracker.logEntries_maxHealth[^1].Reason, Is.EqualTo("Alterant ItemModifier_ExtraMaxHealth.MaxHealthIncrease. Adjusted value: 54"));
     }
 
     private static (uint health, uint attackPower) Numbers(CreatureStruct creature)

@@ -29,7 +29,8 @@ public class AttributeTextTests : WithRegistry
         {
             tracker.RecalculateAlterantsViaAlterantRebuilder(rebuild: false, default);
             string text = CoreAttribute.Get(id).GetNameWithDynamicValue(tracker);
-            return text[text.IndexOf('<')..].Replace("<color=#f5cf00>", "gold ").Replace("<color=#00d2ff>", "blue ").Replace("<color=#a58fc0>", "grey ").Replace("</color>", "");
+            return text[text.IndexOf('<')..].Replace("<color=#f5cf00>", "gold ").Replace("<color=#00d2ff>", "blue ").Replace("<color=#a58fc0>", "grey ")
+                .Replace("</color>", "");
         }
 
         Assert.That(Shown(), Is.EqualTo(ofNobody));
@@ -46,12 +47,14 @@ public class AttributeTextTests : WithRegistry
         var tracker = hero.AlterantTracker;
         IEnumerable<string> texts =
         [
-            .. CoreAttribute.All.SelectMany(attribute => new[] { attribute.GetNameWithDynamicValue(tracker), attribute.GetDescription(tracker), attribute.Profile.Header ?? "" }),
+            .. CoreAttribute.All.SelectMany(
+                attribute => new[] { attribute.GetNameWithDynamicValue(tracker), attribute.GetDescription(tracker), attribute.Profile.Header ?? "" }),
             .. Debuff.All.SelectMany(debuff => new[] { debuff.Name, debuff.GetDescription(rules) }),
             .. Array.ConvertAll(ItemModifier.All, static modifier => modifier.ItemModifierID).Select(id => ItemModifier.New(id, 1).ShortStringForInventoryItem),
             .. RacialTrait.All.Select(trait => trait.GetDescription(rules)),
             .. RoomModifier.All.Select(rule => rule.Name),
-            .. SkillProfile.All.SelectMany(skill => new[] { skill.Name, skill.Description }.Concat(new Skill(skill.skillID).Details.Select(detail => detail.GetNameAndNumbersAsString(1)))),
+            .. SkillProfile.All.SelectMany(skill => new[] { skill.Name, skill.Description }.Concat(
+                new Skill(skill.skillID).Details.Select(detail => detail.GetNameAndNumbersAsString(1)))),
         ];
         Assert.That(texts.Where(text => text.Contains("???") || text.Contains("[x]") || text.Contains("[amount]")), Is.Empty);
 

@@ -50,7 +50,8 @@ public sealed class BoonTests : GameTest
         ("rubbed fur",          static test => test.Bless(BlessingID.StaticCharge),               static hero => hero.AlterantTracker[CoreAttributeID.ShockOnHitChance], 25),
         ("multishot",           static test => test.Bless(BlessingID.Multishot),                  static hero => hero.AlterantTracker[CoreAttributeID.MultishotChance], 50),
         ("a golden sword",      static test => test.Accept(OfferingID.AttackPowerSword_Rank3),    static hero => hero.AlterantTracker.baseAttackPower, 5),
-        ("two swords add up",   static test => { test.Accept(OfferingID.AttackPowerSword_Rank1); test.Accept(OfferingID.AttackPowerSword_Rank4); }, static hero => hero.AlterantTracker.baseAttackPower, 8),
+        ("two swords add up",   static test => { test.Accept(OfferingID.AttackPowerSword_Rank1); test.Accept(OfferingID.AttackPowerSword_Rank4); },
+            static hero => hero.AlterantTracker.baseAttackPower, 8),
         ("most of a heart",     static test => test.Accept(OfferingID.HeartPiece_Large),          static hero => hero.MaxHealth, 20),
         ("boots for the run",   static test => test.Accept(OfferingID.SpikedBoots),               static hero => (long)MathF.Round(hero.AlterantTracker.MovementSpeed * 100f), 80),
     ];
@@ -107,7 +108,8 @@ public sealed class BoonTests : GameTest
     [TestCase(InventoryItemID.Rune_GiantToe, true, TestName = "nobody is stunned from behind a shield")]
     public void RunesReachAllEnemiesAround(InventoryItemID runeID, bool raisesShield)
     {
-        Creature[] foes = [.. Enumerable.Range(1, 2).Select(i => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h') + new Vector2(i, 0f), allowAI: false))];
+        Creature[] foes = [.. Enumerable.Range(1, 2)
+            .Select(i => ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h') + new Vector2(i, 0f), allowAI: false))];
         Carry(runeID);
         Run(seconds: 0.3f);
         if (raisesShield)
@@ -116,8 +118,10 @@ public sealed class BoonTests : GameTest
         hero.creatureStruct.ReceiveDamage(null, default, new DamageBlob(1), null, default);
         hero.creatureStruct.AlterantTracker.OnLanded();
         Run(seconds: 0.1f);
-        Assert.That(Array.TrueForAll(foes, creature => creature.creatureStruct.CurrentHealth < before[Array.IndexOf(foes, creature)]), Is.EqualTo(runeID == InventoryItemID.Rune_FlashOfLight));
-        Assert.That(Array.TrueForAll(foes, static creature => creature.creatureStruct.debuffs.ContainsKey(DebuffID.Stunned)), Is.EqualTo(runeID == InventoryItemID.Rune_GiantToe && !raisesShield));
+        Assert.That(Array.TrueForAll(foes, creature => creature.creatureStruct.CurrentHealth < before[Array.IndexOf(foes, creature)]),
+            Is.EqualTo(runeID == InventoryItemID.Rune_FlashOfLight));
+        Assert.That(Array.TrueForAll(foes, static creature => creature.creatureStruct.debuffs.ContainsKey(DebuffID.Stunned)),
+            Is.EqualTo(runeID == InventoryItemID.Rune_GiantToe && !raisesShield));
     }
 
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior, 12)]
@@ -129,7 +133,8 @@ public sealed class BoonTests : GameTest
         Run(seconds: 0.2f);
         dying.SlayOrFallOver(dying.body!.CenterPointPosition, forceZavivuExplosionNow: true);
         Assert.That(Flying(ProjectileID.DarkEruptionBolt), Has.Length.EqualTo(bolts));
-        Assert.That(Flying(ProjectileID.DarkEruptionBolt), Has.All.Matches<Projectile>(static bolt => bolt!.ProjectileStruct is null or { onlyHitCertainFactionID: FactionID.Dark }));
+        Assert.That(Flying(ProjectileID.DarkEruptionBolt),
+            Has.All.Matches<Projectile>(static bolt => bolt!.ProjectileStruct is null or { onlyHitCertainFactionID: FactionID.Dark }));
     }
 
     [Test]
@@ -142,7 +147,8 @@ public sealed class BoonTests : GameTest
         Assert.That(leaves.Count, Is.EqualTo(LeafShieldBehaviour.MaxLeaves));
 
         ground.Arm(hero, InventoryItemID.Weapon_ElementalBall, ElementID.Fire);
-        var shot = Projectile.CreateProjectile(hero.CurrentWeapon, ProjectileProfile.Get(ProjectileID.Fireball_Fire), Game.seedFactory_generic, hero.body!.CenterPointPosition.PlusY(1f), 0f)!;
+        var shot = Projectile.CreateProjectile(
+            hero.CurrentWeapon, ProjectileProfile.Get(ProjectileID.Fireball_Fire), Game.seedFactory_generic, hero.body!.CenterPointPosition.PlusY(1f), 0f)!;
         Assert.That((leaves.Count, shot.currentProjectileShield!.Count), Is.EqualTo((0, 4)));
         shot.StartDestroying();
         Run(seconds: 1.9f);
@@ -214,7 +220,8 @@ public sealed class BoonTests : GameTest
         Assert.That(Database.Global.gameState_singleplayer_respawning.IsOnStack);
         Engine.RunUntil(static () => !Database.Global.gameState_singleplayer_respawning.IsOnStack);
         Run(seconds: 0.2f);
-        Assert.That((hero.IsAlive, hero.creatureStruct.debuffs.ContainsKey(DebuffID.Haste)), Is.EqualTo((true, true)), "Boots were promised for the whole run.");
+        Assert.That(
+            (hero.IsAlive, hero.creatureStruct.debuffs.ContainsKey(DebuffID.Haste)), Is.EqualTo((true, true)), "Boots were promised for the whole run.");
         Die();
         Assert.That(Database.Global.gameState_singleplayer_respawning.IsOnStack, Is.False);
 

@@ -70,7 +70,8 @@ public class DebuffTests : WithRegistry
 
         stun.LetGo();
         Pass(1.1f);
-        var (first, second) = (Give(DebuffID.Stunned, 1f), Give(new CreatureStruct { creature = new Creature() }, new DamageProfile_Debuff(DebuffID.Stunned, 1f)));
+        var (first, second) =
+            (Give(DebuffID.Stunned, 1f), Give(new CreatureStruct { creature = new Creature() }, new DamageProfile_Debuff(DebuffID.Stunned, 1f)));
         Assert.That(second, Is.SameAs(stun).And.Not.SameAs(first));
     }
 

@@ -50,7 +50,11 @@ public class RoomModifierTests : WithRegistry
             var room = Roll(seedFactory, roomNumber: 6 + i % 60);
             seen.UnionWith(room.roomModifierIDs);
             foreach (var line in rivals)
-                Assert.That(room.roomModifierIDs.Count(id => line.Any(is_ => is_(RoomModifier.Get(id)!))), Is.LessThan(2), string.Join(' ', room.roomModifierIDs));
+            {
+                Assert.That(
+                    room.roomModifierIDs.Count(id => line.Any(is_ => is_(RoomModifier.Get(id)!))), Is.LessThan(2), string.Join(' ', room.roomModifierIDs));
+            }
+
             Assert.That(room.FromModifiers(static rule => rule.ForceMonsterDensity), Is.Not.EqualTo(room.roomNumber), "the room is that large anyway");
             Assert.That(Math.Abs(room.TiltedAngle), Is.Zero.Or.InRange(5f, 20f));
         }
@@ -67,7 +71,8 @@ public class RoomModifierTests : WithRegistry
         Assert.That(Roll(Seed(3), roomNumber, GameMode.Get(mode)).TotalRoomModifiers, Is.EqualTo(rules));
 
     // Nobody there shoots, or could be anything else.
-    [TestCase(GameModeID.EnemyChallenge_Bushido, RoomModifierID.HugeProjectiles, RoomModifierID.BulletHell, RoomModifierID.KatanasOnly, RoomModifierID.BloatsOnly)]
+    [TestCase(
+        GameModeID.EnemyChallenge_Bushido, RoomModifierID.HugeProjectiles, RoomModifierID.BulletHell, RoomModifierID.KatanasOnly, RoomModifierID.BloatsOnly)]
     [TestCase(GameModeID.EnemyChallenge_Archers, RoomModifierID.BowsOnly, RoomModifierID.ArcaneNightmare, RoomModifierID.RandomBodies)]
     [TestCase(GameModeID.WeaponChallenge_Axe, RoomModifierID.Bloatastic)]
     public void ChallengesHaveFewerRules(GameModeID mode, params RoomModifierID[] never)

@@ -13,7 +13,8 @@ public class SkillTests : WithRegistry
         }
 
         Assert.That(hero.skills[SkillID.Swiftness].MovementSpeedAdjustment, Is.EqualTo(8));
-        Assert.That((hero.skills[SkillID.Knockback].pointsInvested, hero.skills[SkillID.Knockback].KnockbackProfile!.profileID), Is.EqualTo((3, KnockbackProfileID.Super)));
+        Assert.That((hero.skills[SkillID.Knockback].pointsInvested, hero.skills[SkillID.Knockback].KnockbackProfile!.profileID),
+            Is.EqualTo((3, KnockbackProfileID.Super)));
         var left = Skill.GetRandomSkillTemplates(maxAmount: 2, hero.skills, Seed(1));
         Assert.That(left.Select(skill => skill.SkillID), Is.EqualTo(new[] { SkillID.Lifeleech }));
     }

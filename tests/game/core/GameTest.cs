@@ -4,8 +4,8 @@ namespace Cindervale.Tests;
 public abstract class GameTest : EngineTest
 {
     /// <summary>
-    /// The same test always meets the same dungeon, and the same decisions of its foes. Whoever hunts for rare faults asks for others: <c>dotnet test -e CHANCE=any</c>,
-    /// or the number that a failure names.
+    /// The same test always meets the same dungeon, and the same decisions of its foes. Whoever hunts for rare faults asks for others: <c>dotnet test -e
+    /// CHANCE=any</c>, or the number that a failure names.
     /// </summary>
     internal static int ChanceOr(int usual) => Environment.GetEnvironmentVariable("CHANCE") switch
     {

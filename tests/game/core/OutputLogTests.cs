@@ -31,7 +31,8 @@ public sealed class OutputLogTests : GameTest
     {
         ExpectError("broken");
         Log.Error("broken");
-        Assert.That(Written, Does.Match(@"\d+:\d\d:\d\d, Frame \d+, ERROR »  broken").And.Contain("CRITICAL ERROR").And.Contain("GameStates: GameState_ShowingTitleScreen"));
+        Assert.That(Written,
+            Does.Match(@"\d+:\d\d:\d\d, Frame \d+, ERROR »  broken").And.Contain("CRITICAL ERROR").And.Contain("GameStates: GameState_ShowingTitleScreen"));
     }
 
     /// <summary>The log drops what repeats. Whoever wants to hear of errors hears of it all the same, but not in every frame.</summary>

@@ -18,7 +18,10 @@ public sealed class SavingTests : GameTest
     private static byte[] RunWith(ushort heals)
     {
         var run = SampleRun.With(rooms: 1);
-        var spawnPoint = new DungeonRoomObjectStruct(DungeonRoomObjectID.SpawnPoint, new Vector2(1f, 2f)) { parentDungeonRoomNetID = run.currentDungeonRoomNetID };
+        var spawnPoint = new DungeonRoomObjectStruct(DungeonRoomObjectID.SpawnPoint, new Vector2(1f, 2f))
+        {
+            parentDungeonRoomNetID = run.currentDungeonRoomNetID,
+        };
         run.netIDDatabase.InsertNewStruct(spawnPoint, NetIDType.Master);
         run.netIDDatabase.GetFirstPlayerStruct()!.CreatureStruct!.CurrentHealth = 10;
         run.healsFromCindervale = heals;
@@ -61,7 +64,8 @@ public sealed class SavingTests : GameTest
         Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
         Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon);
         var run = Game.currentGameStruct.netIDDatabase;
-        var weapon = Database.GetWeaponTemplate(InventoryItemID.Weapon_Boomerang)!.NewWeaponStruct(0, new RarityTierCombo(RarityTierComboID.Tier1_Rarity1), ElementID.Physical, roomNumber: 1);
+        var weapon = Database.GetWeaponTemplate(InventoryItemID.Weapon_Boomerang)!
+            .NewWeaponStruct(0, new RarityTierCombo(RarityTierComboID.Tier1_Rarity1), ElementID.Physical, roomNumber: 1);
         run.InsertNewStruct(weapon, NetIDType.Master);
         var hero = Game.humanPlayers[0].creature!;
         hero.creatureStruct.AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
@@ -86,12 +90,14 @@ public sealed class SavingTests : GameTest
     public void APowerStarShinesOnWhereTheRunWasLeft()
     {
         Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
-        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
+        Engine.RunUntil(
+            static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
         Game.currentGameStruct.GrantDebuffOfOffering(OfferingProfile.Get(OfferingID.PowerStar)!);
         Run(seconds: 0.2f);
         GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false);
         Game.LoadSavedGameFromFile(Saved.SavedGameFiles.Single(), LoadingSpeed.Regular, isQuickRestart: false);
-        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
+        Engine.RunUntil(
+            static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
         Run(seconds: 0.2f);
         Assert.That(Game.currentGameStruct.Hero().debuffs.Keys, Does.Contain(DebuffID.PowerStar));
     }
@@ -111,7 +117,8 @@ public sealed class SavingTests : GameTest
         Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
         Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
         Game.currentGameStruct.Hero().Gold = 77;
-        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, 1, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: true, DungeonRoomLoadType.DevCommandWarp);
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            NetID.zero, 1, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: true, DungeonRoomLoadType.DevCommandWarp);
         Engine.RunUntil(static () => Database.gameState_creatingDungeonRoom.IsOnStack);
         Application.Quit();
         var saved = GameStruct.NewFromUncompressedBytes(Files.Read("SavedGame.001.cv2")!)!;
@@ -181,7 +188,8 @@ public sealed class SavingTests : GameTest
 
     /// <summary>A run that can't be written is left only by whoever has been told so.</summary>
     [Test]
-    public void NobodyLosesARunWithoutKnowing([Values("title", "quit", "window")] string way, [Values("disk is full", "folder is gone")] string fault, [Values] bool leaves)
+    public void NobodyLosesARunWithoutKnowing(
+        [Values("title", "quit", "window")] string way, [Values("disk is full", "folder is gone")] string fault, [Values] bool leaves)
     {
         var file = Play();
         if (fault == "disk is full" && OperatingSystem.IsLinux())
@@ -287,7 +295,8 @@ public sealed class SavingTests : GameTest
         Engine.RunUntil(() => !restart.IsOnStack && Game.GameState == Database.gameState_rompingThroughDungeon);
 
         Assert.That(Game.TotalHumanPlayers, Is.EqualTo(2));
-        Assert.That(Game.currentGameStruct.netIDDatabase.playerStructs.Values.Select(static player => player.CreatureStruct!.creatureBodyID).Last(), Is.EqualTo(CreatureBodyID.Kitten));
+        Assert.That(Game.currentGameStruct.netIDDatabase.playerStructs.Values.Select(static player => player.CreatureStruct!.creatureBodyID).Last(),
+            Is.EqualTo(CreatureBodyID.Kitten));
         Assert.That(Saved.TotalSavedGameFiles, Is.EqualTo(1));
     }
 

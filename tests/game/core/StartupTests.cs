@@ -12,7 +12,8 @@ public sealed class StartupTests : EngineTest
 
     private static Startup Startup => Scene.FindByTag(nameof(Startup))!.Get<Startup>()!;
 
-    private List<string> Alerts => [.. Engine.Messages.Select(static message => message.Text).Where(static text => text.StartsWith("Alert:", StringComparison.Ordinal))];
+    private List<string> Alerts =>
+        [.. Engine.Messages.Select(static message => message.Text).Where(static text => text.StartsWith("Alert:", StringComparison.Ordinal))];
 
     [TestCase("-Foo Bar -baz", "foo=Bar baz=true", false)]
     [TestCase("-a -b c d", "a=true b=c", true)]

@@ -61,6 +61,7 @@ public class TextTests
     [TestCase("[desktop]Jump\n[ios]Tap\n[keyboard][mobile]Both\nRun", "Jump\nRun", TestName = "lines for other editions vanish")]
     [TestCase("[exclude_keyboard]Tap\n[exclude_mobile]Type[image_01]", "Type", TestName = "and so do those that leave us out")]
     [TestCase("Old\n\n\n\n[dim]New[/dim]", "Old\n\n<color=#a48fbb>New</color>", TestName = "gaps are small")]
-    [TestCase("[h1]Two[/h1]\n[b]Cats[/b]\n\nMeow", "<size=17><color=#00c0ff>Two</color></size>\n<color=#ffd98a>Cats</color>\n<size=12>\n</size>Meow", TestName = "headers have their first part close by")]
+    [TestCase("[h1]Two[/h1]\n[b]Cats[/b]\n\nMeow", "<size=17><color=#00c0ff>Two</color></size>\n<color=#ffd98a>Cats</color>\n<size=12>\n</size>Meow",
+        TestName = "headers have their first part close by")]
     public void Markup(string written, string shown) => Assert.That(BBCode.ParseAsIngameText(written), Is.EqualTo(shown));
 }

@@ -16,7 +16,8 @@ public class BelongingsTests : WithRegistry
         run.netIDDatabase.InsertNewStruct(merchant, NetIDType.Master);
     }
 
-    private SimpleItemStruct Potion(ushort quantity = 1) => File(new SimpleItemStruct(new VesselStruct { intensity = VesselIntensity.Weak }) { quantity = quantity });
+    private SimpleItemStruct Potion(ushort quantity = 1) =>
+        File(new SimpleItemStruct(new VesselStruct { intensity = VesselIntensity.Weak }) { quantity = quantity });
 
     private T File<T>(T item) where T : InventoryItemStruct
     {
@@ -73,10 +74,12 @@ public class BelongingsTests : WithRegistry
 
         Assert.That(deals, Is.GreaterThan(1000));
 
-        static List<InventoryItemStruct> All(CreatureStruct owner) => [.. owner.inventoryStruct.GetAllInventoryItemStructs(owner.parentNetIDDatabase).Select(static item => item!)];
+        static List<InventoryItemStruct> All(CreatureStruct owner) =>
+            [.. owner.inventoryStruct.GetAllInventoryItemStructs(owner.parentNetIDDatabase).Select(static item => item!)];
         static int Amount(InventoryItemStruct item) => item is SimpleItemStruct stack ? stack.quantity : 1;
         static int Count(CreatureStruct owner) => All(owner).Sum(Amount);
-        long Wealth() => hero.Gold + All(hero).Sum(static item => (long)Amount(item) * item.GetGoldValue(InventoryActionIntention.Selling, isForBuyback: false, discount: 0));
+        long Wealth() => hero.Gold
+            + All(hero).Sum(static item => (long)Amount(item) * item.GetGoldValue(InventoryActionIntention.Selling, isForBuyback: false, discount: 0));
     }
 
     [Test]
@@ -140,7 +143,8 @@ public class BelongingsTests : WithRegistry
         Take(merchant, katana);
         hero.Gold = gold;
         hero.PurchaseAndAcquireItemIfPossible(katana, price: 100, out bool purchasedOkay, out _, out _);
-        Assert.That((purchasedOkay, hero.Gold, hero.CurrentWeaponStruct == katana, merchant.inventoryStruct.itemNetIDs.Count), Is.EqualTo((buys, left, buys, buys ? 0 : 1)));
+        Assert.That((purchasedOkay, hero.Gold, hero.CurrentWeaponStruct == katana, merchant.inventoryStruct.itemNetIDs.Count),
+            Is.EqualTo((buys, left, buys, buys ? 0 : 1)));
     }
 
     [Test]

@@ -99,8 +99,12 @@ public sealed class CreatureAITests : GameTest
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
             bool glows = enemy.body!.tell!.IsShowing;
             glowsSince = !glows ? -1f : glowsSince < 0f ? now : glowsSince;
-            if (enemy.CurrentWeapon is not MeleeWeapon { meleeWeaponState: MeleeWeaponState.PauseBeforeSwingingDown } || attacks.Count > 0 && now - attacks[^1] < 0.1f)
+            if (enemy.CurrentWeapon is not MeleeWeapon { meleeWeaponState: MeleeWeaponState.PauseBeforeSwingingDown }
+                || attacks.Count > 0 && now - attacks[^1] < 0.1f)
+            {
                 continue;
+            }
+
             attacks.Add(now);
             shortestWarning = MathF.Min(shortestWarning, now - glowsSince);
         }
@@ -274,7 +278,9 @@ public sealed class CreatureAITests : GameTest
             enemy.ai.AStar_BeginNavigatingToSpecificWorldPoint(hero.body!.CenterPointPosition + new Vector2(2f, 0f));
         else
             enemy.BecomeMinionForParent(hero);
-        Assert.That(RunUntil(() => isSent ? enemy.ai.HasReachedDestination : Vector2.Distance(enemy.body!.CenterPointPosition, hero.body!.CenterPointPosition) < 2.5f, seconds: 15f));
+        Assert.That(RunUntil(() => isSent
+            ? enemy.ai.HasReachedDestination
+            : Vector2.Distance(enemy.body!.CenterPointPosition, hero.body!.CenterPointPosition) < 2.5f, seconds: 15f));
     }
 }
 

@@ -100,7 +100,8 @@ public sealed class DamageTests : GameTest
         SetHealth(kitten, 10, 10);
         Assert.That(Strike(kitten, new DamageBlob(1)), Is.EqualTo(1));
         Database.gameState_usingLevelUpCanvas.AddToStack();
-        Assert.That((Strike(kitten, new DamageBlob(1)), Strike(hero, new DamageBlob(1)), Strike(foe, new DamageBlob(1))), Is.EqualTo(((uint?)null, (uint?)null, (uint?)1)));
+        Assert.That((Strike(kitten, new DamageBlob(1)), Strike(hero, new DamageBlob(1)), Strike(foe, new DamageBlob(1))),
+            Is.EqualTo(((uint?)null, (uint?)null, (uint?)1)));
         Database.gameState_usingLevelUpCanvas.RemoveFromStack();
         Game.currentGameStruct.difficultyID = DifficultyID.Cuddly;
         Assert.That(Strike(kitten, new DamageBlob(1)), Is.Null);
@@ -110,7 +111,14 @@ public sealed class DamageTests : GameTest
     public void ABlowIsWhatItsAttackerCan()
     {
         var tracker = hero.creatureStruct.AlterantTracker;
-        tracker.alterants.Add(new Alterant { BaseDamage = 10, CritChance = 100, ExtraCritDamage = 7, StunOnHitChance = 100, KnockbackProfile = KnockbackProfile.Get(KnockbackProfileID.Super) });
+        tracker.alterants.Add(new Alterant
+        {
+            BaseDamage = 10,
+            CritChance = 100,
+            ExtraCritDamage = 7,
+            StunOnHitChance = 100,
+            KnockbackProfile = KnockbackProfile.Get(KnockbackProfileID.Super),
+        });
         tracker.RecalculateAlterantsViaAlterantRebuilder(rebuild: false, default);
         var blow = new DamageBlob(tracker, InventoryItemID.Weapon_Axe, ElementID.Null, DamageSource.Generic);
         Assert.That((blow.isCrit, blow.damageProfile_debuff.debuffID, blow.elementID), Is.EqualTo((true, DebuffID.Stunned, ElementID.Physical)));

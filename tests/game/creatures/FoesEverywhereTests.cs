@@ -56,7 +56,8 @@ public sealed class FoesEverywhereTests : GameTest
         new("below a ledge", "..e....h..........", "1111111ddddd111111"),
     ];
 
-    private static IEnumerable<CreatureTemplateID> Kinds => new RulesetParams().MainEnemies.SelectMany(static group => group).Append(CreatureTemplateID.Enemy_Zavivu).Append(CreatureTemplateID.Enemy_GoldenZavivu);
+    private static IEnumerable<CreatureTemplateID> Kinds =>
+        new RulesetParams().MainEnemies.SelectMany(static group => group).Append(CreatureTemplateID.Enemy_Zavivu).Append(CreatureTemplateID.Enemy_GoldenZavivu);
 
     private Camera? camera;
     private Creature hero = null!;
@@ -75,7 +76,8 @@ public sealed class FoesEverywhereTests : GameTest
         Step(3); // until the camera has seen them, and both have their strength
     }
 
-    private static IEnumerable<CreatureTemplateID> PlainKinds => new RulesetParams().MainEnemies.Select(static group => group[0]).Append(CreatureTemplateID.Enemy_Zavivu);
+    private static IEnumerable<CreatureTemplateID> PlainKinds =>
+        new RulesetParams().MainEnemies.Select(static group => group[0]).Append(CreatureTemplateID.Enemy_Zavivu);
 
     /// <summary>Comes to him or hits him; he only stands there.</summary>
     [TestCaseSource(nameof(PlainKinds))]
@@ -95,7 +97,8 @@ public sealed class FoesEverywhereTests : GameTest
                     Step();
                     if (sawAt < 0 && foe.ai.state is CreatureAIState.Exclaiming or CreatureAIState.Flying_FlyingTowardsTarget)
                         sawAt = frame;
-                    hasGotAtHim = hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth || Vector2.Distance(foe.body!.CenterPointPosition, hero.body!.CenterPointPosition) < Near;
+                    hasGotAtHim = hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth
+                        || Vector2.Distance(foe.body!.CenterPointPosition, hero.body!.CenterPointPosition) < Near;
                 }
 
                 Assert.That(hasGotAtHim || sawAt < 0, place.Name);
@@ -186,7 +189,8 @@ public sealed class FoesEverywhereTests : GameTest
     public void PrintTableOfFoes(string only, float seconds)
     {
         only = Environment.GetEnvironmentVariable("KINDS") ?? only;
-        var text = new StringBuilder("| kind | " + string.Join(" | ", places.Select(static place => place.Name)) + " | moving | warned | least warning | stands % | room 20 | room 40 | elite | elite 40 |\n");
+        var text = new StringBuilder("| kind | " + string.Join(" | ", places.Select(static place => place.Name))
+            + " | moving | warned | least warning | stands % | room 20 | room 40 | elite | elite 40 |\n");
         foreach (var kind in Kinds)
         {
             if (only.Length > 0 && !only.Split(',').Any(word => kind.ToString().Contains(word)))
@@ -201,7 +205,9 @@ public sealed class FoesEverywhereTests : GameTest
                 Fight(tally, seconds);
                 if (place.Name == "near")
                     level = tally;
-                string reached = tally.seen == 0 ? "unseen" : tally.reached is < 0f or > 10f ? "**never**" : tally.reached.ToString("0.0", CultureInfo.InvariantCulture);
+                string reached = tally.seen == 0 ? "unseen"
+                    : tally.reached is < 0f or > 10f ? "**never**"
+                    : tally.reached.ToString("0.0", CultureInfo.InvariantCulture);
                 text.Append(CultureInfo.InvariantCulture, $"| {tally.hits * 60f / seconds:0} ({reached}) ");
             }
 

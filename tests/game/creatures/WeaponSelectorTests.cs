@@ -42,7 +42,8 @@ public sealed class WeaponSelectorTests : GameTest
     {
         var weapons = Enumerable.Range(0, 5).Select(_ => Give(InventoryItemID.Weapon_Axe)).ToArray();
         player.weaponSelectorPrefs.SetGridTotalRowsAndColumns(1, 3, player.weaponSelectorData, tellServerIfNeeded: false);
-        Assert.That(player.weaponSelectorData.grid_slotDatas.Select(static slot => slot.itemNetID), Is.EqualTo(weapons.Take(3).Select(static weapon => weapon.netID)));
+        Assert.That(
+            player.weaponSelectorData.grid_slotDatas.Select(static slot => slot.itemNetID), Is.EqualTo(weapons.Take(3).Select(static weapon => weapon.netID)));
         player.weaponSelectorPrefs.SetGridTotalRowsAndColumns(99, 99, player.weaponSelectorData, tellServerIfNeeded: false);
         Assert.That(player.weaponSelectorData.grid_slotDatas, Has.Length.EqualTo(WeaponSelectorData.Grid_MaxSlots));
     }

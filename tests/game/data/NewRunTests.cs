@@ -8,7 +8,8 @@ public class NewRunTests : WithRegistry
     private static GameStruct Begin(string seed, int players = 2, bool quickRestart = false, GameModeID mode = GameModeID.ClassicEndless)
     {
         var run = new GameStruct();
-        run.OnEmptyGameStructCreated(players == 1 ? GameSetupMode.Singleplayer : GameSetupMode.CouchCoop, RulesetID.Version_0_3_6, mode, DifficultyID.Feral, seed);
+        run.OnEmptyGameStructCreated(
+            players == 1 ? GameSetupMode.Singleplayer : GameSetupMode.CouchCoop, RulesetID.Version_0_3_6, mode, DifficultyID.Feral, seed);
         for (int i = 0; i < players; i++)
             run.AddNewPlayer(i, players, default);
         run.OnPlayerWantsToCreateDungeon(quickRestart);
@@ -48,7 +49,8 @@ public class NewRunTests : WithRegistry
 
     /// <summary>All that a player could tell apart. Numbers of records may differ: after loading, free ones are given out anew.</summary>
     private static string Look(GameStruct run) => string.Join('\n',
-        run.netIDDatabase.dungeonRoomStructs.Values.Select(room => $"{room.roomNumber} {string.Join(' ', room.roomModifierIDs)}\n{RoomText.Draw(run.netIDDatabase, room)}")
+        run.netIDDatabase.dungeonRoomStructs.Values.Select(
+            room => $"{room.roomNumber} {string.Join(' ', room.roomModifierIDs)}\n{RoomText.Draw(run.netIDDatabase, room)}")
             .Concat(run.enemyLevelUpResults.Select(static result => result.ToString())));
 
     [Test]

@@ -12,8 +12,10 @@ public partial class RecordTests
         Gib(() => new GibStruct_Soul()),
         Gib(() => new EliteOrbStruct()),
         RoomObject(() => new TrapStruct(DungeonRoomObjectID.Trap_Pinwheel, default)), // the only one with all fields
-        RoomObject(() => new DungeonRoomObjectStruct_GenericTrigger(DungeonRoomObjectID.Trigger_HomeRoomKittenSnatching_RozeraduEntrance, default, enableTrigger: false)),
-        .. RoomObjectKind.All.Select(static kind => kind.NewRecord(default)).Where(static record => record is not (TrapStruct or DungeonRoomObjectStruct_GenericTrigger))
+        RoomObject(() => new DungeonRoomObjectStruct_GenericTrigger(
+            DungeonRoomObjectID.Trigger_HomeRoomKittenSnatching_RozeraduEntrance, default, enableTrigger: false)),
+        .. RoomObjectKind.All.Select(static kind => kind.NewRecord(default))
+            .Where(static record => record is not (TrapStruct or DungeonRoomObjectStruct_GenericTrigger))
             .DistinctBy(static record => record.GetType()).Select(static record => RoomObject(() => DungeonRoomObjectStruct.New(record.id, default))),
         Row(() => new InventoryStruct(),         (record, writer) => record.AddBytesToWriter(writer), reader => new InventoryStruct(reader)),
         Row(() => new HealthPotionTicker(),      (record, writer) => record.AddBytesToWriter(writer), reader => new HealthPotionTicker(reader)),

@@ -23,7 +23,8 @@ public static class SampleRun
         var hero = new CreatureStruct { parentPlayerNetID = player.netID, parentDungeonRoomNetID = run.currentDungeonRoomNetID };
         run.netIDDatabase.InsertNewStruct(hero, NetIDType.Master);
         player.creatureNetID = hero.netID;
-        run.netIDDatabase.InsertNewStruct(new DungeonRoomObjectStruct(DungeonRoomObjectID.SpawnPoint, default) { parentDungeonRoomNetID = run.currentDungeonRoomNetID }, NetIDType.Master);
+        run.netIDDatabase.InsertNewStruct(
+            new DungeonRoomObjectStruct(DungeonRoomObjectID.SpawnPoint, default) { parentDungeonRoomNetID = run.currentDungeonRoomNetID }, NetIDType.Master);
         return run;
     }
 

@@ -45,7 +45,12 @@ public sealed class DebugPageTests : GameTest
         var enemy = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('a')).creatureStruct;
         Step();
         var run = Game.currentGameStruct;
-        run.AddEnemyLevelUpResult(new EnemyLevelUpResult { creatureTemplateID = enemy.creatureTemplateID, healthIncrease = StatIncreaseAmount.AboveAverage, attackPowerIncrease = StatIncreaseAmount.BelowAverage });
+        run.AddEnemyLevelUpResult(new EnemyLevelUpResult
+        {
+            creatureTemplateID = enemy.creatureTemplateID,
+            healthIncrease = StatIncreaseAmount.AboveAverage,
+            attackPowerIncrease = StatIncreaseAmount.BelowAverage,
+        });
 
         string[] rows = DebugFactory.BuildEnemyLevelUpHtml(run).Split("<tr>");
         Assert.That(rows.Single(static row => row.StartsWith("<td>Enemy_CrescentWarrior</td>", StringComparison.Ordinal)),

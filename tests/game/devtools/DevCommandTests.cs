@@ -16,7 +16,8 @@ public sealed class DevCommandTests : GameTest
     }
 
     private void Arrive(ushort room) =>
-        Engine.RunUntil(() => Game.PlayerIsRompingThroughDungeon && Game.currentGameStruct.CurrentRoomNumber == room && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        Engine.RunUntil(
+            () => Game.PlayerIsRompingThroughDungeon && Game.currentGameStruct.CurrentRoomNumber == room && !Game.dungeonRoomTransitioner.IsActiveOrFading);
 
     [Test]
     public void EachDoesItsWorkInARoomAndIsRefusedOutsideOfARun()

@@ -68,7 +68,8 @@ public sealed class DungeonRoomEditorTests : GameTest
             Editor.Build(plan);
             Run(seconds: 1f);
             Assert.That(Editor.GetPlan().ToText(), Is.EqualTo(plan.ToText()));
-            Assert.That(Engine.All<Creature>().Select(static creature => creature.body!.Object.Position.X), Is.EqualTo(plan.creatures.Keys.Select(static cell => cell.X * DungeonRoom.Scale)), "all stay where they are");
+            Assert.That(Engine.All<Creature>().Select(static creature => creature.body!.Object.Position.X),
+                Is.EqualTo(plan.creatures.Keys.Select(static cell => cell.X * DungeonRoom.Scale)), "all stay where they are");
 
             Database.gameState_returningToTitleScreen.AddToStack();
             Run(seconds: 3f);

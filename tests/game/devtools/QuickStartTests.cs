@@ -4,7 +4,8 @@ namespace Cindervale.Tests;
 public sealed class QuickStartTests : GameTest
 {
     private void Arrive(int room) =>
-        Engine.RunUntil(() => Game.PlayerIsRompingThroughDungeon && Game.currentGameStruct.CurrentRoomNumber == room && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        Engine.RunUntil(
+            () => Game.PlayerIsRompingThroughDungeon && Game.currentGameStruct.CurrentRoomNumber == room && !Game.dungeonRoomTransitioner.IsActiveOrFading);
 
     [Test]
     public void ShowsTheRoomOfThatSeedAndLeavesNoRunBehind()
@@ -14,7 +15,8 @@ public sealed class QuickStartTests : GameTest
         Arrive(room: 0);
         for (ushort room = 1; room <= 4; room++)
         {
-            Game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, room, LoadingSpeed.Regular, true, saveGameWhenDone: true, DungeonRoomLoadType.DevCommandWarp);
+            Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+                NetID.zero, room, LoadingSpeed.Regular, true, saveGameWhenDone: true, DungeonRoomLoadType.DevCommandWarp);
             Arrive(room);
         }
 

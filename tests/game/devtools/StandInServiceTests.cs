@@ -46,7 +46,8 @@ public sealed class StandInServiceTests : GameTest
         System.IO.File.Delete(offline);
 
         GoTo("couch");
-        Assert.That((Account.HasCompletedTask(TaskID.UnlockWeapon_Scythe), Account.HasCompletedTask(TaskID.UnlockWeapon_Katana), Game.account.totalDeaths), Is.EqualTo((true, false, 1u)));
+        Assert.That((Account.HasCompletedTask(TaskID.UnlockWeapon_Scythe), Account.HasCompletedTask(TaskID.UnlockWeapon_Katana), Game.account.totalDeaths),
+            Is.EqualTo((true, false, 1u)));
         Earn(TaskID.UnlockWeapon_Flail, deaths: 2);
 
         foreach (string machine in new[] { "desk", "couch", "new" })
@@ -61,7 +62,8 @@ public sealed class StandInServiceTests : GameTest
     [Test]
     public void TwoRunsThatTookTheSameSlotAreBothThereAfterwards()
     {
-        static void Save(int begun) => App.Global.fileSystem.AddOrReplaceFile(new File(new GameStruct { savefileID = 1, timestamp_created = begun }, 0), commitFile: true, out _);
+        static void Save(int begun) =>
+            App.Global.fileSystem.AddOrReplaceFile(new File(new GameStruct { savefileID = 1, timestamp_created = begun }, 0), commitFile: true, out _);
         string offline = Path.Combine(folder, "offline");
         GoTo("desk");
         System.IO.File.WriteAllText(offline, "");
@@ -75,6 +77,7 @@ public sealed class StandInServiceTests : GameTest
         GoTo("desk");
         Run(seconds: 6f);
         GoTo("couch");
-        Assert.That(App.Global.fileSystem.SavedGameFiles.Select(static file => GameStruct.NewFromUncompressedBytes(file.bytes)!.timestamp_created), Is.EquivalentTo(new[] { 1, 2 }));
+        Assert.That(App.Global.fileSystem.SavedGameFiles.Select(static file => GameStruct.NewFromUncompressedBytes(file.bytes)!.timestamp_created),
+            Is.EquivalentTo(new[] { 1, 2 }));
     }
 }

@@ -58,7 +58,8 @@ public class GrownRoomTests : WithRegistry
         Assert.That(offerings, Has.Some.Matches<OfferingStruct>(static offering => offering.curseID != CurseID.Null));
         Assert.That(offerings, Has.All.Matches<OfferingStruct>(static offering => offering.offeringID != OfferingID.Null));
 
-        var kittens = hunt.netIDDatabase.creatureStructs.Values.Select(static creature => creature.backerKittenNumber).Where(static number => number != 0).ToList();
+        var kittens = hunt.netIDDatabase.creatureStructs.Values.Select(static creature => creature.backerKittenNumber)
+            .Where(static number => number != 0).ToList();
         Assert.That(kittens, Is.Unique.And.EquivalentTo(hunt.backerKittenData!.dict_kittenNumbers_rewards.Keys));
         Assert.That(kittens, Is.Not.Empty);
     }
@@ -98,7 +99,9 @@ public class GrownRoomTests : WithRegistry
         }
     }
 
-    /// <summary>Likewise for many rooms of all rulesets, each as one word. What is new belongs into the lists of a new ruleset: see <see cref="RulesetParams"/>.</summary>
+    /// <summary>
+    /// Likewise for many rooms of all rulesets, each as one word. What is new belongs into the lists of a new ruleset: see <see cref="RulesetParams"/>.
+    /// </summary>
     [TestCase(RulesetID.Version_0_2, "3D4FE7F9FBD4")]
     [TestCase(RulesetID.Version_0_3, "02969AE76FB8")]
     [TestCase(RulesetID.Version_0_3_1, "02969AE76FB8")]
@@ -112,13 +115,15 @@ public class GrownRoomTests : WithRegistry
             for (int number = 0; number <= 25; number++)
             {
                 var room = run.GrowRoom(number);
-                text.Append(room.randomRoomSkinIDOverride).Append(' ').AppendJoin(' ', room.roomModifierIDs).Append('\n').Append(RoomText.Draw(run.netIDDatabase, room));
+                text.Append(room.randomRoomSkinIDOverride).Append(' ').AppendJoin(' ', room.roomModifierIDs).Append('\n')
+                    .Append(RoomText.Draw(run.netIDDatabase, room));
             }
 
             run.roomNumbersToMakeEnemiesGrowStronger.Add(10);
             run.LevelUpEnemies(10);
             text.AppendJoin(' ', run.netIDDatabase.creatureStructs.Values.Select(static creature => creature.creatureTemplateID));
-            text.AppendJoin(' ', run.enemyLevelUpResults.Select(static result => (result.creatureTemplateID, result.healthIncrease, result.attackPowerIncrease)));
+            text.AppendJoin(
+                ' ', run.enemyLevelUpResults.Select(static result => (result.creatureTemplateID, result.healthIncrease, result.attackPowerIncrease)));
         }
 
         Assert.That(Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())))[..12], Is.EqualTo(expected));
@@ -154,7 +159,8 @@ public class GrownRoomTests : WithRegistry
         var room = run.GrowRoom(1);
         AssertAllCanBeReached(run, room);
         Assert.That(room.wallVectors, Has.Count.EqualTo(56));
-        Assert.That(run.netIDDatabase.GetTrapStructsForDungeonRoom(room.netID), Has.Count.EqualTo(21).And.None.Matches<TrapStruct>(static trap => trap!.spawnVector.Y == 2f));
+        Assert.That(run.netIDDatabase.GetTrapStructsForDungeonRoom(room.netID),
+            Has.Count.EqualTo(21).And.None.Matches<TrapStruct>(static trap => trap!.spawnVector.Y == 2f));
     }
 
     [Test]
@@ -187,8 +193,10 @@ public class GrownRoomTests : WithRegistry
         var (home, first, second) = (run.GrowRoom(0), run.GrowRoom(1), run.GrowRoom(2));
         NetID Find(DungeonRoomStruct room, DungeonRoomObjectID id) => run.netIDDatabase.GetDungeonRoomObjectStructForRoom(room.netID, id)!.netID;
 
-        Assert.That(second.GetAppropriatePlayerSpawnPointNetID(Find(first, DungeonRoomObjectID.CorridorEast)), Is.EqualTo(Find(second, DungeonRoomObjectID.SpawnPoint)));
-        Assert.That(first.GetAppropriatePlayerSpawnPointNetID(Find(second, DungeonRoomObjectID.CorridorWest)), Is.EqualTo(Find(first, DungeonRoomObjectID.CorridorEast)));
+        Assert.That(second.GetAppropriatePlayerSpawnPointNetID(Find(first, DungeonRoomObjectID.CorridorEast)),
+            Is.EqualTo(Find(second, DungeonRoomObjectID.SpawnPoint)));
+        Assert.That(first.GetAppropriatePlayerSpawnPointNetID(Find(second, DungeonRoomObjectID.CorridorWest)),
+            Is.EqualTo(Find(first, DungeonRoomObjectID.CorridorEast)));
         Assert.That(home.GetAppropriatePlayerSpawnPointNetID(Find(first, DungeonRoomObjectID.Waypoint)), Is.EqualTo(Find(home, DungeonRoomObjectID.Waypoint)));
     }
 

@@ -38,7 +38,8 @@ public sealed class LiveRoomTests : GameTest
             }
         }
 
-        run.netIDDatabase.InsertNewStruct(new DungeonRoomObjectStruct(DungeonRoomObjectID.SpawnPoint, room.wallVectors.At(0)) { parentDungeonRoomNetID = room.netID }, NetIDType.Master);
+        run.netIDDatabase.InsertNewStruct(
+            new DungeonRoomObjectStruct(DungeonRoomObjectID.SpawnPoint, room.wallVectors.At(0)) { parentDungeonRoomNetID = room.netID }, NetIDType.Master);
         Game.currentGameStruct = run;
         Game._LoadSavedGameFromGameStruct(run, LoadingSpeed.Quick, isQuickRestart: false);
         Arrive();
@@ -63,7 +64,8 @@ public sealed class LiveRoomTests : GameTest
     public void WhoeverJoinsWhileTheRoomIsBuiltStandsInItToo()
     {
         BeginRun(players: 2);
-        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, 1, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            NetID.zero, 1, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
         Engine.RunUntil(static () => Room.state is > DungeonRoomState.CreatingCreatures and < DungeonRoomState.Ready);
         var run = Game.currentGameStruct;
         var friend = run.AddNewPlayer(2, totalHumanPlayers: 3, new LastUsedPlayerInfo(CreatureBodyID.Catbeast, default, "Tom")).CreatureStruct!;
@@ -117,7 +119,8 @@ public sealed class LiveRoomTests : GameTest
         Arrive();
         Run(seconds: 0.5f);
         Assert.That(Room.CurrentRoomNumber, Is.EqualTo(1));
-        Assert.That(body.IsGrounded && Vector2.Distance(body.Object.Position, room.GetEasternCorridorStruct(run.netIDDatabase)!.roomObject!.WorldPositionForPlayerSpawning) < 0.5f);
+        Assert.That(body.IsGrounded
+            && Vector2.Distance(body.Object.Position, room.GetEasternCorridorStruct(run.netIDDatabase)!.roomObject!.WorldPositionForPlayerSpawning) < 0.5f);
         Assert.That(room.GetEasternDoorStruct(run.netIDDatabase)!.doorState, Is.EqualTo(DoorState.Open));
         Assert.That(run.netIDDatabase.GetCreatureStruct(fallen.netID), Is.Null);
         Assert.That(run.netIDDatabase.GetGibStructsForDungeonRoom(room.netID), Has.Count.EqualTo(gibs));
@@ -224,7 +227,8 @@ public sealed class LiveRoomTests : GameTest
         var room = Room.CurrentDungeonRoomStruct!;
         Assert.That(new RoomWalk(run.netIDDatabase, room).OutOfReach, Is.Empty);
         var enemies = run.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID).FindAll(static creature => creature.factionID == FactionID.Dark);
-        Assert.That(enemies.ConvertAll(static enemy => enemy.creatureTemplateID), Is.EqualTo(Ruleset.Default.AllEnemies.Select(static template => template.id)));
+        Assert.That(
+            enemies.ConvertAll(static enemy => enemy.creatureTemplateID), Is.EqualTo(Ruleset.Default.AllEnemies.Select(static template => template.id)));
     }
 
     [Test]
@@ -235,7 +239,8 @@ public sealed class LiveRoomTests : GameTest
         Enter(1);
         database.RemoveDungeonRoomObjectStruct(database.GetSpawnPointStructForRoom(Game.currentGameStruct.RoomAt(0).netID)!.netID);
         ExpectError("goes back to the title");
-        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, 0, LoadingSpeed.Regular, true, saveGameWhenDone: true, DungeonRoomLoadType.DevCommandWarp);
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            NetID.zero, 0, LoadingSpeed.Regular, true, saveGameWhenDone: true, DungeonRoomLoadType.DevCommandWarp);
         Engine.RunUntil(static () => Game.titleScreen.IsVisible, withinSeconds: 20f);
     }
 
@@ -304,5 +309,6 @@ public sealed class LiveRoomTests : GameTest
     }
 
     [TestCase(10, 11, true), TestCase(6, 5, true), TestCase(11, 12, false), TestCase(0, 1, false)]
-    public void MusicEndsWithItsArea(int from, int to, bool ends) => Assert.That(DungeonRoomTransitioner.LeavesArea((ushort)from, (ushort)to), Is.EqualTo(ends));
+    public void MusicEndsWithItsArea(int from, int to, bool ends) =>
+        Assert.That(DungeonRoomTransitioner.LeavesArea((ushort)from, (ushort)to), Is.EqualTo(ends));
 }

@@ -25,7 +25,8 @@ public sealed class BindingTests : GameTest
         keys.SetValuesFromIni(Read(line));
         buttons.SetValuesFromIni(Read(line));
         var action = Enum.Parse<InputActionID>(line.Split(" = ")[0].Replace("Controller_", ""));
-        Assert.That(line.StartsWith("Controller_") ? buttons.GetControllerButtonBinding(action)!.ValueAsStringForIni : keys.GetKeyCodeBinding(action)!.ValueAsStringForIni, Is.EqualTo(expected));
+        Assert.That(line.StartsWith("Controller_") ? buttons.GetControllerButtonBinding(action)!.ValueAsStringForIni
+            : keys.GetKeyCodeBinding(action)!.ValueAsStringForIni, Is.EqualTo(expected));
     }
 
     [Test]
@@ -54,7 +55,8 @@ public sealed class BindingTests : GameTest
         return text.ContentsAsString;
     }
 
-    private static KeyCodeBinding Jump => App.Global.options.GetKeyboardProfile(KeyboardProfileID.RegularPlayer).GetKeyCodeBinding(InputActionID.Creature_Jump)!;
+    private static KeyCodeBinding Jump =>
+        App.Global.options.GetKeyboardProfile(KeyboardProfileID.RegularPlayer).GetKeyCodeBinding(InputActionID.Creature_Jump)!;
 
     [TestCase(new[] { KeyCode.J }, "J")]
     [TestCase(new[] { KeyCode.LeftControl, KeyCode.J }, "Ctrl + J")]
@@ -110,7 +112,8 @@ public sealed class BindingTests : GameTest
         player.SetPlayerEnabled(true);
         player.SetInputDevice(Game.inputDevices[^1]);
         var b = a == PadControl.South ? PadControl.East : PadControl.South;
-        var (forward, back) = (player.controllerProfile!.GetControllerButtonBinding(InputActionID.Menus_GoForward)!, player.controllerProfile.GetControllerButtonBinding(InputActionID.Menus_GoBack)!);
+        var (forward, back) = (player.controllerProfile!.GetControllerButtonBinding(InputActionID.Menus_GoForward)!,
+            player.controllerProfile.GetControllerButtonBinding(InputActionID.Menus_GoBack)!);
         Assert.That(Confirm(), Is.EqualTo((a, "A, B")));
 
         Database.gameState_listeningForControllerButton.PrepAndAddToStack(player, forward);

@@ -101,9 +101,11 @@ public sealed class FingerTests : GameTest
         Tap(PlaceOf(InputActionID.WeaponSelector_Show));
         Run(seconds: 0.3f);
         var wheel = hero.WeaponWheel2;
-        var other = Engine.All<WeaponWheel2Slot>().FindAll(static slot => slot.Object.ActiveInTree)[1 - wheel.CurrentSlotIndex].Object.Get<UIRect>()!.PixelBox.Centre;
+        var other = Engine.All<WeaponWheel2Slot>().FindAll(
+            static slot => slot.Object.ActiveInTree)[1 - wheel.CurrentSlotIndex].Object.Get<UIRect>()!.PixelBox.Centre;
         Tap(other);
-        Assert.That((wheel.IsBeingNavigated, hero.CurrentWeapon?.itemStruct), Is.EqualTo((true, (InventoryItemStruct?)wheel.WeaponStructs[wheel.CurrentSlotIndex])), "one tap chooses");
+        Assert.That((wheel.IsBeingNavigated, hero.CurrentWeapon?.itemStruct),
+            Is.EqualTo((true, (InventoryItemStruct?)wheel.WeaponStructs[wheel.CurrentSlotIndex])), "one tap chooses");
         Tap(other);
         Run(seconds: 0.3f);
         Assert.That(wheel.IsShowing, Is.False);
@@ -153,7 +155,8 @@ public sealed class FingerTests : GameTest
                 foreach (var image in Engine.All<UIImage>().FindAll(static image => image.Object.IsInside(Controls.Object) && image.Object.ActiveInTree))
                 {
                     var box = image.Rect.PixelBox;
-                    Assert.That(new Box(default, Screen.Size).Shared(box), Is.EqualTo(box), $"{option.id} {value}: {image.Object.Parent!.Name}/{image.Object.Name}");
+                    Assert.That(
+                        new Box(default, Screen.Size).Shared(box), Is.EqualTo(box), $"{option.id} {value}: {image.Object.Parent!.Name}/{image.Object.Name}");
                     Assert.That(box.Overlaps(aroundHero), Is.False, $"{option.id} {value}: {image.Object.Parent!.Name}/{image.Object.Name} hides the hero");
                 }
             }
@@ -183,7 +186,8 @@ public sealed class FingerTests : GameTest
 
         Tap(PlaceOfWords("Done"));
         Run(seconds: 1f);
-        Assert.That((Game.canvasMenu.IsShowingAndNotSliding, Game.canvasMenu.CurrentCategory?.ID, Controls.IsShown), Is.EqualTo((true, CategoryID.Input_Touchscreen, false)));
+        Assert.That((Game.canvasMenu.IsShowingAndNotSliding, Game.canvasMenu.CurrentCategory?.ID, Controls.IsShown),
+            Is.EqualTo((true, CategoryID.Input_Touchscreen, false)));
     }
 
     private Vector2 PlaceOfWords(string words) => Engine.FindText(words)!.Rect.PixelBox.Centre;

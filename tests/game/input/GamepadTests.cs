@@ -49,7 +49,8 @@ public sealed class GamepadTests : GameTest
         Step(3);
         Assert.That((PlayerOne.InputDeviceIsTvRemote, Game.miniPauseMenu.IsActive), Is.EqualTo((true, true)));
         Game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: true);
-        Assert.That((Game.miniPauseMenu.IsActive, Game.GameState), Is.EqualTo((true, (GameState)Database.gameState_viewingAlertBox)), "it asks for something to fight with");
+        Assert.That((Game.miniPauseMenu.IsActive, Game.GameState), Is.EqualTo((true, (GameState)Database.gameState_viewingAlertBox)),
+            "it asks for something to fight with");
 
         Game.alertBox.DismissCurrentAlert();
         pad.Press(PadControl.North);
@@ -137,7 +138,8 @@ public sealed class GamepadTests : GameTest
         Assert.That(profile.TotalControlsAssigned, Is.EqualTo(2), "numbers that no joystick has count as nothing");
         new Action_CustomGamepad_SetStyle(2, "PlayStation5").ExecuteAction();
         Step();
-        Assert.That((PlayerOne.inputDevice?.id, PlayerOne.moveWest.isHeld, IsPaused), Is.EqualTo((InputDeviceID.SonyPlayStation5Controller, true, false)), "other signs, the same hands");
+        Assert.That((PlayerOne.inputDevice?.id, PlayerOne.moveWest.isHeld, IsPaused), Is.EqualTo((InputDeviceID.SonyPlayStation5Controller, true, false)),
+            "other signs, the same hands");
         Engine.Devices.DetachJoystick(1);
         Run(seconds: 1.1f);
         Assert.That(PlayerOne.IsUsingKeyboard);
@@ -284,7 +286,8 @@ public sealed class GamepadTests : GameTest
         new Action_ShowCanvasMenuWithCategory(overview).ExecuteAction();
         Engine.RunUntil(static () => Game.canvasMenu.IsShowingAndNotSliding);
         Choose("Controller 3: ");
-        string[] names = [.. Game.canvasMenu.CurrentCategory!.items.Select(static item => item.action).OfType<Action_CustomGamepad_BeginListeningForInput>().Select(static row => row.Title)];
+        string[] names = [.. Game.canvasMenu.CurrentCategory!.items.Select(static item => item.action).OfType<Action_CustomGamepad_BeginListeningForInput>()
+            .Select(static row => row.Title)];
         int button = 0, axis = 0;
         Choose(names[0]);
         foreach (string name in names)

@@ -125,7 +125,8 @@ public sealed class InputActionTests : GameTest
         foreach (var key in (KeyCode[])[KeyCode.W, KeyCode.E, KeyCode.Y, KeyCode.Tab, KeyCode.Escape])
             Engine.Devices.Press(key);
         Step();
-        Assert.That(PlayerOne.inputActions.Where(static action => action.isDown).Select(static action => action.id), Is.EqualTo(new[] { InputActionID.Menus_GoBack }));
+        Assert.That(
+            PlayerOne.inputActions.Where(static action => action.isDown).Select(static action => action.id), Is.EqualTo(new[] { InputActionID.Menus_GoBack }));
     }
 
     [TestCase("Xbox 360 Controller", PadControl.South, TestName = "A is below")]

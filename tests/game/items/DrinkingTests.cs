@@ -67,7 +67,8 @@ public sealed class DrinkingTests : GameTest
 
         uint before = hero.Gold;
         Give(VesselExtensionID.LiquidGold_InstantlyGainGold, VesselIntensity.Bitter).ConsumeVessel();
-        Assert.That((hero.Gold - before, hero.inventoryStruct.GetPotionStruct(VesselIntensity.Bitter, VesselExtensionID.LiquidGold_InstantlyGainGold, hero.parentNetIDDatabase)),
+        Assert.That((hero.Gold - before, hero.inventoryStruct.GetPotionStruct(
+            VesselIntensity.Bitter, VesselExtensionID.LiquidGold_InstantlyGainGold, hero.parentNetIDDatabase)),
             Is.EqualTo((400u, (SimpleItemStruct?)null)));
         Run(seconds: 2f);
 

@@ -46,7 +46,8 @@ public sealed class GibTests : GameTest
         }
 
         Run(seconds: 5f);
-        Assert.That(Pieces.Where(static gib => gib.id != GibID.SmallHeart && gib.thisRigidbody!.Velocity != Vector2.Zero).Select(static gib => gib.id), Is.Empty, "all come to rest");
+        Assert.That(Pieces.Where(static gib => gib.id != GibID.SmallHeart && gib.thisRigidbody!.Velocity != Vector2.Zero).Select(static gib => gib.id),
+            Is.Empty, "all come to rest");
         Assert.That(Pieces, Has.All.Matches<Gib>(static gib => gib!.Object.Position.Y is > 0.5f and < 4f), "on the floor");
         Assert.That(Engine.SoundsPlayed, Is.SupersetOf(["coin_lands", "soft_lands", "debris_lands"]));
         var heart = Pieces.Single(static gib => gib.id == GibID.SmallHeart);

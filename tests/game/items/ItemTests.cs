@@ -24,11 +24,14 @@ public class ItemTests : WithRegistry
     }
 
     [TestCase(InventoryItemID.Weapon_Axe, ElementID.Physical, RarityTierComboID.Tier1_Rarity1, 1, "Blunt Axe")]
-    [TestCase(InventoryItemID.Weapon_Axe, ElementID.Physical, RarityTierComboID.Tier1_Rarity1, 6, "Blunt Axe", TestName = "a list that was longer once begins again")]
+    [TestCase(
+        InventoryItemID.Weapon_Axe, ElementID.Physical, RarityTierComboID.Tier1_Rarity1, 6, "Blunt Axe", TestName = "a list that was longer once begins again")]
     [TestCase(InventoryItemID.Weapon_Axe, ElementID.Fire, RarityTierComboID.Tier5_Rarity7, 0, "Falling Star's Tooth")]
-    [TestCase(InventoryItemID.Weapon_Axe, ElementID.Fire, RarityTierComboID.Tier4_Rarity6, 2, "Hot Gossip", TestName = "what a tier has no names for is called as in the first")]
+    [TestCase(InventoryItemID.Weapon_Axe, ElementID.Fire, RarityTierComboID.Tier4_Rarity6, 2, "Hot Gossip",
+        TestName = "what a tier has no names for is called as in the first")]
     [TestCase(InventoryItemID.Shield_Golden, ElementID.Null, RarityTierComboID.Tier2_Rarity5, 2, "Pay the Ferryman")]
-    [TestCase(InventoryItemID.Weapon_Buzzsaw, ElementID.Physical, RarityTierComboID.Tier1_Rarity1, 3, "Bone Saw", TestName = "what nobody finds has only one name")]
+    [TestCase(
+        InventoryItemID.Weapon_Buzzsaw, ElementID.Physical, RarityTierComboID.Tier1_Rarity1, 3, "Bone Saw", TestName = "what nobody finds has only one name")]
     public void Names(InventoryItemID itemID, ElementID elementID, RarityTierComboID comboID, int nameIndex, string expected) =>
         Assert.That(Make(itemID, elementID, comboID, nameIndex: (byte)nameIndex).Name, Is.EqualTo(expected));
 
@@ -38,7 +41,10 @@ public class ItemTests : WithRegistry
     [TestCase(VesselIntensity.Divine, VesselExtensionID.Null, "Everburning Health Potion", "★★★★★★★", "Level 17 • Impossible potion")]
     public void Potions(VesselIntensity intensity, VesselExtensionID extensionID, string name, string stars, string subtitle)
     {
-        var potion = File(new SimpleItemStruct(new VesselStruct { intensity = intensity, extensionID = extensionID }) { rarityTierCombo = new(RarityTierComboID.Tier3_Rarity2) });
+        var potion = File(new SimpleItemStruct(new VesselStruct { intensity = intensity, extensionID = extensionID })
+        {
+            rarityTierCombo = new(RarityTierComboID.Tier3_Rarity2),
+        });
         Assert.That((potion.Name, potion.GetStarsString(false), potion.FancySubtitle), Is.EqualTo((name, stars, subtitle)));
     }
 
@@ -53,14 +59,16 @@ public class ItemTests : WithRegistry
         var item = File(Make(itemID, elementID, comboID));
         Assert.That(item.GetGoldValue(InventoryActionIntention.Buying, isForBuyback: false, (byte)discount), Is.EqualTo(buying));
         Assert.That(item.GetGoldValue(InventoryActionIntention.Selling, isForBuyback: false, (byte)discount), Is.EqualTo(selling));
-        Assert.That(item.GetGoldValue(InventoryActionIntention.Buying, isForBuyback: true, (byte)discount), Is.EqualTo(selling), "merchants give it back for what they paid");
+        Assert.That(item.GetGoldValue(InventoryActionIntention.Buying, isForBuyback: true, (byte)discount), Is.EqualTo(selling),
+            "merchants give it back for what they paid");
     }
 
     [Test]
     public void MoltenGoldIsNeverCheaper()
     {
-        uint Price(VesselExtensionID extensionID, byte discount) => File(new SimpleItemStruct(new VesselStruct { intensity = VesselIntensity.Coarse, extensionID = extensionID }))
-            .GetGoldValue(InventoryActionIntention.Buying, isForBuyback: false, discount);
+        uint Price(VesselExtensionID extensionID, byte discount) =>
+            File(new SimpleItemStruct(new VesselStruct { intensity = VesselIntensity.Coarse, extensionID = extensionID }))
+                .GetGoldValue(InventoryActionIntention.Buying, isForBuyback: false, discount);
 
         Assert.That(Price(VesselExtensionID.LiquidGold_InstantlyGainGold, 50), Is.EqualTo(Price(VesselExtensionID.OgresBlood_TempStunImmunity, 0) + 3 * 200));
         Assert.That(Price(VesselExtensionID.OgresBlood_TempStunImmunity, 50), Is.EqualTo(Price(VesselExtensionID.OgresBlood_TempStunImmunity, 0) / 2));
@@ -72,7 +80,13 @@ public class ItemTests : WithRegistry
     {
         run.rulesetID = RulesetID.Version_0_3_6;
         var seed = Seed(2024);
-        var loot = new LootRollParams(LootSource.RegularChest, 25, lovelyLootIsActive: false) { rollWeapons = true, rollShields = true, rollVessels = true, luckChance = 20 };
+        var loot = new LootRollParams(LootSource.RegularChest, 25, lovelyLootIsActive: false)
+        {
+            rollWeapons = true,
+            rollShields = true,
+            rollVessels = true,
+            luckChance = 20,
+        };
         var finds = Enumerable.Range(0, 8).Select(_ => LootFactory.CreateAndInsertRandomItemStruct(seed, run.netIDDatabase, loot)!)
             .Select(static item => $"{item.Name} {item.ItemLevel.itemLevel} +{item.itemModifiers.Count}");
         Assert.That(string.Join('\n', finds), Is.EqualTo("""
@@ -93,13 +107,19 @@ public class ItemTests : WithRegistry
         for (ushort room = 1; room <= 160; room++)
         {
             var source = (LootSource)(1 + room % 3);
-            var loot = new LootRollParams(source, room, lovelyLootIsActive: false) { rollWeapons = true, rollShields = true, rollVessels = source == LootSource.HomeMerchant };
+            var loot = new LootRollParams(source, room, lovelyLootIsActive: false)
+            {
+                rollWeapons = true,
+                rollShields = true,
+                rollVessels = source == LootSource.HomeMerchant,
+            };
             for (int i = 0; i < 20; i++)
             {
                 var item = LootFactory.CreateAndInsertRandomItemStruct(Seed(room * 100 + i), run.netIDDatabase, loot)!;
                 string words = $"{item.Name} {item.FancySubtitle} {item.FlavourString}";
                 Assert.That(words, Does.Not.Contain("???").And.Not.Contain("[").And.Not.Match("<[A-Z]"));
-                Assert.That(item.GetGoldValue(InventoryActionIntention.Buying, false, 0), Is.GreaterThan(item.GetGoldValue(InventoryActionIntention.Selling, false, 0)));
+                Assert.That(item.GetGoldValue(InventoryActionIntention.Buying, false, 0),
+                    Is.GreaterThan(item.GetGoldValue(InventoryActionIntention.Selling, false, 0)));
                 Assert.That(item.CanBeStockedByMerchant || source != LootSource.HomeMerchant);
                 run.netIDDatabase.RemoveInventoryItemStruct(item.netID, out _);
                 var copy = File(item.CreateCopy());
@@ -123,8 +143,10 @@ public class ItemTests : WithRegistry
         }
 
         var (free, poisonous, great) = (Roll(default, default), Roll(ElementID.Poison, default), Roll(default, RarityTierComboID.Tier3_Rarity7));
-        Assert.That((poisonous.elementID, poisonous.droppedFromRoomNumber, poisonous.rarityTierCombo), Is.EqualTo((ElementID.Poison, free.droppedFromRoomNumber, free.rarityTierCombo)));
-        Assert.That((great.rarityTierCombo.comboID, great.droppedFromRoomNumber, great.itemModifiers.Count), Is.EqualTo((RarityTierComboID.Tier3_Rarity7, free.droppedFromRoomNumber, 5)));
+        Assert.That((poisonous.elementID, poisonous.droppedFromRoomNumber, poisonous.rarityTierCombo),
+            Is.EqualTo((ElementID.Poison, free.droppedFromRoomNumber, free.rarityTierCombo)));
+        Assert.That((great.rarityTierCombo.comboID, great.droppedFromRoomNumber, great.itemModifiers.Count),
+            Is.EqualTo((RarityTierComboID.Tier3_Rarity7, free.droppedFromRoomNumber, 5)));
     }
 
     [Test]
@@ -137,6 +159,7 @@ public class ItemTests : WithRegistry
             .Select(chest => (Chest: chest, Item: dungeon.netIDDatabase.GetInventoryItemStruct(chest.currentItemNetID))).ToList();
         Assert.That(items, Has.Count.GreaterThan(10).And.All.Matches<(DungeonRoomObjectStruct_TreasureChest Chest, InventoryItemStruct? Item)>(
             static pair => pair.Item != null && pair.Item.parentInventoryNetID == pair.Chest.netID));
-        Assert.That(items.Select(static pair => pair.Item).OfType<WeaponStruct>(), Is.Not.Empty.And.All.Matches<WeaponStruct>(static weapon => weapon!.itemID == InventoryItemID.Weapon_Scythe));
+        Assert.That(items.Select(static pair => pair.Item).OfType<WeaponStruct>(),
+            Is.Not.Empty.And.All.Matches<WeaponStruct>(static weapon => weapon!.itemID == InventoryItemID.Weapon_Scythe));
     }
 }

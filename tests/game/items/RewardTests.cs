@@ -32,6 +32,7 @@ public class RewardTests : WithRegistry
     [TestCase(RewardID.Potion_RabbitSmoothie_MovementSpeedIncrease, "+1% Movement Speed", "+3% Movement Speed", "+5% Movement Speed")]
     [TestCase(RewardID.Potion_GenieMist_LuckIncrease, "+1% Luck", "+5% Luck", "+10% Luck")]
     public void Potions(RewardID rewardID, params string[] weakMiddlingAndStrong) => Assert.That(
-        new[] { VesselIntensity.Weak, VesselIntensity.Creamy, VesselIntensity.Divine }.Select(intensity => new PotionReward(rewardID, null) { intensity = intensity }.RewardString),
+        new[] { VesselIntensity.Weak, VesselIntensity.Creamy, VesselIntensity.Divine }.Select(
+            intensity => new PotionReward(rewardID, null) { intensity = intensity }.RewardString),
         Is.EqualTo(weakMiddlingAndStrong));
 }

@@ -7,7 +7,8 @@ public sealed class InventoryPageTests : GameTest
     {
         var ground = new TrainingGround("####", "#h.#", "####");
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
-        var (first, second) = (ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical), ground.Arm(hero, InventoryItemID.Weapon_Scythe, ElementID.Fire));
+        var (first, second) =
+            (ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical), ground.Arm(hero, InventoryItemID.Weapon_Scythe, ElementID.Fire));
         Game.AssignPlayerHUDs();
         Step(2);
         Press(KeyCode.I);
@@ -28,7 +29,8 @@ public sealed class InventoryPageTests : GameTest
 
     /// <summary>Attributes, blessings and the journal have no rows: the keys that choose rows elsewhere turn their text, at any frame rate.</summary>
     [Test]
-    public void LongPagesAreReadToTheirEndAndOpenWhereTheyWereLeft([Values(CategoryID.Inventory_CoreAttributes, CategoryID.Inventory_Journal)] CategoryID id, [Values(30, 120)] int framesPerSecond)
+    public void LongPagesAreReadToTheirEndAndOpenWhereTheyWereLeft(
+        [Values(CategoryID.Inventory_CoreAttributes, CategoryID.Inventory_Journal)] CategoryID id, [Values(30, 120)] int framesPerSecond)
     {
         var ground = new TrainingGround("####", "#h.#", "####");
         ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);

@@ -38,7 +38,8 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
     }
 
     [Test]
-    public void NothingIsCutAndNothingLiesOverAnythingElse([Values(LanguageID.English, LanguageID.German, LanguageID.Russian, LanguageID.Japanese)] LanguageID language)
+    public void NothingIsCutAndNothingLiesOverAnythingElse(
+        [Values(LanguageID.English, LanguageID.German, LanguageID.Russian, LanguageID.Japanese)] LanguageID language)
     {
         App.Global.options.SetLanguage(Database.languages.Find(known => known.id == language)!, writeOptionsToDisk: false);
         var page = new Page();
@@ -48,13 +49,15 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
         Step();
         CheckRows();
         Assert.That(Menu.currentTabs, Is.Not.Empty);
-        Assert.That(Menu.currentTabs.TrueForAll(tab => Holds(new Box(Vector2.Zero, new Vector2(width, height)), tab.Object.Get<UIRect>()!.PixelBox)), "all tabs can be seen");
+        Assert.That(Menu.currentTabs.TrueForAll(tab => Holds(new Box(Vector2.Zero, new Vector2(width, height)), tab.Object.Get<UIRect>()!.PixelBox)),
+            "all tabs can be seen");
         var rows = new List<CanvasMenuItem>();
         Menu.menuItemContainerRectTransform.Object.GetAllBelow(rows, alsoInactive: false);
         Assert.That(rows, Is.EquivalentTo(Menu.leftPanel.currentMenuItems), "nothing of the old page is left");
 
         var screen = new Box(Vector2.Zero, new Vector2(width, height));
-        Assert.That(Holds(screen, Menu.container.PixelBox) && Holds(screen, Menu.backButton.panelRect.PixelBox) && Holds(screen, Menu.confirmButton.panelRect.PixelBox), "the menu lies on the screen");
+        Assert.That(Holds(screen, Menu.container.PixelBox) && Holds(screen, Menu.backButton.panelRect.PixelBox)
+            && Holds(screen, Menu.confirmButton.panelRect.PixelBox), "the menu lies on the screen");
         Assert.That(Menu.confirmButton.panelRect.PixelBox.Overlaps(Menu.paginationText.Rect.PixelBox), Is.False);
         foreach (var item in page.items)
         {
@@ -74,7 +77,8 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
         App.Global.options.uiScale.SetInt(uiScale, saveToDisk: false);
         new Action_ShowCanvasMenuWithCategory(Game.GetCategory(CategoryID.Language)!).ExecuteAction();
         Engine.RunUntil(static () => Menu.IsShowingAndNotSliding, withinSeconds: 2f);
-        foreach (var page in Game.dict_categories.Values.Where(static page => page.ParentTabGroup == Database.tabGroup_options && page.ID != CategoryID.InputForSpecificPlayer))
+        foreach (var page in Game.dict_categories.Values.Where(
+            static page => page.ParentTabGroup == Database.tabGroup_options && page.ID != CategoryID.InputForSpecificPlayer))
         {
             Menu.SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
             Step(2);
@@ -89,7 +93,8 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
         App.Global.options.uiScale.SetInt(uiScale, saveToDisk: false);
         new TrainingGround("#####", "#.h.#", "#####").AddHero(CreatureBodyID.Catbeast, new Vector2(2f, 1f), isPlayed: true);
         Step(2);
-        foreach (var id in (CategoryID[])[CategoryID.Inventory_CoreAttributes, CategoryID.Inventory_Journal, CategoryID.Inventory_Weapons, CategoryID.Inventory_Skills])
+        foreach (var id in (CategoryID[])[CategoryID.Inventory_CoreAttributes, CategoryID.Inventory_Journal, CategoryID.Inventory_Weapons,
+            CategoryID.Inventory_Skills])
         {
             Menu.ShowPageTo(Game.activeHumanPlayers[0], Game.GetCategory(id)!, Database.gameState_playerViewingCreatureInventory);
             Engine.RunUntil(static () => Menu.IsShowingAndNotSliding, withinSeconds: 2f);
@@ -101,7 +106,8 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
             {
                 var letters = LettersOf(texts[i]);
                 var canvas = UICanvas.Above(texts[i].Object); // what is scrolled away lies behind the buttons
-                Assert.That(texts.Take(i).Where(other => UICanvas.Above(other.Object) == canvas && LettersOf(other).Overlaps(letters)).Select(static other => other.Words), Is.Empty, $"{id}: {texts[i].Words}");
+                Assert.That(texts.Take(i).Where(other => UICanvas.Above(other.Object) == canvas && LettersOf(other).Overlaps(letters))
+                    .Select(static other => other.Words), Is.Empty, $"{id}: {texts[i].Words}");
             }
         }
     }
@@ -127,7 +133,8 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
         foreach (var row in Menu.leftPanel.currentMenuItems)
         {
             var box = row.Rect.PixelBox;
-            Assert.That((Holds(list, box), box.Max.Y <= above + 0.5f), Is.EqualTo((true, true)), $"{row.textComponent.Words} lies in the list, below its neighbour");
+            Assert.That(
+                (Holds(list, box), box.Max.Y <= above + 0.5f), Is.EqualTo((true, true)), $"{row.textComponent.Words} lies in the list, below its neighbour");
             above = box.Min.Y;
             Assert.That(row.titleMask.Enabled, Is.False, $"{row.textComponent.Words} can be read whole");
             Assert.That(row.textComponent.HeightAt(row.textComponent.Rect.Width), Is.LessThanOrEqualTo(row.Rect.Height + 4f), row.textComponent.Words);
@@ -147,7 +154,8 @@ public sealed class MenuRowTests : GameTest
     {
         Game.canvasMenu.slidingContainer.Object.Active = true;
         Game.canvasMenu.menuPanel_left.EnableCanvas();
-        CanvasMenuItemType[] first = [CanvasMenuItemType.Basic, CanvasMenuItemType.Checkbox, CanvasMenuItemType.Basic], second = [CanvasMenuItemType.Checkbox, CanvasMenuItemType.Basic];
+        CanvasMenuItemType[] first = [CanvasMenuItemType.Basic, CanvasMenuItemType.Checkbox, CanvasMenuItemType.Basic],
+            second = [CanvasMenuItemType.Checkbox, CanvasMenuItemType.Basic];
         var rows = Array.ConvertAll(first, type => Panel.CreateMenuItem(type)!);
         Step();
         Panel.ReturnCanvasMenuItemsToPool();

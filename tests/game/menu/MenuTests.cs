@@ -181,7 +181,8 @@ public sealed class MenuTests : GameTest
     public void AFilterIsChosenAboveTheRows()
     {
         string before = Game.GameStatesAsString;
-        var filter = new FilterGroup("COMMON_Players", [new Filter_PlayerCount(1), new Filter_PlayerCount(2), new Filter_PlayerCount(3)], FilterGroupType.HighScores);
+        var filter = new FilterGroup(
+            "COMMON_Players", [new Filter_PlayerCount(1), new Filter_PlayerCount(2), new Filter_PlayerCount(3)], FilterGroupType.HighScores);
         var page = new Page(3) { filter = filter };
         Open(page);
         Tap(KeyCode.Up);
@@ -189,7 +190,8 @@ public sealed class MenuTests : GameTest
         Assert.That(Game.GameState, Is.EqualTo(Database.gameState_usingContextMenu));
         Tap(KeyCode.Down);
         Tap(KeyCode.Return);
-        Assert.That((filter.CurrentFilter.Name, Game.GameState, Menu.HasCurrentMenuFilter), Is.EqualTo(("2", (GameState)Database.gameState_usingMainMenu, true)));
+        Assert.That(
+            (filter.CurrentFilter.Name, Game.GameState, Menu.HasCurrentMenuFilter), Is.EqualTo(("2", (GameState)Database.gameState_usingMainMenu, true)));
 
         Tap(KeyCode.Return);
         Tap(KeyCode.Down);

@@ -10,7 +10,8 @@ public sealed class NotesTests : GameTest
     {
         using var built = JsonDocument.Parse(System.IO.File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Cindervale2.deps.json")));
         var used = built.RootElement.GetProperty("libraries").EnumerateObject()
-            .Where(static library => library.Value.GetProperty("type").GetString() == "package" && !library.Name.Contains("NativeAssets", StringComparison.Ordinal))
+            .Where(static library => library.Value.GetProperty("type").GetString() == "package"
+                && !library.Name.Contains("NativeAssets", StringComparison.Ordinal))
             .Select(static library => library.Name);
         Assert.That(Library.All.Select(static library => $"{library.Package}/{library.Version}"), Is.SupersetOf(used));
         Assert.That(Library.All.Where(static library => library.LicenceText.Length < 500), Is.Empty);

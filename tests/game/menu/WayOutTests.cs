@@ -9,7 +9,9 @@ public sealed class WayOutTests : GameTest
     private FakePad? pad;
     private JoystickReport? stick;
 
-    /// <summary>Behind every row of every page, with one device only: the pages, prompts and alerts to which it leads, and the way back to where it began.</summary>
+    /// <summary>
+    /// Behind every row of every page, with one device only: the pages, prompts and alerts to which it leads, and the way back to where it began.
+    /// </summary>
     [Test]
     public void EveryRowLeadsBack([Values("keyboard", "mouse", "pad", "unknown pad", "finger", "remote")] string with)
     {
@@ -17,7 +19,8 @@ public sealed class WayOutTests : GameTest
         string title = Game.GameStatesAsString;
         int ways = 0;
         TabGroup[] ofTheTitle = [Database.tabGroup_play2, Database.tabGroup_progress, Database.tabGroup_options, Database.tabGroup_notes];
-        foreach (var page in Game.dict_categories.Values.Where(page => page is { IsForContextMenu: false, ID: not CategoryID.Debug } && ofTheTitle.Contains(page.ParentTabGroup)).ToArray())
+        foreach (var page in Game.dict_categories.Values.Where(
+            page => page is { IsForContextMenu: false, ID: not CategoryID.Debug } && ofTheTitle.Contains(page.ParentTabGroup)).ToArray())
         {
             Show(page);
             for (int i = 0; i < Math.Max(1, page.Items.Count); i++)
@@ -29,11 +32,16 @@ public sealed class WayOutTests : GameTest
                 Menu.SetCategoryAndUpdateAppearance(page, forceRebuildMenuItems: true);
                 Step(2);
                 var action = i < page.Items.Count ? page.Items[i].action : page.EmptyAction;
-                if (action is null or { DimConfirmButton: true } or { TotalConfirmButtonsToShow: not 1 } or { ShowCheckbox: true } or { ShowRadioButton: true } || action.GetType().Name.StartsWith("Action_SwitchOption"))
+                if (action is null or { DimConfirmButton: true } or { TotalConfirmButtonsToShow: not 1 } or { ShowCheckbox: true } or { ShowRadioButton: true }
+                    || action.GetType().Name.StartsWith("Action_SwitchOption"))
+                {
                     continue;
+                }
+
                 Confirm();
                 Run(seconds: 0.4f);
-                GoBackUntil(() => Menu.IsShowingAndNotSliding && Menu.CurrentCategory == page && Game.GameState == Database.gameState_usingMainMenu || Game.GameStatesAsString == title, $"{page.ID}, {action.Title}");
+                GoBackUntil(() => Menu.IsShowingAndNotSliding && Menu.CurrentCategory == page && Game.GameState == Database.gameState_usingMainMenu
+                    || Game.GameStatesAsString == title, $"{page.ID}, {action.Title}");
                 ways++;
             }
 
@@ -135,7 +143,8 @@ public sealed class WayOutTests : GameTest
         }
 
         Run(seconds: 0.3f);
-        Assert.That((Game.SystemPlayer!.IsUsingKeyboard, Game.SystemPlayer.InputDeviceIsTouchscreen, Game.SystemPlayer.InputDeviceIsTvRemote), Is.EqualTo((with is "keyboard" or "mouse", with == "finger", with == "remote")));
+        Assert.That((Game.SystemPlayer!.IsUsingKeyboard, Game.SystemPlayer.InputDeviceIsTouchscreen, Game.SystemPlayer.InputDeviceIsTvRemote),
+            Is.EqualTo((with is "keyboard" or "mouse", with == "finger", with == "remote")));
     }
 
     private void Confirm()
@@ -195,14 +204,20 @@ public sealed class WayOutTests : GameTest
         Step(2);
     }
 
-    /// <summary>The button that whoever looks at the screen would take for it, on the window that lies before all others. The log goes wherever it is touched.</summary>
+    /// <summary>
+    /// The button that whoever looks at the screen would take for it, on the window that lies before all others. The log goes wherever it is touched.
+    /// </summary>
     private static Button? WayOut
     {
         get
         {
             if (Game.devConsole.IsVisibleAtAll)
                 return null;
-            foreach (var window in new CinderBehaviour[] { Game.alertBox, Game.inputPrompt, Game.feedbackWindow, Game.controllerDebugger, Game.scrollableAlertBox, Game.inputDeviceAssigner, Menu, Game.miniPauseMenu })
+            foreach (var window in new CinderBehaviour[]
+            {
+                Game.alertBox, Game.inputPrompt, Game.feedbackWindow, Game.controllerDebugger,
+                Game.scrollableAlertBox, Game.inputDeviceAssigner, Menu, Game.miniPauseMenu,
+            })
             {
                 var buttons = new List<Button>();
                 window.Object.GetAllBelow(buttons, alsoInactive: false);

@@ -8,7 +8,8 @@ public sealed class MessageTests : EngineTest
     private static IEnumerable<TestCaseData> Forms()
     {
         static TestCaseData Form<T>(string bytes, T payload) where T : INetworkMessageStruct<T> => new TestCaseData(
-            Convert.FromHexString(bytes), payload, (Func<DataReader, object>)(static reader => T.NewFromReader(reader))).SetArgDisplayNames(typeof(T).Name, bytes);
+            Convert.FromHexString(bytes), payload, (Func<DataReader, object>)(static reader => T.NewFromReader(reader)))
+                .SetArgDisplayNames(typeof(T).Name, bytes);
 
         yield return Form("01010270110100" + "07", new NetworkStruct<NetID, uint, byte>(hero, 70000, 7));
         yield return Form("010102" + "00", new NetworkStruct_AimTargets(hero, default, default));

@@ -2,7 +2,9 @@ namespace Cindervale.Tests;
 
 public sealed class OwnOnlineRunsTests : GameTest
 {
-    /// <summary>A server may have moved, or be called otherwise from outside: its run is known by name and number. Two servers may have runs that look alike.</summary>
+    /// <summary>
+    /// A server may have moved, or be called otherwise from outside: its run is known by name and number. Two servers may have runs that look alike.
+    /// </summary>
     [Test]
     public void EachServerSeesTheKeyOfItsOwnRun()
     {
@@ -15,10 +17,12 @@ public sealed class OwnOnlineRunsTests : GameTest
         Assert.That(KeyAt("new.example", "Another Keep"), Is.Not.EqualTo(home).And.Not.EqualTo(friends));
     }
 
-    private static GameHeartbeat Listed(string address, string name) => new() { name = name, netID = 7, address = address, port = RelayServerStruct.StandardPort };
+    private static GameHeartbeat Listed(string address, string name) =>
+        new() { name = name, netID = 7, address = address, port = RelayServerStruct.StandardPort };
 
     private static void Remember(string id, string address, byte[] key) =>
-        OwnOnlineRuns.Remember(new GameStruct { onlineGameID = id, gameName = "The Keep", netID = new NetID(NetIDType.Master, 7) }, Listed(address, "The Keep"), key);
+        OwnOnlineRuns.Remember(
+            new GameStruct { onlineGameID = id, gameName = "The Keep", netID = new NetID(NetIDType.Master, 7) }, Listed(address, "The Keep"), key);
 
     private static byte[] KeyAt(string address, string name = "The Keep") => OwnOnlineRuns.KeyFor(Listed(address, name), "");
 }

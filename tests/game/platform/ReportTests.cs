@@ -130,8 +130,12 @@ public sealed class ReportTests : GameTest
     [Test]
     public void NobodyCanBeRecognisedByAReport()
     {
-        string[] secrets = ["Archibald", "Brunhilde", "Castle of Clara", "heartbeat of a run", "sheet-of-secrets", "key-of-secrets", "open-sesame", "key of a run", Machine.Name, Files.DataFolder];
-        Application.Arguments = ["-password", "open-sesame", "-languagetodownload_googlesheetsapikey", "key-of-secrets", "-currentonlinegame_heartbeat", "heartbeat of a run"];
+        string[] secrets = ["Archibald", "Brunhilde", "Castle of Clara", "heartbeat of a run",
+            "sheet-of-secrets", "key-of-secrets", "open-sesame", "key of a run", Machine.Name, Files.DataFolder];
+        Application.Arguments =
+        [
+            "-password", "open-sesame", "-languagetodownload_googlesheetsapikey", "key-of-secrets", "-currentonlinegame_heartbeat", "heartbeat of a run",
+        ];
         App.Global.options.languageToDownload_googleSheetID.SetText("sheet-of-secrets", saveToDisk: false);
         App.Global.options.recentOnlineCoopSessions.SetText("key of a run", saveToDisk: false);
         App.Global.options.currentOnlineGame_heartbeat.SetText("heartbeat of a run", saveToDisk: true);
@@ -178,7 +182,8 @@ public sealed class ReportTests : GameTest
         Run(seconds: 10f);
         Log.Error("third");
         Run(seconds: 10f);
-        Assert.That(sent.Select(static it => it.Form["json"].Contains("\"feedback_type\":20,\"feedback_words\":null", StringComparison.Ordinal)), Is.EqualTo([true]));
+        Assert.That(
+            sent.Select(static it => it.Form["json"].Contains("\"feedback_type\":20,\"feedback_words\":null", StringComparison.Ordinal)), Is.EqualTo([true]));
         Run(seconds: 300f);
         Log.Error("fourth");
         Run(seconds: 1f);
@@ -210,7 +215,8 @@ public sealed class ReportTests : GameTest
         App.Global.options.showErrorMessages.SetEnabled(true, saveToDisk: false);
         App.Global.options.shareErrorsWithDev.SetEnabled(true, saveToDisk: false);
         Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
-        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
+        Engine.RunUntil(
+            static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
         Scene.LetExceptionsThrough = false;
         ExpectError("ouch");
         Make("faulty", default, new Faulty(phase));
@@ -218,7 +224,8 @@ public sealed class ReportTests : GameTest
         Scene.Tell(Notice.FocusGained);
         Run(seconds: 1f);
         Assert.That(Engine.FindText("Something went wrong"), Is.Not.Null);
-        Assert.That(sent.Single(static it => it.Page.EndsWith("Feedback.request", StringComparison.Ordinal)).Form["json"], Does.Contain("InvalidOperationException: ouch").And.Contain("GameState_RompingThroughDungeon"));
+        Assert.That(sent.Single(static it => it.Page.EndsWith("Feedback.request", StringComparison.Ordinal)).Form["json"],
+            Does.Contain("InvalidOperationException: ouch").And.Contain("GameState_RompingThroughDungeon"));
         Assert.That(Game.GameState, Is.EqualTo(Database.gameState_rompingThroughDungeon));
     }
 
@@ -231,7 +238,8 @@ public sealed class ReportTests : GameTest
         Press(KeyCode.Return);
         Step();
         var options = App.Global.options;
-        Assert.That((options.shareAnonymousStatsWithDev.IsEnabled, options.shareErrorsWithDev.IsEnabled, options.promptUserToOptIntoSharingAnalytics.IsEnabled), Is.EqualTo((true, true, false)));
+        Assert.That((options.shareAnonymousStatsWithDev.IsEnabled, options.shareErrorsWithDev.IsEnabled, options.promptUserToOptIntoSharingAnalytics.IsEnabled),
+            Is.EqualTo((true, true, false)));
         Assert.That((Game.alertBox.currentAlert, Game.GameState), Is.EqualTo(((Alert?)null, (GameState)Database.gameState_rompingThroughDungeon)));
     }
 
@@ -247,7 +255,8 @@ public sealed class ReportTests : GameTest
         Session.Global.LogAction(SessionActionID.AllPlayersDied);
         Run(seconds: 0.2f);
         var (page, form) = sent.Single();
-        Assert.That((page, form["EngineDeviceID"], form["TotalEnemiesSlayed"], form["TotalGamesEnded"]), Is.EqualTo(("/SetClientSessionData.request", Machine.InstallationId, "1", "1")));
+        Assert.That((page, form["EngineDeviceID"], form["TotalEnemiesSlayed"], form["TotalGamesEnded"]),
+            Is.EqualTo(("/SetClientSessionData.request", Machine.InstallationId, "1", "1")));
         Assert.That(form["Actions"].Split('\n').Select(static line => line.Split(' ')[1]), Is.EqualTo(["1", "2015", "3015", "3007"]));
         Assert.That(form.ContainsKey("TotalGamesDeleted"), Is.False);
     }
@@ -270,7 +279,8 @@ public sealed class ReportTests : GameTest
         }
     }
 
-    [TestCase("{\"processCompleted\":true,\"totalSessionsDeleted\":1200,\"totalFeedbacksDeleted\":0,\"totalErrorReportsDeleted\":3}", "Statistics deleted: 1,200\nMessages deleted: 0\nReports deleted: 3", "checkmark")]
+    [TestCase("{\"processCompleted\":true,\"totalSessionsDeleted\":1200,\"totalFeedbacksDeleted\":0,\"totalErrorReportsDeleted\":3}",
+        "Statistics deleted: 1,200\nMessages deleted: 0\nReports deleted: 3", "checkmark")]
     [TestCase("{\"processCompleted\":true}", "There was nothing to delete.", "checkmark")]
     [TestCase("<html>Log in to this network</html>", "It couldn't be deleted.", "message_wrong")]
     [TestCase("", "It couldn't be deleted.", "message_wrong")]

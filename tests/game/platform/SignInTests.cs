@@ -141,8 +141,10 @@ public sealed class SignInTests : GameTest
         Game.account.CommitAccountToDisk();
         store.EndSynchronizing(isComplete: true);
         Assert.That((store.progress[TaskID.UnlockWeapon_Axe_Poison], Database.GetTask(TaskID.UnlockWeapon_Axe_Poison)!.CurrentValue), Is.EqualTo((41, 41)));
-        Assert.That((Database.GetTask(TaskID.UnlockWeapon_Bow_Poison)!.CurrentValue, Account.HasCompletedTask(TaskID.UnlockWeapon_Scythe)), Is.EqualTo((60, true)));
-        Assert.That((store.progress[TaskID.ShieldMastery], Game.account.dict_taskProgress[TaskID.ShieldMastery].unixTimestamp_dateCompleted), Is.EqualTo((1000, 5)));
+        Assert.That(
+            (Database.GetTask(TaskID.UnlockWeapon_Bow_Poison)!.CurrentValue, Account.HasCompletedTask(TaskID.UnlockWeapon_Scythe)), Is.EqualTo((60, true)));
+        Assert.That(
+            (store.progress[TaskID.ShieldMastery], Game.account.dict_taskProgress[TaskID.ShieldMastery].unixTimestamp_dateCompleted), Is.EqualTo((1000, 5)));
 
         Game.account.DeleteAchievementsAndTaskProgress(createNotification: false);
         Assert.That(store.progress.Values.Sum(), Is.Zero);
@@ -177,7 +179,12 @@ public sealed class SignInTests : GameTest
     private void SendFromElsewhere(uint deaths, TaskID earned)
     {
         var account = new Account { totalDeaths = deaths };
-        account.dict_taskProgress[earned] = new TaskProgress { taskID = earned, currentValue = Database.GetTask(earned)!.maxValue, unixTimestamp_dateCompleted = 5 };
+        account.dict_taskProgress[earned] = new TaskProgress
+        {
+            taskID = earned,
+            currentValue = Database.GetTask(earned)!.maxValue,
+            unixTimestamp_dateCompleted = 5,
+        };
         store.kept["Account"] = Convert.ToBase64String(new File(account).bytes);
     }
 
@@ -207,7 +214,8 @@ public sealed class SignInTests : GameTest
 
         SendFromElsewhere(1, TaskID.UnlockWeapon_Katana);
         Die(4); // before anybody has looked
-        Assert.That((Kept.totalDeaths, Kept.dict_taskProgress[TaskID.UnlockWeapon_Katana].unixTimestamp_dateCompleted, Account.HasCompletedTask(TaskID.UnlockWeapon_Bow)), Is.EqualTo((4u, 5, true)));
+        Assert.That((Kept.totalDeaths, Kept.dict_taskProgress[TaskID.UnlockWeapon_Katana].unixTimestamp_dateCompleted,
+            Account.HasCompletedTask(TaskID.UnlockWeapon_Bow)), Is.EqualTo((4u, 5, true)));
     }
 
     [Test]
@@ -220,7 +228,8 @@ public sealed class SignInTests : GameTest
         store.kept["SavedGame_001"] = other;
         SendFromElsewhere(9, TaskID.UnlockWeapon_Scythe);
         store.EndSynchronizing(isComplete: true);
-        Assert.That((Game.PlayerIsRompingThroughDungeon, Game.account.totalDeaths, Account.HasCompletedTask(TaskID.UnlockWeapon_Scythe)), Is.EqualTo((true, 9u, true)));
+        Assert.That(
+            (Game.PlayerIsRompingThroughDungeon, Game.account.totalDeaths, Account.HasCompletedTask(TaskID.UnlockWeapon_Scythe)), Is.EqualTo((true, 9u, true)));
 
         Game.currentGameStruct.savefileID = 1;
         Assert.That(GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false).result, Is.EqualTo(GameSaverResult.SavedOkay));
@@ -228,7 +237,8 @@ public sealed class SignInTests : GameTest
         Assert.That(store.kept["SavedGame_002"], Is.EqualTo(other), "It had the same slot.");
 
         App.Global.currentPlatform.leaderboardEntrySubmitter.SubmitRoomAttackEntry(Game.currentGameStruct, highestRoom: 12, seconds: 300);
-        Assert.That((store.scores.Single(), Game.account.pendingLeaderboardSubmissions.Count), Is.EqualTo(((GameSetupMode.Singleplayer, 12), 0)), "The makers have no lists.");
+        Assert.That((store.scores.Single(), Game.account.pendingLeaderboardSubmissions.Count), Is.EqualTo(((GameSetupMode.Singleplayer, 12), 0)),
+            "The makers have no lists.");
     }
 
     [Test]
@@ -310,7 +320,8 @@ public sealed class SignInTests : GameTest
         store.EndSynchronizing(isComplete: true);
         Run(seconds: 0.3f);
         Assert.That(Shown!.description, Does.StartWith(told));
-        Assert.That((Game.account.totalDeaths, store.kept.ContainsKey("Account"), Account.HasCompletedTask(TaskID.UnlockWeapon_Bow)), Is.EqualTo((deaths, fails, true)));
+        Assert.That((Game.account.totalDeaths, store.kept.ContainsKey("Account"), Account.HasCompletedTask(TaskID.UnlockWeapon_Bow)),
+            Is.EqualTo((deaths, fails, true)));
     }
 
     [Test]

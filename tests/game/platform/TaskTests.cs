@@ -84,10 +84,12 @@ public sealed class TaskTests : GameTest
         switch (task.taskType)
         {
             case TaskType.UnlockWeapon or TaskType.GenericKill:
-                Slay(ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false), task.requiredInventoryItemID, task.requiredElementID);
+                Slay(ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'), allowAI: false), task.requiredInventoryItemID,
+                    task.requiredElementID);
                 break;
             case TaskType.UnlockCharacter:
-                var kind = CreatureTemplate.All.First(template => template.creatureBodyID == task.requiredCreatureBodyID && Ruleset.Default.GrowingEnemies.Contains(template.id));
+                var kind = CreatureTemplate.All.First(
+                    template => template.creatureBodyID == task.requiredCreatureBodyID && Ruleset.Default.GrowingEnemies.Contains(template.id));
                 Slay(ground.AddCreature(kind.id, ground.CellOf('e'), allowAI: false), InventoryItemID.Weapon_Axe, ElementID.Physical);
                 break;
             case TaskType.Suicide:
@@ -99,8 +101,11 @@ public sealed class TaskTests : GameTest
                 Game.OnRoomIsBeingRevealed(task.minRoomNumber);
                 break;
             case TaskType.AcquireLoot_Weapon or TaskType.AcquireLoot_Shield:
-                InventoryItemStruct find = task.taskType == TaskType.AcquireLoot_Weapon ? new WeaponStruct(InventoryItemID.Weapon_Axe) { elementID = ElementID.Physical } : new ShieldStruct(InventoryItemID.Shield_Golden);
-                find.rarityTierCombo = RarityTierCombo.Of((ItemTierID)Math.Max(1, (int)task.requiredItemTierID), (RarityID)Math.Max(1, (int)task.requiredRarityID));
+                InventoryItemStruct find = task.taskType == TaskType.AcquireLoot_Weapon
+                    ? new WeaponStruct(InventoryItemID.Weapon_Axe) { elementID = ElementID.Physical }
+                    : new ShieldStruct(InventoryItemID.Shield_Golden);
+                find.rarityTierCombo = RarityTierCombo.Of(
+                    (ItemTierID)Math.Max(1, (int)task.requiredItemTierID), (RarityID)Math.Max(1, (int)task.requiredRarityID));
                 ground.Give(hero, find);
                 break;
             case TaskType.BlockIncomingDamage:
@@ -147,6 +152,7 @@ public sealed class TaskTests : GameTest
         Step();
         victim.creatureStruct.CurrentHealth = 1;
         var blow = new DamageBlob(9, weapon) { elementID = element };
-        victim.creatureStruct.ReceiveDamage(hero, victim.body!.CenterPointPosition - Vector2.UnitX, blow, null, new LastHitInfo(weapon, element, FactionID.Light));
+        victim.creatureStruct.ReceiveDamage(
+            hero, victim.body!.CenterPointPosition - Vector2.UnitX, blow, null, new LastHitInfo(weapon, element, FactionID.Light));
     }
 }

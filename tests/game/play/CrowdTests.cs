@@ -21,7 +21,8 @@ public sealed class CrowdTests : GameTest
 
         var (run, hero) = (Game.currentGameStruct, Game.activeHumanPlayers[0].creature!);
         var rules = run.Ruleset!;
-        var combo = new RarityTierCombo((RarityTierComboID)(((int)rules.GetFlatTierForRoomNumber(room).id - 1) * 7 + (int)rules.GetExpectedRarityForRoomNumber(room)!.id));
+        var combo = new RarityTierCombo(
+            (RarityTierComboID)(((int)rules.GetFlatTierForRoomNumber(room).id - 1) * 7 + (int)rules.GetExpectedRarityForRoomNumber(room)!.id));
         var axe = Database.GetWeaponTemplate(InventoryItemID.Weapon_Axe)!.NewWeaponStruct(nameIndex: 0, combo, ElementID.Physical, room);
         Conjuring.Give(hero.creatureStruct, axe, equip: true);
         return hero;
@@ -34,7 +35,8 @@ public sealed class CrowdTests : GameTest
         var steered = new SteeredHero(Engine) { Guards = true };
         steered.EnterRoom();
         var record = hero.creatureStruct;
-        int foes = run.netIDDatabase.creatureStructs.Values.Count(one => one.factionID == FactionID.Dark && one.parentDungeonRoomNetID == run.currentDungeonRoomNetID);
+        int foes = run.netIDDatabase.creatureStructs.Values.Count(
+            one => one.factionID == FactionID.Dark && one.parentDungeonRoomNetID == run.currentDungeonRoomNetID);
         int frame = 0, stunned = 0, outOfPlay = 0, hits = 0, chain = 0, longestChain = 0, free = TwoMinutes, shortestPause = TwoMinutes;
         for (; frame < TwoMinutes && run.CurrentRoomNumber == room && hero.Exists(); frame++)
         {
@@ -76,7 +78,8 @@ public sealed class CrowdTests : GameTest
     {
         var hero = Enter("brass", 6); // an arcane lord waits right behind the entrance
         Run(seconds: 0.9f);
-        var foes = Game.currentGameStruct.netIDDatabase.creatureStructs.Values.Where(static one => one is { factionID: FactionID.Dark, creature.ai.visiblePlayerCreature: not null }).ToList();
+        var foes = Game.currentGameStruct.netIDDatabase.creatureStructs.Values
+            .Where(static one => one is { factionID: FactionID.Dark, creature.ai.visiblePlayerCreature: not null }).ToList();
         Assert.That(foes, Is.Not.Empty);
         Assert.That(foes.Exists(static foe => foe.creature!.body!.tell is { IsShowing: true }), Is.False, "nobody threatens him yet");
         Engine.RunUntil(() => hero.IsHurtAndAlive);

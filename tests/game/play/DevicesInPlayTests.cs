@@ -12,7 +12,8 @@ public sealed class DevicesInPlayTests : GameTest
         Game.gameSetup.EnterDungeonForTrial(players);
         Game.HandOutInputDevices();
         Arrive();
-        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, 1, LoadingSpeed.Regular, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            NetID.zero, 1, LoadingSpeed.Regular, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
         Arrive();
         Game.cheats.unlimitedHealth.isEnabled = true;
 

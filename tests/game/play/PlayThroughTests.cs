@@ -1,6 +1,8 @@
 namespace Cindervale.Tests;
 
-/// <summary>Whole runs, played with real keys through real rooms. Every exception, logged error, room without a way out and minute without progress is a fault.</summary>
+/// <summary>
+/// Whole runs, played with real keys through real rooms. Every exception, logged error, room without a way out and minute without progress is a fault.
+/// </summary>
 public sealed class PlayThroughTests : GameTest
 {
     private void Begin(string seed, int players = 1)
@@ -71,7 +73,9 @@ public sealed class PlayThroughTests : GameTest
             Assert.That(Chests(), Is.EqualTo(chests), $"loaded in room {room}");
         }
 
-        static string[] Bag() => [.. Game.activeHumanPlayers[0].CreatureStruct!.inventoryStruct.GetAllInventoryItemStructs(Game.currentGameStruct.netIDDatabase).Select(static item => $"{item!.netID} {item.Name} {item.Strength}")];
+        static string[] Bag() =>
+            [.. Game.activeHumanPlayers[0].CreatureStruct!.inventoryStruct.GetAllInventoryItemStructs(Game.currentGameStruct.netIDDatabase)
+                .Select(static item => $"{item!.netID} {item.Name} {item.Strength}")];
 
         static string[] Chests() => [.. Game.currentGameStruct.netIDDatabase.dungeonRoomObjectStructs.Values.OfType<DungeonRoomObjectStruct_TreasureChest>()
             .Select(static chest => $"{chest.netID} {Game.currentGameStruct.netIDDatabase.GetInventoryItemStruct(chest.currentItemNetID)?.Name}")];

@@ -45,9 +45,14 @@ internal sealed partial class SteeredHero
         float nearest = float.MaxValue;
         foreach (var shot in Game.dungeonRoom.projectiles)
         {
-            if (shot.isBeingDestroyed || shot.ProjectileStruct is not { } record || Database.GetCreatureStruct(record.parentCreatureNetID) is not { factionID: FactionID.Dark })
+            if (shot.isBeingDestroyed || shot.ProjectileStruct is not { } record
+                || Database.GetCreatureStruct(record.parentCreatureNetID) is not { factionID: FactionID.Dark })
+            {
                 continue;
-            bool isBomb = shot.profile.projectileID is ProjectileID.Grenade or ProjectileID.Grenade_Lightning or ProjectileID.Grenade_Poison or ProjectileID.StunBomb;
+            }
+
+            bool isBomb = shot.profile.projectileID is ProjectileID.Grenade or ProjectileID.Grenade_Lightning or ProjectileID.Grenade_Poison
+                or ProjectileID.StunBomb;
             Consider(shot.Object.Position, isBomb ? BombIsNear : ShotIsNear, isBomb);
         }
 

@@ -36,8 +36,8 @@ internal sealed partial class SteeredHero
     private int stoodSince;
 
     /// <summary>
-    /// Follows the shortest way over open cells, straight to the furthest one that he could touch with a staff of his own width. Heroes can jump in the air, so every open cell
-    /// can be reached.
+    /// Follows the shortest way over open cells, straight to the furthest one that he could touch with a staff of his own width. Heroes can jump in the air, so
+    /// every open cell can be reached.
     /// </summary>
     private void Go(CreatureBody body, Vector2 goal, string deed)
     {

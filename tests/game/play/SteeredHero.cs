@@ -1,8 +1,9 @@
 namespace Cindervale.Tests;
 
 /// <summary>
-/// Plays a run as a person would, with real keys: looks for whoever carries the key, fights, takes the key to the door, and leaves. On the way he opens chests, keeps the
-/// best blade in his hand and spends his levels, for enemies grow, too. Nobody can stun him: archers could hold somebody who does not die until the end of days.
+/// Plays a run as a person would, with real keys: looks for whoever carries the key, fights, takes the key to the door, and leaves. On the way he opens chests,
+/// keeps the best blade in his hand and spends his levels, for enemies grow, too. Nobody can stun him: archers could hold somebody who does not die until the
+/// end of days.
 /// </summary>
 internal sealed partial class SteeredHero(Headless engine, int player = 0, FakePad? pad = null)
 {
@@ -26,7 +27,9 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     private static DungeonRoomStruct Room => Run.CurrentDungeonRoomStruct!;
     private Creature? Hero => Game.activeHumanPlayers.Count > player && Game.activeHumanPlayers[player].creature is { } hero && hero.Exists() ? hero : null;
 
-    /// <summary>Plays like somebody who watches his foes: raises the shield when one is about to strike, and jumps away from bombs. Others can't be stunned.</summary>
+    /// <summary>
+    /// Plays like somebody who watches his foes: raises the shield when one is about to strike, and jumps away from bombs. Others can't be stunned.
+    /// </summary>
     public bool Guards { get; init; }
 
     /// <summary>The last frame in which he achieved something.</summary>
@@ -50,16 +53,24 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         Keys lie in {string.Join(", ", Keys.Select(static key => Cell(key.Object.Position)))}; foes are in {string.Join(", ", foes.Select(static foe => Cell(foe.body!.CenterPointPosition)))}.
         """;
 
-    /// <summary>For a while, now and then, when nothing helps: he tries something else. Whoever waits for his friends to leave is patient, or they would always miss each other.</summary>
+    /// <summary>
+    /// For a while, now and then, when nothing helps: he tries something else. Whoever waits for his friends to leave is patient, or they would always miss
+    /// each other.
+    /// </summary>
     private bool IsAtHisWitsEnd => (frame - LastProgress) % 900 > 600 && !IsInCorridor;
 
     /// <returns>False if there is none.</returns>
     public bool SlayNearestFoe()
     {
-        if (Hero is not { body: { } body } || foes.MinBy(foe => Vector2.DistanceSquared(foe.body!.CenterPointPosition, body.CenterPointPosition)) is not { } foe)
+        if (Hero is not { body: { } body }
+            || foes.MinBy(foe => Vector2.DistanceSquared(foe.body!.CenterPointPosition, body.CenterPointPosition)) is not { } foe)
+        {
             return false;
+        }
+
         LastProgress = frame;
-        foe.creatureStruct.ReceiveDamage(Hero, body.CenterPointPosition, new DamageBlob(foe.creatureStruct.CurrentHealth, InventoryItemID.Weapon_Axe), null, default);
+        foe.creatureStruct.ReceiveDamage(
+            Hero, body.CenterPointPosition, new DamageBlob(foe.creatureStruct.CurrentHealth, InventoryItemID.Weapon_Axe), null, default);
         return true;
     }
 
@@ -87,35 +98,64 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         if (trail.Count == 0 || trail[^1] != Cell(body.CenterPointPosition))
             trail.Add(Cell(body.CenterPointPosition));
         if (!Guards && !record.AlterantTracker.hasStunImmunity)
-            record.ApplyDebuff(new DamageProfile_Debuff(DebuffID.OgresBlood_TempStunImmunity, 60f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+        {
+            record.ApplyDebuff(
+                new DamageProfile_Debuff(DebuffID.OgresBlood_TempStunImmunity, 60f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+        }
+
         if (!onlyWantsOut && frame - LastProgress > 1800 && (FullChest ?? Statue) != null)
             (onlyWantsOut, LastProgress) = (true, frame);
         var door = Room.GetEasternDoorStruct(Database);
         bool canLeave = door is null or { doorState: DoorState.Open };
         if (Game.quasiModalCanvas.IsVisible)
+        {
             Tap(KeyCode.Return, every: 20);
+        }
         else if (Guards && GuardsHimself(body))
+        {
             return;
-        else if (!canLeave && hero.instantiatedTemporaryItem is { id: TemporaryItemID.Key } carried && carried.Exists() && (frame - LastProgress < 180 || FoeNear(body) == null))
+        }
+        else if (!canLeave && hero.instantiatedTemporaryItem is { id: TemporaryItemID.Key } carried && carried.Exists()
+            && (frame - LastProgress < 180 || FoeNear(body) == null))
+        {
             Use(body, door!.roomObject!, "takes the key to the door");
+        }
         else if (!IsAtHisWitsEnd && FoeNear(body) is { } near) // whoever cannot be struck is left alone for a while
+        {
             Fight(body, near);
+        }
         else if (!onlyWantsOut && NeedsBetterWeapon(record) && FullChest is { } chest)
+        {
             Use(body, chest.roomObject!, $"opens a chest at {chest.spawnVector}");
+        }
         else if (!onlyWantsOut && record.soulGroups > 0 && Statue is { } statue)
+        {
             Use(body, statue.roomObject!, "spends a level");
+        }
         else if (WieldsWorseThanBest(record))
+        {
             Tap(KeyCode.Down, every: 12);
+        }
         else if (canLeave)
+        {
             Go(body, Exit, "leaves");
+        }
         else if (door!.doorState != DoorState.Closed)
+        {
             return;
+        }
         else if (Keys.FirstOrDefault() is { } key)
+        {
             Use(body, key, "takes the key");
+        }
         else if (NextFoe(body) is { } foe)
+        {
             Fight(body, foe);
+        }
         else
+        {
             Go(body, Exit, "finds nobody to fight");
+        }
     }
 
     /// <summary>An item, a level, a foe that bleeds.</summary>
@@ -138,10 +178,12 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
 
     #region What there is to do
 
-    private Vector2 Exit => roomObjects.Find(static corridor => corridor.id == DungeonRoomObjectID.CorridorEast)!.roomObject!.Object.ToWorld(new Vector2(3f, 0f));
+    private Vector2 Exit =>
+        roomObjects.Find(static corridor => corridor.id == DungeonRoomObjectID.CorridorEast)!.roomObject!.Object.ToWorld(new Vector2(3f, 0f));
 
     private bool IsInCorridor => Hero?.body is { } body && roomObjects.Exists(corridor =>
-        corridor is { id: DungeonRoomObjectID.CorridorEast, roomObject: DungeonRoomObject_Corridor way } && way.triggerBox.Bounds.Contains(body.CenterPointPosition));
+        corridor is { id: DungeonRoomObjectID.CorridorEast, roomObject: DungeonRoomObject_Corridor way }
+        && way.triggerBox.Bounds.Contains(body.CenterPointPosition));
 
     private bool IsOnWayBack(Vector2 place) => roomObjects.Exists(corridor =>
         corridor.id == DungeonRoomObjectID.CorridorWest && corridor.roomObject!.Object.ToLocal(place) is { X: < -0.3f, Y: > -1f and < 1f });
@@ -153,7 +195,8 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
     private DungeonRoomObjectStruct? Statue => roomObjects.Find(static statue => statue.id == DungeonRoomObjectID.DemonStatue);
 
     private DungeonRoomObjectStruct? FullChest => roomObjects
-        .FindAll(chest => chest is DungeonRoomObjectStruct_TreasureChest { IsLockedDueToElite: false, ItemStruct: { } item } && (!item.reservedForPlayerNetID.HasValue || item.reservedForPlayerNetID == Hero!.creatureStruct.parentPlayerNetID))
+        .FindAll(chest => chest is DungeonRoomObjectStruct_TreasureChest { IsLockedDueToElite: false, ItemStruct: { } item }
+            && (!item.reservedForPlayerNetID.HasValue || item.reservedForPlayerNetID == Hero!.creatureStruct.parentPlayerNetID))
         .MinBy(chest => Vector2.DistanceSquared(chest.roomObject!.Object.Position, Hero!.body!.CenterPointPosition));
 
     private void LookAround()
@@ -206,7 +249,8 @@ internal sealed partial class SteeredHero(Headless engine, int player = 0, FakeP
         record.CurrentWeaponStruct is { } held && held.Strength < Run.Ruleset!.GetPlayerWeaponBaseDamage_ExcludingRarityTierCombo(Run.CurrentRoomNumber) * 1.5f;
 
     private static bool WieldsWorseThanBest(CreatureStruct record) => record.CurrentWeaponStruct is { } held && record.inventoryStruct
-        .GetWeaponStructs_Sorted(Database, default).Exists(weapon => weapon.itemID.IsMeleeWeapon() && (weapon.IsBetterThan(held) || !held.itemID.IsMeleeWeapon()));
+        .GetWeaponStructs_Sorted(Database, default)
+        .Exists(weapon => weapon.itemID.IsMeleeWeapon() && (weapon.IsBetterThan(held) || !held.itemID.IsMeleeWeapon()));
 
     #endregion
 

@@ -24,7 +24,12 @@ public sealed class AnimatorTests : EngineTest
     [Test]
     public void WhatFloatsGoesUpAndDownForEver()
     {
-        var floating = new LocalPositionLerper_Updatable { mode = LocalPositionLerperMode.ForChestFakeObject, positionB = new Vector2(0f, 1f), duration = 0.5f };
+        var floating = new LocalPositionLerper_Updatable
+        {
+            mode = LocalPositionLerperMode.ForChestFakeObject,
+            positionB = new Vector2(0f, 1f),
+            duration = 0.5f,
+        };
         var thing = Make("thing", default, floating);
         floating.RestartLevitator();
         var heights = new List<float>();

@@ -53,8 +53,10 @@ public sealed class SceneTests : GameTest
         {
             Assert.That(run.GetWorldEvent(WorldEventID.HomeRoomRitual).hasHappened);
             Assert.That(Enumerable.Range(0, GameStruct.TotalKittenShelves).Where(shelf => run.GetKittenOfShelf(shelf)?.creature != null), Is.Empty, "kittens");
-            Assert.That(run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(run.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_Door>().Select(static door => door.doorState), Is.All.EqualTo(DoorState.Open));
-            Assert.That(((DungeonRoomObject_Waypoint)run.netIDDatabase.GetWaypointStructForRoomNumber(0)!.roomObject!).containers[0].Active, "The waypoint is as it was.");
+            Assert.That(run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(run.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_Door>()
+                .Select(static door => door.doorState), Is.All.EqualTo(DoorState.Open));
+            Assert.That(((DungeonRoomObject_Waypoint)run.netIDDatabase.GetWaypointStructForRoomNumber(0)!.roomObject!).containers[0].Active,
+                "The waypoint is as it was.");
             Assert.That(Engine.Find("Orb"), Is.Null, "spells");
         });
     }
@@ -72,7 +74,8 @@ public sealed class SceneTests : GameTest
             Assert.That(run.GetWorldEvent(WorldEventID.HomeRoomRitual).hasHappened);
             Assert.That(Enumerable.Range(0, GameStruct.TotalKittenShelves).Where(shelf => run.GetKittenOfShelf(shelf)?.creature != null), Is.Empty, "kittens");
             Assert.That(run.netIDDatabase.creatureStructs, Has.Count.EqualTo(residents), "The raiders have left.");
-            Assert.That(run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(run.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_Door>().Select(static door => door.doorState), Is.All.EqualTo(DoorState.Open));
+            Assert.That(run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(run.currentDungeonRoomNetID).OfType<DungeonRoomObjectStruct_Door>()
+                .Select(static door => door.doorState), Is.All.EqualTo(DoorState.Open));
         });
     }
 
@@ -81,7 +84,8 @@ public sealed class SceneTests : GameTest
     {
         var hero = EnterHomeRoom();
         var run = Game.currentGameStruct;
-        var record = new DungeonRoomObjectStruct_GenericTrigger(DungeonRoomObjectID.Trigger_HomeRoomKittenSnatching_RozeraduEntrance, new Vector2(1f, -1f), enableTrigger: true)
+        var record = new DungeonRoomObjectStruct_GenericTrigger(
+            DungeonRoomObjectID.Trigger_HomeRoomKittenSnatching_RozeraduEntrance, new Vector2(1f, -1f), enableTrigger: true)
         {
             parentDungeonRoomNetID = run.currentDungeonRoomNetID,
         };

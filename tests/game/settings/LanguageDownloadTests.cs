@@ -5,7 +5,8 @@ public sealed class LanguageDownloadTests : GameTest
 {
     private readonly List<string> asked = [];
 
-    private static string Column(string name, params string[] cells) => $"{{\n\"range\": \"{name}\",\n{string.Join(",\n", cells.Select(static cell => $"\"{cell}\""))}\n}}";
+    private static string Column(string name, params string[] cells) =>
+        $"{{\n\"range\": \"{name}\",\n{string.Join(",\n", cells.Select(static cell => $"\"{cell}\""))}\n}}";
 
     private string Answer(Uri address)
     {
@@ -16,7 +17,8 @@ public sealed class LanguageDownloadTests : GameTest
     private protected override Headless Start()
     {
         asked.Clear();
-        var engine = new Headless(arguments: ["-language", "French", "-languagetodownload", "French", "-languagetodownload_googlesheetid", "sheet/1", "-languagetodownload_googlesheetsapikey", "secret"]);
+        var engine = new Headless(arguments: ["-language", "French", "-languagetodownload", "French",
+            "-languagetodownload_googlesheetid", "sheet/1", "-languagetodownload_googlesheetsapikey", "secret"]);
         engine.Network.Answer = (address, _) => Answer(address);
         return engine;
     }
@@ -41,6 +43,7 @@ public sealed class LanguageDownloadTests : GameTest
         new Action_LanguageToDownload_Download().ExecuteAction();
         Engine.RunUntil(() => Engine.FindText(told) != null);
         Assert.That(Game.alertBox.currentAlert!.actionA is Action_ForceQuitImmediately, Is.EqualTo(mustQuit));
-        Assert.That((Database.gameState_downloadingLanguage.IsOnStack, Database.TextOf("Menus_Resume")), Is.EqualTo((false, "Allons-y")), "the words that were there stay");
+        Assert.That((Database.gameState_downloadingLanguage.IsOnStack, Database.TextOf("Menus_Resume")), Is.EqualTo((false, "Allons-y")),
+            "the words that were there stay");
     }
 }

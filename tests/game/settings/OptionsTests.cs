@@ -90,7 +90,8 @@ public sealed class OptionsTests : GameTest
         yield return Row("effects", static o => o.usePostProcessingEffects.SetEnabled(true, false), static () => ScreenEffects.ExtrasAreOn, true);
         yield return Row("sparks", static o => o.particleDensity.SetInt(0, false), static () => ParticleSystem.Density, ParticleDensity.None);
 
-        static TestCaseData Row(string name, Action<Options> change, Func<object> look, object expected) => new(change, look, expected) { TestName = $"At once: {name}" };
+        static TestCaseData Row(string name, Action<Options> change, Func<object> look, object expected) =>
+            new(change, look, expected) { TestName = $"At once: {name}" };
     }
 
     [TestCaseSource(nameof(Effects))]
@@ -153,6 +154,7 @@ public sealed class OptionsTests : GameTest
     public void EverySettingHasItsWords()
     {
         var shown = Options.All.Where(static option => option.WorksOnCurrentPlatform && option.group != OptionGroup.General && option.PlainWords == null);
-        Assert.That(shown.SelectMany(static option => option.AllDescriptionIDs.Prepend(option.FullTitleID)).Except(Database.dict_stringIDs_languageStrings.Keys), Is.Empty);
+        Assert.That(shown.SelectMany(static option => option.AllDescriptionIDs.Prepend(option.FullTitleID))
+            .Except(Database.dict_stringIDs_languageStrings.Keys), Is.Empty);
     }
 }

@@ -12,7 +12,8 @@ public sealed class SettingsPagesTests : GameTest
     }
 
     /// <summary>The others lead to pages, ask for a key or delete something.</summary>
-    private static bool HoldsAValue(Action row) => row is not Action_CustomGamepad_BeginListeningForInput && (row.ShowCheckbox || row.ShowRadioButton || row.PartOfSteps != null || row.GetType().Name.StartsWith("Action_SwitchOption"));
+    private static bool HoldsAValue(Action row) => row is not Action_CustomGamepad_BeginListeningForInput
+        && (row.ShowCheckbox || row.ShowRadioButton || row.PartOfSteps != null || row.GetType().Name.StartsWith("Action_SwitchOption"));
 
     private static string WhatItShows(Action row) =>
         $"{row.Title} | {row.RightPanelTitle} | {row is { ShowCheckbox: true, IsChecked: true } or { ShowRadioButton: true, IsSelectedForRadioButton: true }}";

@@ -22,8 +22,9 @@ public sealed class AlertTests : GameTest
     public void Forget() => done.Clear();
 
     /// <summary>
-    /// A letter is an alert without identity, "C" and "S" are connecting and saving. Each brings a state of the game: "~" none, "^" another one. ">" shows one of its kind
-    /// when it is closed. "!" dismisses, "-C" takes back all of a kind, "R" resets. After every step the stack holds what is shown, and nothing else.
+    /// A letter is an alert without identity, "C" and "S" are connecting and saving. Each brings a state of the game: "~" none, "^" another one. ">" shows one
+    /// of its kind when it is closed. "!" dismisses, "-C" takes back all of a kind, "R" resets. After every step the stack holds what is shown, and nothing
+    /// else.
     /// </summary>
     [TestCase("a b", "a", "b", TestName = "the second one waits")]
     [TestCase("a b !", "b", "", TestName = "the next one follows")]

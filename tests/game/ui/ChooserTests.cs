@@ -32,14 +32,16 @@ public sealed class ChooserTests : GameTest
         Step(2);
         Press(KeyCode.Escape);
         Step(2);
-        Assert.That((hero.body.id, Chooser.IsVisible, Game.GameState == Database.gameState_rompingThroughDungeon), Is.EqualTo((CreatureBodyID.Catbeast, false, true)));
+        Assert.That(
+            (hero.body.id, Chooser.IsVisible, Game.GameState == Database.gameState_rompingThroughDungeon), Is.EqualTo((CreatureBodyID.Catbeast, false, true)));
 
         Open(QuasiModalMode.Character);
         Press(KeyCode.Right);
         Step(2);
         Press(KeyCode.E);
         Step(2);
-        Assert.That((hero.body.id, hero.creatureStruct.creatureBodyID, Chooser.IsVisible), Is.EqualTo((CreatureBodyID.CrescentWarrior2, CreatureBodyID.CrescentWarrior2, false)));
+        Assert.That((hero.body.id, hero.creatureStruct.creatureBodyID, Chooser.IsVisible),
+            Is.EqualTo((CreatureBodyID.CrescentWarrior2, CreatureBodyID.CrescentWarrior2, false)));
     }
 
     [Test]
@@ -50,14 +52,19 @@ public sealed class ChooserTests : GameTest
         Step(2);
         Press(KeyCode.E);
         Step(2);
-        Assert.That((Chooser.IsVisible, hero.body!.id, hero.creatureStruct!.creatureBodyID), Is.EqualTo((true, CreatureBodyID.Leaper2, CreatureBodyID.Catbeast)));
+        Assert.That(
+            (Chooser.IsVisible, hero.body!.id, hero.creatureStruct!.creatureBodyID), Is.EqualTo((true, CreatureBodyID.Leaper2, CreatureBodyID.Catbeast)));
         Assert.That(Engine.FindText("Slay 100 Leapers"), Is.Not.Null);
     }
 
     [Test]
     public void TheRackSwapsTheWeapon()
     {
-        Game.account.dict_taskProgress[TaskID.UnlockWeapon_Axe_Fire] = new TaskProgress { taskID = TaskID.UnlockWeapon_Axe_Fire, unixTimestamp_dateCompleted = 1 };
+        Game.account.dict_taskProgress[TaskID.UnlockWeapon_Axe_Fire] = new TaskProgress
+        {
+            taskID = TaskID.UnlockWeapon_Axe_Fire,
+            unixTimestamp_dateCompleted = 1,
+        };
         var record = hero.creatureStruct!;
         Action_SelectStartingWeapon.SELECT_STARTING_WEAPON(record, CharacterClass.Get(CharacterClassID.AxeMaster)!, default);
         int total = record.inventoryStruct.itemNetIDs.Count;

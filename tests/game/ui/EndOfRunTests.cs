@@ -14,7 +14,8 @@ public sealed class EndOfRunTests : GameTest
 
     private void WaitForRoom()
     {
-        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
+        Engine.RunUntil(
+            static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading, withinSeconds: 20f);
         Step(2);
     }
 
@@ -55,11 +56,19 @@ public sealed class EndOfRunTests : GameTest
         void Confirm()
         {
             if (pad != null)
+            {
                 pad.Press(PadControl.South);
-            else if (device == "key" || (Engine.FindText("Again") ?? Engine.FindText("Start") ?? Engine.FindText("Play") ?? Engine.FindText("Records")) is not { } button)
+            }
+            else if (device == "key"
+                || (Engine.FindText("Again") ?? Engine.FindText("Start") ?? Engine.FindText("Play") ?? Engine.FindText("Records")) is not { } button)
+            {
                 Press(KeyCode.Return); // the intro and the room have no buttons
+            }
             else
+            {
                 Click(button.Text);
+            }
+
             Step(2);
         }
     }
@@ -106,7 +115,8 @@ public sealed class EndOfRunTests : GameTest
         Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
         Press(KeyCode.Return);
         Run(seconds: 1f);
-        var border = Engine.All<UIImage>().Find(static image => image.Object is { Name: "border", ActiveInTree: true } && image.Object.Path.Contains(nameof(HighScoreCanvas), StringComparison.Ordinal))!;
+        var border = Engine.All<UIImage>().Find(static image => image.Object is { Name: "border", ActiveInTree: true }
+            && image.Object.Path.Contains(nameof(HighScoreCanvas), StringComparison.Ordinal))!;
         Assert.That(border.Rect.PixelBox.Contains(Engine.FindText("00:01:02")!.Rect.PixelBox.Centre));
         Press(KeyCode.Escape);
         Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
@@ -142,7 +152,8 @@ public sealed class EndOfRunTests : GameTest
             Game.account.IncreaseTotalDeaths();
             Game.youHaveDied.BeginShowingCanvas(duration: 0f, newRespawning: true, GameOverEvent.PartyDied);
             Step();
-            var title = Engine.All<UIText>().Find(static text => text.Object.Name == "title" && text.Object.Path.Contains(nameof(YouHaveDied), StringComparison.Ordinal))!;
+            var title = Engine.All<UIText>().Find(
+                static text => text.Object.Name == "title" && text.Object.Path.Contains(nameof(YouHaveDied), StringComparison.Ordinal))!;
             Assert.That(title.PreferredWidth, Is.LessThan(title.Rect.Canvas!.Rect.Width), title.Text);
         }
     }
@@ -192,7 +203,8 @@ public sealed class EndOfRunTests : GameTest
         ClickAndLetGo("To the title");
         Run(seconds: 1f);
         Assert.That(Engine.FindText("Leave this run"), Is.Not.Null);
-        var answer = Engine.All<Button>().Find(static button => button.Object.Path.Contains("AlertBox", StringComparison.Ordinal) && button.VisibleText.Contains("To the title", StringComparison.Ordinal))!;
+        var answer = Engine.All<Button>().Find(static button => button.Object.Path.Contains("AlertBox", StringComparison.Ordinal)
+            && button.VisibleText.Contains("To the title", StringComparison.Ordinal))!;
         Click(answer.panelRect.PixelBox.Centre);
         Step(2);
         Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);

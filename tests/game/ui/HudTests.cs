@@ -154,7 +154,9 @@ public sealed class HudTests : GameTest
         Step(2);
         Game.canvas_miniWarnings.ShowWarning(MiniWarningType.PlayerWantsToAdvance, party[1].creatureStruct.ParentPlayerStruct!);
         SetHealth(party[1], 0f);
-        Assert.That(Engine.All<UIText>().Where(static text => text.Text.Contains("Ha", StringComparison.Ordinal) && text.Text.Contains("size", StringComparison.Ordinal)), Has.All.Matches<UIText>(static text => !text!.Text.Contains('<')));
+        Assert.That(Engine.All<UIText>()
+            .Where(static text => text.Text.Contains("Ha", StringComparison.Ordinal) && text.Text.Contains("size", StringComparison.Ordinal)),
+                Has.All.Matches<UIText>(static text => !text!.Text.Contains('<')));
     }
 
     #endregion
@@ -200,7 +202,11 @@ public sealed class HudTests : GameTest
         {
             var body = party[frame / 3 % heroes].body!;
             if (frame % 3 == 0)
-                Game.ShowFloatingNumber(body.CenterPointPosition + new Vector2(frame % 7 - 3f, frame % 5 - 2f) * 0.5f, frame % 2 == 0 ? "enemyReceivedDamage_crit" : "heroReceivedDamage", '-', (uint)frame);
+            {
+                Game.ShowFloatingNumber(body.CenterPointPosition + new Vector2(frame % 7 - 3f, frame % 5 - 2f) * 0.5f,
+                    frame % 2 == 0 ? "enemyReceivedDamage_crit" : "heroReceivedDamage", '-', (uint)frame);
+            }
+
             if (frame % 40 == 0)
                 body.thisRigidbody.Velocity = new Vector2(frame % 3 * 4f - 4f, 9f);
             Step();
@@ -213,7 +219,8 @@ public sealed class HudTests : GameTest
                 {
                     var bounds = hero.body!.ColliderBounds;
                     bool isHidden = text.Object.Get<UIGroup>()!.Alpha > 0.9f &&
-                        new Box(text.Object.Position - half, text.Object.Position + half).Overlaps(new Box(Camera.Main!.ToPixel(bounds.Min), Camera.Main.ToPixel(bounds.Max)));
+                        new Box(text.Object.Position - half, text.Object.Position + half)
+                            .Overlaps(new Box(Camera.Main!.ToPixel(bounds.Min), Camera.Main.ToPixel(bounds.Max)));
                     Assert.That(isHidden, Is.False, $"by {words.Text} in frame {frame}");
                 }
             }
@@ -236,7 +243,8 @@ public sealed class HudTests : GameTest
 
         void Give(DebuffID debuffID, float seconds)
         {
-            hero.creatureStruct.ApplyDebuff(new DamageProfile_Debuff(debuffID, seconds), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+            hero.creatureStruct.ApplyDebuff(
+                new DamageProfile_Debuff(debuffID, seconds), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
             Step(2);
         }
     }
@@ -245,7 +253,8 @@ public sealed class HudTests : GameTest
     public void PoisonIsSeenForAsLongAsItLasts([Values(1, 2)] int heroes)
     {
         var hero = Enter(heroes)[0];
-        hero.creatureStruct.ApplyDebuff(DamageProfile_Debuff.CreateDamageProfileForPoison(1), beingAppliedForFirstTime: true, InventoryItemID.Weapon_Axe, tellServer: false);
+        hero.creatureStruct.ApplyDebuff(
+            DamageProfile_Debuff.CreateDamageProfileForPoison(1), beingAppliedForFirstTime: true, InventoryItemID.Weapon_Axe, tellServer: false);
         Step(2);
         Assert.That((hero.HUD!.HealthLiquid!.IsPoison, hero.player!.PoisonOverlay!.IsHidden), Is.EqualTo((true, false)));
         Engine.RunUntil(() => hero.creatureStruct.debuffs.Count == 0, withinSeconds: 60f);

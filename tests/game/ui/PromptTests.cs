@@ -25,7 +25,8 @@ public sealed class PromptTests : GameTest
         Type(typed);
         Press(KeyCode.Return);
         Run(seconds: 1f);
-        Assert.That((text.theString, prompt.State, Game.GameState), Is.EqualTo((expected, InputPromptState.Null, (GameState)Database.gameState_showingTitleScreen)));
+        Assert.That(
+            (text.theString, prompt.State, Game.GameState), Is.EqualTo((expected, InputPromptState.Null, (GameState)Database.gameState_showingTitleScreen)));
     }
 
     [Test]
@@ -92,7 +93,8 @@ public sealed class PromptTests : GameTest
         var pad = PlayWithPad();
         Open(text);
         Tap(pad, PadControl.PadRight, PadControl.PadRight, PadControl.South, PadControl.PadLeft, PadControl.South, PadControl.West);
-        Tap(pad, PadControl.PadLeft, PadControl.South, PadControl.PadDown, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.South);
+        Tap(pad, PadControl.PadLeft, PadControl.South, PadControl.PadDown, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight, PadControl.PadRight,
+            PadControl.PadRight, PadControl.PadRight, PadControl.South);
         Tap(pad, PadControl.Start);
         Run(seconds: 1f);
         Assert.That((text.theString, Game.screenKeyboard.IsVisible), Is.EqualTo(("Cat", false)));
@@ -104,7 +106,8 @@ public sealed class PromptTests : GameTest
     {
         var pad = PlayWithPad();
         Open(text);
-        Tap(pad, PadControl.PadUp, PadControl.South, PadControl.PadUp, PadControl.South, PadControl.PadDown, PadControl.PadLeft, PadControl.South, PadControl.Start);
+        Tap(pad, PadControl.PadUp, PadControl.South, PadControl.PadUp, PadControl.South, PadControl.PadDown, PadControl.PadLeft,
+            PadControl.South, PadControl.Start);
         Run(seconds: 1f);
         Assert.That(text.theString, Is.EqualTo("1:"));
     }

@@ -5,7 +5,8 @@ public sealed class RoomPanelTests : GameTest
 {
     private void GoTo(ushort roomNumber)
     {
-        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, roomNumber, LoadingSpeed.Regular, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            NetID.zero, roomNumber, LoadingSpeed.Regular, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
         Arrive();
     }
 
@@ -29,7 +30,11 @@ public sealed class RoomPanelTests : GameTest
         room.roomModifierIDs.AddRange([RoomModifierID.Spiky, RoomModifierID.HugeProjectiles]);
         Game.bigRoomName.HideImmediately(); // the name is not written twice
         Step(2);
-        float[] heights = [.. new[] { room.GetLocalisedRoomName(run).ToUpperInvariant(), run.difficultyMode.Name, RoomModifier.Get(RoomModifierID.Spiky)!.Name, RoomModifier.Get(RoomModifierID.HugeProjectiles)!.Name }
+        float[] heights = [.. new[]
+        {
+            room.GetLocalisedRoomName(run).ToUpperInvariant(), run.difficultyMode.Name, RoomModifier.Get(RoomModifierID.Spiky)!.Name,
+            RoomModifier.Get(RoomModifierID.HugeProjectiles)!.Name,
+        }
             .Select(words => Engine.FindText(words)!.Rect.PixelBox.Centre.Y)];
         Assert.That(heights, Is.Ordered.Descending);
         Assert.That(heights[1] - heights[2], Is.GreaterThan(heights[2] - heights[3] + 1f), "what belongs to the room stands apart");
@@ -66,11 +71,16 @@ public sealed class RoomPanelTests : GameTest
         options.screenBounds_vertical.SetInt(95, saveToDisk: false);
         Run(seconds: 4f);
         var edges = ExtensionMethods.UsableScreen(factorInScreenBoundOptions: true).Enlarged(1f);
-        foreach (string words in new[] { Game.dungeonRoom.CurrentDungeonRoomStruct!.GetLocalisedRoomName(Game.currentGameStruct).ToUpperInvariant(), players == 1 ? "Jump" : "Player 2", "15 / 15", "0 / 10" })
+        foreach (string words in new[]
+        {
+            Game.dungeonRoom.CurrentDungeonRoomStruct!.GetLocalisedRoomName(Game.currentGameStruct).ToUpperInvariant(),
+            players == 1 ? "Jump" : "Player 2", "15 / 15", "0 / 10",
+        })
         {
             var text = Engine.All<UIText>().Last(text => text.Words == words);
             var box = text.Rect.PixelBox;
-            Assert.That((edges.Contains(box.Min with { X = box.Centre.X }), edges.Contains(box.Max with { X = box.Centre.X })), Is.EqualTo((true, true)), words);
+            Assert.That(
+                (edges.Contains(box.Min with { X = box.Centre.X }), edges.Contains(box.Max with { X = box.Centre.X })), Is.EqualTo((true, true)), words);
         }
     }
 

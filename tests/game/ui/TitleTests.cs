@@ -60,8 +60,14 @@ public sealed class TitleTests : GameTest
     public void EveryWayLeadsToAButton()
     {
         SkipIntro();
-        foreach (var key in new[] { KeyCode.Up, KeyCode.Up, KeyCode.Down, KeyCode.Down, KeyCode.Left, KeyCode.Left, KeyCode.Right, KeyCode.Right, KeyCode.Down })
+        foreach (var key in new[]
+        {
+            KeyCode.Up, KeyCode.Up, KeyCode.Down, KeyCode.Down, KeyCode.Left, KeyCode.Left, KeyCode.Right, KeyCode.Right, KeyCode.Down,
+        })
+        {
             Press(key);
+        }
+
         Choose("Quit");
         Assert.That(Game.alertBox.currentAlert?.id, Is.EqualTo(AlertID.ExitApp));
     }

@@ -124,7 +124,8 @@ public sealed class ProjectileTests : GameTest
         Run(seconds: 4f);
         Assert.That((Room.projectiles.Count, Game.currentGameStruct.netIDDatabase.projectileStructs.Count), Is.EqualTo((0, 0)), "it ended at a wall");
         var stump = Room.instantiatedDecals.Single();
-        Assert.That((stump.Object.Position.X, stump.Object.LocalScale.X), Is.EqualTo(isWest ? (1f, -1f) : (37f, 1f)).Within(0.1f), "and sticks there as it has flown");
+        Assert.That(
+            (stump.Object.Position.X, stump.Object.LocalScale.X), Is.EqualTo(isWest ? (1f, -1f) : (37f, 1f)).Within(0.1f), "and sticks there as it has flown");
     }
 
     [Test]

@@ -47,7 +47,9 @@ public sealed class SparringTests : GameTest
         var body = hero.body!;
         float way = foe.body!.CenterPointPosition.X - body.CenterPointPosition.X;
         float reach = hero.CurrentWeapon switch { Flail => 4.8f, MeleeWeapon => 1.2f, _ => 7f };
-        body.pendingMovementDirection = MathF.Abs(way) < reach && body.IsFacingX(body.CenterPointPosition.X + way) ? Direction.None : way < 0f ? Direction.West : Direction.East;
+        body.pendingMovementDirection = MathF.Abs(way) < reach && body.IsFacingX(body.CenterPointPosition.X + way) ? Direction.None
+            : way < 0f ? Direction.West
+            : Direction.East;
         // Held, a flail circles far out: whoever has come near is struck on its way there and back.
         if (hero.CurrentWeapon is not Flail { IsBusySwinging: true } || MathF.Abs(way) > 4f)
             body.requests.attackIsDown = body.requests.attackIsDown_LEGIT = true;

@@ -98,7 +98,8 @@ public sealed class WeaponWheelTests : GameTest
         Assert.That((inMenu, leavesSlots), Is.EqualTo(from is >= 0 and < 3 && direction == Up ? (-1, true) : (expected, false)));
     }
 
-    [TestCase(0, Right, false, 1), TestCase(2, Right, false, -1), TestCase(4, Up, false, 0), TestCase(5, Left | Down, false, 6), TestCase(0, Up, false, -1), TestCase(9, Up, false, -1)]
+    [TestCase(0, Right, false, 1), TestCase(
+        2, Right, false, -1), TestCase(4, Up, false, 0), TestCase(5, Left | Down, false, 6), TestCase(0, Up, false, -1), TestCase(9, Up, false, -1)]
     [TestCase(0, Down | Left, true, 5), TestCase(5, Up | Right, true, 1), TestCase(5, None, true, -1)]
     public void AroundTheRing(int from, SlotDirection held, bool points, int expected) =>
         Assert.That(SlotSelector_Radial.GetNewSlotIndex(from, held, points, out _), Is.EqualTo(expected));

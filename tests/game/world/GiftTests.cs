@@ -38,7 +38,8 @@ public sealed class GiftTests : GameTest
         pedestal.DoOpeningSequence(); // another hero was as fast
         Run(seconds: 0.3f);
         Assert.That(hero.creatureStruct.AlterantTracker.CombinedAttackPower, Is.EqualTo(power + 3));
-        Assert.That((Dungeon.offeringStructs.Count, Dungeon.EnemyShouldSpawnInPairs(EnemyType.Bloat), Game.offeringPopup.IsActive), Is.EqualTo((1, true, false)));
+        Assert.That(
+            (Dungeon.offeringStructs.Count, Dungeon.EnemyShouldSpawnInPairs(EnemyType.Bloat), Game.offeringPopup.IsActive), Is.EqualTo((1, true, false)));
 
         var writer = new DataWriter();
         pedestal.pedestalStruct.AddBytesToWriter(writer);
@@ -49,8 +50,12 @@ public sealed class GiftTests : GameTest
     [Test]
     public void OfTwoHeroesBeforeTwoPedestalsOneCanReadAllOfHis()
     {
-        foreach (var (cell, id) in ((Vector2, OfferingID)[])[(ground.CellOf('h'), OfferingID.HeartPiece_Large), (ground.CellOf('h') - Vector2.UnitX, OfferingID.AttackPowerSword_Rank2)])
+        foreach (var (cell, id) in ((Vector2, OfferingID)[])[(ground.CellOf('h'), OfferingID.HeartPiece_Large),
+            (ground.CellOf('h') - Vector2.UnitX, OfferingID.AttackPowerSword_Rank2)])
+        {
             ground.Add(new PedestalStruct(cell, new OfferingStruct(id, CurseID.Null, hasBeenUsed: false), NetID.zero, maskCurse: false));
+        }
+
         ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h') - Vector2.UnitX);
         Game.AssignPlayerHUDs();
         Run(seconds: 0.5f);

@@ -13,11 +13,13 @@ public sealed class NearestCreatureTests : GameTest
         var ground = new TrainingGround(plan);
         var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
         hero.body!.FacePositionXImmediately(1000f);
-        var enemies = "ab".ToDictionary(static sign => sign, sign => ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf(sign).PlusX(0.1f), allowAI: false));
+        var enemies = "ab".ToDictionary(
+            static sign => sign, sign => ground.AddCreature(CreatureTemplateID.Enemy_TrainingDummy, ground.CellOf(sign).PlusX(0.1f), allowAI: false));
         Run(seconds: 0.3f);
 
         var found = Get.NearestCreature(
-            hero, hero.body.eyePoint.Position, hero.OpposingFaction, mustBeInFront, requiresLineOfSight, exclude: null, excludeKittens: true, CreatureList.InRoom, checkUiObstruction: false);
+            hero, hero.body.eyePoint.Position, hero.OpposingFaction, mustBeInFront, requiresLineOfSight, exclude: null, excludeKittens: true,
+            CreatureList.InRoom, checkUiObstruction: false);
         Assert.That(found, Is.SameAs(enemies[expected]));
     }
 }

@@ -13,7 +13,11 @@ public sealed class TreasureChestTests : GameTest
     {
         ground = new TrainingGround("#########", "#.......#", "#..h..e.#", "#########");
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
-        chest = ground.AddChest(new ShieldStruct(InventoryItemID.Shield_Golden) { rarityTierCombo = new(RarityTierComboID.Tier1_Rarity3), droppedFromRoomNumber = 1 }, ground.CellOf('h'));
+        chest = ground.AddChest(new ShieldStruct(InventoryItemID.Shield_Golden)
+        {
+            rarityTierCombo = new(RarityTierComboID.Tier1_Rarity3),
+            droppedFromRoomNumber = 1,
+        }, ground.CellOf('h'));
         Run(seconds: 0.3f);
         Engine.SoundsPlayed.Clear();
     }
@@ -36,13 +40,15 @@ public sealed class TreasureChestTests : GameTest
             Step();
         }
 
-        Assert.That(states, Is.EqualTo([TreasureChestState.Shaking, TreasureChestState.DelayBeforeOpening, TreasureChestState.LidGoingUp, TreasureChestState.Open]));
+        Assert.That(
+            states, Is.EqualTo([TreasureChestState.Shaking, TreasureChestState.DelayBeforeOpening, TreasureChestState.LidGoingUp, TreasureChestState.Open]));
         var item = Record.ItemStruct!;
         Press();
         Assert.That(Record.ItemStruct, Is.SameAs(item), "the first press only looks");
         Press();
         Assert.That(Record.currentItemNetID.HasValue, Is.False);
-        Assert.That((hero.creatureStruct.inventoryStruct!.ContainsItemNetID(item.netID), hero.creatureStruct.CurrentShieldStruct), Is.EqualTo((true, (ShieldStruct?)null)));
+        Assert.That((hero.creatureStruct.inventoryStruct!.ContainsItemNetID(item.netID), hero.creatureStruct.CurrentShieldStruct),
+            Is.EqualTo((true, (ShieldStruct?)null)));
         Run(seconds: 1.5f);
         Assert.That(Record.chestState, Is.EqualTo(TreasureChestState.ClosedAndEmpty));
         Assert.That(Engine.SoundsPlayed, Is.SupersetOf(["chest_shake", "chest_open", "item_found"]));
@@ -97,7 +103,8 @@ public sealed class TreasureChestTests : GameTest
         elite.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(elite.CurrentHealth, InventoryItemID.Weapon_Axe), null, default);
         Step();
         Assert.That(Engine.SoundsPlayed, Does.Contain("elite_unlocked"));
-        Record.eliteCreatureNetID = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('e'), allowAI: false).NetID; // as somebody new may be called after loading
+        // As somebody new may be called after loading.
+        Record.eliteCreatureNetID = ground.AddCreature(CreatureTemplateID.Enemy_Archer, ground.CellOf('e'), allowAI: false).NetID;
         Press();
         Assert.That(Record.chestState, Is.EqualTo(TreasureChestState.Shaking));
     }
@@ -130,6 +137,7 @@ public sealed class TreasureChestTests : GameTest
         var run = Game.currentGameStruct;
         var loot = new LootRollParams(LootSource.RegularChest, 60, lovelyLootIsActive: false) { rollWeapons = true, rollShields = true, rollVessels = true };
         for (int i = 0; i < 100; i++)
-            ground.AddChest(LootFactory.CreateAndInsertRandomItemStruct(run.seedFactory_itemRolling, run.netIDDatabase, loot)!, ground.CellOf('e')); // what has no picture is an error in the log
+            // What has no picture is an error in the log.
+            ground.AddChest(LootFactory.CreateAndInsertRandomItemStruct(run.seedFactory_itemRolling, run.netIDDatabase, loot)!, ground.CellOf('e'));
     }
 }

@@ -3,9 +3,11 @@ namespace Cindervale.Tests;
 public sealed class WaypointTests : GameTest
 {
     private static GameStruct Dungeon => Game.currentGameStruct;
-    private static DungeonRoomObject_Waypoint Waypoint => (DungeonRoomObject_Waypoint)Dungeon.netIDDatabase.GetWaypointStructForRoomNumber(Dungeon.CurrentRoomNumber)!.roomObject!;
+    private static DungeonRoomObject_Waypoint Waypoint =>
+        (DungeonRoomObject_Waypoint)Dungeon.netIDDatabase.GetWaypointStructForRoomNumber(Dungeon.CurrentRoomNumber)!.roomObject!;
 
-    private void Arrive() => Engine.RunUntil(static () => Game.dungeonRoom.IsReady && Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+    private void Arrive() => Engine.RunUntil(
+        static () => Game.dungeonRoom.IsReady && Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
 
     private ushort EnterRoomWithWaypoint(int players)
     {
@@ -15,7 +17,8 @@ public sealed class WaypointTests : GameTest
         Assert.That(Waypoint.CanInteractWith(Game.activeHumanPlayers[0].creature!.creatureStruct), Is.False, "it leads nowhere yet");
         for (ushort room = 1; ; room++)
         {
-            Game.dungeonRoomTransitioner.BeginTransitioningToRoom(NetID.zero, room, LoadingSpeed.Quick, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+            Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+                NetID.zero, room, LoadingSpeed.Quick, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
             Arrive();
             if (Dungeon.netIDDatabase.GetWaypointStructForRoomNumber(room) != null)
                 return room;
@@ -54,7 +57,8 @@ public sealed class WaypointTests : GameTest
             foreach (int player in everybody)
             {
                 var body = Game.activeHumanPlayers[player].creature!.body!;
-                Assert.That(body.HasAFootOnRock && Vector2.Distance(body.Object.Position, Waypoint.Object.Position) < 2f); // somebody may wait there and press them aside
+                // Somebody may wait there and press them aside.
+                Assert.That(body.HasAFootOnRock && Vector2.Distance(body.Object.Position, Waypoint.Object.Position) < 2f);
             }
         }
     }

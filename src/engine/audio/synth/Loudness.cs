@@ -1,6 +1,8 @@
 namespace Cindervale.Engine;
 
-/// <summary>How loud something is to an ear at ordinary loudspeakers, which loses the lowest notes and is keen on the high ones. In dB, 0 is full scale.</summary>
+/// <summary>
+/// How loud something is to an ear at ordinary loudspeakers, which loses the lowest notes and is keen on the high ones. In dB, 0 is full scale.
+/// </summary>
 public static class Loudness
 {
     private const int Step = 256;  // samples

@@ -42,13 +42,22 @@ public static class ParticleMoments
         foreach (var word in words.Skip(1))
         {
             if (Color.TryHex(word, out var color) && word.StartsWith('#'))
+            {
                 burst = burst with { Color = color };
-            else if (word.StartsWith(SizeWord, StringComparison.Ordinal) && float.TryParse(word[SizeWord.Length..], NumberStyles.Float, CultureInfo.InvariantCulture, out float size))
+            }
+            else if (word.StartsWith(SizeWord, StringComparison.Ordinal)
+                && float.TryParse(word[SizeWord.Length..], NumberStyles.Float, CultureInfo.InvariantCulture, out float size))
+            {
                 burst = burst with { Size = size };
+            }
             else if (int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out int count))
+            {
                 burst = burst with { Count = count };
+            }
             else
+            {
                 row.Mistake(Column, $"'{word}' behind {burst.Recipe} is neither a number nor a colour nor a size");
+            }
         }
 
         if (burst.Count == 0)

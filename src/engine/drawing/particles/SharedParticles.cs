@@ -30,7 +30,8 @@ public sealed class SharedParticles : Component
             if (systems.TryGetValue(recipe, out var system))
                 return system;
             var wanted = ParticleRecipe.Get(recipe);
-            system = new SceneObject(recipe, Object).Add(new ParticleSystem { Recipe = wanted, PlaysAtOnce = false, IsUnscaled = AreUnscaled, SortingLayer = wanted.IsBehind ? Behind : Front });
+            system = new SceneObject(recipe, Object)
+                .Add(new ParticleSystem { Recipe = wanted, PlaysAtOnce = false, IsUnscaled = AreUnscaled, SortingLayer = wanted.IsBehind ? Behind : Front });
             systems.Add(recipe, system);
             return system;
         }

@@ -28,7 +28,10 @@ public sealed class Puppet : Component
     ];
 
     // What some figures have besides: their order counts from that of the part on which they hang.
-    private static readonly (string Picture, PuppetPart On, string Socket, int Above)[] extras = [("collar", PuppetPart.Torso, "at-collar", 5), ("jaw", PuppetPart.Head, "at-jaw", -1)];
+    private static readonly (string Picture, PuppetPart On, string Socket, int Above)[] extras =
+    [
+        ("collar", PuppetPart.Torso, "at-collar", 5), ("jaw", PuppetPart.Head, "at-jaw", -1),
+    ];
 
     [Copied] private SceneObject body = null!; // stretched and bent about the feet
     [Copied] private SceneObject?[] joints = new SceneObject?[12];

@@ -1,6 +1,8 @@
 namespace Cindervale.Engine;
 
-/// <summary>A thin line of light around a whole figure, by which the eye finds it in any crowd. Draws all parts of the puppet on its object, and must lie behind them.</summary>
+/// <summary>
+/// A thin line of light around a whole figure, by which the eye finds it in any crowd. Draws all parts of the puppet on its object, and must lie behind them.
+/// </summary>
 public sealed class PuppetRim : Drawable
 {
     private const float ShadowWidth = 0.24f; // units

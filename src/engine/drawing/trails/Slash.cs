@@ -41,7 +41,8 @@ public sealed class Slash : Component
     }
 
     private Sprite Make(int order) =>
-        new SceneObject("slash", Object).Add(new Sprite { Picture = Pictures.Get("fx/slash"), Blend = Blend.Additive, SortingLayer = Layer, SortingOrder = order });
+        new SceneObject("slash", Object)
+            .Add(new Sprite { Picture = Pictures.Get("fx/slash"), Blend = Blend.Additive, SortingLayer = Layer, SortingOrder = order });
 
     private static void Show(Sprite sprite, Color color, float size, float angle)
     {

@@ -124,7 +124,11 @@ public sealed class Trail : Drawable
                 float u = uvMax.X + (uvMin.X - uvMax.X) * age;
                 uint color = Color.Blend(Color, EndColor, age).Packed;
                 if (!isFirst)
-                    batch.Add(upper, place + side, place - side, lower, texture, new Vector2(lastU, uvMin.Y), new Vector2(u, uvMax.Y), lastColor, color, color, lastColor, Blend);
+                {
+                    batch.Add(upper, place + side, place - side, lower, texture, new Vector2(lastU, uvMin.Y), new Vector2(u, uvMax.Y), lastColor, color,
+                        color, lastColor, Blend);
+                }
+
                 (upper, lower, lastU, lastColor, isFirst) = (place + side, place - side, u, color, false);
             }
         }

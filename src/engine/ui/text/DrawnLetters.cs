@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Cindervale.Engine;
 
 /// <summary>
-/// The letters that were drawn for this game: capitals of all alphabets that we write in, figures and signs, for headings and numbers. Each is one path, so that it can be
-/// made as sharp in every size as the letters of a typeface.
+/// The letters that were drawn for this game: capitals of all alphabets that we write in, figures and signs, for headings and numbers. Each is one path, so
+/// that it can be made as sharp in every size as the letters of a typeface.
 /// </summary>
 internal sealed class DrawnLetters : FontFace
 {
@@ -14,8 +14,9 @@ internal sealed class DrawnLetters : FontFace
 
     private static readonly (char Sign, string Name)[] signs =
     [
-        ('&', "ampersand"), ('\'', "apostrophe"), ('’', "apostrophe"), (':', "colon"), (',', "comma"), ('!', "exclamation"), ('-', "minus"), ('−', "minus"), ('–', "en_dash"),
-        ('(', "paren_left"), (')', "paren_right"), ('%', "percent"), ('.', "period"), ('+', "plus"), ('?', "question"), ('"', "quote"), (';', "semicolon"), ('/', "slash"), ('×', "times"),
+        ('&', "ampersand"), ('\'', "apostrophe"), ('’', "apostrophe"), (':', "colon"),
+        (',', "comma"), ('!', "exclamation"), ('-', "minus"), ('−', "minus"), ('–', "en_dash"), ('(', "paren_left"), (')', "paren_right"),
+        ('%', "percent"), ('.', "period"), ('+', "plus"), ('?', "question"), ('"', "quote"), (';', "semicolon"), ('/', "slash"), ('×', "times"),
         ('¿', "question_inverted"), ('¡', "exclamation_inverted"), ('«', "guillemet_left"), ('»', "guillemet_right"), ('—', "em_dash"), ('…', "ellipsis"),
         ('„', "quote_low"), ('“', "quote_left"), ('”', "quote_right"), ('№', "numero"), ('•', "bullet"), ('◀', "triangle_left"), ('▶', "triangle_right"),
     ];
@@ -24,12 +25,14 @@ internal sealed class DrawnLetters : FontFace
     private static readonly (char Sign, string Name)[] capitals =
     [
         ('À', "a_grave"), ('Á', "a_acute"), ('Â', "a_circumflex"), ('Ã', "a_tilde"), ('Ä', "a_diaeresis"), ('Å', "a_ring"), ('Ą', "a_ogonek"), ('Æ', "ae"),
-        ('Ç', "c_cedilla"), ('Ć', "c_acute"), ('È', "e_grave"), ('É', "e_acute"), ('Ê', "e_circumflex"), ('Ë', "e_diaeresis"), ('Ę', "e_ogonek"), ('Ğ', "g_breve"),
-        ('Ì', "i_grave"), ('Í', "i_acute"), ('Î', "i_circumflex"), ('Ï', "i_diaeresis"), ('Ł', "l_stroke"), ('Ñ', "n_tilde"), ('Ń', "n_acute"),
-        ('Ò', "o_grave"), ('Ó', "o_acute"), ('Ô', "o_circumflex"), ('Õ', "o_tilde"), ('Ö', "o_diaeresis"), ('Œ', "oe"), ('Ś', "s_acute"), ('Ş', "s_cedilla"),
+        ('Ç', "c_cedilla"), ('Ć', "c_acute"), ('È', "e_grave"), ('É', "e_acute"),
+        ('Ê', "e_circumflex"), ('Ë', "e_diaeresis"), ('Ę', "e_ogonek"), ('Ğ', "g_breve"), ('Ì', "i_grave"), ('Í', "i_acute"),
+        ('Î', "i_circumflex"), ('Ï', "i_diaeresis"), ('Ł', "l_stroke"), ('Ñ', "n_tilde"), ('Ń', "n_acute"), ('Ò', "o_grave"),
+        ('Ó', "o_acute"), ('Ô', "o_circumflex"), ('Õ', "o_tilde"), ('Ö', "o_diaeresis"), ('Œ', "oe"), ('Ś', "s_acute"), ('Ş', "s_cedilla"),
         ('Ù', "u_grave"), ('Ú', "u_acute"), ('Û', "u_circumflex"), ('Ü', "u_diaeresis"), ('Ÿ', "y_diaeresis"), ('Ź', "z_acute"), ('Ż', "z_dot"),
-        ('А', "a"), ('Б', "cyr_be"), ('В', "b"), ('Г', "cyr_ghe"), ('Д', "cyr_de"), ('Е', "e"), ('Ё', "e_diaeresis"), ('Ж', "cyr_zhe"), ('З', "cyr_ze"), ('И', "cyr_i"),
-        ('Й', "cyr_short_i"), ('К', "k"), ('Л', "cyr_el"), ('М', "m"), ('Н', "h"), ('О', "o"), ('П', "cyr_pe"), ('Р', "p"), ('С', "c"), ('Т', "t"), ('У', "cyr_u"),
+        ('А', "a"), ('Б', "cyr_be"), ('В', "b"), ('Г', "cyr_ghe"), ('Д', "cyr_de"),
+        ('Е', "e"), ('Ё', "e_diaeresis"), ('Ж', "cyr_zhe"), ('З', "cyr_ze"), ('И', "cyr_i"), ('Й', "cyr_short_i"), ('К', "k"),
+        ('Л', "cyr_el"), ('М', "m"), ('Н', "h"), ('О', "o"), ('П', "cyr_pe"), ('Р', "p"), ('С', "c"), ('Т', "t"), ('У', "cyr_u"),
         ('Ф', "cyr_ef"), ('Х', "x"), ('Ц', "cyr_tse"), ('Ч', "cyr_che"), ('Ш', "cyr_sha"), ('Щ', "cyr_shcha"), ('Ъ', "cyr_hard_sign"), ('Ы', "cyr_yeru"),
         ('Ь', "cyr_soft_sign"), ('Э', "cyr_e"), ('Ю', "cyr_yu"), ('Я', "cyr_ya"),
     ];
@@ -45,11 +48,13 @@ internal sealed class DrawnLetters : FontFace
     [
         "A -9 Y -8 UVW -7 T -4 CGOQ 4 AX", "B -6 Y -5 VW -4 TU -3 A", "C -6 U -5 T -4 AVWXY", "D -5 Y -4 AUVW -3 T", "F -6 A -4 J",
         "G -8 Y -7 VW -6 ATU -5 X -3 BDEFHIKLMNPRZ", "J -7 A -6 J -3 CGOQZ", "K 4 AX", "L -8 Y -7 UVW -6 T -3 CGOQ", "N -6 A -5 J", "O -5 Y -4 AUVW -3 T",
-        "P -6 A -5 U -4 J", "Q -10 Y -9 VW -8 TU -6 J -5 CGOQ -4 S", "R -7 VY -6 UW -5 T", "S -6 VY -5 ATUW -3 X", "T -7 A -6 J -3 CGOQZ", "U -7 A -6 J -3 CGOQZ",
-        "V -8 A -7 J -4 CGOQ -3 SZ 4 VWXY", "W -8 A -7 J -4 CGOQ -3 SZ 4 VWXY", "X 4 AX", "Y -9 A -7 J -5 CGOQ -4 S -3 Z 4 VWXY", "Z -3 U",
-        "A -8 Ч -6 Ъ -5 Ф -4 ŒЭ -3 У 4 Æ", "B -5 Ч -4 Д -3 ẞЖЗЪЯ", "C -5 Д -4 ÆŒẞФЧ -3 ŁЖЯ", "D -4 Æ -3 ẞ", "F -6 Æ -5 ẞ", "G -4 ẞ -3 Æ", "J -6 Æ -5 ẞ -3 Œ",
-        "K -4 Ф 4 Æ", "N -4 Æẞ -3 Œ", "O -6 Д -5 ЖЛ -4 ÆУЧ -3 ẞЗЭЯ", "P -9 ДЛ -7 Æ -5 Ж -4 ẞ -3 ЗУЧЭЯ", "Q -3 ŒẞŁ", "S -3 Æẞ", "T -7 ÆДЛ -5 ẞ -3 ŒЯ", "U -6 Æ -5 ẞ -3 Œ",
-        "V -8 Æ -6 ẞ -4 Œ", "W -7 Æ -6 ẞ -4 Œ", "X -4 Ф 4 Æ", "Y -8 Æ -6 Œẞ", "ẞ -4 Y -3 ATUVWÆẞ", "Ł -9 V -8 WY -7 T -6 U -3 CGOQŒ", "Б -5 Ч -4 ДT -3 ЖЗЪЯ",
+        "P -6 A -5 U -4 J", "Q -10 Y -9 VW -8 TU -6 J -5 CGOQ -4 S", "R -7 VY -6 UW -5 T", "S -6 VY -5 ATUW -3 X",
+        "T -7 A -6 J -3 CGOQZ", "U -7 A -6 J -3 CGOQZ", "V -8 A -7 J -4 CGOQ -3 SZ 4 VWXY",
+        "W -8 A -7 J -4 CGOQ -3 SZ 4 VWXY", "X 4 AX", "Y -9 A -7 J -5 CGOQ -4 S -3 Z 4 VWXY", "Z -3 U", "A -8 Ч -6 Ъ -5 Ф -4 ŒЭ -3 У 4 Æ",
+        "B -5 Ч -4 Д -3 ẞЖЗЪЯ", "C -5 Д -4 ÆŒẞФЧ -3 ŁЖЯ", "D -4 Æ -3 ẞ", "F -6 Æ -5 ẞ", "G -4 ẞ -3 Æ", "J -6 Æ -5 ẞ -3 Œ",
+        "K -4 Ф 4 Æ", "N -4 Æẞ -3 Œ", "O -6 Д -5 ЖЛ -4 ÆУЧ -3 ẞЗЭЯ", "P -9 ДЛ -7 Æ -5 Ж -4 ẞ -3 ЗУЧЭЯ",
+        "Q -3 ŒẞŁ", "S -3 Æẞ", "T -7 ÆДЛ -5 ẞ -3 ŒЯ", "U -6 Æ -5 ẞ -3 Œ", "V -8 Æ -6 ẞ -4 Œ", "W -7 Æ -6 ẞ -4 Œ",
+        "X -4 Ф 4 Æ", "Y -8 Æ -6 Œẞ", "ẞ -4 Y -3 ATUVWÆẞ", "Ł -9 V -8 WY -7 T -6 U -3 CGOQŒ", "Б -5 Ч -4 ДT -3 ЖЗЪЯ",
         "Г -8 AЛ -7 Д -3 Я", "Ж -4 Ф", "З -4 ДЧ -3 Ж", "У -10 A -9 ДЛ -6 Ф -5 OЯ -4 C -3 ЗЭ 4 УX", "Ф -7 ДЖЛ -6 УX -5 AЗЭ -4 ЧЯ 4 Ф", "Ъ -8 T -7 ЧЪ -3 ЖЗУЯ",
         "Ь -8 T -7 ЧЪ -3 ЖЗУЯ", "Э -6 Д -5 ЖЛ -4 AXЧ -3 ЗTУЭЯ", "Ю -6 Д -5 Л -4 AЖЧ -3 ЗУXЭЯ",
     ];

@@ -6,8 +6,8 @@ namespace Cindervale.Engine;
 internal readonly record struct TextRun(int Start, int Length, Color? Color, int? Size);
 
 /// <summary>
-/// Reads the tags of a text: &lt;color=#rrggbb&gt;, &lt;color=#rrggbbaa&gt; and &lt;size=n&gt;, nested, the values also in double quotes. What is no such tag, or has no
-/// partner, is text like any other.
+/// Reads the tags of a text: &lt;color=#rrggbb&gt;, &lt;color=#rrggbbaa&gt; and &lt;size=n&gt;, nested, the values also in double quotes. What is no such tag,
+/// or has no partner, is text like any other.
 /// </summary>
 internal static class RichText
 {

@@ -86,8 +86,10 @@ internal sealed class TextBlock
                 IsBlank = isBlank,
                 EndsLine = sign == '\n',
                 StandsAlone = sign is >= 0x2e80 and < 0xa4d0 or >= 0xf900 and < 0xfb00 or >= 0xfe30 and < 0xff66,
-                StaysWithPrevious = sign is '、' or '。' or '，' or '．' or '！' or '？' or '：' or '；' or '）' or '」' or '』' or '】' or '》' or 'ー' or '’' or '”' or '・' or '…' or '々'
-                    or 'ぁ' or 'ぃ' or 'ぅ' or 'ぇ' or 'ぉ' or 'っ' or 'ゃ' or 'ゅ' or 'ょ' or 'ゎ' or 'ァ' or 'ィ' or 'ゥ' or 'ェ' or 'ォ' or 'ッ' or 'ャ' or 'ュ' or 'ョ' or 'ヮ' or 'ヵ' or 'ヶ',
+                StaysWithPrevious = sign is '、' or '。' or '，' or '．' or '！' or '？' or '：' or '；' or '）' or '」' or '』' or '】' or '》' or 'ー' or '’'
+                    or '”' or '・' or '…' or '々'
+                    or 'ぁ' or 'ぃ' or 'ぅ' or 'ぇ' or 'ぉ' or 'っ' or 'ゃ' or 'ゅ' or 'ょ' or 'ゎ' or 'ァ' or 'ィ' or 'ゥ' or 'ェ' or 'ォ' or 'ッ' or 'ャ' or 'ュ'
+                    or 'ョ' or 'ヮ' or 'ヵ' or 'ヶ',
                 StaysWithNext = sign is '（' or '「' or '『' or '【' or '《' or '‘' or '“',
             };
             letter.Advance = letter.EndsLine ? 0f : found.Face.Advance(found.Glyph) * letter.Size * (sign == '\t' ? 4f : 1f);

@@ -46,7 +46,8 @@ public partial class Blessing(BlessingID id) : Alterant
     /// <summary>What it does, said once it is there.</summary>
     public Sentence PostReceiveSentence => new(WithNumber("PostReceive1"));
 
-    private string WithNumber(string about) => GetString($"Blessing_{ID}_{about}").Replace("[x]", $"{Math.Max(MaxHealthIncrease, MovementSpeedAdjustment)}", StringComparison.Ordinal);
+    private string WithNumber(string about) =>
+        GetString($"Blessing_{ID}_{about}").Replace("[x]", $"{Math.Max(MaxHealthIncrease, MovementSpeedAdjustment)}", StringComparison.Ordinal);
 
     public override string ToString() => $"Blessing_{ID}";
 }

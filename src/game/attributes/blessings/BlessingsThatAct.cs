@@ -21,9 +21,11 @@ public sealed class Blessing_WispHealing() : Blessing(BlessingID.WispHealing)
     }
 
     private static void Heal(Creature creature) =>
-        creature.creatureStruct.ApplyDebuff(new DamageProfile_Debuff(DebuffID.WispHealing, -1f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
+        creature.creatureStruct.ApplyDebuff(
+            new DamageProfile_Debuff(DebuffID.WispHealing, -1f), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false);
 
-    public override void OnEliteIsNoLongerNear(Creature blessedPlayerCreature) => blessedPlayerCreature.creatureStruct.QueueDebuffForRemoval(DebuffID.WispHealing);
+    public override void OnEliteIsNoLongerNear(Creature blessedPlayerCreature) =>
+        blessedPlayerCreature.creatureStruct.QueueDebuffForRemoval(DebuffID.WispHealing);
 }
 
 /// <summary>Whoever dies on the dark side takes his friends with him.</summary>
@@ -49,14 +51,18 @@ public sealed class Blessing_MasterBeam() : Blessing(BlessingID.MasterBeam)
     public override void OnFinishedCastingOrSwinging(SeedFactory seedFactory, Weapon weapon)
     {
         if (weapon is MeleeWeapon { creature: { creatureStruct.HasFullHealth: true } wielder } && wielder.Exists())
-            Projectile.CreateProjectile(weapon, ProjectileProfile.Get(ProjectileID.Temperament), game.seedFactory_generic, wielder.ProjectileSpawnPosition, 0f, db.faction_dark);
+        {
+            Projectile.CreateProjectile(
+                weapon, ProjectileProfile.Get(ProjectileID.Temperament), game.seedFactory_generic, wielder.ProjectileSpawnPosition, 0f, db.faction_dark);
+        }
     }
 }
 
 /// <summary>Leaves that circle a hero and fly along with his shots.</summary>
 public sealed class Blessing_LeafShield() : Blessing(BlessingID.LeafShield)
 {
-    protected override void _OnAddedToAlterantTracker(Creature blessedPlayerCreature) => LeafShieldBehaviour.InstantiateLeafShieldBehaviour(blessedPlayerCreature);
+    protected override void _OnAddedToAlterantTracker(Creature blessedPlayerCreature) =>
+        LeafShieldBehaviour.InstantiateLeafShieldBehaviour(blessedPlayerCreature);
     public override void OnRoomIsBeingRevealed(Creature blessedPlayerCreature) => LeafShieldBehaviour.InstantiateLeafShieldBehaviour(blessedPlayerCreature);
 
     public override void OnProjectileSpawned(Creature parentCreature, Projectile projectile)
@@ -69,6 +75,7 @@ public sealed class Blessing_LeafShield() : Blessing(BlessingID.LeafShield)
 /// <summary>A small cloud that takes sides.</summary>
 public sealed class Blessing_StormCloud() : Blessing(BlessingID.StormCloud)
 {
-    protected override void _OnAddedToAlterantTracker(Creature blessedPlayerCreature) => StormCloudBehaviour.InstantiateStormCloudBehaviour(blessedPlayerCreature);
+    protected override void _OnAddedToAlterantTracker(Creature blessedPlayerCreature) =>
+        StormCloudBehaviour.InstantiateStormCloudBehaviour(blessedPlayerCreature);
     public override void OnRoomIsBeingRevealed(Creature blessedPlayerCreature) => StormCloudBehaviour.InstantiateStormCloudBehaviour(blessedPlayerCreature);
 }

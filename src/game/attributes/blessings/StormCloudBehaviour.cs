@@ -39,7 +39,8 @@ public sealed class StormCloudBehaviour : Companion
     {
         miniCloud = new SceneObject("mini cloud", look);
         miniCloud.AddPicture("fx/storm_cloud", Vector2.Zero, SortingLayers.Projectiles, 2).Object.LocalScale = new Vector2(Size);
-        new SceneObject("rain", miniCloud) { LocalPosition = new Vector2(0f, -0.1f) }.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("stormCloudRain"), SortingLayer = SortingLayers.Projectiles, SortingOrder = 1 });
+        new SceneObject("rain", miniCloud) { LocalPosition = new Vector2(0f, -0.1f) }
+            .Add(new ParticleSystem { Recipe = ParticleRecipe.Get("stormCloudRain"), SortingLayer = SortingLayers.Projectiles, SortingOrder = 1 });
         PickTime();
     }
 
@@ -75,14 +76,16 @@ public sealed class StormCloudBehaviour : Companion
         if (Others.Listen)
         {
             var target = new NetworkStruct_StormCloudTarget(first.NetID, seed);
-            Others.Hear(Network.message_doStormCloudAttack, new(creature.NetID, second.Creature == null ? [target] : [target, new(second.Creature.NetID, second.Seed)]));
+            Others.Hear(Network.message_doStormCloudAttack,
+                new(creature.NetID, second.Creature == null ? [target] : [target, new(second.Creature.NetID, second.Seed)]));
         }
 
         Strike(first, seed, second);
     }
 
     private Creature? FindTarget(Vector2 from, Creature? exclude) => Get.NearestCreature(
-        creature, from, creature.OpposingFaction, mustBeInFront: false, requiresLineOfSight: true, exclude, excludeKittens: true, CreatureList.OnScreen, checkUiObstruction: false);
+        creature, from, creature.OpposingFaction, mustBeInFront: false, requiresLineOfSight: true, exclude, excludeKittens: true, CreatureList.OnScreen,
+        checkUiObstruction: false);
 
     /// <summary>One stroke, or two at once.</summary>
     public void Strike(Creature? first, byte seed, (Creature? Creature, byte Seed) second)
@@ -98,6 +101,7 @@ public sealed class StormCloudBehaviour : Companion
 
     private LightningBoltGroup? Launch(Creature? target, byte seed) => target is { body: { } body } && target.Exists()
         ? LightningBoltGroup.CreateLightningBoltGroup(
-            null, creature.CurrentWeapon, miniCloud.Position, body.eyePoint, seed, null, creature, creature.creatureStruct.AlterantTracker.projectileSize, DamageSource.StormCloud)
+            null, creature.CurrentWeapon, miniCloud.Position, body.eyePoint, seed, null, creature, creature.creatureStruct.AlterantTracker.projectileSize,
+            DamageSource.StormCloud)
         : null;
 }

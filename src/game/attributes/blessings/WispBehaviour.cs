@@ -27,8 +27,14 @@ public sealed class WispBehaviour : Companion
     {
         Lights.AddGlow(look, Vector2.Zero, GlowRadius, light.WithAlpha(0.5f), SortingLayers.WeaponTrail).Object.Add<Flicker>();
         flipper = new SceneObject("flipper", look);
-        flipper.AddPicture("fx/healing_wisp", Vector2.Zero, SortingLayers.Projectiles).Object.Add(new Flicker { Brightness = 0f, Growth = new Vector2(-0.06f, 0.1f), Sway = 7f });
-        new SceneObject("embers", look).Add(new ParticleSystem { Recipe = ParticleRecipe.Get("wisp_localParticles"), SortingLayer = SortingLayers.WeaponTrail, SortingOrder = 1 });
+        flipper.AddPicture("fx/healing_wisp", Vector2.Zero, SortingLayers.Projectiles).Object.Add(
+            new Flicker { Brightness = 0f, Growth = new Vector2(-0.06f, 0.1f), Sway = 7f });
+        new SceneObject("embers", look).Add(new ParticleSystem
+        {
+            Recipe = ParticleRecipe.Get("wisp_localParticles"),
+            SortingLayer = SortingLayers.WeaponTrail,
+            SortingOrder = 1,
+        });
     }
 
     protected override void Accompany(CreatureBody body)

@@ -31,9 +31,11 @@ public partial class CreatureStruct
     }
 
     /// <summary>
-    /// For somebody who has no body here: on a server, or while the room is built. What a hero has drunk still works when he was lost and is back, and its luck is that of the next room.
+    /// For somebody who has no body here: on a server, or while the room is built. What a hero has drunk still works when he was lost and is back, and its luck
+    /// is that of the next room.
     /// </summary>
-    public void KeepDebuff(in DamageProfile_Debuff profile) => __ApplyDebuff(new PendingDebuffData(profile, beingAppliedForFirstTime: false, InventoryItemID.Null));
+    public void KeepDebuff(in DamageProfile_Debuff profile) =>
+        __ApplyDebuff(new PendingDebuffData(profile, beingAppliedForFirstTime: false, InventoryItemID.Null));
 
     /// <summary>The step of each frame in which the creature may move. False if a debuff has killed it, which ends its frame.</summary>
     public bool UpdateDebuffs()

@@ -7,7 +7,10 @@ public sealed partial class Debuff_Poisoned
         { 1, static it => ref it.totalTicks, Written.Always },
         { 2, static it => ref it.damagePerTick, Written.Always },
         { 3, static it => ref it.delayBetweenTicks, Written.Always },
-        { 4, static it => it.parentWeaponItemID != default, static (it, to) => to.Put(it.parentWeaponItemID), static (it, from) => it.parentWeaponItemID = from.Get<InventoryItemID>() },
+        {
+            4, static it => it.parentWeaponItemID != default, static (it, to) => to.Put(it.parentWeaponItemID),
+            static (it, from) => it.parentWeaponItemID = from.Get<InventoryItemID>()
+        },
     };
 
     protected override void _AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// What lies on a pedestal, and its part in the scene in which the party receives it. The scene asks for each step and waits until <c>HasFinished...</c>; most offerings have
-/// nothing of their own to do.
+/// What lies on a pedestal, and its part in the scene in which the party receives it. The scene asks for each step and waits until <c>HasFinished...</c>; most
+/// offerings have nothing of their own to do.
 /// </summary>
 public class Offering : CinderBehaviour
 {
@@ -36,8 +36,10 @@ public class Offering : CinderBehaviour
         return thing.Add(offering);
     }
 
-    private protected ParticleSystem AddParticles(string recipe, SceneObject thing, int order) => new SceneObject(recipe, thing) { LocalPosition = CentreAboveFoot }
-        .Add(new ParticleSystem { Recipe = ParticleRecipe.Get(recipe), SortingLayer = SortingLayers.RoomFront, SortingOrder = order, EmissionIsOn = false });
+    private protected ParticleSystem AddParticles(string recipe, SceneObject thing, int order) =>
+        new SceneObject(recipe, thing) { LocalPosition = CentreAboveFoot }
+            .Add(
+                new ParticleSystem { Recipe = ParticleRecipe.Get(recipe), SortingLayer = SortingLayers.RoomFront, SortingOrder = order, EmissionIsOn = false });
 
     private Vector2 CentreAboveFoot => profile.Picture.Frame.Centre / 100f;
 

@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 /// <summary>The colours in which an <see cref="OfferingPopup"/> speaks of something.</summary>
-public sealed record OfferingPopupColorProfile(Color borderColor, Color fancyBackgroundColor, Color topGlowColor, Color diamondColor, Color titleColor, Color descriptionColor) : IShared
+public sealed record OfferingPopupColorProfile(
+    Color borderColor, Color fancyBackgroundColor, Color topGlowColor, Color diamondColor, Color titleColor, Color descriptionColor) : IShared
 {
     public static readonly OfferingPopupColorProfile
         Default = Of("#cbb8ff", "#8a7ad0", "#ffffff"),

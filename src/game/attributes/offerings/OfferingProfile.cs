@@ -2,7 +2,10 @@ using static Cindervale.OfferingSounds;
 
 namespace Cindervale;
 
-/// <summary>What can lie on a pedestal: what it does besides its <see cref="OfferingEffect"/>, and how it is presented. Which of them a run meets, and how often, its ruleset says.</summary>
+/// <summary>
+/// What can lie on a pedestal: what it does besides its <see cref="OfferingEffect"/>, and how it is presented. Which of them a run meets, and how often, its
+/// ruleset says.
+/// </summary>
 public sealed record OfferingProfile(OfferingID offeringID, OfferingSounds sounds) : IShared
 {
     /// <summary>Never again once the party has accepted it.</summary>
@@ -25,21 +28,50 @@ public sealed record OfferingProfile(OfferingID offeringID, OfferingSounds sound
 
     public static readonly OfferingProfile[] All =
     [
-        new(OfferingID.AttackPowerSword_Rank1, Sword) { pedestalPresentingStyle = PedestalPresentingStyle.Rusted, PopupColorProfile = OfferingPopupColorProfile.Copper },
+        new(OfferingID.AttackPowerSword_Rank1, Sword)
+        {
+            pedestalPresentingStyle = PedestalPresentingStyle.Rusted, PopupColorProfile = OfferingPopupColorProfile.Copper,
+        },
         new(OfferingID.AttackPowerSword_Rank2, Sword),
-        new(OfferingID.AttackPowerSword_Rank3, Sword) { pedestalPresentingStyle = PedestalPresentingStyle.Golden, PopupColorProfile = OfferingPopupColorProfile.Gold },
-        new(OfferingID.AttackPowerSword_Rank4, Sword) { pedestalPresentingStyle = PedestalPresentingStyle.Golden, PopupColorProfile = OfferingPopupColorProfile.Fire },
+        new(OfferingID.AttackPowerSword_Rank3, Sword)
+        {
+            pedestalPresentingStyle = PedestalPresentingStyle.Golden, PopupColorProfile = OfferingPopupColorProfile.Gold,
+        },
+        new(OfferingID.AttackPowerSword_Rank4, Sword)
+        {
+            pedestalPresentingStyle = PedestalPresentingStyle.Golden, PopupColorProfile = OfferingPopupColorProfile.Fire,
+        },
         new(OfferingID.HeartPiece_Small, Heart) { PopupColorProfile = OfferingPopupColorProfile.Heart },
-        new(OfferingID.HeartPiece_Large, Heart) { pedestalPresentingStyle = PedestalPresentingStyle.UncommonBlue, PopupColorProfile = OfferingPopupColorProfile.Heart },
+        new(OfferingID.HeartPiece_Large, Heart)
+        {
+            pedestalPresentingStyle = PedestalPresentingStyle.UncommonBlue, PopupColorProfile = OfferingPopupColorProfile.Heart,
+        },
         Conch(OfferingID.ConchShell_Rank1, rooms: 1),
         Conch(OfferingID.ConchShell_Rank2, rooms: 5),
         Conch(OfferingID.ConchShell_Rank3, rooms: 10),
         new(OfferingID.StoneOfDazoviz, Stone) { isUniquePerRoom = true, PopupColorProfile = OfferingPopupColorProfile.Stone },
-        new(OfferingID.Ankh, Gold) { isUnique = true, pedestalPresentingStyle = PedestalPresentingStyle.Golden, PopupColorProfile = OfferingPopupColorProfile.Gold },
-        new(OfferingID.PowerStar, Gold) { isUniquePerRoom = true, debuffToGrant = DebuffID.PowerStar, pedestalPresentingStyle = PedestalPresentingStyle.Golden, PopupColorProfile = OfferingPopupColorProfile.Gold },
-        new(OfferingID.SpikedBoots, Boots) { isUnique = true, debuffToGrant = DebuffID.Haste, pedestalPresentingStyle = PedestalPresentingStyle.Rusted, PopupColorProfile = OfferingPopupColorProfile.Copper },
-        new(OfferingID.Mushroom_Green, Mushroom) { isUnique = true, debuffToGrant = DebuffID.PoisonImmunity, PopupColorProfile = OfferingPopupColorProfile.Moss },
-        new(OfferingID.Faerie, Faerie) { healPlayersUponAcceptance = true, pedestalPresentingStyle = PedestalPresentingStyle.UncommonBlue, PopupColorProfile = OfferingPopupColorProfile.Sea },
+        new(OfferingID.Ankh, Gold)
+        {
+            isUnique = true, pedestalPresentingStyle = PedestalPresentingStyle.Golden, PopupColorProfile = OfferingPopupColorProfile.Gold,
+        },
+        new(OfferingID.PowerStar, Gold)
+        {
+            isUniquePerRoom = true, debuffToGrant = DebuffID.PowerStar, pedestalPresentingStyle = PedestalPresentingStyle.Golden,
+            PopupColorProfile = OfferingPopupColorProfile.Gold,
+        },
+        new(OfferingID.SpikedBoots, Boots)
+        {
+            isUnique = true, debuffToGrant = DebuffID.Haste, pedestalPresentingStyle = PedestalPresentingStyle.Rusted,
+            PopupColorProfile = OfferingPopupColorProfile.Copper,
+        },
+        new(OfferingID.Mushroom_Green, Mushroom)
+        {
+            isUnique = true, debuffToGrant = DebuffID.PoisonImmunity, PopupColorProfile = OfferingPopupColorProfile.Moss,
+        },
+        new(OfferingID.Faerie, Faerie)
+        {
+            healPlayersUponAcceptance = true, pedestalPresentingStyle = PedestalPresentingStyle.UncommonBlue, PopupColorProfile = OfferingPopupColorProfile.Sea,
+        },
     ];
 
     private static OfferingProfile Conch(OfferingID id, byte rooms) => new(id, OfferingSounds.Conch)
@@ -63,7 +95,8 @@ public sealed record OfferingProfile(OfferingID offeringID, OfferingSounds sound
 
     /// <summary>With its number.</summary>
     public string Description =>
-        WithNumber((game?.currentGameStruct is { IsCoop: true } ? Find($"Offering_{offeringID}_Description_Group") : null) ?? GetString($"Offering_{offeringID}_Description"));
+        WithNumber((game?.currentGameStruct is { IsCoop: true } ? Find($"Offering_{offeringID}_Description_Group") : null)
+            ?? GetString($"Offering_{offeringID}_Description"));
 
     /// <summary>Before it acts.</summary>
     public Sentence[] FlavourSentences => Sentences("Flavour");
@@ -91,7 +124,8 @@ public sealed record OfferingProfile(OfferingID offeringID, OfferingSounds sound
         return [.. sentences];
     }
 
-    private string WithNumber(string words) => words.Replace("[x]", $"{OfferingEffect.Get(offeringID)?.Amount ?? NumberOfRoomsToSkip}", StringComparison.Ordinal);
+    private string WithNumber(string words) =>
+        words.Replace("[x]", $"{OfferingEffect.Get(offeringID)?.Amount ?? NumberOfRoomsToSkip}", StringComparison.Ordinal);
 
     private static string? Find(string stringID) => db.dict_stringIDs_languageStrings.GetValueOrDefault(stringID)?.LocalisedString;
 

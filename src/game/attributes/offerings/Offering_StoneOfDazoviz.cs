@@ -167,8 +167,11 @@ public sealed class Offering_StoneOfDazoviz : Offering
         var run = game.currentGameStruct;
         foreach (var key in run.netIDDatabase.gibStructs.Values)
         {
-            if (device.isOnline && key is { isImportant: true, IsBeingHeld: false } && key.parentDungeonRoomNetID == run.currentDungeonRoomNetID && !key.gib.Exists())
+            if (device.isOnline && key is { isImportant: true, IsBeingHeld: false }
+                && key.parentDungeonRoomNetID == run.currentDungeonRoomNetID && !key.gib.Exists())
+            {
                 key.InstantiateGib();
+            }
         }
     }
 }

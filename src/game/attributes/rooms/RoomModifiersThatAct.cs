@@ -5,8 +5,11 @@ public sealed class RoomModifier_DropGoldOnReceiveDamage(RoomModifierID id, para
 {
     public override void OnReceivedDamage(CreatureStruct creatureStructReceivingDamage, bool actuallyReceivedDamage)
     {
-        if (creatureStructReceivingDamage.GameStruct is { } run && DropsTreasure(creatureStructReceivingDamage, run, game.seedFactory_generic) is { } treasureID)
+        if (creatureStructReceivingDamage.GameStruct is { } run
+            && DropsTreasure(creatureStructReceivingDamage, run, game.seedFactory_generic) is { } treasureID)
+        {
             creatureStructReceivingDamage.creature?.DropTreasure(treasureID);
+        }
     }
 
     /// <summary>Counts what it answers: pockets are not bottomless.</summary>
@@ -49,7 +52,8 @@ public sealed class RoomModifier_FromTheGrave(RoomModifierID id) : RoomModifier(
     {
         if (deadCreature.creatureStruct is not { factionID: FactionID.Dark } record)
             return;
-        var chance = deadCreature.CurrentWeapon is { seedFactory: { hasBeenInitialised: true } own } ? own : game.seedFactory_generic; // the same on all machines
+        // The same on all machines.
+        var chance = deadCreature.CurrentWeapon is { seedFactory: { hasBeenInitialised: true } own } ? own : game.seedFactory_generic;
         bool throwsMore = record.AlterantTracker.LaunchExtraProjectilesRightNow(chance);
         int grenades = deadCreature.IsSmall ? throwsMore ? 2 : 1 : throwsMore ? 5 : 3;
         for (; grenades > 0; grenades--)

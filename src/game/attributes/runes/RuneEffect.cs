@@ -77,7 +77,8 @@ public sealed partial class RuneEffect(SimpleItemStruct parentRuneStruct) : Alte
         {
             if (collider.Creature is not { IsAlive: true, body: { IsGrounded: true } } victim || !victim.Exists() || victim.Faction != carrier.OpposingFaction)
                 continue;
-            victim.creatureStruct.ApplyDebuff(new DamageProfile_Debuff(DebuffID.Stunned, GiantToe_StunDuration), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: true);
+            victim.creatureStruct.ApplyDebuff(
+                new DamageProfile_Debuff(DebuffID.Stunned, GiantToe_StunDuration), beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: true);
             hasStunned = true;
         }
 

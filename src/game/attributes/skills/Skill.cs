@@ -56,7 +56,8 @@ public sealed partial class Skill(SkillID skillID) : Alterant
     /// <summary>Skills that the creature does not know yet, each at most once.</summary>
     public static List<Skill> GetRandomSkillTemplates(int maxAmount, OrderedMap<SkillID, Skill> currentSkills, SeedFactory seedFactory)
     {
-        var candidates = SkillProfile.All.Where(profile => !currentSkills.ContainsKey(profile.skillID)).Select(static profile => new Skill(profile.skillID)).ToList();
+        var candidates = SkillProfile.All.Where(profile => !currentSkills.ContainsKey(profile.skillID))
+            .Select(static profile => new Skill(profile.skillID)).ToList();
         var drawn = new List<Skill>();
         while (candidates.Count > 0 && drawn.Count < maxAmount)
         {

@@ -6,5 +6,6 @@ public readonly record struct AlterantRebuildFilter(bool makeCurrentHealthEqualM
 {
     public static AlterantRebuildFilter empty => default;
 
-    public AlterantRebuildFilter ImportOldFilter(AlterantRebuildFilter oldFilter) => new(makeCurrentHealthEqualMaxHealth || oldFilter.makeCurrentHealthEqualMaxHealth);
+    public AlterantRebuildFilter ImportOldFilter(AlterantRebuildFilter oldFilter) =>
+        new(makeCurrentHealthEqualMaxHealth || oldFilter.makeCurrentHealthEqualMaxHealth);
 }

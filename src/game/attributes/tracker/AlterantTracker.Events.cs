@@ -32,8 +32,11 @@ public sealed partial class AlterantTracker
     {
         // Luck falls differently on each machine: that of the thief counts, and the others hear of it.
         uint amount = this[CoreAttributeID.LifestealAmount];
-        if (Owner is { IsAlive: true } creature && amount != 0 && (device.IsOffline || IsControlledByDevice(creature)) && seedFactory.LuckyRoll((byte)this[CoreAttributeID.LifestealChance]))
+        if (Owner is { IsAlive: true } creature && amount != 0 && (device.IsOffline || IsControlledByDevice(creature))
+            && seedFactory.LuckyRoll((byte)this[CoreAttributeID.LifestealChance]))
+        {
             creature.ReceiveHealing(amount, showFloatingText: true, tellServer: true);
+        }
     }
 
     public void OnReceivedDamage(bool actuallyReceivedDamage)

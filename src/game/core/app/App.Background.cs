@@ -51,7 +51,10 @@ public sealed partial class App
         fileSystem.WriteWhatCouldNotBeWritten();
     }
 
-    /// <summary>Nobody comes back to this run, so it is kept whatever menu is open. A room that is half built is finished first: else all that happened in the one before it would be lost.</summary>
+    /// <summary>
+    /// Nobody comes back to this run, so it is kept whatever menu is open. A room that is half built is finished first: else all that happened in the one
+    /// before it would be lost.
+    /// </summary>
     private bool SaveWhateverIsOpen()
     {
         if (db.gameState_creatingDungeonRoom.IsOnStack && !game.IsQuickLoading)
@@ -95,7 +98,8 @@ public sealed partial class App
     /// <summary>The cross in the corner of the window takes nobody's run either. Whoever presses it again, below the question, has answered.</summary>
     private bool MayCloseWindow()
     {
-        bool isLeaving = game.Exists() && (db.gameState_fadingOutToExitApp.IsOnStack || db.gameState_returningToTitleScreen.IsOnStack || db.gameState_forceQuittingDueToError.IsOnStack);
+        bool isLeaving = game.Exists()
+            && (db.gameState_fadingOutToExitApp.IsOnStack || db.gameState_returningToTitleScreen.IsOnStack || db.gameState_forceQuittingDueToError.IsOnStack);
         if (isLeaving || !game.Exists() || !game.PlayerIsRompingThroughDungeon || game.isTrialRun || device.isOnline || !game.currentGameStruct.PartyIsAlive)
             return true;
         if (alertBox.IsShowingAlertWithID(AlertID.LeavingUnsavedRun))

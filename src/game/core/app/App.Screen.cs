@@ -20,7 +20,8 @@ public sealed partial class App
     /// <summary>Changes nothing else: the way back finds the same resolution.</summary>
     public static void SetFullScreen(bool useFullScreen) => SetScreen(app.options.StoredScreenMode ?? StartupInfo.Global.Resolution, useFullScreen);
 
-    private static void SetScreen(ScreenMode resolution, bool fullScreen) => Screen.Set(FittingTo(StartupInfo.Global.Resolution, resolution, fullScreen), fullScreen);
+    private static void SetScreen(ScreenMode resolution, bool fullScreen) =>
+        Screen.Set(FittingTo(StartupInfo.Global.Resolution, resolution, fullScreen), fullScreen);
 
     /// <summary>Nobody could grab the frame of a window that is as large as the display.</summary>
     internal static ScreenMode FittingTo(ScreenMode display, ScreenMode resolution, bool fullScreen) =>

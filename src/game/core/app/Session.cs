@@ -10,7 +10,9 @@ public readonly record struct SessionAction(SessionActionID sessionActionID, flo
         text.Append(secondsAfterSessionStarted.ToString("G7", CultureInfo.InvariantCulture)).Append(' ').Append((ushort)sessionActionID).Append('\n');
 }
 
-/// <summary>What happened between the start of the program and its end. <see cref="SessionSubmitter"/> tells the makers of the game, if the player lets it.</summary>
+/// <summary>
+/// What happened between the start of the program and its end. <see cref="SessionSubmitter"/> tells the makers of the game, if the player lets it.
+/// </summary>
 public sealed class Session : CinderBehaviour
 {
     private readonly List<SessionAction> sessionActions = [];

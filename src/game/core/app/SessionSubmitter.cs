@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Cindervale;
 
-/// <summary>Sends the whole session so far to the makers of the game, if the player has allowed it. What doesn't arrive is told again with the next one.</summary>
+/// <summary>
+/// Sends the whole session so far to the makers of the game, if the player has allowed it. What doesn't arrive is told again with the next one.
+/// </summary>
 public sealed class SessionSubmitter : CinderBehaviour
 {
     private readonly WebRequester webRequester = new(nameof(SessionSubmitter));
@@ -12,7 +14,8 @@ public sealed class SessionSubmitter : CinderBehaviour
     /// <param name="via">Why now. For the same reason as the last time, nothing is sent.</param>
     public void BeginSubmitting(SessionActionID via)
     {
-        if (via == viaSessionActionID_latest || webRequester.IsRunning || game is not { DevCheatsAreActive: false } || !app.options.shareAnonymousStatsWithDev.IsEnabled
+        if (via == viaSessionActionID_latest || webRequester.IsRunning || game is not { DevCheatsAreActive: false }
+            || !app.options.shareAnonymousStatsWithDev.IsEnabled
             || !GameWebService.CanBeAsked || !device.CanSendAutomaticAnalyticalData)
         {
             return;

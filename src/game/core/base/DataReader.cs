@@ -66,7 +66,9 @@ public sealed partial class DataReader(ReadOnlyMemory<byte> source)
     public Vector2 GetVector2()
     {
         var vector = new Vector2(GetFloat(), GetFloat());
-        return MathF.Abs(vector.X) <= FurthestPlace && MathF.Abs(vector.Y) <= FurthestPlace ? vector : throw new DamagedDataException($"Nothing can be at {vector}.");
+        return MathF.Abs(vector.X) <= FurthestPlace && MathF.Abs(vector.Y) <= FurthestPlace
+            ? vector
+            : throw new DamagedDataException($"Nothing can be at {vector}.");
     }
 
     public Color GetColor() => new(GetFloat(), GetFloat(), GetFloat(), GetFloat());

@@ -36,7 +36,9 @@ public static class JsonCodec
     /// <summary>The same for what strangers wrote: a text that is missing is empty, and one that is null counts as damage.</summary>
     internal static T? FromOutside<T>(string json) => JsonSerializer.Deserialize<T>(json, fromOutside);
 
-    /// <summary>The fields of several objects. Those that are told to somebody in his own way are written as a copy that <paramref name="adapt"/> may change.</summary>
+    /// <summary>
+    /// The fields of several objects. Those that are told to somebody in his own way are written as a copy that <paramref name="adapt"/> may change.
+    /// </summary>
     internal static string ListOf<T>(IEnumerable<T> things, Action<T> adapt) => JsonSerializer.Serialize(things.Select(thing =>
     {
         var copy = FromFields<T>(FieldsOf(thing!))!;

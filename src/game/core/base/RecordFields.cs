@@ -97,9 +97,12 @@ internal sealed class RecordFields<TRecord>(string? unknownTag = null) : IRecord
         tag, (ref it, to) => to.PutFieldIfSet(tag, timer(it)), (ref it, from) => timer(it).ImportTimerData(from.GetTimerData()));
 
     // Records that are values themselves.
-    public void Add(byte tag, PlaceInStruct<ushort> at) => Add(tag, (ref it, to) => to.PutFieldIfSet(tag, at(ref it)), (ref it, from) => at(ref it) = from.GetUShort());
-    public void Add(byte tag, PlaceInStruct<uint> at) => Add(tag, (ref it, to) => to.PutFieldIfSet(tag, at(ref it)), (ref it, from) => at(ref it) = from.GetUInt());
-    public void Add(byte tag, PlaceInStruct<float> at) => Add(tag, (ref it, to) => to.PutFieldIfSet(tag, at(ref it)), (ref it, from) => at(ref it) = from.GetFloat());
+    public void Add(byte tag, PlaceInStruct<ushort> at) =>
+        Add(tag, (ref it, to) => to.PutFieldIfSet(tag, at(ref it)), (ref it, from) => at(ref it) = from.GetUShort());
+    public void Add(byte tag, PlaceInStruct<uint> at) =>
+        Add(tag, (ref it, to) => to.PutFieldIfSet(tag, at(ref it)), (ref it, from) => at(ref it) = from.GetUInt());
+    public void Add(byte tag, PlaceInStruct<float> at) =>
+        Add(tag, (ref it, to) => to.PutFieldIfSet(tag, at(ref it)), (ref it, from) => at(ref it) = from.GetFloat());
 
     #endregion
 

@@ -28,7 +28,8 @@ public sealed class SeedFactory : CinderClass
     internal static SeedFactory? Chance { get; set; }
 
     /// <summary>Seeds it unpredictably.</summary>
-    public void InitSeedFactory() => InitSeedFactory(Chance?.GetRandomInt(int.MinValue, int.MaxValue) ?? BitConverter.ToInt32(RandomNumberGenerator.GetBytes(4)));
+    public void InitSeedFactory() =>
+        InitSeedFactory(Chance?.GetRandomInt(int.MinValue, int.MaxValue) ?? BitConverter.ToInt32(RandomNumberGenerator.GetBytes(4)));
 
     public void InitSeedFactory(int seed)
     {

@@ -3,8 +3,8 @@ using System.Threading;
 namespace Cindervale;
 
 /// <summary>
-/// Numbers for what screens show: whatever changes takes the next one, and who shows it compares. No two things ever have the same, so it is also noticed when one
-/// takes the place of the other.
+/// Numbers for what screens show: whatever changes takes the next one, and who shows it compares. No two things ever have the same, so it is also noticed when
+/// one takes the place of the other.
 /// </summary>
 public static class Versions
 {

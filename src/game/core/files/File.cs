@@ -63,7 +63,8 @@ public sealed class File : CinderClass
     }
 
     public string NameSansExtension => filenameSansExtension;
-    public string Extension => fileType is FileType.SavedGame or FileType.Account or FileType.Null or FileType.Options_DEPRECATED ? Extension_Binary : Extension_Ini;
+    public string Extension =>
+        fileType is FileType.SavedGame or FileType.Account or FileType.Null or FileType.Options_DEPRECATED ? Extension_Binary : Extension_Ini;
     public string NameWithExtension => filenameSansExtension + Extension;
 
     public bool IsSavedGame => fileType == FileType.SavedGame;
@@ -103,7 +104,8 @@ public sealed class File : CinderClass
     {
         FileType.Options_Local => NameSansExtension_Options_Local,
         FileType.Options_Synced => NameSansExtension_Options_Synced,
-        _ when number is < 1 or > MaxNumber => throw new ArgumentOutOfRangeException(nameof(number), number, $"There are no files of type {type} with that number."),
+        _ when number is < 1 or > MaxNumber =>
+            throw new ArgumentOutOfRangeException(nameof(number), number, $"There are no files of type {type} with that number."),
         FileType.Options_Player => NameStart_Options_Player + number.ToString(CultureInfo.InvariantCulture),
         FileType.Options_Player_KeyboardCoop => NameStart_Options_Player + number.ToString(CultureInfo.InvariantCulture) + NameEnd_KeyboardCoop,
         FileType.Options_CustomGamepad => NameStart_Options_CustomGamepad + number.ToString(CultureInfo.InvariantCulture),

@@ -54,7 +54,8 @@ public sealed partial class FileSystem
     public void ShowFileLockedIOErrorAlert(string fullPathAndFilename) => NotificationSystem.CreateNotification(
         game?.notificationSystem?.icon_hazard,
         GetString("FileSystem_FileSystem"),
-        GetString("FileSystem_FailedToWriteFile") + Language.Current.ColonAndSpace + Path.GetFileName(fullPathAndFilename) + "\n\n" + GetString(Files.DiskIsFull ? "FileSystem_DiskIsFull" : "FileSystem_IsTheFileLocked"),
+        GetString("FileSystem_FailedToWriteFile") + Language.Current.ColonAndSpace + Path.GetFileName(fullPathAndFilename) + "\n\n"
+            + GetString(Files.DiskIsFull ? "FileSystem_DiskIsFull" : "FileSystem_IsTheFileLocked"),
         NotificationSystem.colorProfile_red);
 
     public void Clear_ThenLoadFilesFromDiskOrCloud()

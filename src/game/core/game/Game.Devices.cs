@@ -26,8 +26,8 @@ public sealed partial class Game
     }
 
     /// <summary>
-    /// When a run begins: everybody who plays gets a device of his own, unless all have taken theirs already. Player 1 keeps what the menus were steered with; pads are handed
-    /// out before the keyboard.
+    /// When a run begins: everybody who plays gets a device of his own, unless all have taken theirs already. Player 1 keeps what the menus were steered with;
+    /// pads are handed out before the keyboard.
     /// </summary>
     public void HandOutInputDevices()
     {
@@ -45,7 +45,8 @@ public sealed partial class Game
 
     private bool IsFree(InputDevice device) => !activeHumanPlayers.Exists(player => player.inputDevice == device);
 
-    public int TotalGamepadsInstantiated => inputDevices.Count(static device => device is { usesGlyphs: true, IsTvRemote: false } && device.Object.ActiveInTree);
+    public int TotalGamepadsInstantiated =>
+        inputDevices.Count(static device => device is { usesGlyphs: true, IsTvRemote: false } && device.Object.ActiveInTree);
     public int TotalCustomGamepadsInstantiated => inputDevices.Count(static device => device.IsCustomGamepad && device.Object.ActiveInTree);
 
     public void GetHumanPlayerInputDeviceCount(out int keyboards, out int gamepads)

@@ -6,7 +6,9 @@ public sealed partial class Game
     /// <summary>The file that the present run lives in.</summary>
     public File? lastSavedGameFileLoaded;
 
-    /// <summary>Reads a run and takes the party to the room where it was left. A run that cannot be played leaves everything as it is; the player is told.</summary>
+    /// <summary>
+    /// Reads a run and takes the party to the room where it was left. A run that cannot be played leaves everything as it is; the player is told.
+    /// </summary>
     public bool LoadSavedGameFromFile(File file, LoadingSpeed loadingSpeed, bool isQuickRestart)
     {
         Log.Info($"Loading {file.NameWithExtension}...");
@@ -28,8 +30,10 @@ public sealed partial class Game
         return true;
     }
 
-    public void _LoadSavedGameFromGameStruct(GameStruct run, LoadingSpeed loadingSpeed, bool isQuickRestart) => dungeonRoomTransitioner.BeginTransitioningToRoom(
-        fromNetID: default, run.CurrentDungeonRoomStruct?.roomNumber ?? 0, loadingSpeed, repositionPlayerCreatures: isQuickRestart, saveGameWhenDone: false, DungeonRoomLoadType.InitialLoad);
+    public void _LoadSavedGameFromGameStruct(GameStruct run, LoadingSpeed loadingSpeed, bool isQuickRestart) =>
+        dungeonRoomTransitioner.BeginTransitioningToRoom(
+            fromNetID: default, run.CurrentDungeonRoomStruct?.roomNumber ?? 0, loadingSpeed, repositionPlayerCreatures: isQuickRestart, saveGameWhenDone: false,
+            DungeonRoomLoadType.InitialLoad);
 
     private GameStruct? ReadRun(File file)
     {
@@ -105,7 +109,10 @@ public sealed partial class Game
 
         alertBox.ClearAlertsWithID(AlertID.DeleteSavedGames);
         if (createNotification && allDeleted)
-            NotificationSystem.CreateNotification(notificationSystem.icon_hazard, GetString("COMMON_System"), GetString("Save_SavedGamesDeleted"), NotificationSystem.colorProfile_default);
+        {
+            NotificationSystem.CreateNotification(
+                notificationSystem.icon_hazard, GetString("COMMON_System"), GetString("Save_SavedGamesDeleted"), NotificationSystem.colorProfile_default);
+        }
     }
 
     /// <summary>A run that has ended is not played again.</summary>

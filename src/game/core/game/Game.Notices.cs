@@ -35,7 +35,10 @@ public sealed partial class Game
         }.ShowAlert();
     }
 
-    /// <summary>Online, scenes and the end of the run wait for nobody: whatever he was busy with would hide them, and keep the keys that they need. What he has written in a report stays there.</summary>
+    /// <summary>
+    /// Online, scenes and the end of the run wait for nobody: whatever he was busy with would hide them, and keep the keys that they need. What he has written
+    /// in a report stays there.
+    /// </summary>
     public void PutAwayWhatIsOpen()
     {
         quasiModalCanvas.CancelAndClose();

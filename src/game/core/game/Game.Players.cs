@@ -24,7 +24,8 @@ public sealed partial class Game
     {
         playerContainer = new SceneObject("Players");
         // The oldest acts first in every frame: a press that a menu takes never reaches the heroes.
-        CreatePlayer(stringID_name: null, PlayerType.SystemPlayer, startEnabled: true, playerIndex: byte.MaxValue)!.SetInputDevice(DefaultFallbackInstantiatedInputDevice);
+        CreatePlayer(stringID_name: null, PlayerType.SystemPlayer, startEnabled: true, playerIndex: byte.MaxValue)!
+            .SetInputDevice(DefaultFallbackInstantiatedInputDevice);
         for (int i = 0; i < TotalHumanPlayersOnOneDevice; i++)
             CreatePlayer($"Player_Player{i + 1}", PlayerType.HumanPlayer, startEnabled: false, playerIndex: i);
     }
@@ -50,7 +51,8 @@ public sealed partial class Game
         player.stringID_name = stringID_name ?? "";
         player.RebuildInputActionListAndDictionary();
         player.keyboardProfile = app.options.GetKeyboardProfile(KeyboardProfileID.RegularPlayer);
-        player.controllerProfile = app.options.GetControllerProfile(isSystemPlayer ? ControllerProfileID.Player1 : ControllerProfileID.Player1 + (byte)playerIndex);
+        player.controllerProfile = app.options.GetControllerProfile(
+            isSystemPlayer ? ControllerProfileID.Player1 : ControllerProfileID.Player1 + (byte)playerIndex);
         if (isSystemPlayer)
         {
             SystemPlayer = player;

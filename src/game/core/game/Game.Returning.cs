@@ -3,8 +3,8 @@ namespace Cindervale;
 public sealed partial class Game
 {
     /// <summary>
-    /// Puts everything back to how it was when the program had started, behind a black screen. Account, files and settings stay. Who builds a further thing that
-    /// remembers something of a run adds its line.
+    /// Puts everything back to how it was when the program had started, behind a black screen. Account, files and settings stay. Who builds a further thing
+    /// that remembers something of a run adds its line.
     /// </summary>
     public void HardResetBackToTitleScreen()
     {

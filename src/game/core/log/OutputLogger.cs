@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Cindervale;
 
 /// <summary>
-/// Writes everything that is logged to a text file that players can send us. Errors get a stack trace, a report of what the game was
-/// doing, and a screenshot. Whatever repeats without end is written twice, then dropped, and finally ends the game before the file fills the disk. Players hear of each error.
+/// Writes everything that is logged to a text file that players can send us. Errors get a stack trace, a report of what the game was doing, and a screenshot.
+/// Whatever repeats without end is written twice, then dropped, and finally ends the game before the file fills the disk. Players hear of each error.
 /// </summary>
 public sealed class OutputLogger : CinderBehaviour
 {
@@ -46,14 +46,19 @@ public sealed class OutputLogger : CinderBehaviour
 
     /// <summary>One level above the saved games, so that nobody takes the log for one of them.</summary>
     private static string UsualPath => Path.Combine(
-        Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Files.DataFolder)) ?? Files.DataFolder, ProductName.Replace(" ", "", StringComparison.Ordinal) + "_OutputLog.txt");
+        Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Files.DataFolder)) ?? Files.DataFolder,
+        ProductName.Replace(" ", "", StringComparison.Ordinal) + "_OutputLog.txt");
 
     /// <summary>For a program that ended before anybody could listen. If somebody did, it is written already.</summary>
     /// <returns>Where players find the log.</returns>
     public static string KeepLastWords(Exception fault)
     {
         if (!hasListened && !Files.IsInUseElsewhere)
-            Quietly(() => System.IO.File.WriteAllText(UsualPath, $"{ProductName} {Database.CurrentVersion.GetString_XXX(appendLetter: true)}, {Machine.System}\n\n{fault}\n"));
+        {
+            Quietly(() => System.IO.File.WriteAllText(
+                UsualPath, $"{ProductName} {Database.CurrentVersion.GetString_XXX(appendLetter: true)}, {Machine.System}\n\n{fault}\n"));
+        }
+
         return UsualPath;
     }
 
@@ -94,7 +99,8 @@ public sealed class OutputLogger : CinderBehaviour
                 case 1:
                     Write($"[[[ ^ REPEATING MESSAGE... {entry} ]]]\n\n");
                     break;
-                case >= MaxRepeats when countInWindow >= MaxRepeats && logType != LogType.Log && !isForcingQuit && db?.gameState_forceQuittingDueToError is not { IsOnStack: true }:
+                case >= MaxRepeats when countInWindow >= MaxRepeats && logType != LogType.Log && !isForcingQuit
+                    && db?.gameState_forceQuittingDueToError is not { IsOnStack: true }:
                     isOverflow = true;
                     Write($"{entry}\n>>>>> OVERFLOW PREVENTION: REPEATED MESSAGE {Line}\n\n{(isCritical ? stackTrace.ToPrettyStackTrace() : stackTrace)}");
                     break;

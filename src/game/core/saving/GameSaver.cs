@@ -20,7 +20,11 @@ public static class GameSaver
             : -1;
         var operationResult = FileSystemOperationResult.Error_NoFreeSlot;
         if (gameStruct.savefileID is >= 1 and <= FileSystem.MaxSavedGames)
-            game.lastSavedGameFileLoaded = files.AddOrReplaceFile(new File(gameStruct, expectedSize), commitFile: true, out operationResult) ?? game.lastSavedGameFileLoaded;
+        {
+            game.lastSavedGameFileLoaded = files.AddOrReplaceFile(new File(gameStruct, expectedSize), commitFile: true, out operationResult)
+                ?? game.lastSavedGameFileLoaded;
+        }
+
         if (operationResult != FileSystemOperationResult.Success)
         {
             TellFailure(operationResult);
@@ -28,7 +32,11 @@ public static class GameSaver
         }
 
         if (showGameSavedMessage)
-            NotificationSystem.CreateNotification(game.notificationSystem?.icon_disk, GetString("COMMON_System"), GetString("Notification_GameSaved"), NotificationSystem.colorProfile_green);
+        {
+            NotificationSystem.CreateNotification(
+                game.notificationSystem?.icon_disk, GetString("COMMON_System"), GetString("Notification_GameSaved"), NotificationSystem.colorProfile_green);
+        }
+
         game.account.SaveAndCommitLastUsedHumanPlayerInfos();
         game.gameHasBeenSavedThisSession = true;
         RememberWeaponSelector(app.options);
@@ -48,7 +56,8 @@ public static class GameSaver
     private static void LeaveSlotsOfOtherRuns(GameStruct gameStruct, FileSystem files)
     {
         var file = files.GetExistingFile(File.GetFilenameSansExtension(gameStruct));
-        bool isOurs = file == null || file == game.lastSavedGameFileLoaded || GameStruct.NewFromUncompressedBytes(file.bytes)?.IsRoughlySameAs(gameStruct) == true;
+        bool isOurs = file == null || file == game.lastSavedGameFileLoaded
+            || GameStruct.NewFromUncompressedBytes(file.bytes)?.IsRoughlySameAs(gameStruct) == true;
         if (gameStruct.savefileID is < 1 or > FileSystem.MaxSavedGames || !isOurs)
             gameStruct.savefileID = files.GetNextBestGameStructSavefileID();
     }

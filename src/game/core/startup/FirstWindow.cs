@@ -8,7 +8,8 @@ public static class FirstWindow
     {
         var settings = new Ini(null, importCommandLineArguments: false, convertKeysToLowercase: true, Files.ReadText(File.NameWithExtension_Options_Local));
         bool isFullScreen = !settings.ContainsKey(OptionID.Fullscreen.ToString()) || settings.GetBool(OptionID.Fullscreen.ToString());
-        var wished = new ScreenMode(Number(OptionID.ScreenResolution_Width), Number(OptionID.ScreenResolution_Height), Number(OptionID.ScreenResolution_RefreshRate));
+        var wished = new ScreenMode(
+            Number(OptionID.ScreenResolution_Width), Number(OptionID.ScreenResolution_Height), Number(OptionID.ScreenResolution_RefreshRate));
         if (wished.Width <= 0 || wished.Height <= 0)
             wished = desktop;
         return (App.FittingTo(desktop, wished, isFullScreen), isFullScreen);

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Who acts when in a frame. Numbers below 300 order the frame steps, higher ones the late steps; whoever is not listed acts at 130 and 330. Each row says why it stands
-/// where it does; a new component that needs an order gets it here and nowhere else.
+/// Who acts when in a frame. Numbers below 300 order the frame steps, higher ones the late steps; whoever is not listed acts at 130 and 330. Each row says why
+/// it stands where it does; a new component that needs an order gets it here and nowhere else.
 /// </summary>
 public static class GameFrameOrder
 {
@@ -51,7 +51,9 @@ public static class GameFrameOrder
         new(348, typeof(HUD)),
         new(350, typeof(CreatureBody)),
         // Whatever is laid over the world follows bodies and camera.
-        new(360, typeof(HunterMarkAoeModule), typeof(HunterMark), typeof(StatusIndicator), typeof(CreatureNameCanvas), typeof(LevelUpCreatureLines), typeof(CreatureExclamation), typeof(EliteHealthbar), typeof(CreatureReviveTrigger), typeof(FloatingText), typeof(OfferingPopup), typeof(DevCreatureInfoLabel)),
+        new(360, typeof(HunterMarkAoeModule), typeof(HunterMark), typeof(StatusIndicator), typeof(CreatureNameCanvas), typeof(LevelUpCreatureLines),
+            typeof(CreatureExclamation), typeof(EliteHealthbar), typeof(CreatureReviveTrigger), typeof(FloatingText), typeof(OfferingPopup),
+            typeof(DevCreatureInfoLabel)),
         // They go by the names that can be seen.
         new(362, typeof(OffscreenIndicator)),
         // Menus answer the last requests. 375: pools take back what they did not use again.

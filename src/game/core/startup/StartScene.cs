@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>What is there from the first frame to the last: the things that exist once, wired to each other, and <see cref="Startup"/>, which wakes them.</summary>
+/// <summary>
+/// What is there from the first frame to the last: the things that exist once, wired to each other, and <see cref="Startup"/>, which wakes them.
+/// </summary>
 public static class StartScene
 {
     public static void Build()

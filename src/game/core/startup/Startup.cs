@@ -62,9 +62,14 @@ public sealed class Startup : CinderBehaviour
                     Application.RunsInBackground = app.IsHeadlessServer; // until here it did not wait for anybody to look
                     db.gameState_showingTitleScreen.AddToStack();
                     if (Files.IsInUseElsewhere)
-                        new Alert(GetString("FileSystem_AlreadyRunning"), GetString("FileSystem_AlreadyRunning_Sentence"), new Action_ForceQuitImmediately()).ShowAlert();
+                    {
+                        new Alert(GetString("FileSystem_AlreadyRunning"), GetString("FileSystem_AlreadyRunning_Sentence"), new Action_ForceQuitImmediately())
+                            .ShowAlert();
+                    }
                     else
+                    {
                         app.fileSystem.TellPlayerAboutTroubles();
+                    }
                 }
                 break;
         }

@@ -53,7 +53,8 @@ public partial class Database
     internal void MakeGameStates()
     {
         gameState_showingTitleScreen = GameState.Make(new GameState_ShowingTitleScreen { letPlayerOpenMainMenu = true });
-        gameState_rompingThroughDungeon = GameState.Make(new GameState_RompingThroughDungeon { letPlayerOpenMainMenu = true, allowPlayerCreatureInput = true, playerCanOpenCreatureInventory = true });
+        gameState_rompingThroughDungeon = GameState.Make(
+            new GameState_RompingThroughDungeon { letPlayerOpenMainMenu = true, allowPlayerCreatureInput = true, playerCanOpenCreatureInventory = true });
         gameState_returningToTitleScreen = GameState.Make(new GameState_ReturningToTitleScreen { playerIsInvulnerable = true });
         gameState_viewingAlertBox = GameState.Make(new GameState_ViewingAlertBox());
         gameState_usingMainMenu = GameState.Make(new GameState_UsingMainMenu { allowMenuNavigation = true, pauseGameIfPlayingOffline = true });
@@ -64,8 +65,10 @@ public partial class Database
             pauseGameIfPlayingOffline = true,
             onlyAllowInputFromCanvasMenuPlayer = true,
         });
-        gameState_usingGameModePortalMenu = GameState.Make(new GameState_UsingGameModePortalMenu { allowMenuNavigation = true, pauseGameIfPlayingOffline = true });
-        gameState_forceQuittingDueToError = GameState.Make(new GameState_ForceQuittingDueToError { pauseGameIfPlayingOffline = true, playerIsInvulnerable = true });
+        gameState_usingGameModePortalMenu = GameState.Make(
+            new GameState_UsingGameModePortalMenu { allowMenuNavigation = true, pauseGameIfPlayingOffline = true });
+        gameState_forceQuittingDueToError = GameState.Make(
+            new GameState_ForceQuittingDueToError { pauseGameIfPlayingOffline = true, playerIsInvulnerable = true });
         gameState_fadingOutToExitApp = GameState.Make(new GameState_FadingOutToExitApp { pauseGameIfPlayingOffline = true, playerIsInvulnerable = true });
         gameState_showingCutscene = GameState.Make(new GameState_ShowingCutscene { playerIsInvulnerable = true });
         gameState_singleplayer_respawning = GameState.Make(new GameState_Singleplayer_Respawning { playerIsInvulnerable = true });
@@ -95,13 +98,25 @@ public partial class Database
         gameState_transitioningFromGameOverToHighScores = GameState.Make(new GameState_TransitioningFromGameOverToHighScores());
         gameState_viewingHighScoreCanvas = GameState.Make(new GameState(), nameof(gameState_viewingHighScoreCanvas));
         gameState_usingInputDeviceAssigner = GameState.Make(new GameState(), nameof(gameState_usingInputDeviceAssigner));
-        gameState_usingBlacksmithMenu = GameState.Make(new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true, onlyAllowInputFromCanvasMenuPlayer = true }, nameof(gameState_usingBlacksmithMenu));
-        gameState_usingMerchantMenu = GameState.Make(new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true, onlyAllowInputFromCanvasMenuPlayer = true }, nameof(gameState_usingMerchantMenu));
-        gameState_usingContextMenu = GameState.Make(new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true }, nameof(gameState_usingContextMenu));
+        gameState_usingBlacksmithMenu = GameState.Make(new GameState
+        {
+            allowMenuNavigation = true,
+            pauseGameIfPlayingOffline = true,
+            onlyAllowInputFromCanvasMenuPlayer = true,
+        }, nameof(gameState_usingBlacksmithMenu));
+        gameState_usingMerchantMenu = GameState.Make(new GameState
+        {
+            allowMenuNavigation = true,
+            pauseGameIfPlayingOffline = true,
+            onlyAllowInputFromCanvasMenuPlayer = true,
+        }, nameof(gameState_usingMerchantMenu));
+        gameState_usingContextMenu = GameState.Make(
+            new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true }, nameof(gameState_usingContextMenu));
         gameState_waitingToReceiveReward = GameState.Make(new GameState { playerIsInvulnerable = true }, nameof(gameState_waitingToReceiveReward));
         gameState_dungeonRoomEditor_creatingRoom = GameState.Make(new GameState { closeCanvasMenu = true }, nameof(gameState_dungeonRoomEditor_creatingRoom));
         gameState_dungeonRoomEditor_savingToDisk = GameState.Make(new GameState(), nameof(gameState_dungeonRoomEditor_savingToDisk));
-        gameState_dungeonRoomEditor_retrievingDungeonRoomFilenames = GameState.Make(new GameState(), nameof(gameState_dungeonRoomEditor_retrievingDungeonRoomFilenames));
+        gameState_dungeonRoomEditor_retrievingDungeonRoomFilenames = GameState.Make(
+            new GameState(), nameof(gameState_dungeonRoomEditor_retrievingDungeonRoomFilenames));
         gameState_usingTouchscreenConfigurator = GameState.Make(new GameState_UsingTouchscreenConfigurator { pauseGameIfPlayingOffline = true });
         MakeOnlineGameStates();
         MakeStatesThatRetrieveLists();

@@ -22,7 +22,11 @@ public sealed class GameState_ForceQuittingDueToError : GameState
         timer.SetNewDuration(RegularTimerDuration);
         infoTimer.SetNewDuration(InfoTimerRate);
         Enabled = true;
-        new Alert(GetString("Error_Meowzers"), Description, new Action_ForceQuitImmediately()) { id = AlertID.ForceQuittingDueToError, extraPaddingLines = 2 }.ShowAlert();
+        new Alert(GetString("Error_Meowzers"), Description, new Action_ForceQuitImmediately())
+        {
+            id = AlertID.ForceQuittingDueToError,
+            extraPaddingLines = 2,
+        }.ShowAlert();
         UpdateAlertBoxInfo();
     }
 
@@ -53,7 +57,9 @@ public sealed class GameState_ForceQuittingDueToError : GameState
                 text += StringConsts.DoubleNewLine;
             }
             int seconds = (int)MathF.Ceiling(timer.SecondsRemaining);
-            return text + (seconds > 1 ? GetString("Error_QuittingInXSeconds").Replace("[x]", seconds.ToStringWithCommas()) : GetString("Error_QuittingIn1Second")).WrapWithColor(Color.Hex("#a58fc0"));
+            return text + (seconds > 1
+                ? GetString("Error_QuittingInXSeconds").Replace("[x]", seconds.ToStringWithCommas())
+                : GetString("Error_QuittingIn1Second")).WrapWithColor(Color.Hex("#a58fc0"));
         }
     }
 

@@ -21,7 +21,9 @@ public sealed class GameState_UsingQuasiModalCanvas : GameState
     public override bool OnlyAllowInputFromQuasiModalCanvas => true;
     public override bool ForcePlayerHudsDisabled => true;
 
-    /// <summary>Whoever plays alone chooses in peace at home and knows what he does elsewhere. With two, the dungeon waits, so that nobody dies while his friend reads.</summary>
+    /// <summary>
+    /// Whoever plays alone chooses in peace at home and knows what he does elsewhere. With two, the dungeon waits, so that nobody dies while his friend reads.
+    /// </summary>
     public override bool PauseGameIfPlayingOffline =>
         !device.isOnline && game.TotalHumanPlayers != 1 && game.currentGameStruct.CurrentDungeonRoomStruct is not { roomNumber: 0 };
 

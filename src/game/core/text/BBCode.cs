@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// The markup of long texts that are written once for every edition: version notes, privacy pages. [h1], [b], [b2] and [dim] style words; a mark such as [desktop] or
-/// [exclude_keyboard] says for whom a line is.
+/// The markup of long texts that are written once for every edition: version notes, privacy pages. [h1], [b], [b2] and [dim] style words; a mark such as
+/// [desktop] or [exclude_keyboard] says for whom a line is.
 /// </summary>
 public static class BBCode
 {
@@ -12,13 +12,14 @@ public static class BBCode
 
     /// <summary>Lines for us.</summary>
     private static readonly string[] good =
-        ["[desktop]", system, "[keyboard]", "[mobile_and_keyboard]", "[custom_gamepads]", "[exclude_mobile]", "[exclude_steam]", "[exclude_website]", "[image_01]", "[image_02]"];
+        ["[desktop]", system, "[keyboard]", "[mobile_and_keyboard]", "[custom_gamepads]",
+            "[exclude_mobile]", "[exclude_steam]", "[exclude_website]", "[image_01]", "[image_02]"];
 
     /// <summary>Lines for others.</summary>
     private static readonly string[] bad = [.. new[]
     {
-        "[android]", "[ios]", "[mobile]", "[steam]", "[windows]", "[macos]", "[linux]", "[itch]", "[google_play]", "[website_or_itch]", "[website]", "[ios_or_google_play]",
-        "[exclude_keyboard]",
+        "[android]", "[ios]", "[mobile]", "[steam]", "[windows]", "[macos]", "[linux]",
+        "[itch]", "[google_play]", "[website_or_itch]", "[website]", "[ios_or_google_play]", "[exclude_keyboard]",
     }.Except(good)];
 
     private static readonly (string Tag, string Becomes)[] styles =

@@ -50,7 +50,8 @@ public static partial class ExtensionMethods
 
     /// <summary>The name in a line such as "Max Health: 5": some languages write a colon of their own, or put a blank before it.</summary>
     public static string WithoutColon(this string text) =>
-        text.Replace(StringConsts.NonBreakingSpace + ":", "", StringComparison.Ordinal).Replace(":", "", StringComparison.Ordinal).Replace("：", "", StringComparison.Ordinal);
+        text.Replace(StringConsts.NonBreakingSpace + ":", "", StringComparison.Ordinal).Replace(":", "", StringComparison.Ordinal)
+            .Replace("：", "", StringComparison.Ordinal);
 
     /// <summary>For headings and labels. Markup must be added afterwards.</summary>
     public static string InCapitals(this string text) => Language.Current.Capitals(text);

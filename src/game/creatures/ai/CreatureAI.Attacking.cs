@@ -38,13 +38,18 @@ public sealed partial class CreatureAI
 
     /// <summary>Without a weapon it is always close enough, and never strikes.</summary>
     public bool IsCloseEnoughToAttack => Weapon is not { } weapon ||
-        weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget) && Vector2.Distance(Centre, lastKnownPositionOfTarget) <= longestReach && !WouldStickInRock(weapon);
+        weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget) && Vector2.Distance(Centre, lastKnownPositionOfTarget) <= longestReach
+            && !WouldStickInRock(weapon);
 
     /// <summary>The eye sees over an edge, but what it shoots, or it itself in a leap, does not get over it: it has to find a better place.</summary>
     private bool WouldStickInRock(Weapon weapon)
     {
-        if (!weapon.AI.needsClearLineOfSight || visiblePlayerCreature is not { body: { } target } || MathF.Abs(target.CenterPointPosition.Y - Centre.Y) < CreatureBody.BellyOffset)
+        if (!weapon.AI.needsClearLineOfSight || visiblePlayerCreature is not { body: { } target }
+            || MathF.Abs(target.CenterPointPosition.Y - Centre.Y) < CreatureBody.BellyOffset)
+        {
             return false;
+        }
+
         var (from, width) = weapon switch
         {
             ScytheWeapon => (Centre, WidthOfLeap),
@@ -70,8 +75,12 @@ public sealed partial class CreatureAI
         if (Weapon is not Flail { IsBusySwinging: true } || visiblePlayerCreature?.body is not { } target)
             return false;
         float way = target.CenterPointPosition.X - centre.X;
-        if (!hasJustBeenHit && MathF.Abs(way) > CloseEnoughForBall && Body.IsFacingX(target.CenterPointPosition.X) && !Body.IsFacingSomethingSolid && !Body.IsAboutToWalkOffLedge_TightCheck)
+        if (!hasJustBeenHit && MathF.Abs(way) > CloseEnoughForBall && Body.IsFacingX(target.CenterPointPosition.X) && !Body.IsFacingSomethingSolid
+            && !Body.IsAboutToWalkOffLedge_TightCheck)
+        {
             SetPendingMovementDirectionToDirectionWeAreFacing();
+        }
+
         return true;
     }
 
@@ -146,7 +155,8 @@ public sealed partial class CreatureAI
     private bool HasStunned(Creature? target) => MayStun && target is { IsAffectedByStunDebuff: true };
 
     /// <summary>What is swung can be asked for at any time; a shot that comes too early would be lost.</summary>
-    private bool WeaponIsReady => Weapon is not RangedWeapon weapon || weapon.timer_canAttackAgain.IsDone && !(weapon.IsElementalStaff && weapon.IsBusySwinging);
+    private bool WeaponIsReady =>
+        Weapon is not RangedWeapon weapon || weapon.timer_canAttackAgain.IsDone && !(weapon.IsElementalStaff && weapon.IsBusySwinging);
 
     private void Wait(CreatureAIState newState, float seconds)
     {
@@ -200,7 +210,8 @@ public sealed partial class CreatureAI
         SendTellState(NetworkMessage_SetCreatureTellState.Start, sendNetworkMessage);
     }
 
-    private bool HasToWait(Creature hero) => !hero.attackAnnouncedTimer.IsDone || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.FreeSinceStun < LetsHimAct);
+    private bool HasToWait(Creature hero) =>
+        !hero.attackAnnouncedTimer.IsDone || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.FreeSinceStun < LetsHimAct);
 
     /// <summary>While a long blow lasts, it goes on glowing.</summary>
     public void StopTell(bool sendNetworkMessage)

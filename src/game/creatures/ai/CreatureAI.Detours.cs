@@ -78,8 +78,12 @@ public sealed partial class CreatureAI
 
     private void LeapOverGap(Vector2 centre)
     {
-        if (Body.pendingMovementDirection == Direction.None || !astarTimer.IsDone || !Body.isGrounded && !Body.IsGrounded || !Body.IsAboutToWalkOffLedge_TightCheck)
+        if (Body.pendingMovementDirection == Direction.None || !astarTimer.IsDone || !Body.isGrounded && !Body.IsGrounded
+            || !Body.IsAboutToWalkOffLedge_TightCheck)
+        {
             return;
+        }
+
         if (targetPosition.Y < centre.Y - BlockHeight || MathF.Abs(targetPosition.X - centre.X) < LeapsOverGaps)
             return;
         Body.requests.jump = true;

@@ -307,8 +307,12 @@ public sealed partial class CreatureAI
         }
 
         var beyond = lastKnownPositionOfTarget.PlusX(Body.IsFacingWest ? -1f : 1f);
-        if (target.Y > ourPositionWhenLastSpottedTarget.Y && game.PointHasBlocksAboveAndBelow(lastKnownPositionOfTarget) && game.TotalBlocksOrTrapsOnPoint(beyond) == 0)
+        if (target.Y > ourPositionWhenLastSpottedTarget.Y && game.PointHasBlocksAboveAndBelow(lastKnownPositionOfTarget)
+            && game.TotalBlocksOrTrapsOnPoint(beyond) == 0)
+        {
             LastKnownPositionOfTarget = beyond;
+        }
+
         return true;
     }
 
@@ -345,8 +349,11 @@ public sealed partial class CreatureAI
         {
             var top = centre.PlusY(JumpHeight);
             var aboveTarget = top with { X = target.X };
-            if (IsFree(top, lastKnownPositionOfTarget) || IsFree(centre, centre with { Y = target.Y }) || IsFree(top, aboveTarget) && IsFree(aboveTarget, lastKnownPositionOfTarget))
+            if (IsFree(top, lastKnownPositionOfTarget) || IsFree(centre, centre with { Y = target.Y })
+                || IsFree(top, aboveTarget) && IsFree(aboveTarget, lastKnownPositionOfTarget))
+            {
                 Jump();
+            }
         }
         else if (target.Y - centre.Y <= BlockHeight && bodyIs.FacingSomethingSolid && Body.HasBlockOrTrapInFront) // not onto a friend's head
         {
@@ -374,7 +381,8 @@ public sealed partial class CreatureAI
         if (state != CreatureAIState.Pursuing || !creature.body.Exists() || !creature.IsControlledByDevice)
             return;
         var way = Body.Object.Position - lastPositionOnTheWay;
-        if (visiblePlayerCreature is { IsAlive: true } || isOnDetour && !detourTimer.IsDone || restTimer.PercentageDone < 0.5f || MathF.Abs(way.X) >= GetsOn || MathF.Abs(way.Y) >= GetsOn_Up)
+        if (visiblePlayerCreature is { IsAlive: true } || isOnDetour && !detourTimer.IsDone || restTimer.PercentageDone < 0.5f || MathF.Abs(way.X) >= GetsOn
+            || MathF.Abs(way.Y) >= GetsOn_Up)
         {
             lastPositionOnTheWay = Body.Object.Position;
             fallbackAbortPursuingTimer.Reset();

@@ -96,8 +96,11 @@ public sealed partial class CreatureBody
 
         foreach (var collider in Physics.InCircle(CenterPointPosition, AlarmRadius, Layer.Creature_Bitmask))
         {
-            if (collider.Creature is { } friend && friend != owner && friend.creatureStruct.factionID == owner.creatureStruct.factionID && friend.ai is { Enabled: true, visiblePlayerCreature: null })
+            if (collider.Creature is { } friend && friend != owner && friend.creatureStruct.factionID == owner.creatureStruct.factionID
+                && friend.ai is { Enabled: true, visiblePlayerCreature: null })
+            {
                 friend.ai.nearbyEnemyExclaimer.QueueExclaimCheck();
+            }
         }
     }
 }

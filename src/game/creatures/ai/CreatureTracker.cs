@@ -69,13 +69,15 @@ public sealed partial class Game
     public CreatureTracker creatureTracker = null!;
 
     /// <summary>Of all sides, the dark one first. The list is new: whoever walks over it may slay on the way.</summary>
-    public List<Creature> AllCreaturesInRoom => [.. db.factions.SelectMany(static faction => faction.creaturesInRoom).Where(static creature => creature.Exists())];
+    public List<Creature> AllCreaturesInRoom =>
+        [.. db.factions.SelectMany(static faction => faction.creaturesInRoom).Where(static creature => creature.Exists())];
 
     public bool HasEnemiesOnScreen => db.faction_dark.creaturesOnScreen.Count > 0;
 
     /// <summary>Left of the middle.</summary>
     public bool HasEnemiesOnWestSideOfScreen =>
-        db.faction_dark.creaturesOnScreen.Exists(creature => creature.Exists() && creature.body.Exists() && creature.body.centerPoint.Position.X < gameCamera.Position.X);
+        db.faction_dark.creaturesOnScreen.Exists(
+            creature => creature.Exists() && creature.body.Exists() && creature.body.centerPoint.Position.X < gameCamera.Position.X);
 
     /// <summary>Nobody looks to the floor or to the sky when a scene begins.</summary>
     public void ResetAllCreatureNeckPositions()

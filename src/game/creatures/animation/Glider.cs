@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>Words from other machines are late, and a body that is moved by them is at once where it belongs. Its figure glides after it, with all that it holds.</summary>
+/// <summary>
+/// Words from other machines are late, and a body that is moved by them is at once where it belongs. Its figure glides after it, with all that it holds.
+/// </summary>
 public sealed class Glider : CinderBehaviour
 {
     private const float Haste = 10f; // of the way that is left, in a second
@@ -32,6 +34,7 @@ public sealed class Glider : CinderBehaviour
         if (Way.LengthSquared() < There * There)
             (Way, Enabled) = (Vector2.Zero, false);
         var level = Object.Parent!;
-        Object.LocalPosition = Way == Vector2.Zero || level.LocalScale.X == 0f ? Vector2.Zero : level.ToLocal(level.Position + Way); // while it turns, it has no width for a moment
+        // While it turns, it has no width for a moment.
+        Object.LocalPosition = Way == Vector2.Zero || level.LocalScale.X == 0f ? Vector2.Zero : level.ToLocal(level.Position + Way);
     }
 }

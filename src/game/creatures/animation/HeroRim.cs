@@ -23,7 +23,8 @@ public sealed class HeroRim : CinderBehaviour
     public static void AddTo(SceneObject root, CreatureBody body)
     {
         var colors = body.creature.player?.CouchCoopProfile ?? db.couchCoopPlayerProfile_singleplayer;
-        root.Add(new SortGroup { LiftedTo = SortingLayers.Heroes, SortingOrder = body.creature.player.Exists() ? 1 : 0 }); // friends on other machines never hide one's own hero
+        // Friends on other machines never hide one's own hero.
+        root.Add(new SortGroup { LiftedTo = SortingLayers.Heroes, SortingOrder = body.creature.player.Exists() ? 1 : 0 });
         root.Add(new HeroRim
         {
             body = body,

@@ -22,7 +22,8 @@ public sealed class LevelUpCreatureLines : CinderBehaviour
     }
 
     private void Burst(ParticleRecipe recipe, int count) =>
-        new SceneObject(recipe.Name, Object).Add(new ParticleSystem { Recipe = recipe, PlaysAtOnce = false, SortingLayer = recipe.IsBehind ? game.particles.Behind : game.particles.Front })
+        new SceneObject(recipe.Name, Object)
+            .Add(new ParticleSystem { Recipe = recipe, PlaysAtOnce = false, SortingLayer = recipe.IsBehind ? game.particles.Behind : game.particles.Front })
             .Emit(count);
 
     public override void Late()

@@ -19,7 +19,8 @@ public sealed class Squisher : CinderBehaviour
     }
 
     // Never quite the same, or a crowd breathes in step.
-    private void Restart() => timer.SetNewDuration((profile == SquisherProfile.Hydra ? Duration_Hydra : Duration_Usual) * game.seedFactory_generic.GetRandomFloat(0.9f, 1.1f));
+    private void Restart() =>
+        timer.SetNewDuration((profile == SquisherProfile.Hydra ? Duration_Hydra : Duration_Usual) * game.seedFactory_generic.GetRandomFloat(0.9f, 1.1f));
 
     public override void Frame()
     {

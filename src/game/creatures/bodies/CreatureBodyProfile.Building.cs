@@ -71,15 +71,23 @@ public sealed partial class CreatureBodyProfile
         return body;
     }
 
-    /// <summary>Heroes, residents and foes may have the same body. Their eyes tell on whose side they are, and who wears what his kind does not is a dark copy.</summary>
+    /// <summary>
+    /// Heroes, residents and foes may have the same body. Their eyes tell on whose side they are, and who wears what his kind does not is a dark copy.
+    /// </summary>
     private void ShowItsSide(CreatureStruct record, CreatureFigure look, CreatureBody body)
     {
         bool isDrawnAsHero = IsDrawnAsHero(look);
-        var eyes = record.BelongsToAPlayer && !isDrawnAsHero ? CreatureFigure.heroesEyes : record.factionID == FactionID.Dark && isDrawnAsHero ? CreatureFigure.hostileEyes : null;
+        var eyes = record.BelongsToAPlayer && !isDrawnAsHero ? CreatureFigure.heroesEyes
+            : record.factionID == FactionID.Dark && isDrawnAsHero ? CreatureFigure.hostileEyes
+            : null;
         if (look == figure && eyes != null)
             body.headRenderer?.Picture = Pictures.Get(look.folder + "/head", eyes);
-        if (record.factionID != FactionID.Dark || CreatureTemplate.Get(record.creatureTemplateID) is not { } kind || kind.creatureBodyID == id || !canBeChosenDuringGameSetup && !isDrawnAsHero)
+        if (record.factionID != FactionID.Dark || CreatureTemplate.Get(record.creatureTemplateID) is not { } kind || kind.creatureBodyID == id
+            || !canBeChosenDuringGameSetup && !isDrawnAsHero)
+        {
             return;
+        }
+
         foreach (var sprite in body.visiblitySpriteRenderers)
             sprite.Tint *= darkCopy;
     }
@@ -90,7 +98,8 @@ public sealed partial class CreatureBodyProfile
 
     private void BuildShape(SceneObject root, CreatureBody body)
     {
-        body.thisRigidbody = root.Add(new Engine.Body { LocksRotation = true, Mass = IsFlyer ? 0.4f : 1f, GravityFactor = IsFlyer ? 0f : 1f, Drag = IsFlyer ? 0.25f : 0f });
+        body.thisRigidbody = root.Add(
+            new Engine.Body { LocksRotation = true, Mass = IsFlyer ? 0.4f : 1f, GravityFactor = IsFlyer ? 0f : 1f, Drag = IsFlyer ? 0.25f : 0f });
         // A box with cut corners glides past edges that a plain one would catch on.
         float half = size.X * 0.5f, cut = MathF.Min(0.08f, size.X * 0.2f), bottom = hover, top = hover + size.Y;
         var collider = root.Add(new PolygonCollider
@@ -223,7 +232,14 @@ public sealed partial class CreatureBodyProfile
         if (attachPositionFixer)
             root.Add(new CreaturePositionFixer { creatureBody = body });
         if (IsKitten)
-            body.throat = root.Add(new Throat { audioSource = root.Add(new SoundSource()), chirper = root.Add(new SoundEffectChirper { audioSource = root.Add(new SoundSource()) }) });
+        {
+            body.throat = root.Add(new Throat
+            {
+                audioSource = root.Add(new SoundSource()),
+                chirper = root.Add(new SoundEffectChirper { audioSource = root.Add(new SoundSource()) }),
+            });
+        }
+
         if (speechSoundEffect != null)
             body.voiceBox = root.Add(new VoiceBox { speechSoundEffect = speechSoundEffect, creatureBody = body, colorProfile = speechBubbleColors });
         if (id is CreatureBodyID.Zavivu or CreatureBodyID.GoldenZavivu)
@@ -237,7 +253,8 @@ public sealed partial class CreatureBodyProfile
         if (id == CreatureBodyID.Bloat)
         {
             var tuft = body.headRenderer!.Picture!.Socket("at-tuft") ?? default;
-            body.bloatModule = root.Add(new BloatModule { tuftPoint = body.headRenderer.Object.AddChild("Tuft", tuft.X / 100f, tuft.Y / 100f), scaler = body.headRenderer.Object });
+            body.bloatModule = root.Add(
+                new BloatModule { tuftPoint = body.headRenderer.Object.AddChild("Tuft", tuft.X / 100f, tuft.Y / 100f), scaler = body.headRenderer.Object });
         }
 
         if (!IsKitten)
@@ -262,12 +279,14 @@ public sealed partial class CreatureBodyProfile
         {
             var light = head.Object.AddChild("EyeLight", eye.X / 100f, eye.Y / 100f);
             light.LocalScale = new Vector2(0.7f);
-            body.tell.eyes = [light.Add(new Sprite { Picture = Pictures.Get("fx/glint"), SortingLayer = SortingLayers.Creatures, SortingOrder = 99, Enabled = false })];
+            body.tell.eyes = [light.Add(
+                new Sprite { Picture = Pictures.Get("fx/glint"), SortingLayer = SortingLayers.Creatures, SortingOrder = 99, Enabled = false })];
         }
     }
 }
 
 internal static class BodyBuildingExtensions
 {
-    public static SceneObject AddChild(this SceneObject parent, string name, float x = 0f, float y = 0f) => new(name, parent) { LocalPosition = new Vector2(x, y) };
+    public static SceneObject AddChild(this SceneObject parent, string name, float x = 0f, float y = 0f) =>
+        new(name, parent) { LocalPosition = new Vector2(x, y) };
 }

@@ -34,13 +34,22 @@ public sealed partial class CreatureBodyProfile
 
         new(Dog, "hero/dog", paws),
         new(Skeleton, "hero/skeleton", bone),
-        new(LadyCindervale, "hero/lady_cindervale", boots) { speechSoundEffect = Voice("voice_lady"), speechBubbleColors = SpeechBubbleColorProfile.Hostess, inHand = "weapon/cindervale_wand" },
-        new(MrBigguns, "hero/mr_bigguns", paws) { speechSoundEffect = Voice("voice_cat"), speechBubbleColors = SpeechBubbleColorProfile.Animal, size = new(1.1f, 1.6f) },
+        new(LadyCindervale, "hero/lady_cindervale", boots)
+        {
+            speechSoundEffect = Voice("voice_lady"), speechBubbleColors = SpeechBubbleColorProfile.Hostess, inHand = "weapon/cindervale_wand",
+        },
+        new(MrBigguns, "hero/mr_bigguns", paws)
+        {
+            speechSoundEffect = Voice("voice_cat"), speechBubbleColors = SpeechBubbleColorProfile.Animal, size = new(1.1f, 1.6f),
+        },
         new(Merchant, "hero/merchant", paws) { speechSoundEffect = Voice("voice_merchant") },
         new(Guard, "hero/guard", warrior) { speechSoundEffect = Voice("voice_guard") },
         new(Blacksmith_Vedevare, "hero/blacksmith_vedevare", boots) { speechSoundEffect = Voice("voice_smith") },
         new(Blacksmith_Jeremiah, "hero/blacksmith_jeremiah", small) { speechSoundEffect = Voice("voice_smith") },
-        new(Punisher, "hero/punisher", brute) { speechSoundEffect = Voice("voice_brute"), speechBubbleColors = SpeechBubbleColorProfile.Fool, size = new(1.1f, 1.7f) },
+        new(Punisher, "hero/punisher", brute)
+        {
+            speechSoundEffect = Voice("voice_brute"), speechBubbleColors = SpeechBubbleColorProfile.Fool, size = new(1.1f, 1.7f),
+        },
         new(OldManMazaar, "hero/old_man_mazaar", boots) { speechSoundEffect = Voice("voice_elder") },
         new(HydraCultist, "enemy/hydra_cultist", mage) { speechSoundEffect = Voice("voice_ghost") },
         new(Wisp, "enemy/wisp", flyer) { speechSoundEffect = Voice("voice_ghost"), hover = 0.4f, size = new(0.9f, 1.2f) },
@@ -53,10 +62,16 @@ public sealed partial class CreatureBodyProfile
         new(FlailKnight, "enemy/flail_knight", warrior) { movementSpeedRank = MovementSpeedRank.Slow },
         new(Bloat, "enemy/bloat", toad) { movementSpeedRank = MovementSpeedRank.Fast },
 
-        new(Rozeradu, "enemy/rozeradu", brute) { speechSoundEffect = Voice("voice_elder"), speechBubbleColors = SpeechBubbleColorProfile.Fool, size = new(1.6f, 2.2f), attachPositionFixer = false },
+        new(Rozeradu, "enemy/rozeradu", brute)
+        {
+            speechSoundEffect = Voice("voice_elder"), speechBubbleColors = SpeechBubbleColorProfile.Fool, size = new(1.6f, 2.2f), attachPositionFixer = false,
+        },
         new(Boss_Bushido, "enemy/boss_bushido", brute) { size = new(1.5f, 2.2f), bossID = BossID.Bushido, attachPositionFixer = false },
         new(Boss_Hydra, "enemy/boss_hydra", brute) { size = new(3.6f, 1.4f), bossID = BossID.Hydra, attachPositionFixer = false },
-        new(Boss_Raven, "enemy/boss_raven", flyer) { speechSoundEffect = Voice("voice_ghost"), size = new(1.4f, 2f), bossID = BossID.Raven, attachPositionFixer = false },
+        new(Boss_Raven, "enemy/boss_raven", flyer)
+        {
+            speechSoundEffect = Voice("voice_ghost"), size = new(1.4f, 2f), bossID = BossID.Raven, attachPositionFixer = false,
+        },
         new(Boss_Wisp, "enemy/boss_wisp", flyer) { hover = 0.3f, size = new(1.6f, 2.2f), bossID = BossID.Wisp, attachPositionFixer = false },
     ];
 

@@ -52,7 +52,8 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
     public RacialTrait RacialTrait => RacialTrait.Of(id);
     /// <summary>As a hero has it.</summary>
     public Picture squarePortrait => Pictures.Get(
-        "portrait/" + figure.folder[(figure.folder.IndexOf('/', StringComparison.Ordinal) + 1)..], figure.folder.StartsWith("enemy/", StringComparison.Ordinal) ? CreatureFigure.heroesEyes : null);
+        "portrait/" + figure.folder[(figure.folder.IndexOf('/', StringComparison.Ordinal) + 1)..],
+        figure.folder.StartsWith("enemy/", StringComparison.Ordinal) ? CreatureFigure.heroesEyes : null);
     public bool IsFlyer => hover > 0f;
 
     public SoundEffectProfile? footstepSoundProfile => sounds.footstep;
@@ -69,7 +70,8 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
 }
 
 /// <summary>What a body is heard with; null for silence.</summary>
-public sealed record CreatureSounds(SoundEffectProfile? footstep, SoundEffectProfile? exclamation, SoundEffectProfile? jump, SoundEffectProfile? onHit, SoundEffectProfile? death)
+public sealed record CreatureSounds(
+    SoundEffectProfile? footstep, SoundEffectProfile? exclamation, SoundEffectProfile? jump, SoundEffectProfile? onHit, SoundEffectProfile? death)
 {
     public CreatureSounds(string? footstep, string? exclamation, string? jump, string? onHit, string? death)
         : this(Make(footstep), Make(exclamation), Make(jump), Make(onHit), Make(death)) { }

@@ -23,11 +23,14 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
         friendlyEyes_wisp = new("friendly wisp", ("ff4a2e", "1f9c8c"), ("ffe98a", "fffdf4")),
         poison = new("poison", ("cf3338", "3b7a3a"), ("ff8a4e", "7ccf3a"), ("ff7a2e", "7ccf3a"), ("ffd27a", "e6ff9a")),
         arcane = new("arcane", ("cf3338", "7a1fb8"), ("ff8a4e", "e14bff"), ("ff7a2e", "e14bff"), ("ffd27a", "ffd9ff")),
-        poison_mage = new("poison mage", ("cf3338", "3b7a3a"), ("ff8a4e", "7ccf3a"), ("ff7a2e", "7ccf3a"), ("ffd27a", "e6ff9a"), ("86a33a", "a8566a"), ("d3e26a", "e39a8a")),
-        arcane_mage = new("arcane mage", ("cf3338", "7a1fb8"), ("ff8a4e", "e14bff"), ("ff7a2e", "e14bff"), ("ffd27a", "ffd9ff"), ("86a33a", "5b4680"), ("d3e26a", "9a86b8")),
+        poison_mage = new(
+            "poison mage", ("cf3338", "3b7a3a"), ("ff8a4e", "7ccf3a"), ("ff7a2e", "7ccf3a"), ("ffd27a", "e6ff9a"), ("86a33a", "a8566a"), ("d3e26a", "e39a8a")),
+        arcane_mage = new(
+            "arcane mage", ("cf3338", "7a1fb8"), ("ff8a4e", "e14bff"), ("ff7a2e", "e14bff"), ("ffd27a", "ffd9ff"), ("86a33a", "5b4680"), ("d3e26a", "9a86b8")),
         lightning_grenadier = new("lightning grenadier", ("cf3338", "3f5bd8"), ("ff8a4e", "8aa4ff")),
         poison_grenadier = new("poison grenadier", ("cf3338", "3b7a3a"), ("ff8a4e", "7ccf3a")),
-        poison_outlander = new("poison outlander", ("cf3338", "3b7a3a"), ("ff8a4e", "7ccf3a"), ("1f9c8c", "7a4fc0"), ("7ff0cf", "b58cff"), ("14677a", "43154a")),
+        poison_outlander = new(
+            "poison outlander", ("cf3338", "3b7a3a"), ("ff8a4e", "7ccf3a"), ("1f9c8c", "7a4fc0"), ("7ff0cf", "b58cff"), ("14677a", "43154a")),
         fire_warrior = Warrior("fire", "ff7a2e", "ffd27a", "7d2346", "cf3338"),
         poison_warrior = Warrior("poison", "7ccf3a", "e6ff9a", "3b7a3a", "7ccf3a"),
         arcane_warrior = Warrior("arcane", "e14bff", "ffd9ff", "7a1fb8", "e14bff"),

@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>Closes the eyes of a hero or a resident for a moment, now and then, and of whoever has fallen until he stands. The glow in those of foes never goes out.</summary>
+/// <summary>
+/// Closes the eyes of a hero or a resident for a moment, now and then, and of whoever has fallen until he stands. The glow in those of foes never goes out.
+/// </summary>
 public sealed class EyeBlinker : CinderBehaviour
 {
     // Seconds.

@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>A corner of a fallen body is enough to hold it, and so is a foe's head. It slides on until all of it lies on the ground, or at least its middle.</summary>
+/// <summary>
+/// A corner of a fallen body is enough to hold it, and so is a foe's head. It slides on until all of it lies on the ground, or at least its middle.
+/// </summary>
 public sealed class ComingToRest : CinderBehaviour
 {
     private const float Speed = 2.5f; // units per second

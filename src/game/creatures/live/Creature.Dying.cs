@@ -143,10 +143,14 @@ public sealed partial class Creature
             : GetString("FloatingText_PlayerXDown").Replace("[player_name]", name, StringComparison.Ordinal);
         game.ShowFloatingText(dying.ExclamationPointPosition, "creatureNameSlain", text);
         if (!isSlain && device.isOnline) // who sit side by side read it once, over the room
-            game.chatPanel.CreateRow(new(ChatPanelMessageType.System, NetID.zero, PartyNews.TextFor("Multiplayer_PlayerXHasFallen", "[player_name]", creatureStruct.Name)));
+        {
+            game.chatPanel.CreateRow(
+                new(ChatPanelMessageType.System, NetID.zero, PartyNews.TextFor("Multiplayer_PlayerXHasFallen", "[player_name]", creatureStruct.Name)));
+        }
     }
 
-    private void LeaveThingsBehind(CreatureStruct record, GameStruct run, DungeonRoomStruct room, Vector2 centre, Vector2 fromPosition, NetworkedRoomStructBlob blob)
+    private void LeaveThingsBehind(
+        CreatureStruct record, GameStruct run, DungeonRoomStruct room, Vector2 centre, Vector2 fromPosition, NetworkedRoomStructBlob blob)
     {
         bool isEnemy = record.factionID == FactionID.Dark && !record.BelongsToAPlayer;
         if (isEnemy)
@@ -310,7 +314,8 @@ public sealed partial class Creature
             game.account.OnBecameRevivedByTeammate();
         if (revivingPlayer != null)
         {
-            string text = PartyNews.TextFor("Multiplayer_PlayerXRevivedY", "[player_x]", revivingPlayer.name).Replace("[player_y]", UIText.Plain(creatureStruct.Name), StringComparison.Ordinal);
+            string text = PartyNews.TextFor("Multiplayer_PlayerXRevivedY", "[player_x]", revivingPlayer.name)
+                .Replace("[player_y]", UIText.Plain(creatureStruct.Name), StringComparison.Ordinal);
             game.chatPanel.CreateRow(new(ChatPanelMessageType.System, NetID.zero, text));
         }
     }

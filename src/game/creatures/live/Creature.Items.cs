@@ -16,7 +16,8 @@ public sealed partial class Creature
         creatureStruct.parentNetIDDatabase?.GetGibStruct(creatureStruct.holdingImportantGibNetID) is { id: GibID.Key_Yellow or GibID.Key_White };
 
     public bool IsShowingWeaponOrTempItemOrShieldOrPotion =>
-        instantiatedMainInventoryItem.Exists() && instantiatedMainInventoryItem.IsActive || ShieldIsRaised || IsHoldingAndShowingInstantiatedTemporaryItem || IsDrinkingPotion;
+        instantiatedMainInventoryItem.Exists() && instantiatedMainInventoryItem.IsActive || ShieldIsRaised
+        || IsHoldingAndShowingInstantiatedTemporaryItem || IsDrinkingPotion;
 
     public void _EquipWeaponsAndItems(CreatureStruct record, MethodCaller methodCaller)
     {

@@ -124,8 +124,11 @@ public sealed partial class CreatureBody
     {
         foreach (var collider in Physics.InCircle(centerPoint.Position, FloatConsts.TreasureRadius, Layer.Gib_Treasure_Bitmask))
         {
-            if (collider.Object.GetAbove<Gib>() is { } gib && gib.Object.ActiveInTree && gib.CanBeCollectedByCreature(owner, CreatureCollectionMethod.InstantAoe))
+            if (collider.Object.GetAbove<Gib>() is { } gib && gib.Object.ActiveInTree
+                && gib.CanBeCollectedByCreature(owner, CreatureCollectionMethod.InstantAoe))
+            {
                 gib.OnCollectedByCreature(owner);
+            }
         }
     }
 

@@ -47,7 +47,8 @@ public sealed partial class CreatureBody
     public float EliteHealthbarTargetWorldPositionX =>
         IsDoingBloatSequence ? bloatModule!.tuftPoint.Position.X : (eliteHealthbarTargetPoint ?? exclamationPoint).Position.X;
 
-    public Vector2 NameLabelWorldPosition => CenterPointPosition + glider.Way + new Vector2(0f, Vector2.Distance(centerPoint.Position, nameLabelPoint.Position));
+    public Vector2 NameLabelWorldPosition =>
+        CenterPointPosition + glider.Way + new Vector2(0f, Vector2.Distance(centerPoint.Position, nameLabelPoint.Position));
 
     public Vector2 GetWorldPositionInFrontOfBody(Vector2 offset) => Object.Position + (IsFacingEast ? offset : offset with { X = -offset.X });
 
@@ -68,7 +69,9 @@ public sealed partial class CreatureBody
 
     #region On what it stands
 
-    /// <summary>As of this frame's step; between the late steps and the next frame it is false. Whoever needs to know at any time asks <see cref="IsGrounded"/>.</summary>
+    /// <summary>
+    /// As of this frame's step; between the late steps and the next frame it is false. Whoever needs to know at any time asks <see cref="IsGrounded"/>.
+    /// </summary>
     [Own] public bool isGrounded;
 
     [Own] public bool wasGroundedPreviousFrame;

@@ -86,8 +86,11 @@ public sealed partial class CreatureBody
 
         void Look(Vector2 from)
         {
-            if (Physics.LineCast(from, from + reach, Layer.Creature_Bitmask, except: thisRigidbody).First is { } hit && (nearest < 0f || hit.Distance < nearest))
+            if (Physics.LineCast(from, from + reach, Layer.Creature_Bitmask, except: thisRigidbody).First is { } hit
+                && (nearest < 0f || hit.Distance < nearest))
+            {
                 nearest = hit.Distance;
+            }
         }
     }
 

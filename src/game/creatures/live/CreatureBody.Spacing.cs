@@ -20,7 +20,8 @@ public sealed partial class CreatureBody
     [Own] private float timeOnHeads; // seconds
     [Own] private float slidesTo; // -1 west, 1 east, 0 nowhere
 
-    private bool KeepsDistance => !profile.IsFlyer && !IsKitten && !IsBoss && creature is { BelongsToAPlayer: false, IsNPC: false, IsMinion: false, ai.IsLedByScene: false };
+    private bool KeepsDistance =>
+        !profile.IsFlyer && !IsKitten && !IsBoss && creature is { BelongsToAPlayer: false, IsNPC: false, IsMinion: false, ai.IsLedByScene: false };
 
     private bool IsCrowdedTowards(Direction direction) => direction == Direction.West ? crowding > 0f : crowding < 0f;
 
@@ -78,7 +79,8 @@ public sealed partial class CreatureBody
     }
 
     /// <summary>
-    /// Up there nobody could strike a hero, whatever he does. So he slides down, and can't walk back before he has firm ground under his feet; hops from head to head don't count.
+    /// Up there nobody could strike a hero, whatever he does. So he slides down, and can't walk back before he has firm ground under his feet; hops from head
+    /// to head don't count.
     /// </summary>
     private void SlideOffFoe()
     {

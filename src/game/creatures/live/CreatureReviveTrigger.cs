@@ -123,8 +123,12 @@ public sealed class CreatureReviveTrigger : InteractableObject
     {
         if (reviver.player.Exists())
             game.account.OnRevivedTeammate();
-        if ((device.IsOffline || reviver.player.Exists()) && !Others.Decide(Network.message_reviveCreature, new(creatureToRevive.NetID, reviver.PlayerStruct?.netID ?? NetID.zero)))
+        if ((device.IsOffline || reviver.player.Exists())
+            && !Others.Decide(Network.message_reviveCreature, new(creatureToRevive.NetID, reviver.PlayerStruct?.netID ?? NetID.zero)))
+        {
             creatureToRevive.StandUp(reviver.PlayerStruct);
+        }
+
         DisableAllTheThings();
     }
 
@@ -134,7 +138,11 @@ public sealed class CreatureReviveTrigger : InteractableObject
     private void StopPrematurely()
     {
         if (creaturePerformingRevive.Exists() && creaturePerformingRevive.player.Exists()) // only he knows that he has let go
-            Others.Hear(Network.message_startRevivingCreature, new(creaturePerformingRevive.NetID, creatureToRevive.NetID, (byte)CreatureReviveAction.StoppingPrematurely));
+        {
+            Others.Hear(Network.message_startRevivingCreature,
+                new(creaturePerformingRevive.NetID, creatureToRevive.NetID, (byte)CreatureReviveAction.StoppingPrematurely));
+        }
+
         DisableAllTheThings();
     }
 

@@ -21,7 +21,8 @@ public sealed class EliteHealthbar : CinderBehaviour
     }
 
     private static Sprite MakeBar(string name, SceneObject bar, Color color, int order) =>
-        new SceneObject(name, bar).Add(new Sprite { Picture = Pictures.Get("ui/bar_plain"), Tint = color, SortingLayer = SortingLayers.WorldMarks, SortingOrder = order });
+        new SceneObject(name, bar)
+            .Add(new Sprite { Picture = Pictures.Get("ui/bar_plain"), Tint = color, SortingLayer = SortingLayers.WorldMarks, SortingOrder = order });
 
     /// <summary>Pictures of the interface have their pivots in a corner.</summary>
     private static void Place(Sprite bar, float x, Vector2 size)

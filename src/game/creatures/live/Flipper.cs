@@ -37,7 +37,11 @@ public sealed class Flipper : CinderBehaviour
         state = newState;
         timer.SetNewDuration(duration);
         if (creatureBody.creature.IsControlledByDevice)
-            Others.Hear(Network.message_makeCreatureFaceDirection, new(creatureBody.CreatureNetID, newState == FlipperState.FlippingEast ? Direction.East : Direction.West));
+        {
+            Others.Hear(Network.message_makeCreatureFaceDirection,
+                new(creatureBody.CreatureNetID, newState == FlipperState.FlippingEast ? Direction.East : Direction.West));
+        }
+
         if (Enabled)
             return;
         Enabled = true;

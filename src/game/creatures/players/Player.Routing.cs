@@ -36,28 +36,53 @@ public sealed partial class Player
             return;
         var (smallA, smallB) = menu.GetKeysOfSmallButtons(this);
         if (tabPrevious.isHeld_repeatTickThisFrame)
+        {
             menu.tabPrevious = true;
+        }
         else if (tabNext.isHeld_repeatTickThisFrame)
+        {
             menu.tabNext = true;
+        }
         else if (menusMoveUp.isHeld_repeatTickThisFrame)
+        {
             menu.moveUp = true;
+        }
         else if (menusMoveDown.isHeld_repeatTickThisFrame)
+        {
             menu.moveDown = true;
+        }
         else if (menusGoBack.isUp)
+        {
             menu.goBack = true;
+        }
         else if (menusGoForward.isUp)
+        {
             (menu.goForward, menu.confirmSmallA) = (true, smallA.isUp);
+        }
         else if (menus_refresh.isUp)
+        {
             menu.refresh = menu.CanRefresh;
+        }
         else if (toggleInventoryMenu.isDown && state == db.gameState_playerViewingCreatureInventory)
+        {
             menu.goBack = true;
+        }
         else if (smallA.isUp)
+        {
             menu.confirmSmallA = true;
+        }
         else if (smallB.isUp)
+        {
             menu.confirmSmallB = true;
+        }
         else if (menu.CurrentPageShouldBeClosed(this))
+        {
             menu.goBack = true;
+        }
         else if (menu.HasCurrentMenuFilter)
-            (menu.filters_navigateLeft, menu.filters_navigateRight) = (menusNavigateLeft.isHeld_repeatTickThisFrame, menusNavigateRight.isHeld_repeatTickThisFrame);
+        {
+            (menu.filters_navigateLeft, menu.filters_navigateRight) =
+                (menusNavigateLeft.isHeld_repeatTickThisFrame, menusNavigateRight.isHeld_repeatTickThisFrame);
+        }
     }
 }

@@ -140,7 +140,8 @@ public sealed partial class Player
             return false;
         // Until the server has said where a thrown key lands, the hand is not free.
         return !device.isOnline || body.online_frameNumber_messageSentToThrowKey <= 0 ||
-            body.online_frameNumber_messageReceivedToThrowKey != 0 && body.online_frameNumber_messageReceivedToThrowKey >= body.online_frameNumber_messageSentToThrowKey;
+            body.online_frameNumber_messageReceivedToThrowKey != 0
+                && body.online_frameNumber_messageReceivedToThrowKey >= body.online_frameNumber_messageSentToThrowKey;
     }
 
     private void StepThroughWeapons(Creature hero, int by)
@@ -148,7 +149,9 @@ public sealed partial class Player
         var record = hero.creatureStruct;
         var (inventory, database) = (record.inventoryStruct, record.parentNetIDDatabase);
         var held = HeldBy(hero);
-        var next = by < 0 ? inventory.GetPreviousWeaponStructFromWeaponStruct(held, database, this) : inventory.GetNextWeaponStructFromWeaponStruct(held, database, this);
+        var next = by < 0
+            ? inventory.GetPreviousWeaponStructFromWeaponStruct(held, database, this)
+            : inventory.GetNextWeaponStructFromWeaponStruct(held, database, this);
         Equip(hero, next ?? inventory.GetFirstWeaponStructFromLoadout(database, playerStruct)); // junk, and what found no slot, has no neighbours
     }
 

@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Online, tells the server once a second how much gold a hero of this machine has. Not amid a deal: what the server has taken already would look as if it had just been found.
+/// Online, tells the server once a second how much gold a hero of this machine has. Not amid a deal: what the server has taken already would look as if it had
+/// just been found.
 /// </summary>
 public sealed class PlayerGoldSyncer : CinderBehaviour
 {

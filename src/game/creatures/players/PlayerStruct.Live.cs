@@ -20,7 +20,8 @@ public partial class PlayerStruct
         get
         {
             var all = default(HashCode);
-            all.Add((weaponSelectorPrefs.LayoutID, weaponSelectorPrefs.Dynamic_InventorySortBy, weaponSelectorPrefs.Grid_TotalRows, weaponSelectorPrefs.Grid_TotalColumns));
+            all.Add((weaponSelectorPrefs.LayoutID, weaponSelectorPrefs.Dynamic_InventorySortBy, weaponSelectorPrefs.Grid_TotalRows,
+                weaponSelectorPrefs.Grid_TotalColumns));
             foreach (var slot in weaponSelectorData.radial_slotDatas)
                 all.Add(slot.itemNetID);
             foreach (var slot in weaponSelectorData.grid_slotDatas)
@@ -37,7 +38,11 @@ public partial class PlayerStruct
         if (name == newName)
             return;
         if (createSystemChatMessage)
-            game.chatPanel.CreateSystemMessage(PartyNews.TextFor("Network_PlayerXChangedNameToY", "[x]", name).Replace("[y]", UIText.Plain(newName), StringComparison.Ordinal));
+        {
+            game.chatPanel.CreateSystemMessage(
+                PartyNews.TextFor("Network_PlayerXChangedNameToY", "[x]", name).Replace("[y]", UIText.Plain(newName), StringComparison.Ordinal));
+        }
+
         name = newName;
         Discretion.Introduce(name);
         Creature?.ShowName();

@@ -8,13 +8,19 @@ public partial class PlayerStruct
         { 2, static it => ref it.name, MaxNameLength },
         { 3, static it => ref it.creatureNetID },
         { 4, static it => ref it.connectionStatus },
-        { 5, static it => it.lastUsedPlayerInfo.IsWorthWriting, static (it, to) => it.lastUsedPlayerInfo.AddBytesToWriter(to), static (it, from) => it.lastUsedPlayerInfo = LastUsedPlayerInfo.NewFromReader(from) },
+        {
+            5, static it => it.lastUsedPlayerInfo.IsWorthWriting, static (it, to) => it.lastUsedPlayerInfo.AddBytesToWriter(to),
+            static (it, from) => it.lastUsedPlayerInfo = LastUsedPlayerInfo.NewFromReader(from)
+        },
         { 6, static it => it.steamAccountID != 0, static (it, to) => to.Put(it.steamAccountID), static (it, from) => it.steamAccountID = from.GetULong() },
         { 7, static it => ref it.playerColorID },
         { 9, static (it, to) => it.weaponSelectorPrefs.AddBytesToWriter(to), static (it, from) => it.weaponSelectorPrefs = new(from) },
         { 10, static (it, to) => it.weaponSelectorData.AddBytesToWriter(to), static (it, from) => it.weaponSelectorData = new(from) },
         { 11, static it => it.dict_keyboardWeaponShortcuts.Count > 0, static (it, to) => it.PutShortcuts(to), static (it, from) => it.GetShortcuts(from) },
-        { 12, static it => it.chestItemTypeRoller.IsWorthAddingToWriter, static (it, to) => it.chestItemTypeRoller.AddBytesToWriter(to), static (it, from) => it.chestItemTypeRoller = new(from) },
+        {
+            12, static it => it.chestItemTypeRoller.IsWorthAddingToWriter, static (it, to) => it.chestItemTypeRoller.AddBytesToWriter(to),
+            static (it, from) => it.chestItemTypeRoller = new(from)
+        },
     };
 
     public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);

@@ -17,7 +17,8 @@ public partial class PlayerStruct
             return;
         NotificationSystem.CreateNotification(
             Pictures.Get("icon/plain_weapon"), GetString("Notification_ShortcutAssigned"),
-            $"{item.Name}\n{GetString("Notification_NumberKey")}{Language.Current.ColonAndSpace}{numberKey}", NotificationSystem.colorProfile_default, duration: FloatConsts.NotificationDuration_WeaponShortcut);
+            $"{item.Name}\n{GetString("Notification_NumberKey")}{Language.Current.ColonAndSpace}{numberKey}", NotificationSystem.colorProfile_default,
+            duration: FloatConsts.NotificationDuration_WeaponShortcut);
         db.sound_keyboardWeaponShortcutAssigned.PlaySoundEffect();
     }
 

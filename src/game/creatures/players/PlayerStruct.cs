@@ -56,7 +56,8 @@ public partial class PlayerStruct : NetworkedCinderClass
     public bool IsNameless => !lastUsedPlayerInfo.couchCoopPlayerName.HasLength() && name.Length > 0 && char.IsAsciiDigit(name[^1]);
 
     /// <summary>Whether he was named by somebody, not by us.</summary>
-    public bool HasNameOfHisOwn => name.HasLength() && !IsNameless && !IsMadeUp(GetString("COMMON_PlayerX")) && !IsMadeUp(db._GetStringForLanguage("COMMON_PlayerX", db.language_english));
+    public bool HasNameOfHisOwn =>
+        name.HasLength() && !IsNameless && !IsMadeUp(GetString("COMMON_PlayerX")) && !IsMadeUp(db._GetStringForLanguage("COMMON_PlayerX", db.language_english));
 
     private bool IsMadeUp(string pattern)
     {

@@ -8,14 +8,16 @@ public partial class CreatureStruct
     public bool IsInvincible => AlterantTracker.hasInvincibility || IsKitten && GameStruct is { difficultyMode.IsCuddly: true };
 
     /// <summary>Whoever lives in the keep never comes to harm, nor do kittens where the rules spare them. The server asks the same.</summary>
-    public bool CanBeHarmed => CreatureTemplate.Get(creatureTemplateID) is not { isNPC: true } && (!IsKitten || GameStruct is { Ruleset.KittensAreInvulnerable: false, difficultyMode.KittensAreInvulnerable: false });
+    public bool CanBeHarmed => CreatureTemplate.Get(creatureTemplateID) is not { isNPC: true }
+        && (!IsKitten || GameStruct is { Ruleset.KittensAreInvulnerable: false, difficultyMode.KittensAreInvulnerable: false });
 
     /// <param name="attacker">Null for traps and poison, and for whatever a blow leads to elsewhere.</param>
     /// <param name="fromPosition">Where the damage comes from.</param>
     /// <param name="damageBlob">The hit.</param>
     /// <param name="trap">Null if no trap dealt it.</param>
     /// <param name="lastHitInfo">What is remembered of it.</param>
-    /// <param name="author">Whose doing it is, if nobody attacks: who threw the thing, who burst, whose blow went on. Online, somebody must decide what comes of it.</param>
+    /// <param name="author">Whose doing it is, if nobody attacks: who threw the thing, who burst, whose blow went on. Online, somebody must decide what comes
+    /// of it.</param>
     /// <returns>Whether the hit counts. Its harm may still be another machine's affair, and may be none.</returns>
     public bool ReceiveDamage(Creature? attacker, Vector2 fromPosition, in DamageBlob damageBlob, Trap? trap, LastHitInfo lastHitInfo, Creature? author = null)
     {
@@ -134,7 +136,9 @@ public partial class CreatureStruct
 
     #endregion
 
-    /// <summary>Online: players' own machines decide what their heroes suffer and what these do to enemies; the captain's decides the rest, also what is nobody's doing.</summary>
+    /// <summary>
+    /// Online: players' own machines decide what their heroes suffer and what these do to enemies; the captain's decides the rest, also what is nobody's doing.
+    /// </summary>
     private bool ThisDeviceDecides(Creature? attacker)
     {
         if (creature!.player.Exists())

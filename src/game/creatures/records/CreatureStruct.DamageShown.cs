@@ -99,7 +99,8 @@ public partial class CreatureStruct
             case DungeonRoomObjectID.Trap_Pinwheel:
                 pinwheelDamageCooldownTimer.SetNewDuration(FloatConsts.PinwheelDamageCooldownDuration);
                 break;
-            case DungeonRoomObjectID.Trap_ElementalSpinner_Fire or DungeonRoomObjectID.Trap_ElementalSpinner_Arcane or DungeonRoomObjectID.Trap_ElementalSpinner_Poison:
+            case DungeonRoomObjectID.Trap_ElementalSpinner_Fire or DungeonRoomObjectID.Trap_ElementalSpinner_Arcane
+                or DungeonRoomObjectID.Trap_ElementalSpinner_Poison:
                 elementalSpinnerTrapCooldownTimer.SetNewDuration(FloatConsts.ElementalSpinnerTrapCooldownDuration);
                 break;
         }

@@ -7,7 +7,8 @@ public partial class CreatureStruct
     private const string AttributeCross = "icon/plain_attribute_cross";
 
     /// <summary>How many souls the next level needs.</summary>
-    public uint MaxSouls => Ruleset is { } ruleset ? Math.Clamp(ruleset.Souls_IncrementPerLevel * (level + 1u), 1, Math.Max(1, ruleset.Souls_Cap)) : uint.MaxValue;
+    public uint MaxSouls =>
+        Ruleset is { } ruleset ? Math.Clamp(ruleset.Souls_IncrementPerLevel * (level + 1u), 1, Math.Max(1, ruleset.Souls_Cap)) : uint.MaxValue;
 
     /// <summary>May be several levels at once.</summary>
     /// <param name="amount">Souls.</param>
@@ -92,7 +93,8 @@ public partial class CreatureStruct
     /// <summary>Rolls what the creature may choose from for its present level.</summary>
     public RewardSet CreateRewardSet(GameStruct gameStruct)
     {
-        var rewardSet = RewardSet.Roll(level, seedFactory_rewards, GetBestLuck_EitherPersonalOrParty(gameStruct.AverageLuckForParty), rewards, gameStruct, pendingRewardSets);
+        var rewardSet = RewardSet.Roll(
+            level, seedFactory_rewards, GetBestLuck_EitherPersonalOrParty(gameStruct.AverageLuckForParty), rewards, gameStruct, pendingRewardSets);
         pendingRewardSets.Add(rewardSet);
         return rewardSet;
     }

@@ -25,7 +25,8 @@ public partial class CreatureStruct
     public DungeonRoomObjectStruct_TreasureChest? EliteChestStruct =>
         parentNetIDDatabase?.GetDungeonRoomObjectStruct(eliteChestNetID) as DungeonRoomObjectStruct_TreasureChest;
 
-    public GibStruct? CurrentImportantGibStructBeingHeld => holdingImportantGibNetID.HasValue ? parentNetIDDatabase?.GetGibStruct(holdingImportantGibNetID) : null;
+    public GibStruct? CurrentImportantGibStructBeingHeld =>
+        holdingImportantGibNetID.HasValue ? parentNetIDDatabase?.GetGibStruct(holdingImportantGibNetID) : null;
 
     // What it leaves behind.
     public bool CanDropGoldOnDeath => !IsKitten && spawnType == CreatureSpawnType.Regular && GameStruct is { gameMode.EnemiesDropGold: true };

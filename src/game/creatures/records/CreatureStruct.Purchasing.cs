@@ -77,7 +77,8 @@ public partial class CreatureStruct
                 adjustQuantityOnly = finalItem != null;
                 if (finalItem == null && device is { isOnline: true })
                 {
-                    Log.Error("ERROR: CreatureStruct.PrepareAndGetFinalItemStructToPurchase: Attempting to create a new potionStruct client-side. Not allowed.");
+                    Log.Error(
+                        "ERROR: CreatureStruct.PrepareAndGetFinalItemStructToPurchase: Attempting to create a new potionStruct client-side. Not allowed.");
                     return;
                 }
 
@@ -120,7 +121,11 @@ public partial class CreatureStruct
         finalItem.previousOwnerCreatureNetIDForBuyback = NetID.zero;
         Gold = Gold.Minus(price);
         if (Player.Exists() && creature.Exists())
-            NotificationSystem.CreateNotification(finalItem.NotificationSprite, GetString("Merchant_ItemPurchased"), finalItem.Name, NotificationSystem.colorProfile_green);
+        {
+            NotificationSystem.CreateNotification(
+                finalItem.NotificationSprite, GetString("Merchant_ItemPurchased"), finalItem.Name, NotificationSystem.colorProfile_green);
+        }
+
         return true;
     }
 }

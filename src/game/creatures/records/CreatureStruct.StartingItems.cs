@@ -43,8 +43,11 @@ public partial class CreatureStruct
         for (int i = 0; i < stepsAside.Length; i++)
         {
             var place = PlaceInParty(entrance, i);
-            if (!netIDDatabase.playerStructs.Values.Any(player => player.CreatureStruct is { } other && other != this && Vector2.Distance(other.CurrentBodyWorldPosition, place) < 0.5f))
+            if (!netIDDatabase.playerStructs.Values.Any(
+                player => player.CreatureStruct is { } other && other != this && Vector2.Distance(other.CurrentBodyWorldPosition, place) < 0.5f))
+            {
                 return place;
+            }
         }
 
         return entrance;
@@ -55,7 +58,8 @@ public partial class CreatureStruct
     public WeaponStruct? CreateInsertAndEquipStartingWeaponStruct(NetID forcedNetID = default)
     {
         var template = CreatureTemplate.Get(creatureTemplateID) is { spawnStartingWeapon: true } found ? found : null;
-        return CreateInsertAndEquipWeaponStruct(template?.StartingWeapon ?? InventoryItemID.Null, template?.StartingWeaponElement ?? ElementID.Null, forcedNetID);
+        return CreateInsertAndEquipWeaponStruct(
+            template?.StartingWeapon ?? InventoryItemID.Null, template?.StartingWeaponElement ?? ElementID.Null, forcedNetID);
     }
 
     /// <inheritdoc cref="CreateInsertAndEquipStartingWeaponStruct"/>

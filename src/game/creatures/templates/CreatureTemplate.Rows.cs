@@ -71,7 +71,8 @@ public sealed partial class CreatureTemplate
 
     private static readonly OrderedMap<CreatureTemplateID, CreatureTemplate> byID = All.ToOrderedMap(static template => template.id);
 
-    private static CreatureTemplate Enemy(CreatureTemplateID id, Body body, Class characterClass, float health = 1f, float damage = 1f, CreatureFigure? figure = null) =>
+    private static CreatureTemplate Enemy(
+        CreatureTemplateID id, Body body, Class characterClass, float health = 1f, float damage = 1f, CreatureFigure? figure = null) =>
         new(id, body, characterClass, FactionID.Dark)
         {
             healthFactor = health,

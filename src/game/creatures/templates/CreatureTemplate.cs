@@ -5,7 +5,8 @@ namespace Cindervale;
 /// <param name="creatureBodyID">How it looks, moves and sounds.</param>
 /// <param name="characterClassID">How it fights.</param>
 /// <param name="factionID">On whose side it is.</param>
-public sealed partial class CreatureTemplate(CreatureTemplateID id, CreatureBodyID creatureBodyID, CharacterClassID characterClassID, FactionID factionID) : CinderClass
+public sealed partial class CreatureTemplate(CreatureTemplateID id, CreatureBodyID creatureBodyID, CharacterClassID characterClassID, FactionID factionID)
+    : CinderClass
 {
     public CreatureTemplateID id { get; } = id;
     public CreatureBodyID creatureBodyID { get; } = creatureBodyID;

@@ -28,7 +28,9 @@ public sealed partial class HighScore : CinderClass
     {
         get
         {
-            string text = totalRoomsCleared == 1 && Language.Current.IsEnglish ? GetString("COMMON_1Room") : GetString("COMMON_XRooms").Replace("[number]", NumberFormatter.FormatNumber(totalRoomsCleared));
+            string text = totalRoomsCleared == 1 && Language.Current.IsEnglish
+                ? GetString("COMMON_1Room")
+                : GetString("COMMON_XRooms").Replace("[number]", NumberFormatter.FormatNumber(totalRoomsCleared));
             return totalRoomsCleared >= GameMode.RoomCapInclusive_Cuddly ? text.WrapAsGreen() : text.WrapAsLightGoldColor();
         }
     }

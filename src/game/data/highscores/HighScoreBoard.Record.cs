@@ -7,7 +7,8 @@ public sealed partial class HighScoreBoard
         { 2, static it => it.scores, byte.MaxValue, static (to, score) => score.AddBytesToWriter(to), static from => new HighScore(from) },
         { 3, static (it, to) => it.boardID.AddBytesToWriter(to), static (it, from) => it.boardID = HighScoreBoardID.NewFromReader(from) },
 
-        { 1, static (it, from) => it.boardID = new HighScoreBoardID(from.Get<GameModeID>(), from.GetByte(), DifficultyID.Feral) }, // from before there were difficulties
+        // From before there were difficulties.
+        { 1, static (it, from) => it.boardID = new HighScoreBoardID(from.Get<GameModeID>(), from.GetByte(), DifficultyID.Feral) },
     };
 
     public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);

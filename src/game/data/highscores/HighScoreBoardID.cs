@@ -11,7 +11,9 @@ public readonly record struct HighScoreBoardID(GameModeID gameModeID, byte total
 
     /// <summary>"Records – 2 players"</summary>
     public string Title => GetString("HighScore_HighScores") + " – " +
-        (totalPlayers == 1 ? GetString("HighScore_1Player") : GetString("HighScore_XPlayers").Replace("[number]", NumberFormatter.FormatNumber(totalPlayers), StringComparison.Ordinal));
+        (totalPlayers == 1
+            ? GetString("HighScore_1Player")
+            : GetString("HighScore_XPlayers").Replace("[number]", NumberFormatter.FormatNumber(totalPlayers), StringComparison.Ordinal));
 
     public void AddBytesToWriter(DataWriter writer)
     {

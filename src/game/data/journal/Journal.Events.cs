@@ -20,7 +20,10 @@ public sealed partial class Journal
     public void EnsurePageExists(ushort roomNumber)
     {
         if (!pages.ContainsKey(roomNumber))
-            pages.Add(roomNumber, new JournalPage { roomNumber = roomNumber, secondsElapsedWhenFirstEnteredRoom = parentCreatureStruct?.GameStruct?.TotalSecondsPlayed ?? 0f });
+        {
+            pages.Add(roomNumber,
+                new JournalPage { roomNumber = roomNumber, secondsElapsedWhenFirstEnteredRoom = parentCreatureStruct?.GameStruct?.TotalSecondsPlayed ?? 0f });
+        }
     }
 
     public void RecordEvent_EnteredRoom(ushort roomNumber) => EnsurePageExists(roomNumber);

@@ -57,9 +57,10 @@ public sealed partial class NetIDDatabase
                 $". DungeonRoomObjectID: {roomObject.id}{RoomDetails(roomObject.parentDungeonRoomNetID)}",
             GibStruct gib => $". GibID: {gib.id}{RoomDetails(gib.parentDungeonRoomNetID)}",
             ProjectileStruct projectile => $". ProjectileID: {projectile.id}{RoomDetails(projectile.parentDungeonRoomNetID)}",
-            InventoryItemStruct item => $". InventoryItemID: {item.itemID}. Item name: {item.Name}. BelongsToMerchant: {item.ParentCreatureStruct is { IsMerchant: true }}" +
-                $". parentInventoryNetID: {item.parentInventoryNetID}" +
-                (item.ParentCreatureStruct is { } owner ? $". parentCreatureStruct.Name: {owner.name}" : ". parentCreatureStruct: Null"),
+            InventoryItemStruct item =>
+                $". InventoryItemID: {item.itemID}. Item name: {item.Name}. BelongsToMerchant: {item.ParentCreatureStruct is { IsMerchant: true }}" +
+                    $". parentInventoryNetID: {item.parentInventoryNetID}" +
+                    (item.ParentCreatureStruct is { } owner ? $". parentCreatureStruct.Name: {owner.name}" : ". parentCreatureStruct: Null"),
             DungeonRoomStruct room => $". DungeonRoomID: {room.roomID}. RoomNumber: {room.roomNumber}",
             PlayerStruct player => $". Player name: {player.name}",
             _ => "",

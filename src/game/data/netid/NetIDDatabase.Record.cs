@@ -5,13 +5,39 @@ public sealed partial class NetIDDatabase
     // Whoever refers to others comes after them.
     private static readonly RecordFields<NetIDDatabase> fields = new("ERROR: NetIDDatabase does not have a case for headerByte")
     {
-        { 1, static it => it.creatureStructs.Count > 0, static (it, to) => PutTable(to, it.creatureStructs, static (record, to) => record.AddBytesToWriter(to)), static (it, from) => it.Adopt(from, static from => new CreatureStruct(from)) },
-        { 2, static it => it.dungeonRoomObjectStructs.Count > 0, static (it, to) => PutTable(to, it.dungeonRoomObjectStructs, static (record, to) => record.AddBytesToWriter(to)), static (it, from) => it.Adopt(from, DungeonRoomObjectStruct.NewFromReader) },
-        { 4, static it => it.gibStructs.Count > 0, static (it, to) => PutTable(to, it.gibStructs, static (record, to) => record.AddBytesToWriter(to)), static (it, from) => it.Adopt(from, GibStruct.NewFromReader) },
-        { 5, static it => it.playerStructs.Count > 0, static (it, to) => PutTable(to, it.playerStructs, static (record, to) => record.AddBytesToWriter(to)), static (it, from) => it.Adopt(from, static from => new PlayerStruct(from)) },
-        { 6, static it => it.projectileStructs.Count > 0, static (it, to) => PutTable(to, it.projectileStructs, static (record, to) => record.AddBytesToWriter(to)), static (it, from) => it.Adopt(from, static from => new ProjectileStruct(from)) },
-        { 7, static it => it.dungeonRoomStructs.Count > 0, static (it, to) => PutTable(to, it.dungeonRoomStructs, static (record, to) => record.AddBytesToWriter(to)), static (it, from) => it.Adopt(from, static from => new DungeonRoomStruct(from)) },
-        { 8, static it => it.inventoryItemStructs.Count > 0, static (it, to) => PutTable(to, it.inventoryItemStructs, static (record, to) => record.AddBytesToWriter(to)), static (it, from) => it.Adopt(from, InventoryItemStruct.NewFromReader) },
+        {
+            1, static it => it.creatureStructs.Count > 0,
+            static (it, to) => PutTable(to, it.creatureStructs, static (record, to) => record.AddBytesToWriter(to)),
+            static (it, from) => it.Adopt(from, static from => new CreatureStruct(from))
+        },
+        {
+            2, static it => it.dungeonRoomObjectStructs.Count > 0,
+            static (it, to) => PutTable(to, it.dungeonRoomObjectStructs, static (record, to) => record.AddBytesToWriter(to)),
+            static (it, from) => it.Adopt(from, DungeonRoomObjectStruct.NewFromReader)
+        },
+        {
+            4, static it => it.gibStructs.Count > 0, static (it, to) => PutTable(to, it.gibStructs, static (record, to) => record.AddBytesToWriter(to)),
+            static (it, from) => it.Adopt(from, GibStruct.NewFromReader)
+        },
+        {
+            5, static it => it.playerStructs.Count > 0, static (it, to) => PutTable(to, it.playerStructs, static (record, to) => record.AddBytesToWriter(to)),
+            static (it, from) => it.Adopt(from, static from => new PlayerStruct(from))
+        },
+        {
+            6, static it => it.projectileStructs.Count > 0,
+            static (it, to) => PutTable(to, it.projectileStructs, static (record, to) => record.AddBytesToWriter(to)),
+            static (it, from) => it.Adopt(from, static from => new ProjectileStruct(from))
+        },
+        {
+            7, static it => it.dungeonRoomStructs.Count > 0,
+            static (it, to) => PutTable(to, it.dungeonRoomStructs, static (record, to) => record.AddBytesToWriter(to)),
+            static (it, from) => it.Adopt(from, static from => new DungeonRoomStruct(from))
+        },
+        {
+            8, static it => it.inventoryItemStructs.Count > 0,
+            static (it, to) => PutTable(to, it.inventoryItemStructs, static (record, to) => record.AddBytesToWriter(to)),
+            static (it, from) => it.Adopt(from, InventoryItemStruct.NewFromReader)
+        },
 
         { 3, static (it, from) => it.CountRunsOfServer(from) },
     };
@@ -37,8 +63,8 @@ public sealed partial class NetIDDatabase
     }
 
     /// <summary>
-    /// Only a server files runs here. Their numbers count, the runs themselves do not, and none may hold another one: a damaged file could go on like that until the
-    /// stack ends.
+    /// Only a server files runs here. Their numbers count, the runs themselves do not, and none may hold another one: a damaged file could go on like that
+    /// until the stack ends.
     /// </summary>
     private void CountRunsOfServer(DataReader reader)
     {

@@ -109,7 +109,8 @@ public sealed partial class NetIDDatabase
     /// <summary>All merchants together keep only so many things for buying back; the oldest go first.</summary>
     private void TrimBuybackItems(int limit)
     {
-        var items = inventoryItemStructs.Values.Where(item => item.IsForBuyback && GetCreatureStruct(item.parentInventoryNetID) is { IsMerchant: true }).ToList();
+        var items =
+            inventoryItemStructs.Values.Where(item => item.IsForBuyback && GetCreatureStruct(item.parentInventoryNetID) is { IsMerchant: true }).ToList();
         foreach (var item in items.Take(items.Count - limit))
         {
             var merchant = GetCreatureStruct(item.parentInventoryNetID)!;

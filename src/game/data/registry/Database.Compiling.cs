@@ -27,7 +27,8 @@ public partial class Database
     {
         var useMap = typeof(Database).GetMethod(nameof(UseMap), Own)!;
         var types = new HashSet<Type>();
-        foreach (var field in typeof(Database).Assembly.GetTypes().Where(static type => !type.ContainsGenericParameters).SelectMany(static type => type.GetFields(Own)))
+        foreach (var field in typeof(Database).Assembly.GetTypes().Where(static type => !type.ContainsGenericParameters)
+            .SelectMany(static type => type.GetFields(Own)))
         {
             if (field.FieldType is not { IsGenericType: true } registry)
                 continue;

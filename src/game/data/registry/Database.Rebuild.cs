@@ -1,9 +1,9 @@
 namespace Cindervale;
 
 /// <summary>
-/// Most of what the game knows are rows that stand beside their code: <c>X.All</c> walks over them, <c>X.Get</c> finds one by its ID. Here is what must be built anew with
-/// each registry, in a fixed order: later steps look up what earlier ones have filed. Each step stands in a file of its own beside the code it belongs to.
-/// Seeded draws pick by index, so new rows go to the end of their table, and into a ruleset.
+/// Most of what the game knows are rows that stand beside their code: <c>X.All</c> walks over them, <c>X.Get</c> finds one by its ID. Here is what must be
+/// built anew with each registry, in a fixed order: later steps look up what earlier ones have filed. Each step stands in a file of its own beside the code it
+/// belongs to. Seeded draws pick by index, so new rows go to the end of their table, and into a ruleset.
 /// </summary>
 public partial class Database
 {

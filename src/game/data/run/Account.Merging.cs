@@ -57,7 +57,8 @@ public sealed partial class Account
 public sealed partial class HighScore
 {
     internal bool IsOfSameRunAs(HighScore other) =>
-        (unixTimestamp_dateDied, totalRoomsCleared, totalSecondsPlayed, totalEnemiesSlain) == (other.unixTimestamp_dateDied, other.totalRoomsCleared, other.totalSecondsPlayed, other.totalEnemiesSlain);
+        (unixTimestamp_dateDied, totalRoomsCleared, totalSecondsPlayed, totalEnemiesSlain)
+        == (other.unixTimestamp_dateDied, other.totalRoomsCleared, other.totalSecondsPlayed, other.totalEnemiesSlain);
 }
 
 public sealed partial class LeaderboardEntry

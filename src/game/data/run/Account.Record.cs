@@ -7,11 +7,17 @@ public sealed partial class Account
         { 1, static it => it.highScoreBoards.Count > 0, static (it, to) => it.PutScores(to), static (it, from) => it.GetScores(from) },
         { 2, static it => ref it.totalDeaths },
         { 3, static it => ref it.lastDungeonNameUsed!, GameNameMaxLength },
-        { 4, static it => it.skullTokens.quantity > 0, static (it, to) => it.skullTokens.AddBytesToWriter(to), static (it, from) => it.skullTokens = InventoryItemStruct.NewFromReader(from) as SimpleItemStruct ?? it.skullTokens },
+        {
+            4, static it => it.skullTokens.quantity > 0, static (it, to) => it.skullTokens.AddBytesToWriter(to),
+            static (it, from) => it.skullTokens = InventoryItemStruct.NewFromReader(from) as SimpleItemStruct ?? it.skullTokens
+        },
         { 6, static it => it.dict_taskProgress.Count > 0, static (it, to) => it.PutProgress(to), static (it, from) => it.GetProgress(from) },
         { 7, static (it, to) => it.PutPlayerInfos(to), static (it, from) => it.GetPlayerInfos(from) },
         { 8, static (_, to) => to.Put(LatestAccountVersion), static (it, from) => it.versionRead = from.GetShort() },
-        { 9, static it => it.pendingLeaderboardSubmissions, ushort.MaxValue, static (to, entry) => entry.AddBytesToWriter(to), static from => new LeaderboardEntry(from) },
+        {
+            9, static it => it.pendingLeaderboardSubmissions, ushort.MaxValue, static (to, entry) => entry.AddBytesToWriter(to),
+            static from => new LeaderboardEntry(from)
+        },
 
         { 5, static (_, _) => { } }, // of old versions
     };

@@ -34,6 +34,9 @@ public sealed partial class Account
     {
         alertBox?.ClearAlertsWithID(question);
         if (isDeleted && stringID != null)
-            NotificationSystem.CreateNotification(game.notificationSystem.icon_hazard, GetString("COMMON_System"), GetString(stringID), NotificationSystem.colorProfile_default);
+        {
+            NotificationSystem.CreateNotification(
+                game.notificationSystem.icon_hazard, GetString("COMMON_System"), GetString(stringID), NotificationSystem.colorProfile_default);
+        }
     }
 }

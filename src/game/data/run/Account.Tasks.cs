@@ -18,9 +18,12 @@ public sealed partial class Account
         }
     }
 
-    /// <summary>Null is done by everybody: what asks for no task is there from the beginning. A server knows no accounts and believes the players' machines.</summary>
+    /// <summary>
+    /// Null is done by everybody: what asks for no task is there from the beginning. A server knows no accounts and believes the players' machines.
+    /// </summary>
     public static bool HasCompletedTask(TaskID taskID) =>
-        taskID == TaskID.Null || game == null || game.account.dict_taskProgress.TryGetValue(taskID, out var progress) && progress.unixTimestamp_dateCompleted > 0;
+        taskID == TaskID.Null || game == null
+        || game.account.dict_taskProgress.TryGetValue(taskID, out var progress) && progress.unixTimestamp_dateCompleted > 0;
 
     public List<Task>? GetRelatedTasks(InventoryItemID itemID) => db.dict_inventoryItemIDs_relatedTasks.GetValueOrDefault(itemID);
 
@@ -42,7 +45,8 @@ public sealed partial class Account
             task.ProcessOnReachedRoom(player, roomNumber, gameModeID);
     });
 
-    public void OnPlayerSuicided(InventoryItemID itemID, GameModeID gameModeID) => Feed(GetRelatedTasks(itemID), task => task.ProcessSuicide(itemID, gameModeID));
+    public void OnPlayerSuicided(InventoryItemID itemID, GameModeID gameModeID) =>
+        Feed(GetRelatedTasks(itemID), task => task.ProcessSuicide(itemID, gameModeID));
 
     public void OnGameOver(GameSetupMode gameSetupMode, GameModeID gameModeID, GameOverEvent gameOverEvent)
     {
@@ -54,15 +58,19 @@ public sealed partial class Account
             OnPerformedOneOffTask(TaskID.KittenCollectathon_Master, gameModeID);
     }
 
-    public void OnAcquiredWeapon(WeaponStruct weapon, GameModeID gameModeID) => Feed(db.list_acquiredWeapon_relatedTasks, task => task.ProcessAcquiredWeapon(weapon, gameModeID));
-    public void OnAcquiredShield(ShieldStruct shield, GameModeID gameModeID) => Feed(db.list_acquiredShield_relatedTasks, task => task.ProcessAcquiredShield(shield, gameModeID));
+    public void OnAcquiredWeapon(WeaponStruct weapon, GameModeID gameModeID) =>
+        Feed(db.list_acquiredWeapon_relatedTasks, task => task.ProcessAcquiredWeapon(weapon, gameModeID));
+    public void OnAcquiredShield(ShieldStruct shield, GameModeID gameModeID) =>
+        Feed(db.list_acquiredShield_relatedTasks, task => task.ProcessAcquiredShield(shield, gameModeID));
     public void OnBlockedDamage(GameModeID gameModeID) => Feed(db.list_shieldBlock_relatedTasks, task => task.ProcessShieldBlock(gameModeID));
 
     public void OnRevivedTeammate() =>
-        Feed(db.list_revival_relatedTasks, static task => task.ProcessRevivingTeammate(game.currentGameStruct.gameSetupMode, game.currentGameStruct.gameModeID));
+        Feed(
+            db.list_revival_relatedTasks, static task => task.ProcessRevivingTeammate(game.currentGameStruct.gameSetupMode, game.currentGameStruct.gameModeID));
 
     public void OnBecameRevivedByTeammate() =>
-        Feed(db.list_revival_relatedTasks, static task => task.ProcessBeingRevivedByTeammate(game.currentGameStruct.gameSetupMode, game.currentGameStruct.gameModeID));
+        Feed(db.list_revival_relatedTasks,
+            static task => task.ProcessBeingRevivedByTeammate(game.currentGameStruct.gameSetupMode, game.currentGameStruct.gameModeID));
 
     /// <summary>For what is a task by itself.</summary>
     public void OnPerformedOneOffTask(TaskID taskID, GameModeID gameModeID)

@@ -61,7 +61,8 @@ public partial class GameStruct
             if (player.player.Exists() && hero.CurrentHealth == 1)
                 game.account.OnPerformedOneOffTask(TaskID.OneOff_HealFromLadyC, gameModeID);
             bool isCounted = hero.IsAlive && player.player.Exists();
-            hero.ReceiveHealing(hero.MaxHealth, showFloatingText: false, tellServer: !happensEverywhere || player.player.Exists(), isCounted ? type : HealingType.Default);
+            hero.ReceiveHealing(
+                hero.MaxHealth, showFloatingText: false, tellServer: !happensEverywhere || player.player.Exists(), isCounted ? type : HealingType.Default);
             if (isCounted)
                 type = HealingType.Default; // once for everybody on this couch
             if (emitHearts && hero.creature is { body: { } body })

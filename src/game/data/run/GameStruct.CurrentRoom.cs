@@ -14,8 +14,11 @@ public partial class GameStruct
         set
         {
             highestRoomNumberReached = value;
-            if (value == LeaderboardEntrySubmitter.SpeedrunRoom && game != null && gameSetupMode != GameSetupMode.NetworkCoop && gameMode.AllowsMidGameSpeedrunLeaderboardEntries)
+            if (value == LeaderboardEntrySubmitter.SpeedrunRoom && game != null && gameSetupMode != GameSetupMode.NetworkCoop
+                && gameMode.AllowsMidGameSpeedrunLeaderboardEntries)
+            {
                 platform.leaderboardEntrySubmitter.SubmitSpeedrunEntry(this, value, (int)TotalSecondsPlayed);
+            }
         }
     }
 
@@ -55,7 +58,10 @@ public partial class GameStruct
                 continue;
             creature.parentDungeonRoomNetID = newRoomNetID;
             if (spawnPoint != null)
-                creature.CurrentBodyWorldPosition = CreatureStruct.PlaceInParty(SpawnVector.ToWorldPositionWithTiltApplied(spawnPoint.spawnVector, room.TiltedAngle), i);
+            {
+                creature.CurrentBodyWorldPosition = CreatureStruct.PlaceInParty(
+                    SpawnVector.ToWorldPositionWithTiltApplied(spawnPoint.spawnVector, room.TiltedAngle), i);
+            }
         }
     }
 

@@ -70,7 +70,8 @@ public partial class GameStruct
     }
 
     /// <summary>What lets others check a score. All of it is null where nobody compares scores.</summary>
-    public void _PrepareStuffForLeaderboardEntrySubmission(out byte[]? savedGameBytes, out string? outputLog, out string? outputLog_previous, out byte[]? screenshotBytes)
+    public void _PrepareStuffForLeaderboardEntrySubmission(
+        out byte[]? savedGameBytes, out string? outputLog, out string? outputLog_previous, out byte[]? screenshotBytes)
     {
         savedGameBytes = screenshotBytes = null;
         outputLog = outputLog_previous = null;

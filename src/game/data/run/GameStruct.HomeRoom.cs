@@ -74,7 +74,8 @@ public partial class GameStruct
     #region Kittens
 
     /// <summary>An empty one for whoever has no shelf.</summary>
-    public KittenShelfStruct GetKittenShelfStruct(TagID kitten) => Array.IndexOf(kittensOnShelves, kitten) is >= 0 and var shelf ? kittenShelfStructs[shelf] : default;
+    public KittenShelfStruct GetKittenShelfStruct(TagID kitten) =>
+        Array.IndexOf(kittensOnShelves, kitten) is >= 0 and var shelf ? kittenShelfStructs[shelf] : default;
 
     /// <summary>Who sits there; null before the home room is made.</summary>
     public CreatureStruct? GetKittenOfShelf(int leftToRightIndex) =>

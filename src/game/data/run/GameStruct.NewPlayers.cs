@@ -14,8 +14,12 @@ public partial class GameStruct
         netIDDatabase.InsertNewStruct(player, NetIDType.Master);
 
         // What the account remembers may have been locked again since.
-        var body = CreatureBodyProfile.Get(last.creatureBodyID) is { IsUnlockedForMagicMirror: true } ? last.creatureBodyID : CreatureBodyProfile.All[playerIndex].id;
-        var characterClass = CharacterClass.Get(last.CharacterClassID_Unverified) is { IsUnlockedForWeaponSelection: true } known ? known.id : CharacterClassID.AxeMaster;
+        var body = CreatureBodyProfile.Get(last.creatureBodyID) is { IsUnlockedForMagicMirror: true }
+            ? last.creatureBodyID
+            : CreatureBodyProfile.All[playerIndex].id;
+        var characterClass = CharacterClass.Get(last.CharacterClassID_Unverified) is { IsUnlockedForWeaponSelection: true } known
+            ? known.id
+            : CharacterClassID.AxeMaster;
         CreatureStruct.CreateInsertAndLinkNakedCreatureStructForPlayer(player, body, characterClass, this);
         return player;
     }

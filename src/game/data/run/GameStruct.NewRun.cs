@@ -9,7 +9,8 @@ public partial class GameStruct
     /// <param name="gameModeID">May still change in the home room.</param>
     /// <param name="difficultyID">May still change in the home room.</param>
     /// <param name="seed">The same text makes the same run; an empty one leaves it to chance.</param>
-    public void OnEmptyGameStructCreated(GameSetupMode gameSetupMode, RulesetID rulesetID, GameModeID gameModeID, DifficultyID difficultyID, string? seed = null)
+    public void OnEmptyGameStructCreated(
+        GameSetupMode gameSetupMode, RulesetID rulesetID, GameModeID gameModeID, DifficultyID difficultyID, string? seed = null)
     {
         SetGameMode(gameModeID);
         gameMode.InitGameModeForGameStruct(this);

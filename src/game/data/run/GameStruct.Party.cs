@@ -11,7 +11,8 @@ public partial class GameStruct
     public bool IsFull => TotalPlayers >= playerLimit;
 
     /// <summary>The first player here who has a record.</summary>
-    public PlayerStruct? PlayerStructThatBelongsToThisDevice => game?.activeHumanPlayers.Find(static player => player.playerStruct is { netID.HasValue: true })?.playerStruct;
+    public PlayerStruct? PlayerStructThatBelongsToThisDevice =>
+        game?.activeHumanPlayers.Find(static player => player.playerStruct is { netID.HasValue: true })?.playerStruct;
 
     public void ResetOnlineCutsceneInfo() => playerNetIDsThatWantToSkipCutscene.Clear();
 

@@ -23,25 +23,48 @@ public partial class GameStruct
         { 20, static it => ref it.gameStructVersion },
         { 21, static it => ref it.gameSetupMode, Written.Always },
         { 22, static it => ref it.seedFactory_levelUpEnemies },
-        { 23, static it => it.enemyLevelUpResults, int.MaxValue, static (to, result) => result.AddBytesToWriter(to), static from => new EnemyLevelUpResult(from) },
+        {
+            23, static it => it.enemyLevelUpResults, int.MaxValue, static (to, result) => result.AddBytesToWriter(to),
+            static from => new EnemyLevelUpResult(from)
+        },
         { 24, static it => ref it.highestPlayerCreatureLevel, Written.Always },
         { 25, static it => ref it.roomNumberEnemiesLastLeveledUpIn, Written.Always },
         { 26, static it => ref it.highestRoomNumberReached },
         { 27, static it => ref it.netID },
         { 28, static it => ref it.numberOfTimesEnemiesHaveLeveledUp },
-        { 29, static it => it.roomSequencesAdded.Count > 0, static (it, to) => PutIDs(to, it.roomSequencesAdded), static (it, from) => GetKnownIDs(from, it.roomSequencesAdded) }, // the room parameters keep working without those that are gone
+        // The room parameters keep working without those that are gone.
+        {
+            29, static it => it.roomSequencesAdded.Count > 0, static (it, to) => PutIDs(to, it.roomSequencesAdded),
+            static (it, from) => GetKnownIDs(from, it.roomSequencesAdded)
+        },
         { 30, static (it, to) => it.PutVersion(to), static (it, from) => it.GetVersion(from) },
-        { 31, static it => it.acquiredBlessings.Count > 0, static (it, to) => PutIDs(to, it.acquiredBlessings), static (it, from) => GetKnownIDs(from, it.acquiredBlessings) },
+        {
+            31, static it => it.acquiredBlessings.Count > 0, static (it, to) => PutIDs(to, it.acquiredBlessings),
+            static (it, from) => GetKnownIDs(from, it.acquiredBlessings)
+        },
         { 32, static it => it.dict_worldEvents.Count > 0, static (it, to) => it.PutWorldEvents(to), static (it, from) => it.GetWorldEvents(from) },
         { 33, static it => ref it.seedFactory_itemRolling },
         { 34, static it => ref it.healsFromCindervale },
-        { 35, static it => it.WorldEventHasHappened(WorldEventID.HomeRoomRitual), static (it, to) => it.PutShelves(to), static (it, from) => it.GetShelves(from) },
-        { 36, static it => it.offeringStructs.Count > 0, static (it, to) => to.PutList(it.offeringStructs, ushort.MaxValue, static (to, offering) => offering.AddBytesToWriter(to)), static (it, from) => it.GetOfferings(from) },
-        { 37, static it => it.spawnedBlessings.Count > 0, static (it, to) => PutIDs(to, it.spawnedBlessings), static (it, from) => GetKnownIDs(from, it.spawnedBlessings) },
+        {
+            35, static it => it.WorldEventHasHappened(WorldEventID.HomeRoomRitual), static (it, to) => it.PutShelves(to),
+            static (it, from) => it.GetShelves(from)
+        },
+        {
+            36, static it => it.offeringStructs.Count > 0,
+            static (it, to) => to.PutList(it.offeringStructs, ushort.MaxValue, static (to, offering) => offering.AddBytesToWriter(to)),
+            static (it, from) => it.GetOfferings(from)
+        },
+        {
+            37, static it => it.spawnedBlessings.Count > 0, static (it, to) => PutIDs(to, it.spawnedBlessings),
+            static (it, from) => GetKnownIDs(from, it.spawnedBlessings)
+        },
         { 39, static it => ref it.seedFactory_playerCreatureCreation },
         { 40, static it => ref it.onlineGameID!, int.MaxValue },
         { 41, static (it, to) => to.Put(it.rulesetID), static (it, from) => it.rulesetID = from.Get<RulesetID>() },
-        { 42, static it => it.backerKittenData != null, static (it, to) => it.backerKittenData!.AddBytesToWriter(to), static (it, from) => it.backerKittenData = new(from) },
+        {
+            42, static it => it.backerKittenData != null, static (it, to) => it.backerKittenData!.AddBytesToWriter(to),
+            static (it, from) => it.backerKittenData = new(from)
+        },
         { 43, static it => ref it.totalKittensSlain },
 
         // Of old versions.
@@ -192,7 +215,8 @@ public partial class GameStruct
             AcceptOffering(OfferingStruct.NewFromReader(reader), addToDebugLog: false);
     }
 
-    private static void PutIDs<T>(DataWriter writer, List<T> ids) where T : unmanaged, Enum => writer.PutList(ids, ushort.MaxValue, static (to, id) => to.Put(id));
+    private static void PutIDs<T>(DataWriter writer, List<T> ids) where T : unmanaged, Enum =>
+        writer.PutList(ids, ushort.MaxValue, static (to, id) => to.Put(id));
 
     private static void GetKnownIDs<T>(DataReader reader, List<T> into) where T : unmanaged, Enum
     {

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A striped tape at the upper edge of the screen: developers have changed something. Once it is there it stays until the program ends, and as long as it is there nothing is
-/// saved, counted or sent.
+/// A striped tape at the upper edge of the screen: developers have changed something. Once it is there it stays until the program ends, and as long as it is
+/// there nothing is saved, counted or sent.
 /// </summary>
 public sealed class CheatLinesCanvas : CinderBehaviour
 {
@@ -18,7 +18,8 @@ public sealed class CheatLinesCanvas : CinderBehaviour
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Developer, order: -1);
         var tape = Widgets.Image("tape", canvas.Rect, "ui/cheat_tape");
         tape.Repeats = true;
-        (tape.Rect.AnchorMin, tape.Rect.AnchorMax, tape.Rect.Pivot, tape.Rect.SizeDelta) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f), new Vector2(0f, 6f));
+        (tape.Rect.AnchorMin, tape.Rect.AnchorMax, tape.Rect.Pivot, tape.Rect.SizeDelta) =
+            (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f), new Vector2(0f, 6f));
         plate = Widgets.Image("plate", canvas.Rect, null, yellow).Rect.Place(new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(10f, 10f));
         plate.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(14f, 14f, 2f, 3f), ControlsWidths = true, ControlsHeights = true });
         plate.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });

@@ -23,7 +23,9 @@ public sealed class Cheat<T> : Cheat
     }
 }
 
-/// <summary>What developers can force on the game. <see cref="DevCommand"/>s switch these on; each has its reader where the game would decide otherwise.</summary>
+/// <summary>
+/// What developers can force on the game. <see cref="DevCommand"/>s switch these on; each has its reader where the game would decide otherwise.
+/// </summary>
 public sealed class Cheats
 {
     // Fights.

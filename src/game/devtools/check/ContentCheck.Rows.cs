@@ -33,9 +33,15 @@ public static partial class ContentCheck
                 if (property.PropertyType == typeof(string) && Ask(property, row) is string text)
                 {
                     if (text.Contains(Database.UnknownText, StringComparison.Ordinal))
-                        yield return Database.LastUnknownText.Length > 0 ? $"There is no text '{Database.LastUnknownText}'." : $"{NameOf(row)}: its {property.Name} needs a text that does not exist.";
+                    {
+                        yield return Database.LastUnknownText.Length > 0
+                            ? $"There is no text '{Database.LastUnknownText}'."
+                            : $"{NameOf(row)}: its {property.Name} needs a text that does not exist.";
+                    }
                     else if (StandIn().Match(text) is { Success: true } standIn)
+                    {
                         yield return $"{NameOf(row)}: its {property.Name} is {standIn.Value}: nobody has said what it is.";
+                    }
                 }
                 else if (property.PropertyType == typeof(Sentence) || property.PropertyType == typeof(Sentence[]))
                 {
@@ -43,7 +49,9 @@ public static partial class ContentCheck
                 }
                 else if (property.PropertyType == typeof(Picture) && Ask(property, row) == Pictures.Missing)
                 {
-                    yield return Pictures.LastMissing.Length > 0 ? $"There is no picture '{Pictures.LastMissing}'." : $"{NameOf(row)}: its {property.Name} does not exist.";
+                    yield return Pictures.LastMissing.Length > 0
+                        ? $"There is no picture '{Pictures.LastMissing}'."
+                        : $"{NameOf(row)}: its {property.Name} does not exist.";
                 }
             }
         }
@@ -54,8 +62,12 @@ public static partial class ContentCheck
     {
         foreach (var type in typeof(Database).Assembly.GetTypes())
         {
-            if (type.ContainsGenericParameters || type.GetField("All", All) is not { IsStatic: true } field || field.GetValue(null) is not Array { Length: > 0 } rows || !type.IsInstanceOfType(rows.GetValue(0)))
+            if (type.ContainsGenericParameters || type.GetField("All", All) is not { IsStatic: true } field
+                || field.GetValue(null) is not Array { Length: > 0 } rows || !type.IsInstanceOfType(rows.GetValue(0)))
+            {
                 continue;
+            }
+
             foreach (object row in rows)
                 yield return row;
         }
@@ -97,10 +109,13 @@ public static partial class ContentCheck
     private static bool IsAsked(object row, string about) => (row, about) switch
     {
         (CreatureBodyProfile body, nameof(CreatureBodyProfile.Description)) => body.canBeChosenDuringGameSetup,
-        (CreatureBodyProfile body, nameof(CreatureBodyProfile.ToUnlock) or nameof(CreatureBodyProfile.ToUnlockSentenceForQuasiModalCanvas)) => body.relatedTaskID_characterUnlock != TaskID.Null,
+        (CreatureBodyProfile body, nameof(CreatureBodyProfile.ToUnlock) or nameof(CreatureBodyProfile.ToUnlockSentenceForQuasiModalCanvas)) =>
+            body.relatedTaskID_characterUnlock != TaskID.Null,
         (CharacterClass characterClass, nameof(CharacterClass.ToUnlockSentenceForQuasiModalCanvas)) => characterClass.relatedTaskID_weaponUnlock != TaskID.Null,
         (CreatureTemplate { id: CreatureTemplateID.Custom }, _) => false, // heroes are called by their players' names
-        (GameMode { id: GameModeID.ClassicEndless }, nameof(GameMode.Subtitle) or nameof(GameMode.SmallDescription) or nameof(GameMode.RightPanelSubtitle)) => false, // only special runs are explained
+        // Only special runs are explained.
+        (GameMode { id: GameModeID.ClassicEndless }, nameof(GameMode.Subtitle) or nameof(GameMode.SmallDescription)
+            or nameof(GameMode.RightPanelSubtitle)) => false,
         (PotionReward, nameof(Reward.Name)) or (SimpleItemStruct, nameof(InventoryItemStruct.BaseFlavourString)) => false, // the potion says it
         (LanguageString, _) => false,
         (ItemModifier, _) => false, // the amount is part of the words
@@ -172,7 +187,11 @@ public static partial class ContentCheck
         foreach (var row in WeaponRow.All)
         {
             if (row.isLoot != Array.Exists(Ruleset.All, ruleset => ruleset.WeaponPool.Contains(row.itemID)))
-                yield return row.isLoot ? $"{row.itemID} is in the weapon pool of no ruleset: nobody will find it." : $"{row.itemID} is no loot, but in a weapon pool.";
+            {
+                yield return row.isLoot
+                    ? $"{row.itemID} is in the weapon pool of no ruleset: nobody will find it."
+                    : $"{row.itemID} is no loot, but in a weapon pool.";
+            }
         }
     }
 
@@ -195,24 +214,31 @@ public static partial class ContentCheck
 
     private static IEnumerable<string> Rooms(Database db)
     {
-        var classesOfThings = RoomObjectKind.All.SelectMany(kind => (Type[])[kind.NewRecord(default).GetType(), db.GetDungeonRoomObject(kind.id)!.GetType()]).ToHashSet();
+        var classesOfThings =
+            RoomObjectKind.All.SelectMany(kind => (Type[])[kind.NewRecord(default).GetType(), db.GetDungeonRoomObject(kind.id)!.GetType()]).ToHashSet();
         return
         [
-            .. Enum.GetValues<DungeonRoomObjectID>().Where(static id => id != DungeonRoomObjectID.Null && RoomObjectKind.Get(id) == null).Select(static id => $"DungeonRoomObjectID.{id} has no {nameof(RoomObjectKind)}."),
+            .. Enum.GetValues<DungeonRoomObjectID>().Where(static id => id != DungeonRoomObjectID.Null && RoomObjectKind.Get(id) == null)
+                .Select(static id => $"DungeonRoomObjectID.{id} has no {nameof(RoomObjectKind)}."),
             .. typeof(DungeonRoomObject).Assembly.GetTypes()
-                .Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(DungeonRoomObject)) || type.IsSubclassOf(typeof(DungeonRoomObjectStruct))) && !classesOfThings.Contains(type))
+                .Where(type => !type.IsAbstract && (type.IsSubclassOf(typeof(DungeonRoomObject)) || type.IsSubclassOf(typeof(DungeonRoomObjectStruct)))
+                    && !classesOfThings.Contains(type))
                 .Select(static type => $"{type.Name} belongs to no {nameof(RoomObjectKind)}: no room can have it."),
             .. Forgotten(static id => TrapStruct.IsTrap(id), static (DungeonRoomObjectID id, Ruleset ruleset) => ruleset.GetTrapGroup(id) != null),
             .. Forgotten(static _ => true, static (DungeonRoomSkinID id, Ruleset ruleset) => ruleset.RoomSkins.Contains(id)),
             .. Forgotten(static _ => true, static (LockedAreaID id, Ruleset ruleset) => ruleset.LockedAreas.Contains(id)),
-            .. Forgotten(static id => OfferingProfile.Get(id) != null, static (OfferingID id, Ruleset ruleset) => Array.Exists(ruleset.Offerings, group => Array.Exists(group.offerings, entry => entry.OfferingID == id))),
-            .. VesselExtension.All.Skip(Ruleset.All.Max(static ruleset => ruleset.TotalPotionEffects)).Select(static extension => $"{extension.id} is in no ruleset: no potion will do it."),
-            .. db.demonStatueMysteryRewards.Skip(Ruleset.All.Max(static ruleset => ruleset.TotalMysteryRewards)).Select(static reward => $"{reward.RewardID} is in no ruleset: no statue will grant it."),
+            .. Forgotten(static id => OfferingProfile.Get(id) != null, static (OfferingID id, Ruleset ruleset) => Array.Exists(
+                ruleset.Offerings, group => Array.Exists(group.offerings, entry => entry.OfferingID == id))),
+            .. VesselExtension.All.Skip(Ruleset.All.Max(static ruleset => ruleset.TotalPotionEffects))
+                .Select(static extension => $"{extension.id} is in no ruleset: no potion will do it."),
+            .. db.demonStatueMysteryRewards.Skip(Ruleset.All.Max(static ruleset => ruleset.TotalMysteryRewards))
+                .Select(static reward => $"{reward.RewardID} is in no ruleset: no statue will grant it."),
             .. Forgotten(static _ => true, static (CurseID id, Ruleset ruleset) => ruleset.NewestCurse >= id),
             .. Forgotten(static _ => true, static (RoomModifierID id, Ruleset ruleset) => ruleset.NewestRoomModifier >= id),
         ];
 
         IEnumerable<string> Forgotten<T>(Predicate<T> isDrawn, Func<T, Ruleset, bool> isIn) where T : struct, Enum =>
-            Enum.GetValues<T>().Where(id => !id.Equals(default(T)) && isDrawn(id) && !Array.Exists(Ruleset.All, ruleset => isIn(id, ruleset))).Select(static id => $"{typeof(T).Name}.{id} is in no ruleset: no room will have it.");
+            Enum.GetValues<T>().Where(id => !id.Equals(default(T)) && isDrawn(id) && !Array.Exists(Ruleset.All, ruleset => isIn(id, ruleset)))
+                .Select(static id => $"{typeof(T).Name}.{id} is in no ruleset: no room will have it.");
     }
 }

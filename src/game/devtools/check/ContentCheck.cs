@@ -15,7 +15,8 @@ public static partial class ContentCheck
         {
             RegistryFaults.Clear();
             db.RebuildDatabase();
-            IEnumerable<string> faults = [.. RegistryFaults.All, .. Sounds.Problems, .. Rows(db), .. NamesInCode(db), .. Translations(db), .. TextsThatNobodyReads(db), .. PicturesAndSoundsThatNobodyUses()];
+            IEnumerable<string> faults = [.. RegistryFaults.All, .. Sounds.Problems, .. Rows(db), .. NamesInCode(db), .. Translations(db),
+                .. TextsThatNobodyReads(db), .. PicturesAndSoundsThatNobodyUses()];
             return [.. faults.Distinct()];
         }
         finally

@@ -56,7 +56,8 @@ internal static class WordsInCode
                 int text = BitConverter.ToInt32(steps[(i + 1)..]) & 0xffffff;
                 int next = i + 5 < steps.Length && steps[i + 5] == LoadNull ? i + 6 : i + 5;
                 bool isHandedOn = next + 5 <= steps.Length && steps[next] is Call or CallVirtual or New;
-                words.Add((code.GetUserString(MetadataTokens.UserStringHandle(text)), isHandedOn ? NameOf(code, BitConverter.ToInt32(steps[(next + 1)..])) : null, handle));
+                words.Add((code.GetUserString(MetadataTokens.UserStringHandle(text)),
+                    isHandedOn ? NameOf(code, BitConverter.ToInt32(steps[(next + 1)..])) : null, handle));
             }
         }
 

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// One line in which developers find a <see cref="DevCommand"/> by some of its letters and run it, by keys alone. It opens with an action of its own while the setting
-/// "DevBar_Enable" is on, as it is after "-devbar_enable" on the command line, and remembers what was typed last.
+/// One line in which developers find a <see cref="DevCommand"/> by some of its letters and run it, by keys alone. It opens with an action of its own while the
+/// setting "DevBar_Enable" is on, as it is after "-devbar_enable" on the command line, and remembers what was typed last.
 /// </summary>
 public sealed class DevBar : CinderBehaviour, ITakesInput
 {
@@ -13,7 +13,8 @@ public sealed class DevBar : CinderBehaviour, ITakesInput
     private const float Width = 720f, FieldHeight = 46f, BelowTop = 64f, Margin = 8f;
     private static readonly Vector2 screen = new(1600f, 900f), smallestScreen = new(760f, 740f);
 
-    private static readonly SoundEffectProfile sound_open = new("menu_open"), sound_close = new("menu_close"), sound_confirm = new("menu_confirm"), sound_navigate = new("menu_move");
+    private static readonly SoundEffectProfile sound_open = new("menu_open"), sound_close = new("menu_close"), sound_confirm = new("menu_confirm"),
+        sound_navigate = new("menu_move");
 
     private readonly CustomString customString = new(LongestSearch);
     private readonly List<DevBarResult> currentResults = [];
@@ -29,7 +30,8 @@ public sealed class DevBar : CinderBehaviour, ITakesInput
     public override void OnCreated()
     {
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Developer);
-        (canvas.Object.Get<UIScaler>()!.ReferenceSize, canvas.Object.Get<UIScaler>()!.SmallestSize, canvas.Object.Get<UIScaler>()!.Match) = (screen, smallestScreen, 1f);
+        (canvas.Object.Get<UIScaler>()!.ReferenceSize, canvas.Object.Get<UIScaler>()!.SmallestSize, canvas.Object.Get<UIScaler>()!.Match) =
+            (screen, smallestScreen, 1f);
         resultContainer = Widgets.Image("results", canvas.Rect, null, Widgets.Night.WithAlpha(0.94f)).Rect;
         resultContainer.Place(new Vector2(0.5f, 1f), new Vector2(0f, -BelowTop - FieldHeight), new Vector2(Width, 0f));
         inputPrompt = InputPrompt.Make("search", canvas.Rect, fontSize: 20, wraps: false, InputPromptTextAlignment.Left);

@@ -8,7 +8,8 @@ public sealed partial class DevCommand
 
     private static readonly GibID[] pieces =
     [
-        GibID.Key_Yellow, GibID.Key_White, GibID.SmallHeart, GibID.Treasure_GoldCoin_Value1, GibID.Treasure_BlueGem_Value5, GibID.Treasure_RedGem_Value20, GibID.SkullToken, GibID.Soul,
+        GibID.Key_Yellow, GibID.Key_White, GibID.SmallHeart, GibID.Treasure_GoldCoin_Value1,
+        GibID.Treasure_BlueGem_Value5, GibID.Treasure_RedGem_Value20, GibID.SkullToken, GibID.Soul,
     ];
 
     private static IEnumerable<DevCommand> ForHeroes()
@@ -37,13 +38,20 @@ public sealed partial class DevCommand
             yield return InRun($"Add Curse {curse.ID}", () => Run.AddCurse(curse), With("DevCommand_ApplyCurse", curse.ID));
         foreach (var debuff in Debuff.All)
         {
-            var profile = debuff.Poisons ? DamageProfile_Debuff.CreateDamageProfileForPoison(SmallHit) : new DamageProfile_Debuff(debuff.DebuffID, DebuffDuration);
-            yield return InRun($"Apply Debuff {debuff.DebuffID}", () => FirstHero.ApplyDebuff(profile, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false),
+            var profile = debuff.Poisons
+                ? DamageProfile_Debuff.CreateDamageProfileForPoison(SmallHit)
+                : new DamageProfile_Debuff(debuff.DebuffID, DebuffDuration);
+            yield return InRun($"Apply Debuff {debuff.DebuffID}",
+                () => FirstHero.ApplyDebuff(profile, beingAppliedForFirstTime: true, InventoryItemID.Null, tellServer: false),
                 With("DevCommand_ApplyDebuff", () => debuff.Name));
         }
 
         foreach (var skill in SkillProfile.All)
-            yield return InRun($"Learn Skill {skill.skillID}", () => ForEach(hero => hero.LearnOrUpgradeSkill(skill.skillID)), With("Skill_LearnSkill", () => skill.Name));
+        {
+            yield return InRun(
+                $"Learn Skill {skill.skillID}", () => ForEach(hero => hero.LearnOrUpgradeSkill(skill.skillID)), With("Skill_LearnSkill", () => skill.Name));
+        }
+
         yield return InRun("Reset Skills", static () => ForEach(static hero => hero.ResetSkills()));
         foreach (var body in CreatureBodyProfile.All)
             yield return InRun($"Apply Creature Body: {body.id}", () => ApplyBody(body.id));
@@ -61,7 +69,11 @@ public sealed partial class DevCommand
         foreach (var template in CreatureTemplate.All.Where(static template => template.id != CreatureTemplateID.Custom))
         {
             string Name() => GetString("DevCommand_SpawnCreature").Replace("[creature_name]", template.Name, StringComparison.Ordinal);
-            yield return new($"Spawn Creature {template.id}", () => SpawnCreature(template, KittenFurColorID.DefaultOrange), Name) { NeedsRun = true, IsForServersToo = true };
+            yield return new($"Spawn Creature {template.id}", () => SpawnCreature(template, KittenFurColorID.DefaultOrange), Name)
+            {
+                NeedsRun = true,
+                IsForServersToo = true,
+            };
         }
 
         foreach (var piece in pieces)

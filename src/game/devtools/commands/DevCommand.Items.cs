@@ -11,8 +11,9 @@ public sealed partial class DevCommand
         (ExtraCritChance, [15, 100]), (ExtraCritDamage, [10, 100]), (ExtraDeathstrikeChance, [10, 100]), (ExtraDodgeChance, [15, 100]), (ExtraLuck, [10, 100]),
         (ExtraMaxHealth, [20, 1000]), (ExtraHealthRegenPerTick, [1, 100]), (HealthOnKill, [5, 100]), (LifestealChance, [20, 100]), (LifestealAmount, [1, 10]),
         (ExtraMovementSpeed, [-50, 10, 50]), (ExtraGoldFind, [10, 100]), (HeartFind, [10, 100]),
-        (AllResist, [5, 100]), (PhysicalResist, [5, 100]), (ArcaneResist, [5, 100]), (FireResist, [5, 100]), (LightningResist, [5, 100]), (PoisonResist, [5, 100]),
-        (ItemModifierID.Knockback, [1, 2, 3]), (Magnetism, [1, 2, 3]), (ModifyProjectileSize, [.. Enum.GetValues<ProjectileSizeID>().Where(static size => size != default).Select(static size => (int)size)]),
+        (AllResist, [5, 100]), (PhysicalResist, [5, 100]), (ArcaneResist, [5, 100]), (FireResist, [5, 100]), (LightningResist, [5, 100]),
+        (PoisonResist, [5, 100]), (ItemModifierID.Knockback, [1, 2, 3]), (Magnetism, [1, 2, 3]),
+        (ModifyProjectileSize, [.. Enum.GetValues<ProjectileSizeID>().Where(static size => size != default).Select(static size => (int)size)]),
         (BouncyProjectiles, [0]), (PoisonImmunity, [0]), (StunImmunity, [0]),
     ];
 
@@ -26,7 +27,8 @@ public sealed partial class DevCommand
         {
             foreach (var (elementID, _) in row.elements)
             {
-                yield return InRun($"Give Weapon {row.itemID} {elementID}", () => ForEach(hero => Conjuring.Give(hero, NewGear(row.itemID, elementID), equip: true)),
+                yield return InRun(
+                    $"Give Weapon {row.itemID} {elementID}", () => ForEach(hero => Conjuring.Give(hero, NewGear(row.itemID, elementID), equip: true)),
                     () => GetString("DevCommand_GiveWeapon").Replace("[weapon_name]", NameOf(row.itemID, elementID), StringComparison.Ordinal));
             }
         }
@@ -39,7 +41,11 @@ public sealed partial class DevCommand
         }
 
         foreach (var extension in VesselExtension.All)
-            yield return InRun($"Give Potion {extension.id}", () => ForEach(hero => GivePotion(hero, extension.id)), With("DevCommand_GivePotion", () => extension.PotionName));
+        {
+            yield return InRun($"Give Potion {extension.id}", () => ForEach(hero => GivePotion(hero, extension.id)),
+                With("DevCommand_GivePotion", () => extension.PotionName));
+        }
+
         yield return InRun("Give All Potions (Regular)", static () => ForEach(static hero => GivePotions(hero, VesselExtensionID.Null)));
         yield return InRun("Give All Potions (Special)", static () => ForEach(static hero =>
         {
@@ -47,20 +53,32 @@ public sealed partial class DevCommand
                 GivePotions(hero, extension.id);
         }));
         foreach (var itemID in Database.simpleItemIDs.Where(static itemID => itemID != InventoryItemID.Vessel))
-            yield return InRun($"Give Simple Item {itemID}", () => ForEach(hero => Conjuring.Give(hero, new SimpleItemStruct(itemID) { quantity = 1 }, equip: false)), With("DevCommand_GiveSimpleItem", () => NameOf(itemID)));
+        {
+            yield return InRun(
+                $"Give Simple Item {itemID}", () => ForEach(hero => Conjuring.Give(hero, new SimpleItemStruct(itemID) { quantity = 1 }, equip: false)),
+                With("DevCommand_GiveSimpleItem", () => NameOf(itemID)));
+        }
 
         yield return InRun("Spawn Treasure Chest", static () => SpawnChest(null, default), static () => GetString("DevCommand_SpawnTreasureChest"));
         foreach (var itemID in WeaponRow.All.Select(static row => row.itemID).Concat(Database.shieldIDs))
-            yield return InRun($"Spawn Treasure Chest {itemID}", () => SpawnChest(itemID, default), With("DevCommand_SpawnTreasureChest", () => NameOf(itemID)));
+        {
+            yield return InRun(
+                $"Spawn Treasure Chest {itemID}", () => SpawnChest(itemID, default), With("DevCommand_SpawnTreasureChest", () => NameOf(itemID)));
+        }
+
         foreach (var extension in VesselExtension.All)
-            yield return InRun($"Spawn Treasure Chest {extension.id}", () => SpawnChest(InventoryItemID.Vessel, extension.id), With("DevCommand_SpawnTreasureChest", () => extension.PotionName));
+        {
+            yield return InRun($"Spawn Treasure Chest {extension.id}", () => SpawnChest(InventoryItemID.Vessel, extension.id),
+                With("DevCommand_SpawnTreasureChest", () => extension.PotionName));
+        }
 
         foreach (var (id, amounts) in itemModifiers)
         {
             foreach (int amount in amounts)
             {
                 var modifier = ItemModifier.New(id, amount);
-                yield return InRun($"Add Modifier {id} {amount}", () => AddModifierToFirstHero(modifier), With("DevCommand_AddModifier", () => UIText.WithoutTags(modifier.ShortStringForInventoryItem)));
+                yield return InRun($"Add Modifier {id} {amount}", () => AddModifierToFirstHero(modifier),
+                    With("DevCommand_AddModifier", () => UIText.WithoutTags(modifier.ShortStringForInventoryItem)));
             }
         }
 
@@ -74,7 +92,8 @@ public sealed partial class DevCommand
             {
                 var combo = RarityTierCombo.Of(tier.id, rarity.id).comboID;
                 yield return Force($"Force Item Rarities {combo}", cheats.forceItemRarity, combo, With("DevCommand_ForceItemRarities", () =>
-                    GetString("Rarity_TierXRarityX").Replace("[tier_number]", $"{tier.Number}", StringComparison.Ordinal).Replace("[rarity_number]", $"{rarity.level}", StringComparison.Ordinal)));
+                    GetString("Rarity_TierXRarityX").Replace("[tier_number]", $"{tier.Number}", StringComparison.Ordinal)
+                        .Replace("[rarity_number]", $"{rarity.level}", StringComparison.Ordinal)));
             }
         }
 
@@ -84,7 +103,11 @@ public sealed partial class DevCommand
         yield return Toggle("Force Player Reservation", cheats.forcePlayerReservation);
 
         foreach (var reward in db.demonStatueBonusRewards)
-            yield return Force($"Force Bonus Reward {reward.RewardID}", cheats.forceBonusReward, reward.RewardID, With("DevCommand_ForceBonusReward", reward.RewardID));
+        {
+            yield return Force(
+                $"Force Bonus Reward {reward.RewardID}", cheats.forceBonusReward, reward.RewardID, With("DevCommand_ForceBonusReward", reward.RewardID));
+        }
+
         foreach (var reward in db.demonStatueMysteryRewards)
         {
             yield return Force($"Force Mystery Reward {reward.RewardID}", cheats.forceMysteryReward, reward.RewardID,
@@ -171,7 +194,9 @@ public sealed partial class DevCommand
             rollShields = itemID != InventoryItemID.Vessel,
             rollVessels = true,
             forceRarityTierComboID = cheats.forceItemRarity.Decides(out var quality) ? quality : RarityTierComboID.Null,
-            forceVesselIntensity = cheats.forcePotionVesselIntensity.Decides(out var intensity) ? intensity : Run.Ruleset.GetVesselIntensityForRoomNumber(DeepestRoom),
+            forceVesselIntensity = cheats.forcePotionVesselIntensity.Decides(out var intensity)
+                ? intensity
+                : Run.Ruleset.GetVesselIntensityForRoomNumber(DeepestRoom),
         };
         Log.Info($"DevCommand_SpawnTreasureChest: Spawning chest...\nrarityTierComboID: {loot.forceRarityTierComboID}");
         if (LootFactory.CreateTreasureChestStructWithRandomItem(Run.netIDDatabase, game.seedFactory_generic, CellOfFirstHero, loot) is not { } chest)

@@ -14,7 +14,8 @@ public sealed partial class DevCommand
             corridor?.MakePlayersEnterCorridor();
             return corridor != null;
         });
-        yield return InRun("Warp West", static () => Corridor(DungeonRoomObjectID.CorridorWest) is { } corridor && MoveHeroesTo(corridor.Object.Position.PlusX(-2f)));
+        yield return InRun(
+            "Warp West", static () => Corridor(DungeonRoomObjectID.CorridorWest) is { } corridor && MoveHeroesTo(corridor.Object.Position.PlusX(-2f)));
         foreach (ushort number in roomNumbers)
             yield return InRun($"Warp To Room Number {number}", () => WarpTo(number), With("DevCommand_WarpToRoomNumber", number));
         foreach (ushort number in roomNumbers)
@@ -48,8 +49,13 @@ public sealed partial class DevCommand
             yield return Force($"Force Room Skin {skin.id}", cheats.forceRoomSkin, skin, With("DevCommand_ForceRoomSkin", skin.id));
 
         foreach (var offering in OfferingProfile.All)
-            yield return InRun($"Spawn Pedestal {offering.offeringID}", () => SpawnPedestal(offering.offeringID), With("DevCommand_SpawnPedestal", () => offering.Name));
-        yield return InRun("Spawn Golden Kitten Statue", static () => Conjuring.Place(new DungeonRoomObjectStruct(DungeonRoomObjectID.KittenStatue, CellOfFirstHero)) != null);
+        {
+            yield return InRun(
+                $"Spawn Pedestal {offering.offeringID}", () => SpawnPedestal(offering.offeringID), With("DevCommand_SpawnPedestal", () => offering.Name));
+        }
+
+        yield return InRun(
+            "Spawn Golden Kitten Statue", static () => Conjuring.Place(new DungeonRoomObjectStruct(DungeonRoomObjectID.KittenStatue, CellOfFirstHero)) != null);
     }
 
     #region What they do
@@ -79,7 +85,8 @@ public sealed partial class DevCommand
     }
 
     private static void WarpTo(ushort roomNumber) => game.dungeonRoomTransitioner.BeginTransitioningToRoom(
-        Room.GetEasternCorridorStruct(Run.netIDDatabase)?.netID ?? NetID.zero, roomNumber, LoadingSpeed.Quick, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        Room.GetEasternCorridorStruct(Run.netIDDatabase)?.netID ?? NetID.zero, roomNumber, LoadingSpeed.Quick, repositionPlayerCreatures: true,
+        saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
 
     /// <summary>The next door leads to a room that the party knows.</summary>
     private static bool GoBack(ushort rooms)
@@ -107,7 +114,8 @@ public sealed partial class DevCommand
     private static bool SpawnPedestal(OfferingID offeringID)
     {
         var curseID = Run.RollRandomCurseForPedestal(game.seedFactory_generic)?.ID ?? CurseID.Null;
-        return Conjuring.Place(new PedestalStruct(CellOfFirstHero, new OfferingStruct(offeringID, curseID, hasBeenUsed: false), NetID.zero, maskCurse: false)) != null;
+        return Conjuring.Place(
+            new PedestalStruct(CellOfFirstHero, new OfferingStruct(offeringID, curseID, hasBeenUsed: false), NetID.zero, maskCurse: false)) != null;
     }
 
     #endregion

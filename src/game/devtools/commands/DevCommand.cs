@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Something that developers do to a running game: they find it in the <see cref="DevBar"/> and run it there. The first one that is run ends saving and counting until the
-/// program ends. All of them are rows, by what they are about, in the other parts of this class.
+/// Something that developers do to a running game: they find it in the <see cref="DevBar"/> and run it there. The first one that is run ends saving and
+/// counting until the program ends. All of them are rows, by what they are about, in the other parts of this class.
 /// </summary>
 /// <param name="words">English, whatever the language: whoever knows them finds the command by them.</param>
 /// <param name="execute">False if it refused; then nothing has changed.</param>
@@ -74,7 +74,10 @@ public sealed partial class DevCommand(string words, Func<bool> execute, Func<st
 
     /// <summary>Another value for a cheat.</summary>
     private static DevCommand Force<T>(string words, Cheat<T> cheat, T value, Func<string>? name = null) =>
-        new(words, () => Done(() => cheat.Force(value)), name) { IsEnabled = () => cheat.Decides(out var forced) && EqualityComparer<T>.Default.Equals(forced, value) };
+        new(words, () => Done(() => cheat.Force(value)), name)
+        {
+            IsEnabled = () => cheat.Decides(out var forced) && EqualityComparer<T>.Default.Equals(forced, value),
+        };
 
     private static DevCommand SwitchOn(string words, Cheat cheat) => new(words, () => cheat.isEnabled = true) { IsEnabled = () => cheat.isEnabled };
 

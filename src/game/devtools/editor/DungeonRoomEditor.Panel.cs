@@ -20,7 +20,8 @@ public sealed partial class DungeonRoomEditor
         ("DungeonRoomEditor_RestoreWall", DungeonRoomEditorMode.RestoreWalls, static editor => editor.SetModeRestoreWalls()),
         ("DungeonRoomEditor_SpawnMonster", DungeonRoomEditorMode.SpawnMonsters, static editor => editor.ToggleMonsterGridBox()),
         ("DungeonRoomEditor_Object", DungeonRoomEditorMode.SpawnObject, static _ => ShowPage(CategoryID.DungeonEditor_SpawnObject)),
-        ("DungeonRoomEditor_Remove", DungeonRoomEditorMode.DeleteMonsters, static editor => editor.SetMode(DungeonRoomEditorMode.DeleteMonsters, "DungeonRoomEditor_Remove", "DungeonRoomEditor_Remove_Description")),
+        ("DungeonRoomEditor_Remove", DungeonRoomEditorMode.DeleteMonsters,
+            static editor => editor.SetMode(DungeonRoomEditorMode.DeleteMonsters, "DungeonRoomEditor_Remove", "DungeonRoomEditor_Remove_Description")),
         ("DungeonRoomEditor_RoomSkin", default, static _ => ShowPage(CategoryID.DungeonEditor_RoomSkin)),
         ("DungeonRoomEditor_Load", default, static _ => new Action_DungeonRoomEditor_RetrieveDungeonRoomFilenames().ExecuteAction()),
         ("DungeonRoomEditor_Save", default, static _ => ShowPage(CategoryID.DungeonEditor_SaveRoom)),
@@ -45,14 +46,20 @@ public sealed partial class DungeonRoomEditor
         for (int i = 0; i < buttons.Length; i++)
         {
             buttons[i] = Button.Make("button", fullCornerPanelRectTransform, ButtonWidth, fontSize: 14, height: ButtonHeight);
-            buttons[i].panelRect.Place(new Vector2(0f, 1f), new Vector2(Edge + i % 2 * (ButtonWidth + Gap), -40f - i / 2 * (ButtonHeight + Gap)), new Vector2(ButtonWidth, ButtonHeight));
+            buttons[i].panelRect.Place(new Vector2(0f, 1f), new Vector2(Edge + i % 2 * (ButtonWidth + Gap), -40f - i / 2 * (ButtonHeight + Gap)),
+                new Vector2(ButtonWidth, ButtonHeight));
         }
 
         BuildGrid(canvas);
         spawnVectorTooltip = Tooltip.Make(canvas, Vector2.Zero, Vector2.Zero);
         spawnVectorTooltip.panel.Pivot = new Vector2(0f, 1f);
 
-        squareGlow = new SceneObject("Glow", Object, active: false).Add(new Sprite { Picture = new Picture("cell", Texture.White, new Vector2(DungeonRoom.Scale * 100f)), SortingLayer = SortingLayers.WorldMarks, SortingOrder = 1 });
+        squareGlow = new SceneObject("Glow", Object, active: false).Add(new Sprite
+        {
+            Picture = new Picture("cell", Texture.White, new Vector2(DungeonRoom.Scale * 100f)),
+            SortingLayer = SortingLayers.WorldMarks,
+            SortingOrder = 1,
+        });
         wallTemplateBeingMoved = squareGlow.Object.AddPicture("tile/wall_stone_a", new Vector2(-1f, 1f), SortingLayers.WorldMarks);
         wallTemplateBeingMoved.Tint = Color.White.WithAlpha(0.6f);
     }
@@ -66,7 +73,8 @@ public sealed partial class DungeonRoomEditor
             .Place(new Vector2(0f, 1f), new Vector2(8f, -8f), new Vector2(BoxesInRow, rows) * Box + new Vector2(2f * Edge));
         foreach (var (i, template) in templates.Index())
         {
-            var box = Widgets.Group("box", monsterGridContainer, new Vector2(0f, 1f), new Vector2(Edge + i % BoxesInRow * Box, -Edge - i / BoxesInRow * Box), new Vector2(Box));
+            var box = Widgets.Group(
+                "box", monsterGridContainer, new Vector2(0f, 1f), new Vector2(Edge + i % BoxesInRow * Box, -Edge - i / BoxesInRow * Box), new Vector2(Box));
             var icon = Widgets.Image("icon", box, null);
             icon.Picture = template.dungeonEditorIcon;
             icon.KeepsAspect = true;
@@ -107,7 +115,8 @@ public sealed partial class DungeonRoomEditor
     /// <param name="newMode">What a click does from now on.</param>
     /// <param name="stringID">What that is called.</param>
     /// <param name="stringID_leftClick">What it does.</param>
-    private void SetMode(DungeonRoomEditorMode newMode, string stringID, string stringID_leftClick) => SetModeInWords(newMode, GetString(stringID), GetString(stringID_leftClick));
+    private void SetMode(DungeonRoomEditorMode newMode, string stringID, string stringID_leftClick) =>
+        SetModeInWords(newMode, GetString(stringID), GetString(stringID_leftClick));
 
     private void SetModeInWords(DungeonRoomEditorMode newMode, string name, string leftClick, string more = "")
     {
@@ -120,7 +129,8 @@ public sealed partial class DungeonRoomEditor
     }
 
     public void SetModeCarveWalls() => SetMode(DungeonRoomEditorMode.CarveWalls, "DungeonRoomEditor_CarveWall", "DungeonRoomEditor_CarveWall_Description");
-    public void SetModeRestoreWalls() => SetMode(DungeonRoomEditorMode.RestoreWalls, "DungeonRoomEditor_RestoreWall", "DungeonRoomEditor_RestoreWall_Description");
+    public void SetModeRestoreWalls() =>
+        SetMode(DungeonRoomEditorMode.RestoreWalls, "DungeonRoomEditor_RestoreWall", "DungeonRoomEditor_RestoreWall_Description");
 
     public void SetModeSpawnObject(DungeonRoomObjectID id)
     {

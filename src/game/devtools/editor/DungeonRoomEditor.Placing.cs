@@ -51,8 +51,10 @@ public sealed partial class DungeonRoomEditor
     private static TrapPositionID PositionOf(DungeonRoomObjectID id, Vector2 cell)
     {
         var pointer = game.gameCamera.engineCamera.ToWorld(Pointer.Position);
-        return !TrapStruct.IsTrap(id) ? default : id.ValidPositions().Where(position => position.IsValidFromWallVector(cell, Room, noLines, noLines, id, noCells))
-            .OrderBy(position => Vector2.DistanceSquared(pointer, cell * DungeonRoom.Scale - position.IntoTheRoom())).FirstOrDefault();
+        return !TrapStruct.IsTrap(id)
+            ? default
+            : id.ValidPositions().Where(position => position.IsValidFromWallVector(cell, Room, noLines, noLines, id, noCells))
+                .OrderBy(position => Vector2.DistanceSquared(pointer, cell * DungeonRoom.Scale - position.IntoTheRoom())).FirstOrDefault();
     }
 
     private static DungeonRoomObject NewObject(DungeonRoomObjectID id, Vector2 cell, TrapPositionID position)
@@ -71,8 +73,12 @@ public sealed partial class DungeonRoomEditor
     private bool CarryObjectTo(Vector2 cell)
     {
         var position = PositionOf(selectedDungeonRoomObjectID, cell);
-        if (dungeonRoomObjectBeingMoved is { } carried && carried.spawnVector == cell && ((carried.objectStruct as TrapStruct)?.positionID ?? default) == position)
+        if (dungeonRoomObjectBeingMoved is { } carried && carried.spawnVector == cell
+            && ((carried.objectStruct as TrapStruct)?.positionID ?? default) == position)
+        {
             return true;
+        }
+
         DropObject();
         if (dungeonRoomObjects.ContainsKey(cell) || TrapStruct.IsTrap(selectedDungeonRoomObjectID) && position == default
             || !DungeonRoomObjectCanSpawnOnVector(db.GetDungeonRoomObject(selectedDungeonRoomObjectID)!, cell))
@@ -106,7 +112,8 @@ public sealed partial class DungeonRoomEditor
     #region Creatures
 
     private bool CreatureCanSpawnOnVector(CreatureTemplate template, Vector2 cell) =>
-        Room.wallVectors.Contains(cell) && !startingCreatures.ContainsKey(cell) && (!template.canSpawnOnGround || game.dungeonRoom.blockVectors.Contains(cell - Vector2.UnitY));
+        Room.wallVectors.Contains(cell) && !startingCreatures.ContainsKey(cell)
+        && (!template.canSpawnOnGround || game.dungeonRoom.blockVectors.Contains(cell - Vector2.UnitY));
 
     /// <summary>Null if nobody knows how it looks.</summary>
     private static Creature? NewCreature(CreatureTemplateID id, Vector2 cell)

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Where rooms are drawn by hand: the live room is emptied, and whoever has the mouse opens cells, fills them again, and says what stands and lives there. It works on a run of its
-/// own that nobody plays. This part says how it begins and ends, and what happens in a frame.
+/// Where rooms are drawn by hand: the live room is emptied, and whoever has the mouse opens cells, fills them again, and says what stands and lives there. It
+/// works on a run of its own that nobody plays. This part says how it begins and ends, and what happens in a frame.
 /// </summary>
 public sealed partial class DungeonRoomEditor : CinderBehaviour, ITakesInput
 {
@@ -116,9 +116,14 @@ public sealed partial class DungeonRoomEditor : CinderBehaviour, ITakesInput
     private void Leave()
     {
         if (hasUnsavedChanges)
-            new Alert(GetString("DungeonRoomEditor_Leave"), GetString("DungeonRoomEditor_Sentence_ChangesAreLost"), new Action_DismissAlert(GetString("Menus_Cancel")), new Action_DungeonRoomEditor_Leave()).ShowAlert();
+        {
+            new Alert(GetString("DungeonRoomEditor_Leave"), GetString("DungeonRoomEditor_Sentence_ChangesAreLost"),
+                new Action_DismissAlert(GetString("Menus_Cancel")), new Action_DungeonRoomEditor_Leave()).ShowAlert();
+        }
         else
+        {
             db.gameState_returningToTitleScreen.AddToStack();
+        }
     }
 
     /// <summary>Nothing of it is left. The live room is emptied by whoever calls this.</summary>
@@ -166,7 +171,8 @@ public sealed partial class DungeonRoomEditor : CinderBehaviour, ITakesInput
 
     private void MoveCamera(Player player)
     {
-        var step = new Vector2(Ticks(player.dungeonRoomEditor_moveRight) - Ticks(player.dungeonRoomEditor_moveLeft), Ticks(player.dungeonRoomEditor_moveUp) - Ticks(player.dungeonRoomEditor_moveDown));
+        var step = new Vector2(Ticks(player.dungeonRoomEditor_moveRight) - Ticks(player.dungeonRoomEditor_moveLeft),
+            Ticks(player.dungeonRoomEditor_moveUp) - Ticks(player.dungeonRoomEditor_moveDown));
         if (step != Vector2.Zero)
         {
             var end = new Vector2(DungeonRoomPlan.Furthest * DungeonRoom.Scale);
@@ -199,7 +205,8 @@ public sealed partial class DungeonRoomEditor : CinderBehaviour, ITakesInput
         bool isPossible = mode switch
         {
             DungeonRoomEditorMode.CarveWalls => !Room.wallVectors.Contains(cell) && !startingCreatures.ContainsKey(cell),
-            DungeonRoomEditorMode.RestoreWalls => Room.wallVectors.Contains(cell) && !startingCreatures.ContainsKey(cell) && !dungeonRoomObjects.ContainsKey(cell),
+            DungeonRoomEditorMode.RestoreWalls =>
+                Room.wallVectors.Contains(cell) && !startingCreatures.ContainsKey(cell) && !dungeonRoomObjects.ContainsKey(cell),
             DungeonRoomEditorMode.SpawnMonsters => CarryCreatureTo(cell),
             DungeonRoomEditorMode.SpawnObject => CarryObjectTo(cell),
             DungeonRoomEditorMode.DeleteMonsters => startingCreatures.ContainsKey(cell) || dungeonRoomObjects.ContainsKey(cell),

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Cindervale;
 
-/// <summary>A room that somebody has drawn: its open cells, and what stands and lives in them. As a text it can be read, compared and sent to a friend.</summary>
+/// <summary>
+/// A room that somebody has drawn: its open cells, and what stands and lives in them. As a text it can be read, compared and sent to a friend.
+/// </summary>
 public sealed class DungeonRoomPlan : CinderClass
 {
     /// <summary>In cells from the middle; no room needs more.</summary>
@@ -72,7 +74,8 @@ public sealed class DungeonRoomPlan : CinderClass
             case ["Open", var y, var fromX, var toX] when IsCell(fromX, y, out var from) && IsCell(toX, y, out var to):
                 OpenRow((int)from.Y, (int)from.X, (int)to.X);
                 return true;
-            case ["Object", var name, var x, var y, .. var rest] when Enum.TryParse(name, out DungeonRoomObjectID id) && RoomObjectKind.Get(id) != null && IsCell(x, y, out var cell):
+            case ["Object", var name, var x, var y, .. var rest] when Enum.TryParse(name, out DungeonRoomObjectID id) && RoomObjectKind.Get(id) != null
+                && IsCell(x, y, out var cell):
                 return objects.TryAdd(cell, (id, rest.Length > 0 && Is(rest[0], out TrapPositionID position) ? position : default));
             case ["Creature", var name, var x, var y] when Is(name, out CreatureTemplateID id) && IsCell(x, y, out var cell):
                 return creatures.TryAdd(cell, id);

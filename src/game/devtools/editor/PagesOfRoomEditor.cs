@@ -11,7 +11,10 @@ public sealed class Category_DungeonEditor_SpawnObject : Category
     protected override void CreateItems()
     {
         foreach (var kind in RoomObjectKind.All)
-            CreateCategoryItem(new Action_DungeonRoomEditor(DungeonRoomEditor.NameOf(kind.id), "", "DungeonRoomEditor_SpawnObject", () => dungeonRoomEditor.SetModeSpawnObject(kind.id)));
+        {
+            CreateCategoryItem(new Action_DungeonRoomEditor(
+                DungeonRoomEditor.NameOf(kind.id), "", "DungeonRoomEditor_SpawnObject", () => dungeonRoomEditor.SetModeSpawnObject(kind.id)));
+        }
     }
 }
 
@@ -46,9 +49,11 @@ public sealed class Category_DungeonEditor_SaveRoom : Category
 
     protected override void CreateItems()
     {
-        CreateCategoryItem(new Action_PromptPlayerToEditCustomString(DungeonRoomEditor.customRoomName, "DungeonRoomEditor_RoomName", "DungeonRoomEditor_EditRoomName", "DungeonRoomEditor_RoomName", actionOnConfirm: null));
+        CreateCategoryItem(new Action_PromptPlayerToEditCustomString(DungeonRoomEditor.customRoomName, "DungeonRoomEditor_RoomName",
+            "DungeonRoomEditor_EditRoomName", "DungeonRoomEditor_RoomName", actionOnConfirm: null));
         CreateCategoryItem(new Action_DungeonRoomEditor(
-            GetString("DungeonRoomEditor_Save"), GetString("DungeonRoomEditor_Sentence_SaveYourDungeonRoomToDisk"), "DungeonRoomEditor_Save", Action_DungeonRoomEditor_SaveRoom.Begin));
+            GetString("DungeonRoomEditor_Save"), GetString("DungeonRoomEditor_Sentence_SaveYourDungeonRoomToDisk"), "DungeonRoomEditor_Save",
+            Action_DungeonRoomEditor_SaveRoom.Begin));
     }
 }
 
@@ -62,7 +67,8 @@ public sealed class Category_DungeonEditor_ExistingFilenames : Category
     {
         foreach (var (name, path) in DungeonRoomPlan.SavedRooms)
         {
-            string description = GetString("DungeonRoomEditor_RoomName") + ":\n\n" + UIText.Plain(name) + "\n\n" + UIText.Plain(path, int.MaxValue).WrapAsGrey();
+            string description = GetString("DungeonRoomEditor_RoomName") + ":\n\n" + UIText.Plain(name) + "\n\n"
+                + UIText.Plain(path, int.MaxValue).WrapAsGrey();
             CreateCategoryItem(new Action_DungeonRoomEditor(UIText.Plain(name), description, "DungeonRoomEditor_Load", () => Load(name)));
         }
     }
@@ -119,7 +125,8 @@ public sealed class Action_DungeonRoomEditor_SaveRoom : Action
             return;
         }
 
-        new Alert(GetString("DungeonRoomEditor_SavingRoom"), GetString("DungeonRoomEditor_Sentence_SavingDungeonRoomToDisk"), new Action_DungeonRoomEditor_SaveRoom(), Delay)
+        new Alert(GetString("DungeonRoomEditor_SavingRoom"), GetString("DungeonRoomEditor_Sentence_SavingDungeonRoomToDisk"),
+            new Action_DungeonRoomEditor_SaveRoom(), Delay)
         {
             id = AlertID.DungeonRoomEditor,
             correspondingGameState = db.gameState_dungeonRoomEditor_savingToDisk,
@@ -129,7 +136,8 @@ public sealed class Action_DungeonRoomEditor_SaveRoom : Action
     public override void ExecuteAction()
     {
         bool isSaved = dungeonRoomEditor.Save();
-        new Alert(GetString("DungeonRoomEditor_SaveRoom"), GetString(isSaved ? "DungeonRoomEditor_Sentence_RoomIsSaved" : "DungeonRoomEditor_Sentence_RoomIsNotSaved"), Alert.GetAction_DismissAlert())
+        new Alert(GetString("DungeonRoomEditor_SaveRoom"),
+            GetString(isSaved ? "DungeonRoomEditor_Sentence_RoomIsSaved" : "DungeonRoomEditor_Sentence_RoomIsNotSaved"), Alert.GetAction_DismissAlert())
         {
             id = AlertID.DungeonRoomEditor,
             checkmarkPosition = isSaved ? CheckmarkPosition.Visible_Default : CheckmarkPosition.Hidden,
@@ -141,7 +149,8 @@ public sealed class Action_DungeonRoomEditor_SaveRoom : Action
 public sealed class Action_DungeonRoomEditor_RetrieveDungeonRoomFilenames : Action
 {
     public override void ExecuteAction() =>
-        new Alert(GetString("DungeonRoomEditor_Loading"), GetString("DungeonRoomEditor_Sentence_LoadingDungeonRoomFiles"), new Phase2(), Action_DungeonRoomEditor_SaveRoom.Delay)
+        new Alert(GetString("DungeonRoomEditor_Loading"), GetString("DungeonRoomEditor_Sentence_LoadingDungeonRoomFiles"), new Phase2(),
+            Action_DungeonRoomEditor_SaveRoom.Delay)
         {
             id = AlertID.DungeonRoomEditor,
             correspondingGameState = db.gameState_dungeonRoomEditor_retrievingDungeonRoomFilenames,
@@ -153,7 +162,10 @@ public sealed class Action_DungeonRoomEditor_RetrieveDungeonRoomFilenames : Acti
         {
             if (!DungeonRoomPlan.SavedRooms.Any())
             {
-                new Alert(GetString("DungeonRoomEditor_Load"), GetString("DungeonRoomEditor_Sentence_NoRooms"), Alert.GetAction_DismissAlert()) { id = AlertID.DungeonRoomEditor }.ShowAlert();
+                new Alert(GetString("DungeonRoomEditor_Load"), GetString("DungeonRoomEditor_Sentence_NoRooms"), Alert.GetAction_DismissAlert())
+                {
+                    id = AlertID.DungeonRoomEditor,
+                }.ShowAlert();
                 return;
             }
 

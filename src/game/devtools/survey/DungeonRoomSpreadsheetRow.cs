@@ -2,7 +2,8 @@ namespace Cindervale;
 
 /// <summary>What a party may expect in one room: a line of the sheet by which the game is balanced.</summary>
 public sealed class DungeonRoomSpreadsheetRow(
-    ushort roomNumber, ushort playerLevelAtStartOfRoom, ushort maxItemLevel, ItemTier? tier, RarityID maxRarity, byte roomModifiers, byte eliteModifiers) : CinderClass
+    ushort roomNumber, ushort playerLevelAtStartOfRoom, ushort maxItemLevel, ItemTier? tier, RarityID maxRarity, byte roomModifiers, byte eliteModifiers)
+    : CinderClass
 {
     public readonly ushort roomNumber = roomNumber;
     public readonly ushort playerLevelAtStartOfRoom = playerLevelAtStartOfRoom;

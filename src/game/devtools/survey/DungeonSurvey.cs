@@ -4,7 +4,8 @@ namespace Cindervale;
 public static class DungeonSurvey
 {
     /// <summary>A run in which nothing has been made yet.</summary>
-    public static GameStruct NewRun(int seed, GameModeID gameModeID = GameModeID.ClassicEndless, DifficultyID difficultyID = DifficultyID.Feral, int players = 1,
+    public static GameStruct NewRun(
+        int seed, GameModeID gameModeID = GameModeID.ClassicEndless, DifficultyID difficultyID = DifficultyID.Feral, int players = 1,
         RulesetID rulesetID = RulesetID.Null)
     {
         var run = new GameStruct { gameModeID = gameModeID, difficultyID = difficultyID, rulesetID = Ruleset.Get(rulesetID).ID };

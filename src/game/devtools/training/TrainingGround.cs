@@ -125,7 +125,8 @@ public sealed class TrainingGround : CinderClass
     /// <summary>Puts a new weapon into somebody's hand.</summary>
     public WeaponStruct Arm(Creature creature, InventoryItemID itemID, ElementID elementID)
     {
-        var weapon = db.GetWeaponTemplate(itemID)!.NewWeaponStruct(nameIndex: 0, new RarityTierCombo(RarityTierComboID.Tier1_Rarity1), elementID, roomNumber: 1);
+        var weapon =
+            db.GetWeaponTemplate(itemID)!.NewWeaponStruct(nameIndex: 0, new RarityTierCombo(RarityTierComboID.Tier1_Rarity1), elementID, roomNumber: 1);
         Give(creature, weapon);
         return weapon;
     }

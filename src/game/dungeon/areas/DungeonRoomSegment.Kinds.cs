@@ -48,7 +48,8 @@ public sealed class DungeonRoomSegment_Raven(DungeonRoomSegmentID id, DungeonRoo
 }
 
 /// <summary>Two monks, a kitten between them, and what they are praying to.</summary>
-public sealed class DungeonRoomSegment_SanctuaryEventRoom(DungeonRoomSegmentID id, DungeonRoomSkinID roomSkinOverride) : DungeonRoomSegment(id, roomSkinOverride)
+public sealed class DungeonRoomSegment_SanctuaryEventRoom(DungeonRoomSegmentID id, DungeonRoomSkinID roomSkinOverride)
+    : DungeonRoomSegment(id, roomSkinOverride)
 {
     public override void ManipulateRoomStructSetup(in SegmentSite site)
     {
@@ -93,6 +94,7 @@ public sealed class DungeonRoomSegment_SanctuaryEntrance(DungeonRoomSegmentID id
     public override void ManipulateRoomStructSetup(in SegmentSite site)
     {
         base.ManipulateRoomStructSetup(site);
-        site.blob.AddNpc(CreatureTemplateID.NPC_HydraCultist, site.west.Plus(-3f, 3f), faceWest: false).conversationID = ConversationID.Sewers_Cultist_RoomSegment1;
+        site.blob.AddNpc(
+            CreatureTemplateID.NPC_HydraCultist, site.west.Plus(-3f, 3f), faceWest: false).conversationID = ConversationID.Sewers_Cultist_RoomSegment1;
     }
 }

@@ -44,5 +44,6 @@ public sealed class DungeonRoomSequence(
     /// <summary>Null for the ID Null.</summary>
     public static DungeonRoomSequence? Get(DungeonRoomSequenceID id) => byID.GetValueOrDefault(id);
 
-    private static DungeonRoomSequence Area(DungeonRoomSequenceID id, DungeonRoomSkinID skin) => new(id, skin, GenericRoom, GenericRoom, GenericRoom, GenericRoom, GenericRoom);
+    private static DungeonRoomSequence Area(DungeonRoomSequenceID id, DungeonRoomSkinID skin) =>
+        new(id, skin, GenericRoom, GenericRoom, GenericRoom, GenericRoom, GenericRoom);
 }

@@ -185,7 +185,8 @@ internal sealed partial class RoomGrower
     private void PlaceMinorEnemies()
     {
         var flyers = ruleset.MinorEnemies;
-        int limit = Math.Min((int)MathF.Floor(ruleset.RoomGeneration_MaximumMinorEnemiesDivisionFactor * roomNumber), ruleset.RoomGeneration_MaximumMinorEnemiesAllowed);
+        int limit = Math.Min(
+            (int)MathF.Floor(ruleset.RoomGeneration_MaximumMinorEnemiesDivisionFactor * roomNumber), ruleset.RoomGeneration_MaximumMinorEnemiesAllowed);
         if (limit < 1 || flyers.Length == 0)
             return;
         int members = run.EnemyShouldSpawnInPairs(EnemyType.Zavivu) ? 2 : 1;

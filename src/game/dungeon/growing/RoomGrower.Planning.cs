@@ -92,8 +92,12 @@ internal sealed partial class RoomGrower
         get
         {
             int things = chests + pedestals + backerKittens;
-            foreach (bool isThere in (ReadOnlySpan<bool>)[plan.isSafeRoom, hasKittenChamber, hasWaypoint, hasDemonStatue, hasKittenStatue, hasBackerSign, hasCollectathonGuard])
+            foreach (bool isThere in (ReadOnlySpan<bool>)[plan.isSafeRoom, hasKittenChamber, hasWaypoint, hasDemonStatue, hasKittenStatue,
+                hasBackerSign, hasCollectathonGuard])
+            {
                 things += isThere ? 1 : 0;
+            }
+
             const int Spare = 3;
             int enemies = (int)MathF.Floor(ruleset.RoomGeneration_EnemiesAndBlocksSpaciousFactor * monsterDensity);
             return Math.Max(things + enemies + Spare, ruleset.RoomGeneration_MinimumSpawnPointsRequired);

@@ -22,7 +22,9 @@ public sealed partial class DungeonRoom
         }
     }
 
-    /// <summary>False while some are left for the next frame. Online, somebody may slay them meanwhile: whoever has no record any more would stand here for ever.</summary>
+    /// <summary>
+    /// False while some are left for the next frame. Online, somebody may slay them meanwhile: whoever has no record any more would stand here for ever.
+    /// </summary>
     private bool CreateCreatures()
     {
         var database = game.currentGameStruct.netIDDatabase;
@@ -81,7 +83,11 @@ public sealed partial class DungeonRoom
                 if (entrance.parentDungeonRoomNetID != record.parentDungeonRoomNetID)
                     return $"spawnPointStruct.parentDungeonRoomNetID ({entrance.parentDungeonRoomNetID}) != creatureStruct.parentDungeonRoomNetID ({record.parentDungeonRoomNetID})";
                 if (entrance.roomObject.Exists())
-                    record.CurrentBodyWorldPosition = CreatureStruct.PlaceInParty(entrance.roomObject.WorldPositionForPlayerSpawning, i, step: entrance is WaypointStruct ? 0.4f : 1f); // some waypoints stand on a ledge
+                {
+                    // Some waypoints stand on a ledge.
+                    record.CurrentBodyWorldPosition = CreatureStruct.PlaceInParty(
+                        entrance.roomObject.WorldPositionForPlayerSpawning, i, step: entrance is WaypointStruct ? 0.4f : 1f);
+                }
             }
 
             if (!record.creature.Exists())

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
-// What makes a room more than rock: torches that light it, a window, things on the walls and in the corners. Nothing of it is in the records; the same cells always
-// get the same things.
+// What makes a room more than rock: torches that light it, a window, things on the walls and in the corners. Nothing of it is in the records; the same cells
+// always get the same things.
 public sealed partial class DungeonRoom
 {
     private const float BetweenTorches = 4.5f; // cells

@@ -30,8 +30,12 @@ public sealed partial class DungeonRoom
         state = DungeonRoomState.Null;
         finalWallVectors.Clear();
         blockVectors.Clear();
-        foreach (var pieces in (ReadOnlySpan<RoomPieces>)[blocks, walls, wallFades, wallFadeCorners, outerBlockFades, outerBlockCornerFades, skirtingObjects, lips])
+        foreach (var pieces in (ReadOnlySpan<RoomPieces>)[blocks, walls, wallFades,
+            wallFadeCorners, outerBlockFades, outerBlockCornerFades, skirtingObjects, lips])
+        {
             pieces.Clear();
+        }
+
         farPicture = null;
         foreach (var mask in rockMasks)
             mask.Object.Active = false;

@@ -22,7 +22,8 @@ public sealed partial class DungeonRoom
     /// <summary>The open cells as one trigger: whoever is in it is in the room.</summary>
     [Own] public MergedBlocks wallArea = null!;
 
-    private RoomPieces blocks = null!, walls = null!, wallFades = null!, wallFadeCorners = null!, outerBlockFades = null!, outerBlockCornerFades = null!, skirtingObjects = null!;
+    private RoomPieces blocks = null!, walls = null!, wallFades = null!, wallFadeCorners = null!, outerBlockFades = null!, outerBlockCornerFades = null!,
+        skirtingObjects = null!;
 
     private void MakeGeometry()
     {
@@ -40,8 +41,9 @@ public sealed partial class DungeonRoom
         SceneObject Container(string name) => new(name, shape);
     }
 
-    public (int Blocks, int Walls, int WallFades, int WallFadeCorners, int OuterFades, int OuterCornerFades, int Skirtings) TotalPieces => (blockVectors.Count, walls.Count,
-        wallFades.Count, wallFadeCorners.Count, outerBlockFades.Count, outerBlockCornerFades.Count, skirtingObjects.Count);
+    public (int Blocks, int Walls, int WallFades, int WallFadeCorners, int OuterFades, int OuterCornerFades, int Skirtings) TotalPieces =>
+        (blockVectors.Count, walls.Count,
+            wallFades.Count, wallFadeCorners.Count, outerBlockFades.Count, outerBlockCornerFades.Count, skirtingObjects.Count);
 
     private bool IsOpen(Vector2 cell) => finalWallVectors.Contains(cell);
     private bool IsBlock(Vector2 cell) => blockVectors.Contains(cell);
@@ -99,7 +101,8 @@ public sealed partial class DungeonRoom
 
     private void CreateWallDecals()
     {
-        var (plain, second, third) = (skin!.GetPicture($"tile/wall_{skin.tileSet}_a"), skin.GetPicture($"tile/wall_{skin.tileSet}_b"), skin.GetPicture($"tile/wall_{skin.tileSet}_c"));
+        var (plain, second, third) =
+            (skin!.GetPicture($"tile/wall_{skin.tileSet}_a"), skin.GetPicture($"tile/wall_{skin.tileSet}_b"), skin.GetPicture($"tile/wall_{skin.tileSet}_c"));
         walls.Begin();
         foreach (var cell in finalWallVectors)
             walls.Place(Chance(cell, 1) switch { < 52 => plain, < 80 => second, _ => third }, CornerOf(cell)).Tint = wallLight;

@@ -7,7 +7,10 @@ public sealed partial class DungeonRoom
 
     private static readonly Color wallLight = Grey(0.75f), skirtingLight = Grey(0.8f), outerFade = Color.White.WithAlpha(0.4f);
 
-    /// <summary>By how many blocks away the room is. The second step is that of corners; behind them the night shows through, but the rock never ends, and never turns black: a room lies in something.</summary>
+    /// <summary>
+    /// By how many blocks away the room is. The second step is that of corners; behind them the night shows through, but the rock never ends, and never turns
+    /// black: a room lies in something.
+    /// </summary>
     private static readonly Color[] rockLight =
         [Grey(1f), Grey(0.82f), Color.White.WithAlpha(0.46f), Color.White.WithAlpha(0.27f), Color.White.WithAlpha(0.2f)];
 
@@ -24,7 +27,8 @@ public sealed partial class DungeonRoom
 
     private void MakeRock()
     {
-        farRock = new SceneObject("FarRock", shape).Add(new TileField { SortingLayer = SortingLayers.Block, SortingOrder = -1, TileSize = Scale, TileAt = FarRockAt });
+        farRock = new SceneObject("FarRock", shape)
+            .Add(new TileField { SortingLayer = SortingLayers.Block, SortingOrder = -1, TileSize = Scale, TileAt = FarRockAt });
         lips = new RoomPieces(new SceneObject("Lips", shape), SortingLayers.Block, 20);
         rockMask = new Picture("rock", Texture.White, new Vector2(Scale * 100f));
     }
@@ -32,7 +36,8 @@ public sealed partial class DungeonRoom
     private void DrawRock()
     {
         string name = $"tile/block_{skin!.tileSet}_";
-        var (plain, second, bright, carved) = (skin.GetPicture(name + "a"), skin.GetPicture(name + "b"), skin.GetPicture(name + "c"), skin.GetPicture(name + "d"));
+        var (plain, second, bright, carved) =
+            (skin.GetPicture(name + "a"), skin.GetPicture(name + "b"), skin.GetPicture(name + "c"), skin.GetPicture(name + "d"));
         rareBlocks.Clear();
         glowingBlocks.Clear();
         rockDepths.Clear();
@@ -129,7 +134,9 @@ public sealed partial class DungeonRoom
         return true;
     }
 
-    /// <summary>Masks everything that is not open, for light that shall fall on rock only and for what drifts through the air: one mask for each run of cells in a row.</summary>
+    /// <summary>
+    /// Masks everything that is not open, for light that shall fall on rock only and for what drifts through the air: one mask for each run of cells in a row.
+    /// </summary>
     private void MaskRock()
     {
         const float Beyond = 50f; // cells; further than anybody sees

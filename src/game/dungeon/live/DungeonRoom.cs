@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// The one room that stands in the scene, built from the records of the run in stages. They share a handful of frames, so that none is long and the black cover that
-/// hides it all is soon gone. Then the room <see cref="IsReady"/> and does nothing more by itself. Records outlive everything that is made here.
+/// The one room that stands in the scene, built from the records of the run in stages. They share a handful of frames, so that none is long and the black cover
+/// that hides it all is soon gone. Then the room <see cref="IsReady"/> and does nothing more by itself. Records outlive everything that is made here.
 /// </summary>
 public sealed partial class DungeonRoom : CinderBehaviour
 {
@@ -93,8 +93,9 @@ public sealed partial class DungeonRoom : CinderBehaviour
         while (DoStage() && !EndsFrame(stage));
     }
 
-    private static bool EndsFrame(DungeonRoomState stage) => stage is DungeonRoomState.CreatingBlocks or DungeonRoomState.ApplyingRoomModifiers or DungeonRoomState.CreatingCreatures
-        or DungeonRoomState.CreatingAstarGrid or DungeonRoomState.RecalculatingAlterants;
+    private static bool EndsFrame(DungeonRoomState stage) =>
+        stage is DungeonRoomState.CreatingBlocks or DungeonRoomState.ApplyingRoomModifiers or DungeonRoomState.CreatingCreatures
+            or DungeonRoomState.CreatingAstarGrid or DungeonRoomState.RecalculatingAlterants;
 
     /// <returns>False if it could not be finished, and goes on in the next frame.</returns>
     private bool DoStage()
@@ -165,8 +166,12 @@ public sealed partial class DungeonRoom : CinderBehaviour
             case DungeonRoomState.LinkingObjectsWithStructs:
                 foreach (var roomObject in instantiatedDungeonRoomObjects)
                     roomObject.FaceEastIfNeeded();
-                if (game.currentGameStruct.gameMode.IsKittenCollectathon && !room.IsHomeRoom && room.GetEasternDoorStruct(game.currentGameStruct.netIDDatabase)?.roomObject is { } wayOut)
+                if (game.currentGameStruct.gameMode.IsKittenCollectathon && !room.IsHomeRoom
+                    && room.GetEasternDoorStruct(game.currentGameStruct.netIDDatabase)?.roomObject is { } wayOut)
+                {
                     Trigger_KittensRemaining.ParentIntoDoor(wayOut);
+                }
+
                 break;
             case DungeonRoomState.RecalculatingAlterants:
                 RecalculateAlterants(room);

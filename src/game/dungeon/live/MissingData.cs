@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A room cannot be entered because something is not there. It may still come; but nobody shall look at a black screen for ever, so after a while the party goes
-/// back to the title and its file stays as it was.
+/// A room cannot be entered because something is not there. It may still come; but nobody shall look at a black screen for ever, so after a while the party
+/// goes back to the title and its file stays as it was.
 /// </summary>
 internal sealed class MissingData : CinderClass
 {
@@ -29,7 +29,11 @@ internal sealed class MissingData : CinderClass
             return false;
         Log.Error($"ERROR: {what}. The party goes back to the title.");
         last = null;
-        db.gameState_returningToTitleScreen.alertOnArrival = new Alert { title = GetString("FileSystem_DamagedRun"), description = GetString("FileSystem_DamagedRun_Sentence") };
+        db.gameState_returningToTitleScreen.alertOnArrival = new Alert
+        {
+            title = GetString("FileSystem_DamagedRun"),
+            description = GetString("FileSystem_DamagedRun_Sentence"),
+        };
         db.gameState_returningToTitleScreen.AddToStack();
         return true;
     }

@@ -1,6 +1,7 @@
 namespace Cindervale;
 
-/// <summary>Sprites of one kind, for example all fades. The next room takes them over. Those that it does not need stay where they are, without a picture: that is cheaper than
+/// <summary>Sprites of one kind, for example all fades. The next room takes them over. Those that it does not need stay where they are, without a picture: that
+/// is cheaper than
 /// putting hundreds of them to sleep and waking them again.</summary>
 public sealed class RoomPieces(SceneObject container, SortingLayer layer, int order = 0)
 {

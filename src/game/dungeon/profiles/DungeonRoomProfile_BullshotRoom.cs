@@ -11,7 +11,8 @@ namespace Cindervale;
 /// <param name="eastEnd">Where the way out stands.</param>
 /// <param name="stage">Puts things and people into it.</param>
 public sealed class DungeonRoomProfile_BullshotRoom(
-    DungeonRoomID roomID, int top, string[] plan, Vector2 westDoor, Vector2 eastEnd, Action<DungeonRoomProfile_BullshotRoom.Stage> stage) : DungeonRoomProfile(roomID)
+    DungeonRoomID roomID, int top, string[] plan, Vector2 westDoor, Vector2 eastEnd, Action<DungeonRoomProfile_BullshotRoom.Stage> stage)
+    : DungeonRoomProfile(roomID)
 {
     protected override void _PopulateStructsWithStuff(GameStruct gameStruct, NetworkedRoomStructBlob blob, in DungeonRoomParams roomParams)
     {
@@ -37,7 +38,8 @@ public sealed class DungeonRoomProfile_BullshotRoom(
 
     public sealed class Stage(GameStruct run, NetworkedRoomStructBlob blob, ushort roomNumber) : CinderClass
     {
-        public void Trap(DungeonRoomObjectID id, int x, int y, TrapPositionID position) => blob.Add(TrapStruct.New(id, new Vector2(x, y), position, game.seedFactory_generic));
+        public void Trap(DungeonRoomObjectID id, int x, int y, TrapPositionID position) =>
+            blob.Add(TrapStruct.New(id, new Vector2(x, y), position, game.seedFactory_generic));
 
         public void Enemy(CreatureTemplateID id, int x, int y, bool faceWest, CreatureBodyID body = default)
         {
@@ -49,14 +51,19 @@ public sealed class DungeonRoomProfile_BullshotRoom(
 
         public void Chest(int x, int y)
         {
-            var loot = new LootRollParams(LootSource.RegularChest, roomNumber, lovelyLootIsActive: false) { rollWeapons = true, forceRarityTierComboID = RarityTierComboID.Tier1_Rarity2 };
+            var loot = new LootRollParams(LootSource.RegularChest, roomNumber, lovelyLootIsActive: false)
+            {
+                rollWeapons = true,
+                forceRarityTierComboID = RarityTierComboID.Tier1_Rarity2,
+            };
             if (LootFactory.CreateTreasureChestStructWithRandomItem(run.netIDDatabase, game.seedFactory_generic, new Vector2(x, y), loot) is { } chest)
                 blob.Add(chest);
         }
 
         public void Thing(DungeonRoomObjectID id, int x, int y) => blob.Add(id, x, y);
 
-        public void WaypointHome(int x, int y) => blob.AddNumbered(new WaypointStruct(Waypoint, new Vector2(x, y), run.netIDDatabase.GetWaypointStructForRoomNumber(0)?.netID ?? NetID.zero));
+        public void WaypointHome(int x, int y) =>
+            blob.AddNumbered(new WaypointStruct(Waypoint, new Vector2(x, y), run.netIDDatabase.GetWaypointStructForRoomNumber(0)?.netID ?? NetID.zero));
 
         public void Chamber(LockedAreaID id, int x, int y) => LockedAreaProfile.Get(id)!.CreateLockedArea(new Vector2(x, y), run, blob, out _, out _);
     }

@@ -16,7 +16,10 @@ public partial class DungeonRoomSkin
             glowOfBrightBlocks = Color.Hex("#ff5418"),
             hasEmbers = true,
             window = "prop/window_vale",
-            decorOnWalls = ["prop/shelf_books", "prop/painting_a", "prop/painting_b", "prop/painting_c", "prop/banner_paw", "prop/crossed_swords", "prop/window_round"],
+            decorOnWalls =
+            [
+                "prop/shelf_books", "prop/painting_a", "prop/painting_b", "prop/painting_c", "prop/banner_paw", "prop/crossed_swords", "prop/window_round",
+            ],
             decorOnFloors = ["prop/rug", "prop/table", "prop/stool", "prop/bookshelf", "prop/pots"],
             decorOnCeilings = ["prop/chandelier", "prop/hanging_lamp"],
         },

@@ -18,7 +18,8 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public required string tones { get; init; }
 
     /// <summary>Exchanges the tones of tiles and props; null where they stay as they are drawn.</summary>
-    public Recolouring? Recolouring => field ??= tones == TonesOfPictures ? null : new Recolouring(id.ToString(), [.. Split(TonesOfPictures).Zip(Split(tones))]);
+    public Recolouring? Recolouring =>
+        field ??= tones == TonesOfPictures ? null : new Recolouring(id.ToString(), [.. Split(TonesOfPictures).Zip(Split(tones))]);
 
     public required Color torchLight { get; init; }
 
@@ -47,7 +48,9 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public string Name => GetString($"Skin_{id}");
     public string Description => GetString($"Skin_{id}_Description");
 
-    /// <summary>The tones in the picture files: four of the rock, five of the wall, four of the trim. All are exchanged at once: a new one may equal an old one.</summary>
+    /// <summary>
+    /// The tones in the picture files: four of the rock, five of the wall, four of the trim. All are exchanged at once: a new one may equal an old one.
+    /// </summary>
     public const string TonesOfPictures = "33214a 4d3766 7c5d94 614a7c 17343d 1d424c 255360 1a3b45 19383f 132a32 23505b 357380 5a9aa0";
 
     private static string[] Split(string tones) => tones.Split(' ');
@@ -71,7 +74,8 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
         Lent<Sprite>.Return(sprites);
     }
 
-    private static bool IsOfTheRoom(string picture) => picture.StartsWith("tile/", StringComparison.Ordinal) || picture.StartsWith("prop/", StringComparison.Ordinal);
+    private static bool IsOfTheRoom(string picture) =>
+        picture.StartsWith("tile/", StringComparison.Ordinal) || picture.StartsWith("prop/", StringComparison.Ordinal);
 
     /// <summary>Adds marks to the walls of a new room that belong to this look. They are drawn from the stream of the rooms, after everything else.</summary>
     public virtual void CreateDecalDoodadStructsForRoomStruct(

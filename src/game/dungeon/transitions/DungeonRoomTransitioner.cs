@@ -52,7 +52,8 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
     /// <param name="saveGameWhenDone">Writes the run as soon as the room stands.</param>
     /// <param name="roomLoadType">What brought the party there.</param>
     public void BeginTransitioningToRoom(
-        NetID fromNetID, ushort toRoomNumber, LoadingSpeed loadingSpeed, bool repositionPlayerCreatures, bool saveGameWhenDone, DungeonRoomLoadType roomLoadType)
+        NetID fromNetID, ushort toRoomNumber, LoadingSpeed loadingSpeed, bool repositionPlayerCreatures, bool saveGameWhenDone,
+        DungeonRoomLoadType roomLoadType)
     {
         if (state > DungeonRoomTransitionerState.CreatingNewRoomStructIfNeeded)
         {

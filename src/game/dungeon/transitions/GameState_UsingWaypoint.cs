@@ -48,7 +48,8 @@ public sealed class GameState_UsingWaypoint : GameState
         }
 
         Enabled = false;
-        game.dungeonRoomTransitioner.BeginTransitioningToRoom(waypointStruct.netID, roomNumber, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.Waypoint);
+        game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            waypointStruct.netID, roomNumber, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.Waypoint);
     }
 
     /// <summary>Enough is seen of the room for the party to drop into it.</summary>

@@ -40,7 +40,8 @@ public partial class Database
         },
 
         new() { id = Creature_ToggleInventoryMenu, categoryItemGroup = Menu }, // also closes it
-        new() { id = ToggleMainMenu, categoryItemGroup = Menu, keyCodeCanBeRemapped = false, controllerButtonCanBeRemapped = false }, // Escape and Start cannot be given back
+        // Escape and Start cannot be given back.
+        new() { id = ToggleMainMenu, categoryItemGroup = Menu, keyCodeCanBeRemapped = false, controllerButtonCanBeRemapped = false },
         Pointing(Menus_MoveUp, Menu, Menus),
         Pointing(Menus_MoveDown, Menu, Menus),
         InMenus(Menus_NavigateLeft), // here the arrow is the player's own key, and A and D come on top

@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 /// <summary>The buttons of one action, by their places on a pad. Players choose the main one.</summary>
-public sealed class ControllerButtonBinding(InputActionID inputActionID, InputDeviceButtonID main = default, InputDeviceButtonID alt = default, InputDeviceButtonID altAlt = default)
+public sealed class ControllerButtonBinding(
+    InputActionID inputActionID, InputDeviceButtonID main = default, InputDeviceButtonID alt = default, InputDeviceButtonID altAlt = default)
     : CinderClass
 {
     public readonly InputActionID inputActionID = inputActionID;
@@ -15,7 +16,8 @@ public sealed class ControllerButtonBinding(InputActionID inputActionID, InputDe
     public ControllerProfile? controllerProfile;
 
     public bool UsesButtonID(InputDeviceButtonID button) => MainOrAltButtonUsesButtonID(button) || AltAltButtonUsesButtonID(button);
-    public bool MainOrAltButtonUsesButtonID(InputDeviceButtonID button) => button != InputDeviceButtonID.Null && (button == mainButtonID || button == altButtonID);
+    public bool MainOrAltButtonUsesButtonID(InputDeviceButtonID button) =>
+        button != InputDeviceButtonID.Null && (button == mainButtonID || button == altButtonID);
     public bool AltAltButtonUsesButtonID(InputDeviceButtonID button) => button != InputDeviceButtonID.Null && button == altAltButtonID;
 
     public InputAction? InputAction => db?.playerTemplate?.GetInputAction(inputActionID);
@@ -29,14 +31,18 @@ public sealed class ControllerButtonBinding(InputActionID inputActionID, InputDe
     /// <summary>The menu button cannot be given away: it is the one that always leads out.</summary>
     public void SetValuesFromIni(Ini ini)
     {
-        if (CanBeEdited && (ini.GetString(IniKey)?.Trim() ?? "").ToButtonID() is var button && button is not (InputDeviceButtonID.Null or InputDeviceButtonID.Start))
+        if (CanBeEdited && (ini.GetString(IniKey)?.Trim() ?? "").ToButtonID() is var button
+            && button is not (InputDeviceButtonID.Null or InputDeviceButtonID.Start))
+        {
             mainButtonID = button;
+        }
     }
 
     public void ResetToDefaults() => (mainButtonID, altButtonID, altAltButtonID) = (defaultMainButtonID, defaultAltButtonID, defaultAltAltButtonID);
 
     /// <summary>
-    /// "A" confirms and "B" goes back, also on pads where the two letters have changed places; so these actions hold letters rather than places. Works in both directions.
+    /// "A" confirms and "B" goes back, also on pads where the two letters have changed places; so these actions hold letters rather than places. Works in both
+    /// directions.
     /// </summary>
     public InputDeviceButtonID OnPad(InputDevice? pad, InputDeviceButtonID button) =>
         !GoesByLetters || pad is not { HasLettersExchanged: true } ? button

@@ -35,7 +35,9 @@ public sealed partial class ControllerProfile : CinderClass
     public ControllerButtonBinding? GetControllerButtonBinding(InputActionID action) => byAction[(int)action];
 
     /// <summary>Who plays with it now; the system player if nobody does.</summary>
-    public Player? Player => id - ControllerProfileID.Player1 is var index && index >= 0 && index < game.activeHumanPlayers.Count ? game.activeHumanPlayers[index] : game.SystemPlayer;
+    public Player? Player => id - ControllerProfileID.Player1 is var index && index >= 0 && index < game.activeHumanPlayers.Count
+        ? game.activeHumanPlayers[index]
+        : game.SystemPlayer;
 
     public void AddEntriesToIni(Ini ini)
     {

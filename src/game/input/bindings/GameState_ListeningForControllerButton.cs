@@ -33,7 +33,8 @@ public sealed class GameState_ListeningForControllerButton : GameState
     {
         if (!alertBox.IsShowingFully)
             return;
-        if (game.TotalGamepadsInstantiated == 0 || player?.inputDevice is not { } device || KeyCode.Escape.IsDown() || game.SystemPlayer is { AnyTouchIsDown: true })
+        if (game.TotalGamepadsInstantiated == 0 || player?.inputDevice is not { } device || KeyCode.Escape.IsDown()
+            || game.SystemPlayer is { AnyTouchIsDown: true })
         {
             AlertBox.cancelSoundProfile.PlaySoundEffect();
             CloseAlertBox();

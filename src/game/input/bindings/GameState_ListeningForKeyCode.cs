@@ -21,7 +21,8 @@ public sealed class GameState_ListeningForKeyCode : GameState
         }.ShowAlert();
     }
 
-    private static bool AnyPadIsPressed => game.inputDevices.Exists(static device => device.usesGlyphs && device.Object.ActiveInTree && device.AnyMainButtonIsDown);
+    private static bool AnyPadIsPressed =>
+        game.inputDevices.Exists(static device => device.usesGlyphs && device.Object.ActiveInTree && device.AnyMainButtonIsDown);
 
     /// <summary>A key counts when it is let go, so that those held with it are known.</summary>
     public override void Frame()

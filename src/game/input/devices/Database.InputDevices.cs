@@ -7,13 +7,29 @@ namespace Cindervale;
 public partial class Database
 {
     /// <summary>Signs of known pads in the order of <see cref="InputDeviceButtonID"/>: faces, middle, shoulders.</summary>
-    private static readonly InputDeviceGlyphID[] letters = [A_Green, B_Red, X_Blue, Y_Yellow, BackTriangle, StartTriangle, LeftBumper_XboxOne, LeftTrigger_XboxOne, RightBumper_XboxOne, RightTrigger_XboxOne];
-    private static readonly InputDeviceGlyphID[] lettersWithView = [A_Green, B_Red, X_Blue, Y_Yellow, XboxOne_View, StartTriangle, LeftBumper_XboxOne, LeftTrigger_XboxOne, RightBumper_XboxOne, RightTrigger_XboxOne];
+    private static readonly InputDeviceGlyphID[] letters =
+    [
+        A_Green, B_Red, X_Blue, Y_Yellow, BackTriangle, StartTriangle, LeftBumper_XboxOne, LeftTrigger_XboxOne, RightBumper_XboxOne, RightTrigger_XboxOne,
+    ];
+    private static readonly InputDeviceGlyphID[] lettersWithView =
+    [
+        A_Green, B_Red, X_Blue, Y_Yellow, XboxOne_View, StartTriangle, LeftBumper_XboxOne, LeftTrigger_XboxOne, RightBumper_XboxOne, RightTrigger_XboxOne,
+    ];
     private static readonly InputDeviceGlyphID[] symbols = [Cross_Blue, Circle_Red, Square_Pink, Triangle_Green, SelectTriangle, StartTriangle, L1, L2, R1, R2];
-    private static readonly InputDeviceGlyphID[] symbolsWithShare = [Cross_Blue, Circle_Red, Square_Pink, Triangle_Green, PlayStation4_Share, PlayStation4_Options, L1, L2, R1, R2];
-    private static readonly InputDeviceGlyphID[] symbolsWithCreate = [Cross_Blue, Circle_Red, Square_Pink, Triangle_Green, PlayStation5_Create, PlayStation5_Options, L1, L2, R1, R2];
-    private static readonly InputDeviceGlyphID[] changedLetters = [NintendoSwitch_B, NintendoSwitch_A, NintendoSwitch_Y, NintendoSwitch_X, NintendoSwitch_Minus, NintendoSwitch_Plus, NintendoSwitch_L, NintendoSwitch_ZL, NintendoSwitch_R, NintendoSwitch_ZR];
-    private static readonly InputDeviceGlyphID[] changedLettersWithSelect = [NintendoSwitch_B, NintendoSwitch_A, NintendoSwitch_Y, NintendoSwitch_X, SelectTriangle, StartTriangle, L1, L2, R1, R2];
+    private static readonly InputDeviceGlyphID[] symbolsWithShare =
+    [
+        Cross_Blue, Circle_Red, Square_Pink, Triangle_Green, PlayStation4_Share, PlayStation4_Options, L1, L2, R1, R2,
+    ];
+    private static readonly InputDeviceGlyphID[] symbolsWithCreate =
+    [
+        Cross_Blue, Circle_Red, Square_Pink, Triangle_Green, PlayStation5_Create, PlayStation5_Options, L1, L2, R1, R2,
+    ];
+    private static readonly InputDeviceGlyphID[] changedLetters = [NintendoSwitch_B, NintendoSwitch_A, NintendoSwitch_Y, NintendoSwitch_X,
+        NintendoSwitch_Minus, NintendoSwitch_Plus, NintendoSwitch_L, NintendoSwitch_ZL, NintendoSwitch_R, NintendoSwitch_ZR];
+    private static readonly InputDeviceGlyphID[] changedLettersWithSelect =
+    [
+        NintendoSwitch_B, NintendoSwitch_A, NintendoSwitch_Y, NintendoSwitch_X, SelectTriangle, StartTriangle, L1, L2, R1, R2,
+    ];
 
     private static readonly InputDeviceGlyphID[] padAndSticks =
     [
@@ -38,7 +54,11 @@ public partial class Database
         Gamepad(Kind.ValveSteamController, letters, ["steam"]),
         Gamepad(Kind.GenericMobileController, letters, []),
         Gamepad(Kind.CustomController, letters, []),
-        new() { id = Kind.AndroidTvRemote, usesGlyphs = true, regexChecks = ["remote"], glyphs = [Null, TvRemoteMiddleButton, Null, Null, Null, SelectTriangle, Null, Null, Null, Null, Null, .. padAndSticks[..4]] },
+        new()
+        {
+            id = Kind.AndroidTvRemote, usesGlyphs = true, regexChecks = ["remote"],
+            glyphs = [Null, TvRemoteMiddleButton, Null, Null, Null, SelectTriangle, Null, Null, Null, Null, Null, .. padAndSticks[..4]],
+        },
     ];
 
     private static InputDevice Gamepad(Kind id, InputDeviceGlyphID[] buttons, string[] names) => new()
@@ -60,15 +80,18 @@ public partial class Database
             "stick_l_left", "stick_l_right", "bumper_lb", "bumper_rb", "trigger_lt", "trigger_rt", "dpad_up", "dpad_down", "dpad_left", "dpad_right",
             "stick_r_up", "stick_r_down", "stick_r_left", "stick_r_right", "start", "back", "touch_back", "touch_forward", "touch_confirm", "touch_plus",
             "touch_close", "touch_reload", "face_triangle", "face_square", "bumper_r1", "bumper_l1", "trigger_r2", "trigger_l2", "share", "options",
-            "touch_minus", "touch_cog", "touch_play", "touch_dpad", "touch_warning", "touch_external", "touch_inspect", "touch_tag", "touch_buyback", "touch_service_a",
-            "touch_service_b", "face_a_plain", "face_b_plain", "face_x_plain", "face_y_plain", "bumper_l", "trigger_zl", "bumper_r", "trigger_zr", "touch_pencil",
+            "touch_minus", "touch_cog", "touch_play", "touch_dpad", "touch_warning",
+            "touch_external", "touch_inspect", "touch_tag", "touch_buyback", "touch_service_a", "touch_service_b", "face_a_plain",
+            "face_b_plain", "face_x_plain", "face_y_plain", "bumper_l", "trigger_zl", "bumper_r", "trigger_zr", "touch_pencil",
             "trigger_l2", "trigger_r2", "select", "view", "minus", "plus", "create", "menu", "stick_l_press", "stick_r_press",
             "stick_l3", "stick_r3", "touch_skip", "remote_middle", "touch_upload", "touch_download", "touch_sync",
         ];
         var profiles = new InputDeviceGlyphProfile[pictures.Length];
         for (int i = 0; i < pictures.Length; i++)
         {
-            byte spaces = pictures[i].StartsWith("bumper", StringComparison.Ordinal) || pictures[i].StartsWith("trigger", StringComparison.Ordinal) ? (byte)8 : (byte)6;
+            byte spaces = pictures[i].StartsWith("bumper", StringComparison.Ordinal) || pictures[i].StartsWith("trigger", StringComparison.Ordinal)
+                ? (byte)8
+                : (byte)6;
             profiles[i] = new InputDeviceGlyphProfile((InputDeviceGlyphID)i, pictures[i], spaces);
         }
         return profiles;

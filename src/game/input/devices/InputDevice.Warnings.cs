@@ -11,8 +11,11 @@ public partial class InputDevice
         {
             if (binding.mainButtonID == InputDeviceButtonID.Null || !binding.CanBeEdited)
                 continue;
-            if (binding.GetButtonForPlayer(player, ButtonIDType.MainButtonID) is { } button && (IsCustomGamepad ? !button.ExistsOnCustomGamepad : !button.ExistsOnGamepadKitDevice))
+            if (binding.GetButtonForPlayer(player, ButtonIDType.MainButtonID) is { } button
+                && (IsCustomGamepad ? !button.ExistsOnCustomGamepad : !button.ExistsOnGamepadKitDevice))
+            {
                 return true;
+            }
         }
         return false;
     }
@@ -20,8 +23,12 @@ public partial class InputDevice
     /// <summary>Adds nothing if all is well.</summary>
     public static void AddWarningIfActionsAreAssignedToInvalidButtons(StringBuilder text)
     {
-        if (game.SystemPlayer is not { InputDeviceHasInvalidButtons: true } && !game.activeHumanPlayers.Exists(static player => player.InputDeviceHasInvalidButtons))
+        if (game.SystemPlayer is not { InputDeviceHasInvalidButtons: true }
+            && !game.activeHumanPlayers.Exists(static player => player.InputDeviceHasInvalidButtons))
+        {
             return;
+        }
+
         text.Append("<color=#ff6600>")
             .Append(StringConsts.DoubleNewLine).Append(GetString("Controller_ControllerWarning")).Append(Language.Current.colon).Append('\n')
             .Append(StringConsts.TinyNewLine)

@@ -58,7 +58,8 @@ public sealed partial class InputDeviceAssigner
         text_title.WriteToFit(GetString("InputDeviceAssigner_AssignDevices").InCapitals(), 24, 330f);
         text_assignController.Text = GetString("InputDeviceAssigner_ToUseAController");
         text_assignKeyboard.Text = GetString("InputDeviceAssigner_ToUseTheKeyboard")
-            .Replace("[key]", CanvasMenu.WrapStringWithKeyboardBrackets(KeyCode.Space.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false)), StringComparison.Ordinal);
+            .Replace("[key]", CanvasMenu.WrapStringWithKeyboardBrackets(KeyCode.Space.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false)),
+                StringComparison.Ordinal);
         text_assignKeyboard.Object.Active = platform.AllowsKeyboardsInCouchCoop;
         button_cancel.UpdateButton(player, player.menusGoBack, GetString("Menus_Cancel"), null, touchscreen_showGlyphs: true);
 
@@ -71,7 +72,8 @@ public sealed partial class InputDeviceAssigner
             device.Object.Active = false;
             icon.Rect.AnchoredPosition = new Vector2((i - (totalPlayers - 1) * 0.5f) * SeatDistance, -130f);
             var body = i < playerInfos.Length ? CreatureBodyProfile.Get(playerInfos[i].creatureBodyID) : null;
-            icon.Show(body?.squarePortrait ?? Pictures.Get("icon/plain_person"), db.GetCouchCoopPlayerProfile(i).hudCornerColor, isLocked: false, hasBonus: false);
+            icon.Show(
+                body?.squarePortrait ?? Pictures.Get("icon/plain_person"), db.GetCouchCoopPlayerProfile(i).hudCornerColor, isLocked: false, hasBonus: false);
         }
 
         panel.Object.EnsurePanelIsVisible(topPoint.Object, bottomPoint.Object, factorInScreenBoundOptions: true);

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Several players on one couch take their devices one after the other: a pad by holding both bumpers, the keyboard with the space bar. Then they begin, go on with a saved
-/// run, or play on. How it looks stands in <c>InputDeviceAssigner.Looks.cs</c>.
+/// Several players on one couch take their devices one after the other: a pad by holding both bumpers, the keyboard with the space bar. Then they begin, go on
+/// with a saved run, or play on. How it looks stands in <c>InputDeviceAssigner.Looks.cs</c>.
 /// </summary>
 public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
 {
@@ -29,9 +29,12 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
     public void BeginFlow(int players, InputDeviceAssignerIntention newIntention, Action? action)
     {
         (totalPlayers, intention, actionToExecute) = (players, newIntention, action);
-        var run = newIntention == InputDeviceAssignerIntention.ReassignDevicesMidRomp ? game.currentGameStruct : action is { IsForNewGame: false } ? action.GameStruct : null;
+        var run = newIntention == InputDeviceAssignerIntention.ReassignDevicesMidRomp ? game.currentGameStruct
+            : action is { IsForNewGame: false } ? action.GameStruct
+            : null;
         playerInfos = run == null ? []
-            : [.. run.netIDDatabase.playerStructs.Values.Select(static player => new LastUsedPlayerInfo(player.CreatureStruct?.creatureBodyID ?? default, default, player.IsNameless ? "" : player.name))];
+            : [.. run.netIDDatabase.playerStructs.Values.Select(
+                static player => new LastUsedPlayerInfo(player.CreatureStruct?.creatureBodyID ?? default, default, player.IsNameless ? "" : player.name))];
         foreach (var player in game.humanPlayers)
         {
             player.origInputDevice = player.inputDevice;
@@ -100,7 +103,10 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
         switch (intention)
         {
             case InputDeviceAssignerIntention.ReassignDevicesMidRomp when !wasPaused:
-                new Alert(GetString("COMMON_Done"), GetString("InputDeviceAssigner_InputDevicesHaveBeenReassigned"), Alert.GetAction_DismissAlert()) { checkmarkPosition = CheckmarkPosition.Visible_Default }.ShowAlert();
+                new Alert(GetString("COMMON_Done"), GetString("InputDeviceAssigner_InputDevicesHaveBeenReassigned"), Alert.GetAction_DismissAlert())
+                {
+                    checkmarkPosition = CheckmarkPosition.Visible_Default,
+                }.ShowAlert();
                 break;
             case InputDeviceAssignerIntention.ExecuteAction:
                 actionToExecute?.ExecuteAction();

@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>Fingers on the screen. Whoever plays alone has controls for them, the <see cref="CreatureTouchAreas"/>; among several players they can only pause.</summary>
+/// <summary>
+/// Fingers on the screen. Whoever plays alone has controls for them, the <see cref="CreatureTouchAreas"/>; among several players they can only pause.
+/// </summary>
 public sealed class InputDevice_Touchscreen : InputDevice
 {
     private bool isDown, isHeld, isUp;

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Cindervale;
 
-/// <summary>Shows live what the game and the system see of pads and joysticks, for players whose pad does strange things. Opened from the page of controllers.</summary>
+/// <summary>
+/// Shows live what the game and the system see of pads and joysticks, for players whose pad does strange things. Opened from the page of controllers.
+/// </summary>
 public sealed class ControllerDebugger : CinderBehaviour
 {
     private const float Noticeable = 0.5f; // of an axis
@@ -193,9 +195,15 @@ public sealed class ControllerDebugger : CinderBehaviour
     {
         var text = New.StringBuilder("CONTROLLER INFO:\n\n");
         if (device.gamepads.UsesCustomGamepads)
-            text.Append("Option_CustomGamepads is Enabled\nCustomGamepad instantiated device count: ").Append(game.TotalCustomGamepadsInstantiated).Append('\n');
+        {
+            text.Append("Option_CustomGamepads is Enabled\nCustomGamepad instantiated device count: ")
+                .Append(game.TotalCustomGamepadsInstantiated).Append('\n');
+        }
         else
+        {
             text.Append("GamepadKit device count: ").Append(game.inputDevices.Count(static one => one.IsGamepadKitDevice)).Append('\n');
+        }
+
         int number = 0;
         foreach (var one in game.inputDevices)
         {

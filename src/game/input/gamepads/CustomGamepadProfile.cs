@@ -18,17 +18,21 @@ public sealed class CustomGamepadProfile : CinderClass
         ("ABXY", ["ABXY_South_ButtonID", "ABXY_East_ButtonID", "ABXY_West_ButtonID", "ABXY_North_ButtonID"]),
         ("COMMANDS", ["Select_ButtonID", "Start_ButtonID"]),
         ("BUMPERS", ["LeftBumper_ButtonID", "RightBumper_ButtonID"]),
-        ("TRIGGERS", ["LeftTrigger_ButtonID", "LeftTrigger_AnalogID", "LeftTrigger_AnalogHeldValue", "RightTrigger_ButtonID", "RightTrigger_AnalogID", "RightTrigger_AnalogHeldValue"]),
+        ("TRIGGERS", ["LeftTrigger_ButtonID", "LeftTrigger_AnalogID", "LeftTrigger_AnalogHeldValue", "RightTrigger_ButtonID", "RightTrigger_AnalogID",
+            "RightTrigger_AnalogHeldValue"]),
         ("D-PAD: BUTTONS", ["DPadUp_ButtonID", "DPadDown_ButtonID", "DPadLeft_ButtonID", "DPadRight_ButtonID"]),
         ("D-PAD: ANALOG", StickKeys("DPad")),
-        ("LEFT STICK: BUTTONS", ["LeftStickUp_ButtonID", "LeftStickDown_ButtonID", "LeftStickLeft_ButtonID", "LeftStickRight_ButtonID", "LeftStickButton_ButtonID"]),
+        ("LEFT STICK: BUTTONS",
+            ["LeftStickUp_ButtonID", "LeftStickDown_ButtonID", "LeftStickLeft_ButtonID", "LeftStickRight_ButtonID", "LeftStickButton_ButtonID"]),
         ("LEFT STICK: ANALOG", StickKeys("LeftStick")),
-        ("RIGHT STICK: BUTTONS", ["RightStickUp_ButtonID", "RightStickDown_ButtonID", "RightStickLeft_ButtonID", "RightStickRight_ButtonID", "RightStickButton_ButtonID"]),
+        ("RIGHT STICK: BUTTONS",
+            ["RightStickUp_ButtonID", "RightStickDown_ButtonID", "RightStickLeft_ButtonID", "RightStickRight_ButtonID", "RightStickButton_ButtonID"]),
         ("RIGHT STICK: ANALOG", StickKeys("RightStick")),
     ];
 
     private static string[] StickKeys(string stick) =>
-        [$"{stick}_HorizontalAnalogID", $"{stick}Left_AnalogHeldValue", $"{stick}Right_AnalogHeldValue", $"{stick}_VerticalAnalogID", $"{stick}Up_AnalogHeldValue", $"{stick}Down_AnalogHeldValue"];
+        [$"{stick}_HorizontalAnalogID", $"{stick}Left_AnalogHeldValue", $"{stick}Right_AnalogHeldValue", $"{stick}_VerticalAnalogID",
+            $"{stick}Up_AnalogHeldValue", $"{stick}Down_AnalogHeldValue"];
 
     private readonly CustomGamepadControl?[] buttonControls = new CustomGamepadControl?[(int)InputDeviceButtonID.RightStickButton + 1];
     private readonly CustomGamepadControl?[] analogIDs = new CustomGamepadControl?[(int)InputDeviceButtonID.RightStickButton + 1];
@@ -86,7 +90,9 @@ public sealed class CustomGamepadProfile : CinderClass
         }
     }
 
-    /// <summary>As a button, or as the side of an axis. Without its own side a direction is unknown, although its axis may be known from the opposite one.</summary>
+    /// <summary>
+    /// As a button, or as the side of an axis. Without its own side a direction is unknown, although its axis may be known from the opposite one.
+    /// </summary>
     public bool Knows(InputDeviceButtonID button) =>
         buttonControls[(int)button]!.HasValue || analogIDs[(int)button] is { HasValue: true } && heldValues[(int)button] is { HasValue: true };
 
@@ -95,8 +101,11 @@ public sealed class CustomGamepadProfile : CinderClass
     {
         for (var button = InputDeviceButtonID.ABXY_South; button <= InputDeviceButtonID.RightStickButton; button++)
         {
-            if (button != except && analogIDs[(int)button] is { HasValue: true } known && known.Value == axis && heldValues[(int)button] is { HasValue: true } side && value * side.Value >= 0.5f)
+            if (button != except && analogIDs[(int)button] is { HasValue: true } known && known.Value == axis
+                && heldValues[(int)button] is { HasValue: true } side && value * side.Value >= 0.5f)
+            {
                 return true;
+            }
         }
 
         return false;

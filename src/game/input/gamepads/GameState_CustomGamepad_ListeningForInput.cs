@@ -3,7 +3,8 @@ using static Cindervale.InputDeviceButtonID;
 namespace Cindervale;
 
 /// <summary>
-/// A player shows the game one control of an unknown pad, or tries those that he has shown it. A picture of a pad says which; meanwhile no pad does anything else.
+/// A player shows the game one control of an unknown pad, or tries those that he has shown it. A picture of a pad says which; meanwhile no pad does anything
+/// else.
 /// </summary>
 public sealed class GameState_CustomGamepad_ListeningForInput : GameState
 {
@@ -38,7 +39,8 @@ public sealed class GameState_CustomGamepad_ListeningForInput : GameState
         Enabled = true;
         new Alert(
             Testing ? UIText.Plain(DeviceOfMenuPlayer?.Name ?? "") : CustomGamepadControl.GetLocalisedName(buttonID),
-            (Testing ? GetString("CustomGamepad_TestTheControlsOnYourCustomGamepad") : CustomGamepadControl.GetDescriptionForAlertBox(buttonID)) + new string('\n', LinesOfPicture),
+            (Testing ? GetString("CustomGamepad_TestTheControlsOnYourCustomGamepad") : CustomGamepadControl.GetDescriptionForAlertBox(buttonID))
+                + new string('\n', LinesOfPicture),
             new Action_DismissAlert(GetString(Testing ? "COMMON_Done" : "Menus_Cancel")))
         {
             id = AlertID.CustomGamepad_ListeningForInput,
@@ -57,7 +59,8 @@ public sealed class GameState_CustomGamepad_ListeningForInput : GameState
 
     /// <summary>One may lead the menu meanwhile; its buttons are not to be learnt.</summary>
     private static bool AnyTvRemoteGoesBack =>
-        game.inputDevices.Exists(static one => one is { IsTvRemote: true, pad: { } remote } && (remote.WentDown(PadControl.Select) || remote.WentDown(PadControl.Start)));
+        game.inputDevices.Exists(
+            static one => one is { IsTvRemote: true, pad: { } remote } && (remote.WentDown(PadControl.Select) || remote.WentDown(PadControl.Start)));
 
     public override void Frame()
     {

@@ -18,7 +18,8 @@ public sealed class GameState_PausingDueToDisconnectedController : GameState
             id = AlertID.ControllerDisconnected,
             title = GetString("Controller_ControllerDisconnected"),
             description = isAlone
-                ? GetString("Controller_YourControllerHasDisconnected") + StringConsts.DoubleNewLine + GetString("Controller_PleaseReconnectAControllerOrUseTouchscreenOrKeyboard")
+                ? GetString("Controller_YourControllerHasDisconnected") + StringConsts.DoubleNewLine
+                    + GetString("Controller_PleaseReconnectAControllerOrUseTouchscreenOrKeyboard")
                 : GetString("Controller_AControllerHasDisconnected") + StringConsts.DoubleNewLine + GetString("Controller_PleaseReconnectOrReturn"),
             actionA = isAlone ? new Action_DismissAlert(GetString("Menus_Resume")) : new Action_AskToReturnToTitle(),
             actionB = isAlone ? null : new Action_ReassignDevices(),
@@ -41,7 +42,8 @@ public sealed class GameState_PausingDueToDisconnectedController : GameState
     /// <summary>The players hand out anew what is left. The pause lasts until all have something.</summary>
     private sealed class Action_ReassignDevices : Action
     {
-        private readonly Action_ShowInputDeviceAssigner assigner = new(game.TotalHumanPlayers, InputDeviceAssignerIntention.ReassignDevicesMidRomp, finalAction: null);
+        private readonly Action_ShowInputDeviceAssigner assigner = new(
+            game.TotalHumanPlayers, InputDeviceAssignerIntention.ReassignDevicesMidRomp, finalAction: null);
 
         public override string ConfirmText => assigner.ConfirmText;
 

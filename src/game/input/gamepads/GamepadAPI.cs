@@ -41,8 +41,12 @@ public static class GamepadAPI
         bool isBeingTaught = canvasMenu.IsActive && canvasMenu.CurrentCategory == game.category_customGamepads_setupProfile;
         foreach (var device in game.inputDevices)
         {
-            if (device == player.inputDevice || !device.usesGlyphs || !device.Object.ActiveInTree || !device.AnyGamepadButtonOrDirectionIsDown(includeAxes: !isBeingTaught))
+            if (device == player.inputDevice || !device.usesGlyphs || !device.Object.ActiveInTree
+                || !device.AnyGamepadButtonOrDirectionIsDown(includeAxes: !isBeingTaught))
+            {
                 continue;
+            }
+
             player.SetInputDevice(device);
             isUsingGamepad = true;
             return true;

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Turns the pads that are plugged in into input devices, and takes them away again. As long as one is there that its player has taught the game, all are read as plain
-/// joysticks: a pad is never read both ways.
+/// Turns the pads that are plugged in into input devices, and takes them away again. As long as one is there that its player has taught the game, all are read
+/// as plain joysticks: a pad is never read both ways.
 /// </summary>
 public sealed partial class GamepadManager : CinderBehaviour
 {
@@ -87,7 +87,8 @@ public sealed partial class GamepadManager : CinderBehaviour
     }
 
     /// <summary>Whoever holds nothing but a pad that nobody has taught could not even take the setting back.</summary>
-    private bool KnownPadsRest => UsesCustomGamepads && Array.Exists(customGamepadProfiles, static profile => profile.engineGamepadID.HasLength() && IsPluggedIn(profile.engineGamepadID));
+    private bool KnownPadsRest => UsesCustomGamepads
+        && Array.Exists(customGamepadProfiles, static profile => profile.engineGamepadID.HasLength() && IsPluggedIn(profile.engineGamepadID));
 
     private static bool IsPluggedIn(string engineGamepadID)
     {
@@ -100,7 +101,9 @@ public sealed partial class GamepadManager : CinderBehaviour
         return false;
     }
 
-    /// <summary>After joysticks have come or gone, or one was taught. Whoever held a pad that rests now takes a taught one; without any, the run waits for him.</summary>
+    /// <summary>
+    /// After joysticks have come or gone, or one was taught. Whoever held a pad that rests now takes a taught one; without any, the run waits for him.
+    /// </summary>
     public void LetKnownPadsRestIfNeeded()
     {
         bool rest = KnownPadsRest;
@@ -111,7 +114,8 @@ public sealed partial class GamepadManager : CinderBehaviour
         {
             if (player is not { inputDevice: { Object.Active: false, pad: not null } })
                 continue;
-            bool IsFree(InputDevice device) => device.IsCustomGamepad && !game.activeHumanPlayers.Exists(other => other != player && other.inputDevice == device);
+            bool IsFree(InputDevice device) =>
+                device.IsCustomGamepad && !game.activeHumanPlayers.Exists(other => other != player && other.inputDevice == device);
             player.SetInputDevice(game.inputDevices.Find(IsFree) ?? (player.IsHumanPlayer ? null : game.DefaultFallbackInstantiatedInputDevice));
             anybodyLetGo |= !player.HasInputDevice;
         }
@@ -121,7 +125,8 @@ public sealed partial class GamepadManager : CinderBehaviour
     }
 
     /// <summary>Null for numbers other than 1 to 4.</summary>
-    public CustomGamepadProfile? GetCustomGamepadProfile(byte number) => number is >= 1 and <= TotalCustomGamepadProfiles ? customGamepadProfiles[number - 1] : null;
+    public CustomGamepadProfile? GetCustomGamepadProfile(byte number) =>
+        number is >= 1 and <= TotalCustomGamepadProfiles ? customGamepadProfiles[number - 1] : null;
 
     public void ResetAndNullifyCustomGamepadProfile(byte number)
     {
@@ -209,7 +214,10 @@ public sealed partial class GamepadManager : CinderBehaviour
     public void OnInputDeviceDetached_Done(InputDevice device, bool showNotification, string? overrideGamepadDisplayName = null)
     {
         if (showNotification)
-            Notify("Controller_ControllerDisconnected", overrideGamepadDisplayName.HasLength() ? overrideGamepadDisplayName : device.Name, NotificationSystem.colorProfile_red);
+        {
+            Notify("Controller_ControllerDisconnected", overrideGamepadDisplayName.HasLength() ? overrideGamepadDisplayName : device.Name,
+                NotificationSystem.colorProfile_red);
+        }
 
         foreach (var player in game.activeHumanPlayers)
         {

@@ -53,7 +53,8 @@ public static class GamepadStyle
             return null;
         }
         var text = new StringBuilder();
-        AddGroup("Touchscreen_ActionButtons", row.FaceColors, InputDeviceButtonID.ABXY_South, InputDeviceButtonID.ABXY_East, InputDeviceButtonID.ABXY_West, InputDeviceButtonID.ABXY_North);
+        AddGroup("Touchscreen_ActionButtons", row.FaceColors, InputDeviceButtonID.ABXY_South, InputDeviceButtonID.ABXY_East, InputDeviceButtonID.ABXY_West,
+            InputDeviceButtonID.ABXY_North);
         AddGroup("CustomGamepad_Commands", null, InputDeviceButtonID.Select, InputDeviceButtonID.Start);
         AddGroup("CustomGamepad_Bumpers", null, InputDeviceButtonID.LeftBumper, InputDeviceButtonID.RightBumper);
         AddGroup("CustomGamepad_Triggers", null, InputDeviceButtonID.LeftTrigger, InputDeviceButtonID.RightTrigger);

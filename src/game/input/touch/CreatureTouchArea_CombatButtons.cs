@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A large button and two smaller ones for the right thumb, and above them what can be used and drunk just now. The thumb need not hit them: each has a whole part of the lower
-/// right quarter of the screen, as the lines between them divide it.
+/// A large button and two smaller ones for the right thumb, and above them what can be used and drunk just now. The thumb need not hit them: each has a whole
+/// part of the lower right quarter of the screen, as the lines between them divide it.
 /// </summary>
 public sealed class CreatureTouchArea_CombatButtons : CinderBehaviour
 {
@@ -35,7 +35,8 @@ public sealed class CreatureTouchArea_CombatButtons : CinderBehaviour
     public Vector2 PivotPixel => pivotPoint.ToPixel(Vector2.Zero);
     public Vector2 UsePixel => useSection.ToPixel(Vector2.Zero);
 
-    public TouchscreenCombatButton GetCombatButton(InputActionID id) => top.inputActionID == id ? top : bottomLeft.inputActionID == id ? bottomLeft : bottomRight;
+    public TouchscreenCombatButton GetCombatButton(InputActionID id) =>
+        top.inputActionID == id ? top : bottomLeft.inputActionID == id ? bottomLeft : bottomRight;
 
     private static bool BigButtonIsOnTop => app.options.touchscreen_actions_buttonLayout.IntAmount == 0;
 
@@ -44,8 +45,13 @@ public sealed class CreatureTouchArea_CombatButtons : CinderBehaviour
     public static CreatureTouchArea_CombatButtons Make(UIRect parent, UIRect bounds)
     {
         var quarter = UIRect.Make("combat buttons", parent);
-        (quarter.AnchorMin, quarter.AnchorMax, quarter.SizeDelta, quarter.AnchoredPosition) = (new Vector2(0.5f, 0f), new Vector2(1f, 0.5f), Vector2.Zero, Vector2.Zero);
-        var group = new CreatureTouchArea_CombatButtons { quarter = quarter, pivotPoint = Widgets.Group("pivot", quarter, Vector2.Zero, Vector2.Zero, Vector2.Zero) };
+        (quarter.AnchorMin, quarter.AnchorMax, quarter.SizeDelta, quarter.AnchoredPosition) =
+            (new Vector2(0.5f, 0f), new Vector2(1f, 0.5f), Vector2.Zero, Vector2.Zero);
+        var group = new CreatureTouchArea_CombatButtons
+        {
+            quarter = quarter,
+            pivotPoint = Widgets.Group("pivot", quarter, Vector2.Zero, Vector2.Zero, Vector2.Zero),
+        };
         group.top = TouchscreenCombatButton.Make("top", quarter, group.pivotPoint);
         group.bottomLeft = TouchscreenCombatButton.Make("left", quarter, group.pivotPoint);
         group.bottomRight = TouchscreenCombatButton.Make("right", quarter, group.pivotPoint);
@@ -75,7 +81,8 @@ public sealed class CreatureTouchArea_CombatButtons : CinderBehaviour
         var options = app.options;
         float ownScale = scale * options.touchscreen_actions_iconSize.IntAmount / 100f, half = TouchscreenCombatButton.Size / 2f;
         bool isOnTop = BigButtonIsOnTop;
-        var wished = quarter.Size * new Vector2(0.65f + 0.13f * options.touchscreen_positionX_actionButtons.AsPercentage, 0.37f + 0.23f * options.touchscreen_positionY_actionButtons.AsPercentage);
+        var wished = quarter.Size * new Vector2(
+            0.65f + 0.13f * options.touchscreen_positionX_actionButtons.AsPercentage, 0.37f + 0.23f * options.touchscreen_positionY_actionButtons.AsPercentage);
         var place = new Vector2(
             CreatureTouchAreas.Inside(wished.X, 0f, ownScale * (Side + half), quarter.Width),
             CreatureTouchAreas.Inside(wished.Y, ownScale * ((isOnTop ? Down : Up) + half), 0f, quarter.Height));
@@ -92,7 +99,8 @@ public sealed class CreatureTouchArea_CombatButtons : CinderBehaviour
         scale = MathF.Max(scale, SmallestScaleOfUse);
         (scaleOfUse, sideOfUse) = (scale, whole.X / 2f - place.X);
         useSection.Object.LocalScale = new Vector2(scale);
-        useSection.AnchoredPosition = new Vector2(whole.X / 2f + place.X, whole.Y * (0.5f + 0.15f * options.touchscreen_interact_positionY.AsPercentage) + scale * UseButtonHeight / 2f);
+        useSection.AnchoredPosition = new Vector2(
+            whole.X / 2f + place.X, whole.Y * (0.5f + 0.15f * options.touchscreen_interact_positionY.AsPercentage) + scale * UseButtonHeight / 2f);
         quickHeal.panelRect.AnchoredPosition = new Vector2(0f, 59f + options.touchscreen_interact_spacing.IntAmount switch { 25 => 10f, 50 => 20f, _ => 0f });
     }
 
@@ -105,7 +113,9 @@ public sealed class CreatureTouchArea_CombatButtons : CinderBehaviour
         foreach (var slot in Slots)
         {
             // Whoever strikes has lowered his shield.
-            slot.touchArea.touchAreasToResetUponOnDown = slot.inputActionID == InputActionID.Creature_Attack ? [GetCombatButton(InputActionID.Creature_RaiseShield).touchArea] : [];
+            slot.touchArea.touchAreasToResetUponOnDown = slot.inputActionID == InputActionID.Creature_Attack
+                ? [GetCombatButton(InputActionID.Creature_RaiseShield).touchArea]
+                : [];
             if (player != null)
                 CreatureTouchAreas.Assign(player.GetInputAction(slot.inputActionID)!, slot.touchArea);
         }
@@ -180,7 +190,13 @@ public sealed class TouchscreenCombatButton : CinderBehaviour
     public static TouchscreenCombatButton Make(string name, UIRect quarter, UIRect pivot)
     {
         var plate = Widgets.Image(name, pivot, "touch/plate");
-        var button = new TouchscreenCombatButton { plateRect = plate.Rect, plate = plate, rim = Widgets.Image("rim", plate.Rect, "touch/rim"), sign = Widgets.Image("sign", plate.Rect, null) };
+        var button = new TouchscreenCombatButton
+        {
+            plateRect = plate.Rect,
+            plate = plate,
+            rim = Widgets.Image("rim", plate.Rect, "touch/rim"),
+            sign = Widgets.Image("sign", plate.Rect, null),
+        };
         button.sign.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(SignSize));
         button.touchArea = UIRect.Make(name, quarter).Object.Add(new TouchArea { creatureStateIDsProhibitingTouching = [CreatureStateID.UsingWeaponWheel] });
         return plate.Object.Add(button);

@@ -36,7 +36,11 @@ public sealed class CreatureTouchArea_MovementArrows : CinderBehaviour
     public static CreatureTouchArea_MovementArrows Make(UIRect parent)
     {
         var whole = UIRect.Make("movement arrows", parent).Stretch();
-        var group = new CreatureTouchArea_MovementArrows { whole = whole, pivotPoint = Widgets.Group("pivot", whole, Vector2.Zero, Vector2.Zero, Vector2.Zero) };
+        var group = new CreatureTouchArea_MovementArrows
+        {
+            whole = whole,
+            pivotPoint = Widgets.Group("pivot", whole, Vector2.Zero, Vector2.Zero, Vector2.Zero),
+        };
         group.pivotPoint.Pivot = new Vector2(0.5f);
         group.fader = CanvasGroupLerper.Make(group.pivotPoint.Object.Add<UIGroup>(), isUnscaled: true);
         for (int i = 0; i < 2; i++)
@@ -47,7 +51,8 @@ public sealed class CreatureTouchArea_MovementArrows : CinderBehaviour
         }
 
         var reachOfThumb = UIRect.Make("thumb", whole);
-        (reachOfThumb.AnchorMin, reachOfThumb.AnchorMax, reachOfThumb.SizeDelta, reachOfThumb.AnchoredPosition) = (Vector2.Zero, new Vector2(0.5f, 0.55f), Vector2.Zero, Vector2.Zero);
+        (reachOfThumb.AnchorMin, reachOfThumb.AnchorMax, reachOfThumb.SizeDelta, reachOfThumb.AnchoredPosition) =
+            (Vector2.Zero, new Vector2(0.5f, 0.55f), Vector2.Zero, Vector2.Zero);
         group.dragger = reachOfThumb.Object.Add(new TouchArea_HorizontalDragger { arrows = group });
         return whole.Object.Add(group);
     }
@@ -72,7 +77,9 @@ public sealed class CreatureTouchArea_MovementArrows : CinderBehaviour
     {
         fader.Reset();
         var options = app.options;
-        var part = StaysInPlace ? new Vector2(options.touchscreen_positionX_movementArrows.AsPercentage, options.touchscreen_positionY_movementArrows.AsPercentage) : restOfSlider;
+        var part = StaysInPlace
+            ? new Vector2(options.touchscreen_positionX_movementArrows.AsPercentage, options.touchscreen_positionY_movementArrows.AsPercentage)
+            : restOfSlider;
         MoveTo(whole.Size * (new Vector2(0.125f) + part * new Vector2(0.125f, 0.25f)));
     }
 

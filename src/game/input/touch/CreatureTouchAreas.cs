@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// What fingers play with: arrows for the left thumb, three buttons for the right one, what can be used above them, and a row at the lower edge. They are there for whoever plays
-/// alone on a touchscreen, and while he arranges them. Each frame looks for itself whether they are wanted.
+/// What fingers play with: arrows for the left thumb, three buttons for the right one, what can be used above them, and a row at the lower edge. They are there
+/// for whoever plays alone on a touchscreen, and while he arranges them. Each frame looks for itself whether they are wanted.
 /// </summary>
 public sealed class CreatureTouchAreas : CinderBehaviour
 {
@@ -13,7 +13,10 @@ public sealed class CreatureTouchAreas : CinderBehaviour
     private const float PreventionDuration = 0.2f;
 
     /// <summary>He can do little else meanwhile.</summary>
-    private static readonly CreatureStateID[] dimmingStates = [CreatureStateID.Flinching, CreatureStateID.Stunned, CreatureStateID.RevivingCreature, CreatureStateID.UsingWeaponWheel];
+    private static readonly CreatureStateID[] dimmingStates =
+    [
+        CreatureStateID.Flinching, CreatureStateID.Stunned, CreatureStateID.RevivingCreature, CreatureStateID.UsingWeaponWheel,
+    ];
 
     private readonly Timer fadeTimer = new() { useUnscaledTime = true };
     private readonly Timer interactPreventionTimer = new() { useUnscaledTime = true };

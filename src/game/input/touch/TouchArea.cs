@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A part of the screen that acts as a button for fingers and for the mouse. It follows one finger, which must have begun on it, until that is lifted or leaves.
+/// A part of the screen that acts as a button for fingers and for the mouse. It follows one finger, which must have begun on it, until that is lifted or
+/// leaves.
 /// </summary>
 public partial class TouchArea : CinderBehaviour
 {
@@ -86,7 +87,8 @@ public partial class TouchArea : CinderBehaviour
     }
 
     /// <summary>Whoever walks through a door behind his shield comes out behind it, and a pause takes it from nobody.</summary>
-    private bool KeepsShield => isForShield && isHeld && game.GameState is { } state && (state == db.gameState_transitioningToDungeonRoom || state == db.gameState_usingMiniPauseMenu);
+    private bool KeepsShield =>
+        isForShield && isHeld && game.GameState is { } state && (state == db.gameState_transitioningToDungeonRoom || state == db.gameState_usingMiniPauseMenu);
 
     public override void OnDisabled() => Reset();
 

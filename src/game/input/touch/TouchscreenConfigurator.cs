@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Where players arrange what their fingers play with: the controls are there as in a fight, and one after the other of their settings stands above them with a slider.
+/// Where players arrange what their fingers play with: the controls are there as in a fight, and one after the other of their settings stands above them with a
+/// slider.
 /// </summary>
 public sealed class TouchscreenConfigurator : CinderBehaviour
 {
@@ -48,7 +49,8 @@ public sealed class TouchscreenConfigurator : CinderBehaviour
         button_finish.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(145f, 26f), new Vector2(240f, 48f));
 
         attentionPoint = Widgets.Group("attention", canvas.Rect, Vector2.Zero, Vector2.Zero, Vector2.Zero);
-        attentionParticles = attentionPoint.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("attentionParticles"), PlaysAtOnce = false, IsUnscaled = true });
+        attentionParticles = attentionPoint.Object.Add(
+            new ParticleSystem { Recipe = ParticleRecipe.Get("attentionParticles"), PlaysAtOnce = false, IsUnscaled = true });
         attentionPoint.Object.Add<UIParticles>();
 
         TouchArea_OptionNavigator Arrow(string name, float side)

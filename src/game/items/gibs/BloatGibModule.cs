@@ -18,7 +18,8 @@ public sealed class BloatGibModule : CinderBehaviour
     private readonly Timer particleTimer_green = new();
     private Vector2 positionLastFrame;
 
-    public override void OnCreated() => Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("pinkLocalParticles"), SortingLayer = SortingLayers.GibsFront });
+    public override void OnCreated() =>
+        Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("pinkLocalParticles"), SortingLayer = SortingLayers.GibsFront });
 
     public void Begin()
     {
@@ -75,7 +76,8 @@ public sealed class BloatGibModule : CinderBehaviour
         }
         else if (record.factionID == FactionID.Dark)
         {
-            record.ApplyDebuff(DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, parentWeaponItemID: InventoryItemID.Null, tellServer: device.isOnline);
+            record.ApplyDebuff(
+                DamageProfile_Debuff.Stun, beingAppliedForFirstTime: true, parentWeaponItemID: InventoryItemID.Null, tellServer: device.isOnline);
         }
     }
 

@@ -2,7 +2,8 @@ using static Cindervale.GibID;
 
 namespace Cindervale;
 
-// Into what a body breaks: its own head, torso and legs. Bodies without pieces of their own share those of their kin; fresh ones always look like whoever lost them.
+// Into what a body breaks: its own head, torso and legs. Bodies without pieces of their own share those of their kin; fresh ones always look like whoever lost
+// them.
 public partial class Database
 {
     private const int FurColors = 20;
@@ -48,8 +49,12 @@ public partial class Database
     /// <summary>What a body breaks into. Null for a body that leaves nothing.</summary>
     public GibContainer? GetCorpseGibContainer(Creature creature)
     {
-        if (creature is { IsKitten: true, creatureStruct: var kitten } && (BackerKitten.Get(kitten.backerKittenNumber)?.furColorID ?? kitten.forceKittenFurColorID) is var fur && (int)fur < FurColors)
+        if (creature is { IsKitten: true, creatureStruct: var kitten }
+            && (BackerKitten.Get(kitten.backerKittenNumber)?.furColorID ?? kitten.forceKittenFurColorID) is var fur && (int)fur < FurColors)
+        {
             return gibContainers_kittens[(int)fur];
+        }
+
         return creature.body is { } body && corpseGibs.TryGetValue(body.id, out var container) ? container : null;
     }
 
@@ -92,7 +97,13 @@ public partial class Database
     }
 
     private static GibProfile Part(GibID id, string picture, PuppetPart part, Recolouring? colors = null) =>
-        new(id, static () => new Gib_BodyPart(), picture) { bodyPart = part, isHead = part == PuppetPart.Head, colors = colors, onHitBlockSoundProfile = new("soft_lands") };
+        new(id, static () => new Gib_BodyPart(), picture)
+        {
+            bodyPart = part,
+            isHead = part == PuppetPart.Head,
+            colors = colors,
+            onHitBlockSoundProfile = new("soft_lands"),
+        };
 
     private static GibProfile Scrap(GibID id, string name, bool isMirrored = false) => new(id, static () => new Gib_BodyPart_Bloat(), "enemy/bloat/" + name)
     {

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A loose piece in the room: a part of a body, a coin, a heart, a key. Its record is saved with the room and outlives it. It is lent by a <see cref="GibContainer"/>,
-/// given a record, started, thrown, and returned when somebody has collected it or the room is left.
+/// A loose piece in the room: a part of a body, a coin, a heart, a key. Its record is saved with the room and outlives it. It is lent by a
+/// <see cref="GibContainer"/>, given a record, started, thrown, and returned when somebody has collected it or the room is left.
 /// </summary>
 public abstract partial class Gib : InteractableObject
 {
@@ -79,7 +79,8 @@ public abstract partial class Gib : InteractableObject
             fade = spriteRenderer.Object.Add(new GibFade { gib = this });
         if (thisRigidbody != null) // what floats may pass through rock
             positionFixer = thing.Add(new GibPositionFixer { gib = this });
-        foreach (var recipe in (ReadOnlySpan<string?>)[newProfile.idleParticles, newProfile.pulseParticleSystem, newProfile.onCollectedParticles, newProfile.onCollectedCircleParticle])
+        foreach (var recipe in (ReadOnlySpan<string?>)[newProfile.idleParticles, newProfile.pulseParticleSystem, newProfile.onCollectedParticles,
+            newProfile.onCollectedCircleParticle])
         {
             if (recipe != null)
                 _ = game.particles[recipe]; // made now, and not when something glints for the first time

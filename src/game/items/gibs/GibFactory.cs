@@ -100,7 +100,8 @@ public static class GibFactory
     /// <param name="velocity">Of what it was a part of.</param>
     /// <param name="spin">Degrees a second.</param>
     /// <param name="blob">Takes its record, if it shall still lie there when somebody comes back.</param>
-    public static void CreateDebris(GibID gibID, Vector2 position, float angle, Vector2 fromPosition, Vector2 velocity, float spin, NetworkedRoomStructBlob? blob = null)
+    public static void CreateDebris(
+        GibID gibID, Vector2 position, float angle, Vector2 fromPosition, Vector2 velocity, float spin, NetworkedRoomStructBlob? blob = null)
     {
         if (db.GetGibTemplateByID(gibID) is not { } profile)
             return;

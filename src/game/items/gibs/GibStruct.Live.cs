@@ -56,7 +56,8 @@ public partial class GibStruct
     {
         gib = newGib;
         newGib.gibStruct = this;
-        newGib.Object.SetLocalPlacement(position, newGib.CanRotate ? localRotationZ : 0f, new Vector2(newGib.CanFlipSideToSide && !isFacingEast ? -1f : 1f, 1f));
+        newGib.Object.SetLocalPlacement(
+            position, newGib.CanRotate ? localRotationZ : 0f, new Vector2(newGib.CanFlipSideToSide && !isFacingEast ? -1f : 1f, 1f));
         newGib.OnValuesAreBeingAppliedFromGibStruct(this);
         ApplyRigidbodyValuesToGib(newGib);
         if (newGib.SortingLayerCanChange)

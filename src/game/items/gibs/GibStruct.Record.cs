@@ -15,8 +15,10 @@ public partial class GibStruct
         { 9, static it => ref it.netID, Written.Always },
         { 10, static it => ref it.type },
         {
-            11, static it => it.positionFixer_usesParentCreatureBodyData, static (it, to) => to.Put(it.positionFixer_parentCreatureBodyCenterPointWorldPosition),
-            static (it, from) => (it.positionFixer_usesParentCreatureBodyData, it.positionFixer_parentCreatureBodyCenterPointWorldPosition) = (true, from.GetVector2())
+            11, static it => it.positionFixer_usesParentCreatureBodyData,
+            static (it, to) => to.Put(it.positionFixer_parentCreatureBodyCenterPointWorldPosition),
+            static (it, from) =>
+                (it.positionFixer_usesParentCreatureBodyData, it.positionFixer_parentCreatureBodyCenterPointWorldPosition) = (true, from.GetVector2())
         },
         { 12, static it => ref it.birthingCreatureNetID },
         { 13, static it => ref it.beingHeldByCreatureNetID },

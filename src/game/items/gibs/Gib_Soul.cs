@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// The soul of a slain enemy. It drifts about where it appeared until the one player to whom it belongs comes near, and then it hurries to him. All its movement is in its
-/// record, so that it goes on where it was.
+/// The soul of a slain enemy. It drifts about where it appeared until the one player to whom it belongs comes near, and then it hurries to him. All its
+/// movement is in its record, so that it goes on where it was.
 /// </summary>
 public sealed class Gib_Soul : Gib
 {
@@ -99,7 +99,8 @@ public sealed class Gib_Soul : Gib
             duration = DriftDuration_fromAfar;
         }
 
-        record.nearbyPosition = record.originalPosition + new Vector2(chance.GetRandomFloat(-DriftReach, DriftReach), chance.GetRandomFloat(-DriftReach, DriftReach));
+        record.nearbyPosition = record.originalPosition
+            + new Vector2(chance.GetRandomFloat(-DriftReach, DriftReach), chance.GetRandomFloat(-DriftReach, DriftReach));
         record.soulState = GibSoulState.MovingToNearbyPosition;
         record.timer.SetNewDuration(duration);
     }

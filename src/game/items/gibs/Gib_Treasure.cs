@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Coins, gems, hearts, keys and skull tokens. They pop out of whatever held them, bounce, ring, and glint where they lie until somebody takes them: by walking over
-/// them, or, if they are tagged as keys, by asking for them.
+/// Coins, gems, hearts, keys and skull tokens. They pop out of whatever held them, bounce, ring, and glint where they lie until somebody takes them: by walking
+/// over them, or, if they are tagged as keys, by asking for them.
 /// </summary>
 public sealed class Gib_Treasure : Gib
 {

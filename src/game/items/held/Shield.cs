@@ -85,7 +85,8 @@ public sealed partial class Shield : InventoryItem
         thisCollider.Enabled = isRaised;
         spriteRenderer.Picture = isRaised ? picture_raised : picture_lowered;
         spriteRenderer.Tint = isRaised ? raisedColor : loweredColor;
-        spriteRenderer.Object.SetLocalPlacement(isRaised ? offset_raised : offset_lowered, 0f, new Vector2(isRaised ? 1f : -1f, 1f)); // looks away from its owner
+        // Looks away from its owner.
+        spriteRenderer.Object.SetLocalPlacement(isRaised ? offset_raised : offset_lowered, 0f, new Vector2(isRaised ? 1f : -1f, 1f));
         spriteRenderer.SortingLayer = isRaised ? SortingLayers.ShieldRaised : SortingLayers.ShieldLowered;
     }
 

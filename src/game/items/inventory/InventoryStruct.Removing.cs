@@ -34,7 +34,8 @@ public sealed partial class InventoryStruct
         if (currentMainItemNetID == itemNetID)
         {
             return NextTo(itemNetID, owner.ParentPlayerStruct is { IsUsingDynamicLoadout: true } playerStruct
-                ? GetWeaponStructs_Sorted(database, playerStruct.weaponSelectorPrefs.Dynamic_InventorySortBy, includeJunk: Find(itemNetID, database) is null or { IsMarkedAsJunk: true })
+                ? GetWeaponStructs_Sorted(database, playerStruct.weaponSelectorPrefs.Dynamic_InventorySortBy,
+                    includeJunk: Find(itemNetID, database) is null or { IsMarkedAsJunk: true })
                 : GetWeaponStructs_UnsortedGeneric(database, includeJunk: true));
         }
 

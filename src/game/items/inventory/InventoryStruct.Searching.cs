@@ -8,8 +8,11 @@ public sealed partial class InventoryStruct
     {
         foreach (var netID in itemNetIDs)
         {
-            if (Find(netID, database) is SimpleItemStruct { vesselStruct: { } vessel } potion && vessel.intensity == intensity && vessel.extensionID == extensionID)
+            if (Find(netID, database) is SimpleItemStruct { vesselStruct: { } vessel } potion && vessel.intensity == intensity
+                && vessel.extensionID == extensionID)
+            {
                 return potion;
+            }
         }
 
         return null;

@@ -46,7 +46,8 @@ public sealed partial class InventoryStruct
 
     public int GetTotalWeaponStructs(NetIDDatabase? database, bool includeJunk) => GetWeaponStructs_UnsortedGeneric(database, includeJunk).Count;
 
-    public List<ShieldStruct> GetShieldStructs_UnsortedGeneric(NetIDDatabase? database, bool includeJunk) => Collect(new List<ShieldStruct>(), database, includeJunk);
+    public List<ShieldStruct> GetShieldStructs_UnsortedGeneric(NetIDDatabase? database, bool includeJunk) =>
+        Collect(new List<ShieldStruct>(), database, includeJunk);
 
     public List<ShieldStruct> GetShieldStructs_Sorted(NetIDDatabase? database, InventorySortBy sortBy, bool includeJunk) =>
         InventoryItemSorter.Sorted(GetShieldStructs_UnsortedGeneric(database, includeJunk), sortBy);

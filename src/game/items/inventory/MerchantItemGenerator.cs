@@ -32,8 +32,15 @@ public static class MerchantItemGenerator
         {
             for (ushort deeper = 1; deeper <= TotalOfEverything; deeper++)
             {
-                var quality = cheats.forceItemRarity.Decides(out var forced) ? forced : run.Ruleset.GetDesiredRarityTierComboForRoomNumber_GRADUAL(deeper).comboID;
-                Take(new LootRollParams(LootSource.HomeMerchant, deeper, lovelyLootIsActive: false) { rollWeapons = true, rollVessels = true, forceRarityTierComboID = quality });
+                var quality = cheats.forceItemRarity.Decides(out var forced)
+                    ? forced
+                    : run.Ruleset.GetDesiredRarityTierComboForRoomNumber_GRADUAL(deeper).comboID;
+                Take(new LootRollParams(LootSource.HomeMerchant, deeper, lovelyLootIsActive: false)
+                {
+                    rollWeapons = true,
+                    rollVessels = true,
+                    forceRarityTierComboID = quality,
+                });
             }
         }
 
@@ -61,7 +68,8 @@ public static class MerchantItemGenerator
             var weakest = (VesselIntensity)(Math.Max((int)strongest, 3) - 2);
             for (var intensity = weakest; intensity <= strongest; intensity++)
             {
-                var vessel = VesselStruct.RollNewVesselStruct(seedFactory, room, intensity, isForMerchant: true, run.Ruleset, allowVesselExtensions: intensity > weakest, run.gameMode);
+                var vessel = VesselStruct.RollNewVesselStruct(
+                    seedFactory, room, intensity, isForMerchant: true, run.Ruleset, allowVesselExtensions: intensity > weakest, run.gameMode);
                 var potion = new SimpleItemStruct(vessel) { quantity = vessel.HasVesselExtension ? CountOfSpecialPotions() : CountOfPlainPotions() };
                 run.netIDDatabase.InsertNewStruct(potion, NetIDType.Master);
                 merchant.AcquireOrEquipInventoryItemStruct(potion, equip: false, transferringFromOtherCreature: false);

@@ -51,10 +51,13 @@ public static class LootFactory
             return null;
 
         var profile = run.Ruleset.GetRandomItemProfile(allowed[seedFactory.GetRandomInt(0, total)], seedFactory);
-        return profile is { IsForWeapon: true } && run.gameMode.IsWeaponChallenge ? InventoryItemProfile.Get(run.gameMode.WeaponChallenge_WeaponTemplateItemID) : profile;
+        return profile is { IsForWeapon: true } && run.gameMode.IsWeaponChallenge
+            ? InventoryItemProfile.Get(run.gameMode.WeaponChallenge_WeaponTemplateItemID)
+            : profile;
     }
 
-    private static InventoryItemStruct RollGear(InventoryItemProfile profile, ushort roomNumber, SeedFactory seedFactory, GameStruct run, in LootRollParams loot)
+    private static InventoryItemStruct RollGear(
+        InventoryItemProfile profile, ushort roomNumber, SeedFactory seedFactory, GameStruct run, in LootRollParams loot)
     {
         var item = InventoryItemStruct.New(profile.itemID);
         item.droppedFromRoomNumber = roomNumber;
@@ -83,7 +86,8 @@ public static class LootFactory
         if (loot.forceVesselExtensionID == VesselExtensionID.Null)
         {
             return VesselStruct.RollNewVesselStruct(
-                seedFactory, roomNumber, loot.forceVesselIntensity, isForMerchant: loot.lootSource == LootSource.HomeMerchant, run.Ruleset, loot.allowVesselExtensions, run.gameMode);
+                seedFactory, roomNumber, loot.forceVesselIntensity, isForMerchant: loot.lootSource == LootSource.HomeMerchant, run.Ruleset,
+                loot.allowVesselExtensions, run.gameMode);
         }
 
         var intensity = loot.forceVesselIntensity != VesselIntensity.Null ? loot.forceVesselIntensity : run.Ruleset.GetVesselIntensityForRoomNumber(roomNumber);

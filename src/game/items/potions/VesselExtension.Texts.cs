@@ -21,9 +21,10 @@ public sealed partial class VesselExtension
         .Replace("[amount_seconds]", game.CurrentRuleset.GetSpecialPotionBuffDuration(id).ToString(CultureInfo.InvariantCulture));
 
     /// <summary>For the panels of the menu, under a head of its own.</summary>
-    public string GetDescription(VesselIntensity intensity) => "\n\n" + VesselStruct.Header(String_AdditionalBuffOrEffect_Header) + (AppliesAdditionalBuffWithDuration
-        ? $"{BuffNameWithColorTag} – {BuffDescription}{Language.Current.singleSpace}{DurationDetail}"
-        : GetBuffDescriptionForTreasureChest(intensity));
+    public string GetDescription(VesselIntensity intensity) =>
+        "\n\n" + VesselStruct.Header(String_AdditionalBuffOrEffect_Header) + (AppliesAdditionalBuffWithDuration
+            ? $"{BuffNameWithColorTag} – {BuffDescription}{Language.Current.singleSpace}{DurationDetail}"
+            : GetBuffDescriptionForTreasureChest(intensity));
 
     public string GetBuffDescriptionForTreasureChest(VesselIntensity intensity) => id switch
     {
@@ -31,7 +32,8 @@ public sealed partial class VesselExtension
         VesselExtensionID.LiquidGold_InstantlyGainGold => Describe(GoldTag, GetLiquidGoldAmount(intensity, game.CurrentRuleset)),
         VesselExtensionID.BlacksmithsBrew_PermaAttackPower => Describe("<color=#9be15a>", PotionReward.GetBaseDamage(intensity)),
         VesselExtensionID.MapleSyrup_PermaMaxHealth => Describe("<color=#ff7a6a>", PotionReward.GetHealthIncrease(intensity)),
-        VesselExtensionID.RabbitSmoothie_PermaMovementSpeed => Describe(Database.modifierColorProfile_default.mainTextColor.ToColorTag(), PotionReward.GetSpeedAdjustment(intensity), "%"),
+        VesselExtensionID.RabbitSmoothie_PermaMovementSpeed =>
+            Describe(Database.modifierColorProfile_default.mainTextColor.ToColorTag(), PotionReward.GetSpeedAdjustment(intensity), "%"),
         VesselExtensionID.GenieMist_PermaLuck => Describe(GoldTag, PotionReward.GetLuckIncrease(intensity), "%"),
         VesselExtensionID.MysteryMixture => GetString($"{textID}_Description"),
         _ => "<VesselExtension.GetDescription>",

@@ -20,6 +20,9 @@ public partial class Database
             Tier1_Rarity4, Tier1_Rarity5, Tier1_Rarity5, Tier1_Rarity5, Tier1_Rarity6, Tier1_Rarity6, Tier1_Rarity7, Tier1_Rarity7,
         ];
         for (int i = 0; i < combos.Length; i++)
-            dict_vesselIntensityProfiles.Register((VesselIntensity)(i + 1), new VesselIntensityProfile(GetLanguageString($"Vessel_Intensity_{i + 1}"), combos[i]));
+        {
+            dict_vesselIntensityProfiles.Register(
+                (VesselIntensity)(i + 1), new VesselIntensityProfile(GetLanguageString($"Vessel_Intensity_{i + 1}"), combos[i]));
+        }
     }
 }

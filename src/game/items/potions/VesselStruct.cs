@@ -32,11 +32,13 @@ public sealed partial class VesselStruct : CinderClass
     /// <param name="allowVesselExtensions">Otherwise it only heals.</param>
     /// <param name="gameMode">Of the run.</param>
     public static VesselStruct RollNewVesselStruct(
-        SeedFactory seedFactory, ushort roomNumberForItemLevel, VesselIntensity forceIntensity, bool isForMerchant, Ruleset ruleset, bool allowVesselExtensions, GameMode gameMode)
+        SeedFactory seedFactory, ushort roomNumberForItemLevel, VesselIntensity forceIntensity, bool isForMerchant, Ruleset ruleset,
+        bool allowVesselExtensions, GameMode gameMode)
     {
         var intensity = forceIntensity == VesselIntensity.Null ? ruleset.GetVesselIntensityForRoomNumber(roomNumberForItemLevel) : forceIntensity;
         var extension = allowVesselExtensions && seedFactory.GetRandomInt(0, 3) == 2
-            ? VesselExtension.Draw(seedFactory, ruleset, extension => (gameMode.EnemiesDropGold || !extension.relatedToGold) && (!isForMerchant || extension.canBeStockedByMerchant))
+            ? VesselExtension.Draw(seedFactory, ruleset,
+                extension => (gameMode.EnemiesDropGold || !extension.relatedToGold) && (!isForMerchant || extension.canBeStockedByMerchant))
             : null;
         return new VesselStruct(intensity, extension?.id ?? VesselExtensionID.Null, seedFactory);
     }

@@ -34,7 +34,8 @@ public partial class Database
 
     private static InventoryItemProfile Weapon(WeaponRow row)
     {
-        var pairs = Array.ConvertAll(row.elements, element => new ItemNameElementPair(row.TextIDOf(element.elementID), element.elementID, element.projectileID));
+        var pairs = Array.ConvertAll(
+            row.elements, element => new ItemNameElementPair(row.TextIDOf(element.elementID), element.elementID, element.projectileID));
         return new(row.itemID, pairs) { onEquipSound = row.equipSound };
     }
 

@@ -32,7 +32,8 @@ public sealed class ItemNameElementPair(string textID, ElementID elementID, Proj
 
     /// <summary>A tier need not have names of its own for every rarity: those of the first tier always fit.</summary>
     private LanguageString? FindNames(RarityTierCombo combo) =>
-        FindNames(combo.TierID, combo.RarityID) ?? FindNames(ItemTierID.Tier1_Stars, combo.RarityID) ?? FindNames(ItemTierID.Tier1_Stars, RarityID.Rarity1_Basic);
+        FindNames(combo.TierID, combo.RarityID) ?? FindNames(ItemTierID.Tier1_Stars, combo.RarityID)
+        ?? FindNames(ItemTierID.Tier1_Stars, RarityID.Rarity1_Basic);
 
     private LanguageString? FindNames(ItemTierID tierID, RarityID rarityID) => Find($"{textID}_Names_Tier{(int)tierID}_Rarity{(int)rarityID}");
 

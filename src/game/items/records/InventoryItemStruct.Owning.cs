@@ -7,7 +7,8 @@ public abstract partial class InventoryItemStruct
     public Player? ParentPlayer => ParentCreatureStruct?.creature is { } creature && creature.player.Exists() ? creature.player : null;
 
     /// <summary>In hand, or on the arm.</summary>
-    public bool IsEquipped => ParentCreatureStruct?.inventoryStruct is { } inventory && (IsWeapon && inventory.currentMainItemNetID == netID || IsShield && inventory.currentShieldNetID == netID);
+    public bool IsEquipped => ParentCreatureStruct?.inventoryStruct is { } inventory
+        && (IsWeapon && inventory.currentMainItemNetID == netID || IsShield && inventory.currentShieldNetID == netID);
 
     public bool IsEquippable => !IsSimpleItem;
 

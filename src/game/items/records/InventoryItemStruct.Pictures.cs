@@ -3,7 +3,8 @@ namespace Cindervale;
 public abstract partial class InventoryItemStruct
 {
     /// <summary>The thing itself, as it is drawn in the world; blades lie to the right, and bottles are empty.</summary>
-    public virtual Picture Picture => Pictures.Get("item/" + itemID.ToString()[(itemID.ToString().IndexOf('_', StringComparison.Ordinal) + 1)..].ToPictureName());
+    public virtual Picture Picture =>
+        Pictures.Get("item/" + itemID.ToString()[(itemID.ToString().IndexOf('_', StringComparison.Ordinal) + 1)..].ToPictureName());
 
     /// <summary>The sign of its kind, for whoever is told that he has it now; null for materials and runes.</summary>
     public Picture? NotificationSprite => this switch
@@ -18,7 +19,9 @@ public abstract partial class InventoryItemStruct
 public partial class WeaponStruct
 {
     public override Picture Picture =>
-        WeaponRow.Get(itemID) is not { picture.Length: > 0 } row ? Pictures.Get("item/weapon_fragment") : Pictures.Find(row.PictureOf(elementID)) ?? Pictures.Get(row.picture);
+        WeaponRow.Get(itemID) is not { picture.Length: > 0 } row
+            ? Pictures.Get("item/weapon_fragment")
+            : Pictures.Find(row.PictureOf(elementID)) ?? Pictures.Get(row.picture);
 }
 
 public sealed partial class ShieldStruct

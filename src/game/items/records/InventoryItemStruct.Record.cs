@@ -4,7 +4,10 @@ public abstract partial class InventoryItemStruct
 {
     private static readonly RecordFields<InventoryItemStruct> fields = new("ERROR: ItemStruct does not have case for byte")
     {
-        { 4, static it => it.UsesRarities && it.rarityTierCombo.comboID != default, static (it, to) => to.Put(it.rarityTierCombo.comboID), static (it, from) => it.rarityTierCombo = new(from.GetKnown<RarityTierComboID>()) },
+        {
+            4, static it => it.UsesRarities && it.rarityTierCombo.comboID != default, static (it, to) => to.Put(it.rarityTierCombo.comboID),
+            static (it, from) => it.rarityTierCombo = new(from.GetKnown<RarityTierComboID>())
+        },
         { 5, static it => it.itemModifiers.Count > 0, static (it, to) => it.PutModifiers(to), static (it, from) => it.GetModifiers(from) },
         { 6, static it => ref it.netID, Written.Always },
         { 7, static it => ref it.parentInventoryNetID },

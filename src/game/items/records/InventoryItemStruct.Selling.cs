@@ -4,7 +4,8 @@ namespace Cindervale;
 public abstract partial class InventoryItemStruct
 {
     /// <inheritdoc cref="SellToMerchant(CreatureStruct, SellingMethod, out uint, SimpleItemStruct?)"/>
-    public bool SellToMerchant(CreatureStruct merchant, SellingMethod sellingMethod, out uint goldGained) => SellToMerchant(merchant, sellingMethod, out goldGained, null);
+    public bool SellToMerchant(CreatureStruct merchant, SellingMethod sellingMethod, out uint goldGained) =>
+        SellToMerchant(merchant, sellingMethod, out goldGained, null);
 
     /// <summary>Its owner gets gold for it; of a stack he sells one. False if he may not: then nothing has changed.</summary>
     /// <param name="merchant">Who buys it.</param>
@@ -47,9 +48,11 @@ public abstract partial class InventoryItemStruct
     /// <param name="what">Was sold, up to the place where the gold is named.</param>
     /// <param name="gold">For it.</param>
     /// <param name="seconds">For as long as that.</param>
-    public static void TellOfSale(string stringID_title, string what, uint gold, float seconds = FloatConsts.NotificationDuration_Normal) => NotificationSystem.CreateNotification(
-        game.notificationSystem.icon_gold, GetString(stringID_title),
-        $"{what}{GetString("Inventory_GoldEarned")}{Language.Current.ColonAndSpace}{NumberFormatter.FormatNumber(gold)}", NotificationSystem.colorProfile_gold, seconds);
+    public static void TellOfSale(string stringID_title, string what, uint gold, float seconds = FloatConsts.NotificationDuration_Normal) =>
+        NotificationSystem.CreateNotification(
+            game.notificationSystem.icon_gold, GetString(stringID_title),
+            $"{what}{GetString("Inventory_GoldEarned")}{Language.Current.ColonAndSpace}{NumberFormatter.FormatNumber(gold)}",
+            NotificationSystem.colorProfile_gold, seconds);
 
     private void TransferToMerchant(CreatureStruct merchant)
     {

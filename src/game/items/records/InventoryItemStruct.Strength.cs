@@ -13,13 +13,15 @@ public abstract partial class InventoryItemStruct
 public partial class WeaponStruct
 {
     public override uint BaseDamageAsPlayerWeapon => GameStruct?.Ruleset is { } ruleset
-        ? ruleset.GetPlayerWeaponBaseDamage_ExcludingRarityTierCombo(droppedFromRoomNumber) + (rarityTierCombo.Exists ? ruleset.GetPlayerWeaponBaseDamage_JustRarityTierCombo(rarityTierCombo) : 0)
+        ? ruleset.GetPlayerWeaponBaseDamage_ExcludingRarityTierCombo(droppedFromRoomNumber)
+            + (rarityTierCombo.Exists ? ruleset.GetPlayerWeaponBaseDamage_JustRarityTierCombo(rarityTierCombo) : 0)
         : 0;
 }
 
 public sealed partial class ShieldStruct
 {
     public override uint BaseHealthAsPlayerShield => GameStruct?.Ruleset is { } ruleset
-        ? ruleset.GetPlayerShieldBaseHealth_ExcludingRarityTierCombo(droppedFromRoomNumber) + (rarityTierCombo.Exists ? ruleset.GetPlayerShieldBaseHealth_JustRarityTierCombo(rarityTierCombo) : 0)
+        ? ruleset.GetPlayerShieldBaseHealth_ExcludingRarityTierCombo(droppedFromRoomNumber)
+            + (rarityTierCombo.Exists ? ruleset.GetPlayerShieldBaseHealth_JustRarityTierCombo(rarityTierCombo) : 0)
         : 0;
 }

@@ -9,7 +9,8 @@ public abstract partial class InventoryItemStruct
     /// <summary>Knows its names.</summary>
     public virtual ItemNameElementPair? ElementPair => InventoryItemProfile?.GetElementPair(ElementID.Null);
 
-    public virtual string Name => ElementPair?.GetName(RarityTierCombo, nameIndex) ?? InventoryItemProfile?.GetGenericName(ElementID.Null) ?? "<InventoryItemStruct.Name>";
+    public virtual string Name =>
+        ElementPair?.GetName(RarityTierCombo, nameIndex) ?? InventoryItemProfile?.GetGenericName(ElementID.Null) ?? "<InventoryItemStruct.Name>";
     public virtual Color ItemNameColor => RarityTierCombo.Exists ? RarityTierCombo.Rarity.color : Color.White;
     public string NameWithColorTag => Name.WrapWithColor(ItemNameColor);
 

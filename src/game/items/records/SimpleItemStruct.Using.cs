@@ -8,7 +8,8 @@ public sealed partial class SimpleItemStruct
     /// <summary>How much a potion heals; 0 for everything else.</summary>
     public uint HealingValue => vesselStruct != null && GameStruct?.Ruleset is { } ruleset ? vesselStruct.GetHealingValue(ruleset) : 0;
 
-    public override RarityTierCombo RarityTierCombo => vesselStruct is { IntensityProfile.comboID: not RarityTierComboID.Null and var comboID } ? new(comboID) : rarityTierCombo;
+    public override RarityTierCombo RarityTierCombo =>
+        vesselStruct is { IntensityProfile.comboID: not RarityTierComboID.Null and var comboID } ? new(comboID) : rarityTierCombo;
     public override ItemLevel ItemLevel => vesselStruct != null ? new ItemLevel(vesselStruct.intensity) : base.ItemLevel;
 
     public override bool CanBeStockedByMerchant => vesselStruct?.VesselExtension is not { canBeStockedByMerchant: false };
@@ -54,8 +55,12 @@ public sealed partial class SimpleItemStruct
     /// <summary>Its owner drinks one of them, if he can.</summary>
     public void ConsumeVessel()
     {
-        if (!CanBeConsumedRightNow(true, out _) || quantity == 0 || vesselStruct is not { } vessel || ParentCreatureStruct is not { } drinker || GameStruct is not { } run)
+        if (!CanBeConsumedRightNow(true, out _) || quantity == 0 || vesselStruct is not { } vessel || ParentCreatureStruct is not { } drinker
+            || GameStruct is not { } run)
+        {
             return;
+        }
+
         drinker.healthPotionTicker.AddHeal(new HealthPotionHeal(VesselStruct.HealingDuration, vessel.GetHealingValue(run.Ruleset)), drinker);
         BeSeenDrinking(vessel, drinker.creature!);
         if (drinker.IsControlledByDevice)

@@ -6,7 +6,10 @@ public partial class WeaponStruct
     {
         { 1, static it => ref it.elementID, Written.Always },
         { 2, static it => ref it.waitingForBoomerangToReturn },
-        { 3, static it => it.waitingForBoomerangToReturn, static (it, to) => it.waitingForBoomerangToReturn_projectileNetID.AddBytesToWriter(to), static (it, from) => it.waitingForBoomerangToReturn_projectileNetID = from.GetNetID() },
+        {
+            3, static it => it.waitingForBoomerangToReturn, static (it, to) => it.waitingForBoomerangToReturn_projectileNetID.AddBytesToWriter(to),
+            static (it, from) => it.waitingForBoomerangToReturn_projectileNetID = from.GetNetID()
+        },
     };
 
     protected override void _AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);

@@ -26,7 +26,9 @@ public sealed partial class DemonStatueMysteryReward(RewardID rewardID, GameStru
     public override void Roll(SeedFactory seedFactory, VesselIntensity newIntensity, byte luck)
     {
         int roll = seedFactory.GetRandomInt(0, 101);
-        amount = roll <= LastBelowAverage ? StatIncreaseAmount.BelowAverage : roll <= LastAverage ? StatIncreaseAmount.Average : StatIncreaseAmount.AboveAverage;
+        amount = roll <= LastBelowAverage ? StatIncreaseAmount.BelowAverage
+            : roll <= LastAverage ? StatIncreaseAmount.Average
+            : StatIncreaseAmount.AboveAverage;
         if (roll <= LastAverage && seedFactory.LuckyRoll(luck))
             amount++;
     }
@@ -65,7 +67,8 @@ public sealed partial class DemonStatueMysteryReward(RewardID rewardID, GameStru
     private static string WithNumber(string text, string number) =>
         text.Replace("[x]", number, StringComparison.Ordinal).Replace("[amount]", number, StringComparison.Ordinal);
 
-    public override Picture NotificationSprite => isBonusReward ? game.notificationSystem.icon_bonusRewardStar : kind.profile?.sprite ?? game.notificationSystem.icon_purpleMysteryMask;
+    public override Picture NotificationSprite =>
+        isBonusReward ? game.notificationSystem.icon_bonusRewardStar : kind.profile?.sprite ?? game.notificationSystem.icon_purpleMysteryMask;
     public override RewardProfile RewardProfile => kind.profile ?? Database.rewardProfile_default;
 
     #endregion

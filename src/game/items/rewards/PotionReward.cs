@@ -17,7 +17,8 @@ public sealed partial class PotionReward(RewardID rewardID, GameStruct? gameStru
     public static byte GetSpeedAdjustment(VesselIntensity intensity) => Of(speed, intensity);
     public static byte GetLuckIncrease(VesselIntensity intensity) => Of(lucks, intensity);
 
-    private static byte Of(byte[] amounts, VesselIntensity intensity) => intensity is >= VesselIntensity.Weak and <= VesselIntensity.Divine ? amounts[(int)intensity - 1] : (byte)0;
+    private static byte Of(byte[] amounts, VesselIntensity intensity) =>
+        intensity is >= VesselIntensity.Weak and <= VesselIntensity.Divine ? amounts[(int)intensity - 1] : (byte)0;
 
     /// <summary>Null for potions that leave nothing.</summary>
     public static RewardID IDOf(VesselExtensionID extensionID) => extensionID switch
@@ -31,7 +32,8 @@ public sealed partial class PotionReward(RewardID rewardID, GameStruct? gameStru
 
     public override uint BaseDamage => RewardID == RewardID.Potion_BlacksmithsBrew_AttackPowerIncrease ? GetBaseDamage(intensity) : 0u;
     public override uint MaxHealthIncrease => RewardID == RewardID.Potion_MapleSyrup_HealthIncrease ? GetHealthIncrease(intensity) : 0u;
-    public override sbyte MovementSpeedAdjustment => RewardID == RewardID.Potion_RabbitSmoothie_MovementSpeedIncrease ? (sbyte)GetSpeedAdjustment(intensity) : (sbyte)0;
+    public override sbyte MovementSpeedAdjustment =>
+        RewardID == RewardID.Potion_RabbitSmoothie_MovementSpeedIncrease ? (sbyte)GetSpeedAdjustment(intensity) : (sbyte)0;
     public override byte Luck => RewardID == RewardID.Potion_GenieMist_LuckIncrease ? GetLuckIncrease(intensity) : (byte)0;
 
     public override void Roll(SeedFactory seedFactory, VesselIntensity newIntensity, byte luck) => intensity = newIntensity;

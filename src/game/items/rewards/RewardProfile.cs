@@ -2,11 +2,13 @@ namespace Cindervale;
 
 /// <summary>How a kind of reward looks where players choose.</summary>
 public sealed record RewardProfile(
-    Color titleColor, Picture sprite, float iconSize, Color demonStatueRewardBottomGlowColor, Color demonStatueIconBorderColor, Color demonStatueIconParticleColor)
+    Color titleColor, Picture sprite, float iconSize, Color demonStatueRewardBottomGlowColor, Color demonStatueIconBorderColor,
+    Color demonStatueIconParticleColor)
 {
     /// <summary>Everything follows from one colour.</summary>
     public RewardProfile(string icon, string color) : this(
-        Color.Hex(color), Pictures.Get(icon), iconSize: 1f, Color.Hex(color).WithAlpha(0.5f), Color.Hex(color), Color.Blend(Color.Hex(color), Color.White, 0.35f))
+        Color.Hex(color), Pictures.Get(icon), iconSize: 1f, Color.Hex(color).WithAlpha(0.5f), Color.Hex(color),
+        Color.Blend(Color.Hex(color), Color.White, 0.35f))
     { }
 }
 

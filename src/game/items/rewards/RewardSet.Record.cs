@@ -4,7 +4,10 @@ public sealed partial class RewardSet
 {
     private static readonly RecordFields<RewardSet> fields = new()
     {
-        { 1, static (it, to) => it.PutRewards(to), static (it, from) => it.rewards = from.GetList(from.GetByte(), 1, static from => Reward.NewRewardFromReader(from, from.GameStruct)) },
+        {
+            1, static (it, to) => it.PutRewards(to),
+            static (it, from) => it.rewards = from.GetList(from.GetByte(), 1, static from => Reward.NewRewardFromReader(from, from.GameStruct))
+        },
         { 2, static it => ref it.creatureLevel, Written.Always },
         { 3, static it => it.OffersBonus, static (it, to) => to.Put(it.bonusIndex), static (it, from) => it.bonusIndex = from.GetSByte() },
         { 4, static it => ref it.exposeMysteryReward, Written.AsTagAlone },

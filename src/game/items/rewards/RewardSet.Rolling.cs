@@ -86,6 +86,7 @@ public sealed partial class RewardSet
         return Reward.New(kind.RewardID, gameStruct);
 
         bool IsTaken(RewardID id) =>
-            currentRewards.Exists(reward => reward.RewardID == id) || pendingRewardSets.Exists(set => set.rewards.Length > MysteryIndex && set.rewards[MysteryIndex].RewardID == id);
+            currentRewards.Exists(reward => reward.RewardID == id)
+            || pendingRewardSets.Exists(set => set.rewards.Length > MysteryIndex && set.rewards[MysteryIndex].RewardID == id);
     }
 }

@@ -27,12 +27,15 @@ public sealed class Action_Disconnect(DisconnectReason reason) : Action
         switch (reason)
         {
             case DisconnectReason.INTERNAL_HealthbarRenderTextureError:
-                CreateAlertAndReturnToTitle(GetString("Error_InternalError"), Paragraphs("Error_ACriticalHealthbarTextureErrorHasOccurred", "Error_PleaseTryLoadingTheGameAgain"));
+                CreateAlertAndReturnToTitle(
+                    GetString("Error_InternalError"), Paragraphs("Error_ACriticalHealthbarTextureErrorHasOccurred", "Error_PleaseTryLoadingTheGameAgain"));
                 break;
             case var _ when !wasOnline:
                 break;
-            case DisconnectReason.CreatureDataIsMissing or DisconnectReason.ObjectDataIsMissing or DisconnectReason.InvalidMessageID or DisconnectReason.InvalidJsonString:
-                CreateAlertAndReturnToTitle(GetString("DisconnectReason_DataSyncError"), Paragraphs("DisconnectReason_" + reason, "DisconnectReason_PleaseTryReconnecting"));
+            case DisconnectReason.CreatureDataIsMissing or DisconnectReason.ObjectDataIsMissing or DisconnectReason.InvalidMessageID
+                or DisconnectReason.InvalidJsonString:
+                CreateAlertAndReturnToTitle(
+                    GetString("DisconnectReason_DataSyncError"), Paragraphs("DisconnectReason_" + reason, "DisconnectReason_PleaseTryReconnecting"));
                 break;
             case DisconnectReason.INTERNAL_Afk:
                 CreateAlertAndReturnToTitle(GetString("COMMON_Disconnected"), GetString("Afk_YouHaveBeenDisconnectedDueToInactivity"));
@@ -44,7 +47,8 @@ public sealed class Action_Disconnect(DisconnectReason reason) : Action
                 break;
             case DisconnectReason.INTERNAL_InvalidPlayerStructData:
                 CreateAlertAndReturnToTitle(
-                    GetString("COMMON_Disconnected"), GetString("COMMON_Error") + Language.Current.ColonAndSpace + GetString("DisconnectReason_InvalidPlayerData"));
+                    GetString("COMMON_Disconnected"),
+                    GetString("COMMON_Error") + Language.Current.ColonAndSpace + GetString("DisconnectReason_InvalidPlayerData"));
                 break;
             case var _ when game.PlayerIsRompingThroughDungeon:
                 db.gameState_returningToTitleScreen.AddToStack();
@@ -52,7 +56,8 @@ public sealed class Action_Disconnect(DisconnectReason reason) : Action
         }
     }
 
-    private static string Paragraphs(string stringID_first, string stringID_second) => GetString(stringID_first) + StringConsts.DoubleNewLine + GetString(stringID_second);
+    private static string Paragraphs(string stringID_first, string stringID_second) =>
+        GetString(stringID_first) + StringConsts.DoubleNewLine + GetString(stringID_second);
 
     private void CreateAlertAndReturnToTitle(string title, string message) => new Alert(title, message, Alert.GetAction_DismissAlert())
     {

@@ -8,7 +8,8 @@ namespace Cindervale;
 /// <param name="actionOnConfirm">Runs with the new text.</param>
 /// <param name="kept">The text itself, if the one that is edited is only a copy of it: it may change elsewhere, too.</param>
 public sealed class Action_PromptPlayerToEditCustomString(
-    CustomString customString, string stringID_inputBoxLabel, string stringID_confirmText, string stringID_menuItemLabel, Action? actionOnConfirm, Func<string?>? kept = null) : Action
+    CustomString customString, string stringID_inputBoxLabel, string stringID_confirmText, string stringID_menuItemLabel, Action? actionOnConfirm,
+    Func<string?>? kept = null) : Action
 {
     private CustomString Current
     {

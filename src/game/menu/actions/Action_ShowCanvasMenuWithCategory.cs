@@ -57,7 +57,8 @@ public sealed class Action_ShowCanvasMenuWithCategory : Action
         _ => Title,
     };
 
-    private static string Pair(string stringID, string stringID_white) => GetString(stringID) + Language.Current.ColonAndSpace + GetString(stringID_white).WrapAsWhite();
+    private static string Pair(string stringID, string stringID_white) =>
+        GetString(stringID) + Language.Current.ColonAndSpace + GetString(stringID_white).WrapAsWhite();
 
     public override string Description
     {

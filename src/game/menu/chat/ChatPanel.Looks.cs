@@ -43,7 +43,10 @@ public sealed partial class ChatPanel
     public override void Late()
     {
         const float AboveKeyboard = 14f;
-        float below = inputPrompt.IsShowing && game.screenKeyboard.IsVisible ? game.screenKeyboard.CoveredHeight + AboveKeyboard : game.controlsPanel.IsActive ? AboveControls : game.IsCouchCoop ? AboveDisplays : BelowAll;
+        float below = inputPrompt.IsShowing && game.screenKeyboard.IsVisible ? game.screenKeyboard.CoveredHeight + AboveKeyboard
+            : game.controlsPanel.IsActive ? AboveControls
+            : game.IsCouchCoop ? AboveDisplays
+            : BelowAll;
         if (place.AnchoredPosition.Y != below)
             place.AnchoredPosition = new Vector2(place.AnchoredPosition.X, below);
 

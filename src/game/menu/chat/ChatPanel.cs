@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// What players of an online run say to each other, and what the game tells all of them: a few lines at the edge of the screen that fade by themselves, and a box for
-/// whoever wants to say something. <see cref="ChatPanelRow"/> is a line, <see cref="ChatPanelMessageProfile"/> tells how each kind looks.
+/// What players of an online run say to each other, and what the game tells all of them: a few lines at the edge of the screen that fade by themselves, and a
+/// box for whoever wants to say something. <see cref="ChatPanelRow"/> is a line, <see cref="ChatPanelMessageProfile"/> tells how each kind looks.
 /// </summary>
 public sealed partial class ChatPanel : CinderBehaviour, ITakesInput
 {

@@ -7,11 +7,14 @@ namespace Cindervale;
 /// <param name="extraLootString">A second text with a colour of its own: what was bought or sold.</param>
 /// <param name="extraLootColor">White without a second text.</param>
 public readonly record struct ChatPanelMessageStruct(
-    ChatPanelMessageType type, NetID fromPlayerNetID, string message, string? extraLootString, Color extraLootColor) : INetworkMessageStruct<ChatPanelMessageStruct>
+    ChatPanelMessageType type, NetID fromPlayerNetID, string message, string? extraLootString, Color extraLootColor)
+    : INetworkMessageStruct<ChatPanelMessageStruct>
 {
     public const int MessageMaxLength = 100;
 
-    public ChatPanelMessageStruct(ChatPanelMessageType type, NetID fromPlayerNetID, string message) : this(type, fromPlayerNetID, message, null, Color.White) { }
+    public ChatPanelMessageStruct(ChatPanelMessageType type, NetID fromPlayerNetID, string message)
+        : this(type, fromPlayerNetID, message, null, Color.White)
+    { }
 
     /// <summary>Everything else the game says.</summary>
     public bool IsSaidByPlayer => HasSender(type);

@@ -48,7 +48,8 @@ public sealed class ChatPanelRow : CinderBehaviour
         }
     }
 
-    public static string GetPlayerName(PlayerStruct? sender) => sender?.name is { Length: > 0 } name ? UIText.Plain(name, PlayerStruct.MaxNameLength) : "<UnknownPlayer>";
+    public static string GetPlayerName(PlayerStruct? sender) =>
+        sender?.name is { Length: > 0 } name ? UIText.Plain(name, PlayerStruct.MaxNameLength) : "<UnknownPlayer>";
 
     public void SetData(in ChatPanelMessageStruct line, PlayerStruct? sender, bool animate)
     {
@@ -62,7 +63,9 @@ public sealed class ChatPanelRow : CinderBehaviour
         nameBackgroundImage.Object.Active = label.Length > 0;
         if (label.Length > 0)
         {
-            nameBackgroundImage.Tint = line.IsSaidByPlayer && sender != null ? db.GetCouchCoopPlayerProfile(sender.playerColorID).creatureLabelBackgroundColor : profile.NameBackground;
+            nameBackgroundImage.Tint = line.IsSaidByPlayer && sender != null
+                ? db.GetCouchCoopPlayerProfile(sender.playerColorID).creatureLabelBackgroundColor
+                : profile.NameBackground;
             text_name.Text = label;
             float width = text_name.PreferredWidth + 2f * BesideName;
             nameBackgroundImage.Rect.Place(Vector2.UnitY, Vector2.Zero, new Vector2(width, TagHeight));
@@ -96,7 +99,8 @@ public sealed class ChatPanelRow : CinderBehaviour
         Slide();
     }
 
-    private void Slide() => rect.Place(Vector2.Zero, new Vector2(sliding.IsDone ? 0f : SlideFrom * sliding.PercentageRemainingSmoothStep, y), new Vector2(0f, Height));
+    private void Slide() =>
+        rect.Place(Vector2.Zero, new Vector2(sliding.IsDone ? 0f : SlideFrom * sliding.PercentageRemainingSmoothStep, y), new Vector2(0f, Height));
 
     public override void Frame()
     {

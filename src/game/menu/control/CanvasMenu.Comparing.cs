@@ -21,7 +21,8 @@ public sealed partial class CanvasMenu
         comparison_modifierUIGroupContainer.Object.Active = true;
         SetWidthOfFacts(isBesideComparison: true);
         ShowHeadOfComparison(equippedItemStruct);
-        comparison_modifierUIGroup.ProcessInventoryItemStruct(equippedItemStruct, CurrentPlayer?.playerStruct?.CreatureStruct, InventoryActionIntention.SelfManaging, isForBuyback: false);
+        comparison_modifierUIGroup.ProcessInventoryItemStruct(
+            equippedItemStruct, CurrentPlayer?.playerStruct?.CreatureStruct, InventoryActionIntention.SelfManaging, isForBuyback: false);
         if (playSoundEffect)
             sound_comparisonShow.PlaySoundEffect();
     }

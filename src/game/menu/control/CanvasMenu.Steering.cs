@@ -14,8 +14,11 @@ public sealed partial class CanvasMenu
     public override void Frame()
     {
         Slide();
-        if (state == CanvasMenuState.Showing && game.GameState is { allowMenuNavigation: true } && !InputPreventer.IsOn && !alertBox.IsFadingInOrShowing && !game.devConsole.IsVisibleAtAll)
+        if (state == CanvasMenuState.Showing && game.GameState is { allowMenuNavigation: true } && !InputPreventer.IsOn && !alertBox.IsFadingInOrShowing
+            && !game.devConsole.IsVisibleAtAll)
+        {
             Steer(CurrentPlayer);
+        }
     }
 
     private void Steer(Player? player)
@@ -174,7 +177,10 @@ public sealed partial class CanvasMenu
     private void StepFilter(int direction)
     {
         if (currentMenuFilter != null)
-            SetCurrentMenuFilter(currentMenuFilters[(currentMenuFilters.IndexOf(currentMenuFilter) + direction + currentMenuFilters.Count) % currentMenuFilters.Count]);
+        {
+            SetCurrentMenuFilter(
+                currentMenuFilters[(currentMenuFilters.IndexOf(currentMenuFilter) + direction + currentMenuFilters.Count) % currentMenuFilters.Count]);
+        }
     }
 
     private void FocusLastUsedFilter()

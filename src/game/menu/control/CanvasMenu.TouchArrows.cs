@@ -11,7 +11,8 @@ public sealed partial class CanvasMenu
     private ButtonPopUpMessage touchscreenPaginationTip = null!;
 
     /// <summary>A frame that is as broad as the screen would leave them no room.</summary>
-    private bool NeedsRoomForTouchArrows => InputDevice.ShouldShowTouchscreenButtons && (game.TotalHumanPlayers < 2 || currentTabGroup is not { includePlayerNameInTitle: true });
+    private bool NeedsRoomForTouchArrows =>
+        InputDevice.ShouldShowTouchscreenButtons && (game.TotalHumanPlayers < 2 || currentTabGroup is not { includePlayerNameInTitle: true });
 
     private void BuildTouchArrows(UIRect front)
     {
@@ -30,7 +31,14 @@ public sealed partial class CanvasMenu
             var arrow = Widgets.Image("arrow", whole, "touch/arrow_classic");
             arrow.Rect.Stretch(new UIEdges(14f));
             arrow.Object.LocalAngle = end == 1f ? 90f : -90f;
-            var pulse = arrow.Object.Add(new ColorLerper { graphic = arrow, colorStart = Color.White.WithAlpha(0.5f), colorEnd = Widgets.Ember, duration = 0.6f, profile = ColorLerperProfile.PingPong });
+            var pulse = arrow.Object.Add(new ColorLerper
+            {
+                graphic = arrow,
+                colorStart = Color.White.WithAlpha(0.5f),
+                colorEnd = Widgets.Ember,
+                duration = 0.6f,
+                profile = ColorLerperProfile.PingPong,
+            });
             pulse.timer.useUnscaledTime = true;
             pulses.Add(pulse);
             return whole.Object.Add<TouchArea>();
@@ -72,7 +80,8 @@ public sealed partial class CanvasMenu
         }
 
         touchscreenPaginationTip.DisplayMessage(
-            GetString("COMMON_Tip_WithColon").WrapAsYellow() + " " + GetString("Touchscreen_UseSideArrowsToNavigatePages").Replace("[new_line]", StringConsts.NewLine, StringComparison.Ordinal));
+            GetString("COMMON_Tip_WithColon").WrapAsYellow() + " "
+                + GetString("Touchscreen_UseSideArrowsToNavigatePages").Replace("[new_line]", StringConsts.NewLine, StringComparison.Ordinal));
         touchscreenPaginationTip_popSound.PlaySoundEffect();
     }
 }

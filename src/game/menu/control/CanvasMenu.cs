@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// The large menu: pages of rows, tabs above them, buttons below. It slides in over whatever the game is doing, and one player at a time steers it. What it is made of stands
-/// in <c>CanvasMenu.Scene.cs</c>, what it shows on the right in <c>panel</c>; here is what it does.
+/// The large menu: pages of rows, tabs above them, buttons below. It slides in over whatever the game is doing, and one player at a time steers it. What it is
+/// made of stands in <c>CanvasMenu.Scene.cs</c>, what it shows on the right in <c>panel</c>; here is what it does.
 /// </summary>
 public sealed partial class CanvasMenu : CinderBehaviour
 {

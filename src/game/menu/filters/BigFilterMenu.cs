@@ -95,7 +95,9 @@ public sealed class BigFilterMenu : CinderBehaviour
 
         int step = (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame ? 1 : 0) - (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame ? 1 : 0)
             + gridLayoutGroup.Columns * ((player.menusMoveDown.IsDownOrHeldRepeatThisFrame ? 1 : 0) - (player.menusMoveUp.IsDownOrHeldRepeatThisFrame ? 1 : 0));
-        int touched = Touches.Count > 0 && Touches.All[0].Phase == TouchPhase.Began ? currentMenuItems.FindIndex(static item => item.Rect.PixelBox.Contains(Touches.All[0].Position)) : -1;
+        int touched = Touches.Count > 0 && Touches.All[0].Phase == TouchPhase.Began
+            ? currentMenuItems.FindIndex(static item => item.Rect.PixelBox.Contains(Touches.All[0].Position))
+            : -1;
         if (step != 0 || touched >= 0)
             Choose(touched >= 0 ? touched : chosen + step);
         bool confirms = player.menusGoForward.isUp || touched >= 0;

@@ -43,7 +43,15 @@ public sealed class CanvasMenuFilter : CinderBehaviour
         bar.glowScaler = bar.glow.Object.Add(new Scaler { scaleA = new Vector2(1.05f, 1.2f), scaleB = Vector2.One, duration = 0.12f });
         bar.glowScaler.timer.useUnscaledTime = true;
 
-        whole.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(12f, 30f, 0f, 0f), Spacing = 8f, ControlsWidths = true, ControlsHeights = true, FillsHeight = true, Align = UIAlign.MiddleLeft });
+        whole.Object.Add(new UILayoutHorizontal
+        {
+            Padding = new UIEdges(12f, 30f, 0f, 0f),
+            Spacing = 8f,
+            ControlsWidths = true,
+            ControlsHeights = true,
+            FillsHeight = true,
+            Align = UIAlign.MiddleLeft,
+        });
         whole.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
         bar.width = whole.Object.Add(new UISizeWish());
 
@@ -52,7 +60,8 @@ public sealed class CanvasMenuFilter : CinderBehaviour
         bar.text_legend_hidden.Tint = default;
         bar.text_legend_visible = Legend(bar.text_legend_hidden.Rect);
         bar.text_legend_visible.Rect.Stretch();
-        bar.legendPositionLerper = bar.text_legend_visible.Object.Add(new AnchoredPositionLerper { rectTransform = bar.text_legend_visible.Rect, xA = -6f, xB = 0f });
+        bar.legendPositionLerper = bar.text_legend_visible.Object.Add(
+            new AnchoredPositionLerper { rectTransform = bar.text_legend_visible.Rect, xA = -6f, xB = 0f });
         bar.legendPositionLerper.timer.useUnscaledTime = true;
 
         bar.text_content = Widgets.Label("content", whole, 15, UIAlign.MiddleLeft);

@@ -21,7 +21,8 @@ public sealed class FilterGroup : CinderClass
     /// <param name="groupType">Decides which page follows a new choice.</param>
     /// <param name="stringID_confirmButtonText">On the button that opens the choices.</param>
     /// <param name="stringIDs_forLongestLegendLengths">The legends of bars that shall be equally wide.</param>
-    public FilterGroup(string stringID_legend, Filter[] filters, FilterGroupType groupType, string? stringID_confirmButtonText = null, params string[] stringIDs_forLongestLegendLengths)
+    public FilterGroup(string stringID_legend, Filter[] filters, FilterGroupType groupType, string? stringID_confirmButtonText = null,
+        params string[] stringIDs_forLongestLegendLengths)
     {
         (this.stringID_legend, this.filters, this.groupType) = (stringID_legend, filters, groupType);
         (this.stringID_confirmButtonText, this.stringIDs_forLongestLegendLengths) = (stringID_confirmButtonText, stringIDs_forLongestLegendLengths);

@@ -61,7 +61,8 @@ public sealed class Filter_Inventory_SortBy(InventorySortBy sortBy, SortByScope 
     {
         InventorySortBy[] order = scope switch
         {
-            SortByScope.PersonalWeapons => [InventorySortBy.AttackPower, InventorySortBy.WeaponType, InventorySortBy.Element, InventorySortBy.GoldValue, InventorySortBy.ModifierCount],
+            SortByScope.PersonalWeapons =>
+                [InventorySortBy.AttackPower, InventorySortBy.WeaponType, InventorySortBy.Element, InventorySortBy.GoldValue, InventorySortBy.ModifierCount],
             SortByScope.PersonalShields => [InventorySortBy.Health, InventorySortBy.GoldValue, InventorySortBy.ModifierCount],
             SortByScope.PersonalPotions => [InventorySortBy.AttackPower, InventorySortBy.GoldValue, InventorySortBy.Quantity],
             _ => [InventorySortBy.AttackPower, InventorySortBy.WeaponType, InventorySortBy.GoldValue, InventorySortBy.ModifierCount],

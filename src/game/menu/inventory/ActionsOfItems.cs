@@ -36,7 +36,8 @@ public abstract class Action_ViewInventoryItem : Action
     public override bool CanBeDoubleClicked => !item.IsSimpleItem;
     public override bool ControlsScrollbarExclusively => true;
     public override bool UsesCompareIcon => !item.IsSimpleItem;
-    public override ComparisonIconType GetComparisonIconType(Creature? creature, InventoryActionIntention intention) => item.GetComparisonIconType(creature?.creatureStruct, intention);
+    public override ComparisonIconType GetComparisonIconType(Creature? creature, InventoryActionIntention intention) =>
+        item.GetComparisonIconType(creature?.creatureStruct, intention);
     public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_InventoryItem(item, intention, isForBuyback);
 
     public override bool UsesSubtitle => item is not SimpleItemStruct { UsesQuantity: false };
@@ -69,7 +70,8 @@ public abstract class Action_ViewInventoryItem : Action
 
     public override Action? SecondaryAction => action_setMark;
     public override string ConfirmText_Secondary => action_setMark!.ConfirmText;
-    public override InputDeviceGlyphProfile? ConfirmButtonTouchscreenGlyphProfile_Secondary => action_setMark?.ConfirmButtonTouchscreenGlyphProfile ?? DefaultButtonTouchscreenGlyphProfile;
+    public override InputDeviceGlyphProfile? ConfirmButtonTouchscreenGlyphProfile_Secondary =>
+        action_setMark?.ConfirmButtonTouchscreenGlyphProfile ?? DefaultButtonTouchscreenGlyphProfile;
     public override void ExecuteAction_Secondary() => action_setMark!.ExecuteAction();
 
     #endregion
@@ -93,14 +95,17 @@ public abstract class Action_ViewInventoryItem : Action
 }
 
 /// <summary>A thing of the hero: he takes it in hand or drinks it.</summary>
-public sealed class Action_ManageInventoryItem(InventoryItemStruct item, CreatureStruct hero) : Action_ViewInventoryItem(item, InventoryActionIntention.SelfManaging)
+public sealed class Action_ManageInventoryItem(InventoryItemStruct item, CreatureStruct hero)
+    : Action_ViewInventoryItem(item, InventoryActionIntention.SelfManaging)
 {
     public override byte TotalConfirmButtonsToShow => InventoryItemStruct is SimpleItemStruct { IsPotion: false } ? (byte)0 : base.TotalConfirmButtonsToShow;
     public override string ConfirmText => GetString(InventoryItemStruct.IsPotion ? "COMMON_Consume" : "COMMON_Equip");
     public override bool DimConfirmButton => InventoryItemStruct.IsEquipped;
     public override Category? PageOfWhatElse => InventoryItemStruct.IsSimpleItem ? null : game.category_inventory_manageItem.For(InventoryItemStruct);
     public override bool PlayConfirmSound => !InventoryItemStruct.IsPotion; // one hears how it goes down
-    public override bool UpdateCanvasMenuAppearanceAfterExecuting => SimpleItemStruct?.CanBeConsumedRightNow(showErrorIfHealingIsNotAllowed: false, out _) ?? true; // else the reason would be gone at once
+    // Else the reason would be gone at once.
+    public override bool UpdateCanvasMenuAppearanceAfterExecuting =>
+        SimpleItemStruct?.CanBeConsumedRightNow(showErrorIfHealingIsNotAllowed: false, out _) ?? true;
 
     public override void ExecuteAction()
     {
@@ -148,7 +153,8 @@ public sealed class Category_Inventory_ManageItem : Category
 }
 
 /// <summary>
-/// Gives a weapon the first free place of the wheel. On a full one the player chooses what makes room. Wheels that arrange themselves leave out nothing but junk.
+/// Gives a weapon the first free place of the wheel. On a full one the player chooses what makes room. Wheels that arrange themselves leave out nothing but
+/// junk.
 /// </summary>
 public sealed class Action_ManageItem_AddToWeaponSelector(WeaponStruct weapon) : Action
 {
@@ -156,7 +162,9 @@ public sealed class Action_ManageItem_AddToWeaponSelector(WeaponStruct weapon) :
 
     public override string Title => GetString("ItemGrid_AddToWeaponSelector");
     public override string ConfirmText => Title;
-    public override bool DimConfirmButton => Owner is not { } player || (player.IsUsingDynamicLoadout ? !weapon.IsMarkedAsJunk : player.weaponSelectorData.ContainsWeapon(player.weaponSelectorPrefs.LayoutID, weapon.netID));
+    public override bool DimConfirmButton => Owner is not { } player || (player.IsUsingDynamicLoadout
+        ? !weapon.IsMarkedAsJunk
+        : player.weaponSelectorData.ContainsWeapon(player.weaponSelectorPrefs.LayoutID, weapon.netID));
 
     public override void ExecuteAction()
     {
@@ -183,7 +191,8 @@ public sealed class Action_ManageItem_SetMark(InventoryItemStruct item) : Action
     public override string ConfirmText => Title;
     public override InputDeviceGlyphProfile? ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_TagLabel);
     public override SoundEffectProfile? SoundEffectProfile_Secondary => item.IsMarkedAsJunk ? canvasMenu.increaseSoundProfile : canvasMenu.sound_markAsJunk;
-    public override CanvasMenuParts CanvasMenuAppearancePartsToUpdateAfterExecuting => new(leftPanel_allItems: false, leftPanel_currentItemOnly: true, rightPanel: true, buttons: true);
+    public override CanvasMenuParts CanvasMenuAppearancePartsToUpdateAfterExecuting =>
+        new(leftPanel_allItems: false, leftPanel_currentItemOnly: true, rightPanel: true, buttons: true);
 
     public override void ExecuteAction()
     {

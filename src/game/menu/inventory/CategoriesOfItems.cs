@@ -7,16 +7,20 @@ public sealed class Category_Inventory_Items : Category_SortedItems
     private readonly CategoryItemGroup group;
     private readonly Func<InventoryStruct, NetIDDatabase?, InventorySortBy, IEnumerable<InventoryItemStruct>> itemsOf;
 
-    private Category_Inventory_Items(CategoryID id, TabID tab, string name, CategoryItemGroup group, SortByScope scope, FilterGroupType type, Func<InventoryStruct, NetIDDatabase?, InventorySortBy, IEnumerable<InventoryItemStruct>> itemsOf)
+    private Category_Inventory_Items(CategoryID id, TabID tab, string name, CategoryItemGroup group, SortByScope scope, FilterGroupType type,
+        Func<InventoryStruct, NetIDDatabase?, InventorySortBy, IEnumerable<InventoryItemStruct>> itemsOf)
         : base(scope, type) => (ID, ParentTabID, stringID_name, this.group, this.itemsOf) = (id, tab, name, group, itemsOf);
 
     public static Category[] CreateAll() =>
     [
-        new Category_Inventory_Items(CategoryID.Inventory_Weapons, TabID.Inventory_Weapons, "Inventory_Weapons", db.categoryItemGroup_weapons, SortByScope.PersonalWeapons, FilterGroupType.Inventory_Weapons,
+        new Category_Inventory_Items(CategoryID.Inventory_Weapons, TabID.Inventory_Weapons, "Inventory_Weapons", db.categoryItemGroup_weapons,
+            SortByScope.PersonalWeapons, FilterGroupType.Inventory_Weapons,
             static (inventory, database, sortBy) => inventory.GetWeaponStructs_Sorted(database, sortBy, includeJunk: true)),
-        new Category_Inventory_Items(CategoryID.Inventory_Shields, TabID.Inventory_Shields, "Inventory_Shields", db.categoryItemGroup_shields, SortByScope.PersonalShields, FilterGroupType.Inventory_Shields,
+        new Category_Inventory_Items(CategoryID.Inventory_Shields, TabID.Inventory_Shields, "Inventory_Shields", db.categoryItemGroup_shields,
+            SortByScope.PersonalShields, FilterGroupType.Inventory_Shields,
             static (inventory, database, sortBy) => inventory.GetShieldStructs_Sorted(database, sortBy, includeJunk: true)),
-        new Category_Inventory_Items(CategoryID.Inventory_Potions, TabID.Inventory_Potions, "COMMON_Potions", db.categoryItemGroup_potions, SortByScope.PersonalPotions, FilterGroupType.Inventory_Potions,
+        new Category_Inventory_Items(CategoryID.Inventory_Potions, TabID.Inventory_Potions, "COMMON_Potions", db.categoryItemGroup_potions,
+            SortByScope.PersonalPotions, FilterGroupType.Inventory_Potions,
             static (inventory, database, sortBy) => inventory.GetPotionStructs_Sorted(database, sortBy)),
     ];
 
@@ -24,7 +28,8 @@ public sealed class Category_Inventory_Items : Category_SortedItems
     public override TabID ParentTabID { get; }
     public override string Name => GetString(stringID_name);
     public override TabGroup ParentTabGroup => db.tabGroup_inventory;
-    public override string EmptyCategoryMessage => ID == CategoryID.Inventory_Potions ? GetString("Inventory_NoPotions_Description") : base.EmptyCategoryMessage;
+    public override string EmptyCategoryMessage =>
+        ID == CategoryID.Inventory_Potions ? GetString("Inventory_NoPotions_Description") : base.EmptyCategoryMessage;
 
     protected override int Source => canvasMenu.CurrentPlayer?.InventoryStruct is { } inventory ? HashCode.Combine(inventory.Version, SortBy) : 0;
 
@@ -70,8 +75,10 @@ public sealed class Category_Inventory_OtherItems : Category
     public override bool ShowsItsTab =>
         game.account.skullTokens.quantity > 0 || canvasMenu.CurrentPlayer?.CreatureStruct is { } hero && Kinds.Any(itemID => Find(hero, itemID) != null);
 
-    private static IEnumerable<InventoryItemID> Kinds => Database.simpleItemIDs.Where(static itemID => !itemID.IsRune() && itemID is not (InventoryItemID.Vessel or InventoryItemID.SimpleItem_SkullToken));
-    private static SimpleItemStruct? Find(CreatureStruct hero, InventoryItemID itemID) => hero.inventoryStruct.GetSimpleItemStructWithItemID(itemID, hero.parentNetIDDatabase);
+    private static IEnumerable<InventoryItemID> Kinds =>
+        Database.simpleItemIDs.Where(static itemID => !itemID.IsRune() && itemID is not (InventoryItemID.Vessel or InventoryItemID.SimpleItem_SkullToken));
+    private static SimpleItemStruct? Find(CreatureStruct hero, InventoryItemID itemID) =>
+        hero.inventoryStruct.GetSimpleItemStructWithItemID(itemID, hero.parentNetIDDatabase);
 
     protected override int Source => HashCode.Combine(canvasMenu.CurrentPlayer?.InventoryStruct?.Version, game.account.skullTokens.quantity);
 
@@ -81,7 +88,10 @@ public sealed class Category_Inventory_OtherItems : Category
             return;
         CreateCategoryItem(new Action_ManageInventoryItem(game.account.skullTokens, hero), db.categoryItemGroup_items);
         foreach (var itemID in Kinds)
-            CreateCategoryItem(new Action_ManageInventoryItem(Find(hero, itemID) ?? db.GetSimpleItemStructTemplateByID(itemID)!, hero), db.categoryItemGroup_items);
+        {
+            CreateCategoryItem(
+                new Action_ManageInventoryItem(Find(hero, itemID) ?? db.GetSimpleItemStructTemplateByID(itemID)!, hero), db.categoryItemGroup_items);
+        }
     }
 }
 

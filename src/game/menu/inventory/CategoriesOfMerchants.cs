@@ -5,9 +5,12 @@ public sealed class Category_Merchant_Items(CategoryID id, TabID tab, string nam
 {
     public static Category[] CreateAll() =>
     [
-        new Category_Merchant_Items(CategoryID.Merchant_BuyFromMerchant, TabID.Merchant_BuyFromMerchant, "Merchant_Buy", FilterGroupType.Merchant_BuyFromMerchant),
-        new Category_Merchant_Items(CategoryID.Merchant_SellToMerchant, TabID.Merchant_SellToMerchant, "Merchant_Sell", FilterGroupType.Merchant_SellToMerchant),
-        new Category_Merchant_Items(CategoryID.Merchant_BuybackFromMerchant, TabID.Merchant_Buyback, "Merchant_Buyback", FilterGroupType.Merchant_BuybackFromMerchant),
+        new Category_Merchant_Items(
+            CategoryID.Merchant_BuyFromMerchant, TabID.Merchant_BuyFromMerchant, "Merchant_Buy", FilterGroupType.Merchant_BuyFromMerchant),
+        new Category_Merchant_Items(
+            CategoryID.Merchant_SellToMerchant, TabID.Merchant_SellToMerchant, "Merchant_Sell", FilterGroupType.Merchant_SellToMerchant),
+        new Category_Merchant_Items(
+            CategoryID.Merchant_BuybackFromMerchant, TabID.Merchant_Buyback, "Merchant_Buyback", FilterGroupType.Merchant_BuybackFromMerchant),
     ];
 
     public override CategoryID ID => id;
@@ -21,7 +24,8 @@ public sealed class Category_Merchant_Items(CategoryID id, TabID tab, string nam
     private bool IsForSelling => id == CategoryID.Merchant_SellToMerchant;
 
     protected override int Source => HashCode.Combine(
-        game.merchantOfMenu?.netID, game.merchantOfMenu?.inventoryStruct.Version, canvasMenu.CurrentPlayer?.InventoryStruct?.Version, SortBy, game.OnlineStockVersion);
+        game.merchantOfMenu?.netID, game.merchantOfMenu?.inventoryStruct.Version, canvasMenu.CurrentPlayer?.InventoryStruct?.Version, SortBy,
+        game.OnlineStockVersion);
 
     protected override void CreateItems()
     {
@@ -66,14 +70,16 @@ public sealed class Category_Merchant_Items(CategoryID id, TabID tab, string nam
             stock.Clear();
         stockVersion = game.OnlineStockVersion;
         stock.AddRange(items.Except(stock).ToList());
-        stock.RemoveAll(item => item is SimpleItemStruct { quantity: 0 } potion && stock.Exists(other => other is SimpleItemStruct { quantity: > 0 } another && another.vesselStruct!.Matches(potion.vesselStruct)));
+        stock.RemoveAll(item => item is SimpleItemStruct { quantity: 0 } potion
+            && stock.Exists(other => other is SimpleItemStruct { quantity: > 0 } another && another.vesselStruct!.Matches(potion.vesselStruct)));
         return stock;
     }
 
     #endregion
 }
 
-public sealed class Action_BuyInventoryItem(InventoryItemStruct item, CreatureStruct merchant, CreatureStruct hero, bool isForBuyback) : Action_ViewInventoryItem(item, InventoryActionIntention.Buying, isForBuyback)
+public sealed class Action_BuyInventoryItem(InventoryItemStruct item, CreatureStruct merchant, CreatureStruct hero, bool isForBuyback)
+    : Action_ViewInventoryItem(item, InventoryActionIntention.Buying, isForBuyback)
 {
     private static readonly Color purchasedColor = Color.Hex("#9be15a"), soldOutColor = Color.Hex("#a58fc0");
 
@@ -86,13 +92,15 @@ public sealed class Action_BuyInventoryItem(InventoryItemStruct item, CreatureSt
     public override bool ShowAsSoldOut => IsGone && !IsMine;
     public override bool DimConfirmButton => IsGone;
     public override bool ShowInputActionOnButton => !IsGone;
-    protected override string State => IsMine ? Word("Merchant_Purchased", purchasedColor) : ShowAsSoldOut ? Word("Merchant_SoldOut", soldOutColor) : base.State;
+    protected override string State =>
+        IsMine ? Word("Merchant_Purchased", purchasedColor) : ShowAsSoldOut ? Word("Merchant_SoldOut", soldOutColor) : base.State;
     public override string ConfirmText => GetString(IsMine ? "Merchant_Purchased"
         : IsGone ? "Merchant_SoldOut"
         : isForBuyback ? "Merchant_Buyback"
         : SimpleItemStruct is { quantity: > 1 } ? "Merchant_PurchaseOne" : "Merchant_Purchase");
 
-    public override InputDeviceGlyphProfile? ConfirmButtonTouchscreenGlyphProfile => isForBuyback ? Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Buyback) : base.ConfirmButtonTouchscreenGlyphProfile;
+    public override InputDeviceGlyphProfile? ConfirmButtonTouchscreenGlyphProfile =>
+        isForBuyback ? Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Buyback) : base.ConfirmButtonTouchscreenGlyphProfile;
     public override bool PlayConfirmSound => !CanPay;
     public override SoundEffectProfile CustomConfirmSoundProfile => canvasMenu.purchaseErrorSoundProfile;
     public override bool UpdateCanvasMenuAppearanceAfterExecuting => CanPay; // else the reason would be gone at once
@@ -100,15 +108,23 @@ public sealed class Action_BuyInventoryItem(InventoryItemStruct item, CreatureSt
     public override void ExecuteAction()
     {
         if (!CanPay)
+        {
             canvasMenu.ShowPopUpMessage(GetString("Merchant_InsufficientGold"));
+        }
         else if (device.isOnline)
+        {
             db.gameState_purchasingItemFromMerchantOnline.BeginTransaction(hero.netID, InventoryItemStruct.netID);
+        }
         else
-            hero.PurchaseAndAcquireItemIfPossible(InventoryItemStruct, InventoryItemStruct.GetGoldValue(InventoryActionIntention.Buying, isForBuyback, hero.MerchantDiscount), out _, out _, out _);
+        {
+            hero.PurchaseAndAcquireItemIfPossible(InventoryItemStruct,
+                InventoryItemStruct.GetGoldValue(InventoryActionIntention.Buying, isForBuyback, hero.MerchantDiscount), out _, out _, out _);
+        }
     }
 }
 
-public sealed class Action_SellInventoryItem(InventoryItemStruct item, CreatureStruct merchant, CreatureStruct hero) : Action_ViewInventoryItem(item, InventoryActionIntention.Selling)
+public sealed class Action_SellInventoryItem(InventoryItemStruct item, CreatureStruct merchant, CreatureStruct hero)
+    : Action_ViewInventoryItem(item, InventoryActionIntention.Selling)
 {
     public override string ConfirmText => GetString(SimpleItemStruct is { quantity: > 1 } ? "Merchant_SellOne" : "Merchant_Sell");
     public override bool DimConfirmButton => !InventoryItemStruct.CanBeSoldByPlayer;
@@ -142,7 +158,8 @@ public sealed class Action_SellAllJunkToMerchant(CreatureStruct merchant, Creatu
     /// <summary>Much gold takes a while to count.</summary>
     public static void TellOfSale(CreatureStruct seller, int count, uint gold)
     {
-        InventoryItemStruct.TellOfSale("Inventory_JunkSold", $"{GetString("Inventory_ItemsSold")}{Language.Current.ColonAndSpace}{count}\n", gold, seconds: 10f);
+        InventoryItemStruct.TellOfSale(
+            "Inventory_JunkSold", $"{GetString("Inventory_ItemsSold")}{Language.Current.ColonAndSpace}{count}\n", gold, seconds: 10f);
         if (seller == canvasMenu.CurrentPlayer?.CreatureStruct)
             canvasMenu.thingsSoldAtOnce = count;
     }

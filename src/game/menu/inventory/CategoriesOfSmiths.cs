@@ -49,12 +49,14 @@ public sealed class Action_Blacksmith_ForgeSpecificWeapon(InventoryItemID itemID
     public override InventoryItemStruct InventoryItemStruct { get; } = AsPlainAsTheyCome(itemID, elementID);
     public override bool ShowInventoryItemIcon => true;
     public override float MenuItemHeight => 46f;
-    public override void PrepRightPanelForMode() => canvasMenu.PrepRightPanel_InventoryItem(InventoryItemStruct, InventoryActionIntention.Null, isForBuyback: false);
+    public override void PrepRightPanelForMode() =>
+        canvasMenu.PrepRightPanel_InventoryItem(InventoryItemStruct, InventoryActionIntention.Null, isForBuyback: false);
 
     private static InventoryItemStruct AsPlainAsTheyCome(InventoryItemID itemID, ElementID elementID)
     {
         var item = CreatureStruct.NewPlainItem(itemID, elementID, seedFactory_names: null)!;
-        (item.parentNetIDDatabase, item.droppedFromRoomNumber) = (game.currentGameStruct.netIDDatabase, Math.Max((ushort)1, game.currentGameStruct.highestRoomNumberReached));
+        (item.parentNetIDDatabase, item.droppedFromRoomNumber) =
+            (game.currentGameStruct.netIDDatabase, Math.Max((ushort)1, game.currentGameStruct.highestRoomNumberReached));
         return item;
     }
 }

@@ -6,11 +6,15 @@ public sealed class Category_Inventory_Loadout : Category
     private static readonly string[] legends = ["Inventory_Layout", "Inventory_Rows", "Inventory_Columns"];
 
     private readonly FilterGroup filterGroup_layout = new("Inventory_Layout",
-        Array.ConvertAll<WeaponSelectorLayoutID, Filter>([WeaponSelectorLayoutID.Dynamic, WeaponSelectorLayoutID.Radial, WeaponSelectorLayoutID.Grid], static id => new Filter_Inventory_Loadout_Layout(id)),
+        Array.ConvertAll<WeaponSelectorLayoutID, Filter>(
+            [WeaponSelectorLayoutID.Dynamic, WeaponSelectorLayoutID.Radial, WeaponSelectorLayoutID.Grid], static id => new Filter_Inventory_Loadout_Layout(id)),
         FilterGroupType.Inventory_Loadout, "Inventory_ChangeLayout", legends);
-    private readonly FilterGroup filterGroup_sortBy = new("Inventory_SortBy", Filter_Inventory_SortBy.CreateFilterArray(SortByScope.PersonalWeapons), FilterGroupType.Inventory_Loadout);
-    private readonly FilterGroup filterGroup_columns = Numbers("Inventory_Columns", "Inventory_AdjustColumns", WeaponSelectorPrefs.Grid_MinColumns, WeaponSelectorPrefs.Grid_MaxColumns, Filter_Int_Purpose.Layout_Grid_Columns);
-    private readonly FilterGroup filterGroup_rows = Numbers("Inventory_Rows", "Inventory_AdjustRows", WeaponSelectorPrefs.Grid_MinRows, WeaponSelectorPrefs.Grid_MaxRows, Filter_Int_Purpose.Layout_Grid_Rows);
+    private readonly FilterGroup filterGroup_sortBy = new(
+        "Inventory_SortBy", Filter_Inventory_SortBy.CreateFilterArray(SortByScope.PersonalWeapons), FilterGroupType.Inventory_Loadout);
+    private readonly FilterGroup filterGroup_columns = Numbers("Inventory_Columns", "Inventory_AdjustColumns", WeaponSelectorPrefs.Grid_MinColumns,
+        WeaponSelectorPrefs.Grid_MaxColumns, Filter_Int_Purpose.Layout_Grid_Columns);
+    private readonly FilterGroup filterGroup_rows = Numbers(
+        "Inventory_Rows", "Inventory_AdjustRows", WeaponSelectorPrefs.Grid_MinRows, WeaponSelectorPrefs.Grid_MaxRows, Filter_Int_Purpose.Layout_Grid_Rows);
 
     public WeaponSelectorLoadoutContainer? container;
 
@@ -23,7 +27,8 @@ public sealed class Category_Inventory_Loadout : Category
     public override Action? EmptyAction => container is { LayoutID: not WeaponSelectorLayoutID.Dynamic } ? new Action_Loadout_ManageSlot(this) : null;
 
     private static FilterGroup Numbers(string legend, string confirmText, int from, int to, Filter_Int_Purpose purpose) =>
-        new(legend, [.. Enumerable.Range(from, to - from + 1).Select(number => new Filter_Int(number, purpose))], FilterGroupType.Inventory_Loadout, confirmText, legends);
+        new(legend, [.. Enumerable.Range(from, to - from + 1).Select(number => new Filter_Int(number, purpose))],
+            FilterGroupType.Inventory_Loadout, confirmText, legends);
 
     public override void CreateAndShowFiltersIfNeeded()
     {
@@ -81,12 +86,18 @@ public sealed class Category_Inventory_Loadout_Weapons() : Category_SortedItems(
     public override Category? ParentCategory => game.FindCategory(CategoryID.Inventory_Loadout);
     public override string EmptyCategoryMessage => GetString("Inventory_NoWeaponsAreAvailableToAdd");
 
-    protected override int Source => canvasMenu.CurrentPlayer is { InventoryStruct: { } inventory, playerStruct: { } player } ? HashCode.Combine(inventory.Version, player.LoadoutVersion, SortBy) : 0;
+    protected override int Source => canvasMenu.CurrentPlayer is { InventoryStruct: { } inventory, playerStruct: { } player }
+        ? HashCode.Combine(inventory.Version, player.LoadoutVersion, SortBy)
+        : 0;
 
     protected override void CreateItems()
     {
-        if (canvasMenu.CurrentPlayer is not { playerStruct: { } player, CreatureStruct: { } hero } || game.FindCategory(CategoryID.Inventory_Loadout) is not Category_Inventory_Loadout { container: { } slots })
+        if (canvasMenu.CurrentPlayer is not { playerStruct: { } player, CreatureStruct: { } hero }
+            || game.FindCategory(CategoryID.Inventory_Loadout) is not Category_Inventory_Loadout { container: { } slots })
+        {
             return;
+        }
+
         foreach (var weapon in hero.inventoryStruct.GetWeaponStructs_Sorted(hero.parentNetIDDatabase, SortBy, includeJunk: true))
         {
             if (!player.weaponSelectorData.ContainsWeapon(slots.LayoutID, weapon.netID))
@@ -100,7 +111,8 @@ public sealed class Action_Loadout_ManageSlot(Category_Inventory_Loadout page) :
 {
     private bool IsEmpty => page.container is not { CurrentWeapon: not null };
 
-    public override InputDeviceGlyphProfile? ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(IsEmpty ? InputDeviceGlyphID.Touchscreen_Plus : InputDeviceGlyphID.Touchscreen_Minus);
+    public override InputDeviceGlyphProfile? ConfirmButtonTouchscreenGlyphProfile =>
+        Database.GlyphOf(IsEmpty ? InputDeviceGlyphID.Touchscreen_Plus : InputDeviceGlyphID.Touchscreen_Minus);
     public override string ConfirmText => IsEmpty ? GetString("Inventory_AddWeapon") + Language.Current.threeDots : GetString("Inventory_ClearSlot");
 
     public override void ExecuteAction()
@@ -120,7 +132,8 @@ public sealed class Action_Loadout_ManageSlot(Category_Inventory_Loadout page) :
 }
 
 /// <summary>Puts a weapon into the chosen slot.</summary>
-public sealed class Action_Loadout_AddToSlot(WeaponStruct weapon, PlayerStruct player, WeaponSelectorLoadoutContainer slots) : Action_ViewInventoryItem(weapon, InventoryActionIntention.ChoosingForLoadout)
+public sealed class Action_Loadout_AddToSlot(WeaponStruct weapon, PlayerStruct player, WeaponSelectorLoadoutContainer slots)
+    : Action_ViewInventoryItem(weapon, InventoryActionIntention.ChoosingForLoadout)
 {
     public override string ConfirmText => GetString("Inventory_AddToSlot");
     public override InputDeviceGlyphProfile? ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Plus);

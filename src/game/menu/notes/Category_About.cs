@@ -21,7 +21,10 @@ public sealed class Category_About : Category
         if (Makers.Website.HasLength() || Makers.ContactEmail.HasLength())
         {
             string page = Makers.Website.HasLength() ? Makers.Website + "/contact" : "";
-            CreateCategoryItem(new Action_OpenURL(page, "About_ContactAndSupport", "", "About_OpenSupportPage") { descriptionOverride = ContactDescription(page) }, db.categoryItemGroup_cindervale2);
+            CreateCategoryItem(new Action_OpenURL(page, "About_ContactAndSupport", "", "About_OpenSupportPage")
+            {
+                descriptionOverride = ContactDescription(page),
+            }, db.categoryItemGroup_cindervale2);
         }
 
         if (Makers.Store.HasLength())
@@ -37,7 +40,11 @@ public sealed class Category_About : Category
         }
 
         if (Language.Current.id == LanguageID.ChineseSimplified && Makers.PlayerGroup.HasLength())
-            CreateCategoryItem(new Action_OpenURL("", "", "", "") { titleOverride = "QQ", descriptionOverride = $"加入QQ群：{Makers.PlayerGroup.WrapAsBlue()}" }, db.categoryItemGroup_social);
+        {
+            CreateCategoryItem(new Action_OpenURL("", "", "", "") { titleOverride = "QQ", descriptionOverride = $"加入QQ群：{Makers.PlayerGroup.WrapAsBlue()}" },
+                db.categoryItemGroup_social);
+        }
+
         AddLink(Makers.Chat, "About_Discord", "About_Discord_Description", "About_Discord_Open", db.categoryItemGroup_social);
         AddLink(Makers.SocialMedia, "About_Twitter", "About_Twitter_Description", "About_Twitter_Open", db.categoryItemGroup_social);
     }
@@ -54,7 +61,10 @@ public sealed class Category_About : Category
         foreach (var (stringID, value) in new[] { ("About_Email", Makers.ContactEmail), ("About_SupportPage", page.Explode("//")[^1]) })
         {
             if (value.HasLength())
-                text += StringConsts.DoubleNewLine + Language.Current.bulletAndSpace.WrapAsGrey() + GetString(stringID) + Language.Current.ColonAndSpace + value.WrapAsBlue();
+            {
+                text += StringConsts.DoubleNewLine + Language.Current.bulletAndSpace.WrapAsGrey() + GetString(stringID)
+                    + Language.Current.ColonAndSpace + value.WrapAsBlue();
+            }
         }
         return text;
     }
@@ -78,7 +88,9 @@ public sealed class Action_ViewAboutGame : Action
             var entries = new List<(string StringID, string Value)>
             {
                 ("Version_Version", version.GetString_XXX(appendLetter: true)),
-                ("About_BuildDate", Language.Current.IsEnglish ? version.date.ToString_English() : version.date.CreateStringBuilder_YYYYMMDD(Language.Current).ToString()),
+                ("About_BuildDate", Language.Current.IsEnglish
+                    ? version.date.ToString_English()
+                    : version.date.CreateStringBuilder_YYYYMMDD(Language.Current).ToString()),
                 ("About_Developer", Makers.DeveloperName),
                 ("About_TitleIllustrator", Makers.TitleIllustrator),
             };
@@ -107,11 +119,14 @@ public sealed class Action_ViewPrivacyPolicy : Action
             string? text = Files.ReadText(Language.Current.PrivacyPolicyURI);
             if (string.IsNullOrEmpty(text)) // not every translation has one
                 text = Files.ReadText(platform.GetDefaultLanguage().PrivacyPolicyURI) ?? Files.ReadText(db.language_english.PrivacyPolicyURI);
-            return BBCode.ParseAsIngameText(ThatHolds(text))?.Replace("{{game_name}}", GetString("COMMON_Cindervale2")).Replace("{{developer_name}}", Makers.DeveloperName) ?? "<PrivacyPolicy.Description>";
+            return BBCode.ParseAsIngameText(ThatHolds(text))?.Replace("{{game_name}}", GetString("COMMON_Cindervale2"))
+                .Replace("{{developer_name}}", Makers.DeveloperName) ?? "<PrivacyPolicy.Description>";
         }
     }
 
-    /// <summary>Each file holds two pages: the second one is for a game whose makers have no web service. The line that leads to their address needs one.</summary>
+    /// <summary>
+    /// Each file holds two pages: the second one is for a game whose makers have no web service. The line that leads to their address needs one.
+    /// </summary>
     private static string? ThatHolds(string? text)
     {
         const string SecondPage = "{{without_web_service}}", Address = "{{if_there_is_an_address}}";

@@ -20,7 +20,12 @@ public sealed class Category_Credits : Category
     private static BasicNote NoteOn(Library library)
     {
         string use = library.StringID.HasLength() ? GetString(library.StringID).WrapAsYellow() + StringConsts.DoubleNewLine : "";
-        return new BasicNote { title = library.Name, versionText = library.Version, description = $"{use}<size=14>{WithoutBreaks(library.LicenceText)}</size>" };
+        return new BasicNote
+        {
+            title = library.Name,
+            versionText = library.Version,
+            description = $"{use}<size=14>{WithoutBreaks(library.LicenceText)}</size>",
+        };
     }
 
     /// <summary>Licences are broken for wide pages; only short lines end on purpose.</summary>
@@ -29,7 +34,8 @@ public sealed class Category_Credits : Category
         const int LongestLicence = 12_000, FullLine = 66; // letters; whoever wants more of it opens the file
         if (text.Length > LongestLicence)
             text = text[..LongestLicence].AddThreeDots();
-        return string.Concat(text.ToLines().Select(static line => line.Length == 0 ? StringConsts.DoubleNewLine : line.TrimEnd() + (line.Length < FullLine ? '\n' : ' ')))
+        return string.Concat(
+            text.ToLines().Select(static line => line.Length == 0 ? StringConsts.DoubleNewLine : line.TrimEnd() + (line.Length < FullLine ? '\n' : ' ')))
             .Replace("\n\n\n", StringConsts.DoubleNewLine, StringComparison.Ordinal);
     }
 }

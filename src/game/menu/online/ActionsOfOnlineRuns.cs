@@ -71,11 +71,13 @@ public sealed class Action_OnlineCoop_LoadGame(File record, GameStruct run) : Ac
     #region Who is in it
 
     public override byte TotalConfirmButtonsToShow => 2;
-    public override (InputAction A, InputAction B) GetConfirmButtonInputActions(Player player) => (player.menus_npc_confirmMain, player.menus_npc_confirmSecondary);
+    public override (InputAction A, InputAction B) GetConfirmButtonInputActions(Player player) =>
+        (player.menus_npc_confirmMain, player.menus_npc_confirmSecondary);
     public override string ConfirmText_Secondary => GetString("COMMON_Info");
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile_Secondary => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Inspect);
     public override SoundEffectProfile? SoundEffectProfile_Secondary => null; // the panel has its own
-    public override void ExecuteAction_Secondary() => canvasMenu.ShowOnlineCoopSavedGameInfoPanel(canvasMenu.onlineSavedGamePopUp_show ? null : GameStruct, playSoundEffect: true);
+    public override void ExecuteAction_Secondary() =>
+        canvasMenu.ShowOnlineCoopSavedGameInfoPanel(canvasMenu.onlineSavedGamePopUp_show ? null : GameStruct, playSoundEffect: true);
 
     protected override void _OnBecameSelectedAction()
     {
@@ -112,7 +114,8 @@ public sealed class Action_RetrieveInternetGamesList : Action
 public sealed class Action_OnlineCoop_JoinGame(GameHeartbeat gameHeartbeat, bool promptForPasswordIfNeeded = true) : Action
 {
     /// <summary>He was in it a moment ago, and his hero waits there.</summary>
-    private bool GameIsRejoinable => gameHeartbeat.DungeonHasBegun && app.options.currentOnlineGame_sessionID.IntAmount != 0 && gameHeartbeat.Matches(app.options.LastOnlineGame);
+    private bool GameIsRejoinable =>
+        gameHeartbeat.DungeonHasBegun && app.options.currentOnlineGame_sessionID.IntAmount != 0 && gameHeartbeat.Matches(app.options.LastOnlineGame);
 
     public override GameHeartbeat GameHeartbeat => gameHeartbeat;
     public override string Title => UIText.Plain(gameHeartbeat.name, GameStruct.MaxNameLength);
@@ -124,7 +127,8 @@ public sealed class Action_OnlineCoop_JoinGame(GameHeartbeat gameHeartbeat, bool
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Play);
     public override SoundEffectProfile CustomConfirmSoundProfile => canvasMenu.sound_refreshStart;
 
-    public override string Description => gameHeartbeat.DescriptionForPanel + (DimConfirmButton ? GetString("Network_GameIsInProgressAndCantBeJoined").WrapAsOrangeWarning() : "");
+    public override string Description =>
+        gameHeartbeat.DescriptionForPanel + (DimConfirmButton ? GetString("Network_GameIsInProgressAndCantBeJoined").WrapAsOrangeWarning() : "");
 
     public override void ExecuteAction()
     {
@@ -132,7 +136,8 @@ public sealed class Action_OnlineCoop_JoinGame(GameHeartbeat gameHeartbeat, bool
         if (gameHeartbeat.hasPassword == 1 && promptForPasswordIfNeeded && !GameIsRejoinable)
         {
             password.SetStringAndTrimIfNeeded("");
-            game.inputPrompt.ShowPromptForCustomString(password, "Network_Password", new Action_OnlineCoop_JoinGame(gameHeartbeat, promptForPasswordIfNeeded: false));
+            game.inputPrompt.ShowPromptForCustomString(
+                password, "Network_Password", new Action_OnlineCoop_JoinGame(gameHeartbeat, promptForPasswordIfNeeded: false));
             return;
         }
 

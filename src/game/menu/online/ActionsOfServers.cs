@@ -41,11 +41,14 @@ public sealed class Action_OnlineCoop_EnterCategoryToSelectServer(Category previ
 {
     /// <summary>The row names the one that is chosen.</summary>
     public override string Title => GetString("COMMON_Server") + Language.Current.ColonAndSpace
-        + (network.PendingServerStruct_RelayServer is { } server ? UIText.Plain(server.ServerName).WrapAsYellow() : $"<{GetString("COMMON_None")}>".WrapAsGrey());
+        + (network.PendingServerStruct_RelayServer is { } server
+            ? UIText.Plain(server.ServerName).WrapAsYellow()
+            : $"<{GetString("COMMON_None")}>".WrapAsGrey());
 
     public override string ConfirmText => GetString("Network_SelectServer") + Language.Current.threeDots;
 
-    public override void ExecuteAction() => ((Category_OnlineCoop_SelectServer)game.GetCategory(CategoryID.OnlineCoop_SelectServer)!).ShowFrom(previousCategory);
+    public override void ExecuteAction() =>
+        ((Category_OnlineCoop_SelectServer)game.GetCategory(CategoryID.OnlineCoop_SelectServer)!).ShowFrom(previousCategory);
 }
 
 public sealed class Action_NetworkSetup_EditText(CustomString customString, string stringID_edit, string stringID_label) : Action_OnlineSetup
@@ -94,7 +97,8 @@ public sealed class Action_NetworkSetup_SetServers(CustomString typed) : Action
     {
         var typed = new CustomString(Options.LongestServerAddresses) { stringID_header = "Network_ServerAddress", example = "192.168.0.7" };
         return new Action_PromptPlayerToEditCustomString(
-            typed, "Network_ServerAddress", "Network_EnterServerAddress", "Network_ServerAddress", new Action_NetworkSetup_SetServers(typed), static () => app.options.onlineServers.Text);
+            typed, "Network_ServerAddress", "Network_EnterServerAddress", "Network_ServerAddress", new Action_NetworkSetup_SetServers(typed),
+            static () => app.options.onlineServers.Text);
     }
 
     public override void ExecuteAction()
@@ -119,7 +123,8 @@ public sealed class Action_NetworkSetup_SetOwnName(CustomString typed) : Action
     {
         var typed = new CustomString(StringConsts.CreatureNameMaxLength) { stringID_header = "COMMON_Name" };
         return new Action_PromptPlayerToEditCustomString(
-            typed, "COMMON_Name", "COMMON_EditName", "COMMON_Name", new Action_NetworkSetup_SetOwnName(typed), static () => game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName);
+            typed, "COMMON_Name", "COMMON_EditName", "COMMON_Name", new Action_NetworkSetup_SetOwnName(typed),
+            static () => game.account.lastUsedHumanPlayerInfos[0].couchCoopPlayerName);
     }
 
     public override void ExecuteAction()

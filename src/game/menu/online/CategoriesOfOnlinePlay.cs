@@ -29,9 +29,12 @@ public abstract class Category_NeedsServer : Category
     public override TabID ParentTabID => TabID.Play2_OnlineCoop;
     public override Category? ParentCategory => game.FindCategory(CategoryID.Play2_OnlineCoop);
 
-    public override List<CategoryItem> Items => platform.UserIsAllowedToPlayOnline && Servers.relayServerStructs.Exists(static server => server.SpeaksOurVersion) ? items : dummyEmptyItemList;
+    public override List<CategoryItem> Items =>
+        platform.UserIsAllowedToPlayOnline && Servers.relayServerStructs.Exists(static server => server.SpeaksOurVersion) ? items : dummyEmptyItemList;
     public override bool RetrievesRelayServers => true;
-    public override Action EmptyAction => !platform.UserIsAllowedToPlayOnline ? new Action_PromptUserToSignIn() : KnownServers.Any ? new Action_NetworkSetup_GetRelayServers() : Action_NetworkSetup_SetServers.CreateRow();
+    public override Action EmptyAction => !platform.UserIsAllowedToPlayOnline ? new Action_PromptUserToSignIn()
+        : KnownServers.Any ? new Action_NetworkSetup_GetRelayServers()
+        : Action_NetworkSetup_SetServers.CreateRow();
     public override string EmptyCategoryMessage => Servers.EmptyCategoryMessage;
     public override bool ShowLoadingSoul => Servers.IsOnStack;
     public override bool LogWarningIfCategoryIsEmpty => false;
@@ -47,7 +50,8 @@ public abstract class Category_NeedsServer : Category
         base.OnAboutToShowMenuItems();
         if (!network.customString_gameName.IsNullOrEmpty)
             return;
-        network.customString_gameName.SetStringAndTrimIfNeeded(game.account.lastDungeonNameUsed is { Length: > 0 } last ? last : GetString("Network_DefaultDungeonName"));
+        network.customString_gameName.SetStringAndTrimIfNeeded(
+            game.account.lastDungeonNameUsed is { Length: > 0 } last ? last : GetString("Network_DefaultDungeonName"));
     }
 }
 
@@ -59,8 +63,10 @@ public sealed class Category_OnlineCoop_Host : Category_NeedsServer
     protected override void CreateItems()
     {
         CreateCategoryItem(new Action_OnlineCoop_EnterCategoryToSelectServer(this), db.categoryItemGroup_createGame);
-        CreateCategoryItem(new Action_NetworkSetup_EditText(network.customString_gameName, "Network_EditGameName", "Network_GameName"), db.categoryItemGroup_createGame);
-        CreateCategoryItem(new Action_NetworkSetup_EditText(network.customString_createGame_password, "Network_EditPassword", "Network_Password"), db.categoryItemGroup_createGame);
+        CreateCategoryItem(
+            new Action_NetworkSetup_EditText(network.customString_gameName, "Network_EditGameName", "Network_GameName"), db.categoryItemGroup_createGame);
+        CreateCategoryItem(new Action_NetworkSetup_EditText(network.customString_createGame_password, "Network_EditPassword", "Network_Password"),
+            db.categoryItemGroup_createGame);
         SetSelectedItem(CreateCategoryItem(new Action_OnlineCoop_CreateGame(), db.categoryItemGroup_createGame)); // all else may stay as it is
     }
 }
@@ -116,7 +122,8 @@ public sealed class Category_OnlineCoop_Join : Category
     public override TabID ParentTabID => TabID.Play2_OnlineCoop;
     public override Category? ParentCategory => game.FindCategory(CategoryID.Play2_OnlineCoop);
 
-    public override Action EmptyAction => !platform.UserIsAllowedToPlayOnline ? new Action_PromptUserToSignIn() : KnownServers.Any ? refresh : Action_NetworkSetup_SetServers.CreateRow();
+    public override Action EmptyAction =>
+        !platform.UserIsAllowedToPlayOnline ? new Action_PromptUserToSignIn() : KnownServers.Any ? refresh : Action_NetworkSetup_SetServers.CreateRow();
     public override string EmptyCategoryMessage => Runs.EmptyCategoryMessage;
     public override bool ShowLoadingSoul => Runs.IsOnStack;
     public override bool LogWarningIfCategoryIsEmpty => false;

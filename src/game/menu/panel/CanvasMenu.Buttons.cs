@@ -86,7 +86,8 @@ public sealed partial class CanvasMenu
         }
 
         confirmButton.UpdateButton(player, showsKey ? player.menusGoForward : null, action.ConfirmText, action, touchscreen_showGlyphs: true);
-        confirmButton.SetWidth(Math.Clamp(confirmButton.WantedWidth, ButtonWidth, confirmButton_smallA.panelRect.Object.Parent!.Get<UIRect>()!.Width)); // long words get more room before they get smaller
+        // Long words get more room before they get smaller.
+        confirmButton.SetWidth(Math.Clamp(confirmButton.WantedWidth, ButtonWidth, confirmButton_smallA.panelRect.Object.Parent!.Get<UIRect>()!.Width));
     }
 
     /// <summary>The extra button of a page; rows may bring their own.</summary>
@@ -103,7 +104,8 @@ public sealed partial class CanvasMenu
     }
 
     /// <summary>Why a press did not work.</summary>
-    public void ShowPopUpMessage(string message) => (confirmButton_smallA.Object.ActiveInTree ? confirmButton_smallA : confirmButton).popUpMessage!.DisplayMessage(message);
+    public void ShowPopUpMessage(string message) =>
+        (confirmButton_smallA.Object.ActiveInTree ? confirmButton_smallA : confirmButton).popUpMessage!.DisplayMessage(message);
 
     public void HideButtonPopUpMessages()
     {

@@ -19,7 +19,8 @@ public sealed partial class CanvasMenu
         logoAfterRightDescription.Object.Active = action.SpriteForLogoAfterRightDescription != null;
         logoAfterRightDescription.Picture = action.SpriteForLogoAfterRightDescription;
         ShowYourGoldForCurrentCategoryIfNeeded();
-        float end = ShowSlider(action, 62f - rightPanelDescriptionText.Rect.AnchoredPosition.Y + rightPanelDescriptionText.HeightAt(rightPanelDescriptionText.Rect.Width));
+        float end = ShowSlider(
+            action, 62f - rightPanelDescriptionText.Rect.AnchoredPosition.Y + rightPanelDescriptionText.HeightAt(rightPanelDescriptionText.Rect.Width));
         if (action.ShowScrollbarIfNeeded || logoAfterRightDescription.Object.Active)
             rightPanelStage.Object.Active = false;
         else
@@ -123,7 +124,8 @@ public sealed partial class CanvasMenu
             if (password != null)
                 AddLine("Network_Password", password.CosmeticStringToDisplay);
         }
-        ShowPlainPage(GetString("Play_OnlineCoop") + Language.Current.ColonAndSpace + GetString(isHost ? "Multiplayer_CreateGame" : "GameSetup_LoadGame").WrapAsWhite(), text.ToString());
+        ShowPlainPage(GetString("Play_OnlineCoop") + Language.Current.ColonAndSpace
+            + GetString(isHost ? "Multiplayer_CreateGame" : "GameSetup_LoadGame").WrapAsWhite(), text.ToString());
         rightPanelKeyCap.Object.Active = rightPanelKeyCap_text.Object.Active = false;
         rightPanelMode = CanvasMenuRightPanelMode.OnlineDungeonSetup;
         rightPanelStage.Object.Active = false;
@@ -137,7 +139,8 @@ public sealed partial class CanvasMenu
     #region A thing with a picture
 
     /// <summary>The head of a thing. Its facts come into <see cref="modifierUIGroup"/> afterwards.</summary>
-    private void ShowHead(CanvasMenuRightPanelMode mode, string title, string subtitle, Picture? picture, IRightPanelColorScheme? scheme = null, string stars = "")
+    private void ShowHead(
+        CanvasMenuRightPanelMode mode, string title, string subtitle, Picture? picture, IRightPanelColorScheme? scheme = null, string stars = "")
     {
         bool isOtherThing = rightPanelMode != mode || rightPanelFancyTitle.Text != title;
         ResetRightPanel(mode, showHead: true);
@@ -146,7 +149,8 @@ public sealed partial class CanvasMenu
         rightPanelFancyTitle.WriteToFit(title.InCapitalsButForTags(), TitleFontSize, room);
         rightPanelFancyStars.Text = stars;
         rightPanelFancySubtitle.WriteToFit(subtitle, 15, room);
-        rightPanelFancySubtitle.Rect.AnchoredPosition = new Vector2(rightPanelFancySubtitle.Rect.AnchoredPosition.X, stars.Length > 0 || mode == CanvasMenuRightPanelMode.Skill ? subtitleY_BelowStars : subtitleY_BelowStars + HeightOfStars);
+        rightPanelFancySubtitle.Rect.AnchoredPosition = new Vector2(rightPanelFancySubtitle.Rect.AnchoredPosition.X,
+            stars.Length > 0 || mode == CanvasMenuRightPanelMode.Skill ? subtitleY_BelowStars : subtitleY_BelowStars + HeightOfStars);
         rightPanelItemIcon.Object.Active = false;
         rightPanelIcon.Object.Active = picture != null;
         (rightPanelIcon.Picture, rightPanelIcon.Texture) = (picture, null);
@@ -221,14 +225,16 @@ public sealed partial class CanvasMenu
         string kind = GetString(server.IsOfficial ? "Network_OfficialServer" : "Network_CommunityServer");
         if (server is RelayServerStruct { IsOfficial: true, hostingProvider: { Length: > 0 } provider })
             kind += Language.Current.spaceBulletSpace + UIText.Plain(provider);
-        ShowHead(CanvasMenuRightPanelMode.Server, UIText.Plain(server.ServerName), kind, (server as RelayServerStruct)?.Flag ?? Pictures.Get("icon/online"), stars: ping.ToString_XMilliseconds(wrapWithColor: true));
+        ShowHead(CanvasMenuRightPanelMode.Server, UIText.Plain(server.ServerName), kind, (server as RelayServerStruct)?.Flag ?? Pictures.Get("icon/online"),
+            stars: ping.ToString_XMilliseconds(wrapWithColor: true));
         modifierUIGroup.ProcessServer(server);
     }
 
     /// <summary>Who is signed in, and with which service.</summary>
     public void PrepRightPanel_Account()
     {
-        ShowHead(CanvasMenuRightPanelMode.Account, platform.AccountDisplayName, Language.Blanks(6) + platform.Provider + " / " + GetString("SignIn_SignedIn"), Pictures.Get("icon/account"));
+        ShowHead(CanvasMenuRightPanelMode.Account, platform.AccountDisplayName, Language.Blanks(6) + platform.Provider + " / " + GetString("SignIn_SignedIn"),
+            Pictures.Get("icon/account"));
         if (platform.PlayerPicture != null)
             (rightPanelIcon.Picture, rightPanelIcon.Texture) = (null, platform.PlayerPicture);
         rightPanelFancyPlatformIcon.Object.Active = true;
@@ -284,7 +290,8 @@ public sealed partial class CanvasMenu
             return;
         if (page is { UsesLeaderboardSplash: true })
         {
-            ShowMessage(GetString("Leaderboards_LeaderboardsAreProvidedByX").Replace("[new_line]", StringConsts.NewLine, StringComparison.Ordinal).Replace("[provider]", platform.Provider, StringComparison.Ordinal));
+            ShowMessage(GetString("Leaderboards_LeaderboardsAreProvidedByX").Replace("[new_line]", StringConsts.NewLine, StringComparison.Ordinal)
+                .Replace("[provider]", platform.Provider, StringComparison.Ordinal));
             return;
         }
         if (page is { LogWarningIfCategoryIsEmpty: true })
@@ -306,7 +313,8 @@ public sealed partial class CanvasMenu
     public void ShowWatchers()
     {
         const float Shape = 9f / 16f, Left = 16f, Right = 22f; // they stand up to the frame, below its copper
-        (watchers.Rect.SizeDelta, watchers.Rect.AnchoredPosition) = (new Vector2(Left + Right, (rightPanelRectTransform.Width + Left + Right) * Shape), new Vector2((Right - Left) / 2f, -6f));
+        (watchers.Rect.SizeDelta, watchers.Rect.AnchoredPosition) =
+            (new Vector2(Left + Right, (rightPanelRectTransform.Width + Left + Right) * Shape), new Vector2((Right - Left) / 2f, -6f));
         watchers.Object.Active = true;
     }
 
@@ -315,8 +323,11 @@ public sealed partial class CanvasMenu
     /// <summary>On the pages of a merchant.</summary>
     public void ShowYourGoldForCurrentCategoryIfNeeded()
     {
-        if (CurrentCategory is { ID: CategoryID.Merchant_BuyFromMerchant or CategoryID.Merchant_BuybackFromMerchant } && CurrentPlayer?.creature?.creatureStruct is { } creature)
+        if (CurrentCategory is { ID: CategoryID.Merchant_BuyFromMerchant or CategoryID.Merchant_BuybackFromMerchant }
+            && CurrentPlayer?.creature?.creatureStruct is { } creature)
+        {
             ShowYourGold(creature);
+        }
     }
 }
 

@@ -108,7 +108,9 @@ public sealed partial class CanvasMenu
         var rect = leftPanelRectTransform;
         rect.AnchorMax = isWide ? Vector2.One : AnchorBetweenPanels with { Y = 1f };
         rect.SizeDelta = rect.SizeDelta with { X = isWide ? 0f : LEFT_PANEL_DEFAULT_SIZE_DELTA_X };
-        (menuItemContainerRectTransform.AnchorMin, menuItemContainerRectTransform.AnchorMax) = isWide ? (new Vector2(0.1f, 0f), new Vector2(0.9f, 1f)) : (Vector2.Zero, Vector2.One);
+        (menuItemContainerRectTransform.AnchorMin, menuItemContainerRectTransform.AnchorMax) = isWide
+            ? (new Vector2(0.1f, 0f), new Vector2(0.9f, 1f))
+            : (Vector2.Zero, Vector2.One);
     }
 
     /// <summary>Bars that reach over the page push it down. Where there is no list, they all do but one of the wheel, which knows of them.</summary>
@@ -119,7 +121,8 @@ public sealed partial class CanvasMenu
         {
             var last = currentMenuFilters[^1].Object.Get<UIRect>()!;
             filterContainer.LayoutNow();
-            reachesOver = CurrentCategory is { PanelOfItsOwn: not CanvasMenuPanelType.Null } || last.PixelBox.Max.X > filterContainer.PixelBox.Min.X + ListWidth * canvas.PixelsPerUnit;
+            reachesOver = CurrentCategory is { PanelOfItsOwn: not CanvasMenuPanelType.Null }
+                || last.PixelBox.Max.X > filterContainer.PixelBox.Min.X + ListWidth * canvas.PixelsPerUnit;
         }
 
         rightPanel_viewport.Stretch(new UIEdges(0f, 0f, reachesOver ? TOP_PADDING_IF_FILTERS_ARE_SHOWING - TOP_PADDING : 0f, 0f));
@@ -141,8 +144,9 @@ public sealed partial class CanvasMenu
             rightPanelScrollbar.HideScrollbarIfNeeded();
     }
 
-    public void ShowScrollbar(UIRect bottom) => rightPanelScrollbar.updater.UpdateScrollbarNextFrame(rightPanel_viewportMask_topPoint, rightPanel_viewportMask_bottomPoint,
-        rightPanel_scrollableContentContainer, rightPanel_scrollableContent_topPoint, bottom, ScrollbarParent.CanvasMenu);
+    public void ShowScrollbar(UIRect bottom) =>
+        rightPanelScrollbar.updater.UpdateScrollbarNextFrame(rightPanel_viewportMask_topPoint, rightPanel_viewportMask_bottomPoint,
+            rightPanel_scrollableContentContainer, rightPanel_scrollableContent_topPoint, bottom, ScrollbarParent.CanvasMenu);
 
     #endregion
 

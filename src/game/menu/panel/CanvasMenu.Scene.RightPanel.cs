@@ -1,6 +1,7 @@
 namespace Cindervale;
 
-// The page on the right: what it is made of. A plain row has a title and a story; a thing has a head in its colour, its picture in a slot, and a list of facts below.
+// The page on the right: what it is made of. A plain row has a title and a story; a thing has a head in its colour, its picture in a slot, and a list of facts
+// below.
 public sealed partial class CanvasMenu
 {
     private const int rightPanelDefaultFontSize = 16, TitleFontSize = 19;
@@ -92,7 +93,8 @@ public sealed partial class CanvasMenu
         modifierUIGroupContainer = UIRect.Make("facts", content);
         SetWidthOfFacts(isBesideComparison: false);
         modifierUIGroup = ModifierUIGroup.MakeForMenu(modifierUIGroupContainer, ModifierUIStyle.Menu);
-        rightPanelProgressBar = ProgressBar.Make(content, ProgressBarType.AchievementRightPanel, new Vector2(0f, 1f), new Vector2(TextBesidePicture, -FactsTop), new Vector2(320f, 24f));
+        rightPanelProgressBar = ProgressBar.Make(
+            content, ProgressBarType.AchievementRightPanel, new Vector2(0f, 1f), new Vector2(TextBesidePicture, -FactsTop), new Vector2(320f, 24f));
         rightPanelProgressBar.Object.Active = false;
         rightPanel_scrollableContent_bottomPoint = Point("bottom", content, new Vector2(0f, 1f));
 
@@ -105,8 +107,10 @@ public sealed partial class CanvasMenu
 
     private void BuildComparison()
     {
-        var card = comparison_modifierUIGroupContainer = Widgets.Group("comparison", container, new Vector2(1f, 0f), new Vector2(4f, 14f), new Vector2(WidthOfComparison, 150f));
-        card.Object.Add(new UICanvas { SortingLayer = SortingLayers.Menu, SortingOrder = Order_ChosenRow }); // where rows have the whole width, it lies over them
+        var card = comparison_modifierUIGroupContainer = Widgets.Group(
+            "comparison", container, new Vector2(1f, 0f), new Vector2(4f, 14f), new Vector2(WidthOfComparison, 150f));
+        // Where rows have the whole width, it lies over them.
+        card.Object.Add(new UICanvas { SortingLayer = SortingLayers.Menu, SortingOrder = Order_ChosenRow });
         card.Object.Add(new UIImage { Picture = Pictures.Get("ui/panel_dark") });
         card.Object.Add(new UILayoutVertical { Padding = new UIEdges(18f, 14f), Spacing = 8f, ControlsWidths = true, FillsWidth = true });
         card.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
@@ -201,7 +205,8 @@ public sealed partial class CanvasMenu
         var page = rightPanelPaddingRectTransform = UIRect.Make("margins", content).Stretch();
         page.SizeDelta = paddingOfPage;
         rightPanelTitleText = Widgets.Heading("title", page, TitleFontSize, UIAlign.MiddleLeft, Widgets.Ember);
-        (rightPanelTitleText.Rect.AnchorMin, rightPanelTitleText.Rect.AnchorMax, rightPanelTitleText.Rect.Pivot) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f));
+        (rightPanelTitleText.Rect.AnchorMin, rightPanelTitleText.Rect.AnchorMax, rightPanelTitleText.Rect.Pivot) =
+            (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f));
         (rightPanelTitleText.Rect.SizeDelta, rightPanelTitleText.Rect.AnchoredPosition) = (new Vector2(0f, TitleHeight), Vector2.Zero);
         rightPanelTitle_platformIcon = Widgets.Image("platform", rightPanelTitleText.Rect, "title/badge");
         rightPanelTitle_platformIcon.KeepsAspect = true;

@@ -19,7 +19,8 @@ public sealed class GameModePortalPicture : CinderBehaviour
         var whole = UIRect.Make("portal", page, active: false);
         (whole.AnchorMin, whole.AnchorMax, whole.Pivot) = (Vector2.Zero, Vector2.UnitX, new Vector2(0.5f, 0f));
         (whole.SizeDelta, whole.AnchoredPosition) = (new Vector2(0f, Height), new Vector2(0f, 14f));
-        whole.Object.Add(new UICanvas { SortingLayer = SortingLayers.Menu, SortingOrder = CanvasMenu.Order_RightPanel }); // it moves: the rest of the page need not be drawn again
+        // It moves: the rest of the page need not be drawn again.
+        whole.Object.Add(new UICanvas { SortingLayer = SortingLayers.Menu, SortingOrder = CanvasMenu.Order_RightPanel });
 
         var frame = Widgets.Image("frame", whole, "prop/waypoint_game_mode");
         var drawn = frame.Picture!.Frame;

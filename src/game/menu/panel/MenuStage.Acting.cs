@@ -11,7 +11,10 @@ public sealed partial class MenuStage
     private const float NumberSeconds = 0.9f;
     private const float OpenLid = 75f; // degrees
 
-    private static readonly string[] weapons = ["weapon/axe", "weapon/katana_fire", "weapon/elemental_staff_arcane", "weapon/katana_lightning", "weapon/boomerang"];
+    private static readonly string[] weapons =
+    [
+        "weapon/axe", "weapon/katana_fire", "weapon/elemental_staff_arcane", "weapon/katana_lightning", "weapon/boomerang",
+    ];
     private static readonly string[] blows = ["27", "31", "24", "38", "29"];
     private static readonly string[] partsOfToad = ["enemy/kiln_toad/head", "enemy/kiln_toad/leg", "enemy/kiln_toad/torso", "enemy/kiln_toad/leg"];
     private static readonly string[] treasure = ["pickup/coin", "pickup/gem", "pickup/coin", "pickup/heart", "pickup/coin"];

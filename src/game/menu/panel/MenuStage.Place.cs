@@ -30,11 +30,19 @@ public sealed partial class MenuStage
         BuildWalls();
         AddTorch(-3.3f);
         AddTorch(3.9f);
-        particles = new SceneObject("particles", place).Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind, AreUnscaled = true });
+        particles = new SceneObject("particles", place)
+            .Add(new SharedParticles { Front = SortingLayers.WorldEffects, Behind = SortingLayers.GibsBehind, AreUnscaled = true });
         soot = new SceneObject("soot", place) { LocalPosition = new Vector2(0f, 2f) }
-            .Add(new ParticleSystem { Recipe = ParticleRecipe.Get("soot_Generic"), ShapeSize = new Vector2(10f, 5f), SortingLayer = SortingLayers.WorldEffects, IsUnscaled = true });
+            .Add(new ParticleSystem
+            {
+                Recipe = ParticleRecipe.Get("soot_Generic"),
+                ShapeSize = new Vector2(10f, 5f),
+                SortingLayer = SortingLayers.WorldEffects,
+                IsUnscaled = true,
+            });
         hero = AddFigure(heroFolder, glow: 0.3f, OnMoment);
-        slash = new SceneObject("arc", hero.puppet.Object) { LocalPosition = new Vector2(0.75f, 0.85f) }.Add(new Slash { Layer = SortingLayers.HeldItems, IsUnscaled = true });
+        slash = new SceneObject("arc", hero.puppet.Object) { LocalPosition = new Vector2(0.75f, 0.85f) }
+            .Add(new Slash { Layer = SortingLayers.HeldItems, IsUnscaled = true });
         friend = AddFigure(heroFolder == "hero/goat_lord" ? "hero/cat_beast" : "hero/goat_lord", glow: 0.3f);
         friend.puppet.Hold("weapon/katana_fire");
         kitten = AddFigure("hero/kitten", glow: 0.15f);
@@ -132,6 +140,7 @@ public sealed partial class MenuStage
     {
         var frame = thing.Picture!.Frame;
         float size = width * 100f / MathF.Max(frame.Width, frame.Height);
-        thing.Object.SetLocalPlacement(Vector2.Transform(-frame.Centre / 100f * size, Matrix3x2.CreateRotation(angle * MathF.PI / 180f)), angle, new Vector2(size));
+        thing.Object.SetLocalPlacement(
+            Vector2.Transform(-frame.Centre / 100f * size, Matrix3x2.CreateRotation(angle * MathF.PI / 180f)), angle, new Vector2(size));
     }
 }

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// The lower half of a page that has only words: a small place of the keep, where a hero shows what a row is about, or waits beside a kitten. It lies far from every room and
-/// is painted into a texture, but only while somebody sees it. This part holds the view and the order of a frame.
+/// The lower half of a page that has only words: a small place of the keep, where a hero shows what a row is about, or waits beside a kitten. It lies far from
+/// every room and is painted into a texture, but only while somebody sees it. This part holds the view and the order of a frame.
 /// </summary>
 public sealed partial class MenuStage : CinderBehaviour
 {

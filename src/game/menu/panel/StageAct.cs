@@ -7,8 +7,8 @@ public enum StagePartner : byte { Nobody, Kitten, KittenBehind, Friend, Toad, Ch
 public enum StageCue : byte { Swing, Leap, Shot, TakesBottle, Drinks, NextWeapon, PreviousWeapon, ChestOpens, ChestCloses, ToadBursts, ToadReturns }
 
 /// <summary>
-/// What the stage of the menu shows for an action or a setting, again and again. It obeys the settings itself: where blood is off, the same blow draws none. So one act serves
-/// all settings that are seen in it.
+/// What the stage of the menu shows for an action or a setting, again and again. It obeys the settings itself: where blood is off, the same blow draws none. So
+/// one act serves all settings that are seen in it.
 /// </summary>
 /// <param name="Round">Seconds until it begins anew.</param>
 /// <param name="Cues">In the order of their times, which are seconds, too.</param>
@@ -82,7 +82,8 @@ public sealed record StageAct(float Round, params (float At, StageCue Cue)[] Cue
         OptionID.QuickHeal_ShowButton_HealthPercentageThreshold => drinks,
         OptionID.AutoEquipLoot => opens,
         OptionID.Mouse_Wheel_WeaponQuickSwap or OptionID.Keyboard_WeaponShortcuts => takesNext,
-        OptionID.Mouse_Wheel_WeaponSelector or OptionID.WeaponSelector_Layout or OptionID.WeaponSelector_Dynamic_SortBy or OptionID.Inventory_AddNewWeaponsToSelector => chooses,
+        OptionID.Mouse_Wheel_WeaponSelector or OptionID.WeaponSelector_Layout or OptionID.WeaponSelector_Dynamic_SortBy
+        or OptionID.Inventory_AddNewWeaponsToSelector => chooses,
         _ => Waiting,
     };
 }

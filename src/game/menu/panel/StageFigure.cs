@@ -31,7 +31,8 @@ internal sealed class StageFigure
     /// <param name="puppet">On the stage.</param>
     /// <param name="shadow">Below his feet.</param>
     /// <param name="onMoment">Told of what happens on the way of his motions.</param>
-    public StageFigure(Puppet puppet, SceneObject shadow, Action<string>? onMoment = null) => (this.puppet, this.shadow, this.onMoment) = (puppet, shadow, onMoment);
+    public StageFigure(Puppet puppet, SceneObject shadow, Action<string>? onMoment = null) =>
+        (this.puppet, this.shadow, this.onMoment) = (puppet, shadow, onMoment);
 
     public bool IsThere
     {

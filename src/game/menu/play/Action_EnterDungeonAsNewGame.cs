@@ -10,10 +10,12 @@ public sealed class Action_EnterDungeonAsNewGame(GameSetupMode gameSetupMode, in
     public override string RightPanelTitle => GetString("GameSetup_NewGame") + Language.Current.ColonAndSpace + Title.WrapAsWhite();
     public override string ConfirmText => GetString("COMMON_Start");
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Play);
-    public override SoundEffectProfile? CustomConfirmSoundProfile => canvasMenu.CurrentInputDeviceIsTvRemote ? AlertBox.disconnectedSound : canvasMenu.increaseSoundProfile;
+    public override SoundEffectProfile? CustomConfirmSoundProfile =>
+        canvasMenu.CurrentInputDeviceIsTvRemote ? AlertBox.disconnectedSound : canvasMenu.increaseSoundProfile;
 
     public override string Description => Action_ShowCanvasMenuWithCategory.WithNotes(
-        GetString("Play_Singleplayer_Description") + StringConsts.DoubleNewLine + GetString("Play_DeathIsPermanent") + Language.Current.singleSpace + GetString("Play_SavedGameWillBeDeletedIfYouDie"),
+        GetString("Play_Singleplayer_Description") + StringConsts.DoubleNewLine + GetString("Play_DeathIsPermanent") + Language.Current.singleSpace
+            + GetString("Play_SavedGameWillBeDeletedIfYouDie"),
         GameSetupMode.Singleplayer);
 
     public override void ExecuteAction()

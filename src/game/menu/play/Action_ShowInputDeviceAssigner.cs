@@ -35,7 +35,8 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
         get
         {
             var text = New.StringBuilder(GetString("Play_CouchCoop_Description"))
-                .Append(StringConsts.DoubleNewLine).Append(GetString("Play_DeathIsPermanent")).Append(Language.Current.singleSpace).Append(GetString("Play_SavedGameWillBeDeletedIfYouDie"))
+                .Append(StringConsts.DoubleNewLine).Append(GetString("Play_DeathIsPermanent")).Append(Language.Current.singleSpace)
+                .Append(GetString("Play_SavedGameWillBeDeletedIfYouDie"))
                 .Append(StringConsts.DoubleNewLine).Append(GetString("SignIn_RequiresXControllers"))
                 .Replace("[x]", NumberFormatter.FormatNumber(totalPlayers));
             if (platform.AllowsKeyboardsInCouchCoop)
@@ -45,9 +46,11 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
         }
     }
 
-    public override string ConfirmText => IsMidRomp ? Title : finalAction?.ConfirmText ?? GetString("InputDeviceAssigner_AssignDevices") + Language.Current.threeDots;
+    public override string ConfirmText =>
+        IsMidRomp ? Title : finalAction?.ConfirmText ?? GetString("InputDeviceAssigner_AssignDevices") + Language.Current.threeDots;
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_DPad);
-    public override SoundEffectProfile? CustomConfirmSoundProfile => totalPlayers > 1 && canvasMenu.CurrentInputDeviceIsTvRemote ? AlertBox.disconnectedSound : null;
+    public override SoundEffectProfile? CustomConfirmSoundProfile =>
+        totalPlayers > 1 && canvasMenu.CurrentInputDeviceIsTvRemote ? AlertBox.disconnectedSound : null;
 
     public override StageAct ActOnStage => StageAct.WaitingWithFriend;
     public override bool ShowSavedGame => finalAction?.ShowSavedGame ?? false;
@@ -95,7 +98,9 @@ public sealed class Action_ShowInputDeviceAssigner(int totalPlayers, InputDevice
             1 => "Controller_Only1ControllerIsCurrentlyConnected",
             _ => "Controller_OnlyXControllersAreCurrentlyConnected",
         }, gamepads);
-        string wanted = Count(missing == 1 ? "Controller_PleaseConnect1MoreController" : gamepads > 0 ? "Controller_PleaseConnectXMoreControllers" : "Controller_PleaseConnectXControllers", missing);
+        string wanted = Count(missing == 1 ? "Controller_PleaseConnect1MoreController"
+            : gamepads > 0 ? "Controller_PleaseConnectXMoreControllers"
+            : "Controller_PleaseConnectXControllers", missing);
         Alert.ShowSimpleAlert(GetString("Controller_InsufficientControllers"), there + StringConsts.DoubleNewLine + wanted);
 
         static string Count(string stringID, int count) => GetString(stringID).Replace("[x]", NumberFormatter.FormatNumber(count));

@@ -43,7 +43,8 @@ public sealed class Action_StartGameModeFromPortal(GameMode gameMode) : Action
         var run = game.currentGameStruct;
         game.category_gameModeSetup_gameMode.gameModeID = gameMode.id;
         DungeonRoomObject.MakePlayersDropTemporaryItems_OfflineOnly(TemporaryItemThrowEvent.EnteringWaypointOrCorridor);
-        if (run.netIDDatabase.dungeonRoomObjectStructs.Values.OfType<WaypointStruct>().FirstOrDefault(static waypoint => waypoint.IsGameModePortal) is not { } portal)
+        if (run.netIDDatabase.dungeonRoomObjectStructs.Values.OfType<WaypointStruct>()
+            .FirstOrDefault(static waypoint => waypoint.IsGameModePortal) is not { } portal)
         {
             Log.Error("ERROR: Action_StartGameModeFromPortal.ExecuteAction: waypointNetID is zero");
             return;

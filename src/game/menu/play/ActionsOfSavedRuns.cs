@@ -25,7 +25,8 @@ public sealed class Action_GameSetup_SetGameStructAsCurrentGameStructAndLoadGame
 {
     private readonly GameSetupMode mode = run.gameSetupMode;
 
-    public override string ConfirmText => mode == GameSetupMode.CouchCoop ? GetString("InputDeviceAssigner_AssignDevices") + Language.Current.threeDots : base.ConfirmText;
+    public override string ConfirmText =>
+        mode == GameSetupMode.CouchCoop ? GetString("InputDeviceAssigner_AssignDevices") + Language.Current.threeDots : base.ConfirmText;
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Play);
     public override SoundEffectProfile? CustomConfirmSoundProfile => canvasMenu.increaseSoundProfile;
 
@@ -97,9 +98,15 @@ public sealed class Action_DeleteSingleSavedGame(File savedGameFile) : Action
         alertBox.ClearAlertsWithID(AlertID.DeleteSingleSavedGame);
         session.LogAction(SessionActionID.DeletedSavedGameManually);
         if (isGone)
-            NotificationSystem.CreateNotification(game.notificationSystem.icon_hazard, GetString("COMMON_System"), GetString("Save_SavedGameDeleted"), NotificationSystem.colorProfile_default);
+        {
+            NotificationSystem.CreateNotification(
+                game.notificationSystem.icon_hazard, GetString("COMMON_System"), GetString("Save_SavedGameDeleted"), NotificationSystem.colorProfile_default);
+        }
         else
+        {
             app.fileSystem.ShowFileLockedIOErrorAlert(app.fileSystem.GetFullPathAndFilenameForFile(savedGameFile));
+        }
+
         game.category_play_load.RebuildItems();
         canvasMenu.SetCategoryAndUpdateAppearance(game.category_play_load, forceRebuildMenuItems: true);
     }

@@ -43,7 +43,8 @@ public sealed class Category_Play2_CouchCoop : Category_Play2
 
     protected override void CreateItems()
     {
-        CreateCategoryItem(new Action_ShowInputDeviceAssigner(Players, InputDeviceAssignerIntention.EnterGameSetup, finalAction: null), db.categoryItemGroup_couchCoop);
+        CreateCategoryItem(
+            new Action_ShowInputDeviceAssigner(Players, InputDeviceAssignerIntention.EnterGameSetup, finalAction: null), db.categoryItemGroup_couchCoop);
         CreateCategoryItem(new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Play2_CouchCoop_LoadSavedGame), db.categoryItemGroup_couchCoop);
         AddSeed(db.categoryItemGroup_couchCoop);
     }

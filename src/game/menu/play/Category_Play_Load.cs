@@ -30,7 +30,8 @@ public sealed class Category_Play_Load : Category
 
     public override bool ShowsCloudSyncInfo => !IsForOnlineCoop && platform.ShowsCloudSyncInfoOnPlayCategories;
     public override bool LogWarningIfCategoryIsEmpty => app.options.logging_verboseStatsAndAchievements.IsEnabled;
-    public override string EmptyCategoryMessage => IsReading ? "" : GetString(IsForOnlineCoop ? "Save_NoSavedGamesFoundOnThisServer" : "Save_NoSavedGamesFound");
+    public override string EmptyCategoryMessage =>
+        IsReading ? "" : GetString(IsForOnlineCoop ? "Save_NoSavedGamesFoundOnThisServer" : "Save_NoSavedGamesFound");
 
     /// <summary>Unlike others it stays as it is when it is empty.</summary>
     public override void OnAboutToShowMenuItems()
@@ -86,7 +87,8 @@ public sealed class Category_Play_Load : Category
         var files = app.fileSystem.SavedGameFiles;
         foreach (var gone in savedRuns.Keys.Except(files).ToArray())
             savedRuns.Remove(gone);
-        var unread = files.Where(file => !savedRuns.TryGetValue(file, out var known) || known.Bytes != file.bytes).Select(static file => (File: file, Bytes: file.bytes)).ToArray();
+        var unread = files.Where(file => !savedRuns.TryGetValue(file, out var known) || known.Bytes != file.bytes)
+            .Select(static file => (File: file, Bytes: file.bytes)).ToArray();
         if (unread.Sum(static file => file.Bytes.Length) > ReadAtOnce)
         {
             var version = app.version.versionStruct;
@@ -127,7 +129,9 @@ public sealed class Category_Play_Load : Category
             bool isCopy = rows.Exists(row => row.SavedAt == run.timestamp_lastSaved);
             if (isCopy)
                 Log.Warn($"WARNING: Category_Play_Load: {file.NameWithExtension} was saved in the same second as another one. Is it a copy?");
-            rows.Add((run.timestamp_lastSaved, isCopy || isOfOtherVersion ? new Action_SaySavefileIsIncompatible(run, file, canOnlyBeDeleted: isCopy) : ActionFor(run, file)));
+            rows.Add((run.timestamp_lastSaved, isCopy || isOfOtherVersion
+                ? new Action_SaySavefileIsIncompatible(run, file, canOnlyBeDeleted: isCopy)
+                : ActionFor(run, file)));
         }
 
         return rows.OrderByDescending(static row => row.SavedAt).Select(static row => row.Row);
@@ -141,7 +145,9 @@ public sealed class Category_Play_Load : Category
             if (GameStruct.NewFromUncompressedBytes(bytes) is not { hasBeenSet: true } run)
                 continue;
             var file = new File("online", FileType.SavedGame, bytes);
-            yield return run.IsCompatibleWithVersion(app.version.versionStruct) ? new Action_OnlineCoop_LoadGame(file, run) : new Action_SaySavefileIsIncompatible(run, file, canOnlyBeDeleted: false);
+            yield return run.IsCompatibleWithVersion(app.version.versionStruct)
+                ? new Action_OnlineCoop_LoadGame(file, run)
+                : new Action_SaySavefileIsIncompatible(run, file, canOnlyBeDeleted: false);
         }
     }
 

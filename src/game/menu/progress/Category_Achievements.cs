@@ -5,7 +5,8 @@ public sealed class Category_Achievements : Category
 {
     private FilterGroup? filterGroup_category;
     private readonly FilterGroup filterGroup_status = new("Achievement_Status",
-        Array.ConvertAll<TaskStatus, Filter>([TaskStatus.Null, TaskStatus.NotYetCompleted, TaskStatus.Completed], static status => new Filter_TaskStatus(status)), FilterGroupType.Achievements);
+        Array.ConvertAll<TaskStatus, Filter>(
+            [TaskStatus.Null, TaskStatus.NotYetCompleted, TaskStatus.Completed], static status => new Filter_TaskStatus(status)), FilterGroupType.Achievements);
 
     public override CategoryID ID => CategoryID.Achievements;
     public override string Name => GetString("Achievement_Achievements");
@@ -35,7 +36,8 @@ public sealed class Category_Achievements : Category
     }
 
     private FilterGroup CategoryFilters => filterGroup_category ??= new(
-        "Achievement_Category", [new Filter_CategoryItemGroup(null), .. AllowedTasks.Select(static task => task.Group).Distinct().Select(static group => new Filter_CategoryItemGroup(group))], FilterGroupType.Achievements);
+        "Achievement_Category", [new Filter_CategoryItemGroup(null), .. AllowedTasks.Select(static task => task.Group).Distinct()
+            .Select(static group => new Filter_CategoryItemGroup(group))], FilterGroupType.Achievements);
 
     /// <summary>What belongs together stands together, in the order of the filter.</summary>
     protected override void CreateItems()
@@ -54,7 +56,8 @@ public sealed class Category_Achievements : Category
         }
     }
 
-    public override void OnCanvasMenuFinishedDisplayingMenuItems() => canvasMenu.achievementProgressBar.ShowForAchievements(game.account.TotalAchievementsCompleted, game.account.TotalAchievements);
+    public override void OnCanvasMenuFinishedDisplayingMenuItems() =>
+        canvasMenu.achievementProgressBar.ShowForAchievements(game.account.TotalAchievementsCompleted, game.account.TotalAchievements);
 }
 
 /// <summary>An achievement to look at.</summary>

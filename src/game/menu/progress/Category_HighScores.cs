@@ -9,16 +9,20 @@ public sealed class Category_HighScores : ScrollableCategory
         Array.ConvertAll<GameModeID, Filter>(
             [
                 ClassicEndless, KittenCollectathon,
-                WeaponChallenge_Axe, WeaponChallenge_Boomerang, WeaponChallenge_Bow, WeaponChallenge_ElementalBall, WeaponChallenge_ElementalStaff, WeaponChallenge_Flail,
-                WeaponChallenge_Grenade, WeaponChallenge_Katana, WeaponChallenge_LightningOrb, WeaponChallenge_Scythe, WeaponChallenge_StunBomb,
-                EnemyChallenge_Archers, EnemyChallenge_Bandits, EnemyChallenge_Bloats, EnemyChallenge_Bushido, EnemyChallenge_Conductors, EnemyChallenge_Warriors, EnemyChallenge_FlailKnights,
-                EnemyChallenge_FlameLords, EnemyChallenge_Grenadiers, EnemyChallenge_Leapers, EnemyChallenge_Mages, EnemyChallenge_Outlanders, EnemyChallenge_Zavivus,
+                WeaponChallenge_Axe, WeaponChallenge_Boomerang, WeaponChallenge_Bow, WeaponChallenge_ElementalBall,
+                WeaponChallenge_ElementalStaff, WeaponChallenge_Flail, WeaponChallenge_Grenade, WeaponChallenge_Katana,
+                WeaponChallenge_LightningOrb, WeaponChallenge_Scythe, WeaponChallenge_StunBomb, EnemyChallenge_Archers, EnemyChallenge_Bandits,
+                EnemyChallenge_Bloats, EnemyChallenge_Bushido, EnemyChallenge_Conductors, EnemyChallenge_Warriors, EnemyChallenge_FlailKnights,
+                EnemyChallenge_FlameLords, EnemyChallenge_Grenadiers, EnemyChallenge_Leapers, EnemyChallenge_Mages,
+                EnemyChallenge_Outlanders, EnemyChallenge_Zavivus,
             ],
             static id => new Filter_GameMode(id)),
         FilterGroupType.HighScores);
     private readonly FilterGroup filterGroup_difficulty = new("DifficultyMode_Difficulty",
-        Array.ConvertAll<DifficultyID, Filter>([DifficultyID.Feral, DifficultyID.Cuddly], static id => new Filter_Difficulty(DifficultyMode.Get(id)!)), FilterGroupType.HighScores);
-    private readonly FilterGroup filterGroup_players = new("COMMON_Players", [new Filter_PlayerCount(1), new Filter_PlayerCount(2)], FilterGroupType.HighScores);
+        Array.ConvertAll<DifficultyID, Filter>([DifficultyID.Feral, DifficultyID.Cuddly], static id => new Filter_Difficulty(DifficultyMode.Get(id)!)),
+        FilterGroupType.HighScores);
+    private readonly FilterGroup filterGroup_players = new(
+        "COMMON_Players", [new Filter_PlayerCount(1), new Filter_PlayerCount(2)], FilterGroupType.HighScores);
 
     public override CategoryID ID => CategoryID.HighScores;
     public override string Name => GetString("HighScore_HighScores");
@@ -48,8 +52,10 @@ public sealed class Category_HighScores : ScrollableCategory
         float broad = room.X / HighScoreTable.Width, high = room.Y / HighScoreTable.Height;
         table.Object.LocalScale = new Vector2(MathF.Min(broad, MathF.Max(high, SmallestScale)));
         table.Rect.AnchoredPosition = new Vector2(0f, -Margin);
-        table.Show(new(filterGroup_gameMode.CurrentFilter.GameModeID, filterGroup_players.CurrentFilter.PlayerCount, filterGroup_difficulty.CurrentFilter.Difficulty!.id));
-        table.Rect.Height = table.IsEmpty ? MathF.Min(HighScoreTable.Height, room.Y / table.Object.LocalScale.Y) : HighScoreTable.Height; // nobody scrolls to the end of nothing
+        table.Show(new(
+            filterGroup_gameMode.CurrentFilter.GameModeID, filterGroup_players.CurrentFilter.PlayerCount, filterGroup_difficulty.CurrentFilter.Difficulty!.id));
+        // Nobody scrolls to the end of nothing.
+        table.Rect.Height = table.IsEmpty ? MathF.Min(HighScoreTable.Height, room.Y / table.Object.LocalScale.Y) : HighScoreTable.Height;
         if (table.IsEmpty)
             canvasMenu.ShowWatchers();
         return table.BottomPoint;

@@ -4,11 +4,13 @@ namespace Cindervale;
 public sealed class Category_Leaderboards : Category
 {
     private readonly FilterGroup filterGroup_attackMode = new("GameSetup_GameMode",
-        [new Filter_AttackMode(LeaderboardAttackMode.RoomAttack, 0), new Filter_AttackMode(LeaderboardAttackMode.TimeAttack, LeaderboardEntrySubmitter.SpeedrunRoom)], FilterGroupType.Leaderboards);
+        [new Filter_AttackMode(LeaderboardAttackMode.RoomAttack, 0),
+            new Filter_AttackMode(LeaderboardAttackMode.TimeAttack, LeaderboardEntrySubmitter.SpeedrunRoom)], FilterGroupType.Leaderboards);
     private readonly FilterGroup filterGroup_players = new("COMMON_Players",
         [
             new Filter_PlayerMode(GameSetupMode.Singleplayer, 1), new Filter_PlayerMode(GameSetupMode.CouchCoop, 2),
-            new Filter_PlayerMode(GameSetupMode.NetworkCoop, 2), new Filter_PlayerMode(GameSetupMode.NetworkCoop, 3), new Filter_PlayerMode(GameSetupMode.NetworkCoop, 4),
+            new Filter_PlayerMode(GameSetupMode.NetworkCoop, 2), new Filter_PlayerMode(GameSetupMode.NetworkCoop, 3),
+            new Filter_PlayerMode(GameSetupMode.NetworkCoop, 4),
         ],
         FilterGroupType.Leaderboards);
 

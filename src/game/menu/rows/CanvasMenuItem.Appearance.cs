@@ -192,7 +192,9 @@ public partial class CanvasMenuItem
         float taken = RightEdge;
         if (comparisonIcon != null)
         {
-            comparisonIcon.SetComparisonIcon(action.UsesCompareIcon ? action.GetComparisonIconType(canvasMenu.CurrentPlayer?.creature, action.InventoryActionIntention) : ComparisonIconType.Null);
+            comparisonIcon.SetComparisonIcon(action.UsesCompareIcon
+                ? action.GetComparisonIconType(canvasMenu.CurrentPlayer?.creature, action.InventoryActionIntention)
+                : ComparisonIconType.Null);
             if (comparisonIcon.IsShowing)
                 taken += 24f;
         }
@@ -210,7 +212,8 @@ public partial class CanvasMenuItem
             float margin = keyCap.Object.Active ? 8f : 0f;
             textComponent_rightAligned.WriteToFit(action.RightAlignedText, RightAlignedFontSize, LargestPartOfRightText * parentPanel.RowWidth - 2f * margin);
             float width = textComponent_rightAligned.PreferredWidth;
-            textComponent_rightAligned.Rect.AnchoredPosition = new Vector2(-taken - margin, keyCap.Object.Active ? 1f : fuse is { Object.Active: true } ? TitleY_AboveFuse : 0f);
+            textComponent_rightAligned.Rect.AnchoredPosition = new Vector2(
+                -taken - margin, keyCap.Object.Active ? 1f : fuse is { Object.Active: true } ? TitleY_AboveFuse : 0f);
             if (keyCap.Object.Active)
                 ShowKeyCap(MathF.Max(KeyCapHeight, width + 2f * margin), taken);
             taken += width + 2f * margin + 8f;

@@ -27,7 +27,8 @@ public partial class CanvasMenuItem
         item.AddBlade(row);
         var flash = Widgets.Image("flash", row, null, Widgets.Cream.WithAlpha(0.22f));
         flash.Rect.Stretch(new UIEdges(7f, 7f, 4f, 4f));
-        item.selectedOverlayFlasher = flash.Object.Add(new ColorLerper { graphic = flash, colorStart = flash.Tint, colorEnd = Widgets.Cream.WithAlpha(0f), duration = 0.18f });
+        item.selectedOverlayFlasher = flash.Object.Add(
+            new ColorLerper { graphic = flash, colorStart = flash.Tint, colorEnd = Widgets.Cream.WithAlpha(0f), duration = 0.18f });
         item.selectedOverlayFlasher.timer.useUnscaledTime = true;
         flash.Object.Active = false;
 
@@ -158,7 +159,8 @@ public partial class CanvasMenuItem
     private void AddFuse(UIRect row)
     {
         var way = UIRect.Make("fuse", row, active: false);
-        (way.AnchorMax, way.AnchorMin, way.SizeDelta, way.AnchoredPosition) = (new Vector2(1f, 0f), Vector2.Zero, new Vector2(-TitleX - RightEdge, 3f), new Vector2(0f, 7.5f));
+        (way.AnchorMax, way.AnchorMin, way.SizeDelta, way.AnchoredPosition) =
+            (new Vector2(1f, 0f), Vector2.Zero, new Vector2(-TitleX - RightEdge, 3f), new Vector2(0f, 7.5f));
         Widgets.Image("unburnt", way, null, Color.Hex("#120a1c"));
         fuseEnd = Widgets.Image("burnt", way, null, Color.Hex("#f07a28")).Rect;
         Widgets.Image("ember", fuseEnd, "fx/glow", Widgets.Ember).Rect.Place(new Vector2(1f, 0.5f), new Vector2(10f, 0f), new Vector2(20f));
@@ -184,7 +186,8 @@ public partial class CanvasMenuItem
     {
         var image = Widgets.Image(name, row, picture);
         image.KeepsAspect = true;
-        (image.Rect.AnchorMin, image.Rect.AnchorMax, image.Rect.SizeDelta, image.Rect.AnchoredPosition) = (new Vector2(0f, 0.5f), new Vector2(0f, 0.5f), new Vector2(size), new Vector2(x, 0f));
+        (image.Rect.AnchorMin, image.Rect.AnchorMax, image.Rect.SizeDelta, image.Rect.AnchoredPosition) =
+            (new Vector2(0f, 0.5f), new Vector2(0f, 0.5f), new Vector2(size), new Vector2(x, 0f));
         return image;
     }
 

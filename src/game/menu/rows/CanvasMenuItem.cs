@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A row on the screen. It shows one entry of a page, and holds nothing of its own: whatever it shows comes from the entry's <see cref="Action"/> whenever its appearance is
-/// updated. Each kind of row has only those parts that it can show.
+/// A row on the screen. It shows one entry of a page, and holds nothing of its own: whatever it shows comes from the entry's <see cref="Action"/> whenever its
+/// appearance is updated. Each kind of row has only those parts that it can show.
 /// </summary>
 public partial class CanvasMenuItem : CinderBehaviour
 {

@@ -7,7 +7,8 @@ public sealed class CanvasMenuItemGroupDiv : CinderBehaviour
 
     private static readonly Color muted = Color.Hex("#a48fbb");
     private static readonly Func<string>[] columns =
-        [static () => GetString("Leaderboards_Rank"), static () => GetString("Leaderboards_Player"), static () => GetString("Leaderboards_RoomReached"), static () => Language.Current.String_LeaderboardHeader_TimeElapsed];
+        [static () => GetString("Leaderboards_Rank"), static () => GetString("Leaderboards_Player"), static () => GetString("Leaderboards_RoomReached"),
+            static () => Language.Current.String_LeaderboardHeader_TimeElapsed];
 
     private readonly UIText[] texts = new UIText[4];
     private UIText textComponent = null!;

@@ -21,7 +21,8 @@ public sealed class CanvasMenuItemLeaderboardEntryContainer : CinderBehaviour
     {
         var text = Widgets.Label("column", parent, fontSize, UIAlign.MiddleLeft, tint);
         (text.Font, text.Wraps) = (UIFont.Bold, false);
-        (text.Rect.AnchorMin, text.Rect.AnchorMax) = (new Vector2(Columns[column], 0f), new Vector2(column + 1 < Columns.Length ? Columns[column + 1] : 1f, 1f));
+        (text.Rect.AnchorMin, text.Rect.AnchorMax) =
+            (new Vector2(Columns[column], 0f), new Vector2(column + 1 < Columns.Length ? Columns[column + 1] : 1f, 1f));
         return text;
     }
 

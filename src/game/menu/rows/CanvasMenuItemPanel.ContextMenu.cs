@@ -68,7 +68,11 @@ public sealed partial class CanvasMenuItemPanel
         Rect.AnchorMin = Rect.AnchorMax = new Vector2(bar != null ? 0f : 1f, 1f);
         ContextMenu_ResetPosition();
         if (bar == null && canvasMenu.CurrentCategory?.SelectedItem?.canvasMenuItem is { } row)
-            Rect.AnchoredPosition = new Vector2(restingPlace.X, (row.Rect.PixelBox.Max.Y - canvasMenu.leftPanelRectTransform.PixelBox.Max.Y) / canvasMenu.canvas.PixelsPerUnit);
+        {
+            Rect.AnchoredPosition = new Vector2(
+                restingPlace.X, (row.Rect.PixelBox.Max.Y - canvasMenu.leftPanelRectTransform.PixelBox.Max.Y) / canvasMenu.canvas.PixelsPerUnit);
+        }
+
         UpdateMenuItemAppearances(updateTextOnly: false);
         paginationButtonContainer!.UpdateButtons();
         paginationButtonContainer.SetPaginationText(pageX, pageY);

@@ -106,7 +106,8 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
         (ornament.SizeDelta, ornament.AnchoredPosition) = (new Vector2(10f, HeightOfOrnament), new Vector2(5f, 3f));
         ornament.Object.Add<UIMask>();
         ornament.Object.ChildIndex = 1; // before the well, behind the rows
-        Widgets.Image("front", ornament, "title/front", new Color(0.42f, 0.3f, 0.6f, 0.55f)).Rect.Place(new Vector2(0f, 1f), new Vector2(-980f, 397f), new Vector2(1400f, 787f));
+        Widgets.Image("front", ornament, "title/front", new Color(0.42f, 0.3f, 0.6f, 0.55f)).Rect.Place(
+            new Vector2(0f, 1f), new Vector2(-980f, 397f), new Vector2(1400f, 787f));
     }
 
     public void UpdateSingleMenuItemAppearance(CanvasMenuItem? menuItem)

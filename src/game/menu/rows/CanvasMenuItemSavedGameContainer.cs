@@ -82,7 +82,8 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
         houseIcon.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -30f), new Vector2(56f));
     }
 
-    private static UIRect At(string name, UIRect parent, float x, float y, Vector2 size) => Widgets.Group(name, parent, new Vector2(0f, 1f), new Vector2(x, -y), size);
+    private static UIRect At(string name, UIRect parent, float x, float y, Vector2 size) =>
+        Widgets.Group(name, parent, new Vector2(0f, 1f), new Vector2(x, -y), size);
 
     private static UIText Words(string name, UIRect parent, float x, float y, float width, int size, UIFont font, Color? tint = null)
     {

@@ -16,7 +16,8 @@ public sealed class CanvasMenuPanel : CinderBehaviour
     public bool CanvasIsEnabled => Object.Active;
 
     /// <summary>Pages without a list stand before the empty page on the right.</summary>
-    private bool FillsTheFrame => type is CanvasMenuPanelType.Loadout or CanvasMenuPanelType.Blessings or CanvasMenuPanelType.CoreAttributes or CanvasMenuPanelType.Journal or CanvasMenuPanelType.HighScores;
+    private bool FillsTheFrame => type is CanvasMenuPanelType.Loadout or CanvasMenuPanelType.Blessings or CanvasMenuPanelType.CoreAttributes
+        or CanvasMenuPanelType.Journal or CanvasMenuPanelType.HighScores;
 
     public void EnableCanvas()
     {

@@ -75,7 +75,8 @@ public sealed class Tab : CinderBehaviour
         bool hasName = !isNarrow || ActiveContainerIsActive;
         text.Object.Active = hasName;
         rectTransform.Width = hasName ? fullWidth : WidthWithoutName;
-        image.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, ActiveContainerIsActive ? -11f : hasName ? -16f : -20f), new Vector2(ActiveContainerIsActive || !hasName ? 26f : 20f));
+        image.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, ActiveContainerIsActive ? -11f : hasName ? -16f : -20f),
+            new Vector2(ActiveContainerIsActive || !hasName ? 26f : 20f));
     }
 
     public bool InputIsInsideTab(Vector2 pixel) => rectTransform.PixelBox.Contains(pixel);

@@ -1,6 +1,9 @@
 namespace Cindervale;
 
-/// <summary>Makes a long row of tabs smaller until it ends where it must, together with the buttons that turn them. Before their names get too small, it leaves them out.</summary>
+/// <summary>
+/// Makes a long row of tabs smaller until it ends where it must, together with the buttons that turn them. Before their names get too small, it leaves them
+/// out.
+/// </summary>
 public sealed class TabContainerScaler : CinderBehaviour
 {
     private const float Step = 0.02f;

@@ -36,5 +36,6 @@ public sealed record TabProfile(TabID tabID, CategoryID pageID, string? pictureN
         : GetString($"Tab_{tabID}");
 
     public bool IsAllowedOnCurrentPlatform => tabID != TabID.Leaderboards || platform.ShowLeaderboardTab;
-    public bool IsAllowed => childCategory is { ShowsItsTab: true } && (tabID != TabID.Merchant_Buyback || device.IsOffline) && (tabID != TabID.Debug || Category_Debug.IsWanted);
+    public bool IsAllowed =>
+        childCategory is { ShowsItsTab: true } && (tabID != TabID.Merchant_Buyback || device.IsOffline) && (tabID != TabID.Debug || Category_Debug.IsWanted);
 }

@@ -40,7 +40,8 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
 
         Application.RunsInBackground = true;
         (Server, Intention) = (server, intention);
-        device.socketMode = device.lastSuccessfulSocketMode == SocketMode.Null ? SocketMode.UDP : device.lastSuccessfulSocketMode; // what failed the last time may work now
+        // What failed the last time may work now.
+        device.socketMode = device.lastSuccessfulSocketMode == SocketMode.Null ? SocketMode.UDP : device.lastSuccessfulSocketMode;
         Log.Info($"RelayClient._ConnectToServer: Connecting to server... Intention: {intention.id}");
         string address = server.Address;
         if (app.options.forceLocalhost.IsEnabled)
@@ -48,7 +49,8 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
             address = "127.0.0.1";
             Log.Info("DEV: FORCING TO CONNECT TO " + address);
         }
-        lookingUpAddress = Jobs.Run(_ => ServerAddress.FirstThatAnswers(Dns.GetHostAddresses(address), server.Port_TCP)); // a slow network must not hold up a frame
+        // A slow network must not hold up a frame.
+        lookingUpAddress = Jobs.Run(_ => ServerAddress.FirstThatAnswers(Dns.GetHostAddresses(address), server.Port_TCP));
         Begin(NetworkClientConnectionState.Starting);
         ShowProgress(intention.AlertBoxMessage_Connecting(server));
     }

@@ -14,7 +14,8 @@ public sealed partial class RelayClient : GameClient
             network.customString_gameName.theString, comesBack ? options.currentOnlineGame_sessionID.IntAmount : 0, network.lastPasswordSentToRelayServer,
             game.account.lastUsedHumanPlayerInfos[0], device.desiredOnlineGameID)
         {
-            key = Key = IsJustGettingOnlineCoopSavedGames ? [] : Intention.id == NetworkClientIntentionID.ConnectingAsHost && device.desiredOnlineGameID.Length == 0 ? RunKey.New()
+            key = Key = IsJustGettingOnlineCoopSavedGames ? []
+                : Intention.id == NetworkClientIntentionID.ConnectingAsHost && device.desiredOnlineGameID.Length == 0 ? RunKey.New()
                 : OwnOnlineRuns.KeyFor(Server, device.desiredOnlineGameID),
             ownRuns = IsJustGettingOnlineCoopSavedGames ? OwnOnlineRuns.All.ConvertAll(static run => RunKey.HintOf(RunKey.TraceOf(run.key))) : [],
         };
@@ -45,7 +46,11 @@ public sealed partial class RelayClient : GameClient
         }
 
         if (!isNormalEnd)
-            TellHowItEnded(cause, reason, hasServerSpoken: !lastWords.IsEmpty, lastWords.Length > 1 ? Encoding.ASCII.GetString(lastWords[1..]) : Server.Version);
+        {
+            TellHowItEnded(
+                cause, reason, hasServerSpoken: !lastWords.IsEmpty, lastWords.Length > 1 ? Encoding.ASCII.GetString(lastWords[1..]) : Server.Version);
+        }
+
         alertBox.ClearAlertsWithID(Intention.AlertID);
     }
 

@@ -20,12 +20,16 @@ public sealed class RelayServerStruct : CinderClass, IServerStruct, IPingable
 
     public void OnPingUpdated()
     {
-        if (canvasMenu.IsActive && canvasMenu.CurrentCategory is { ID: CategoryID.OnlineCoop_Host or CategoryID.OnlineCoop_SelectServer } && network.PendingServerStruct_Final == this)
+        if (canvasMenu.IsActive && canvasMenu.CurrentCategory is { ID: CategoryID.OnlineCoop_Host or CategoryID.OnlineCoop_SelectServer }
+            && network.PendingServerStruct_Final == this)
+        {
             canvasMenu.UpdateRightPanelAndButtons(forceUpdate: true);
+        }
     }
 
     /// <summary>Official servers are called after who lends them, where they stand, and their number. The first is nobody's business.</summary>
-    public string GetServerName(bool stripProvider) => stripProvider && IsOfficial && name.Split('-') is [_, var place, var number] ? $"{place}-{number}" : name;
+    public string GetServerName(bool stripProvider) =>
+        stripProvider && IsOfficial && name.Split('-') is [_, var place, var number] ? $"{place}-{number}" : name;
 
     /// <summary>Of the country in which it stands; null for a region that nobody has drawn one for.</summary>
     public Picture? Flag => region switch
@@ -67,7 +71,8 @@ public sealed class RelayServerStruct : CinderClass, IServerStruct, IPingable
     {
         // An address of the newer kind has colons of its own and stands in brackets if a port follows.
         int colon = text.LastIndexOf(':');
-        bool hasPort = colon > 0 && (text.IndexOf(':', StringComparison.Ordinal) == colon || text[colon - 1] == ']') && ushort.TryParse(text.AsSpan(colon + 1), out _);
+        bool hasPort = colon > 0 && (text.IndexOf(':', StringComparison.Ordinal) == colon || text[colon - 1] == ']')
+            && ushort.TryParse(text.AsSpan(colon + 1), out _);
         string host = (hasPort ? text[..colon] : text).Trim('[', ']', ' ');
         ushort port = hasPort ? ushort.Parse(text.AsSpan(colon + 1), System.Globalization.CultureInfo.InvariantCulture) : StandardPort;
         return new RelayServerStruct { name = host, address = host, port = port, port_tcp = port, version = app.version.GetString_XXX(appendLetter: false) };

@@ -56,8 +56,11 @@ public abstract class GameState_RetrievingList<T>(string page, float shortestLoo
     {
         for (int i = 0; i < requests.Count; i++)
         {
-            if (requests[i] is { IsDone: true, Error: { } error } && !error.StartsWith("timeout", StringComparison.Ordinal) && KnownServers.OlderAddressOf(addresses[i]) is { } older)
+            if (requests[i] is { IsDone: true, Error: { } error } && !error.StartsWith("timeout", StringComparison.Ordinal)
+                && KnownServers.OlderAddressOf(addresses[i]) is { } older)
+            {
                 (addresses[i], requests[i]) = (older, Ask(older));
+            }
         }
 
         if (!timer.IsDone)
@@ -99,7 +102,8 @@ public abstract class GameState_RetrievingList<T>(string page, float shortestLoo
         }
         catch (JsonException exception)
         {
-            Log.Warn($"ERROR: {Name}: Failed to parse the list.\nException: {exception.Message}\njsonString: {request.Text[..Math.Min(request.Text.Length, 1000)]}");
+            Log.Warn(
+                $"ERROR: {Name}: Failed to parse the list.\nException: {exception.Message}\njsonString: {request.Text[..Math.Min(request.Text.Length, 1000)]}");
         }
     }
 
@@ -109,7 +113,11 @@ public abstract class GameState_RetrievingList<T>(string page, float shortestLoo
         if (!platform.UserIsAllowedToPlayOnline)
             return GetString("CloudSync_PleaseSignInFirst");
         if (!device.HasInternet)
-            return GetString("Network_YourDeviceAppearsToBeOffline") + StringConsts.DoubleNewLine + GetString("Internet_PleaseCheckYourInternetConnectionAndTryAgain");
+        {
+            return GetString("Network_YourDeviceAppearsToBeOffline") + StringConsts.DoubleNewLine
+                + GetString("Internet_PleaseCheckYourInternetConnectionAndTryAgain");
+        }
+
         if (!KnownServers.Any)
             return GetString("Network_NoServerIsKnown");
         string text = GetString(stringID_nothing) + KnownServers.NoteForDevelopers;
@@ -242,8 +250,10 @@ public partial class Database
 
     private void MakeStatesThatRetrieveLists()
     {
-        gameState_retrievingRelayServers = GameState.Make(new GameState_RetrievingRelayServers { Enabled = false, letPlayerOpenMainMenu = true, allowMenuNavigation = true });
-        gameState_retrievingInternetGameList = GameState.Make(new GameState_RetrievingInternetGameList { Enabled = false, letPlayerOpenMainMenu = true, allowMenuNavigation = true });
+        gameState_retrievingRelayServers = GameState.Make(
+            new GameState_RetrievingRelayServers { Enabled = false, letPlayerOpenMainMenu = true, allowMenuNavigation = true });
+        gameState_retrievingInternetGameList = GameState.Make(
+            new GameState_RetrievingInternetGameList { Enabled = false, letPlayerOpenMainMenu = true, allowMenuNavigation = true });
         gameState_retrievingOnlineCoopSavedGames = GameState.Make(new GameState_RetrievingOnlineCoopSavedGames { Enabled = false, allowMenuNavigation = true });
     }
 }

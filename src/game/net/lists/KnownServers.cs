@@ -3,7 +3,9 @@ using System.Net.Sockets;
 
 namespace Cindervale;
 
-/// <summary>Where lists of servers and runs are asked for: the addresses that friends have told the player, and the game's own web service if there is one.</summary>
+/// <summary>
+/// Where lists of servers and runs are asked for: the addresses that friends have told the player, and the game's own web service if there is one.
+/// </summary>
 public static class KnownServers
 {
     /// <summary>Where servers answered questions of this kind before they did so at the port of the games. They still listen there.</summary>

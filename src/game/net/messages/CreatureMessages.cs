@@ -28,7 +28,9 @@ internal static class CreatureMessages
     /// <summary>An enemy that somebody looks at must not leap about; it only follows when it is out of sight.</summary>
     public static bool MayBeMoved(this CreatureBody body) => body.BelongsToAPlayer || !body.IsCompletelyVisible(checkUiObstruction: false);
 
-    /// <summary>Slow lines bring several words at once: a jump that still waits for its frame begins here, or it would take the creature back to where it was.</summary>
+    /// <summary>
+    /// Slow lines bring several words at once: a jump that still waits for its frame begins here, or it would take the creature back to where it was.
+    /// </summary>
     public static void MoveTo(this CreatureBody body, Vector2 position)
     {
         body.BeMovedTo(position);

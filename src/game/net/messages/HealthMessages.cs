@@ -83,12 +83,14 @@ public sealed class NetworkMessage_ReviveCreature : NetworkMessage<NetworkStruct
 
 public sealed class NetworkMessage_ApplyDebuff : NetworkMessage<NetworkStruct_NetID_PendingDebuffData>
 {
-    protected override void Apply(NetworkStruct_NetID_PendingDebuffData it, GameStruct run) => run.netIDDatabase.GetCreatureStruct(it.A)?.ApplyDebuff(it.B, tellServer: false);
+    protected override void Apply(NetworkStruct_NetID_PendingDebuffData it, GameStruct run) =>
+        run.netIDDatabase.GetCreatureStruct(it.A)?.ApplyDebuff(it.B, tellServer: false);
 }
 
 public sealed class NetworkMessage_SyncCreatureHealth : NetworkMessage<NetworkStruct_Null, NetworkStruct_NetID_UInt_UInt>
 {
-    protected override void Apply(NetworkStruct_NetID_UInt_UInt it, GameStruct run) => run.netIDDatabase.GetCreatureStruct(it.A)?.OnReceivedHealthFromServer(it.B, it.C);
+    protected override void Apply(NetworkStruct_NetID_UInt_UInt it, GameStruct run) =>
+        run.netIDDatabase.GetCreatureStruct(it.A)?.OnReceivedHealthFromServer(it.B, it.C);
 }
 
 /// <summary>Everybody lies on the floor, and gets another life.</summary>

@@ -15,8 +15,12 @@ public sealed class NetworkMessage_PickUpTemporaryItem : NetworkMessage<NetworkS
 {
     protected override void Apply(NetworkStruct_NetID_NetID it, GameStruct run)
     {
-        if (run.netIDDatabase.GetCreatureStruct(it.A) is not { } record || run.netIDDatabase.GetGibStruct(it.B) is not { isImportant: true, IsBeingHeld: false } key)
+        if (run.netIDDatabase.GetCreatureStruct(it.A) is not { } record
+            || run.netIDDatabase.GetGibStruct(it.B) is not { isImportant: true, IsBeingHeld: false } key)
+        {
             return;
+        }
+
         (record.holdingImportantGibNetID, key.beingHeldByCreatureNetID) = (key.netID, record.netID);
         if (record.creature.Exists())
         {
@@ -35,8 +39,12 @@ public sealed class NetworkMessage_ThrowTemporaryItem : NetworkMessage<NetworkSt
 {
     protected override void Apply(NetworkStruct_NetID_NetID_Byte it, GameStruct run)
     {
-        if (run.netIDDatabase.GetCreatureStruct(it.A) is not { } record || run.netIDDatabase.GetGibStruct(it.B) is not { } key || !Enum.IsDefined((TemporaryItemThrowEvent)it.C))
+        if (run.netIDDatabase.GetCreatureStruct(it.A) is not { } record || run.netIDDatabase.GetGibStruct(it.B) is not { } key
+            || !Enum.IsDefined((TemporaryItemThrowEvent)it.C))
+        {
             return;
+        }
+
         var throwEvent = (TemporaryItemThrowEvent)it.C;
         var item = run.BodyOf(it.A)?.creature!.instantiatedTemporaryItem;
         if (item.Exists())
@@ -170,7 +178,9 @@ public sealed class NetworkMessage_GrantDemonStatueRewardToCreature : NetworkMes
 
 public partial class CreatureStruct
 {
-    /// <summary>The oldest choice is made: its reward and the bonus that belongs to it are received, and the others are lost. False if there is no such reward.</summary>
+    /// <summary>
+    /// The oldest choice is made: its reward and the bonus that belongs to it are received, and the others are lost. False if there is no such reward.
+    /// </summary>
     public bool TakeRewardFromFirstPendingSet(int index)
     {
         if (pendingRewardSets.Count == 0 || (uint)index >= pendingRewardSets[0].rewards.Length)

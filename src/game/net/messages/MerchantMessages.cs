@@ -34,11 +34,12 @@ public sealed class NetworkMessage_SellItemToMerchant : NetworkMessage<NetworkSt
     protected override void Apply(NetworkStruct_SellToMerchantSuccess it, GameStruct run)
     {
         var (item, merchant) = (run.netIDDatabase.GetInventoryItemStruct(it.soldItemNetID), run.netIDDatabase.GetCreatureStruct(it.merchantNetID));
-        var (fault, about) = run.netIDDatabase.GetCreatureStruct(it.playerCreatureNetID) == null ? (MerchantTransactionError.PlayerCreatureNotFound, it.playerCreatureNetID)
-            : item == null ? (MerchantTransactionError.ItemNotFound, it.soldItemNetID)
-            : merchant == null ? (MerchantTransactionError.MerchantNotFound, it.merchantNetID)
-            : !item.CanBeSoldByPlayer ? (MerchantTransactionError.ItemCantBeSoldByPlayer, it.soldItemNetID)
-            : default;
+        var (fault, about) =
+            run.netIDDatabase.GetCreatureStruct(it.playerCreatureNetID) == null ? (MerchantTransactionError.PlayerCreatureNotFound, it.playerCreatureNetID)
+                : item == null ? (MerchantTransactionError.ItemNotFound, it.soldItemNetID)
+                : merchant == null ? (MerchantTransactionError.MerchantNotFound, it.merchantNetID)
+                : !item.CanBeSoldByPlayer ? (MerchantTransactionError.ItemCantBeSoldByPlayer, it.soldItemNetID)
+                : default;
         if (fault != MerchantTransactionError.Null)
         {
             HandleMerchantError(fault, about);

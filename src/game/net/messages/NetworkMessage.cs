@@ -41,7 +41,9 @@ public abstract class NetworkMessage<TSent, TReceived> : NetworkMessage
         Apply(it, gameStruct);
     }
 
-    /// <summary>Does on this machine what happened on another one, or what the server decided. Whatever names a record that is not there does nothing.</summary>
+    /// <summary>
+    /// Does on this machine what happened on another one, or what the server decided. Whatever names a record that is not there does nothing.
+    /// </summary>
     protected abstract void Apply(TReceived it, GameStruct run);
 }
 

@@ -4,7 +4,8 @@ namespace Cindervale;
 
 public sealed class NetworkMessage_SetPlayerName : NetworkMessage<NetworkStruct_Null, NetworkStruct_NetID_String>
 {
-    protected override void Apply(NetworkStruct_NetID_String it, GameStruct run) => run.netIDDatabase.GetPlayerStruct(it.A)?.SetName(it.B, createSystemChatMessage: true);
+    protected override void Apply(NetworkStruct_NetID_String it, GameStruct run) =>
+        run.netIDDatabase.GetPlayerStruct(it.A)?.SetName(it.B, createSystemChatMessage: true);
 }
 
 public sealed class NetworkMessage_CreateChatMessage : NetworkMessage<ChatPanelMessageStruct>
@@ -180,7 +181,8 @@ public sealed class NetworkMessage_PlayerDisconnected : NetworkMessage<NetworkSt
 
 internal static class PartyNews
 {
-    public static string TextFor(string stringID, string blank, string name) => GetString(stringID).Replace(blank, UIText.Plain(name), StringComparison.Ordinal);
+    public static string TextFor(string stringID, string blank, string name) =>
+        GetString(stringID).Replace(blank, UIText.Plain(name), StringComparison.Ordinal);
 
     public static void Tell(string stringID_title, string text, NotificationColorProfile color)
     {
@@ -269,7 +271,8 @@ public sealed class NetworkMessage_SubmitLeaderboardEntries : NetworkMessage<Net
         if (it.A <= 0 || it.B <= 1)
             return;
         Log.Info($"NetworkMessage_SubmitLeaderboardEntries: Received numbers to submit.\nhighestRoomNumberReached: {it.A}\nseconds: {it.B}");
-        run.highestRoomNumberReached = (ushort)Math.Clamp(it.A, run.highestRoomNumberReached, ushort.MaxValue); // the room may still be on its way, but the run goes along as proof
+        // The room may still be on its way, but the run goes along as proof.
+        run.highestRoomNumberReached = (ushort)Math.Clamp(it.A, run.highestRoomNumberReached, ushort.MaxValue);
         if (run.PartyHasDiedOrTouchedKittenStatue)
             platform.leaderboardEntrySubmitter.SubmitRoomAttackEntry(run, it.A, it.B);
         else if (it.A == LeaderboardEntrySubmitter.SpeedrunRoom)

@@ -101,10 +101,13 @@ public sealed class NetworkMessage_ManageCutscene : NetworkMessage<NetworkStruct
                 }
 
                 break;
-            case NetworkCutsceneAction.StartCutscene when run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is PedestalStruct pedestal && !pedestal.roomObject.Exists():
+            case NetworkCutsceneAction.StartCutscene when run.netIDDatabase.GetDungeonRoomObjectStruct(it.netID) is PedestalStruct pedestal
+                && !pedestal.roomObject.Exists():
                 pedestal.Accept(run); // its room is still being built here
                 break;
-            case NetworkCutsceneAction.StartCutscene when it.sequenceID == ScriptedSequenceID.ActivatePedestalOffering || game.CurrentScriptedSequence?.id != it.sequenceID: // two may have asked for the same
+            // Two may have asked for the same.
+            case NetworkCutsceneAction.StartCutscene when it.sequenceID == ScriptedSequenceID.ActivatePedestalOffering
+                || game.CurrentScriptedSequence?.id != it.sequenceID:
                 db.GetScriptedSequence(it.sequenceID)?.OnTemplateReceivedMessageToStart(it.netID);
                 break;
             case NetworkCutsceneAction.EndCutscene when db.gameState_showingCutscene.IsOnStack:

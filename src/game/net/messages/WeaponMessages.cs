@@ -63,6 +63,7 @@ public sealed class NetworkMessage_DoStormCloudAttack : NetworkMessage<NetworkSt
         var first = TargetAt(0);
         cloud.Strike(first.Creature, first.Seed, TargetAt(1));
 
-        (Creature? Creature, byte Seed) TargetAt(int index) => index < it.targets.Length ? (run.BodyOf(it.targets[index].creatureNetID)?.creature, it.targets[index].seed) : default;
+        (Creature? Creature, byte Seed) TargetAt(int index) =>
+            index < it.targets.Length ? (run.BodyOf(it.targets[index].creatureNetID)?.creature, it.targets[index].seed) : default;
     }
 }

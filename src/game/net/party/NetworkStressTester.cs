@@ -4,8 +4,8 @@ using System.Net;
 namespace Cindervale;
 
 /// <summary>
-/// For those who want to know what a server bears: holds further connections to the one that this game plays on, and floods it with messages. Rows of the menu set its
-/// figures. Only servers on this machine are tried: others belong to somebody.
+/// For those who want to know what a server bears: holds further connections to the one that this game plays on, and floods it with messages. Rows of the menu
+/// set its figures. Only servers on this machine are tried: others belong to somebody.
 /// </summary>
 public sealed class NetworkStressTester : CinderBehaviour
 {
@@ -27,9 +27,11 @@ public sealed class NetworkStressTester : CinderBehaviour
     /// <summary>Null until somebody asks for it.</summary>
     public static NetworkStressTester? Global { get; private set; }
 
-    public static NetworkStressTester Create() => Global.Exists() ? Global : Global = new SceneObject(nameof(NetworkStressTester)).Add(new NetworkStressTester());
+    public static NetworkStressTester Create() =>
+        Global.Exists() ? Global : Global = new SceneObject(nameof(NetworkStressTester)).Add(new NetworkStressTester());
 
-    private static bool IsTesting => device.isOnline && device.relayClient.Server is { } server && IPAddress.TryParse(server.Address, out var address) && IPAddress.IsLoopback(address);
+    private static bool IsTesting =>
+        device.isOnline && device.relayClient.Server is { } server && IPAddress.TryParse(server.Address, out var address) && IPAddress.IsLoopback(address);
 
     public void OnAdvancedOptionsChanged()
     {
@@ -58,7 +60,11 @@ public sealed class NetworkStressTester : CinderBehaviour
         forceUpdate = false;
         timer.SetNewDuration(delayBetweenSends);
         if (!hasShownNotification)
-            NotificationSystem.CreateNotification(game.notificationSystem.icon_hazard, Title, "Stress testing has begun.", NotificationSystem.colorProfile_default, duration: 5f);
+        {
+            NotificationSystem.CreateNotification(
+                game.notificationSystem.icon_hazard, Title, "Stress testing has begun.", NotificationSystem.colorProfile_default, duration: 5f);
+        }
+
         hasShownNotification = true;
 
         int before = extraClients.Count;

@@ -17,7 +17,8 @@ public sealed class OwnOnlineRun
 }
 
 /// <summary>
-/// The online runs that this player can go on with, the newest first. They are remembered for as long as servers keep them, in a line of the option file that no report takes along.
+/// The online runs that this player can go on with, the newest first. They are remembered for as long as servers keep them, in a line of the option file that
+/// no report takes along.
 /// </summary>
 public static class OwnOnlineRuns
 {

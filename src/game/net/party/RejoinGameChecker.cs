@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>Whoever fell out of a run a moment ago is asked once for each time whether he wants to go back to it: on the title, also after the game has started again.</summary>
+/// <summary>
+/// Whoever fell out of a run a moment ago is asked once for each time whether he wants to go back to it: on the title, also after the game has started again.
+/// </summary>
 public sealed class RejoinGameChecker : CinderBehaviour
 {
     private const int LongestAbsence = 720; // seconds
@@ -10,8 +12,12 @@ public sealed class RejoinGameChecker : CinderBehaviour
     public override void Frame()
     {
         var options = app.options;
-        if (options.currentOnlineGame_sessionID.IntAmount == 0 || device.isOnline || game.GameState != db.gameState_showingTitleScreen || game.SystemPlayer is not { HasInputDevice: true })
+        if (options.currentOnlineGame_sessionID.IntAmount == 0 || device.isOnline || game.GameState != db.gameState_showingTitleScreen
+            || game.SystemPlayer is not { HasInputDevice: true })
+        {
             return;
+        }
+
         if (ReferenceEquals(lookedAt, options.currentOnlineGame_heartbeat.Text))
             return;
         lookedAt = options.currentOnlineGame_heartbeat.Text;

@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>How a party goes from room to room in step: devices tell how far they are, and the server leads. What follows the first byte depends on it.</summary>
+/// <summary>
+/// How a party goes from room to room in step: devices tell how far they are, and the server leads. What follows the first byte depends on it.
+/// </summary>
 /// <param name="desire">One of the constants of <see cref="NetworkMessage_DungeonRoomTransitionHelper"/>.</param>
 /// <param name="loadType">Only from a device that stands before a black screen.</param>
 /// <param name="netID">The corridor, the waypoint or the player that it is about.</param>

@@ -13,7 +13,8 @@ namespace Cindervale;
 /// <param name="desiredOnlineGameID">A saved run to load.</param>
 public readonly record struct NetworkHandshakeStruct(
     string versionString, PlatformID platformID, NetworkClientIntentionID clientIntentionID, NetID existingGameNetID, string newPlayerJoiningAccountDisplayName,
-    string gameName, int sessionID, string password, LastUsedPlayerInfo lastUsedPlayerInfo, string desiredOnlineGameID) : INetworkMessageStruct<NetworkHandshakeStruct>
+    string gameName, int sessionID, string password, LastUsedPlayerInfo lastUsedPlayerInfo, string desiredOnlineGameID)
+    : INetworkMessageStruct<NetworkHandshakeStruct>
 {
     public const int ONLINE_GAME_ID_MAX_LENGTH = 5;
     private const int VersionMaxLength = 17;
@@ -63,7 +64,8 @@ public readonly record struct NetworkHandshakeStruct(
         int sessionID = isClient ? reader.GetInt() : 0;
         string password = reader.CV2_GetString(Network.PasswordStringLength);
         var looks = sessionID == 0 ? LastUsedPlayerInfo.NewFromReader(reader) : default;
-        var hello = new NetworkHandshakeStruct(version, platform, intention, game, name, gameName, sessionID, password, looks, reader.CV2_GetString(ONLINE_GAME_ID_MAX_LENGTH));
+        var hello = new NetworkHandshakeStruct(
+            version, platform, intention, game, name, gameName, sessionID, password, looks, reader.CV2_GetString(ONLINE_GAME_ID_MAX_LENGTH));
         return reader.AvailableBytes == 0 ? hello : hello with
         {
             key = reader.GetBool() ? reader.GetBytes(RunKey.Length) : [],

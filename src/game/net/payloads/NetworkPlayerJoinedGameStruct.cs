@@ -1,11 +1,14 @@
 namespace Cindervale;
 
 /// <summary>Somebody who joins, with his hero and everything that he carries.</summary>
-public readonly record struct NetworkPlayerJoinedGameStruct(PlayerStruct playerStruct, CreatureStruct creatureStruct, IReadOnlyList<InventoryItemStruct> itemStructs)
+public readonly record struct NetworkPlayerJoinedGameStruct(
+    PlayerStruct playerStruct, CreatureStruct creatureStruct, IReadOnlyList<InventoryItemStruct> itemStructs)
     : INetworkMessageStruct<NetworkPlayerJoinedGameStruct>
 {
     public NetworkPlayerJoinedGameStruct(PlayerStruct playerStruct, CreatureStruct creatureStruct)
-        : this(playerStruct, creatureStruct, [.. creatureStruct.inventoryStruct.GetAllInventoryItemStructs(creatureStruct.parentNetIDDatabase).OfType<InventoryItemStruct>()]) { }
+        : this(playerStruct, creatureStruct,
+            [.. creatureStruct.inventoryStruct.GetAllInventoryItemStructs(creatureStruct.parentNetIDDatabase).OfType<InventoryItemStruct>()])
+    { }
 
     public void AddBytesToWriter(DataWriter writer)
     {

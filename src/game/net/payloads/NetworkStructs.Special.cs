@@ -150,7 +150,8 @@ public readonly record struct NetworkStruct_StormCloudAttack(NetID parentCreatur
 }
 
 /// <summary>The numbers of master records that nobody needs any more.</summary>
-public readonly record struct NetworkStruct_Vacuum(IReadOnlyList<ushort> ushorts_creatures, IReadOnlyList<ushort> ushorts_items, IReadOnlyList<ushort> ushorts_objects)
+public readonly record struct NetworkStruct_Vacuum(
+    IReadOnlyList<ushort> ushorts_creatures, IReadOnlyList<ushort> ushorts_items, IReadOnlyList<ushort> ushorts_objects)
     : INetworkMessageStruct<NetworkStruct_Vacuum>
 {
     public void AddBytesToWriter(DataWriter writer)
@@ -190,7 +191,8 @@ public readonly record struct NetworkStruct_WeaponSelectorPrefs(
     public static NetworkStruct_WeaponSelectorPrefs NewFromReader(DataReader reader)
     {
         var prefs = new NetworkStruct_WeaponSelectorPrefs(
-            reader.GetKnown<WeaponSelectorLayoutID>(), WeaponSelectorPrefs.Grid_DefaultRows, WeaponSelectorPrefs.Grid_DefaultColumns, InventorySortBy.AttackPower);
+            reader.GetKnown<WeaponSelectorLayoutID>(), WeaponSelectorPrefs.Grid_DefaultRows, WeaponSelectorPrefs.Grid_DefaultColumns,
+            InventorySortBy.AttackPower);
         return prefs.layoutID switch
         {
             WeaponSelectorLayoutID.Grid => prefs with { grid_totalRows = reader.GetByte(), grid_totalColumns = reader.GetByte() },

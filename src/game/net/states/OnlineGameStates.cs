@@ -179,7 +179,8 @@ public partial class Database
         gameState_restartingOnlineGame = GameState.Make(new GameState_RestartingOnlineGame { playerIsInvulnerable = true });
         gameState_resyncOnlineGameStruct = GameState.Make(new GameState_ResyncOnlineGameStruct { playerIsInvulnerable = true });
         gameState_disconnected = GameState.Make(new GameState_Disconnected { playerIsInvulnerable = true });
-        gameState_purchasingItemFromMerchantOnline = GameState.Make(new GameState_PurchasingItemFromMerchantOnline { Enabled = false, allowMenuNavigation = true });
+        gameState_purchasingItemFromMerchantOnline = GameState.Make(
+            new GameState_PurchasingItemFromMerchantOnline { Enabled = false, allowMenuNavigation = true });
         gameState_sellingItemToMerchantOnline = GameState.Make(new GameState_SellingItemToMerchantOnline { Enabled = false, allowMenuNavigation = true });
     }
 }

@@ -20,7 +20,10 @@ public sealed class Action_PendingLeaderboardEntries_PromptToDelete : Action
         if (Pending == 0)
             return;
         string question = GetString("Advanced_ReallyDelete_Question") + StringConsts.DoubleNewLine + GetString("COMMON_ThisActionCanNotBeUndone");
-        new Alert(Title, question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_PendingLeaderboardEntries_Delete()) { id = AlertID.DeletePendingLeaderboardEntries }.ShowAlert();
+        new Alert(Title, question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_PendingLeaderboardEntries_Delete())
+        {
+            id = AlertID.DeletePendingLeaderboardEntries,
+        }.ShowAlert();
     }
 }
 
@@ -36,7 +39,11 @@ public sealed class Action_PendingLeaderboardEntries_Delete : Action
         bool isDeleted = game.account.CommitAccountToDisk(alwaysWrite: true);
         alertBox.ClearAlertsWithID(AlertID.DeletePendingLeaderboardEntries);
         if (isDeleted) // why nothing was written, the file system has told
-            NotificationSystem.CreateNotification(game.notificationSystem.icon_hazard, GetString("Leaderboards_Leaderboards"), GetString("Advanced_PendingEntriesHaveBeenDeleted"), NotificationSystem.colorProfile_default);
+        {
+            NotificationSystem.CreateNotification(game.notificationSystem.icon_hazard, GetString("Leaderboards_Leaderboards"),
+                GetString("Advanced_PendingEntriesHaveBeenDeleted"), NotificationSystem.colorProfile_default);
+        }
+
         canvasMenu.UpdateRightPanelAndButtons(forceUpdate: false);
     }
 }

@@ -18,7 +18,8 @@ public readonly record struct Leaderboard(
     /// <summary>Only these are compared: the usual run, for each kind of party how far it came, and how fast it was in room 60.</summary>
     public bool IsValid =>
         gameModeID == GameModeID.ClassicEndless
-        && (attackMode == LeaderboardAttackMode.RoomAttack || attackMode == LeaderboardAttackMode.TimeAttack && roomTarget == LeaderboardEntrySubmitter.SpeedrunRoom)
+        && (attackMode == LeaderboardAttackMode.RoomAttack
+            || attackMode == LeaderboardAttackMode.TimeAttack && roomTarget == LeaderboardEntrySubmitter.SpeedrunRoom)
         && (gameSetupMode, playerCount) is (GameSetupMode.Singleplayer, 1) or (GameSetupMode.CouchCoop, 2) or (GameSetupMode.NetworkCoop, 2 or 3 or 4);
 
     public void AddBytesToWriter(DataWriter writer)

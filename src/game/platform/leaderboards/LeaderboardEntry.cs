@@ -29,7 +29,10 @@ public sealed partial class LeaderboardEntry
 
     private int BytesAttached => savedGameBytes.Length + (screenshotBytes?.Length ?? 0) + (outputLog?.Length ?? 0) + (outputLog_previous?.Length ?? 0);
 
-    /// <summary>The account is written as a whole, and often. Where no service can be reached, the older scores wait in it with their run only, and in the end without it.</summary>
+    /// <summary>
+    /// The account is written as a whole, and often. Where no service can be reached, the older scores wait in it with their run only, and in the end without
+    /// it.
+    /// </summary>
     /// <param name="waiting">The newest is the last.</param>
     public static void Lighten(IReadOnlyList<LeaderboardEntry> waiting)
     {

@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Sends scores to the makers' web service, the oldest first. Until the service has confirmed one it stays in the account, so that neither a crash nor a missing line loses it.
+/// Sends scores to the makers' web service, the oldest first. Until the service has confirmed one it stays in the account, so that neither a crash nor a
+/// missing line loses it.
 /// </summary>
 public sealed class LeaderboardEntrySubmitter : CinderBehaviour
 {
@@ -25,7 +26,8 @@ public sealed class LeaderboardEntrySubmitter : CinderBehaviour
     #region Scores
 
     /// <summary>How far the party has come.</summary>
-    public void SubmitRoomAttackEntry(GameStruct run, int highestRoom, int seconds) => Submit(run, LeaderboardAttackMode.RoomAttack, roomTarget: 0, highestRoom, seconds);
+    public void SubmitRoomAttackEntry(GameStruct run, int highestRoom, int seconds) =>
+        Submit(run, LeaderboardAttackMode.RoomAttack, roomTarget: 0, highestRoom, seconds);
 
     /// <summary>How fast it got there. Other rooms have no list.</summary>
     public void SubmitSpeedrunEntry(GameStruct run, ushort room, int seconds)
@@ -36,7 +38,8 @@ public sealed class LeaderboardEntrySubmitter : CinderBehaviour
 
     private void Submit(GameStruct run, LeaderboardAttackMode attackMode, ushort roomTarget, int score, int seconds)
     {
-        var leaderboard = new Leaderboard(attackMode, roomTarget, run.gameSetupMode, (byte)run.netIDDatabase.playerStructs.Count, run.rulesetID, run.gameModeID);
+        var leaderboard = new Leaderboard(
+            attackMode, roomTarget, run.gameSetupMode, (byte)run.netIDDatabase.playerStructs.Count, run.rulesetID, run.gameModeID);
         if (!leaderboard.IsValid || !Counts(run) || score <= 0)
             return;
         platform.SubmitScore(leaderboard, score);
@@ -76,7 +79,8 @@ public sealed class LeaderboardEntrySubmitter : CinderBehaviour
                 refused.Clear();
             entryBeingSubmitted = Pending.Find(entry => !refused.Contains(entry))!;
             webRequester.POST(GameWebService.AddressOf("SubmitLeaderboardEntry.request"), LeaderboardForm.Of(entryBeingSubmitted));
-            game.chatPanel.CreateSystemMessage(GetString("Leaderboards_SendingLeaderboardEntry") + Language.Current.ColonAndSpace + NameOf(entryBeingSubmitted).AddThreeDots());
+            game.chatPanel.CreateSystemMessage(
+                GetString("Leaderboards_SendingLeaderboardEntry") + Language.Current.ColonAndSpace + NameOf(entryBeingSubmitted).AddThreeDots());
         }
     }
 

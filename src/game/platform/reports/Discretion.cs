@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Cindervale;
 
 /// <summary>
-/// Takes out of a report what tells who plays here: secrets among the settings, names of people, and where on the disk things lie. Made anew for each report, since it learns the
-/// names from the runs that it is shown.
+/// Takes out of a report what tells who plays here: secrets among the settings, names of people, and where on the disk things lie. Made anew for each report,
+/// since it learns the names from the runs that it is shown.
 /// </summary>
 public sealed class Discretion
 {
@@ -86,7 +86,8 @@ public sealed class Discretion
     }
 
     /// <summary>Settings as they stand in their file, without the lines that hold secrets.</summary>
-    public string? CleanSettings(string? ini) => ini == null ? null : Clean(string.Join('\n', ini.ToLines().Where(static line => !CommandLineArgumentImporter.IsSecret(line.Split('=')[0]))));
+    public string? CleanSettings(string? ini) =>
+        ini == null ? null : Clean(string.Join('\n', ini.ToLines().Where(static line => !CommandLineArgumentImporter.IsSecret(line.Split('=')[0]))));
 
     /// <summary>Heroes and online runs lose the names that people gave them. The run must not be one that is played.</summary>
     public void Clean(GameStruct run)

@@ -9,7 +9,10 @@ public sealed partial class FeedbackWindow
 
     private static readonly string[] typeTexts = ["Feedback_Feedback", "Feedback_IdeaOrSuggestion", "Feedback_BugReport"];
     private static readonly string[] typeIcons = ["icon/interact_talk", "ui/star", "icon/debug"];
-    private static readonly string[] placeholders = ["Feedback_GeneralFeedback_Placeholder", "Feedback_IdeaOrSuggestion_Placeholder", "Feedback_BugReport_Placeholder"];
+    private static readonly string[] placeholders =
+    [
+        "Feedback_GeneralFeedback_Placeholder", "Feedback_IdeaOrSuggestion_Placeholder", "Feedback_BugReport_Placeholder",
+    ];
 
     private readonly Button[] feedbackTypeButtons = new Button[3];
     private UIRect rectTransform_mainPanel = null!, uiScalingPoint_top = null!, uiScalingPoint_bottom = null!;
@@ -27,7 +30,8 @@ public sealed partial class FeedbackWindow
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Prompt, order: 1);
         canvasGroupLerper = CanvasGroupLerper.Make(canvas.Object.Add<UIGroup>(), isUnscaled: true);
         Widgets.Image("shade", canvas.Rect, null, Widgets.Night.WithAlpha(0.66f));
-        var panel = rectTransform_mainPanel = Widgets.Image("panel", canvas.Rect, "ui/panel").Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(StandardWidth, Height));
+        var panel = rectTransform_mainPanel = Widgets.Image(
+            "panel", canvas.Rect, "ui/panel").Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(StandardWidth, Height));
         uiScalingPoint_top = Widgets.Group("top", panel, new Vector2(0f, 1f), new Vector2(0f, 12f), Vector2.Zero);
         uiScalingPoint_bottom = Widgets.Group("bottom", panel, Vector2.Zero, new Vector2(0f, -12f), Vector2.Zero);
         text_title = Widgets.Heading("title", panel, 24, tint: Widgets.Ember);
@@ -42,7 +46,8 @@ public sealed partial class FeedbackWindow
         Line(field, top: 142f, height: 132f);
         touchArea_text = field.Object.Add<TouchArea>();
         inputPrompt = InputPrompt.Make("words", field, fontSize: 17, wraps: true, InputPromptTextAlignment.Left);
-        (inputPrompt.CanFadeOut, inputPrompt.requiredGameState, inputPrompt.customString) = (false, db.gameState_usingFeedbackWindow, new CustomString(LongestText));
+        (inputPrompt.CanFadeOut, inputPrompt.requiredGameState, inputPrompt.customString) =
+            (false, db.gameState_usingFeedbackWindow, new CustomString(LongestText));
         inputPrompt.Object.Active = true;
         BuildCheckbox(panel);
 

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Where a player writes to the makers of the game: which kind of words, the words, and whether they may see technical data. It stays as it was when it is opened again. This part
-/// says who steers it and how; its looks stand in <c>FeedbackWindow.Building.cs</c>.
+/// Where a player writes to the makers of the game: which kind of words, the words, and whether they may see technical data. It stays as it was when it is
+/// opened again. This part says who steers it and how; its looks stand in <c>FeedbackWindow.Building.cs</c>.
 /// </summary>
 public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
 {
@@ -83,7 +83,8 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
 
     public void ProcessInputForPlayer(Player player)
     {
-        if (InputPreventer.IsOn || !player.HasInputDevice || !player.IsSystemPlayer && player.inputDevice == game.SystemPlayer?.inputDevice) // during a run, the same keys are heard twice
+        // During a run, the same keys are heard twice.
+        if (InputPreventer.IsOn || !player.HasInputDevice || !player.IsSystemPlayer && player.inputDevice == game.SystemPlayer?.inputDevice)
             return;
         if (ProcessTouch())
             return;
@@ -126,7 +127,8 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
             Focus(Above(focused));
         else if (Keys.WentDown(KeyCode.Down) || Keys.WentDown(KeyCode.Tab))
             Focus(Below(focused));
-        else if (isLeavingText && (Keys.WentUp(KeyCode.Return) || Keys.WentUp(KeyCode.KeypadEnter))) // buttons act on that, and this one wants a press of its own
+        // Buttons act on that, and this one wants a press of its own.
+        else if (isLeavingText && (Keys.WentUp(KeyCode.Return) || Keys.WentUp(KeyCode.KeypadEnter)))
             Focus(FocusableThing.SubmitButton);
     }
 
@@ -257,15 +259,30 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
     {
         InputPreventer.PreventInput();
         if (!GameWebService.IsThere)
+        {
             Refuse("Feedback_FailedToSubmit", "Feedback_NowhereToSend");
+        }
         else if (!device.HasInternet)
+        {
             Alert.ShowSimpleAlert_InternetRequired();
+        }
         else if (string.IsNullOrWhiteSpace(Words))
-            Refuse("Feedback_TextRequired", currentButtonIndex switch { 0 => "Feedback_PleaseEnterYourFeedback", 1 => "Feedback_PleaseEnterYourIdeaOrSuggestion", _ => "Feedback_PleaseEnterYourBugReport" });
+        {
+            Refuse("Feedback_TextRequired", currentButtonIndex switch
+            {
+                0 => "Feedback_PleaseEnterYourFeedback",
+                1 => "Feedback_PleaseEnterYourIdeaOrSuggestion",
+                _ => "Feedback_PleaseEnterYourBugReport",
+            });
+        }
         else if (CurrentFeedbackType == GameClientFeedbackType.Manual_BugReport && !OkayToSendDebugData)
+        {
             Refuse("Feedback_DebugDataRequired", "Feedback_DebugDataRequired_Description");
+        }
         else
+        {
             Send();
+        }
 
         static void Refuse(string stringID_title, string stringID_message)
         {
@@ -277,7 +294,11 @@ public sealed partial class FeedbackWindow : CinderBehaviour, ITakesInput
     private void Send()
     {
         sendingSound.PlaySoundEffect();
-        new Alert(AlertTitle, SendingMessage, new Action_FeedbackWindow_Submit_Phase2(), 0.75f) { id = AlertID.SubmittingGameClientFeedback, showInfiniteProgressBar = true }.ShowAlert();
+        new Alert(AlertTitle, SendingMessage, new Action_FeedbackWindow_Submit_Phase2(), 0.75f)
+        {
+            id = AlertID.SubmittingGameClientFeedback,
+            showInfiniteProgressBar = true,
+        }.ShowAlert();
     }
 
     public GameClientFeedback BuildManualFeedback() => new(CurrentFeedbackType, Words, OkayToSendDebugData);

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Cindervale;
 
 /// <summary>
-/// What a player has written to the makers of the game, or what the game has to report by itself. The names and the order of the fields are those of its JSON form; -1 and null stand
-/// for what isn't told.
+/// What a player has written to the makers of the game, or what the game has to report by itself. The names and the order of the fields are those of its JSON
+/// form; -1 and null stand for what isn't told.
 /// </summary>
 public sealed class GameClientFeedback : CinderClass
 {
@@ -87,7 +87,10 @@ public sealed class GameClientFeedback : CinderClass
         device_ramMB = Machine.MemoryMegabytes;
         device_gpuName = Machine.Graphics;
         device_gpuRamMB = OrUnknown(Machine.GraphicsMegabytes);
-        device_controllersConnected = [.. game.inputDevices.Where(static device => device.usesGlyphs && device.Object.ActiveInTree).Select(device => discretion.Clean(device.Name))];
+        device_controllersConnected =
+        [
+            .. game.inputDevices.Where(static device => device.usesGlyphs && device.Object.ActiveInTree).Select(device => discretion.Clean(device.Name)),
+        ];
         (screen_width, screen_height, screen_refreshRate) = (Screen.Width, Screen.Height, Screen.RefreshRate);
         session_secondsElapsed = (int)Clock.RealTime;
 

@@ -32,7 +32,10 @@ public sealed class GameClientFeedbackSubmitter : CinderBehaviour
         Enabled = true;
     }
 
-    /// <summary>If the player has allowed it, the makers hear of errors, though not of each. The report is made in the next frame: who has logged the error is in the middle of something.</summary>
+    /// <summary>
+    /// If the player has allowed it, the makers hear of errors, though not of each. The report is made in the next frame: who has logged the error is in the
+    /// middle of something.
+    /// </summary>
     public void OnCriticalError()
     {
         if (!app.options.shareErrorsWithDev.IsEnabled || !errorReportTimer.IsDone || !GameWebService.CanBeAsked || !device.CanSendAutomaticAnalyticalData)
@@ -67,7 +70,8 @@ public sealed class GameClientFeedbackSubmitter : CinderBehaviour
             if (webRequester.HasError)
             {
                 SubmissionStatus = FeedbackSubmissionStatus.ErrorSubmitting;
-                UpdateAlertBox(GetString("Feedback_FailedToSubmit") + StringConsts.DoubleNewLine + GetString("Feedback_PleaseCheckDebugLogForDetails"), CheckmarkPosition.Hidden);
+                UpdateAlertBox(GetString("Feedback_FailedToSubmit") + StringConsts.DoubleNewLine + GetString("Feedback_PleaseCheckDebugLogForDetails"),
+                    CheckmarkPosition.Hidden);
             }
             if (arrived && feedback.FeedbackType.IsManual())
                 game.feedbackWindow.OnFeedbackArrived();
@@ -89,7 +93,8 @@ public sealed class GameClientFeedbackSubmitter : CinderBehaviour
         if (arrived && Array.Find(answer.ToLines(), static line => line.StartsWith(UniqueCode, StringComparison.Ordinal)) is { } line)
         {
             string code = UIText.Plain(line.Split(':')[1].Replace("<br />", "", StringComparison.Ordinal).Trim());
-            text.Append("<size=14><color=#b0dce4>\n\n").Append(GetString("Feedback_FeedbackID")).Append(Language.Current.ColonAndSpace).Append(code).Append("</color></size>");
+            text.Append("<size=14><color=#b0dce4>\n\n").Append(GetString("Feedback_FeedbackID")).Append(Language.Current.ColonAndSpace).Append(code)
+                .Append("</color></size>");
             Log.Info("FEEDBACK SUBMITTED. Feedback ID: " + code);
         }
         if (answer.Contains(NobodyWasTold, StringComparison.Ordinal))
@@ -121,6 +126,10 @@ public sealed class GameClientFeedbackSubmitter : CinderBehaviour
     {
         if (!alertBox.IsFadingInOrShowing || !alertBox.ContainsAlertWithID(AlertID.SubmittingGameClientFeedback))
             return;
-        new Alert(game.feedbackWindow.AlertTitle, message, Alert.GetAction_DismissAlert()) { id = AlertID.SubmittingGameClientFeedback, checkmarkPosition = checkmark }.ShowAlert();
+        new Alert(game.feedbackWindow.AlertTitle, message, Alert.GetAction_DismissAlert())
+        {
+            id = AlertID.SubmittingGameClientFeedback,
+            checkmarkPosition = checkmark,
+        }.ShowAlert();
     }
 }

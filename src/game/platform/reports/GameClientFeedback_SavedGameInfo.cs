@@ -45,7 +45,8 @@ public sealed class GameClientFeedback_SavedGameInfo : CinderClass
         highestRoomNumberReached = run.highestRoomNumberReached;
         numberOfTimesEnemiesHaveLeveledUp = run.numberOfTimesEnemiesHaveLeveledUp;
         blessingsReceived = [.. run.acquiredBlessings.Select(static blessing => (int)blessing)];
-        worldEvents = [.. run.dict_worldEvents.Values.Select(static it => string.Create(CultureInfo.InvariantCulture, $"{(int)it.id},{(it.hasHappened ? 1 : 0)},{it.amount}"))];
+        worldEvents = [.. run.dict_worldEvents.Values.Select(
+            static it => string.Create(CultureInfo.InvariantCulture, $"{(int)it.id},{(it.hasHappened ? 1 : 0)},{it.amount}"))];
         if (run.CurrentDungeonRoomStruct is { } room)
         {
             currentRoomNumber = room.roomNumber;

@@ -11,8 +11,15 @@ public sealed class GameState_DeletingPrivateData : GameState
 
     public override void OnAddedToStack()
     {
-        new Alert { id = AlertID.Privacy_DeleteData, title = GetString("Privacy_DeleteData"), description = GetString("Privacy_DeletingData").AddThreeDots(), showInfiniteProgressBar = true }.ShowAlert();
-        webRequester.POST(GameWebService.AddressOf("DeletePrivateData.request"), new Dictionary<string, string?> { ["EngineDeviceID"] = Machine.InstallationId }, TIMEOUT_DURATION);
+        new Alert
+        {
+            id = AlertID.Privacy_DeleteData,
+            title = GetString("Privacy_DeleteData"),
+            description = GetString("Privacy_DeletingData").AddThreeDots(),
+            showInfiniteProgressBar = true,
+        }.ShowAlert();
+        webRequester.POST(GameWebService.AddressOf("DeletePrivateData.request"),
+            new Dictionary<string, string?> { ["EngineDeviceID"] = Machine.InstallationId }, TIMEOUT_DURATION);
         Enabled = true;
     }
 
@@ -75,8 +82,10 @@ public sealed class Action_Privacy_PromptToDeleteData : Action
         get
         {
             string bullet = Language.Current.bulletAndSpace.WrapAsGrey();
-            return (GetString("Privacy_DeleteData_Description") + StringConsts.DoubleNewLine + GetString("Privacy_DeleteData_Description2")).Replace("[app_name]", GetString("COMMON_Cindervale2"))
-                + StringConsts.DoubleNewLine + bullet + GetString("Privacy_SessionStatistics") + "\n" + bullet + GetString("Privacy_FeedbackSubmissions") + "\n" + bullet + GetString("Privacy_ErrorReports")
+            return (GetString("Privacy_DeleteData_Description") + StringConsts.DoubleNewLine + GetString("Privacy_DeleteData_Description2")).Replace(
+                "[app_name]", GetString("COMMON_Cindervale2"))
+                + StringConsts.DoubleNewLine + bullet + GetString("Privacy_SessionStatistics") + "\n" + bullet + GetString("Privacy_FeedbackSubmissions") + "\n"
+                + bullet + GetString("Privacy_ErrorReports")
                 + "\n" + bullet + GetString("Privacy_Scores");
         }
     }
@@ -89,7 +98,11 @@ public sealed class Action_Privacy_PromptToDeleteData : Action
             return;
         }
         string question = GetString("Privacy_DeleteData_ConfirmQuestion") + StringConsts.DoubleNewLine + GetString("COMMON_ThisActionCanNotBeUndone");
-        new Alert(RightPanelTitle, question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_Privacy_SubmitDeleteDataRequest()) { id = AlertID.Privacy_DeleteData, extraPaddingLines = 1 }.ShowAlert();
+        new Alert(RightPanelTitle, question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_Privacy_SubmitDeleteDataRequest())
+        {
+            id = AlertID.Privacy_DeleteData,
+            extraPaddingLines = 1,
+        }.ShowAlert();
     }
 }
 

@@ -17,7 +17,8 @@ public sealed class Action_CloudSync_SyncEverythingNow : Action
 {
     public override string Title => GetString("CloudSync_Synchronize").AddThreeDots();
     public override string RightPanelTitle => GetString("SignIn_CloudSync");
-    public override string Description => GetString("CloudSync_SyncEverything_Google") + StringConsts.DoubleNewLine + GetString("CloudSync_SyncEverything_However");
+    public override string Description =>
+        GetString("CloudSync_SyncEverything_Google") + StringConsts.DoubleNewLine + GetString("CloudSync_SyncEverything_However");
     public override string ConfirmText => Title;
     public override bool ShowPlatformIcon_RightPanelTitle => true;
     public override bool PlayConfirmSound => game.PlayerIsRompingThroughDungeon || !platform.IsHookedAndReady || !device.HasInternet;
@@ -38,7 +39,8 @@ public sealed class Action_CloudSync_SyncEverythingNow : Action
 public sealed class Action_CloudSync_SyncAchievementsNow : Action
 {
     public override string Title => GetString("CloudSync_SyncAchievements");
-    public override string Description => GetString("CloudSync_SyncAchievements_GooglePlay") + StringConsts.DoubleNewLine + GetString("CloudSync_SyncAchievements_ManualDescription");
+    public override string Description =>
+        GetString("CloudSync_SyncAchievements_GooglePlay") + StringConsts.DoubleNewLine + GetString("CloudSync_SyncAchievements_ManualDescription");
     public override string ConfirmText => GetString("CloudSync_Synchronize");
     public override bool ShowPlatformIcon_RightPanelTitle => true;
 
@@ -52,7 +54,8 @@ public sealed class Action_CloudSync_SyncAchievementsNow : Action
         }
 
         edition.SynchronizeAchievements();
-        NotificationSystem.CreateNotification(Pictures.Get("title/badge"), GetString("SignIn_AchievementSync"), GetString("CloudSync_SynchronizationComplete"), NotificationSystem.colorProfile_default);
+        NotificationSystem.CreateNotification(Pictures.Get("title/badge"), GetString("SignIn_AchievementSync"), GetString("CloudSync_SynchronizationComplete"),
+            NotificationSystem.colorProfile_default);
     }
 }
 
@@ -61,7 +64,8 @@ public sealed class Action_MobileCloud_DeleteAllData_Prompt : Action
 {
     public override string Title => GetString("CloudSync_DeleteCloudData");
     public override string Description =>
-        GetString("CloudSync_DeleteCloudData_Description_Google") + StringConsts.DoubleNewLine + GetString("COMMON_ThisActionCanNotBeUndone").WrapAsOrangeWarning();
+        GetString("CloudSync_DeleteCloudData_Description_Google") + StringConsts.DoubleNewLine
+        + GetString("COMMON_ThisActionCanNotBeUndone").WrapAsOrangeWarning();
     public override string ConfirmText => GetString("COMMON_Delete").AddThreeDots();
     public override bool PlayConfirmSound => false;
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Warning);
@@ -71,7 +75,10 @@ public sealed class Action_MobileCloud_DeleteAllData_Prompt : Action
         if (platform.IsHookedAndReady && !game.PlayerIsRompingThroughDungeon)
         {
             string question = GetString("CloudSync_DeleteCloudData_Prompt_Google") + StringConsts.DoubleNewLine + GetString("COMMON_ThisActionCanNotBeUndone");
-            new Alert(GetString("Privacy_DeleteData"), question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_MobileCloud_DeleteAllData()) { id = AlertID.CloudSync_DeleteAllData }.ShowAlert();
+            new Alert(GetString("Privacy_DeleteData"), question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_MobileCloud_DeleteAllData())
+            {
+                id = AlertID.CloudSync_DeleteAllData,
+            }.ShowAlert();
             return;
         }
 
@@ -89,7 +96,13 @@ public sealed class Action_MobileCloud_DeleteAllData : Action
 
     public override void ExecuteAction()
     {
-        new Alert { id = AlertID.CloudSync_DeleteAllData, title = GetString("Privacy_DeleteData"), description = GetString("Privacy_DeletingData").AddThreeDots(), showInfiniteProgressBar = true }.ShowAlert();
+        new Alert
+        {
+            id = AlertID.CloudSync_DeleteAllData,
+            title = GetString("Privacy_DeleteData"),
+            description = GetString("Privacy_DeletingData").AddThreeDots(),
+            showInfiniteProgressBar = true,
+        }.ShowAlert();
         (platform as Platform_MidGameSignIn)?.Service.DeleteTexts();
     }
 }

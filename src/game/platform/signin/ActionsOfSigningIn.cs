@@ -28,9 +28,18 @@ public sealed class Action_PromptToSignOut : Action
     public override void ExecuteAction()
     {
         if (game.PlayerIsRompingThroughDungeon)
+        {
             Alert.ShowTexts("SignIn_SignOut", "SignIn_SignOut_Description", "SignIn_PleaseExitCurrentDungeon");
+        }
         else
-            new Alert(RightPanelTitle, GetString("SignIn_SignOutFromGooglePlay_Question"), new Action_DismissAlert(GetString("Menus_Cancel")), new Action_SignOut()) { id = AlertID.SignOut, showTitleIcon = true }.ShowAlert();
+        {
+            new Alert(
+                RightPanelTitle, GetString("SignIn_SignOutFromGooglePlay_Question"), new Action_DismissAlert(GetString("Menus_Cancel")), new Action_SignOut())
+            {
+                id = AlertID.SignOut,
+                showTitleIcon = true,
+            }.ShowAlert();
+        }
     }
 }
 
@@ -40,7 +49,13 @@ public sealed class Action_SignOut : Action
 
     public override void ExecuteAction()
     {
-        new Alert { id = AlertID.SignOut, title = GetString("SignIn_SignOut"), description = GetString("SignIn_SigningOut").AddThreeDots(), showInfiniteProgressBar = true }.ShowAlert();
+        new Alert
+        {
+            id = AlertID.SignOut,
+            title = GetString("SignIn_SignOut"),
+            description = GetString("SignIn_SigningOut").AddThreeDots(),
+            showInfiniteProgressBar = true,
+        }.ShowAlert();
         (platform as Platform_MidGameSignIn)?.BeginSigningOut();
     }
 }

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Keeps runs, the account and the settings that follow a player with a games service: each file is one text there. Other machines write there as well, so nothing is replaced
-/// that this one has not read.
+/// Keeps runs, the account and the settings that follow a player with a games service: each file is one text there. Other machines write there as well, so
+/// nothing is replaced that this one has not read.
 /// </summary>
 public sealed class CustomFileManager : CinderClass
 {
@@ -142,7 +142,8 @@ public sealed class CustomFileManager : CinderClass
     {
         if (there.Length == 0 || BytesOf(there) is not { } other || BeginningOf(run) == BeginningOf(other))
             return;
-        string? free = Array.Find(namesOfRuns, name => KeyOf(name) != key && service.Load(KeyOf(name)).Length == 0 && app.fileSystem.GetExistingFile(name) == null);
+        string? free = Array.Find(
+            namesOfRuns, name => KeyOf(name) != key && service.Load(KeyOf(name)).Length == 0 && app.fileSystem.GetExistingFile(name) == null);
         if (free == null)
         {
             Log.Warn($"WARNING: CustomFileManager.MoveOtherRunAway: There is no slot left for the other run in {key}.");

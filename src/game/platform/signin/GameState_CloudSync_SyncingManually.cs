@@ -22,13 +22,25 @@ public sealed class GameState_CloudSync_SyncingManually : GameState
             return;
         RemoveFromStack();
         if (alertBox.ContainsAlertWithID(AlertID.CloudSync_SyncingManually))
-            new Alert(GetString("SignIn_CloudSync"), GetString("Internet_PleaseCheckYourInternetConnectionAndTryAgain"), Alert.GetAction_DismissAlert()) { id = AlertID.CloudSync_SyncingManually }.ShowAlert();
+        {
+            new Alert(GetString("SignIn_CloudSync"), GetString("Internet_PleaseCheckYourInternetConnectionAndTryAgain"), Alert.GetAction_DismissAlert())
+            {
+                id = AlertID.CloudSync_SyncingManually,
+            }.ShowAlert();
+        }
     }
 
     public override void OnAddedToStack()
     {
         (state, isSynchronized) = (State.InitialDelay, false);
-        new Alert { id = AlertID.CloudSync_SyncingManually, title = GetString("SignIn_CloudSync"), description = GetString("Network_Synchronizing").AddThreeDots(), showTitleIcon = true, showInfiniteProgressBar = true }.ShowAlert();
+        new Alert
+        {
+            id = AlertID.CloudSync_SyncingManually,
+            title = GetString("SignIn_CloudSync"),
+            description = GetString("Network_Synchronizing").AddThreeDots(),
+            showTitleIcon = true,
+            showInfiniteProgressBar = true,
+        }.ShowAlert();
         timer.SetNewDuration(InitialDelay);
         Enabled = true;
     }

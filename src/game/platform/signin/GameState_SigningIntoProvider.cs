@@ -47,14 +47,21 @@ public sealed class GameState_SigningIntoProvider : GameState
     private static void EnsureAlertBoxIsCancelable()
     {
         if (alertBox.GetAlertWithID(AlertID.SignIn) is { actionA: null } alert)
-            new Alert(alert.title, alert.description, new Action_DismissAlert(GetString("Menus_Cancel"))) { id = AlertID.SignIn, showInfiniteProgressBar = true }.ShowAlert();
+        {
+            new Alert(alert.title, alert.description, new Action_DismissAlert(GetString("Menus_Cancel")))
+            {
+                id = AlertID.SignIn,
+                showInfiniteProgressBar = true,
+            }.ShowAlert();
+        }
     }
 
     private static void TellFailure(string stringID_cause, string stringID_advice)
     {
         if (!alertBox.ContainsAlertWithID(AlertID.SignIn))
             return;
-        string sentences = string.Join(StringConsts.DoubleNewLine, GetString("SignIn_UnableToSignIn_Sentence"), GetString(stringID_cause), GetString(stringID_advice));
+        string sentences = string.Join(
+            StringConsts.DoubleNewLine, GetString("SignIn_UnableToSignIn_Sentence"), GetString(stringID_cause), GetString(stringID_advice));
         new Alert(GetString("SignIn_UnableToSignIn"), sentences, Alert.GetAction_DismissAlert()) { id = AlertID.SignIn }.ShowAlert();
     }
 }

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// What a store or a games service around the game offers: it knows who plays, and keeps texts that follow him from machine to machine. Whatever takes time ends with an event,
-/// on the main thread.
+/// What a store or a games service around the game offers: it knows who plays, and keeps texts that follow him from machine to machine. Whatever takes time
+/// ends with an event, on the main thread.
 /// </summary>
 public interface IGamesService
 {

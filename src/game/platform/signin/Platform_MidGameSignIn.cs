@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// An edition with a games service around it. Players sign in and out whenever no run is played; while they are signed in, their files are kept there. As delivered the game is
-/// none of these: see <see cref="Platform_GenericDesktop"/>.
+/// An edition with a games service around it. Players sign in and out whenever no run is played; while they are signed in, their files are kept there. As
+/// delivered the game is none of these: see <see cref="Platform_GenericDesktop"/>.
 /// </summary>
 public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_GenericDesktop
 {
@@ -62,9 +62,14 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
         else
         {
             string bullet = "\n" + Language.Current.bulletAndSpace;
-            string reasons = GetString("SignIn_SignInToEnable") + Language.Current.colon + bullet + GetString("SignIn_AchievementSync") + bullet + GetString("Leaderboards_Leaderboards")
+            string reasons = GetString("SignIn_SignInToEnable") + Language.Current.colon + bullet + GetString("SignIn_AchievementSync") + bullet
+                + GetString("Leaderboards_Leaderboards")
                 + bullet + GetString("SignIn_CloudSync");
-            new Alert(Provider, reasons, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_BeginSignInFlow()) { id = AlertID.SignIn, showTitleIcon = true }.ShowAlert();
+            new Alert(Provider, reasons, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_BeginSignInFlow())
+            {
+                id = AlertID.SignIn,
+                showTitleIcon = true,
+            }.ShowAlert();
         }
     }
 
@@ -72,7 +77,16 @@ public sealed class Platform_MidGameSignIn(IGamesService service) : Platform_Gen
     {
         app.fileSystem.CommitPendingTaskProgressToFileSystem(); // other files are about to take the place of these
         if (alertBox.ContainsAlertWithID(AlertID.SignIn))
-            new Alert { id = AlertID.SignIn, title = Provider, description = GetString("SignIn_SigningIn").AddThreeDots(), showInfiniteProgressBar = true }.ShowAlert();
+        {
+            new Alert
+            {
+                id = AlertID.SignIn,
+                title = Provider,
+                description = GetString("SignIn_SigningIn").AddThreeDots(),
+                showInfiniteProgressBar = true,
+            }.ShowAlert();
+        }
+
         db.gameState_signingIntoProvider.AddToStack();
         try
         {

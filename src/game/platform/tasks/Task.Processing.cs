@@ -18,8 +18,11 @@ public sealed partial class Task
             TaskType.UnlockWeapon => requiredElementID == ElementID.Null || hit.elementID == requiredElementID,
             _ => false,
         };
-        if (isMeant && (requiredInventoryItemID == InventoryItemID.Null || hit.itemID == requiredInventoryItemID) && CountsIn(gameModeID) && game.currentGameStruct.CurrentRoomNumber >= minRoomNumber)
+        if (isMeant && (requiredInventoryItemID == InventoryItemID.Null || hit.itemID == requiredInventoryItemID) && CountsIn(gameModeID)
+            && game.currentGameStruct.CurrentRoomNumber >= minRoomNumber)
+        {
             IncreaseProgress();
+        }
     }
 
     public void ProcessOnReachedRoom(Player player, ushort roomNumber, GameModeID gameModeID)
@@ -63,5 +66,6 @@ public sealed partial class Task
     private bool IsForParty(GameSetupMode party) => requiredGameSetupMode == GameSetupMode.Null || requiredGameSetupMode == party;
 
     private bool IsAsGoodAs(RarityTierCombo item) =>
-        (requiredRarityID == RarityID.Null || item.RarityID == requiredRarityID) && (requiredItemTierID == ItemTierID.Null || item.TierID == requiredItemTierID);
+        (requiredRarityID == RarityID.Null || item.RarityID == requiredRarityID)
+        && (requiredItemTierID == ItemTierID.Null || item.TierID == requiredItemTierID);
 }

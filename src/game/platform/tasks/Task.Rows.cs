@@ -107,13 +107,14 @@ public sealed partial class Task
         .. Challenges(TaskID.WeaponChallenge_Axe, TaskID.WeaponChallenge_StunBomb, weaponChallenges),
     ];
 
-    private static Task Kills(TaskID id, InventoryItemID weapon, int kills, ElementID element = ElementID.Null, ushort fromRoom = 0) => new(id, UnlockWeapon, kills, weapons)
-    {
-        requiredInventoryItemID = weapon,
-        requiredElementID = element,
-        minRoomNumber = fromRoom,
-        requiredGameModeID = ClassicEndless,
-    };
+    private static Task Kills(TaskID id, InventoryItemID weapon, int kills, ElementID element = ElementID.Null, ushort fromRoom = 0) =>
+        new(id, UnlockWeapon, kills, weapons)
+        {
+            requiredInventoryItemID = weapon,
+            requiredElementID = element,
+            minRoomNumber = fromRoom,
+            requiredGameModeID = ClassicEndless,
+        };
 
     private static Task Kills(TaskID id, CreatureBodyID body) =>
         new(id, UnlockCharacter, 100, characters) { requiredCreatureBodyID = body, minRoomNumber = 10, requiredGameModeID = ClassicEndless };

@@ -31,7 +31,8 @@ public sealed partial class Task
     public string RightPanelSubtitle => $"{GetString("Achievement_Achievement")} / {Group.NameOfOne}";
 
     public string AppropriateEarnedSentence => IsCompleted
-        ? GetString("Achievement_EarnedOnDate").Replace("[date]", Language.Current.GetDateStringForSaleDate(DateTimeOffset.FromUnixTimeSeconds(Progress.unixTimestamp_dateCompleted).LocalDateTime), StringComparison.Ordinal).WrapAsGreen()
+        ? GetString("Achievement_EarnedOnDate").Replace("[date]", Language.Current.GetDateStringForSaleDate(
+            DateTimeOffset.FromUnixTimeSeconds(Progress.unixTimestamp_dateCompleted).LocalDateTime), StringComparison.Ordinal).WrapAsGreen()
         : GetString("Achievement_NotYetEarned").WrapAsGrey();
 
     public string TitleAndDescriptionForAchievementBanner => $"<size=16><color=#00ccff>{Name}</color></size>{StringConsts.NewLine}{AppropriateDescription}";
@@ -81,5 +82,7 @@ public sealed partial class Task
     };
 
     private string FindOf(string thing) =>
-        requiredRarityID != RarityID.Null ? $"icon/rarity_upgrade_rarity{(int)requiredRarityID}_{thing}" : $"icon/item_tier_upgrade_tier{(int)requiredItemTierID}_{thing}";
+        requiredRarityID != RarityID.Null
+            ? $"icon/rarity_upgrade_rarity{(int)requiredRarityID}_{thing}"
+            : $"icon/item_tier_upgrade_tier{(int)requiredItemTierID}_{thing}";
 }

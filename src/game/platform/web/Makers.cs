@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Cindervale;
 
 /// <summary>
-/// Who makes and publishes the game, and where they can be reached: as "makers.ini" says, which lies among the assets and explains each line, or the command line. Whatever is
-/// empty isn't there.
+/// Who makes and publishes the game, and where they can be reached: as "makers.ini" says, which lies among the assets and explains each line, or the command
+/// line. Whatever is empty isn't there.
 /// </summary>
 public static class Makers
 {

@@ -56,7 +56,9 @@ public sealed class WebRequester(string name)
             return null;
         }
         FinalURL = fields == null ? url : url + "?" + string.Join('&', fields.Select(static field => $"{field.Key}={field.Value}"));
-        string sent = fields == null ? url : url + "?" + string.Join('&', fields.Select(static field => $"{Uri.EscapeDataString(field.Key)}={Uri.EscapeDataString(field.Value)}"));
+        string sent = fields == null
+            ? url
+            : url + "?" + string.Join('&', fields.Select(static field => $"{Uri.EscapeDataString(field.Key)}={Uri.EscapeDataString(field.Value)}"));
         Begin(url, Web.Get(sent, FloatConsts.WebRequestTimeout));
         return FinalURL;
     }

@@ -72,7 +72,8 @@ public sealed partial class GameCamera
     {
         var (bounds, camera) = (body.ColliderBounds, Camera.Main!);
         return player.hud is not HUD_Singleplayer { IsForCouchCoop: true } display ||
-            camera.ToPixel(bounds.Min).Y >= display.TopPixelOfWords && camera.ToPixel(bounds.Max).Y <= camera.PixelSize.Y - HeightOfWarnings * app.options.uiScale.UpscalePercentage;
+            camera.ToPixel(bounds.Min).Y >= display.TopPixelOfWords
+                && camera.ToPixel(bounds.Max).Y <= camera.PixelSize.Y - HeightOfWarnings * app.options.uiScale.UpscalePercentage;
     }
 
     public void ResetSizeAndMode()

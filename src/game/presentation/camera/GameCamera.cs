@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Leads the eye of the player: follows a creature, the middle between two or a point of a scene, comes closer, goes further away, and shakes. This part says what
-/// happens in a frame; the others hold one subject each.
+/// Leads the eye of the player: follows a creature, the middle between two or a point of a scene, comes closer, goes further away, and shakes. This part says
+/// what happens in a frame; the others hold one subject each.
 /// </summary>
 public sealed partial class GameCamera : CinderBehaviour
 {
@@ -88,8 +88,12 @@ public sealed partial class GameCamera : CinderBehaviour
 
     private Vector2 Follow(float delta)
     {
-        if (mode == GameCameraMode.UsingQuasiModalCanvas && !target.Exists() && db.gameState_usingQuasiModalCanvas.Player?.creature is { body: { } body } chooser)
+        if (mode == GameCameraMode.UsingQuasiModalCanvas && !target.Exists()
+            && db.gameState_usingQuasiModalCanvas.Player?.creature is { body: { } body } chooser)
+        {
             SetTarget(body.centerPoint, chooser);
+        }
+
         if (target.Exists())
             targetPosition = mode == GameCameraMode.UsingQuasiModalCanvas ? db.gameState_usingQuasiModalCanvas.CreatureCentre : target.Position;
 
@@ -123,7 +127,9 @@ public sealed partial class GameCamera : CinderBehaviour
         return new Vector2(MathF.Floor(pixel.X + xPixelOffset), MathF.Floor(pixel.Y + yPixelOffset));
     }
 
-    /// <summary>The middle of something that wide, moved so far that both its ends are on the screen: on a couch, a hero may stand at the edge of the picture.</summary>
+    /// <summary>
+    /// The middle of something that wide, moved so far that both its ends are on the screen: on a couch, a hero may stand at the edge of the picture.
+    /// </summary>
     public static float KeepBetweenSides(float middle, float width)
     {
         const float Margin = 12f; // units of the interface, as all here

@@ -13,13 +13,21 @@ public static class Flames
             if (!socket.StartsWith("at-flame", StringComparison.Ordinal))
                 continue;
             var at = place / 100f;
-            Lights.AddGlow(thing, at + new Vector2(0f, 0.25f * size), glow, (tint ?? Color.Hex("#ff6a2c")).WithAlpha(0.55f), layer, order - 1).Object.Add(new Flicker { Brightness = 0.2f });
+            Lights.AddGlow(thing, at + new Vector2(0f, 0.25f * size), glow, (tint ?? Color.Hex("#ff6a2c")).WithAlpha(0.55f), layer, order - 1).Object.Add(
+                new Flicker { Brightness = 0.2f });
             var flame = thing.AddPicture("fx/flame", at, layer, order);
             flame.Object.LocalScale = new Vector2(size);
             flame.Tint = tint ?? Color.White;
             flame.Object.Add(new Flicker { Brightness = 0f, Growth = new Vector2(-0.05f, 0.13f), Sway = 4f });
             new SceneObject("embers", thing) { LocalPosition = at + new Vector2(0f, 0.3f * size) }
-                .Add(new ParticleSystem { Recipe = ParticleRecipe.Get("torchEmbers"), Rate = 5f * size, Color = flame.Tint, SortingLayer = layer, SortingOrder = order + 1 });
+                .Add(new ParticleSystem
+                {
+                    Recipe = ParticleRecipe.Get("torchEmbers"),
+                    Rate = 5f * size,
+                    Color = flame.Tint,
+                    SortingLayer = layer,
+                    SortingOrder = order + 1,
+                });
         }
     }
 }

@@ -18,7 +18,10 @@ public sealed partial class Game
     {
         screenHitFlasher.Flash(elementID, hasDied ? 1f : shareOfHealth);
         if (app.options.shakeCameraOnHit.IsEnabled)
-            gameCamera.Shake(applyChromaticAberration: true, zoomIn: true, hasDied ? ShakeAmount.StoneOfDazoviz_ZoomedInWithCutscene : ShakeAmount.Regular, doDeathEffect: hasDied);
+        {
+            gameCamera.Shake(applyChromaticAberration: true, zoomIn: true, hasDied ? ShakeAmount.StoneOfDazoviz_ZoomedInWithCutscene : ShakeAmount.Regular,
+                doDeathEffect: hasDied);
+        }
     }
 
     /// <summary>A short red line: why something did not work.</summary>

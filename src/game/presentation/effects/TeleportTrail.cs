@@ -18,7 +18,8 @@ public sealed class TeleportTrail : CinderBehaviour
         if (body.puppet is not { } puppet)
             return;
         var shadow = puppet.Object.Get<TeleportTrail>() ??
-            puppet.Object.Add(new TeleportTrail { trail = puppet.Object.Add(new PuppetTrail { SortingLayer = SortingLayers.Wall }) }); // behind the figure, like its rim
+            // Behind the figure, like its rim.
+            puppet.Object.Add(new TeleportTrail { trail = puppet.Object.Add(new PuppetTrail { SortingLayer = SortingLayers.Wall }) });
         shadow.trail.Lay(puppet.Object.Position + from - body.Object.Position);
         shadow.timer.SetNewDuration(Duration);
         shadow.Enabled = shadow.trail.Enabled = true;

@@ -54,7 +54,8 @@ public sealed partial class Cutscene
         text_playersWantToSkip.Object.Active = votes > 0;
         if (votes == 0)
             return;
-        text_playersWantToSkip.Text = GetString("Network_XYPlayersWantToSkip").Replace("[x]", $"{votes}", StringComparison.Ordinal).Replace("[y]", $"{run.TotalPlayers}", StringComparison.Ordinal);
+        text_playersWantToSkip.Text = GetString("Network_XYPlayersWantToSkip").Replace("[x]", $"{votes}", StringComparison.Ordinal)
+            .Replace("[y]", $"{run.TotalPlayers}", StringComparison.Ordinal);
         colorLerper_playersWantToSkip.BeginLerping();
     }
 }

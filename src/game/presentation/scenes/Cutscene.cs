@@ -3,8 +3,8 @@ using static Cindervale.CutsceneState;
 namespace Cindervale;
 
 /// <summary>
-/// The frame of every <see cref="ScriptedSequence"/>: black bars come in, the sequence leads the camera, and at the end the screen turns black, the sequence tidies up
-/// unseen, and the room comes back with the camera on the players. Whoever has seen enough is asked whether to skip the rest.
+/// The frame of every <see cref="ScriptedSequence"/>: black bars come in, the sequence leads the camera, and at the end the screen turns black, the sequence
+/// tidies up unseen, and the room comes back with the camera on the players. Whoever has seen enough is asked whether to skip the rest.
 /// </summary>
 public sealed partial class Cutscene : CinderBehaviour
 {
@@ -200,8 +200,12 @@ public sealed partial class Cutscene : CinderBehaviour
 
     private bool ShowPromptToSkipIfNeeded()
     {
-        if (InputPreventer.IsOn || game.dialogueBox.IsActive || game.speechBubbleCanvas.SomebodySpeaks || db.gameState_viewingSplashBox.IsOnStack || !SomebodyPresses())
+        if (InputPreventer.IsOn || game.dialogueBox.IsActive || game.speechBubbleCanvas.SomebodySpeaks
+            || db.gameState_viewingSplashBox.IsOnStack || !SomebodyPresses())
+        {
             return false;
+        }
+
         InputPreventer.PreventInput();
         if (hasVotedToSkip)
             return false;
@@ -244,7 +248,10 @@ public sealed partial class Cutscene : CinderBehaviour
     private static void TellServer(NetworkCutsceneAction action)
     {
         if (game.GetFirstActiveHumanPlayer()?.playerStruct is { } player)
-            Others.Hear(Network.message_manageCutscene, new(player.netID, (byte)action, (ushort)(game.CurrentScriptedSequence?.id ?? ScriptedSequenceID.Null), NetID.zero, NetID.zero));
+        {
+            Others.Hear(Network.message_manageCutscene,
+                new(player.netID, (byte)action, (ushort)(game.CurrentScriptedSequence?.id ?? ScriptedSequenceID.Null), NetID.zero, NetID.zero));
+        }
     }
 
     #endregion

@@ -37,7 +37,8 @@ public sealed class CutsceneProjectile : CinderBehaviour
         orb.glow.Object.LocalScale = new Vector2(size / orb.glow.Picture!.WorldSize.X);
         var core = orb.glow.Object.AddPicture("fx/glow", Vector2.Zero, SortingLayers.FireballGlow, 1);
         (core.Blend, core.Object.LocalScale) = (Blend.Additive, new Vector2(0.45f));
-        orb.particles = orb.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("spellTrail"), Color = color, SortingLayer = SortingLayers.FireballGlow });
+        orb.particles = orb.Object.Add(
+            new ParticleSystem { Recipe = ParticleRecipe.Get("spellTrail"), Color = color, SortingLayer = SortingLayers.FireballGlow });
         return orb;
     }
 

@@ -1,9 +1,9 @@
 namespace Cindervale;
 
 /// <summary>
-/// A scene: a fixed list of numbered phases, one after the other, while <see cref="Cutscene"/> shows black bars, moves the camera and fades to black at the end. Players
-/// may skip it at any moment, so what it changes for good belongs into <see cref="_OnCutsceneFinishedFadingToBlack"/>, which runs however it ended. Each kind is a class
-/// and a row in <see cref="Database.GetScriptedSequence"/>; copies of that template play, and are kept.
+/// A scene: a fixed list of numbered phases, one after the other, while <see cref="Cutscene"/> shows black bars, moves the camera and fades to black at the
+/// end. Players may skip it at any moment, so what it changes for good belongs into <see cref="_OnCutsceneFinishedFadingToBlack"/>, which runs however it
+/// ended. Each kind is a class and a row in <see cref="Database.GetScriptedSequence"/>; copies of that template play, and are kept.
 /// </summary>
 public abstract class ScriptedSequence : CinderBehaviour
 {
@@ -36,7 +36,8 @@ public abstract class ScriptedSequence : CinderBehaviour
     #region Beginning and ending
 
     /// <summary>
-    /// One at a time is seen. Two friends may begin one each at the same moment: what the second one brings comes with the end of the first, as if somebody had skipped it.
+    /// One at a time is seen. Two friends may begin one each at the same moment: what the second one brings comes with the end of the first, as if somebody had
+    /// skipped it.
     /// </summary>
     /// <returns>False if it lacks something and did not begin.</returns>
     public static bool StartScriptedSequence(ScriptedSequenceID id, BlessingID blessingID = BlessingID.Null, PedestalStruct? pedestalStruct = null)
@@ -105,7 +106,8 @@ public abstract class ScriptedSequence : CinderBehaviour
         int i = lastingSounds.FindIndex(sound => sound.Instance == instance);
         if (i < 0)
             return;
-        if (lastingSounds[i].Instance.profile == lastingSounds[i].Sound && lastingSounds[i].Instance.Object.Active) // otherwise it has ended, and may play for somebody else
+        // Otherwise it has ended, and may play for somebody else.
+        if (lastingSounds[i].Instance.profile == lastingSounds[i].Sound && lastingSounds[i].Instance.Object.Active)
             lastingSounds[i].Instance.ReturnToPool();
         lastingSounds.RemoveAt(i);
     }

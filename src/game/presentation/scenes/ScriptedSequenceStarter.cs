@@ -15,7 +15,11 @@ public sealed class ScriptedSequenceStarter : InteractableObject
             return;
         var reach = new SceneObject("Reach", body.centerPoint) { Layer = Layer.Interactable };
         reach.Add(new CircleCollider { Radius = Reach, IsTrigger = true });
-        var starter = reach.Add(new ScriptedSequenceStarter { creatureBody = body, scriptedSequenceTemplate = db.GetScriptedSequence(ScriptedSequenceID.RescueKittenAndReceiveBlessing)! });
+        var starter = reach.Add(new ScriptedSequenceStarter
+        {
+            creatureBody = body,
+            scriptedSequenceTemplate = db.GetScriptedSequence(ScriptedSequenceID.RescueKittenAndReceiveBlessing)!,
+        });
         reach.Add(new Interactable { interactableObject = starter, priority = 5, tooltipHeight = 0.9f });
     }
 

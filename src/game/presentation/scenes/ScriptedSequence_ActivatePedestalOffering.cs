@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// The party has accepted what lies on a pedestal. It tells what it is, does what only it can do, bursts, and flies into everybody as light; a curse follows the same way. The
-/// bargain itself is done before, so whoever skips it is only told what he has missed.
+/// The party has accepted what lies on a pedestal. It tells what it is, does what only it can do, bursts, and flies into everybody as light; a curse follows
+/// the same way. The bargain itself is done before, so whoever skips it is only told what he has missed.
 /// </summary>
 public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
 {
@@ -402,7 +402,8 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
         if (starts)
         {
             dialogueBoxColorProfile = DialogueBoxColorProfile.PurpleCurse;
-            BeginShowingSentences([new Sentence(GetString("Curse_ACurseHasAlsoBeenCast")), new Sentence(curse.Sentence_PostReceive) with { sound = SentenceSound.Evil }]);
+            BeginShowingSentences(
+                [new Sentence(GetString("Curse_ACurseHasAlsoBeenCast")), new Sentence(curse.Sentence_PostReceive) with { sound = SentenceSound.Evil }]);
             PlayLasting(sound_09_curseAuraDialogueBackground);
         }
         else if (game.dialogueBox.HasFinishedFadingSentence)
@@ -454,12 +455,17 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
     {
         var notifications = game.notificationSystem;
         if (curse != null)
-            NotificationSystem.CreateNotification(notifications.icon_curse, GetString("Curse_CurseApplied"), curse.Sentence_PostReceive, NotificationSystem.colorProfile_purpleCurse, NotificationDuration);
+        {
+            NotificationSystem.CreateNotification(notifications.icon_curse, GetString("Curse_CurseApplied"), curse.Sentence_PostReceive,
+                NotificationSystem.colorProfile_purpleCurse, NotificationDuration);
+        }
+
         if (OfferingEffect.Get(offering.profile.offeringID) is not { } effect)
             return;
         string gained = GetString(game.currentGameStruct.TotalPlayers > 1 ? "Reward_YourPartyHasGained" : "Reward_YouHaveGained");
         NotificationSystem.CreateNotification(
-            notifications.icon_bonusRewardStar, GetString("Offerings_OfferingAccepted"), $"{gained}\n{effect.DescriptionForNotification}", NotificationSystem.colorProfile_default, NotificationDuration);
+            notifications.icon_bonusRewardStar, GetString("Offerings_OfferingAccepted"), $"{gained}\n{effect.DescriptionForNotification}",
+            NotificationSystem.colorProfile_default, NotificationDuration);
     }
 
     /// <summary>Lifts what lies on the pedestal.</summary>

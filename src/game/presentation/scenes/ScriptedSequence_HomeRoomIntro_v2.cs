@@ -56,8 +56,12 @@ public sealed class ScriptedSequence_HomeRoomIntro_v2 : ScriptedSequence
     {
         var run = game.currentGameStruct;
         run.SetWorldEvent(new WorldEvent(WorldEventID.HomeRoomRitual, true, 0));
-        if (run.netIDDatabase.GetCreatureStruct(TagID.LadyCindervale)?.creature is not { body: not null } lady || run.netIDDatabase.GetWaypointStructForRoomNumber(0)?.roomObject is not DungeonRoomObject_Waypoint portal)
+        if (run.netIDDatabase.GetCreatureStruct(TagID.LadyCindervale)?.creature is not { body: not null } lady
+            || run.netIDDatabase.GetWaypointStructForRoomNumber(0)?.roomObject is not DungeonRoomObject_Waypoint portal)
+        {
             return false;
+        }
+
         (cindervale, waypoint) = (lady, portal);
         (kittenSpinnerIndex, finalSentenceIndex, doingMiniDelay) = (0, 0, false);
         chains.Clear();

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Another way for a run to begin: the Collector breaks the door in, has a word, and his people carry the kittens off. No door leads to it; whoever makes the game can
-/// have it played. It shows no black bars, and he speaks as everybody does. Online, each machine has raiders of its own, which nobody else knows.
+/// Another way for a run to begin: the Collector breaks the door in, has a word, and his people carry the kittens off. No door leads to it; whoever makes the
+/// game can have it played. It shows no black bars, and he speaks as everybody does. Online, each machine has raiders of its own, which nobody else knows.
 /// </summary>
 public sealed class ScriptedSequence_HomeRoomKittenSnatching : ScriptedSequence
 {
@@ -35,8 +35,9 @@ public sealed class ScriptedSequence_HomeRoomKittenSnatching : ScriptedSequence
 
     private static readonly (CreatureTemplateID TemplateID, TagID KittenTag)[] raiders =
     [
-        (CreatureTemplateID.Enemy_Bandit, TagID.Kitten09), (CreatureTemplateID.Enemy_CrescentWarrior, TagID.Kitten04), (CreatureTemplateID.Enemy_Conductor, TagID.Kitten08),
-        (CreatureTemplateID.Enemy_Archer, TagID.Kitten03), (CreatureTemplateID.Enemy_FireSpitter, TagID.Kitten07), (CreatureTemplateID.Enemy_Leaper, TagID.Kitten02),
+        (CreatureTemplateID.Enemy_Bandit, TagID.Kitten09), (CreatureTemplateID.Enemy_CrescentWarrior, TagID.Kitten04),
+        (CreatureTemplateID.Enemy_Conductor, TagID.Kitten08), (CreatureTemplateID.Enemy_Archer, TagID.Kitten03),
+        (CreatureTemplateID.Enemy_FireSpitter, TagID.Kitten07), (CreatureTemplateID.Enemy_Leaper, TagID.Kitten02),
         (CreatureTemplateID.Enemy_Bushido, TagID.Kitten06),
     ];
 
@@ -62,7 +63,8 @@ public sealed class ScriptedSequence_HomeRoomKittenSnatching : ScriptedSequence
     protected override bool OnStart(BlessingID blessingID, PedestalStruct? pedestalStruct)
     {
         var records = Run.netIDDatabase;
-        var doorRecord = records.GetDungeonRoomObjectStructsForRoom(Run.currentDungeonRoomNetID).FirstOrDefault(static thing => thing.tagID == TagID.Door_East_2);
+        var doorRecord = records.GetDungeonRoomObjectStructsForRoom(Run.currentDungeonRoomNetID)
+            .FirstOrDefault(static thing => thing.tagID == TagID.Door_East_2);
         if (!Kittens.Any() || doorRecord?.roomObject is not DungeonRoomObject_Door way)
             return false;
         door = way;

@@ -37,7 +37,8 @@ public sealed class ScriptedSequence_RescueKittenAndReceiveBlessing : ScriptedSe
 
     private static IEnumerable<CreatureStruct> KittensInRoom =>
         game.currentGameStruct.netIDDatabase.GetCreatureStructsForDungeonRoom(game.currentGameStruct.currentDungeonRoomNetID)
-            .Where(static record => record.blessingIDToGrant != BlessingID.Null && record.creature is { } creature && creature.Exists() && creature.body.Exists());
+            .Where(
+                static record => record.blessingIDToGrant != BlessingID.Null && record.creature is { } creature && creature.Exists() && creature.body.Exists());
 
     public override void OnTemplateReceivedMessageToStart(NetID netID)
     {

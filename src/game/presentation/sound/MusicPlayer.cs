@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>One piece after the other: a new one begins when the last has faded, and whoever wants silence for a while gives the piece back afterwards.</summary>
+/// <summary>
+/// One piece after the other: a new one begins when the last has faded, and whoever wants silence for a while gives the piece back afterwards.
+/// </summary>
 public sealed class MusicPlayer : CinderBehaviour
 {
     private const float FadeOutDuration = 3f; // seconds

@@ -44,7 +44,8 @@ public sealed partial class Conversation
             {
                 LadyCindervale => LinesOfLady(run, ritual, kittens),
                 MrBigguns => ritual ? "Convo_MrBigguns_A" : "Convo_MrBigguns_B",
-                Merchant => "Convo_Merchant_" + (ritual ? (char)('A' + Math.Min((run.highestRoomNumberReached + RoomsForEachMood - 1) / RoomsForEachMood, 'N' - 'A')) : 'O'),
+                Merchant => "Convo_Merchant_"
+                    + (ritual ? (char)('A' + Math.Min((run.highestRoomNumberReached + RoomsForEachMood - 1) / RoomsForEachMood, 'N' - 'A')) : 'O'),
                 Blacksmith_Vedevare => "Convo_BlacksmithVedevare_" + (!ritual ? 'C' : kittens == 0 ? 'A' : 'B'),
                 Punisher => !ritual ? "GameModeSetup_Convo_LetsModifyTheDungeon" : kittens == 0 ? "Convo_Punisher_A" : "Convo_Punisher_B",
                 OldManMazaar => "Convo_OldMan_A",

@@ -76,7 +76,8 @@ public sealed partial class DialogueBox
         get
         {
             float unit = app.options.uiScale.DownscalePercentage;
-            return MathF.Min(1f, MathF.Min((Screen.Size.X * unit - 2f * SideMargin) / Width, Screen.Size.Y * unit * ShareOfScreen / (Height + PortraitSticksOut)));
+            return MathF.Min(
+                1f, MathF.Min((Screen.Size.X * unit - 2f * SideMargin) / Width, Screen.Size.Y * unit * ShareOfScreen / (Height + PortraitSticksOut)));
         }
     }
 

@@ -3,8 +3,9 @@ using static Cindervale.DialogueBoxState;
 namespace Cindervale;
 
 /// <summary>
-/// What is said in a scene, at the lower edge of the screen. It types a line, lets its speaker be heard and nod, and waits until somebody wants to go on: whoever leads
-/// the scene asks for <see cref="IsDoneAndUserWantsToProceed"/>, and then shows the next line or lets the box go. Online the captain's machine hurries all others.
+/// What is said in a scene, at the lower edge of the screen. It types a line, lets its speaker be heard and nod, and waits until somebody wants to go on:
+/// whoever leads the scene asks for <see cref="IsDoneAndUserWantsToProceed"/>, and then shows the next line or lets the box go. Online the captain's machine
+/// hurries all others.
 /// </summary>
 public sealed partial class DialogueBox : CinderBehaviour
 {

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
-// Paper with a tail that points at its speaker. It is as high as its lines from the beginning and grows sideways with them, so that no letter moves. It keeps away from the
-// edges of the screen, and from heroes: then the tail grows longer.
+// Paper with a tail that points at its speaker. It is as high as its lines from the beginning and grows sideways with them, so that no letter moves. It keeps
+// away from the edges of the screen, and from heroes: then the tail grows longer.
 public sealed partial class SpeechBubble
 {
     // Canvas units.
@@ -114,7 +114,8 @@ public sealed partial class SpeechBubble
                 if (player.creature?.body is not { } body || !body.Exists())
                     continue;
                 var bounds = body.ColliderBounds;
-                Vector2 min = camera.ToPixel(bounds.Min) * unit - tip, max = camera.ToPixel(new Vector2(bounds.Max.X, body.exclamationPoint.Position.Y)) * unit - tip;
+                Vector2 min = camera.ToPixel(bounds.Min) * unit - tip,
+                    max = camera.ToPixel(new Vector2(bounds.Max.X, body.exclamationPoint.Position.Y)) * unit - tip;
                 if (max.X > from && min.X < from + width && min.Y < aboveTip + height + most)
                     most = MathF.Max(most, max.Y + FromHero - aboveTip);
             }

@@ -3,8 +3,8 @@ using static Cindervale.SpeechBubbleState;
 namespace Cindervale;
 
 /// <summary>
-/// What somebody says, above his head, letter by letter. Whoever talks to him hurries him with one press and hears the next line with another; after the last one the
-/// bubble goes back into its tail.
+/// What somebody says, above his head, letter by letter. Whoever talks to him hurries him with one press and hears the next line with another; after the last
+/// one the bubble goes back into its tail.
 /// </summary>
 public sealed partial class SpeechBubble : CinderBehaviour
 {

@@ -9,7 +9,9 @@ public sealed class FloatingTextFactory : CinderBehaviour
     private const float Gap = 0.12f; // units: "-1" beside "-4" is not "-1-4"
     private const float BeginsAside = 0.7f; // of the way to its side: several blows in one frame are several numbers from the start
 
-    /// <summary>Shares of the default, one after the other: they lead to places in two rows of three, so that blows that follow each other quickly can all be read.</summary>
+    /// <summary>
+    /// Shares of the default, one after the other: they lead to places in two rows of three, so that blows that follow each other quickly can all be read.
+    /// </summary>
     private static readonly Vector2[] ways = [new(0.1f, 1.2f), new(1.45f, 0.85f), new(-1f, 1.25f), new(0.1f, 0.8f), new(1.05f, 1.2f), new(-1.45f, 0.85f)];
 
     private readonly FreeList<FloatingText> availableFloatingTexts = new();

@@ -44,6 +44,7 @@ public partial class GameMode
 
     public static GameMode? Get(GameModeID id) => byID.GetValueOrDefault(id);
 
-    private static GameMode_EnemyChallenge Enemies(GameModeID id, string icon, params CreatureTemplateID[] enemies) => new(id, "icon/task_challenge_" + icon, enemies);
+    private static GameMode_EnemyChallenge Enemies(GameModeID id, string icon, params CreatureTemplateID[] enemies) =>
+        new(id, "icon/task_challenge_" + icon, enemies);
     private static GameMode_WeaponChallenge Weapon(GameModeID id, string icon, InventoryItemID weapon) => new(id, "icon/task_challenge_" + icon, weapon);
 }

@@ -5,7 +5,8 @@ public abstract class GameMode_Challenge(GameModeID id, string icon) : GameMode(
 {
     public override string Name => GetString($"GameMode_{id}");
     public override string Subtitle => GetSubtitle_EnemyOrWeaponChallenge();
-    public override string SmallDescription => $"{GetString($"GameMode_{id}_Description")}{Language.Current.singleSpace}{GetString("GameMode_HowFarCanYouMakeIt")}";
+    public override string SmallDescription =>
+        $"{GetString($"GameMode_{id}_Description")}{Language.Current.singleSpace}{GetString("GameMode_HowFarCanYouMakeIt")}";
 }
 
 /// <summary>Nothing but one kind of enemy.</summary>

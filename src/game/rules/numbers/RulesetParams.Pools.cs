@@ -35,8 +35,9 @@ public partial class RulesetParams
     [
         CreatureBodyID.Dog, CreatureBodyID.GoatLord, CreatureBodyID.Catbeast, CreatureBodyID.Ghoul, CreatureBodyID.Bandit, CreatureBodyID.BushidoGirl,
         CreatureBodyID.Skeleton, CreatureBodyID.Leaper, CreatureBodyID.MrBigguns, CreatureBodyID.FlailKnight, CreatureBodyID.Merchant, CreatureBodyID.Guard,
-        CreatureBodyID.Blacksmith_Vedevare, CreatureBodyID.Blacksmith_Jeremiah, CreatureBodyID.Punisher, CreatureBodyID.Outlander, CreatureBodyID.CrescentWarrior2,
-        CreatureBodyID.FireMage2, CreatureBodyID.FlailKnight2, CreatureBodyID.OldManMazaar, CreatureBodyID.Leaper2, CreatureBodyID.HydraCultist,
+        CreatureBodyID.Blacksmith_Vedevare, CreatureBodyID.Blacksmith_Jeremiah, CreatureBodyID.Punisher, CreatureBodyID.Outlander,
+        CreatureBodyID.CrescentWarrior2, CreatureBodyID.FireMage2, CreatureBodyID.FlailKnight2, CreatureBodyID.OldManMazaar, CreatureBodyID.Leaper2,
+        CreatureBodyID.HydraCultist,
     ];
 
     public TrapGroup[] TrapGroups { get; init; } =

@@ -50,7 +50,8 @@ public sealed class Category_AdvancedOptions() : Category_OfOptions(CategoryID.A
 public sealed class Category_HideWeaponInfo() : Category_OfOptions(CategoryID.HideWeaponInfo, TabID.Options_Advanced, "HideWeaponInfo_WeaponInfoVisibility")
 {
     public override Category? ParentCategory => game.GetCategory(CategoryID.AdvancedOptions);
-    public override string Description => GetString("HideWeaponInfo_HideWeaponInfo_DescriptionA") + StringConsts.DoubleNewLine + GetString("HideWeaponInfo_HideWeaponInfo_DescriptionB");
+    public override string Description =>
+        GetString("HideWeaponInfo_HideWeaponInfo_DescriptionA") + StringConsts.DoubleNewLine + GetString("HideWeaponInfo_HideWeaponInfo_DescriptionB");
 
     protected override void CreateItems()
     {

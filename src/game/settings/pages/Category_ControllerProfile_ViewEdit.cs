@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 /// <summary>Which button does what.</summary>
-public sealed class Category_ControllerProfile_ViewEdit() : Category_OfOptions(CategoryID.ControllerProfile_ViewEdit, TabID.Options_Input, "Controller_ButtonBindings")
+public sealed class Category_ControllerProfile_ViewEdit()
+    : Category_OfOptions(CategoryID.ControllerProfile_ViewEdit, TabID.Options_Input, "Controller_ButtonBindings")
 {
     public Player? player;
 

@@ -3,12 +3,14 @@ using static Cindervale.InputDeviceButtonID;
 namespace Cindervale;
 
 /// <summary>Pads that the game doesn't know, and whether it uses what players have taught it about them.</summary>
-public sealed class Category_CustomGamepads_Overview() : Category_OfOptions(CategoryID.CustomGamepads_Overview, TabID.Options_Input, "CustomGamepad_CustomGamepads")
+public sealed class Category_CustomGamepads_Overview()
+    : Category_OfOptions(CategoryID.CustomGamepads_Overview, TabID.Options_Input, "CustomGamepad_CustomGamepads")
 {
     public override Category? ParentCategory => game.GetCategory(CategoryID.Input);
 
-    public override string Description => base.Description + StringConsts.DoubleNewLine + GetString("CustomGamepad_CustomGamepadStatus") + Language.Current.ColonAndSpace
-        + (app.options.customGamepads.IsEnabled ? GetString("COMMON_Enabled").WrapAsGreen() : GetString("COMMON_Disabled").WrapAsGrey());
+    public override string Description =>
+        base.Description + StringConsts.DoubleNewLine + GetString("CustomGamepad_CustomGamepadStatus") + Language.Current.ColonAndSpace
+            + (app.options.customGamepads.IsEnabled ? GetString("COMMON_Enabled").WrapAsGreen() : GetString("COMMON_Disabled").WrapAsGrey());
 
     protected override void CreateItems()
     {
@@ -19,7 +21,8 @@ public sealed class Category_CustomGamepads_Overview() : Category_OfOptions(Cate
 }
 
 /// <summary>One unknown pad: its name, its signs, and each of its controls to be taught.</summary>
-public sealed class Category_CustomGamepads_SetupProfile() : Category_OfOptions(CategoryID.CustomGamepads_SetupProfile, TabID.Options_Input, "CustomGamepad_ProfileConfiguration")
+public sealed class Category_CustomGamepads_SetupProfile()
+    : Category_OfOptions(CategoryID.CustomGamepads_SetupProfile, TabID.Options_Input, "CustomGamepad_ProfileConfiguration")
 {
     /// <summary>Which one is being edited, 1 to 4.</summary>
     public byte profileNumber = 1;
@@ -59,13 +62,17 @@ public sealed class Category_CustomGamepads_SetupProfile() : Category_OfOptions(
     public void GoOnToNextControl()
     {
         int next = CurrentSelectedItemIndex + 1;
-        if (canvasMenu is { IsActive: true } menu && menu.CurrentCategory == this && next < items.Count && items[next].action is Action_CustomGamepad_BeginListeningForInput { IsChecked: false })
+        if (canvasMenu is { IsActive: true } menu && menu.CurrentCategory == this && next < items.Count
+            && items[next].action is Action_CustomGamepad_BeginListeningForInput { IsChecked: false })
+        {
             menu.StepRow(1, isPopUp: false);
+        }
     }
 }
 
 /// <summary>Whose signs stand for the buttons of an unknown pad.</summary>
-public sealed class Category_CustomGamepads_SelectStyle() : Category_OfOptions(CategoryID.CustomGamepads_SelectStyle, TabID.Options_Input, "CustomGamepad_SelectStyle")
+public sealed class Category_CustomGamepads_SelectStyle()
+    : Category_OfOptions(CategoryID.CustomGamepads_SelectStyle, TabID.Options_Input, "CustomGamepad_SelectStyle")
 {
     private static byte ProfileNumber => game.category_customGamepads_setupProfile.profileNumber;
     private static string CurrentStyle => GamepadStyle.GetLocalisedName(device.gamepads.GetCustomGamepadProfile(ProfileNumber)?.Style ?? "");

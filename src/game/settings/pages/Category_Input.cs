@@ -27,7 +27,8 @@ public sealed class Category_Input() : Category_OfOptions(CategoryID.Input, TabI
         {
             foreach (var player in game.activeHumanPlayers)
                 CreateCategoryItem(new Action_ActivateInputCategoryForSpecificPlayer(player), db.categoryItemGroup_players_regular);
-            CreateCategoryItem(new Action_ShowInputDeviceAssigner(game.TotalHumanPlayers, InputDeviceAssignerIntention.ReassignDevicesMidRomp, finalAction: null), db.categoryItemGroup_devices);
+            CreateCategoryItem(new Action_ShowInputDeviceAssigner(
+                game.TotalHumanPlayers, InputDeviceAssignerIntention.ReassignDevicesMidRomp, finalAction: null), db.categoryItemGroup_devices);
             CreateCategoryItem(new Action_ViewControllerInfo(forceShowAndroidList: false), db.categoryItemGroup_devices);
             CreateCategoryItem(CategoryID.CustomGamepads_Overview, db.categoryItemGroup_devices);
         }
@@ -79,7 +80,8 @@ public sealed class Category_InputForSpecificPlayer() : Category_OfOptions(Categ
             return;
         var group = db.categoryItemGroups_player[player.HumanPlayerIndex];
         CreateCategoryItem(new Action_PromptPlayerToEditCustomString(
-            game.customString_couchCoopPlayerName, "COMMON_EditName", "COMMON_OK", "COMMON_Name", new Action_SetCouchCoopPlayerName(player), () => player.Name), group);
+            game.customString_couchCoopPlayerName, "COMMON_EditName", "COMMON_OK", "COMMON_Name", new Action_SetCouchCoopPlayerName(player), () => player.Name),
+                group);
         if (player.IsUsingKeyboard)
             Category_Input.CreateKeyboardItems(this, player, group);
         else if (player.IsUsingGamepad)

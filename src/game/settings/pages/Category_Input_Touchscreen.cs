@@ -56,7 +56,8 @@ public sealed class Action_Touchscreen_SetMovementType : Action
     public override string ConfirmText => GetString("COMMON_Verb_Switch");
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Reload);
 
-    public override string Description => string.Join(StringConsts.DoubleNewLine, Option.Description, Explained("Touchscreen_StaticButtons"), Explained("Touchscreen_DynamicSlider"));
+    public override string Description =>
+        string.Join(StringConsts.DoubleNewLine, Option.Description, Explained("Touchscreen_StaticButtons"), Explained("Touchscreen_DynamicSlider"));
 
     private static string Explained(string id) => (GetString(id) + Language.Current.ColonAndSpace).WrapAsBlue() + GetString(id + "_Description");
 

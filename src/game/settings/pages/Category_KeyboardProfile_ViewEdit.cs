@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 /// <summary>Which key does what.</summary>
-public sealed class Category_KeyboardProfile_ViewEdit() : Category_OfOptions(CategoryID.KeyboardProfile_ViewEdit, TabID.Options_Input, "Keyboard_KeyboardControls")
+public sealed class Category_KeyboardProfile_ViewEdit()
+    : Category_OfOptions(CategoryID.KeyboardProfile_ViewEdit, TabID.Options_Input, "Keyboard_KeyboardControls")
 {
     public Player? player;
 

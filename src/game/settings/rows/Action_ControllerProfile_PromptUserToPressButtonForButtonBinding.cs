@@ -8,10 +8,12 @@ public sealed class Action_ControllerProfile_PromptUserToPressButtonForButtonBin
     private InputDeviceGlyphProfile? Glyph => buttonBinding.GetButtonForPlayer(player, ButtonIDType.MainButtonID)?.GlyphProfile;
 
     /// <summary>The player's own button, if what he holds is a pad.</summary>
-    private InputDeviceButton? OwnButton => player.inputDevice is { usesGlyphs: true } pad && pad.GetButton(buttonBinding.OnPad(pad, buttonBinding.mainButtonID)) is { GlyphProfile: not null } button ? button : null;
+    private InputDeviceButton? OwnButton => player.inputDevice is { usesGlyphs: true } pad
+        && pad.GetButton(buttonBinding.OnPad(pad, buttonBinding.mainButtonID)) is { GlyphProfile: not null } button ? button : null;
 
     /// <summary>The kind of pad has that button, but this one never reports it.</summary>
-    private bool GamepadKitDeviceExistsButButtonIsNotDetected => player.inputDevice is { IsGamepadKitDevice: true } && OwnButton is { ExistsOnGamepadKitDevice: false };
+    private bool GamepadKitDeviceExistsButButtonIsNotDetected =>
+        player.inputDevice is { IsGamepadKitDevice: true } && OwnButton is { ExistsOnGamepadKitDevice: false };
 
     public override string Title => buttonBinding.ActionName + Language.Current.colon;
     public override string RightPanelTitle => buttonBinding.ActionName + Language.Current.ColonAndSpace + (Glyph?.Name.WrapAsWhite() ?? Unassigned);
@@ -45,7 +47,8 @@ public sealed class Action_ControllerProfile_PromptUserToPressButtonForButtonBin
     private void AddWarning(StringBuilder text)
     {
         text.AddDoubleNewLine().Append((GetString("COMMON_Warning") + Language.Current.ColonAndSpace
-            + GetString("Controller_ButtonIsNotDetectedOnYourController").Replace("[button_name]", OwnButton!.Name.WrapAsLightOrangeWarning())).WrapAsOrangeWarning());
+            + GetString("Controller_ButtonIsNotDetectedOnYourController")
+                .Replace("[button_name]", OwnButton!.Name.WrapAsLightOrangeWarning())).WrapAsOrangeWarning());
         if (platform.defaultInputDeviceTemplate_gamepad?.GetButton(Suggestion).GlyphProfile is { } suggested)
             text.AddDoubleNewLine().Append(GetString("Controller_SuggestedBinding")).AddColonAndSpace().Append(suggested.Name.WrapAsYellow());
     }

@@ -6,10 +6,12 @@ public sealed class Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding
     private static string NameOf(KeyCodeCombo? combo) => (combo ?? KeyCodeCombo.Empty).GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false);
 
     public override string Title => keyCodeBinding.ActionName + Language.Current.colon;
-    public override string RightPanelTitle => keyCodeBinding.ActionName + Language.Current.ColonAndSpace + NameOf(keyCodeBinding.mainKeyCodeCombo).WrapAsWhite();
+    public override string RightPanelTitle =>
+        keyCodeBinding.ActionName + Language.Current.ColonAndSpace + NameOf(keyCodeBinding.mainKeyCodeCombo).WrapAsWhite();
     public override bool UsesRightAlignedText => true;
     public override bool RightAlignedTextIsKey => true;
-    public override string RightAlignedText => (keyCodeBinding.mainKeyCodeCombo ?? KeyCodeCombo.Empty).GetLocalisedName(allowArrowSymbols: false, getShortArrowKeys: true);
+    public override string RightAlignedText =>
+        (keyCodeBinding.mainKeyCodeCombo ?? KeyCodeCombo.Empty).GetLocalisedName(allowArrowSymbols: false, getShortArrowKeys: true);
     public override StageAct ActOnStage => StageAct.Of(keyCodeBinding.inputActionID);
     public override string ConfirmText => GetString("COMMON_Edit").AddThreeDots();
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Cog);

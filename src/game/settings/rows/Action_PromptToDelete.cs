@@ -6,14 +6,17 @@ namespace Cindervale;
 /// <param name="delete">Does it, and tells the player.</param>
 public sealed class Action_PromptToDelete(string stringID, AlertID alertID, Callback delete) : Action
 {
-    public static Action_PromptToDelete SavedGames() => new("Save_DeleteSavedGames", AlertID.DeleteSavedGames, static () => game.DeleteAllSavedGameFiles(createNotification: true));
-    public static Action_PromptToDelete HighScores() => new("HighScore_DeleteHighScores", AlertID.DeleteHighScores, static () => game.account.DeleteHighScores(createNotification: true));
+    public static Action_PromptToDelete SavedGames() =>
+        new("Save_DeleteSavedGames", AlertID.DeleteSavedGames, static () => game.DeleteAllSavedGameFiles(createNotification: true));
+    public static Action_PromptToDelete HighScores() =>
+        new("HighScore_DeleteHighScores", AlertID.DeleteHighScores, static () => game.account.DeleteHighScores(createNotification: true));
 
     public static Action_PromptToDelete TaskProgress() =>
         new("Achievement_ResetAchievements", AlertID.ResetTaskProgress, static () => game.account.DeleteAchievementsAndTaskProgress(createNotification: true));
 
     public override string Title => GetString(stringID);
-    public override string Description => GetString(stringID + "_Description") + StringConsts.DoubleNewLine + GetString("COMMON_ThisActionCanNotBeUndone").WrapAsOrangeWarning();
+    public override string Description =>
+        GetString(stringID + "_Description") + StringConsts.DoubleNewLine + GetString("COMMON_ThisActionCanNotBeUndone").WrapAsOrangeWarning();
     public override string ConfirmText => GetString("COMMON_Delete").AddThreeDots();
     public override bool PlayConfirmSound => false;
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Warning);
@@ -21,11 +24,20 @@ public sealed class Action_PromptToDelete(string stringID, AlertID alertID, Call
     public override void ExecuteAction()
     {
         if (platform.StorageTypeHasChangedThisSession)
+        {
             AlertBox.ShowAlert_UnableToDelete_StorageTypeHasChangedThisSession();
+        }
         else if (game.PlayerIsRompingThroughDungeon)
+        {
             Alert.ShowTexts("COMMON_CantDelete", stringID[..stringID.IndexOf('_')] + "_CantDelete_Description");
+        }
         else
-            new Alert(Title, GetString(stringID + "_Question"), new Action_DismissAlert(GetString("Menus_Cancel")), new Confirmed(delete)) { id = alertID }.ShowAlert();
+        {
+            new Alert(Title, GetString(stringID + "_Question"), new Action_DismissAlert(GetString("Menus_Cancel")), new Confirmed(delete))
+            {
+                id = alertID,
+            }.ShowAlert();
+        }
     }
 
     private sealed class Confirmed(Callback delete) : Action

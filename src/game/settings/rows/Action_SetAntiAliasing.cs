@@ -12,6 +12,7 @@ public sealed class Action_SetAntiAliasing(Option_Number option) : Action
     public override string Description => option.Description;
     public override string DefaultInfo => GetString(option.DefaultIntAmount != 0 ? "COMMON_Enabled" : "COMMON_Disabled");
     public override string ConfirmText => GetString(IsChecked ? "COMMON_Disable" : "COMMON_Enable");
-    public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(IsChecked ? InputDeviceGlyphID.Touchscreen_Close : InputDeviceGlyphID.Touchscreen_Confirm);
+    public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile =>
+        Database.GlyphOf(IsChecked ? InputDeviceGlyphID.Touchscreen_Close : InputDeviceGlyphID.Touchscreen_Confirm);
     public override void ExecuteAction() => option.SetInt(IsChecked ? 0 : Samples, saveToDisk: true);
 }

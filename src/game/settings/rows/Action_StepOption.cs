@@ -6,7 +6,8 @@ public sealed class Action_StepOption(Option_Number option) : Action
     public override byte TotalConfirmButtonsToShow => 2;
     public override bool ShowsScreenBounds => option.id is OptionID.ScreenBounds_Horizontal or OptionID.ScreenBounds_Vertical;
     public override float? PartOfSteps => option.PartOfSteps;
-    public override UISliderNotchValue[] SliderNotches => [.. option.Offered.Select((number, notch) => new UISliderNotchValue((byte)notch, option.Wording(number)))];
+    public override UISliderNotchValue[] SliderNotches =>
+        [.. option.Offered.Select((number, notch) => new UISliderNotchValue((byte)notch, option.Wording(number)))];
     public override int CurrentSliderNotch => Math.Max(0, option.Offered.Count(number => (uint)number <= (uint)option.IntAmount) - 1);
     public override void ChooseSliderNotch(int notch) => option.SetInt(option.Offered[notch], saveToDisk: true);
 

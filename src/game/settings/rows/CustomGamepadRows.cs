@@ -27,7 +27,9 @@ public abstract class Action_OfCustomGamepad(byte profileNumber) : Action
 
     /// <summary>Somebody else may be fighting with that pad.</summary>
     protected static string[]? RefusalInTheMiddleOfARun(string stringID) =>
-        game.PlayerIsRompingThroughDungeon && game.TotalHumanPlayers > 1 ? ["CustomGamepad_ProfileConfiguration", stringID, "SignIn_PleaseExitCurrentDungeon"] : null;
+        game.PlayerIsRompingThroughDungeon && game.TotalHumanPlayers > 1
+            ? ["CustomGamepad_ProfileConfiguration", stringID, "SignIn_PleaseExitCurrentDungeon"]
+            : null;
 
     protected static string TitleWith(string stringID, string value) => GetString(stringID) + Language.Current.ColonAndSpace + value;
 
@@ -41,7 +43,8 @@ public sealed class Action_CustomGamepad_OpenCategoryToEdit(byte profileNumber) 
     private static string Empty => $"<{GetString("CustomGamepad_Empty_Adjective")}>".WrapAsGrey();
 
     public override string Title => Number + Language.Current.ColonAndSpace + (Profile.HasData ? UIText.Plain(Profile.DisplayName).WrapAsYellow() : Empty);
-    public override string RightPanelTitle => Number + Language.Current.ColonAndSpace + (Profile.HasData ? UIText.Plain(Profile.DisplayName).WrapAsWhite() : Empty);
+    public override string RightPanelTitle =>
+        Number + Language.Current.ColonAndSpace + (Profile.HasData ? UIText.Plain(Profile.DisplayName).WrapAsWhite() : Empty);
     public override string ConfirmText => GetString(Profile.HasData ? "COMMON_Edit" : "COMMON_Create").AddThreeDots();
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Forward);
 
@@ -65,7 +68,8 @@ public sealed class Action_CustomGamepad_ProfileNameAndOverview(byte profileNumb
     private static string None => $"<{GetString("COMMON_None")}>".WrapAsGrey();
 
     public override string Title => TitleWith("COMMON_Name", Profile.HasData ? UIText.Plain(Profile.DisplayName).WrapAsYellow() : None);
-    public override string RightPanelTitle => Profile.HasData ? UIText.Plain(Profile.DisplayName).WrapAsWhite() : TitleWith("CustomGamepad_CustomGamepad", None);
+    public override string RightPanelTitle =>
+        Profile.HasData ? UIText.Plain(Profile.DisplayName).WrapAsWhite() : TitleWith("CustomGamepad_CustomGamepad", None);
     public override string ConfirmText => GetString("COMMON_EditName").AddThreeDots();
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_EditPencil);
 
@@ -78,7 +82,9 @@ public sealed class Action_CustomGamepad_ProfileNameAndOverview(byte profileNumb
         {
             string assigned = $"{Profile.TotalControlsAssigned} / {CustomGamepadProfile.TotalControls}";
             var text = New.StringBuilder(GetString("CustomGamepad_OverviewPreamble")).AddDoubleNewLine()
-                .Append(TitleWith("CustomGamepad_ControlsAssigned", Profile.TotalControlsAssigned == CustomGamepadProfile.TotalControls ? assigned.WrapAsGreen() : assigned.WrapAsBlue()));
+                .Append(TitleWith("CustomGamepad_ControlsAssigned", Profile.TotalControlsAssigned == CustomGamepadProfile.TotalControls
+                    ? assigned.WrapAsGreen()
+                    : assigned.WrapAsBlue()));
             if (Profile.engineGamepadID.HasLength())
                 text.AddDoubleNewLine().Append(TitleWith("CustomGamepad_EngineDeviceID", UIText.Plain(Profile.engineGamepadID)).WrapAsGrey());
             return text.ToString();
@@ -89,11 +95,13 @@ public sealed class Action_CustomGamepad_ProfileNameAndOverview(byte profileNumb
     {
         var typed = new CustomString(LongestName) { stringID_header = "CustomGamepad_GamepadName" };
         typed.SetStringAndTrimIfNeeded(Profile.DisplayName);
-        game.inputPrompt.ShowPromptForCustomString(typed, "CustomGamepad_GamepadName", new Action_CustomGamepad_OnPlayerFinishedEditingCustomString(ProfileNumber, typed));
+        game.inputPrompt.ShowPromptForCustomString(
+            typed, "CustomGamepad_GamepadName", new Action_CustomGamepad_OnPlayerFinishedEditingCustomString(ProfileNumber, typed));
     }
 
     /// <summary>Without a name of its own it is called as its driver calls it.</summary>
-    private sealed class Action_CustomGamepad_OnPlayerFinishedEditingCustomString(byte profileNumber, CustomString typed) : Action_OfCustomGamepad(profileNumber)
+    private sealed class Action_CustomGamepad_OnPlayerFinishedEditingCustomString(byte profileNumber, CustomString typed)
+        : Action_OfCustomGamepad(profileNumber)
     {
         protected override void Execute()
         {
@@ -134,12 +142,14 @@ public sealed class Action_CustomGamepad_TestInputWithAlertBoxDiagram(byte profi
     public override InputDeviceGlyphProfile ConfirmButtonTouchscreenGlyphProfile => Database.GlyphOf(InputDeviceGlyphID.Touchscreen_Forward);
 
     public override string Description =>
-        GetString("CustomGamepad_TestTheControlsOnYourCustomGamepad") + StringConsts.DoubleNewLine + GetString("CustomGamepad_IfTheControlHasBeenAssignedCorrectly");
+        GetString("CustomGamepad_TestTheControlsOnYourCustomGamepad") + StringConsts.DoubleNewLine
+        + GetString("CustomGamepad_IfTheControlHasBeenAssignedCorrectly");
 
     protected override string[]? Refusal =>
         !app.options.customGamepads.IsEnabled ? Because("CustomGamepad_CustomGamepadsAreCurrentlyDisabled", "CustomGamepad_ToTestPleaseEnableCustomGamepads")
         : Profile.TotalControlsAssigned == 0 ? Because("CustomGamepad_NoControlsHaveBeenAssignedYet", "CustomGamepad_PleaseAssignAtLeastOneControl")
-        : canvasMenu.CurrentPlayer?.inputDevice is not { IsCustomGamepad: true } ? Because("CustomGamepad_CurrentDeviceIsNotCustomGamepad", "CustomGamepad_PleaseTryActivatingThenTryAgain")
+        : canvasMenu.CurrentPlayer?.inputDevice is not { IsCustomGamepad: true } ? Because(
+            "CustomGamepad_CurrentDeviceIsNotCustomGamepad", "CustomGamepad_PleaseTryActivatingThenTryAgain")
         : null;
 
     private static string[] Because(string reason, string wayOut) => ["CustomGamepad_CustomGamepads", reason, wayOut];
@@ -219,7 +229,8 @@ public sealed class Action_CustomGamepad_DeleteProfile_Prompt(byte profileNumber
         device.gamepads.ResetAndNullifyCustomGamepadProfile(ProfileNumber);
         app.fileSystem.DeleteFile(File);
         alertBox.ClearAlertsWithID(AlertID.CustomGamepad_ResetProfile);
-        NotificationSystem.CreateNotification(Pictures.Get("icon/plain_dpad"), GetString("CustomGamepad_CustomGamepad"), GetString("CustomGamepad_ProfileDeleted"), NotificationSystem.colorProfile_default);
+        NotificationSystem.CreateNotification(Pictures.Get("icon/plain_dpad"), GetString("CustomGamepad_CustomGamepad"),
+            GetString("CustomGamepad_ProfileDeleted"), NotificationSystem.colorProfile_default);
         foreach (var pad in game.inputDevices.FindAll(one => one.customGamepadInfo?.ProfileNumber == ProfileNumber))
             device.gamepads.OnInputDeviceDetached_Done(pad, showNotification: true, name);
         canvasMenu.SetCategoryAndUpdateAppearance(game.GetCategory(CategoryID.CustomGamepads_Overview)!, forceRebuildMenuItems: true);

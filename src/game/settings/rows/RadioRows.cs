@@ -24,7 +24,8 @@ public sealed class Action_SetLanguage(Language language) : Action
     {
         [] => "",
         [var only] => (StringConsts.DoubleNewLine + language.NativeString_TranslatedBy + language.singleSpace + only).WrapAsGrey(),
-        var several => (StringConsts.DoubleNewLine + language.NativeString_TranslatedBy + string.Concat(several.Select(name => StringConsts.NewLine + language.spaceBulletSpace + name))).WrapAsGrey(),
+        var several => (StringConsts.DoubleNewLine + language.NativeString_TranslatedBy
+            + string.Concat(several.Select(name => StringConsts.NewLine + language.spaceBulletSpace + name))).WrapAsGrey(),
     };
 }
 
@@ -52,7 +53,8 @@ public sealed class Action_SetScreenResolution(ScreenMode resolution) : Action
     private string Rate => $"{resolution.RefreshRate} {GetString("ScreenResolution_Hz")}";
 
     public override bool ShowRadioButton => true;
-    public override bool IsSelectedForRadioButton => new ScreenMode(Screen.Width, Screen.Height, Screen.RefreshRate) == App.FittingTo(StartupInfo.Global.Resolution, resolution, Screen.IsFullScreen);
+    public override bool IsSelectedForRadioButton =>
+        new ScreenMode(Screen.Width, Screen.Height, Screen.RefreshRate) == App.FittingTo(StartupInfo.Global.Resolution, resolution, Screen.IsFullScreen);
     public override string Title => $"{Size}  <color=#FFFFFF80>{Rate}</color>";
     public override string RightPanelTitle => GetString("ScreenResolution_SetScreenResolutionTitle");
     public override string Description => Line("ScreenResolution_Resolution", Size) + StringConsts.NewLine + Line("ScreenResolution_RefreshRate", Rate);

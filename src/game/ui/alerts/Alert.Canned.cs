@@ -12,7 +12,8 @@ public sealed partial class Alert
 
     /// <summary>Made of texts with these IDs; each sentence is a paragraph.</summary>
     internal static void ShowTexts(string stringID_title, params string[] stringIDs_sentences) =>
-        ShowSimpleAlert(GetString(stringID_title), string.Join(StringConsts.DoubleNewLine, stringIDs_sentences.Select(GetString)).Replace("[new_line]", StringConsts.NewLine));
+        ShowSimpleAlert(GetString(stringID_title),
+            string.Join(StringConsts.DoubleNewLine, stringIDs_sentences.Select(GetString)).Replace("[new_line]", StringConsts.NewLine));
 
     internal static void ShowWarning(string title, string message)
     {
@@ -37,8 +38,10 @@ public sealed partial class AlertBox
     public static void ShowAlert_TvRemoteNotSupported_ConnectGamepads() =>
         Alert.ShowTexts("Android_GamepadsRequired", "Android_AndroidTvRemoteNotCurrentlySupported", "Android_PleaseConnectTwoGamepads");
 
-    public static void ShowAlert_KeyboardRequired_ConnectKeyboard() => Alert.ShowTexts("Android_KeyboardRequired", "Android_ToAccessTheseOptionsPleaseConnectKeyboard");
-    public static void ShowAlert_GamepadRequired_ConnectGamepad() => Alert.ShowTexts("Android_GamepadRequired", "Android_ToAccessTheseOptionsPleaseConnectGamepad");
+    public static void ShowAlert_KeyboardRequired_ConnectKeyboard() =>
+        Alert.ShowTexts("Android_KeyboardRequired", "Android_ToAccessTheseOptionsPleaseConnectKeyboard");
+    public static void ShowAlert_GamepadRequired_ConnectGamepad() =>
+        Alert.ShowTexts("Android_GamepadRequired", "Android_ToAccessTheseOptionsPleaseConnectGamepad");
 
     private static void ShowStorageHasChanged(string stringID_title) =>
         Alert.ShowWarning(GetString(stringID_title).ToTitleCase(), GetString("Error_StorageTypeHasChangedThisSession"));

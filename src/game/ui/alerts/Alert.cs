@@ -68,7 +68,8 @@ public sealed partial class Alert : CinderClass
                 return false;
             return id is AlertID.ControllerDisconnected or AlertID.ForceQuittingDueToError or AlertID.AsyncFileManager_StallingOnStartup
                     or AlertID.Privacy_PromptingUserToOptIntoSharingAnalytics
-                || titleSaysDisconnected || actionB != null || actionA != null && game.dungeonRoomTransitioner.IsActiveOrFading || db.gameState_disconnected.IsOnStack;
+                || titleSaysDisconnected || actionB != null || actionA != null && game.dungeonRoomTransitioner.IsActiveOrFading
+                || db.gameState_disconnected.IsOnStack;
         }
     }
 

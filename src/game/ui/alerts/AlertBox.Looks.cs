@@ -101,7 +101,8 @@ public sealed partial class AlertBox
         checkmark.Object.Active = alert.ShowCheckmark;
         if (alert.ShowCheckmark)
         {
-            checkmark.Object.Get<UIRect>()!.Place(new Vector2(0.5f), new Vector2(0f, alert.checkmarkPosition == CheckmarkPosition.Visible_Higher ? 58f : 38f), new Vector2(56f));
+            checkmark.Object.Get<UIRect>()!
+                .Place(new Vector2(0.5f), new Vector2(0f, alert.checkmarkPosition == CheckmarkPosition.Visible_Higher ? 58f : 38f), new Vector2(56f));
             checkmark.BeginScaling();
             checkmarkSound.PlaySoundEffect();
         }
@@ -111,7 +112,9 @@ public sealed partial class AlertBox
         SetCanvasActive(true);
     }
 
-    /// <summary>Of the box, so that the ribbon with the title ends before its corners. Long titles make it wider, the longest ones are written smaller.</summary>
+    /// <summary>
+    /// Of the box, so that the ribbon with the title ends before its corners. Long titles make it wider, the longest ones are written smaller.
+    /// </summary>
     private float FitTitle(Alert alert)
     {
         const float BesideTitle = 2f * 84f + 80f, IconAndGap = 44f;

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// The one dialog that tells or asks the player something important. It shows one <see cref="Alert"/> after the other; while it does, nobody else gets any input. This
-/// part says which alert is shown when.
+/// The one dialog that tells or asks the player something important. It shows one <see cref="Alert"/> after the other; while it does, nobody else gets any
+/// input. This part says which alert is shown when.
 /// </summary>
 public sealed partial class AlertBox : CinderBehaviour
 {

@@ -44,7 +44,8 @@ public abstract class SplashBox : CinderBehaviour, ITakesInput
         mainPanel = Widgets.Image("panel", window, "ui/panel").Rect;
 
         var ribbon = Widgets.Image("ribbon", mainPanel, "ui/ribbon").Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 32f), new Vector2(1f, 72f));
-        ribbon.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(BesideTitle - 40f, BesideTitle - 40f, 14f, 0f), ControlsWidths = true, ControlsHeights = true });
+        ribbon.Object.Add(
+            new UILayoutHorizontal { Padding = new UIEdges(BesideTitle - 40f, BesideTitle - 40f, 14f, 0f), ControlsWidths = true, ControlsHeights = true });
         ribbon.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
         text_title = Widgets.Heading("title", ribbon, TitleSize);
 
@@ -127,7 +128,8 @@ public abstract class SplashBox : CinderBehaviour, ITakesInput
         text_title.WriteToFit(text_title.Text, TitleSize, mainPanel.Width - 2f * BesideTitle);
         scrollableViewport.SizeDelta = new Vector2(0f, text_body.HeightAt(mainPanel.Width - 80f));
         mainPanel.LayoutNow();
-        scrollbar.SetViewportAndContentPanelRects(viewport_topPoint, viewport_bottomPoint, scrollableViewport, content_topPoint, content_bottomPoint, ScrollbarParent.SplashBox);
+        scrollbar.SetViewportAndContentPanelRects(
+            viewport_topPoint, viewport_bottomPoint, scrollableViewport, content_topPoint, content_bottomPoint, ScrollbarParent.SplashBox);
         scrollbar.ResetToTop();
         scrollbar.ShowScrollbarIfNeeded();
         UpdateButtons();
@@ -147,7 +149,8 @@ public abstract class SplashBox : CinderBehaviour, ITakesInput
         button_cancel.SetQuiet(confirm != null);
         button_cancel.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(confirm != null ? -123f : 0f, 26f), new Vector2(230f, Button.Height));
         button_confirm.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(123f, 26f), new Vector2(230f, Button.Height));
-        button_cancel.UpdateButton(player, confirm != null ? player?.menusGoBack : player?.menusGoForward, CloseAction.ConfirmText, CloseAction, touchscreen_showGlyphs: true);
+        button_cancel.UpdateButton(
+            player, confirm != null ? player?.menusGoBack : player?.menusGoForward, CloseAction.ConfirmText, CloseAction, touchscreen_showGlyphs: true);
         if (confirm != null)
             button_confirm.UpdateButton(player, player?.menusGoForward, confirm.ConfirmText, confirm, touchscreen_showGlyphs: true);
     }

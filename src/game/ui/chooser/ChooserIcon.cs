@@ -20,7 +20,13 @@ public sealed class ChooserIcon : CinderBehaviour
     {
         var whole = Widgets.Group("icon", parent, new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(Size));
         whole.Pivot = new Vector2(0.5f);
-        var result = new ChooserIcon { Rect = whole, glow = Widgets.Image("glow", whole, "fx/glow"), seat = Widgets.Image("seat", whole, "ui/slot"), icon = Widgets.Image("picture", whole, null) };
+        var result = new ChooserIcon
+        {
+            Rect = whole,
+            glow = Widgets.Image("glow", whole, "fx/glow"),
+            seat = Widgets.Image("seat", whole, "ui/slot"),
+            icon = Widgets.Image("picture", whole, null),
+        };
         result.glow.Rect.Stretch(new UIEdges(-36f));
         result.icon.KeepsAspect = true;
         result.icon.Rect.Stretch(new UIEdges(16f));

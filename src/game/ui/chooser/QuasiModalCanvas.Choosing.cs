@@ -58,8 +58,12 @@ public sealed partial class QuasiModalCanvas
 
     public static void SetCreatureBody(CreatureBodyID bodyID, CreatureStruct? creatureStruct)
     {
-        if (creatureStruct != null && (creatureStruct.creatureBodyID == bodyID && Others.Listen || Others.Decide(Network.message_setCreatureBody2, new(creatureStruct.netID, (ushort)bodyID))))
+        if (creatureStruct != null && (creatureStruct.creatureBodyID == bodyID && Others.Listen
+            || Others.Decide(Network.message_setCreatureBody2, new(creatureStruct.netID, (ushort)bodyID))))
+        {
             return;
+        }
+
         SetCreatureBody_Part2(bodyID, creatureStruct);
     }
 

@@ -44,7 +44,13 @@ public sealed partial class QuasiModalCanvas
         couchCoopOverlay = stripes.Object;
         fitted = Widgets.Group("fitted", canvas.Rect, new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
         var enlarged = Widgets.Group("enlarged", fitted, new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
-        popping = enlarged.Object.Add(new Scaler { scaleA = new Vector2(Enlarged * 0.95f), scaleB = new Vector2(Enlarged), duration = 0.12f, canvasGroup = enlarged.Object.Add<UIGroup>() });
+        popping = enlarged.Object.Add(new Scaler
+        {
+            scaleA = new Vector2(Enlarged * 0.95f),
+            scaleB = new Vector2(Enlarged),
+            duration = 0.12f,
+            canvasGroup = enlarged.Object.Add<UIGroup>(),
+        });
         popping.timer.useUnscaledTime = true;
         levelUpSparkles = UIRect.Make("sparkles", enlarged).Object; // those behind the panel are not seen
         levelUpSparkles.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("levelUpSparkles") });
@@ -122,11 +128,13 @@ public sealed partial class QuasiModalCanvas
         float width = Language.Current.quasiModalWidthOverride >= 1 ? Language.Current.quasiModalWidthOverride : DefaultWidth;
         float height = hasBonus ? PanelHeight_DemonStatueWithBonus : mode == QuasiModalMode.Character ? PanelHeight_MagicMirror : PanelHeight_Default;
         bool isMirror = mode == QuasiModalMode.Character; // whoever stands before it sees himself
-        panel.Place(new Vector2(0.5f), new Vector2(0f, isMirror ? HeightAboveHero : hasBonus || mayAskForMore ? HeightWithUnderneath : HeightAlone), new Vector2(width, height + RoomForLongDescriptions));
+        panel.Place(new Vector2(0.5f), new Vector2(0f, isMirror ? HeightAboveHero : hasBonus || mayAskForMore ? HeightWithUnderneath : HeightAlone),
+            new Vector2(width, height + RoomForLongDescriptions));
 
         title.WriteToFit(GetString(words[(int)mode].Title).InCapitals(), 26, 230f);
         subtitle.WriteToFit(GetString(words[(int)mode].Subtitle).Replace("[x]", $"{rewardSet?.creatureLevel}", StringComparison.Ordinal)
-            .Replace("[color_start]", "<color=#eabf74>", StringComparison.Ordinal).Replace("[color_stop]", "</color>", StringComparison.Ordinal), 17, DefaultWidth - 60f);
+            .Replace("[color_start]", "<color=#eabf74>", StringComparison.Ordinal).Replace("[color_stop]", "</color>", StringComparison.Ordinal),
+                17, DefaultWidth - 60f);
         bonusTitle.Text = GetString("LevelUp_BonusReward");
         bonusPanel.Object.Active = hasBonus;
         arrow_left.Object.Active = arrow_right.Object.Active = mode == QuasiModalMode.StartingWeapon;
@@ -217,9 +225,14 @@ public sealed partial class QuasiModalCanvas
 
         underneath.Show(offer.ToUnlock, offer.TaskID);
         if (offer.ToUnlock != null)
+        {
             button_confirm.UpdateButton_SetAsLocked(GameState.Player);
+        }
         else
-            button_confirm.UpdateButton(GameState.Player, GameState.Player?.menusGoForward, GetString(words[(int)mode].Confirm), null, touchscreen_showGlyphs: true);
+        {
+            button_confirm.UpdateButton(
+                GameState.Player, GameState.Player?.menusGoForward, GetString(words[(int)mode].Confirm), null, touchscreen_showGlyphs: true);
+        }
     }
 
     private void ShowOn(int icon, int index)

@@ -84,7 +84,10 @@ public sealed partial class QuasiModalCanvas
         {
             var difficulty = DifficultyMode.Get(id)!;
             string description = difficulty.DescriptionForQuasiModal.Replace(ColorTag.Red, "<color=#ff7a6a>", StringComparison.Ordinal); // read on a dark panel
-            offers.Add(new Offer(difficulty, Pictures.Get(icon), difficulty.terminal_outlineColor_selected, difficulty.Name, description) { TitleColor = difficulty.titleColor });
+            offers.Add(new Offer(difficulty, Pictures.Get(icon), difficulty.terminal_outlineColor_selected, difficulty.Name, description)
+            {
+                TitleColor = difficulty.titleColor,
+            });
         }
     }
 }

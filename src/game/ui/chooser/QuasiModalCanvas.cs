@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Lets one player choose something at a statue, rack, mirror or terminal. The others wait. This part opens and closes it and hears the player; what can be chosen stands
-/// in <c>QuasiModalCanvas.Offers.cs</c>, what comes of it in <c>QuasiModalCanvas.Choosing.cs</c>.
+/// Lets one player choose something at a statue, rack, mirror or terminal. The others wait. This part opens and closes it and hears the player; what can be
+/// chosen stands in <c>QuasiModalCanvas.Offers.cs</c>, what comes of it in <c>QuasiModalCanvas.Choosing.cs</c>.
 /// </summary>
 public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
 {
@@ -96,8 +96,11 @@ public sealed partial class QuasiModalCanvas : CinderBehaviour, ITakesInput
 
     public override void Frame()
     {
-        if (!GameState.IsOnStack || GameState.Player?.creature is not { } creature || !creature.Exists() || !creature.body.Exists() || creature.creatureStruct is not { IsAlive: true })
+        if (!GameState.IsOnStack || GameState.Player?.creature is not { } creature || !creature.Exists() || !creature.body.Exists()
+            || creature.creatureStruct is not { IsAlive: true })
+        {
             CloseQuasiModalCanvas(hardReset: true, resetAndUndoCreatureBody: true);
+        }
     }
 
     #region Input

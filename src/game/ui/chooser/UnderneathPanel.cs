@@ -3,7 +3,8 @@ namespace Cindervale;
 /// <summary>Below the chooser, or beside it: how something locked is earned, and how far the players are.</summary>
 internal sealed class UnderneathPanel
 {
-    private const float UnderneathHeight_Size0 = 55f, UnderneathHeight_Size1 = 87f, UnderneathHeight_Size2 = 104f, UnderneathHeight_Size3 = 121f; // canvas units
+    // Canvas units.
+    private const float UnderneathHeight_Size0 = 55f, UnderneathHeight_Size1 = 87f, UnderneathHeight_Size2 = 104f, UnderneathHeight_Size3 = 121f;
     private const float Gap = 8f, NarrowestBeside = 170f, WidthOfBar = 400f;
     public const float LargestHeight = UnderneathHeight_Size3 + Gap;
 

@@ -83,7 +83,11 @@ public sealed partial class YouHaveDied
             if (!isShared && game.account.totalDeaths == 2)
                 return SecondDeath;
             var variations = db.languageStrings.FindAll(static text => text.StringID.StartsWith("YouHaveDied_DeadVariations_", StringComparison.Ordinal));
-            return variations.Count == 0 ? FirstDeath : variations[isShared ? online_youHaveDiedStruct.deadStringIndex % variations.Count : game.seedFactory_generic.GetRandomInt(0, variations.Count)].StringID;
+            return variations.Count == 0
+                ? FirstDeath
+                : variations[isShared
+                    ? online_youHaveDiedStruct.deadStringIndex % variations.Count
+                    : game.seedFactory_generic.GetRandomInt(0, variations.Count)].StringID;
         }
     }
 
@@ -100,7 +104,8 @@ public sealed partial class YouHaveDied
             : rescued > 0 ? ("XOutOf99KittensWereRescued", "TryToRescueThemAllNextTime")
             : ("NoKittensWereRescued", "TryAgain");
         string words =
-            GetString("KittenCollectathon_" + first).Replace("[x]", $"{rescued}", StringComparison.Ordinal) + StringConsts.NewLine + GetString("KittenCollectathon_" + second);
+            GetString("KittenCollectathon_" + first).Replace("[x]", $"{rescued}", StringComparison.Ordinal) + StringConsts.NewLine
+            + GetString("KittenCollectathon_" + second);
         text_partyTouchedStatue.WriteToFit(words, 40, canvas.Rect.Width - 140f);
     }
 

@@ -44,7 +44,9 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         var run = game.currentGameStruct;
         bool hasTouchedStatue = newGameOverEvent == GameOverEvent.PartyTouchedStatue;
         CurrentGameOverEvent = newGameOverEvent;
-        Log.Info(hasTouchedStatue ? $"YouHaveDied: Party has touched the statue. Frame {Clock.FrameNumber}" : $"YouHaveDied: All player creatures have died. Frame {Clock.FrameNumber}");
+        Log.Info(hasTouchedStatue
+            ? $"YouHaveDied: Party has touched the statue. Frame {Clock.FrameNumber}"
+            : $"YouHaveDied: All player creatures have died. Frame {Clock.FrameNumber}");
         if (hasTouchedStatue)
             run.OnPartyTouchedKittenStatue();
         else
@@ -233,7 +235,8 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         if (respawning)
             return;
         continueButton.Object.Active = true;
-        continueButton.UpdateButton(game.SystemPlayer, game.SystemPlayer?.menusGoForward, GetString("HighScore_HighScores"), null, touchscreen_showGlyphs: true);
+        continueButton.UpdateButton(
+            game.SystemPlayer, game.SystemPlayer?.menusGoForward, GetString("HighScore_HighScores"), null, touchscreen_showGlyphs: true);
     }
 
     #endregion

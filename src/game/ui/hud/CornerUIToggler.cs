@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>The corners of the screen are empty while the large menu is open, a scene is played or a run has ended: two things never ask for the same eye.</summary>
+/// <summary>
+/// The corners of the screen are empty while the large menu is open, a scene is played or a run has ended: two things never ask for the same eye.
+/// </summary>
 public sealed class CornerUIToggler : CinderBehaviour
 {
     private const float FadeDuration = 0.15f; // seconds
@@ -12,7 +14,8 @@ public sealed class CornerUIToggler : CinderBehaviour
     // Also while time stands still.
     public override void Frame()
     {
-        float wanted = canvasMenu.IsVisibleAtAll || CreatureTouchAreas.IsBeingArranged || game.youHaveDied.CoversScreen || game.cutscene is { IsActive: true, IsRevealingRoom: false } ? 0f : 1f;
+        float wanted = canvasMenu.IsVisibleAtAll || CreatureTouchAreas.IsBeingArranged || game.youHaveDied.CoversScreen
+            || game.cutscene is { IsActive: true, IsRevealingRoom: false } ? 0f : 1f;
         if (alpha == wanted)
             return;
         float step = Clock.UnscaledDelta / FadeDuration;

@@ -23,7 +23,14 @@ public sealed class CreatureStatusLabel : CinderBehaviour
     internal static CreatureStatusLabel Make(CreatureStatusPanel panel)
     {
         var whole = UIRect.Make("debuff", panel.Object, active: false);
-        whole.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(0f, 14f, 0f, 0f), Spacing = 6f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.MiddleLeft });
+        whole.Object.Add(new UILayoutHorizontal
+        {
+            Padding = new UIEdges(0f, 14f, 0f, 0f),
+            Spacing = 6f,
+            ControlsWidths = true,
+            ControlsHeights = true,
+            Align = UIAlign.MiddleLeft,
+        });
         var background = Widgets.Image("background", whole, "ui/tag");
         background.Rect.IgnoresLayout = true;
         background.Rect.Stretch(new UIEdges(IconSize / 2f, 0f, 3f, 3f));

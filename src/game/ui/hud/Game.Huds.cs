@@ -34,7 +34,8 @@ public sealed partial class Game
         hud_singleplayer = HUD_Singleplayer.Make(used);
         couchCoopHudContainer = UIRect.Make("couch co-op", canvas.Rect).Stretch();
         couchCoopHudContainer.Pivot = new Vector2(0.5f, 0f);
-        container.Add(new CornerUIToggler { corners = [canvas.Object.Add<UIGroup>(), canvas_itemsInRoom.Object.Add<UIGroup>(), canvas_room.Object.Add<UIGroup>()] });
+        container.Add(
+            new CornerUIToggler { corners = [canvas.Object.Add<UIGroup>(), canvas_itemsInRoom.Object.Add<UIGroup>(), canvas_room.Object.Add<UIGroup>()] });
     }
 
     /// <summary>Everybody who plays here gets his own.</summary>
@@ -98,8 +99,12 @@ public sealed partial class Game
 
     public void ScaleCouchCoopHuds()
     {
-        if (!IsCouchCoop || !PlayerIsRompingThroughDungeon || activeHumanPlayers[0].hud is not HUD_Singleplayer first || activeHumanPlayers[^1].hud is not HUD_Singleplayer last)
+        if (!IsCouchCoop || !PlayerIsRompingThroughDungeon || activeHumanPlayers[0].hud is not HUD_Singleplayer first
+            || activeHumanPlayers[^1].hud is not HUD_Singleplayer last)
+        {
             return;
+        }
+
         var uiScale = app.options.uiScale;
         float margin = uiScale.UpscalePercentage * CouchCoopMargin + (1f - app.options.screenBounds_horizontal.IntAmount / 100f) * Screen.Width;
         float scale = 1f;
@@ -124,7 +129,8 @@ public sealed partial class Game
         {
             couchCoopHudContainer.Object.LocalScale = new Vector2(scale);
             couchCoopHudContainer.SizeDelta = new Vector2(-CouchCoopWidthStep - narrower, 0f);
-            couchCoopHudContainer.AnchoredPosition = new Vector2(0f, (1f - app.options.screenBounds_vertical.IntAmount / 100f) * couchCoopHudContainer.Object.Parent!.Get<UIRect>()!.Height);
+            couchCoopHudContainer.AnchoredPosition = new Vector2(
+                0f, (1f - app.options.screenBounds_vertical.IntAmount / 100f) * couchCoopHudContainer.Object.Parent!.Get<UIRect>()!.Height);
         }
     }
 

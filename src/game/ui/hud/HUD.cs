@@ -42,8 +42,8 @@ public abstract partial class HUD : CinderBehaviour
 
     /// <summary>Everything that may change while a creature is shown: what differs from the last look is shown anew.</summary>
     private readonly record struct Look(
-        Creature? Creature, CreatureBodyProfile? Body, Language? Language, ushort Level, uint Health, uint MaxHealth, (bool, int) Bleeding, (uint, bool) AttackPower,
-        uint Gold, int Inventory, uint Keys, (uint, uint) Souls, string? Name, (bool, NetID) Captain);
+        Creature? Creature, CreatureBodyProfile? Body, Language? Language, ushort Level, uint Health, uint MaxHealth, (bool, int) Bleeding,
+        (uint, bool) AttackPower, uint Gold, int Inventory, uint Keys, (uint, uint) Souls, string? Name, (bool, NetID) Captain);
 
     public override void Late()
     {
@@ -54,8 +54,10 @@ public abstract partial class HUD : CinderBehaviour
         var before = seen;
         seen = new Look(
             creature, creature.body.Exists() ? creature.body.profile : null, Language.Current, record.level, record.CurrentHealth, record.MaxHealth,
-            (app.options.blood.IsEnabled, app.options.particleDensity.IntAmount), (record.AlterantTracker.CombinedAttackPower, record.AlterantTracker.hasDoubleDamage),
-            record.Gold, record.inventoryStruct.Version, record.keys + (creature.CreatureStructIsHoldingKey ? 1u : 0u), (record.Souls, record.MaxSouls), player?.name, (device.isOnline, game.currentGameStruct.captainPlayerNetID));
+            (app.options.blood.IsEnabled, app.options.particleDensity.IntAmount),
+            (record.AlterantTracker.CombinedAttackPower, record.AlterantTracker.hasDoubleDamage), record.Gold, record.inventoryStruct.Version,
+            record.keys + (creature.CreatureStructIsHoldingKey ? 1u : 0u), (record.Souls, record.MaxSouls), player?.name,
+            (device.isOnline, game.currentGameStruct.captainPlayerNetID));
         SetInteractable(creature);
         SetQuickHealButton(creature);
         SetDebuffs(creature);
@@ -122,14 +124,16 @@ public abstract partial class HUD : CinderBehaviour
     #region What happens to it
 
     private protected const float HurtDuration = 0.45f, HealedDuration = 0.7f; // seconds
-    private protected static readonly Color hurt = Color.Hex("#ff2a3cb0"), stunned = Color.Hex("#8a2be270"), poisoned = Color.Hex("#4f9a1e70"), healed = Color.Hex("#f4ffe8");
+    private protected static readonly Color hurt = Color.Hex("#ff2a3cb0"), stunned = Color.Hex("#8a2be270"), poisoned = Color.Hex("#4f9a1e70"),
+        healed = Color.Hex("#f4ffe8");
 
     /// <summary>A colour that covers a part of it for a moment.</summary>
     private protected static ColorLerper NewFlash(string name, UIRect over, string? picture, Color color)
     {
         var image = Widgets.Image(name, over, picture);
         image.Object.Active = false;
-        return image.Object.Add(new ColorLerper { graphic = image, colorStart = color, colorEnd = color.WithAlpha(0f), profile = ColorLerperProfile.DisableSceneObjectOnFinish });
+        return image.Object.Add(
+            new ColorLerper { graphic = image, colorStart = color, colorEnd = color.WithAlpha(0f), profile = ColorLerperProfile.DisableSceneObjectOnFinish });
     }
 
     private protected static void Flash(ColorLerper lerper, float seconds)

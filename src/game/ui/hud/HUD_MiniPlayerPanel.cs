@@ -12,7 +12,8 @@ public sealed class HUD_MiniPlayerPanel : HUD
     private UIImage portrait = null!, portraitFrame = null!, crown = null!;
     private UIText text_name = null!, text_health = null!;
     private UIRect healthbarMask = null!;
-    private ColorLerper redPortraitOverlayColorLerper = null!, purplePortraitOverlayColorLerper = null!, greenPortraitOverlayColorLerper = null!, healthFullHealOverlayLerper = null!;
+    private ColorLerper redPortraitOverlayColorLerper = null!, purplePortraitOverlayColorLerper = null!, greenPortraitOverlayColorLerper = null!,
+        healthFullHealOverlayLerper = null!;
     private HeartbeatThumper heartbeatThumper = null!;
     private UIGroup canvasGroup = null!;
     private PlayerStruct? record;
@@ -35,7 +36,8 @@ public sealed class HUD_MiniPlayerPanel : HUD
         var size = new Vector2(BarWidth, BarHeight - 4f);
         var mask = UIRect.Make("mask", bar).Place(new Vector2(0f, 0.5f), new Vector2(2f, 0f), size);
         var trail = Widgets.Image("damage", mask, "ui/bar_plain");
-        (trail.Rect.AnchorMin, trail.Rect.AnchorMax, trail.Rect.Pivot, trail.Rect.SizeDelta) = (new Vector2(1f, 0f), Vector2.One, new Vector2(0f, 0.5f), Vector2.Zero);
+        (trail.Rect.AnchorMin, trail.Rect.AnchorMax, trail.Rect.Pivot, trail.Rect.SizeDelta) =
+            (new Vector2(1f, 0f), Vector2.One, new Vector2(0f, 0.5f), Vector2.Zero);
         trail.Object.Active = false;
         var liquid = UIRect.Make("liquid", mask).Stretch();
         liquid.Object.Add<UIMask>();
@@ -88,8 +90,13 @@ public sealed class HUD_MiniPlayerPanel : HUD
         portraitFrame.Tint = db.GetCouchCoopPlayerProfile(player.playerColorID).hudCornerColor;
         shownStatus = ConnectionStatus.Null;
         DamageBar!.Hide();
-        foreach (var lerper in new[] { redPortraitOverlayColorLerper, purplePortraitOverlayColorLerper, greenPortraitOverlayColorLerper, healthFullHealOverlayLerper })
+        foreach (var lerper in new[]
+        {
+            redPortraitOverlayColorLerper, purplePortraitOverlayColorLerper, greenPortraitOverlayColorLerper, healthFullHealOverlayLerper,
+        })
+        {
             lerper.Object.Active = false; // of whoever had it before
+        }
     }
 
     protected override Creature? Shown => record?.CreatureStruct?.creature;
@@ -130,7 +137,8 @@ public sealed class HUD_MiniPlayerPanel : HUD
         text_name.Tint = shownHealth == 0 ? fallen : Widgets.Cream;
     }
 
-    protected override void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) => crown.Object.Active = playerStruct.IsCaptainForGame(game.currentGameStruct);
+    protected override void SetPartyLeaderCaptainCrown(PlayerStruct playerStruct) =>
+        crown.Object.Active = playerStruct.IsCaptainForGame(game.currentGameStruct);
 
     /// <summary>Hits count on his own machine; here he only has less than before.</summary>
     protected override void FollowHealth(uint before, CreatureStruct record)
@@ -146,7 +154,9 @@ public sealed class HUD_MiniPlayerPanel : HUD
     public override void AnimateFullHealOverlay() => Flash(healthFullHealOverlayLerper, HealedDuration);
 }
 
-/// <summary>The panels of those who play on other machines, one below the other. It finds them itself: whoever comes gets one, and whoever has left gives his back.</summary>
+/// <summary>
+/// The panels of those who play on other machines, one below the other. It finds them itself: whoever comes gets one, and whoever has left gives his back.
+/// </summary>
 public sealed class OnlineHudCanvas : CinderBehaviour
 {
     private const int MostFriends = 3;
@@ -161,7 +171,8 @@ public sealed class OnlineHudCanvas : CinderBehaviour
     public static OnlineHudCanvas Make(UIRect below, Vector2 offset)
     {
         var place = UIRect.Make("friends", below);
-        (place.AnchorMin, place.AnchorMax, place.Pivot, place.SizeDelta, place.AnchoredPosition) = (Vector2.UnitY, Vector2.UnitY, Vector2.UnitY, Vector2.Zero, offset);
+        (place.AnchorMin, place.AnchorMax, place.Pivot, place.SizeDelta, place.AnchoredPosition) =
+            (Vector2.UnitY, Vector2.UnitY, Vector2.UnitY, Vector2.Zero, offset);
         place.Object.Add(new UICanvas { SortingLayer = SortingLayers.Hud }); // their blood is not drawn anew with ours
         return place.Object.Add(new OnlineHudCanvas());
     }

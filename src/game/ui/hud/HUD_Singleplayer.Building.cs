@@ -39,7 +39,8 @@ public sealed partial class HUD_Singleplayer
     private UIImage lowHealthGradientOverlay = null!, lowHealthRedCornerGlow = null!;
 
     private HudCounter attackPowerCounter = null!, healthPotionsCounter = null!, keysCounter = null!, soulsCounter = null!, goldCounter = null!;
-    private ParticleSystem goldCircleParticleSystem = null!, goldSparklesParticleSystem = null!, soulCircleParticleSystem = null!, soulBlastParticleSystem = null!;
+    private ParticleSystem goldCircleParticleSystem = null!, goldSparklesParticleSystem = null!, soulCircleParticleSystem = null!,
+        soulBlastParticleSystem = null!;
 
     private UIImage soulBottomGlowImage = null!;
     private CreatureStatusPanel statusPanel = null!;
@@ -127,9 +128,11 @@ public sealed partial class HUD_Singleplayer
         var inside = UIRect.Make("inside", healthPanel).Stretch(new UIEdges(BarBorder, BarBorder, 8f, 8f));
         healthbarMask = UIRect.Make("mask", inside);
         var trail = Widgets.Image("damage", healthbarMask, "ui/bar_plain");
-        (trail.Rect.AnchorMin, trail.Rect.AnchorMax, trail.Rect.Pivot, trail.Rect.SizeDelta) = (new Vector2(1f, 0f), Vector2.One, new Vector2(0f, 0.5f), Vector2.Zero);
+        (trail.Rect.AnchorMin, trail.Rect.AnchorMax, trail.Rect.Pivot, trail.Rect.SizeDelta) =
+            (new Vector2(1f, 0f), Vector2.One, new Vector2(0f, 0.5f), Vector2.Zero);
         trail.Object.Active = false;
-        (healthbarMask.AnchorMin, healthbarMask.AnchorMax, healthbarMask.Pivot, healthbarMask.SizeDelta) = (Vector2.Zero, Vector2.UnitY, new Vector2(0f, 0.5f), Vector2.Zero);
+        (healthbarMask.AnchorMin, healthbarMask.AnchorMax, healthbarMask.Pivot, healthbarMask.SizeDelta) =
+            (Vector2.Zero, Vector2.UnitY, new Vector2(0f, 0.5f), Vector2.Zero);
         var liquidMask = UIRect.Make("liquid", healthbarMask).Stretch();
         liquidMask.Object.Add<UIMask>();
         HealthLiquid = HealthLiquid.Make(liquidMask);
@@ -146,7 +149,8 @@ public sealed partial class HUD_Singleplayer
         splash = UIRect.Make("splash", panel);
         splash.SizeDelta = Vector2.Zero;
         splash.Object.ChildIndex = 0; // numbers stay readable
-        heartBloodSplashParticleSystem = splash.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("heartBloodSplashParticleSystem"), PlaysAtOnce = false });
+        heartBloodSplashParticleSystem = splash.Object.Add(
+            new ParticleSystem { Recipe = ParticleRecipe.Get("heartBloodSplashParticleSystem"), PlaysAtOnce = false });
         splash.Object.Add<UIParticles>();
     }
 
@@ -214,7 +218,9 @@ public sealed partial class HUD_Singleplayer
 
         var glow = lowHealthRedCornerGlow.Rect;
         (glow.AnchorMin, glow.AnchorMax, glow.Pivot) = (new Vector2(0.5f), new Vector2(0.5f), new Vector2(0.5f));
-        (glow.SizeDelta, glow.AnchoredPosition) = isCouchCoop ? (new Vector2(560f, 260f), new Vector2(169f, -50f)) : (new Vector2(820f, 520f), new Vector2(190f, -50f));
+        (glow.SizeDelta, glow.AnchoredPosition) = isCouchCoop
+            ? (new Vector2(560f, 260f), new Vector2(169f, -50f))
+            : (new Vector2(820f, 520f), new Vector2(190f, -50f));
 
         static void Place(UIRect rect, Vector2 at, Vector2 size)
         {

@@ -27,7 +27,8 @@ public sealed partial class HUD_Singleplayer
     public float TopPixel => UICanvas.ToPixel(corner.Object, corner.Object.Position).Y;
 
     /// <summary>The same with what stands above it: what ails the hero, and what he could do.</summary>
-    public float TopPixelOfWords => UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(0f, interactableTooltip is { IsRunning: true } ? TopOfPrompt : TopOfDebuffs))).Y;
+    public float TopPixelOfWords =>
+        UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(0f, interactableTooltip is { IsRunning: true } ? TopOfPrompt : TopOfDebuffs))).Y;
 
     private float PixelAt(float x) => UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(x, 0f))).X;
 
@@ -71,7 +72,8 @@ public sealed partial class HUD_Singleplayer
         outskirtCriticalParticles[2].ShapeSize = new Vector2(Width_CouchCoop / 100f, 0.25f);
 
         var usable = interactableTooltipShaker.Object.Parent!.Get<UIRect>()!;
-        (usable.AnchorMin, usable.AnchorMax, usable.AnchoredPosition) = (Vector2.Zero, Vector2.Zero, new Vector2(Width_CouchCoop / 2f, 64f)); // above the row of debuffs
+        // Above the row of debuffs.
+        (usable.AnchorMin, usable.AnchorMax, usable.AnchoredPosition) = (Vector2.Zero, Vector2.Zero, new Vector2(Width_CouchCoop / 2f, 64f));
         usable.Object.LocalScale = Vector2.One;
         interactableTooltip!.maxWidth = Width_CouchCoop;
 

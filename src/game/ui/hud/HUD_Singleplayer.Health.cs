@@ -64,7 +64,8 @@ public sealed partial class HUD_Singleplayer
         if (corner > 0f)
             corner = app.options.blood.IsEnabled ? corner + (CornerRate_HalfHealth - corner) * Math.Clamp((fraction - 0.25f) * 4f, 0f, 1f) : 0f;
         cornerBloodCells.Rate = corner * cornerBloodCells.Recipe!.Rate.To;
-        SetOutskirtEmissionRate(severity != HealthSeverity.Critical ? 0f : density switch { ParticleDensity.High => 1f, ParticleDensity.Low => OutskirtRate_LowDensity, _ => 0f });
+        SetOutskirtEmissionRate(
+            severity != HealthSeverity.Critical ? 0f : density switch { ParticleDensity.High => 1f, ParticleDensity.Low => OutskirtRate_LowDensity, _ => 0f });
     }
 
     private void SetOutskirtEmissionRate(float part)

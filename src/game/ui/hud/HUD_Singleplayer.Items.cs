@@ -15,7 +15,8 @@ public sealed partial class HUD_Singleplayer
     public override void ToggleWeaponInfo() => WeaponInfoMinimizer!.ToggleState();
     public override void HideWeaponInfo() => modifierUI.HideModifierUINow();
     public override bool WeaponInfoIsHidden => !modifierUI.Object.Active;
-    public override bool WeaponInfoIsTouched => modifierUI.Object.ActiveInTree && modifierUI.CurrentGroup.touchArea.IsDown && Player is { InputDeviceIsTouchscreen: true };
+    public override bool WeaponInfoIsTouched =>
+        modifierUI.Object.ActiveInTree && modifierUI.CurrentGroup.touchArea.IsDown && Player is { InputDeviceIsTouchscreen: true };
 
     /// <summary>Some moments of the game want the whole screen for themselves.</summary>
     public bool IsShown => canvas.Object.ActiveInTree;
@@ -24,7 +25,9 @@ public sealed partial class HUD_Singleplayer
     public Color? ColorAmongSeveral => IsForCouchCoop ? Player?.CouchCoopProfile.hudCornerColor : null;
 
     /// <summary>What stands between a thing in the room and its panel. Several players have their prompts at their displays.</summary>
-    public float HeightOfPromptInRoom => IsForCouchCoop || Player is { InputDeviceIsTouchscreen: true } ? 0f : interactableTooltip!.panel.Height * interactableTooltipShaker.Object.Parent!.LocalScale.Y;
+    public float HeightOfPromptInRoom => IsForCouchCoop || Player is { InputDeviceIsTouchscreen: true }
+        ? 0f
+        : interactableTooltip!.panel.Height * interactableTooltipShaker.Object.Parent!.LocalScale.Y;
 
     /// <summary>Of panels over the room.</summary>
     public float ScaleForScreen => IsForCouchCoop ? PanelScale_CouchCoop : corner.Object.LocalScale.Y;
@@ -54,10 +57,17 @@ public sealed partial class HUD_Singleplayer
     {
         modifierUI.Object.LocalScale = new Vector2(ScaleForScreen);
         if (IsForCouchCoop)
+        {
             modifierUI.Place.AnchoredPosition = new Vector2(0f, interactableTooltip is { IsRunning: true } ? AbovePrompt : AboveDisplay);
+        }
         else if (Player is { InputDeviceIsTouchscreen: true })
-            modifierUI.Place.AnchoredPosition = new Vector2(MarginOfCorner + (friends is { WidthNow: > 0f and var taken } ? ScaleForScreen * (taken + MarginOfCorner) : 0f), HeightBelowDisplay);
+        {
+            modifierUI.Place.AnchoredPosition = new Vector2(
+                MarginOfCorner + (friends is { WidthNow: > 0f and var taken } ? ScaleForScreen * (taken + MarginOfCorner) : 0f), HeightBelowDisplay);
+        }
         else
+        {
             modifierUI.Place.AnchoredPosition = new Vector2(MarginOfCorner);
+        }
     }
 }

@@ -16,7 +16,8 @@ public sealed partial class HUD_Singleplayer
             return;
         var interactable = creature.body.Exists() ? creature.body.currentInteractable : null;
         var usable = interactable?.interactableObject;
-        if (!usable.Exists() || !creature.IsAlive || creature.IsAffectedByStunDebuff || creature.WeaponWheelIsShowing || game.creatureTouchAreas.PreventsInteractions)
+        if (!usable.Exists() || !creature.IsAlive || creature.IsAffectedByStunDebuff || creature.WeaponWheelIsShowing
+            || game.creatureTouchAreas.PreventsInteractions)
         {
             ForgetInteractable(creature);
             return;
@@ -46,7 +47,9 @@ public sealed partial class HUD_Singleplayer
         interactableTooltip.ShowTooltipIfNeeded();
     }
 
-    /// <summary>Alone, one reads it right above the thing, or above what was won there a moment ago. Beside others, everybody has it at his own panel.</summary>
+    /// <summary>
+    /// Alone, one reads it right above the thing, or above what was won there a moment ago. Beside others, everybody has it at his own panel.
+    /// </summary>
     private void PlaceTooltip(Vector2 worldPoint)
     {
         const float Highest = 4f, Row = 0.5f, Speed = 9f; // units, and units per second
@@ -56,11 +59,16 @@ public sealed partial class HUD_Singleplayer
         bool isBelowPanel = modifierUIForChest.Object.ActiveInTree || game.offeringPopup.IsActive; // and would rise into it
         while (!isBelowPanel && wished < Highest && !game.floatingTextFactory.IsFree(worldPoint.PlusY(wished), reach))
             wished += Row;
-        if (!isBelowPanel && wished < tooltipIsRaisedBy && !game.floatingTextFactory.IsFree(worldPoint.PlusY(0.5f * tooltipIsRaisedBy), reach.PlusY(0.5f * tooltipIsRaisedBy)))
+        if (!isBelowPanel && wished < tooltipIsRaisedBy
+            && !game.floatingTextFactory.IsFree(worldPoint.PlusY(0.5f * tooltipIsRaisedBy), reach.PlusY(0.5f * tooltipIsRaisedBy)))
+        {
             wished = tooltipIsRaisedBy; // it comes down once, not between two blows
+        }
+
         float step = interactableTooltip is { IsRunning: true } ? Speed * Clock.FrameDelta : Highest;
         tooltipIsRaisedBy = Math.Clamp(wished, tooltipIsRaisedBy - step, tooltipIsRaisedBy + step);
-        interactableTooltipShaker.Object.Parent!.Get<UIRect>()!.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(worldPoint.PlusY(tooltipIsRaisedBy));
+        interactableTooltipShaker.Object.Parent!.Get<UIRect>()!.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(
+            worldPoint.PlusY(tooltipIsRaisedBy));
     }
 
     /// <summary>The thing in reach has changed by itself: what can be done with it is asked again.</summary>

@@ -106,7 +106,9 @@ public sealed partial class HUD_Singleplayer : HUD
             if (written == wanted)
                 return text;
             written = wanted;
-            return text = of is { } whole ? $"{NumberFormatter.FormatNumber(number)} / {NumberFormatter.FormatNumber(whole)}" : NumberFormatter.FormatNumber(number);
+            return text = of is { } whole
+                ? $"{NumberFormatter.FormatNumber(number)} / {NumberFormatter.FormatNumber(whole)}"
+                : NumberFormatter.FormatNumber(number);
         }
     }
 

@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>Soft night behind the display: it can be read before gold and fire. While a foe is behind it, it lets him through, and a hero even more so.</summary>
+/// <summary>
+/// Soft night behind the display: it can be read before gold and fire. While a foe is behind it, it lets him through, and a hero even more so.
+/// </summary>
 public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f; // seconds
@@ -10,7 +12,8 @@ public sealed class HudGround : CinderBehaviour
     private static readonly Vector2 place = new(-210f, 150f), size = new(1060f, 430f); // canvas units; the glow is only dense in its middle
     private const float Height = 120f;
 
-    private static readonly Box withDebuffs = new(new Vector2(0f, -0.15f), new Vector2(1f, 1.5f)); // parts of the area: they stand below it, or above it on a couch
+    // Parts of the area: they stand below it, or above it on a couch.
+    private static readonly Box withDebuffs = new(new Vector2(0f, -0.15f), new Vector2(1f, 1.5f));
 
     private UIGroup display = null!;
     private UIRect area = null!;

@@ -14,7 +14,8 @@ public sealed partial class Overlay
         var tint = Widgets.Image("tint", canvas.Rect, "fx/screen_edge", color);
         tint.Rect.Stretch(new UIEdges(-110f, -110f, -70f, -70f)); // only its inner rim is seen: whoever comes from the side must be, too
         var words = UIRect.Make("words", canvas.Rect);
-        (words.AnchorMin, words.AnchorMax, words.SizeDelta, words.AnchoredPosition) = (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(0f, -190f));
+        (words.AnchorMin, words.AnchorMax, words.SizeDelta, words.AnchoredPosition) =
+            (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(0f, -190f));
         var text = Widgets.Heading("word", words, 54, tint: Color.Blend(color, Color.White, 0.45f).WithAlpha(1f));
         text.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(900f, 70f));
         return canvas.Object.Add(new Overlay
@@ -52,7 +53,11 @@ public sealed partial class Overlay
         whole.Object.ChildIndex = 0; // nobody wants to read through bubbles
         var rising = UIRect.Make("bottom", whole);
         rising.SizeDelta = Vector2.Zero;
-        var particles = rising.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get(isStun ? "overlayStunned_edge" : "overlayPoisoned_edge"), ShapeSize = new Vector2(width / 100f, 0.25f) });
+        var particles = rising.Object.Add(new ParticleSystem
+        {
+            Recipe = ParticleRecipe.Get(isStun ? "overlayStunned_edge" : "overlayPoisoned_edge"),
+            ShapeSize = new Vector2(width / 100f, 0.25f),
+        });
         particles.Rate *= isStun ? 0.25f : 0.45f;
         rising.Object.Add<UIParticles>();
         var overlay = whole.Object.Add(new Overlay

@@ -6,7 +6,8 @@ public static class ScreenEdges
     // Where they hang, and by how much they are turned: recipes fly upwards.
     private static readonly (string Name, Vector2 Anchor, float Angle)[] sides =
     [
-        ("top", new Vector2(0.5f, 1f), 180f), ("right", new Vector2(1f, 0.5f), 90f), ("bottom", new Vector2(0.5f, 0f), 0f), ("left", new Vector2(0f, 0.5f), -90f),
+        ("top", new Vector2(0.5f, 1f), 180f), ("right", new Vector2(1f, 0.5f), 90f), ("bottom", new Vector2(0.5f, 0f), 0f),
+        ("left", new Vector2(0f, 0.5f), -90f),
     ];
 
     /// <summary>Top, right, bottom and left.</summary>

@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>The whole screen has a colour for a moment: somebody was cursed or got an offering. At a hit only its rim has, for in the middle the fight goes on.</summary>
+/// <summary>
+/// The whole screen has a colour for a moment: somebody was cursed or got an offering. At a hit only its rim has, for in the middle the fight goes on.
+/// </summary>
 public sealed class ScreenHitFlasher : CinderBehaviour
 {
     private const float Duration = 0.75f; // seconds

@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>Makes the panel of the held weapon small while its owner fights, and large again when nobody is left to fight with. Only for whoever plays alone.</summary>
+/// <summary>
+/// Makes the panel of the held weapon small while its owner fights, and large again when nobody is left to fight with. Only for whoever plays alone.
+/// </summary>
 public sealed class WeaponInfoToggler : CinderBehaviour
 {
     private const float TimerDuration = 2f;
@@ -69,7 +71,8 @@ public sealed class WeaponInfoToggler : CinderBehaviour
 
     public override void Frame()
     {
-        if (!inCombat || Clock.Scale <= 0f || !timer.HasDuration || !timer.IsDone || !MaximizeAfterCombat || game.GameState is not { letPlayerOpenMainMenu: true } ||
+        if (!inCombat || Clock.Scale <= 0f || !timer.HasDuration || !timer.IsDone || !MaximizeAfterCombat ||
+            game.GameState is not { letPlayerOpenMainMenu: true } ||
             Minimizer is not { } minimizer || EnemiesAreVisible)
         {
             return;

@@ -59,7 +59,9 @@ public sealed class CreatureNameCanvas : CinderBehaviour
             MakeRoomFor(i);
     }
 
-    /// <summary>Heroes who stand in one place have their names above each other. Nobody's name hides a friend: where it would have to go too far, it is not shown.</summary>
+    /// <summary>
+    /// Heroes who stand in one place have their names above each other. Nobody's name hides a friend: where it would have to go too far, it is not shown.
+    /// </summary>
     private void MakeRoomFor(int index)
     {
         const float SinkingSpeed = 240f, Gap = 4f; // pixels (and per second)

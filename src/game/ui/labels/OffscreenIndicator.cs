@@ -82,7 +82,8 @@ public sealed class OffscreenIndicator : CinderBehaviour
         }
 
         container.Object.Active = creature.body is { } body && body.Object.ActiveInTree && Camera.Main.Exists() && !db.gameState_showingCutscene.IsOnStack &&
-            creature.NameLabel is not { IsVisibleOnScreen: true } && !body.IsCompletelyVisible(checkUiObstruction: true) && Lay(Camera.Main.ToPixel(body.CenterPointPosition));
+            creature.NameLabel is not { IsVisibleOnScreen: true } && !body.IsCompletelyVisible(checkUiObstruction: true)
+                && Lay(Camera.Main.ToPixel(body.CenterPointPosition));
     }
 
     /// <summary>False if he is in the middle of the screen, behind a panel.</summary>
@@ -93,7 +94,8 @@ public sealed class OffscreenIndicator : CinderBehaviour
         var way = target - centre;
         var room = centre - new Vector2(FixedMargin * scale);
         // Where the line leaves the rectangle within the margins.
-        float share = MathF.Min(way.X == 0f ? float.PositiveInfinity : room.X / MathF.Abs(way.X), way.Y == 0f ? float.PositiveInfinity : room.Y / MathF.Abs(way.Y));
+        float share = MathF.Min(
+            way.X == 0f ? float.PositiveInfinity : room.X / MathF.Abs(way.X), way.Y == 0f ? float.PositiveInfinity : room.Y / MathF.Abs(way.Y));
         if (share > 1f)
             return false;
         Object.Position = centre + way * share;

@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// The first thing on the screen: four diamonds light up one after the other while the game is built and read behind them. It goes away when the title can begin.
+/// The first thing on the screen: four diamonds light up one after the other while the game is built and read behind them. It goes away when the title can
+/// begin.
 /// </summary>
 public sealed class LoadingScene : Component
 {
@@ -34,7 +35,8 @@ public sealed class LoadingScene : Component
     private bool TimerIsDone => Elapsed >= duration;
 
     /// <summary>Who starts the game hundreds of times a day need not wait for it.</summary>
-    public static bool IsWanted(string[] arguments) => !Array.Exists(arguments, static word => word.ToLowerInvariant() is "-" + SkipIntroArgument or "-play" or "-host" or "-join");
+    public static bool IsWanted(string[] arguments) =>
+        !Array.Exists(arguments, static word => word.ToLowerInvariant() is "-" + SkipIntroArgument or "-play" or "-host" or "-join");
 
     /// <summary>Shows itself, and builds the game as soon as it can be seen.</summary>
     public static void Begin(Callback buildGame)

@@ -1,3 +1,4 @@
 namespace Cindervale;
 
-public readonly record struct NotificationColorProfile(Color TextTitleColor, Color TitleBackgroundColor_Top, Color TitleBackgroundColor_Bottom, Color BottomGlowColor);
+public readonly record struct NotificationColorProfile(
+    Color TextTitleColor, Color TitleBackgroundColor_Top, Color TitleBackgroundColor_Bottom, Color BottomGlowColor);

@@ -46,7 +46,8 @@ public sealed class NotificationDiv : CinderBehaviour
         whole.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
 
         var glow = Widgets.Image("glow", whole, "ui/bar_plain");
-        (glow.Rect.AnchorMin, glow.Rect.AnchorMax, glow.Rect.SizeDelta, glow.Rect.AnchoredPosition) = (Vector2.Zero, Vector2.UnitX, new Vector2(-100f, 3f), new Vector2(30f, 9f));
+        (glow.Rect.AnchorMin, glow.Rect.AnchorMax, glow.Rect.SizeDelta, glow.Rect.AnchoredPosition) =
+            (Vector2.Zero, Vector2.UnitX, new Vector2(-100f, 3f), new Vector2(30f, 9f));
         var icon = Widgets.Image("icon", whole, null);
         icon.KeepsAspect = true;
         icon.Rect.Place(new Vector2(0f, 0.5f), new Vector2(13f, 0f), new Vector2(42f));
@@ -123,7 +124,8 @@ public sealed class NotificationDiv : CinderBehaviour
                 whiteOverlay.Tint = Widgets.Cream.WithAlpha(0.8f * timer.PercentageRemainingSmoothStep);
                 break;
             case Visible:
-                canvasGroup.Alpha = HudGround.StepBack(canvasGroup.Alpha, HudGround.FighterIsBehind(panelRect, new Box(Vector2.Zero, Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f);
+                canvasGroup.Alpha = HudGround.StepBack(
+                    canvasGroup.Alpha, HudGround.FighterIsBehind(panelRect, new Box(Vector2.Zero, Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f);
                 break;
             case Disappearing:
                 canvasGroup.Alpha = MathF.Min(canvasGroup.Alpha, timer.PercentageRemainingSmoothStep); // it may be faint already

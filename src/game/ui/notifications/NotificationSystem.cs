@@ -24,7 +24,8 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     private static float Top => MathF.Min(Banner.WidthOfScreen < Banner.NarrowScreen ? -264f : -190f, -game.roomInfoPanel.Bottom - BelowRules);
 
     private static NotificationColorProfile Profile(string color) =>
-        new(Color.Blend(Color.Hex(color), Color.White, 0.35f), Color.Blend(Color.Hex(color), Widgets.Ink, 0.45f), Color.Blend(Color.Hex(color), Widgets.Ink, 0.65f), Color.Hex(color));
+        new(Color.Blend(Color.Hex(color), Color.White, 0.35f), Color.Blend(Color.Hex(color), Widgets.Ink, 0.45f),
+            Color.Blend(Color.Hex(color), Widgets.Ink, 0.65f), Color.Hex(color));
 
     public override void OnCreated()
     {
@@ -37,7 +38,8 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     }
 
     /// <summary>Title and text are already in the player's language.</summary>
-    public static void CreateNotification(Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration = FloatConsts.NotificationDuration_Normal)
+    public static void CreateNotification(
+        Picture? sprite, string title, string description, NotificationColorProfile colorProfile, float duration = FloatConsts.NotificationDuration_Normal)
     {
         Log.Info($"Notification: {title}: {description}");
         game.notificationSystem.DisplayNotification(new Notification(sprite, title, description, colorProfile, duration));

@@ -32,10 +32,16 @@ public sealed class ModifierUI : CinderBehaviour
 
     public override void Frame()
     {
-        if (currentChest != null ? lastPlaced < Clock.FrameNumber - 1 : hud.IsForCouchCoop && timer.IsDone && hud.Player?.creature is not { IsUsingWeaponSelector: true })
+        if (currentChest != null
+            ? lastPlaced < Clock.FrameNumber - 1
+            : hud.IsForCouchCoop && timer.IsDone && hud.Player?.creature is not { IsUsingWeaponSelector: true })
+        {
             Object.Active = false;
+        }
         else if (currentChest == null && hud.IsForCouchCoop && hud.Player?.creature is { } creature)
+        {
             MakeRoomFor(creature);
+        }
     }
 
     #region In the hand

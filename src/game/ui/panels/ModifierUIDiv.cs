@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// One fact in a panel: words, a sign before them, and behind them how much better or worse that is than what the hero has. Without words it is a line, or just a gap.
+/// One fact in a panel: words, a sign before them, and behind them how much better or worse that is than what the hero has. Without words it is a line, or just
+/// a gap.
 /// </summary>
 public sealed class ModifierUIDiv : CinderBehaviour
 {
@@ -87,7 +88,8 @@ public sealed class ModifierUIDiv : CinderBehaviour
         compareIcon.Object.Active = true;
         compareIcon.Picture = Pictures.Get(picture);
         var difference = text_forComparison_rightSideNumber;
-        (difference.Text, difference.Tint, difference.FontSize) = (number, color, style.SizeOf(type == ComparisonIconType.New ? 14 : 20)); // a word, not a number
+        // A word, not a number.
+        (difference.Text, difference.Tint, difference.FontSize) = (number, color, style.SizeOf(type == ComparisonIconType.New ? 14 : 20));
         float width = size + 4f + difference.PreferredWidth, words = text_name.PreferredWidth;
         wish.PreferredWidth = words + SpaceBeforeDifference + width;
         var anchor = new Vector2(style.IsOverRoom ? 1f : 0f, 0.5f);

@@ -11,9 +11,15 @@ public sealed partial class ModifierUIGroup
     {
         BeginRows();
         if (item is SimpleItemStruct simple)
+        {
             DescribeSimpleItem(simple, intention);
+        }
         else
-            DescribeEquipment(item, owner, comparesAsBuyer: intention == InventoryActionIntention.Buying, comparesAsSeller: intention == InventoryActionIntention.Selling);
+        {
+            DescribeEquipment(
+                item, owner, comparesAsBuyer: intention == InventoryActionIntention.Buying, comparesAsSeller: intention == InventoryActionIntention.Selling);
+        }
+
         if (intention is InventoryActionIntention.Buying or InventoryActionIntention.Selling)
         {
             Line();

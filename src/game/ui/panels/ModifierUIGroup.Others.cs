@@ -17,13 +17,15 @@ public sealed partial class ModifierUIGroup
     public void ProcessGameMode(GameMode gameMode, DifficultyMode difficultyMode)
     {
         BeginRows();
-        Kind(GetString("DifficultyMode_XDifficulty").Replace("[name]", difficultyMode.Name.WrapWithColor(difficultyMode.titleColor), StringComparison.Ordinal), Database.modifierColorProfile_whiteText, sign: null, size: 14);
+        Kind(GetString("DifficultyMode_XDifficulty").Replace("[name]", difficultyMode.Name.WrapWithColor(difficultyMode.titleColor), StringComparison.Ordinal),
+            Database.modifierColorProfile_whiteText, sign: null, size: 14);
         Line();
         Row(gameMode.SmallDescription, size: 14);
         Line();
         ushort cap = gameMode.GetRoomCapInclusive(difficultyMode);
         var best = gameMode.GetBestHighScore_AnyPlayerCount(difficultyMode);
-        Kind(cap > 0 ? Labelled("GameMode_RoomLimit", NumberFormatter.FormatNumber(cap).WrapWithColor(roomCapColor)) : GetString("GameMode_NoRoomLimit").WrapWithColor(roomCapColor),
+        Kind(cap > 0 ? Labelled("GameMode_RoomLimit", NumberFormatter.FormatNumber(cap).WrapWithColor(roomCapColor))
+            : GetString("GameMode_NoRoomLimit").WrapWithColor(roomCapColor),
             Database.modifierColorProfile_whiteText, sign: null, size: 14);
         Line();
         // Whoever was beaten before the last room has no time that counts.
@@ -62,8 +64,14 @@ public sealed partial class ModifierUIGroup
         Line();
         var colors = Database.modifierColorProfile_brownFlavour;
         Row(GetString("SignIn_SynchronisationNote") + Language.Current.colon, colors);
-        foreach (string stringID in new[] { "SignIn_YouAreNotSignedInWithProvider", "SignIn_AchievementsAndProgressWillOnlyBeSavedLocally", "SignIn_ToEnableAchievementSyncPleaseSignInOnTitleScreen" })
+        foreach (string stringID in new[]
+        {
+            "SignIn_YouAreNotSignedInWithProvider", "SignIn_AchievementsAndProgressWillOnlyBeSavedLocally",
+            "SignIn_ToEnableAchievementSyncPleaseSignInOnTitleScreen",
+        })
+        {
             Row(GetString(stringID).Replace("[provider]", platform.Provider, StringComparison.Ordinal), colors, Sign_Dot);
+        }
     }
 
     /// <summary>What the service that somebody is signed in to does for him.</summary>
@@ -74,7 +82,8 @@ public sealed partial class ModifierUIGroup
         string status = isOn ? GetString("COMMON_Enabled").InCapitals().WrapAsGreen() : GetString("SignIn_NotSignedIn").InCapitals().WrapAsYellow();
         foreach (string stringID in new[] { "SignIn_CloudSync", "SignIn_AchievementSync", "Leaderboards_Leaderboards" })
         {
-            Row(Labelled(stringID, status), isOn ? Database.modifierColorProfile_accountFeature_enabled : Database.modifierColorProfile_accountFeature_notEnabled, Sign_Dot);
+            Row(Labelled(stringID, status),
+                isOn ? Database.modifierColorProfile_accountFeature_enabled : Database.modifierColorProfile_accountFeature_notEnabled, Sign_Dot);
             Line();
         }
 
@@ -91,14 +100,18 @@ public sealed partial class ModifierUIGroup
         EndRows();
     }
 
-    /// <summary>How busy it is, where it is, and which version it speaks. All of it comes from the net; whoever was only named by a friend has told nothing about himself yet.</summary>
+    /// <summary>
+    /// How busy it is, where it is, and which version it speaks. All of it comes from the net; whoever was only named by a friend has told nothing about
+    /// himself yet.
+    /// </summary>
     public void ProcessServer(IServerStruct server)
     {
         BeginRows();
         if (server is RelayServerStruct { maximumGames: > 0 } relay)
         {
             Row((GetString("COMMON_Players") + Language.Current.ColonAndSpace).WrapAsYellow() + NumberFormatter.FormatNumber(relay.currentPlayerCount));
-            Row((GetString("LobbyUI_Games") + Language.Current.ColonAndSpace).WrapAsYellow() + $"{NumberFormatter.FormatNumber(relay.currentGameCount)} / {NumberFormatter.FormatNumber(relay.maximumGames)}");
+            Row((GetString("LobbyUI_Games") + Language.Current.ColonAndSpace).WrapAsYellow()
+                + $"{NumberFormatter.FormatNumber(relay.currentGameCount)} / {NumberFormatter.FormatNumber(relay.maximumGames)}");
             Line();
         }
 

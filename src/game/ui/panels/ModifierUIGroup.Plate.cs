@@ -36,7 +36,12 @@ public sealed partial class ModifierUIGroup
         panel.Pivot = Vector2.Zero;
         panel.Stretch();
         obstructor = panel.Object.Add(new UIObstructor { bottomLeftPoint = panel, topRightPoint = panel });
-        minimizer = panel.Object.Add(new UIMinimizer { containerForScaling = panel.Object, parentUIGroup = this, canvasGroupLerper = CanvasGroupLerper.Make(panel.Object.Add<UIGroup>()) });
+        minimizer = panel.Object.Add(new UIMinimizer
+        {
+            containerForScaling = panel.Object,
+            parentUIGroup = this,
+            canvasGroupLerper = CanvasGroupLerper.Make(panel.Object.Add<UIGroup>()),
+        });
 
         panel_tail = Widgets.Image("tail", panel, "ui/plate_tail");
         panel_tail.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -17f), new Vector2(44f, 24f));
@@ -89,7 +94,8 @@ public sealed partial class ModifierUIGroup
     /// <param name="rimColor">Of the player, where there are several; null for that of the item.</param>
     public void ShowOverRoom(InventoryItemStruct item, Creature? viewer, ModifierUIView view, Color? rimColor)
     {
-        ShowHead(item, viewer != null && view == ModifierUIView.Truncated ? item.GetComparisonIconType(viewer.creatureStruct, InventoryActionIntention.Buying) : ComparisonIconType.Null, rimColor);
+        ShowHead(item, viewer != null && view == ModifierUIView.Truncated ? item.GetComparisonIconType(viewer.creatureStruct, InventoryActionIntention.Buying)
+            : ComparisonIconType.Null, rimColor);
         panel_tail.Object.Active = viewer != null && rimColor != null; // whoever plays alone has the prompt there
         BeginRows();
         if (view == ModifierUIView.Truncated)
@@ -153,10 +159,15 @@ public sealed partial class ModifierUIGroup
     /// <summary>The number key that brings this weapon.</summary>
     private void ShowKeyboardShortcut(InventoryItemStruct item)
     {
-        if (!item.IsWeapon || item.ParentPlayer is not { inputDevice.usesKeyboardKeys: true, playerStruct: { } player } || player.GetKeyboardNumberShortcutForItem(item.netID) is not (not PlayerStruct.NoKey and var key))
+        if (!item.IsWeapon || item.ParentPlayer is not { inputDevice.usesKeyboardKeys: true, playerStruct: { } player }
+            || player.GetKeyboardNumberShortcutForItem(item.netID) is not (not PlayerStruct.NoKey and var key))
+        {
             return;
+        }
+
         Line();
-        Kind(GetString("Option_KeyboardShortcut") + Language.Current.ColonAndSpace + $"{key}".WrapAsKeyboardShortcutNumber(), Database.modifierColorProfile_keyboardShortcut);
+        Kind(GetString("Option_KeyboardShortcut") + Language.Current.ColonAndSpace + $"{key}".WrapAsKeyboardShortcutNumber(),
+            Database.modifierColorProfile_keyboardShortcut);
     }
 
     /// <summary>Whose it is. Online, one's own name is green and every other one red.</summary>

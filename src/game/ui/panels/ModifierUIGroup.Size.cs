@@ -63,7 +63,8 @@ public sealed partial class ModifierUIGroup
     private void Fit()
     {
         var (rows, first) = (divContainer, divPool2_generic[0]);
-        float head = NameX + MathF.Max(text_itemName.PreferredWidth, text_stars.Rect.AnchoredPosition.X - NameX + text_stars.PreferredWidth + (comparisonIcon.IsShowing ? 40f : 0f)) + Margin + 4f;
+        float head = NameX + MathF.Max(text_itemName.PreferredWidth,
+            text_stars.Rect.AnchoredPosition.X - NameX + text_stars.PreferredWidth + (comparisonIcon.IsShowing ? 40f : 0f)) + Margin + 4f;
         fullSize.X = Math.Clamp(MathF.Max(head, WordsX + rows.PreferredSize.X + Margin + 4f), SmallestWidth, LargestWidth);
         condensedSize.X = Math.Clamp(MathF.Max(head, WordsX + first.text_name.Rect.PreferredSize.X + Margin + 4f), SmallestWidth, fullSize.X);
         Object.Get<UIRect>()!.Size = fullSize;

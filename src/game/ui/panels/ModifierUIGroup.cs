@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A panel that lists facts, one row for each: what an item does, what a skill brings, who plays on a server. This part makes the rows; what stands in them is written in the
-/// parts beside it. In the menu the panel is only its rows; over the room it has a plate and a head of its own.
+/// A panel that lists facts, one row for each: what an item does, what a skill brings, who plays on a server. This part makes the rows; what stands in them is
+/// written in the parts beside it. In the menu the panel is only its rows; over the room it has a plate and a head of its own.
 /// </summary>
 public sealed partial class ModifierUIGroup : CinderBehaviour
 {
@@ -35,7 +35,8 @@ public sealed partial class ModifierUIGroup : CinderBehaviour
     {
         style = newStyle;
         divContainer = UIRect.Make("facts", parent);
-        (divContainer.AnchorMin, divContainer.AnchorMax, divContainer.Pivot, divContainer.SizeDelta) = (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f), Vector2.Zero);
+        (divContainer.AnchorMin, divContainer.AnchorMax, divContainer.Pivot, divContainer.SizeDelta) =
+            (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f), Vector2.Zero);
         divContainer.Object.Add(new UILayoutVertical { Spacing = spacing, ControlsWidths = true, ControlsHeights = true, FillsWidth = true });
         divContainer.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
         divPool2_generic = new ModifierUIDivPool2(divContainer, style);
@@ -73,7 +74,8 @@ public sealed partial class ModifierUIGroup : CinderBehaviour
     }
 
     /// <summary>A kind, not a number: small capitals.</summary>
-    private void Kind(string words, ModifierColorProfile colors, string? sign = Sign_Dot, int size = 13) => Row(words.InCapitalsButForTags(), colors, sign, size, isBold: true);
+    private void Kind(string words, ModifierColorProfile colors, string? sign = Sign_Dot, int size = 13) =>
+        Row(words.InCapitalsButForTags(), colors, sign, size, isBold: true);
 
     #endregion
 }

@@ -28,7 +28,9 @@ public sealed partial class InputPrompt
 
     #region Making
 
-    /// <summary>A box for one text, without title and buttons, hidden until it is asked to show. It fills its parent until its <see cref="Rect"/> is placed.</summary>
+    /// <summary>
+    /// A box for one text, without title and buttons, hidden until it is asked to show. It fills its parent until its <see cref="Rect"/> is placed.
+    /// </summary>
     /// <param name="name">Of its object.</param>
     /// <param name="parent">The screen that it belongs to.</param>
     /// <param name="fontSize">Of what is typed.</param>
@@ -63,7 +65,8 @@ public sealed partial class InputPrompt
         prompt.text_wordCount.Rect.Place(new Vector2(1f, 0f), new Vector2(-40f, 18f), new Vector2(160f, 22f));
         var field = UIRect.Make("field", panel).Place(new Vector2(0.5f), new Vector2(0f, -10f), new Vector2(panelSize.X - 72f, 56f));
         prompt.MakeField(field, fontSize: 26, wraps: false);
-        prompt.underneathPanel = Widgets.Group("underneath", panel, new Vector2(0.5f, 0f), new Vector2(0f, -Button.Height - 12f), new Vector2(10f, Button.Height));
+        prompt.underneathPanel = Widgets.Group(
+            "underneath", panel, new Vector2(0.5f, 0f), new Vector2(0f, -Button.Height - 12f), new Vector2(10f, Button.Height));
         prompt.button_cancel = Button.Make("cancel", prompt.underneathPanel, 250f, fontSize: 18, isQuiet: true);
         prompt.button_cancel.panelRect.AnchoredPosition = new Vector2(-133f, 0f);
         prompt.button_confirm = Button.Make("confirm", prompt.underneathPanel, 250f, fontSize: 18);

@@ -1,8 +1,9 @@
 namespace Cindervale;
 
 /// <summary>
-/// A box in which players type: names, passwords, chat. It edits one <see cref="CustomString"/>, which keeps its old text until the new one is confirmed. The one in the
-/// middle of the screen is <see cref="Game.inputPrompt"/>; screens with a box of their own make it with <see cref="Make"/> and hand it their players' input.
+/// A box in which players type: names, passwords, chat. It edits one <see cref="CustomString"/>, which keeps its old text until the new one is confirmed. The
+/// one in the middle of the screen is <see cref="Game.inputPrompt"/>; screens with a box of their own make it with <see cref="Make"/> and hand it their
+/// players' input.
 /// </summary>
 public sealed partial class InputPrompt : CinderBehaviour, ITakesInput
 {
@@ -85,10 +86,12 @@ public sealed partial class InputPrompt : CinderBehaviour, ITakesInput
             AmendRealtimeInputWithInputThisFrame();
     }
 
-    public bool IsCancelledBy(Player player) => (player.IsUsingKeyboard ? Keys.WentDown(KeyCode.Escape) : player.menusGoBack.isDown) || IsClicked(button_cancel);
+    public bool IsCancelledBy(Player player) =>
+        (player.IsUsingKeyboard ? Keys.WentDown(KeyCode.Escape) : player.menusGoBack.isDown) || IsClicked(button_cancel);
 
     public bool IsConfirmedBy(Player player) =>
-        (player.IsUsingKeyboard ? Keys.WentDown(KeyCode.Return) || Keys.WentDown(KeyCode.KeypadEnter) : game.screenKeyboard.IsConfirmedBy(player)) || IsClicked(button_confirm);
+        (player.IsUsingKeyboard ? Keys.WentDown(KeyCode.Return) || Keys.WentDown(KeyCode.KeypadEnter) : game.screenKeyboard.IsConfirmedBy(player))
+        || IsClicked(button_confirm);
 
     private static bool IsClicked(Button? button) => button.Exists() && button.touchArea.IsUp;
 

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Letters at the lower edge of the screen, for whoever types with a pad or a finger. The text prompt shows it as long as no real keyboard is in use, and asks it what was
-/// typed. It has the letters of the player's language.
+/// Letters at the lower edge of the screen, for whoever types with a pad or a finger. The text prompt shows it as long as no real keyboard is in use, and asks
+/// it what was typed. It has the letters of the player's language.
 /// </summary>
 public sealed class ScreenKeyboard : CinderBehaviour
 {
@@ -162,9 +162,14 @@ public sealed class ScreenKeyboard : CinderBehaviour
         foreach (var key in keys)
         {
             if (key.role == Role.Letter)
+            {
                 key.text.Text = Shown(key.letter);
+            }
             else if (key.role == Role.Shift) // what comes of it
-                key.text.Text = string.Concat(keys.Skip(Figures.Length).Take(3).Select(first => isShifted ? first.letter.ToString() : first.letter.ToString().InCapitals()));
+            {
+                key.text.Text = string.Concat(
+                    keys.Skip(Figures.Length).Take(3).Select(first => isShifted ? first.letter.ToString() : first.letter.ToString().InCapitals()));
+            }
         }
     }
 
@@ -218,7 +223,8 @@ public sealed class ScreenKeyboard : CinderBehaviour
     {
         var plate = Widgets.Image("key", board, "ui/row");
         var size = new Vector2(width * (KeyWidth + Gap) - Gap, KeyHeight);
-        plate.Rect.Place(new Vector2(0f, 1f), new Vector2(Margin + column * (KeyWidth + Gap) + size.X * 0.5f, -Margin - row * (KeyHeight + Gap) - size.Y * 0.5f), size);
+        plate.Rect.Place(
+            new Vector2(0f, 1f), new Vector2(Margin + column * (KeyWidth + Gap) + size.X * 0.5f, -Margin - row * (KeyHeight + Gap) - size.Y * 0.5f), size);
         plate.Rect.Pivot = new Vector2(0.5f);
         var glyph = Widgets.Image("glyph", plate.Rect, null);
         glyph.KeepsAspect = true;

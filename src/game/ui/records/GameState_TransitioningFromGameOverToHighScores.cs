@@ -16,7 +16,8 @@ public sealed class GameState_TransitioningFromGameOverToHighScores : GameState
     {
         var run = game.currentGameStruct;
         timer.SetNewDuration(Duration);
-        game.highScoreCanvas.ShowCanvasForBoardID(new(run.gameModeID, (byte)run.netIDDatabase.playerStructs.Count, run.difficultyID), game.GetFirstActiveHumanPlayer(), greenRowIndex);
+        game.highScoreCanvas.ShowCanvasForBoardID(
+            new(run.gameModeID, (byte)run.netIDDatabase.playerStructs.Count, run.difficultyID), game.GetFirstActiveHumanPlayer(), greenRowIndex);
         Enabled = true;
         Frame();
         bool isCompared = game.youHaveDied.CurrentGameOverEvent == GameOverEvent.PartyTouchedStatue

@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>After a run: its place among the best, and the way into the next one. Online all go together: whoever asks first starts a countdown for everybody.</summary>
+/// <summary>
+/// After a run: its place among the best, and the way into the next one. Online all go together: whoever asks first starts a countdown for everybody.
+/// </summary>
 public sealed class HighScoreCanvas : CinderBehaviour, ITakesInput
 {
     private const float FadeDuration = 0.175f, CountdownDuration = 10f; // seconds
@@ -57,7 +59,8 @@ public sealed class HighScoreCanvas : CinderBehaviour, ITakesInput
         button_secondary.Object.Active = !isOnline;
         button_main.SetQuiet(!isOnline);
         button_main.panelRect.AnchoredPosition = button_main.panelRect.AnchoredPosition with { X = isOnline ? 0f : -274f };
-        button_main.UpdateButton(player, player?.menusGoBack, isOnline ? RestartString : GetString("GameOver_ReturnToTitle"), null, touchscreen_showGlyphs: true);
+        button_main.UpdateButton(
+            player, player?.menusGoBack, isOnline ? RestartString : GetString("GameOver_ReturnToTitle"), null, touchscreen_showGlyphs: true);
         if (!isOnline)
             button_secondary.UpdateButton(player, player?.menusGoForward, GetString("GameOver_QuickRestart"), null, touchscreen_showGlyphs: true);
         timer.SetNewDuration(FadeDuration);
@@ -99,7 +102,8 @@ public sealed class HighScoreCanvas : CinderBehaviour, ITakesInput
             online_restartGame_countdownTimer.SetNewDuration(CountdownDuration);
     }
 
-    private int SecondsLeft => online_restartGame_countdownTimer.HasDuration ? Math.Max(0, (int)MathF.Ceiling(online_restartGame_countdownTimer.SecondsRemaining)) : -1;
+    private int SecondsLeft =>
+        online_restartGame_countdownTimer.HasDuration ? Math.Max(0, (int)MathF.Ceiling(online_restartGame_countdownTimer.SecondsRemaining)) : -1;
 
     private string RestartString
     {

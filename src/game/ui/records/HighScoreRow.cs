@@ -29,7 +29,8 @@ internal sealed class HighScoreRow
     public HighScoreRow(UIRect parent, int index, float top)
     {
         this.index = index;
-        Rect = Widgets.Group($"run {index + 1}", parent, new Vector2(0f, 1f), new Vector2(0f, -top), new Vector2(HighScoreTable.Width, HighScoreTable.RowHeight));
+        Rect = Widgets.Group(
+            $"run {index + 1}", parent, new Vector2(0f, 1f), new Vector2(0f, -top), new Vector2(HighScoreTable.Width, HighScoreTable.RowHeight));
         background = Widgets.Image("ground", Rect, null, Ground);
         if (index is >= 0 and <= 2)
         {

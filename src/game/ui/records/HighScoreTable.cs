@@ -30,7 +30,12 @@ public sealed class HighScoreTable : CinderBehaviour
     public static HighScoreTable Make(UIRect parent)
     {
         var whole = Widgets.Group("records", parent, new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(Width, Height));
-        var table = new HighScoreTable { Rect = whole, BottomPoint = Widgets.Group("end", whole, Vector2.Zero, Vector2.Zero, Vector2.Zero), text_gameMode = Widgets.Label("kind of run", whole, 19) };
+        var table = new HighScoreTable
+        {
+            Rect = whole,
+            BottomPoint = Widgets.Group("end", whole, Vector2.Zero, Vector2.Zero, Vector2.Zero),
+            text_gameMode = Widgets.Label("kind of run", whole, 19),
+        };
         (table.text_gameMode.Font, table.text_gameMode.Wraps) = (UIFont.Bold, false);
         table.text_gameMode.Rect.Place(new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(Width, 36f));
         table.noScoresYet = Widgets.Label("nothing yet", whole, 24, tint: Widgets.Lilac);
@@ -81,7 +86,8 @@ public sealed class HighScoreTable : CinderBehaviour
         if (!Enabled)
             return;
         newLine.AnchoredPosition = new Vector2(0f, -Top - greenRowIndex * RowHeight);
-        greenGlow.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -Top - (greenRowIndex + 0.5f) * RowHeight), new Vector2(Width * 1.35f, RowHeight * 4.5f)).Pivot = new Vector2(0.5f);
+        greenGlow.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -Top - (greenRowIndex + 0.5f) * RowHeight),
+            new Vector2(Width * 1.35f, RowHeight * 4.5f)).Pivot = new Vector2(0.5f);
         sinceShown = 0f;
         Frame();
     }

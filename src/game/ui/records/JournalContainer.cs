@@ -20,22 +20,29 @@ public sealed class JournalContainer : CinderBehaviour
             ("Journal_RoomReached", static (_, _, run) => Number(run.highestRoomNumberReached)),
             ("Leaderboards_TimeElapsed", static (_, _, run) => run.TotalSecondsPlayed < 1f ? Nothing : run.TotalSecondsPlayed.ToHoursMinutesSeconds())),
         new(null,
-            ("Journal_EnemiesSlain", static (_, deeds, run) => run.TotalEnemiesSpawned == 0 ? Nothing : $"{NumberFormatter.FormatNumber(deeds.TotalEnemiesSlain)} / {NumberFormatter.FormatNumber(run.TotalEnemiesSpawned)}"),
+            ("Journal_EnemiesSlain", static (_, deeds, run) => run.TotalEnemiesSpawned == 0
+                ? Nothing
+                : $"{NumberFormatter.FormatNumber(deeds.TotalEnemiesSlain)} / {NumberFormatter.FormatNumber(run.TotalEnemiesSpawned)}"),
             ("Journal_SoulsCollected", static (_, deeds, run) => device.isOnline || deeds.SoulsCollected + run.TotalSoulsSpawned == 0
-                ? Number(deeds.SoulsCollected) : $"{NumberFormatter.FormatNumber(deeds.SoulsCollected)} / {NumberFormatter.FormatNumber(run.TotalSoulsSpawned)}"),
+                ? Number(deeds.SoulsCollected)
+                : $"{NumberFormatter.FormatNumber(deeds.SoulsCollected)} / {NumberFormatter.FormatNumber(run.TotalSoulsSpawned)}"),
             ("Journal_Jumps", static (_, deeds, _) => Number(deeds.JumpCount))),
         new("Journal_Combat"),
         new(null,
             ("Journal_AttacksLaunched", static (_, deeds, _) => Number(deeds.AttacksLaunched)),
             ("Journal_AttacksLanded", static (_, deeds, _) => Number(deeds.AttacksLanded)),
             ("Journal_Accuracy", static (_, deeds, _) => Share(deeds.AttacksLanded, deeds.AttacksLaunched))),
-        new(null, ("Journal_DamageDealt", static (_, deeds, _) => Number(deeds.DamageDealt)), ("Journal_HighestHit", static (_, deeds, _) => Number(deeds.HighestHit))),
+        new(null, ("Journal_DamageDealt", static (_, deeds, _) => Number(deeds.DamageDealt)),
+            ("Journal_HighestHit", static (_, deeds, _) => Number(deeds.HighestHit))),
         new(null,
-            ("Journal_CritsLanded", static (_, deeds, _) => deeds.CritsLanded == 0 ? Nothing : $"{Number(deeds.CritsLanded)}  ( {Share(deeds.CritsLanded, deeds.AttacksLanded)} )"),
+            ("Journal_CritsLanded",
+                static (_, deeds, _) => deeds.CritsLanded == 0 ? Nothing : $"{Number(deeds.CritsLanded)}  ( {Share(deeds.CritsLanded, deeds.AttacksLanded)} )"),
             ("Journal_DeathstrikesLanded", static (_, deeds, _) => Number(deeds.DeathstrikesLanded))),
         new("COMMON_Survival"),
-        new(null, ("Journal_HitsBlocked", static (_, deeds, _) => Number(deeds.IncomingHitsBlocked)), ("Journal_HitsReceived", static (_, deeds, _) => Number(deeds.IncomingHitsReceived))),
-        new(null, ("Journal_DamageBlocked", static (_, deeds, _) => Number(deeds.IncomingDamageBlocked)), ("Journal_DamageReceived", static (_, deeds, _) => Number(deeds.IncomingDamageReceived))),
+        new(null, ("Journal_HitsBlocked", static (_, deeds, _) => Number(deeds.IncomingHitsBlocked)),
+            ("Journal_HitsReceived", static (_, deeds, _) => Number(deeds.IncomingHitsReceived))),
+        new(null, ("Journal_DamageBlocked", static (_, deeds, _) => Number(deeds.IncomingDamageBlocked)),
+            ("Journal_DamageReceived", static (_, deeds, _) => Number(deeds.IncomingDamageReceived))),
         new("Debuff_Healing"),
         new(null,
             ("Journal_HeartsCollected", static (_, deeds, _) => Number(deeds.HeartsCollected)),
@@ -83,7 +90,8 @@ public sealed class JournalContainer : CinderBehaviour
     private void AddCell((string LabelID, Func<CreatureStruct, Journal, GameStruct, string> Of) deed, int column, int columns, float top)
     {
         float width = (Width - (columns - 1) * Gap) / columns;
-        var cell = Widgets.Image("deed", whole, null, ground).Rect.Place(new Vector2(0f, 1f), new Vector2(column * (width + Gap), -top), new Vector2(width, RowHeight));
+        var cell = Widgets.Image(
+            "deed", whole, null, ground).Rect.Place(new Vector2(0f, 1f), new Vector2(column * (width + Gap), -top), new Vector2(width, RowHeight));
         var label = Widgets.Label("label", cell, 13, UIAlign.UpperLeft, labelColor);
         label.Rect.Stretch(new UIEdges(14f, 8f, 4f, 0f));
         var value = Widgets.Label("value", cell, 19, UIAlign.LowerLeft);

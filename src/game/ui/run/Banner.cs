@@ -56,7 +56,8 @@ public sealed class Banner : CinderClass
         if (scale < SmallestScale)
             return false;
         float half = MathF.Min(scale * width * largest, right - left) / 2f;
-        MoveTo(Vector2.UnitY, new Vector2(MathF.Max(left + half, MathF.Min(WidthOfScreen / 2f, right - half)), -below)); // where it just fits, both ends may differ by a hair
+        // Where it just fits, both ends may differ by a hair.
+        MoveTo(Vector2.UnitY, new Vector2(MathF.Max(left + half, MathF.Min(WidthOfScreen / 2f, right - half)), -below));
         place.Object.LocalScale = new Vector2(scale);
         streak.Rect.Width = MathF.Min(LongestStreak, width + 4f * Air);
         return true;

@@ -35,7 +35,8 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
         banner = new Banner(canvas.Rect, new Vector2(0.5f, 0.24f), Vector2.Zero, fontSize: 24, height: 52f);
         var group = banner.container.Object.Add<UIGroup>();
         scaler = banner.container.Object.Add(new Scaler { scaleA = new Vector2(0.7f), duration = 0.14f, canvasGroup = group });
-        scaler_fadeOut = banner.container.Object.Add(new Scaler { scaleA = Vector2.One, scaleB = new Vector2(0.85f), duration = FadingDuration, canvasGroup = group, makeCanvasGroupFadeOut = true });
+        scaler_fadeOut = banner.container.Object.Add(
+            new Scaler { scaleA = Vector2.One, scaleB = new Vector2(0.85f), duration = FadingDuration, canvasGroup = group, makeCanvasGroupFadeOut = true });
         scaler.timer.useUnscaledTime = scaler_fadeOut.timer.useUnscaledTime = true;
         game.LanguageChanged += UpdateText;
     }
@@ -78,7 +79,8 @@ public sealed class Canvas_MiniWarnings : CinderBehaviour
         }
 
         stringID = null;
-        banner.Text = GetString(text).Replace("[player_x]", UIText.Plain(fromPlayerStruct.name), StringComparison.Ordinal) + (warningType == WaitingForPlayersToLoad ? Language.Current.threeDots : "");
+        banner.Text = GetString(text).Replace("[player_x]", UIText.Plain(fromPlayerStruct.name), StringComparison.Ordinal)
+            + (warningType == WaitingForPlayersToLoad ? Language.Current.threeDots : "");
         Show(warningType);
     }
 

@@ -3,8 +3,8 @@ using static Cindervale.ControlsPanelState;
 namespace Cindervale;
 
 /// <summary>
-/// Which key does what, at the lower edge of the first room of a session. What is held lights up, so that newcomers find out by trying. Whoever knows it all hides it by a key,
-/// and whoever has forgotten brings it back.
+/// Which key does what, at the lower edge of the first room of a session. What is held lights up, so that newcomers find out by trying. Whoever knows it all
+/// hides it by a key, and whoever has forgotten brings it back.
 /// </summary>
 public sealed class ControlsPanel : CinderBehaviour
 {
@@ -42,14 +42,22 @@ public sealed class ControlsPanel : CinderBehaviour
         panel = UIRect.Make("panel", used);
         (panel.AnchorMin, panel.AnchorMax, panel.Pivot, panel.Size) = (Vector2.Zero, Vector2.Zero, Vector2.Zero, new Vector2(100f));
         var tab = Widgets.Image("toggle", panel, "ui/tooltip").Rect;
-        (tab.AnchorMin, tab.AnchorMax, tab.Pivot, tab.AnchoredPosition, tab.IgnoresLayout) = (Vector2.One, Vector2.One, Vector2.UnitX, new Vector2(-14f, -7f), true);
+        (tab.AnchorMin, tab.AnchorMax, tab.Pivot, tab.AnchoredPosition, tab.IgnoresLayout) =
+            (Vector2.One, Vector2.One, Vector2.UnitX, new Vector2(-14f, -7f), true);
         tab.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(16f, 7f), ControlsWidths = true, ControlsHeights = true });
         tab.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
         text_toggle = Widgets.Label("text", tab, 16, tint: Widgets.Lilac);
         var plate = Widgets.Image("plate", panel, "ui/plate").Rect;
         Widgets.Image("rim", plate, "ui/plate_rim", Color.Hex("#6a4a86"));
         plate.IgnoresLayout = true;
-        panel.Object.Add(new UILayoutVertical { Padding = new UIEdges(26f, 28f, 15f, 10f), Spacing = 14f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.UpperCentre });
+        panel.Object.Add(new UILayoutVertical
+        {
+            Padding = new UIEdges(26f, 28f, 15f, 10f),
+            Spacing = 14f,
+            ControlsWidths = true,
+            ControlsHeights = true,
+            Align = UIAlign.UpperCentre,
+        });
         panel.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
         for (int i = 0; i < lines.Length; i++)
         {
@@ -94,7 +102,9 @@ public sealed class ControlsPanel : CinderBehaviour
             return;
         foreach (var row in rows)
             row.Init(player);
-        string key = shownDevice.usesKeyboardKeys ? player.toggleControlsPanel.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false) : "";
+        string key = shownDevice.usesKeyboardKeys
+            ? player.toggleControlsPanel.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false)
+            : "";
         text_toggle.Text = CanvasMenu.WrapStringWithKeyboardBrackets(key) + " " + GetString("COMMON_Toggle");
         text_toggle.Rect.Object.Parent!.Active = key.Length > 0;
         Break(into: 1);
@@ -133,7 +143,8 @@ public sealed class ControlsPanel : CinderBehaviour
             return;
         }
 
-        if (!InputPreventer.IsOn && game.TotalHumanPlayers == 1 && game.GameState is { allowPlayerCreatureInput: true } && game.activeHumanPlayers[0] is { toggleControlsPanel.isDown: true } asking)
+        if (!InputPreventer.IsOn && game.TotalHumanPlayers == 1 && game.GameState is { allowPlayerCreatureInput: true }
+            && game.activeHumanPlayers[0] is { toggleControlsPanel.isDown: true } asking)
         {
             if (state is Visible or BecomingVisible)
                 HideControlsPanel(hideImmediately: false);

@@ -21,7 +21,8 @@ public sealed class CriticalErrorCanvas : CinderBehaviour
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Developer, order: 1, active: false);
         var panel = Widgets.Image("panel", canvas.Rect, "ui/tooltip").Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, -14f), new Vector2(10f, 10f));
-        panel.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(18f, 11f), Spacing = 10f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
+        panel.Object.Add(
+            new UILayoutHorizontal { Padding = new UIEdges(18f, 11f), Spacing = 10f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
         panel.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
         group = panel.Object.Add<UIGroup>();
         touchArea = panel.Object.Add<TouchArea>();
@@ -56,7 +57,9 @@ public sealed class CriticalErrorCanvas : CinderBehaviour
         if (canvas.Object.Active && db.gameState_forceQuittingDueToError.IsOnStack)
             return;
         text.Text = (GetString("HUD_CriticalError") + Language.Current.period + Language.Current.singleSpace).WrapWithColor(Color.Hex("#fcff00"))
-            + (InputDevice.ShouldShowTouchscreenButtons ? GetString("HUD_TapHereToViewLog") : GetString("HUD_PleaseCheckLogForDetails") + Language.Current.period);
+            + (InputDevice.ShouldShowTouchscreenButtons
+                ? GetString("HUD_TapHereToViewLog")
+                : GetString("HUD_PleaseCheckLogForDetails") + Language.Current.period);
         group.Alpha = 1f;
         bool isSeen = canvas.Object.Active && !timer.IsDone;
         canvas.Object.Active = true;

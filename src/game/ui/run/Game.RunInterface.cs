@@ -32,7 +32,8 @@ public sealed partial class Game
     {
         BuildHuds(container);
         overlay_stunned = Overlay.Make("Stunned", container, "overlayStunned_edge", "Overlay_Stunned", Overlay.StunColor).WithTimerLine(Overlay.StunColor);
-        overlay_poisoned = Overlay.Make("Poisoned", container, "overlayPoisoned_edge", languageString: "", Overlay.PoisonColor); // the display says it, and for how long
+        // The display says it, and for how long.
+        overlay_poisoned = Overlay.Make("Poisoned", container, "overlayPoisoned_edge", languageString: "", Overlay.PoisonColor);
         screenHitFlasher = Part<ScreenHitFlasher>(container);
         tvRemotePoller = Part<TvRemotePoller>(container);
         yourHealthIsLow = Part<YourHealthIsLow>(container);

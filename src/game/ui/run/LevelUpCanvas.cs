@@ -13,7 +13,8 @@ public sealed class LevelUpCanvas : CinderBehaviour
     private const float BetweenIcons = 118f;
     private const float SmallScale = 0.85f;
 
-    private static readonly SoundEffectProfile openSound = new("chooser_open"), closeSound = new("chooser_close"), selectSound = new("chooser_swap"), learnSound = new("skill_learned");
+    private static readonly SoundEffectProfile openSound = new("chooser_open"), closeSound = new("chooser_close"), selectSound = new("chooser_swap"),
+        learnSound = new("skill_learned");
 
     private readonly Timer timer = new() { useUnscaledTime = true };
     private readonly List<Skill> skillsToShow = [];
@@ -75,7 +76,8 @@ public sealed class LevelUpCanvas : CinderBehaviour
         foreach (var skill in hero.skills.Values)
             skillsToShow.Add(skill);
         ArrangeIcons();
-        bool canLearn = skillsToShow.Exists(static skill => skill.pointsInvested == 0), canUpgrade = skillsToShow.Exists(static skill => skill.pointsInvested > 0);
+        bool canLearn = skillsToShow.Exists(static skill => skill.pointsInvested == 0),
+            canUpgrade = skillsToShow.Exists(static skill => skill.pointsInvested > 0);
         text_windowTopSubtitle.Text = GetString(
             canLearn && canUpgrade ? "LevelUp_SelectASkillToLearnOrUpgrade" : canLearn ? "LevelUp_SelectASkillToLearn" : "LevelUp_SelectASkillToUpgrade");
         title.WriteToFit(GetString("COMMON_LevelUp").InCapitals(), 26, 230f);
@@ -191,7 +193,9 @@ public sealed class LevelUpCanvas : CinderBehaviour
         skillPointGroup.ShowSkillPoints(skill.pointsInvested, skill.MaximumPoints);
         (text_skillName.Text, text_skillSubtitle.Text) = (skill.Name, skill.Subtitle);
         string details = string.Concat(skill.Details.Select(detail => "\n\n" + detail.GetNameAndNumbersAsString(skill.pointsInvested)));
-        text_skillDescription.Text = details.Length == 0 ? skill.Description : $"{skill.Description}{Database.modifierColorProfile_default.mainTextColor.ToColorTag()}{details}</color>";
+        text_skillDescription.Text = details.Length == 0
+            ? skill.Description
+            : $"{skill.Description}{Database.modifierColorProfile_default.mainTextColor.ToColorTag()}{details}</color>";
         if (animate)
             selectSound.PlaySoundEffect();
         UpdateButtons(skill);
@@ -202,7 +206,10 @@ public sealed class LevelUpCanvas : CinderBehaviour
         button_cancel.UpdateButton(player, player?.menusGoBack, GetString("COMMON_Close"), null, touchscreen_showGlyphs: true);
         button_confirm.panelRect.Object.Active = skill.CanBeUpgraded;
         if (skill.CanBeUpgraded)
-            button_confirm.UpdateButton(player, player?.menusGoForward, GetString(skill.pointsInvested > 0 ? "COMMON_Upgrade" : "COMMON_Learn"), null, touchscreen_showGlyphs: true);
+        {
+            button_confirm.UpdateButton(
+                player, player?.menusGoForward, GetString(skill.pointsInvested > 0 ? "COMMON_Upgrade" : "COMMON_Learn"), null, touchscreen_showGlyphs: true);
+        }
     }
 }
 

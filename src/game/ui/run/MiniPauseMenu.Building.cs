@@ -32,7 +32,13 @@ public sealed partial class MiniPauseMenu
         Widgets.Image("night", canvas.Rect, null, Widgets.Night.WithAlpha(0.62f));
         fitted = Widgets.Group("fitted", canvas.Rect, new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
         var popping = Widgets.Group("popping", fitted, new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
-        panelScaler = popping.Object.Add(new Scaler { scaleA = new Vector2(Enlarged * 0.9f), scaleB = new Vector2(Enlarged), duration = 0.12f, canvasGroup = popping.Object.Add<UIGroup>() });
+        panelScaler = popping.Object.Add(new Scaler
+        {
+            scaleA = new Vector2(Enlarged * 0.9f),
+            scaleB = new Vector2(Enlarged),
+            duration = 0.12f,
+            canvasGroup = popping.Object.Add<UIGroup>(),
+        });
         panelScaler.timer.useUnscaledTime = true;
         panel = Widgets.Image("panel", popping, "ui/panel").Rect;
         panel.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(PanelWidth, PanelHeightWithOneButton));

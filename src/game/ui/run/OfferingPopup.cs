@@ -7,13 +7,13 @@ public interface IPopUpInfo
     SceneObject PopUpPoint { get; }
 
     void GetStringsAndColors(
-        out string title, out string description, out bool showCursePanel, out string curseDescription, out bool curseIsLucky, out OfferingPopupColorProfile colorProfile,
-        out float newWorldYOffset, out bool forceCursePanelTextOrange);
+        out string title, out string description, out bool showCursePanel, out string curseDescription, out bool curseIsLucky,
+        out OfferingPopupColorProfile colorProfile, out float newWorldYOffset, out bool forceCursePanelTextOrange);
 }
 
 /// <summary>
-/// The panel above the one thing that somebody could bargain for, with the price below it. Whoever wants to be described calls <see cref="SetPopUpInfo"/> in each frame; it is
-/// gone as soon as nobody does.
+/// The panel above the one thing that somebody could bargain for, with the price below it. Whoever wants to be described calls <see cref="SetPopUpInfo"/> in
+/// each frame; it is gone as soon as nobody does.
 /// </summary>
 public sealed class OfferingPopup : CinderBehaviour
 {
@@ -23,9 +23,11 @@ public sealed class OfferingPopup : CinderBehaviour
     private const float LineMargin = 14f, ShortestLine = 26f;
     private const float SmallestScale = 0.6f;
 
-    private static readonly Color curseTextColor = Color.Hex("#e6b8ff"), curseFancyBackgroundColor = Color.Hex("#7a1fb8").WithAlpha(0.4f), curseBottomGlowColor = Color.Hex("#a020ff").WithAlpha(0.5f),
+    private static readonly Color curseTextColor = Color.Hex("#e6b8ff"), curseFancyBackgroundColor = Color.Hex("#7a1fb8").WithAlpha(0.4f),
+        curseBottomGlowColor = Color.Hex("#a020ff").WithAlpha(0.5f),
         curseBorderColor = Color.Hex("#b06cf0");
-    private static readonly Color luckyTextColor = Color.Hex("#c8f07a"), luckyFancyBackgroundColor = Color.Hex("#3b8a3a").WithAlpha(0.3f), luckyBottomGlowColor = Color.Hex("#7ccf3a").WithAlpha(0.35f),
+    private static readonly Color luckyTextColor = Color.Hex("#c8f07a"), luckyFancyBackgroundColor = Color.Hex("#3b8a3a").WithAlpha(0.3f),
+        luckyBottomGlowColor = Color.Hex("#7ccf3a").WithAlpha(0.35f),
         luckyBorderColor = Color.Hex("#7ccf3a");
     private static readonly Color curseTextColorOrange = Color.Hex("#ffb066");
 
@@ -66,7 +68,8 @@ public sealed class OfferingPopup : CinderBehaviour
     private void MoveTo(Vector2 worldPoint)
     {
         var hud = game.GetFirstActiveHumanPlayer()?.hud as HUD_Singleplayer;
-        var point = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(worldPoint, 0f, MathF.Max(PixelsAbove, (hud?.HeightOfPromptInRoom ?? 0f) + AbovePrompt));
+        var point = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(
+            worldPoint, 0f, MathF.Max(PixelsAbove, (hud?.HeightOfPromptInRoom ?? 0f) + AbovePrompt));
         float room = Screen.Size.Y * app.options.uiScale.DownscalePercentage - point.Y - TopMargin;
         float scale = Math.Clamp(room / rectTransform.Height, SmallestScale, hud?.ScaleForScreen ?? 1f);
         place.Object.LocalScale = new Vector2(scale);
@@ -75,7 +78,8 @@ public sealed class OfferingPopup : CinderBehaviour
 
     /// <summary>Where it ends in the room, so that the camera can make room for it. Null while nobody reads it.</summary>
     public Vector2? TopInRoom => !IsActive || currentPopUpInfo == null ? null
-        : currentPopUpInfo.PopUpPoint.Position.PlusY(worldYOffset + (PixelsAbove + rectTransform.Height + TopMargin) * app.options.uiScale.UpscalePercentage / Camera.Main!.PixelsPerUnit);
+        : currentPopUpInfo.PopUpPoint.Position.PlusY(
+            worldYOffset + (PixelsAbove + rectTransform.Height + TopMargin) * app.options.uiScale.UpscalePercentage / Camera.Main!.PixelsPerUnit);
 
     // After the displays have asked.
     public override void Late()
@@ -98,7 +102,8 @@ public sealed class OfferingPopup : CinderBehaviour
     private void UpdateText()
     {
         currentPopUpInfo!.GetStringsAndColors(
-            out string title, out string description, out bool showCursePanel, out string curseDescription, out bool curseIsLucky, out var colors, out worldYOffset, out bool forceOrange);
+            out string title, out string description, out bool showCursePanel, out string curseDescription, out bool curseIsLucky, out var colors,
+            out worldYOffset, out bool forceOrange);
         text_offering_title.WriteToFit(title, 21, LargestWidth - 2f * (Margin + LineMargin));
         text_offering_description.Text = description;
         text_offering_title.Tint = titleLine1.Tint = titleLine2.Tint = colors.titleColor;
@@ -154,7 +159,8 @@ public sealed class OfferingPopup : CinderBehaviour
     private UIRect Plate(string name, UIEdges padding, out UIImage ground, out UIImage glow, out UIImage rim)
     {
         var plate = UIRect.Make(name, rectTransform);
-        plate.Object.Add(new UILayoutVertical { Padding = padding, Spacing = 7f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true, Align = UIAlign.Centre });
+        plate.Object.Add(
+            new UILayoutVertical { Padding = padding, Spacing = 7f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true, Align = UIAlign.Centre });
         Behind(Widgets.Image("plate", plate, "ui/plate"));
         var window = UIRect.Make("window", plate).Stretch(new UIEdges(7f));
         window.IgnoresLayout = true;
@@ -162,7 +168,8 @@ public sealed class OfferingPopup : CinderBehaviour
         ground = Widgets.Image("rays", window, "fx/rays");
         ground.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(620f));
         glow = Widgets.Image("glow", window, "ui/plate_sheen");
-        (glow.Rect.AnchorMin, glow.Rect.AnchorMax, glow.Rect.Pivot, glow.Rect.SizeDelta) = (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f), new Vector2(0f, 60f));
+        (glow.Rect.AnchorMin, glow.Rect.AnchorMax, glow.Rect.Pivot, glow.Rect.SizeDelta) =
+            (Vector2.UnitY, Vector2.One, new Vector2(0.5f, 1f), new Vector2(0f, 60f));
         rim = Behind(Widgets.Image("rim", plate, "ui/plate_rim"));
         return plate;
 

@@ -11,7 +11,8 @@ public sealed class OnlineInfoContainer : CinderBehaviour
     public static OnlineInfoContainer Make(UIRect panel)
     {
         var box = UIRect.Make("online", panel, active: false);
-        (box.AnchorMin, box.AnchorMax, box.Pivot, box.AnchoredPosition) = (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), new Vector2(0.5f, 0f), new Vector2(0f, 8f));
+        (box.AnchorMin, box.AnchorMax, box.Pivot, box.AnchoredPosition) =
+            (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), new Vector2(0.5f, 0f), new Vector2(0f, 8f));
         box.Object.Add(new UIImage { Picture = Pictures.Get("ui/tooltip") });
         box.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(20f, 11f), ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
         box.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
@@ -44,7 +45,11 @@ public sealed class OnlineInfoContainer : CinderBehaviour
             var run = game.currentGameStruct;
             int count = run.netIDDatabase.playerStructs.Count;
             if (!run.DungeonHasBegun)
-                return GetString("Network_XOfYPlayers").Replace("[x]", $"{count}", StringComparison.Ordinal).Replace("[y]", $"{run.playerLimit}", StringComparison.Ordinal);
+            {
+                return GetString("Network_XOfYPlayers").Replace("[x]", $"{count}", StringComparison.Ordinal)
+                    .Replace("[y]", $"{run.playerLimit}", StringComparison.Ordinal);
+            }
+
             return count == 1 ? GetString("HighScore_1Player") : GetString("HighScore_XPlayers").Replace("[number]", $"{count}", StringComparison.Ordinal);
         }
     }

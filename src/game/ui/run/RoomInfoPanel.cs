@@ -6,7 +6,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private const float Margin = 30f, Top = 36f, FirstRow = 106f, RowHeight = 36f, Gap = 10f; // canvas units
     private const int NameSize = 23;
 
-    private static readonly Color blue = Color.Hex("#8fc8ff"), orange = Color.Hex("#ff9b2f"), yellow = Color.Hex("#ffe14a"), red = Color.Hex("#ff6a5a"), green = Color.Hex("#9be15a");
+    private static readonly Color blue = Color.Hex("#8fc8ff"), orange = Color.Hex("#ff9b2f"), yellow = Color.Hex("#ffe14a"), red = Color.Hex("#ff6a5a"),
+        green = Color.Hex("#9be15a");
 
     private readonly List<RoomInfoPanelDiv> divs = [];
     private int currentDivs;
@@ -18,16 +19,19 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private Look seen;
 
     /// <summary>What it tells of; anything else lets it be written anew.</summary>
-    private readonly record struct Look(DungeonRoomStruct? Room, int Modifiers, GameModeID Mode, DifficultyID Difficulty, byte Rescued, byte Slain, Language? Language, float RoomForName);
+    private readonly record struct Look(
+        DungeonRoomStruct? Room, int Modifiers, GameModeID Mode, DifficultyID Difficulty, byte Rescued, byte Slain, Language? Language, float RoomForName);
 
     /// <summary>Where it ends, from the upper edge of what is used of the screen: news begin there.</summary>
     public float Bottom => corner.Object.Active ? end * corner.Object.LocalScale.Y : 0f;
 
     /// <summary>How much of the upper edge the name takes, from the right.</summary>
-    public float WidthOfName => corner.Object.Active ? (game.canvas_room.Rect.Width - used.Width) / 2f + (text_roomName.PreferredWidth + Margin) * corner.Object.LocalScale.X : 0f;
+    public float WidthOfName =>
+        corner.Object.Active ? (game.canvas_room.Rect.Width - used.Width) / 2f + (text_roomName.PreferredWidth + Margin) * corner.Object.LocalScale.X : 0f;
 
     /// <summary>How much of the screen the list below the name takes, from the right.</summary>
-    public float WidthOfRules => corner.Object.Active && currentDivs > 0 ? (game.canvas_room.Rect.Width - used.Width) / 2f + (widestRule + Margin) * corner.Object.LocalScale.X : 0f;
+    public float WidthOfRules =>
+        corner.Object.Active && currentDivs > 0 ? (game.canvas_room.Rect.Width - used.Width) / 2f + (widestRule + Margin) * corner.Object.LocalScale.X : 0f;
 
     /// <summary>Beside the health of the hero.</summary>
     private float RoomForName => used.Width / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth - 2f * Margin;
@@ -49,7 +53,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
     public override void Late()
     {
         var (run, room) = (game.currentGameStruct, game.dungeonRoom.CurrentDungeonRoomStruct);
-        bool isShown = room is { RoomProfile: not null } && game.PlayerIsRompingThroughDungeon && game.activeHumanPlayers.Count > 0 && game.activeHumanPlayers[0].hud is HUD_Singleplayer { IsShown: true };
+        bool isShown = room is { RoomProfile: not null } && game.PlayerIsRompingThroughDungeon && game.activeHumanPlayers.Count > 0
+            && game.activeHumanPlayers[0].hud is HUD_Singleplayer { IsShown: true };
         if (corner.Object.Active != isShown)
             corner.Object.Active = isShown;
         if (!isShown)
@@ -57,7 +62,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         nameGroup.Alpha = 1f - game.bigRoomName.Alpha; // it is read there
         group.Alpha = HudGround.StepBack(group.Alpha, FighterIsBehind ? HudGround.FaintBeforeHeroes : 1f);
-        var now = new Look(room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
+        var now = new Look(
+            room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
             return;
         seen = now;
@@ -88,7 +94,8 @@ public sealed class RoomInfoPanel : CinderBehaviour
         if (mode.IsKittenCollectathon)
         {
             bool isComplete = run.TotalKittensRescued == GameMode_KittenCollectathon.TotalKittens;
-            CreateNewDiv($"{GetString("COMMON_Rescued")}{Language.Current.ColonAndSpace}{run.TotalKittensRescued} / {GameMode_KittenCollectathon.TotalKittens}", isComplete ? green : yellow);
+            CreateNewDiv($"{GetString("COMMON_Rescued")}{Language.Current.ColonAndSpace}{run.TotalKittensRescued} / {GameMode_KittenCollectathon.TotalKittens}",
+                isComplete ? green : yellow);
             if (run.totalKittensSlain > 0)
                 CreateNewDiv($"{GetString("KittenCollectathon_KittensSlain")}{Language.Current.ColonAndSpace}{run.totalKittensSlain}", red);
         }

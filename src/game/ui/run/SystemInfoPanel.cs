@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>In a corner of the screen, for those who ask for it: how quickly the server answers, what is left in the battery, and how many pictures a second they get.</summary>
+/// <summary>
+/// In a corner of the screen, for those who ask for it: how quickly the server answers, what is left in the battery, and how many pictures a second they get.
+/// </summary>
 public sealed class SystemInfoPanel : CinderBehaviour
 {
     private const float SecondsBetweenLooksAtBattery = 5f; // the system answers slowly

@@ -1,14 +1,20 @@
 namespace Cindervale;
 
-/// <summary>Nobody can fight with the remote of a television: whoever takes it up in the dungeon finds himself in the pause menu, which asks for something better.</summary>
+/// <summary>
+/// Nobody can fight with the remote of a television: whoever takes it up in the dungeon finds himself in the pause menu, which asks for something better.
+/// </summary>
 public sealed class TvRemotePoller : CinderBehaviour
 {
     public TvRemotePoller() => Enabled = false;
 
     public override void Frame()
     {
-        if (!game.PlayerIsRompingThroughDungeon || game.miniPauseMenu.IsActive || game.GameState is not ({ letPlayerOpenMainMenu: true } or { allowMenuNavigation: true }))
+        if (!game.PlayerIsRompingThroughDungeon || game.miniPauseMenu.IsActive
+            || game.GameState is not ({ letPlayerOpenMainMenu: true } or { allowMenuNavigation: true }))
+        {
             return; // until the pause menu may open
+        }
+
         Enabled = false;
         if (!game.activeHumanPlayers.Exists(static player => player.InputDeviceIsTvRemote))
             return;

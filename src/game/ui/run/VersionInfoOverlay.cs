@@ -1,6 +1,9 @@
 namespace Cindervale;
 
-/// <summary>A quiet line at the lower edge, so that every picture that players take tells what it shows: the version, the rules, the seed if somebody has chosen one, and online which server and game.</summary>
+/// <summary>
+/// A quiet line at the lower edge, so that every picture that players take tells what it shows: the version, the rules, the seed if somebody has chosen one,
+/// and online which server and game.
+/// </summary>
 public sealed class VersionInfoOverlay : CinderBehaviour
 {
     private const float FadeDuration = 0.25f; // seconds
@@ -13,11 +16,14 @@ public sealed class VersionInfoOverlay : CinderBehaviour
     private UIText textComponent = null!;
     private Facts written;
 
-    private readonly record struct Facts(Language? Language, Ruleset? Ruleset, bool IsOnline, bool IsAbove, string Server, string Game, ushort GameNumber, string Seed = "")
+    private readonly record struct Facts(
+        Language? Language, Ruleset? Ruleset, bool IsOnline, bool IsAbove, string Server, string Game, ushort GameNumber, string Seed = "")
     {
         public static Facts Now => device.isOnline
-            ? new(Language.Current, game.currentGameStruct.Ruleset, true, false, network.ServerName, game.currentGameStruct.gameName, game.currentGameStruct.netID.ushortValue)
-            : new(Language.Current, game.PlayerIsRompingThroughDungeon ? game.currentGameStruct.Ruleset : null, false, game.IsCouchCoop && !game.devConsole.IsVisibleAtAll, "", "", 0,
+            ? new(Language.Current, game.currentGameStruct.Ruleset, true, false, network.ServerName, game.currentGameStruct.gameName,
+                game.currentGameStruct.netID.ushortValue)
+            : new(Language.Current, game.PlayerIsRompingThroughDungeon ? game.currentGameStruct.Ruleset : null, false,
+                game.IsCouchCoop && !game.devConsole.IsVisibleAtAll, "", "", 0,
                 game.PlayerIsRompingThroughDungeon ? game.currentGameStruct.seedFactory_roomCreation.initialSeed_string : "");
     }
 
@@ -65,7 +71,9 @@ public sealed class VersionInfoOverlay : CinderBehaviour
         textComponent.Text = BuildText();
 
         // Several players have their displays below.
-        var (corner, offset, align) = now.IsAbove ? (new Vector2(0f, 1f), new Vector2(8f, -8f), UIAlign.UpperLeft) : (Vector2.Zero, new Vector2(8f, 7f), UIAlign.LowerLeft);
+        var (corner, offset, align) = now.IsAbove
+            ? (new Vector2(0f, 1f), new Vector2(8f, -8f), UIAlign.UpperLeft)
+            : (Vector2.Zero, new Vector2(8f, 7f), UIAlign.LowerLeft);
         textComponent.Align = align;
         textComponent.Rect.Place(corner, offset, new Vector2(900f, 16f));
     }

@@ -56,7 +56,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
     public override void Frame()
     {
         var run = game.currentGameStruct;
-        bool isPlaying = game.PlayerIsRompingThroughDungeon && game.activeHumanPlayers.Count > 0 && !run.PartyHasDiedOrTouchedKittenStatue && !db.gameState_gameOverScreen.IsOnStack &&
+        bool isPlaying = game.PlayerIsRompingThroughDungeon && game.activeHumanPlayers.Count > 0 && !run.PartyHasDiedOrTouchedKittenStatue &&
+            !db.gameState_gameOverScreen.IsOnStack &&
             !db.gameState_singleplayer_respawning.IsOnStack;
         if (!isPlaying || !FindSomethingToTell(run))
         {
@@ -96,8 +97,11 @@ public sealed class YourHealthIsLow : CinderBehaviour
         var severity = HealthSeverity.NotSevere;
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature.Exists() && player.CreatureStruct is { MaxHealth: > 0 } record && record.GetHealthPercentage.GetHealthSeverity() is var own && own > severity)
+            if (player.creature.Exists() && player.CreatureStruct is { MaxHealth: > 0 } record
+                && record.GetHealthPercentage.GetHealthSeverity() is var own && own > severity)
+            {
                 severity = own;
+            }
         }
 
         if (severity != HealthSeverity.NotSevere)
@@ -151,7 +155,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
         var player = game.activeHumanPlayers[0];
         hasHealed |= player.quickHeal.isDown;
         bool isWanted = !hasHealed && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.IsOfNewcomer &&
-            player.inputDevice is { IsTouchscreen: false } && player.CreatureStruct is { TotalAvailableHealthPotions: > 0 } && game.currentGameStruct.CurrentDungeonRoomStruct is { HealingIsAllowed: true };
+            player.inputDevice is { IsTouchscreen: false } && player.CreatureStruct is { TotalAvailableHealthPotions: > 0 }
+                && game.currentGameStruct.CurrentDungeonRoomStruct is { HealingIsAllowed: true };
         if (!isWanted)
         {
             hint.Hide();

@@ -8,8 +8,10 @@ public sealed partial class TitleScreen
 
     private static readonly (string Picture, Vector2 Place)[] pieces =
     [
-        ("letter_1_c", new(-623f, 0f)), ("letter_2_i", new(-522f, 0f)), ("letter_3_n", new(-414f, 0f)), ("letter_4_d", new(-278f, 0f)), ("letter_5_e", new(-154f, 0f)),
-        ("letter_6_r", new(-30f, 0f)), ("letter_7_v", new(90f, 0f)), ("letter_8_a", new(209f, 0f)), ("letter_9_l", new(331f, 0f)), ("letter_10_e", new(445f, 0f)),
+        ("letter_1_c", new(-623f, 0f)), ("letter_2_i", new(-522f, 0f)), ("letter_3_n", new(-414f, 0f)), ("letter_4_d", new(-278f, 0f)),
+        ("letter_5_e", new(-154f, 0f)),
+        ("letter_6_r", new(-30f, 0f)), ("letter_7_v", new(90f, 0f)), ("letter_8_a", new(209f, 0f)), ("letter_9_l", new(331f, 0f)),
+        ("letter_10_e", new(445f, 0f)),
         ("letter_11_2", new(607f, 0f)), ("ear_left", new(-257f, 128f)), ("ear_right", new(-1f, 128f)),
     ];
 
@@ -132,7 +134,8 @@ public sealed partial class TitleScreen
         for (int i = 0; i < pieces.Length; i++)
         {
             int piece = (i + FirstEar) % pieces.Length; // the ears stand behind the letters
-            letters[piece] = TitleScreenLetter.Make(letterContainer, "title/" + pieces[piece].Picture, pieces[piece].Place, new Vector2(piece < FirstEar ? 0.2f : 1f, 0f));
+            letters[piece] = TitleScreenLetter.Make(
+                letterContainer, "title/" + pieces[piece].Picture, pieces[piece].Place, new Vector2(piece < FirstEar ? 0.2f : 1f, 0f));
         }
 
         var sparks = UIRect.Make("sparks", letterContainer);
@@ -187,14 +190,17 @@ public sealed partial class TitleScreen
 
     private void UpdateStrings()
     {
-        versionTextComponent.Text = platform.ShowAlphaEarlyAccessText ? app.version.GetString_VersionXXXAndExtras(appendLetter: true) : app.version.GetString_VersionXXX(appendLetter: true);
+        versionTextComponent.Text = platform.ShowAlphaEarlyAccessText
+            ? app.version.GetString_VersionXXXAndExtras(appendLetter: true)
+            : app.version.GetString_VersionXXX(appendLetter: true);
         copyrightTextComponent.Text = Makers.RightsHolder.HasLength() ? $"© {app.version.date.year} {Makers.RightsHolder}" : "";
         bool hasPartner = Language.Current.id == LanguageID.ChineseSimplified && Makers.DistributionPartner.HasLength();
         text_developer.Text = hasPartner ? $"{Makers.DeveloperName}  <size=18>＆</size>  {Makers.DistributionPartner}" : Makers.DeveloperName;
         text_presents.Text = Makers.DeveloperName.HasLength() ? GetString(hasPartner ? "Title_Present_Verb" : "Title_Presents_Verb").InCapitals() : "";
         foreach (var button in middleButtons.Append(playButton).Append(exitButton))
             button.SetTextFromActionTitle();
-        float width = Math.Clamp(middleButtons.Where(static button => button.Object.Active).Select(static button => button.WantedWidth).DefaultIfEmpty().Max(), MiddleButtonWidth, WidestMiddleButton);
+        float width = Math.Clamp(middleButtons.Where(static button => button.Object.Active).Select(static button => button.WantedWidth).DefaultIfEmpty().Max(),
+            MiddleButtonWidth, WidestMiddleButton);
         foreach (var button in middleButtons)
             button.SetWidth(width);
     }
@@ -224,7 +230,8 @@ public sealed partial class TitleScreen
         {
             letterContainer.Object.LocalScale = new Vector2(scale);
             buttonContainer.Object.LocalScale = new Vector2(scale * asPlayersLike);
-            bool fits = logoImage.Rect.Width * scale <= room && playButton.panelRect.ToWorld(Vector2.One).Y <= letterContainer.Object.Position.Y - 30f * letterContainer.Object.WorldScale.Y;
+            bool fits = logoImage.Rect.Width * scale <= room
+                && playButton.panelRect.ToWorld(Vector2.One).Y <= letterContainer.Object.Position.Y - 30f * letterContainer.Object.WorldScale.Y;
             if (fits)
                 return;
         }

@@ -48,7 +48,8 @@ public sealed partial class TitleScreen : ITakesInput
 
     private static Button MakeButton(string name, UIRect parent, Vector2 size, int fontSize, Action action)
     {
-        var button = Button.Make(name, parent, size.X, fontSize, isQuiet: action is not Action_ShowCanvasMenuWithCategory { ForceCategoryType: ForceCategoryType.Play });
+        var button = Button.Make(
+            name, parent, size.X, fontSize, isQuiet: action is not Action_ShowCanvasMenuWithCategory { ForceCategoryType: ForceCategoryType.Play });
         button.panelRect.Size = size;
         button.action = action;
         return button;
@@ -61,7 +62,9 @@ public sealed partial class TitleScreen : ITakesInput
         buttons.Add(playButton);
         foreach (var button in middleButtons)
         {
-            button.Object.Active = button == signInButton ? OffersSignIn : button == feedbackButton ? platform.ShowFeedbackButton : button.action is Action_ShowCanvasMenuWithCategory { PageExists: true };
+            button.Object.Active = button == signInButton ? OffersSignIn
+                : button == feedbackButton ? platform.ShowFeedbackButton
+                : button.action is Action_ShowCanvasMenuWithCategory { PageExists: true };
             if (button.Object.Active)
                 buttons.Add(button);
         }
@@ -155,7 +158,8 @@ public sealed partial class TitleScreen : ITakesInput
     private Button Middle => lastMiddleButton ?? middleButtons.Find(static button => button.Object.Active) ?? playButton;
     private Button Last => exitButton.Object.Active ? exitButton : Middle;
     private Button Above(Button button) => button == playButton ? Last : button == exitButton && Middle != playButton ? Middle : playButton;
-    private Button Below(Button button) => button == exitButton ? playButton : button != playButton ? exitButton.Object.Active ? exitButton : playButton : Middle == playButton ? Last : Middle;
+    private Button Below(Button button) =>
+        button == exitButton ? playButton : button != playButton ? exitButton.Object.Active ? exitButton : playButton : Middle == playButton ? Last : Middle;
 
     private Button Beside(int step)
     {

@@ -3,8 +3,8 @@ using static Cindervale.TitleScreenManagerState;
 namespace Cindervale;
 
 /// <summary>
-/// Embers in the dark, the logo letter by letter before the vale, two ears, a flash, and then the way into a run. This part is the score: what comes when, and how a press
-/// leaps ahead.
+/// Embers in the dark, the logo letter by letter before the vale, two ears, a flash, and then the way into a run. This part is the score: what comes when, and
+/// how a press leaps ahead.
 /// </summary>
 public sealed partial class TitleScreen : CinderBehaviour
 {

@@ -33,7 +33,8 @@ public sealed partial class Button
     {
         (lastPlayer, lastInputAction, lastStringToDisplay, lastAction) = (player, inputAction, stringToDisplay, newAction);
         padlock.Object.Active = false;
-        Dim(newAction != null && (IsRefreshButton ? newAction.DimRefreshButton : index == 0 ? newAction.DimConfirmButton : newAction.DimConfirmButton_Secondary));
+        Dim(newAction != null
+            && (IsRefreshButton ? newAction.DimRefreshButton : index == 0 ? newAction.DimConfirmButton : newAction.DimConfirmButton_Secondary));
         SetActiveIfNeeded();
         WriteLabel(touchscreen_showGlyphs);
     }
@@ -116,7 +117,8 @@ public sealed partial class Button
         foreach (var neighbour in parent.Children)
             EqualIn(neighbour)?.textComponent.FontSize = size;
 
-        Button? EqualIn(SceneObject neighbour) => neighbour.Active && neighbour.Get<Button>() is { fittingSize: > 0 } equal && equal.fontSize == fontSize ? equal : null;
+        Button? EqualIn(SceneObject neighbour) =>
+            neighbour.Active && neighbour.Get<Button>() is { fittingSize: > 0 } equal && equal.fontSize == fontSize ? equal : null;
     }
 
     private void FollowInputDevice()

@@ -12,7 +12,8 @@ public sealed partial class Button
     /// <param name="role">Decides the sign for fingers.</param>
     /// <param name="height">In canvas units.</param>
     /// <param name="isQuiet">A plum plate: it only looks, or leaves.</param>
-    public static Button Make(string name, UIRect parent, float width, int fontSize = 20, ButtonRole role = ButtonRole.Plain, float height = Height, bool isQuiet = false)
+    public static Button Make(
+        string name, UIRect parent, float width, int fontSize = 20, ButtonRole role = ButtonRole.Plain, float height = Height, bool isQuiet = false)
     {
         float glyphSize = 1.6f * fontSize;
         string plate = isQuiet ? "ui/button_quiet" : "ui/button";

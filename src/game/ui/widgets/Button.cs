@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A button on a screen: its words with the sign of the key that presses it, and how it looks while it is pressed, chosen, dimmed or locked. It reads no input: the
-/// screen that owns it does, and executes its <see cref="action"/>.
+/// A button on a screen: its words with the sign of the key that presses it, and how it looks while it is pressed, chosen, dimmed or locked. It reads no input:
+/// the screen that owns it does, and executes its <see cref="action"/>.
 /// </summary>
 public sealed partial class Button : CinderBehaviour
 {

@@ -22,7 +22,8 @@ public sealed class ButtonPopUpMessage : CinderBehaviour
     public static ButtonPopUpMessage Make(UIRect below, ButtonPopUpMessageType type)
     {
         var box = UIRect.Make("message", below, active: false);
-        (box.AnchorMin, box.AnchorMax, box.Pivot, box.AnchoredPosition) = (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), new Vector2(0.5f, 0f), new Vector2(0f, 10f));
+        (box.AnchorMin, box.AnchorMax, box.Pivot, box.AnchoredPosition) =
+            (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), new Vector2(0.5f, 0f), new Vector2(0f, 10f));
         box.Object.Add(new UIImage { Picture = Pictures.Get("ui/tooltip") });
         box.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(20f, 12f), ControlsWidths = true, ControlsHeights = true });
         box.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });

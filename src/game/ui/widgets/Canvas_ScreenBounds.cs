@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Which part of the screen is used, as the player set it. Panels that must stay inside hang in one of its <see cref="containers"/>; while the player changes it, a frame
-/// shows the edges.
+/// Which part of the screen is used, as the player set it. Panels that must stay inside hang in one of its <see cref="containers"/>; while the player changes
+/// it, a frame shows the edges.
 /// </summary>
 public sealed class Canvas_ScreenBounds : CinderBehaviour
 {

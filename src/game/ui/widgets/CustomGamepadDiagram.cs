@@ -11,8 +11,10 @@ public sealed class CustomGamepadDiagram : CinderBehaviour
         ("face-north", ABXY_North), ("face-east", ABXY_East), ("face-south", ABXY_South), ("face-west", ABXY_West), ("select", Select), ("start", Start),
     ];
 
-    private static readonly string[] directions = ["", "north", "north_east", "east", "south_east", "south", "south_west", "west", "north_west"]; // by Direction
-    private static readonly Picture[] stickGlows = [.. directions.Select(static name => Pictures.Get(name.Length == 0 ? "gamepad/stick_left" : "gamepad/stick_glow_" + name))];
+    // By Direction.
+    private static readonly string[] directions = ["", "north", "north_east", "east", "south_east", "south", "south_west", "west", "north_west"];
+    private static readonly Picture[] stickGlows = [.. directions.Select(
+        static name => Pictures.Get(name.Length == 0 ? "gamepad/stick_left" : "gamepad/stick_glow_" + name))];
 
     private readonly List<(UIImage Image, Picture Regular, Picture Glow, InputDeviceButtonID Button)> controls = [];
     private UIImage dpad = null!, dpadGlow = null!;
@@ -38,7 +40,8 @@ public sealed class CustomGamepadDiagram : CinderBehaviour
         return whole.Object.Add(diagram);
 
         (UIImage, UIImage, Picture, InputDeviceButtonID, InputDeviceButtonID) Stick(string side, InputDeviceButtonID up, InputDeviceButtonID button) =>
-            (Part("stick-" + side, "gamepad/stick_" + side), Part("stick-" + side, "gamepad/stick_glow_press"), Pictures.Get("gamepad/stick_" + side), up, button);
+            (Part("stick-" + side, "gamepad/stick_" + side), Part("stick-" + side, "gamepad/stick_glow_press"),
+                Pictures.Get("gamepad/stick_" + side), up, button);
 
         UIImage Part(string socket, string file)
         {

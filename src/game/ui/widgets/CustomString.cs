@@ -36,7 +36,8 @@ public sealed class CustomString(ushort maxLength) : CinderClass
     public string DisplayOf(string text) => isPassword ? new string('*', text.Length) : forceUppercase ? text.InCapitals() : text;
 
     /// <summary>Never empty, and harmless in a text with tags.</summary>
-    public string CosmeticStringToDisplay => IsNullOrEmpty ? CanvasMenu.WrapStringAsGrey($"<{GetString("COMMON_None")}>") : UIText.Plain(StringToDisplay, maxLength);
+    public string CosmeticStringToDisplay =>
+        IsNullOrEmpty ? CanvasMenu.WrapStringAsGrey($"<{GetString("COMMON_None")}>") : UIText.Plain(StringToDisplay, maxLength);
 
     /// <summary>Null if it is no number that fits.</summary>
     public int? Int => int.TryParse(theString, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : null;

@@ -16,7 +16,15 @@ public sealed class EmptyMessageContainer : CinderBehaviour
     {
         var box = Widgets.Group("empty", parent, new Vector2(0.5f), Vector2.Zero, new Vector2(width, 1f));
         box.Object.Add(new UIImage { Picture = Pictures.Get("ui/panel_dark") });
-        box.Object.Add(new UILayoutVertical { Padding = new UIEdges(SideMargin, 26f), Spacing = 12f, ControlsWidths = true, ControlsHeights = true, FillsWidth = true, Align = UIAlign.Centre });
+        box.Object.Add(new UILayoutVertical
+        {
+            Padding = new UIEdges(SideMargin, 26f),
+            Spacing = 12f,
+            ControlsWidths = true,
+            ControlsHeights = true,
+            FillsWidth = true,
+            Align = UIAlign.Centre,
+        });
         box.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
         var soul = Widgets.Image("loading", box, "ui/hud_soul");
         soul.KeepsAspect = true;

@@ -1,6 +1,9 @@
 namespace Cindervale;
 
-/// <summary>The life in a picture of the interface: embers over a burning blade, now and then a glint on steel. Calm, since people read beside it, and off with the lively menus.</summary>
+/// <summary>
+/// The life in a picture of the interface: embers over a burning blade, now and then a glint on steel. Calm, since people read beside it, and off with the
+/// lively menus.
+/// </summary>
 public sealed class IconGlimmer : CinderBehaviour
 {
     private const float FullSize = 80f; // canvas units, for which the recipes are written

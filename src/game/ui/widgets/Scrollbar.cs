@@ -3,7 +3,8 @@ using static Cindervale.InputDeviceButtonID;
 namespace Cindervale;
 
 /// <summary>
-/// Moves a tall content inside a shorter viewport, beside which it stands. Keys, sticks and pads move its grip, a finger the content itself; each follows the other.
+/// Moves a tall content inside a shorter viewport, beside which it stands. Keys, sticks and pads move its grip, a finger the content itself; each follows the
+/// other.
 /// </summary>
 public sealed class Scrollbar : CinderBehaviour
 {
@@ -42,7 +43,8 @@ public sealed class Scrollbar : CinderBehaviour
         var look = Widgets.Image("track", whole, "ui/scroll_track").Rect;
         var track = UIRect.Make("room", look).Stretch(new UIEdges(1f, 1f, 2f, 2f));
         var grip = Widgets.Image("grip", track, "ui/scroll_handle");
-        (grip.Rect.AnchorMin, grip.Rect.AnchorMax, grip.Rect.Pivot, grip.Rect.SizeDelta) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f), new Vector2(0f, 60f));
+        (grip.Rect.AnchorMin, grip.Rect.AnchorMax, grip.Rect.Pivot, grip.Rect.SizeDelta) =
+            (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f), new Vector2(0f, 60f));
         var focus = Widgets.Image("focus", grip.Rect, "ui/focus", Widgets.Ember);
         focus.Rect.Stretch(new UIEdges(-6f));
         focus.Object.Active = false;
@@ -85,9 +87,11 @@ public sealed class Scrollbar : CinderBehaviour
     #endregion
 
     /// <summary>From now on it moves this content. Pages of the menu open where they were left.</summary>
-    public void SetViewportAndContentPanelRects(UIRect viewportTop, UIRect viewportBottom, UIRect newContent, UIRect contentTop, UIRect contentBottom, ScrollbarParent newParent)
+    public void SetViewportAndContentPanelRects(
+        UIRect viewportTop, UIRect viewportBottom, UIRect newContent, UIRect contentTop, UIRect contentBottom, ScrollbarParent newParent)
     {
-        (viewportTopPoint, viewportBottomPoint, content, contentTopPoint, contentBottomPoint, parent) = (viewportTop, viewportBottom, newContent, contentTop, contentBottom, newParent);
+        (viewportTopPoint, viewportBottomPoint, content, contentTopPoint, contentBottomPoint, parent) =
+            (viewportTop, viewportBottom, newContent, contentTop, contentBottom, newParent);
         look.Object.Active = GripHeightPercentage < 1f;
         grip.SizeDelta = new Vector2(0f, GripPixelHeight);
         SetGripOffset(IsForCanvasMenu && canvasMenu.IsActive ? canvasMenu.CurrentCategory?.ScrollbarLastYPosition ?? 0f : 0f);
@@ -161,7 +165,8 @@ public sealed class Scrollbar : CinderBehaviour
         return Way(device, LeftStickUp, LeftStickDown) is not 0f and var byLeftStick ? byLeftStick : Way(device, DPadUp, DPadDown);
     }
 
-    private static float Way(InputDevice device, InputDeviceButtonID up, InputDeviceButtonID down) => Way(device.GetButton(up).IsHeld, device.GetButton(down).IsHeld);
+    private static float Way(InputDevice device, InputDeviceButtonID up, InputDeviceButtonID down) =>
+        Way(device.GetButton(up).IsHeld, device.GetButton(down).IsHeld);
     private static float Way(bool up, bool down) => up ? 1f : down ? -1f : 0f;
 
     private void FollowFinger()
@@ -208,9 +213,11 @@ public sealed class ScrollbarUpdater : CinderBehaviour
 
     public ScrollbarUpdater() => Enabled = false;
 
-    public void UpdateScrollbarNextFrame(UIRect newViewportTop, UIRect newViewportBottom, UIRect newContent, UIRect newContentTop, UIRect newContentBottom, ScrollbarParent newParent)
+    public void UpdateScrollbarNextFrame(
+        UIRect newViewportTop, UIRect newViewportBottom, UIRect newContent, UIRect newContentTop, UIRect newContentBottom, ScrollbarParent newParent)
     {
-        (viewportTop, viewportBottom, content, contentTop, contentBottom, parent) = (newViewportTop, newViewportBottom, newContent, newContentTop, newContentBottom, newParent);
+        (viewportTop, viewportBottom, content, contentTop, contentBottom, parent) =
+            (newViewportTop, newViewportBottom, newContent, newContentTop, newContentBottom, newParent);
         frameToUpdate = Clock.FrameNumber + 1;
         scrollbar.ShowScrollbarIfNeeded();
         Enabled = true;

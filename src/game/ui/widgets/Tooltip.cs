@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A small text box beside something in the room, or in a panel of the HUD. For things that can be used it also shows the key. It grows with its words up to a width, then
-/// they wrap.
+/// A small text box beside something in the room, or in a panel of the HUD. For things that can be used it also shows the key. It grows with its words up to a
+/// width, then they wrap.
 /// </summary>
 public sealed class Tooltip : CinderBehaviour
 {
@@ -22,7 +22,8 @@ public sealed class Tooltip : CinderBehaviour
         var panel = UIRect.Make("tooltip", parent, active: false);
         (panel.AnchorMin, panel.AnchorMax, panel.Pivot, panel.AnchoredPosition) = (anchor, anchor, new Vector2(0.5f, 0f), offset);
         panel.Object.Add(new UIImage { Picture = Pictures.Get("ui/tooltip") });
-        var row = panel.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(18f, 11f), Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
+        var row = panel.Object.Add(
+            new UILayoutHorizontal { Padding = new UIEdges(18f, 11f), Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
         panel.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
         var glyph = Widgets.Image("glyph", panel, null);
         glyph.KeepsAspect = true;
@@ -89,7 +90,8 @@ public sealed class Tooltip : CinderBehaviour
     public void Hide() => Object.Active = false;
 
     /// <summary>Fighters behind it are seen; heroes who only touch it with their hair want to read it.</summary>
-    public override void Late() => group.Alpha = HudGround.StepBack(group.Alpha, HudGround.FighterIsBehind(panel, new Box(new Vector2(0f, 0.3f), Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f);
+    public override void Late() => group.Alpha = HudGround.StepBack(
+        group.Alpha, HudGround.FighterIsBehind(panel, new Box(new Vector2(0f, 0.3f), Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f);
 
     /// <summary>Beside a point of the room; the anchor is the lower left corner of the screen then.</summary>
     public void MoveToWorldPoint(Vector2 point)

@@ -61,7 +61,8 @@ public sealed class UISlider : CinderBehaviour
         MoveToNotch(Math.Max(0, Array.FindIndex(values, value => value.byteAmount == current)));
     }
 
-    private void HoldAt(UIRect part, int notch, Vector2 size) => part.Place(new Vector2(0.5f), Vector2.Zero, size).AnchorMin = part.AnchorMax = new Vector2((notch + 0.5f) / values.Length, 0.5f);
+    private void HoldAt(UIRect part, int notch, Vector2 size) =>
+        part.Place(new Vector2(0.5f), Vector2.Zero, size).AnchorMin = part.AnchorMax = new Vector2((notch + 0.5f) / values.Length, 0.5f);
 
     /// <returns>False if it was there already.</returns>
     private bool MoveToNotch(int notch)

@@ -63,5 +63,6 @@ public static class Widgets
     }
 
     /// <summary>An empty rectangle of a size, held at a point of its parent.</summary>
-    public static UIRect Group(string name, UIRect parent, Vector2 anchor, Vector2 offset, Vector2 size) => UIRect.Make(name, parent).Place(anchor, offset, size);
+    public static UIRect Group(string name, UIRect parent, Vector2 anchor, Vector2 offset, Vector2 size) =>
+        UIRect.Make(name, parent).Place(anchor, offset, size);
 }

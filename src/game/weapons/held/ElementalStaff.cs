@@ -38,7 +38,8 @@ public sealed class ElementalStaff : RangedWeapon
     public override void OnParentCreatureBecameStunned() => ResetToDefaultState();
     public override void OnDisabled() => module.ResetAllStates();
 
-    public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) => attacked = sendNetworkActionState = module.OnCreatureAttackIsDown();
+    public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) =>
+        attacked = sendNetworkActionState = module.OnCreatureAttackIsDown();
     public override void OnWeaponUpdate() => module.OnWeaponUpdate();
 
     internal void LaunchNow() => Launch(seedFactory);

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A ball on a chain that circles its owner and strikes whomever it passes. While attack is held, the chain runs out and stays out; once let go, it finishes its turn
-/// and comes back. It moves by itself as long as the chain is out: that is what it is enabled for.
+/// A ball on a chain that circles its owner and strikes whomever it passes. While attack is held, the chain runs out and stays out; once let go, it finishes
+/// its turn and comes back. It moves by itself as long as the chain is out: that is what it is enabled for.
 /// </summary>
 public sealed class Flail : MeleeWeapon
 {
@@ -135,8 +135,12 @@ public sealed class Flail : MeleeWeapon
             row.attackSound?.PlaySoundEffect();
         ballIsBelowStick = isBelow;
 
-        if (Clock.FrameNumber > frameBecameActive + 1 && ballPositionLastFrame.LengthSquared() >= 1e-10f && game.dungeonRoomTransitioner.CreaturesCanReceiveDamage)
+        if (Clock.FrameNumber > frameBecameActive + 1 && ballPositionLastFrame.LengthSquared() >= 1e-10f
+            && game.dungeonRoomTransitioner.CreaturesCanReceiveDamage)
+        {
             Sweep();
+        }
+
         ballPositionLastFrame = ball.Position;
         if (record.chainLength > 0f)
             return;
@@ -225,8 +229,12 @@ public sealed class Flail : MeleeWeapon
         }
 
         var (place, bloodType) = ((ball.Position + other.body!.CenterPointPosition) * 0.5f, other.body.bloodType);
-        if (!other.creatureStruct.ReceiveDamage(owner, body.CenterPointPosition, blob, null, new LastHitInfo(itemID, ElementID, owner.creatureStruct.factionID)))
+        if (!other.creatureStruct.ReceiveDamage(
+            owner, body.CenterPointPosition, blob, null, new LastHitInfo(itemID, ElementID, owner.creatureStruct.factionID)))
+        {
             return;
+        }
+
         game.SplashBloodAndCreateDecal(place, bloodType);
         ShowHit(place);
         game.particles["yellowHitSparks"].Emit(HitSparks, place);

@@ -17,7 +17,8 @@ public sealed class HunterMarkAoeModule : CinderBehaviour
 
         foreach (var collider in Physics.InCircle(body.CenterPointPosition, Katana.Radius, Layer.Creature_Bitmask))
         {
-            if (collider.Creature is { creatureStruct: { IsAlive: true, isGuardingKitten: false } record } other && other != owner && record.factionID == opposing.id &&
+            if (collider.Creature is { creatureStruct: { IsAlive: true, isGuardingKitten: false } record } other && other != owner &&
+                record.factionID == opposing.id &&
                 record.tagID != TagID.LockedAreaKitten && !markedCreatures_currentFrame.Contains(other))
             {
                 owner.hunterMarkSystem.MarkCreature(other);

@@ -1,7 +1,7 @@
 namespace Cindervale;
 
-// What is seen of a blow. Between two blows the arm sinks, so that faces stay free and every blow is seen to begin; and while the blade has struck at once, the eye
-// needs to see it pass. Only the look does that: what strikes is where the state says.
+// What is seen of a blow. Between two blows the arm sinks, so that faces stay free and every blow is seen to begin; and while the blade has struck at once, the
+// eye needs to see it pass. Only the look does that: what strikes is where the state says.
 public partial class MeleeWeapon
 {
     private const float CarriedAfter = 0.06f; // seconds without a blow

@@ -10,7 +10,8 @@ public partial class MeleeWeapon
     private const float CorpseShake = 0.25f; // seconds
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
     private const float LengthsToTell = 2.75f;
-    private const float SweepOfHeroes = 1.2f; // as far as the arc of light: what looks like a hit of theirs is one, what looks like a near miss of their foes stays one
+    // As far as the arc of light: what looks like a hit of theirs is one, what looks like a near miss of their foes stays one.
+    private const float SweepOfHeroes = 1.2f;
 
     /// <summary>Everything that the blade passes on its way down.</summary>
     public PolygonCollider? hitDetectionCollider;
@@ -217,7 +218,8 @@ public partial class MeleeWeapon
             return true;
         var centre = body.CenterPointPosition;
         return lastKnownTargetPosition.Y > centre.Y &&
-            (AttackWouldHitEnemyCreature(body.axeUpPoint.Position, lastKnownTargetPosition, length) || AttackWouldHitEnemyCreature(centre, lastKnownTargetPosition, length));
+            (AttackWouldHitEnemyCreature(body.axeUpPoint.Position, lastKnownTargetPosition, length)
+                || AttackWouldHitEnemyCreature(centre, lastKnownTargetPosition, length));
     }
 
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) =>

@@ -43,7 +43,8 @@ public partial class MeleeWeapon : Weapon
 
     public override ZavivuBuzzsawModule? ZavivuBuzzsawModule => zavivuBuzzsawModule;
     public override bool IsMeleeWeapon => true;
-    public override bool IsBusySwinging => meleeWeaponState is MeleeWeaponState.PauseBeforeSwingingDown or MeleeWeaponState.Down or MeleeWeaponState.PauseBeforeReturningUp;
+    public override bool IsBusySwinging =>
+        meleeWeaponState is MeleeWeaponState.PauseBeforeSwingingDown or MeleeWeaponState.Down or MeleeWeaponState.PauseBeforeReturningUp;
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { canUseItem: true };
     public override bool MeleeWeaponFinishedSwinging => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown && meleeWeaponTimer.IsDone;
     public override float AttackDelay => row.swing?.Time ?? base.AttackDelay;

@@ -148,8 +148,12 @@ public abstract class RangedWeapon : Weapon
     {
         if (CreatureBody is not { } body || HoldToAttackCooldown is not { } timer)
             return false;
-        if (!body.requests.attackIsDown_LEGIT && body.requests.attackIsDown_forHoldToAttackOption && (!timer.IsDone || creature!.hunterMarkSystem is not { HasMarks: true }))
+        if (!body.requests.attackIsDown_LEGIT && body.requests.attackIsDown_forHoldToAttackOption
+            && (!timer.IsDone || creature!.hunterMarkSystem is not { HasMarks: true }))
+        {
             return false;
+        }
+
         if (body.requests.attackIsDown_LEGIT || body.requests.attackIsDown && timer.IsDone)
             timer.SetNewDuration(row.heldDelay);
         return true;

@@ -72,7 +72,8 @@ public sealed class LightningOrb : RangedWeapon
     {
         var state = weapon?.creature is { } caster ? CreatureState.AffectCreature(db.creatureState_castLightning, caster, duration: -1f) : null;
         int seed = chance.GetRandomInt(0, Seeds);
-        return LightningBoltGroup.CreateLightningBoltGroup(state, weapon, from, target.body!.eyePoint, seed, trap, null, tracker.projectileSize, DamageSource.Generic);
+        return LightningBoltGroup.CreateLightningBoltGroup(
+            state, weapon, from, target.body!.eyePoint, seed, trap, null, tracker.projectileSize, DamageSource.Generic);
     }
 
     private static bool IsRemote(Creature caster) => device.isOnline && !caster.IsControlledByDevice;

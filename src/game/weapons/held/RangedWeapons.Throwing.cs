@@ -99,7 +99,8 @@ public sealed class BoomerangWeapon : RangedWeapon
     private const int Sparks = 7;
 
     public override bool CanHopAndAttack => CreatureBody is { } body &&
-        (!body.requests.attackIsDown_forHoldToAttackOption || WeaponStruct is { waitingForBoomerangToReturn: false, timer_holdToAttackOption_cooldown.IsDone: true });
+        (!body.requests.attackIsDown_forHoldToAttackOption
+            || WeaponStruct is { waitingForBoomerangToReturn: false, timer_holdToAttackOption_cooldown.IsDone: true });
 
     protected override bool Launch(SeedFactory chance)
     {
@@ -139,7 +140,8 @@ public sealed class BoomerangWeapon : RangedWeapon
     {
         if (WeaponStruct is { waitingForBoomerangToReturn: true } record)
         {
-            if (record.waitingForBoomerangToReturn_projectileNetID is { HasValue: true } netID && game.currentGameStruct.netIDDatabase.GetProjectileStruct(netID) != null)
+            if (record.waitingForBoomerangToReturn_projectileNetID is { HasValue: true } netID
+                && game.currentGameStruct.netIDDatabase.GetProjectileStruct(netID) != null)
             {
                 ScaleFakeProjectileToZero();
                 return;

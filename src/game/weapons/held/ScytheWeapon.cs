@@ -16,7 +16,8 @@ public sealed class ScytheWeapon : MeleeWeapon
     public override void ResetToDefaultState() => module.ResetPositionAndRotation();
     protected override void __OnBecameUnequipped() => module.ResetAllStates();
 
-    public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) => attacked = sendNetworkActionState = module.OnCreatureAttackIsDown();
+    public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) =>
+        attacked = sendNetworkActionState = module.OnCreatureAttackIsDown();
 
     /// <summary>Its module sees to everything.</summary>
     public override void OnAttacked() { }
@@ -36,7 +37,8 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private bool hasPassedMiddle;
     private Vector2 destination;
 
-    protected override (SceneObject, SceneObject, SceneObject) PointsOf(CreatureBody body) => (body.scythe_idlePoint, body.scythe_upPoint, body.scythe_downPoint);
+    protected override (SceneObject, SceneObject, SceneObject) PointsOf(CreatureBody body) =>
+        (body.scythe_idlePoint, body.scythe_upPoint, body.scythe_downPoint);
 
     protected override bool Begin(Creature wielder, CreatureBody body)
     {
@@ -113,7 +115,8 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         {
             if (!wielder.Exists() || !body.Exists())
                 return;
-            if (collider.Creature is { IsAlive: true } other && other != wielder && other.Exists() && other.body.Exists() && !creaturesHitThisSwing.Contains(other))
+            if (collider.Creature is { IsAlive: true } other && other != wielder && other.Exists() && other.body.Exists()
+                && !creaturesHitThisSwing.Contains(other))
             {
                 creaturesHitThisSwing.Add(other);
                 weapon.OnSwungAtCreature(other, body.CenterPointPosition, other.body.CenterPointPosition);

@@ -103,8 +103,8 @@ public abstract class StrokeModule(Weapon weapon, SceneObject pose, Stroke strok
         if (device.isOnline && !wielder.IsControlledByDevice)
             return wielder.GetAimTarget_Creature(0, targetMustBeInFront: false, requiresLineOfSight: false);
         var target = Get.NearestCreature(
-            wielder, body.eyePoint.Position, wielder.OpposingFaction, mustBeInFront: true, requiresLineOfSight: true, exclude: null, excludeKittens: true, CreatureList.Auto,
-            checkUiObstruction: true);
+            wielder, body.eyePoint.Position, wielder.OpposingFaction, mustBeInFront: true, requiresLineOfSight: true, exclude: null,
+            excludeKittens: true, CreatureList.Auto, checkUiObstruction: true);
         wielder.creatureStruct.SetAimTargets(target, null, sendToServerIfNeeded: true, out _);
         return target is { body: { } targetBody } && targetBody.Exists() ? target : null;
     }

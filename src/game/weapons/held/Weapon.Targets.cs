@@ -79,8 +79,9 @@ public abstract partial class Weapon
         }
 
         target = Get.NearestCreature(
-            owner, body.eyePoint.Position, owner.OpposingFaction, mustBeInFront: true, requiresLineOfSight: !belongsToPlayer || RequiresLineOfSightWhenAiming, exclude,
-            excludeKittens: true, isPlayer ? CreatureList.OnScreen : CreatureList.InRoom, checkUiObstruction: belongsToPlayer);
+            owner, body.eyePoint.Position, owner.OpposingFaction, mustBeInFront: true,
+            requiresLineOfSight: !belongsToPlayer || RequiresLineOfSightWhenAiming, exclude, excludeKittens: true,
+            isPlayer ? CreatureList.OnScreen : CreatureList.InRoom, checkUiObstruction: belongsToPlayer);
         return true;
     }
 

@@ -31,9 +31,12 @@ public abstract partial class Weapon : InventoryItem
     public WeaponAIProfile AI => row.ai;
 
     /// <summary>What it launches; null for most that strike.</summary>
-    public ProjectileProfile? ProjectileTemplate => creature.Exists() && CreatureTemplate.Get(creature.creatureStruct.creatureTemplateID) is { shot: not ProjectileID.Null and var own }
-        ? ProjectileProfile.Get(own)
-        : profile?.GetElementPair(itemStruct is { itemID: not InventoryItemID.Null } ? ElementID : profile.DefaultElementID) is { } pair ? ProjectileProfile.Get(pair.projectileID) : null;
+    public ProjectileProfile? ProjectileTemplate =>
+        creature.Exists() && CreatureTemplate.Get(creature.creatureStruct.creatureTemplateID) is { shot: not ProjectileID.Null and var own }
+            ? ProjectileProfile.Get(own)
+            : profile?.GetElementPair(itemStruct is { itemID: not InventoryItemID.Null }
+                ? ElementID
+                : profile.DefaultElementID) is { } pair ? ProjectileProfile.Get(pair.projectileID) : null;
 
     #region What kinds of weapons answer in their own way
 

@@ -89,14 +89,20 @@ public sealed partial class WeaponRow
     /// <summary>A stick in the hand; from its end the chain runs to the ball.</summary>
     private void BuildChain(SceneObject popper, SceneObject look, Flail flail)
     {
-        popper.AddChild("Stick").Add(new Sprite { Picture = Pictures.Get("weapon/flail_handle"), SortingLayer = SortingLayers.HeldItems }).Object.LocalAngle = 90f;
+        popper.AddChild(
+            "Stick").Add(new Sprite { Picture = Pictures.Get("weapon/flail_handle"), SortingLayer = SortingLayers.HeldItems }).Object.LocalAngle = 90f;
         flail.rotator = popper.AddChild("Rotator", 0f, length);
         flail.chains = new SceneObject[Flail.ChainLinks];
         for (int i = 0; i < flail.chains.Length; i++)
         {
             var link = flail.chains[i] = flail.rotator.AddChild("Link");
             link.LocalAngle = 90f;
-            link.Add(new Sprite { Picture = Pictures.Get(i % 2 == 0 ? "weapon/flail_link_a" : "weapon/flail_link_b"), SortingLayer = SortingLayers.HeldItems, SortingOrder = 1 });
+            link.Add(new Sprite
+            {
+                Picture = Pictures.Get(i % 2 == 0 ? "weapon/flail_link_a" : "weapon/flail_link_b"),
+                SortingLayer = SortingLayers.HeldItems,
+                SortingOrder = 1,
+            });
         }
 
         flail.ball = flail.rotator.AddChild("Ball");

@@ -6,7 +6,10 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 {
     public InventoryItemID itemID { get; } = itemID;
 
-    /// <summary>An empty one of its class; null for what is drawn with the figure of whoever has it, and used by scenes. Only what behaves differently has a class of its own.</summary>
+    /// <summary>
+    /// An empty one of its class; null for what is drawn with the figure of whoever has it, and used by scenes. Only what behaves differently has a class of
+    /// its own.
+    /// </summary>
     public required Func<Weapon>? Make { get; init; }
 
     /// <summary>An empty record, for those that remember more than others.</summary>

@@ -42,11 +42,13 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
                 case Layer.Block:
                     hitWall |= wallTimer.IsDone;
                     break;
-                case Layer.Shield when collider.Owner is Shield { creature: { } holder } shield && holder.Exists() && holder.body.Exists() && cooldowns.IsOver(holder.NetID):
+                case Layer.Shield when collider.Owner is Shield { creature: { } holder } shield && holder.Exists() && holder.body.Exists()
+                    && cooldowns.IsOver(holder.NetID):
                     struckX = holder.body.CenterPointPosition.X;
                     Block(owner, holder, shield);
                     break;
-                case Layer.Creature when collider.Creature is { body: { } otherBody } other && other != owner && other.Exists() && otherBody.Exists() && cooldowns.IsOver(other.NetID):
+                case Layer.Creature when collider.Creature is { body: { } otherBody } other && other != owner && other.Exists() && otherBody.Exists()
+                    && cooldowns.IsOver(other.NetID):
                     float x = otherBody.CenterPointPosition.X;
                     if (Cut(owner, other, otherBody, place, from))
                         struckX = x;

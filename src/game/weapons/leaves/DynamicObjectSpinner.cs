@@ -20,7 +20,8 @@ public sealed class DynamicObjectSpinner : CinderBehaviour
 
     public static DynamicObjectSpinner Take(Creature? parentCreature, Projectile? parentProjectile)
     {
-        var ring = game.dungeonRoom.idleSpinners.Take() ?? new SceneObject("Ring of leaves", game.dungeonRoom.projectileContainer, active: false).Add<DynamicObjectSpinner>();
+        var ring = game.dungeonRoom.idleSpinners.Take()
+            ?? new SceneObject("Ring of leaves", game.dungeonRoom.projectileContainer, active: false).Add<DynamicObjectSpinner>();
         (ring.parentCreature, ring.parentProjectile) = (parentCreature, parentProjectile);
         ring.Object.LocalAngle = 0f;
         ring.Follow();

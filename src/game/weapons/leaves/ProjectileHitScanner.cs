@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A leaf on a ring. It hurts whom it crosses on its way from frame to frame, each enemy once. Around a hero, the first touch is its last; around a shot, it stays until the
-/// shot ends. Its ring moves it.
+/// A leaf on a ring. It hurts whom it crosses on its way from frame to frame, each enemy once. Around a hero, the first touch is its last; around a shot, it
+/// stays until the shot ends. Its ring moves it.
 /// </summary>
 public sealed class ProjectileHitScanner : CinderBehaviour
 {
@@ -27,7 +27,8 @@ public sealed class ProjectileHitScanner : CinderBehaviour
 
     internal static ProjectileHitScanner Take(DynamicObjectSpinner ring)
     {
-        var leaf = game.dungeonRoom.idleLeaves.Take() ?? new SceneObject("Leaf", game.dungeonRoom.projectileContainer, active: false).Add<ProjectileHitScanner>();
+        var leaf = game.dungeonRoom.idleLeaves.Take()
+            ?? new SceneObject("Leaf", game.dungeonRoom.projectileContainer, active: false).Add<ProjectileHitScanner>();
         leaf.ring = ring;
         leaf.hitCreatureNetIDs.Clear();
         leaf.positionIsDirty = true;
@@ -42,7 +43,14 @@ public sealed class ProjectileHitScanner : CinderBehaviour
     public override void OnCreated()
     {
         Object.AddPicture("shot/leaf", Vector2.Zero, SortingLayers.Projectiles);
-        Object.Add(new Trail { Width = 0.09f, Seconds = 0.16f, Color = Color.Hex("#b8e86a").WithAlpha(0.5f), EndColor = Color.Hex("#3b7a3a").WithAlpha(0f), SortingLayer = SortingLayers.WeaponTrail });
+        Object.Add(new Trail
+        {
+            Width = 0.09f,
+            Seconds = 0.16f,
+            Color = Color.Hex("#b8e86a").WithAlpha(0.5f),
+            EndColor = Color.Hex("#3b7a3a").WithAlpha(0f),
+            SortingLayer = SortingLayers.WeaponTrail,
+        });
     }
 
     internal void BeginGrowing(float ringRadius)

@@ -45,7 +45,8 @@ public sealed class ExplosionFactory : CinderClass
         void Strike(Creature creature)
         {
             var body = creature.body!;
-            if (creature is { ShieldIsRaised: true, CurrentShield: { } shield } && (body.IsFacingEast ? position.X > body.Object.Position.X : position.X < body.Object.Position.X))
+            if (creature is { ShieldIsRaised: true, CurrentShield: { } shield }
+                && (body.IsFacingEast ? position.X > body.Object.Position.X : position.X < body.Object.Position.X))
             {
                 shield.OnBlockedDamage(blow.amount);
                 return;

@@ -52,12 +52,15 @@ public sealed class LightningBoltGroup : CinderBehaviour
     /// <param name="boltSize">Of each piece.</param>
     /// <param name="damageSource">Remembered with the damage.</param>
     public static LightningBoltGroup CreateLightningBoltGroup(
-        CreatureState? castingState, Weapon? weapon, Vector2 from, SceneObject? target, int seed, Trap? trap, Creature? otherCaster, ProjectileSizeID boltSize, DamageSource damageSource)
+        CreatureState? castingState, Weapon? weapon, Vector2 from, SceneObject? target, int seed, Trap? trap, Creature? otherCaster, ProjectileSizeID boltSize,
+        DamageSource damageSource)
     {
         db.lightningCastSoundProfile.PlaySoundEffect();
         game.particles["lightningGlowParticleSystem"].Emit(1, from);
-        var tracker = castingState?.creature?.creatureStruct.AlterantTracker ?? trap?.trapStruct?.AlterantTracker ?? otherCaster?.creatureStruct.AlterantTracker;
-        var group = game.dungeonRoom.idleLightning.Take() ?? new SceneObject("Lightning", game.dungeonRoom.projectileContainer, active: false).Add<LightningBoltGroup>();
+        var tracker = castingState?.creature?.creatureStruct.AlterantTracker ?? trap?.trapStruct?.AlterantTracker
+            ?? otherCaster?.creatureStruct.AlterantTracker;
+        var group = game.dungeonRoom.idleLightning.Take()
+            ?? new SceneObject("Lightning", game.dungeonRoom.projectileContainer, active: false).Add<LightningBoltGroup>();
         group.Object.Position = from;
         (group.castingState, group.caster, group.thirdPartyCastingCreature) = (castingState, castingState?.creature, otherCaster);
         (group.parentWeapon, group.parentTrap, group.creatureToExclude) = (weapon, trap, null);

@@ -15,7 +15,10 @@ public partial class Projectile
     public override void OnTouchBegan(in Contact contact)
     {
         if (!isBeingDestroyed)
-            ProcessCollisionAndOrCollider(contact, contact.Other, ProjectileCollisionPhase.BouncingOrFlying, useContactPoint: false, out _, contact.PointCount > 0 ? contact.Point0 : Object.Position);
+        {
+            ProcessCollisionAndOrCollider(contact, contact.Other, ProjectileCollisionPhase.BouncingOrFlying, useContactPoint: false, out _,
+                contact.PointCount > 0 ? contact.Point0 : Object.Position);
+        }
     }
 
     /// <summary>What looks for its victims itself only learns from physics of other shots and of loose things.</summary>
@@ -32,7 +35,8 @@ public partial class Projectile
     /// <param name="hitParentCreatureShield">It flew through the shield of whoever launched it.</param>
     /// <param name="contactPoint">In the world.</param>
     public void ProcessCollisionAndOrCollider(
-        Contact? collision, Collider? collider, ProjectileCollisionPhase collisionPhase, bool useContactPoint, out bool hitParentCreatureShield, Vector2 contactPoint)
+        Contact? collision, Collider? collider, ProjectileCollisionPhase collisionPhase, bool useContactPoint,
+        out bool hitParentCreatureShield, Vector2 contactPoint)
     {
         hitParentCreatureShield = false;
         if (isBeingDestroyed || collisionPhase == ProjectileCollisionPhase.Null || !collider.Exists())
@@ -102,8 +106,11 @@ public partial class Projectile
         }
 
         var id = group.templates[game.seedFactory_generic.GetRandomInt(0, group.templates.Length)].ID;
-        if (group.CreateDecal(id, contactPoint, Object.Angle, MathF.Sign(transformToScaleForSize.LocalScale.X), out _) is { } stump && block.Owner is DungeonRoomObject_Door door)
+        if (group.CreateDecal(id, contactPoint, Object.Angle, MathF.Sign(transformToScaleForSize.LocalScale.X), out _) is { } stump
+            && block.Owner is DungeonRoomObject_Door door)
+        {
             stump.ParentOntoDungeonRoomObject(door);
+        }
     }
 
     private void TouchCreature(Creature creature, Contact? collision, bool useContactPoint, Vector2 contactPoint)

@@ -97,7 +97,9 @@ public partial class Projectile
     private void StrikeAlongWay(Vector2 position)
     {
         var from = GetPositionPreviousFrame(position);
-        int layers = Layer.Shield_Bitmask | (profile.destroyOnBlockCollision ? Layer.BlocksOrTraps : 0) | (CreaturesCanReceiveDamage ? Layer.Creature_Bitmask : 0);
+        int layers = Layer.Shield_Bitmask | (profile.destroyOnBlockCollision
+            ? Layer.BlocksOrTraps
+            : 0) | (CreaturesCanReceiveDamage ? Layer.Creature_Bitmask : 0);
         bool hitSomebody = false, hitBlock = false, hitParentCreatureShield = false;
         var contact = position;
         foreach (var hit in Physics.CircleCast(from, position, GetRadius(circleCollider), layers))
@@ -149,7 +151,8 @@ public partial class Projectile
     }
 
     private bool CanStrikeOnWay(Collider collider) =>
-        ProjectileStruct is { } record && collider.Creature is { IsAlive: true } other && other.Exists() && record.parentCreatureNetID != other.NetID && !hitCreatureNetIDs.Contains(other.NetID) &&
+        ProjectileStruct is { } record && collider.Creature is { IsAlive: true } other && other.Exists() && record.parentCreatureNetID != other.NetID &&
+        !hitCreatureNetIDs.Contains(other.NetID) &&
         record.CanHitCreatureBasedOnFaction(other) && record.CanHitCreatureBasedOnCoop(other);
 }
 

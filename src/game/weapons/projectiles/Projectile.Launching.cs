@@ -101,7 +101,9 @@ public partial class Projectile
     /// <summary>Somebody soft took its swing.</summary>
     public void ApplyLessBouncyPhysicsMaterial()
     {
-        circleCollider.Material = circleCollider.Material == profile.physicsMaterial_bouncy ? bouncy_afterCollidingWithCreature : usual_afterCollidingWithCreature;
+        circleCollider.Material = circleCollider.Material == profile.physicsMaterial_bouncy
+            ? bouncy_afterCollidingWithCreature
+            : usual_afterCollidingWithCreature;
         Velocity *= 0.5f;
     }
 

@@ -39,7 +39,8 @@ public partial class Projectile
     }
 
     private static Projectile? _CreateProjectile(
-        Weapon? weapon, Trap? trap, ProjectileProfile? template, SeedFactory seedFactory, Vector2? worldPosition, float? zRotation, Faction? onlyHitCertainFaction)
+        Weapon? weapon, Trap? trap, ProjectileProfile? template, SeedFactory seedFactory, Vector2? worldPosition, float? zRotation,
+        Faction? onlyHitCertainFaction)
     {
         AlterantTracker? tracker = null;
         NetID parentCreatureNetID = default, parentTrapNetID = default;
@@ -140,7 +141,9 @@ public partial class Projectile
 
         var run = game.currentGameStruct.netIDDatabase;
         parentCreature = record.parentCreatureNetID.HasValue ? run.GetCreatureStruct(record.parentCreatureNetID)?.creature : null;
-        parentTrap = parentCreature == null && record.parentTrapNetID.HasValue && run.GetDungeonRoomObjectStruct(record.parentTrapNetID) is TrapStruct trap ? trap.trap : null;
+        parentTrap = parentCreature == null && record.parentTrapNetID.HasValue && run.GetDungeonRoomObjectStruct(record.parentTrapNetID) is TrapStruct trap
+            ? trap.trap
+            : null;
         faction = Owner is { } owner ? owner.Faction : parentTrap.Exists() ? db.faction_dark : null;
         if ((profile.ignoreCollisionWithParentCreature || record.ownerTimer.IsRunning) && Owner?.EngineCollider is { } ownerCollider)
             circleCollider.Ignore(ownerCollider);
@@ -196,7 +199,14 @@ public partial class Projectile
         {
             var disc = Pictures.Get("fx/glow");
             return new SceneObject(name, scaled) { LocalScale = new Vector2(radius * 2f / disc.WorldSize.X) }
-                .Add(new Sprite { Picture = disc, Blend = blend, Tint = profile.elementID.LightColor.WithAlpha(alpha), SortingLayer = layer, SortingOrder = 50 });
+                .Add(new Sprite
+                {
+                    Picture = disc,
+                    Blend = blend,
+                    Tint = profile.elementID.LightColor.WithAlpha(alpha),
+                    SortingLayer = layer,
+                    SortingOrder = 50,
+                });
         }
     }
 }

@@ -11,7 +11,8 @@ public sealed partial record ProjectileProfile
     private const float WaveSpeed = 8f;
     private const float LifeOfLostShots = 4f; // seconds; nothing flies for ever past an open door
 
-    private static readonly SoundEffectProfile fire = new("fire_hit"), poison = new("poison_hit"), arcane = new("arcane_hit"), wall = new("arrow_in_wall"), flesh = new("arrow_in_body"),
+    private static readonly SoundEffectProfile fire = new("fire_hit"), poison = new("poison_hit"), arcane = new("arcane_hit"), wall = new("arrow_in_wall"),
+        flesh = new("arrow_in_body"),
         bomb = new("bomb_bounce"), dark = new("dark_hit");
 
     public static readonly ProjectileProfile[] All =
@@ -35,7 +36,8 @@ public sealed partial record ProjectileProfile
         DarkBolt(DarkEruptionBolt, "shot/dark_eruption_bolt"),
         new(MasterBeamSwirl, Holy, Flight.FliesStraight, "shot/master_beam_swirl")
         {
-            initialVelocity = new(11f, 0f), maxTimeAlive = LifeOfLostShots, rotationSpeed = -720f, onSpawnSoundProfile = new("beam"), onBounceSoundProfile = new("bounce_back"),
+            initialVelocity = new(11f, 0f), maxTimeAlive = LifeOfLostShots, rotationSpeed = -720f, onSpawnSoundProfile = new("beam"),
+            onBounceSoundProfile = new("bounce_back"),
             onDealDamage_sound = arcane,
         },
         Thrown(Boomerang_Poison, Poison, "shot/boomerang_poison"),
@@ -46,11 +48,13 @@ public sealed partial record ProjectileProfile
         },
         new(Temperament, Holy, Flight.FliesStraight, "shot/temperament")
         {
-            initialVelocity = new(13f, 0f), maxTimeAlive = LifeOfLostShots, onSpawnSoundProfile = new("beam"), onBounceSoundProfile = new("bounce_back"), onDealDamage_sound = arcane,
+            initialVelocity = new(13f, 0f), maxTimeAlive = LifeOfLostShots, onSpawnSoundProfile = new("beam"), onBounceSoundProfile = new("bounce_back"),
+            onDealDamage_sound = arcane,
         },
         new(PorcupineQuill, Physical, Flight.FliesStraight, "shot/porcupine_quill")
         {
-            initialVelocity = new(14f, 0f), maxTimeAlive = LifeOfLostShots, radius = 0.08f, glowRadius = 0f, trailWidth = 0.06f, onSpawnSoundProfile = new("quill"),
+            initialVelocity = new(14f, 0f), maxTimeAlive = LifeOfLostShots, radius = 0.08f, glowRadius = 0f, trailWidth = 0.06f,
+            onSpawnSoundProfile = new("quill"),
             onBounceSoundProfile = wall, onDealDamage_sound = flesh,
         },
         Bomb(Grenade_Lightning, Lightning, "shot/grenade_lightning"),
@@ -71,61 +75,64 @@ public sealed partial record ProjectileProfile
     };
 
     /// <summary>Leaps along the floor and back from walls, until its time is over and it touches one once more.</summary>
-    private static ProjectileProfile Ball(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) => new(id, elementID, Flight.Bounces, picture)
-    {
-        initialVelocity = new(BallSpeed, 2f),
-        velocityYVariance = new(0.85f, 1.15f),
-        maxTimeAlive = 2f,
-        onlyDestroyUponCollision = true,
-        destroyOnBlockCollision = false,
-        looksAhead = true,
-        physicsMaterial_default = new(Friction: 0f, Bounce: 0.9f),
-        physicsMaterial_bouncy = new(Friction: 0f, Bounce: 1f),
-        radius = 0.2f,
-        glowRadius = 0.9f,
-        flickers = true,
-        numberOfBounceParticlesToEmit = 3,
-        emitFinaleParticlesOnBlockHit = false,
-        onLaunchParticles = "onLaunchParticles_fireball",
-        onSpawnSoundProfile = new(sound),
-        onBounceSoundProfile = hit,
-    };
+    private static ProjectileProfile Ball(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) =>
+        new(id, elementID, Flight.Bounces, picture)
+        {
+            initialVelocity = new(BallSpeed, 2f),
+            velocityYVariance = new(0.85f, 1.15f),
+            maxTimeAlive = 2f,
+            onlyDestroyUponCollision = true,
+            destroyOnBlockCollision = false,
+            looksAhead = true,
+            physicsMaterial_default = new(Friction: 0f, Bounce: 0.9f),
+            physicsMaterial_bouncy = new(Friction: 0f, Bounce: 1f),
+            radius = 0.2f,
+            glowRadius = 0.9f,
+            flickers = true,
+            numberOfBounceParticlesToEmit = 3,
+            emitFinaleParticlesOnBlockHit = false,
+            onLaunchParticles = "onLaunchParticles_fireball",
+            onSpawnSoundProfile = new(sound),
+            onBounceSoundProfile = hit,
+        };
 
     /// <summary>Rolls over everybody and ends at a wall.</summary>
-    private static ProjectileProfile Wave(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) => new(id, elementID, Flight.FliesStraight, picture)
-    {
-        initialVelocity = new(WaveSpeed, 0f),
-        maxTimeAlive = LifeOfLostShots,
-        radius = 0.32f,
-        glowRadius = 1f,
-        flickers = true,
-        growingDuration = 0.12f,
-        isElementalStaffProjectile = true,
-        destroyOnCreatureCollision = false,
-        tracksHitCreatureNetIDs = true,
-        onLaunchParticles = "onLaunchParticles_firewave",
-        onSpawnSoundProfile = new(sound),
-        onDealDamage_sound = hit,
-    };
+    private static ProjectileProfile Wave(ProjectileID id, ElementID elementID, string picture, string sound, SoundEffectProfile hit) =>
+        new(id, elementID, Flight.FliesStraight, picture)
+        {
+            initialVelocity = new(WaveSpeed, 0f),
+            maxTimeAlive = LifeOfLostShots,
+            radius = 0.32f,
+            glowRadius = 1f,
+            flickers = true,
+            growingDuration = 0.12f,
+            isElementalStaffProjectile = true,
+            destroyOnCreatureCollision = false,
+            tracksHitCreatureNetIDs = true,
+            onLaunchParticles = "onLaunchParticles_firewave",
+            onSpawnSoundProfile = new(sound),
+            onDealDamage_sound = hit,
+        };
 
     /// <summary>Bounces about until its time is over.</summary>
-    private static ProjectileProfile Bomb(ProjectileID id, ElementID elementID, string picture, float life = 1.35f) => new(id, elementID, Flight.Bounces, picture)
-    {
-        initialVelocity = new(5f, 5f),
-        velocityYVariance = new(0.85f, 1.15f),
-        maxTimeAlive = life,
-        radius = 0.15f,
-        glowRadius = 0.5f,
-        destroyOnBlockCollision = false,
-        destroyOnCreatureCollision = false,
-        destroyOnShieldCollision = false,
-        dealDamageOnCreatureCollision = false,
-        emitFinaleParticlesOnBlockHit = false,
-        pinwheelInteraction = ProjectilePinwheelInteraction.ProjectileBounces,
-        numberOfBounceParticlesToEmit = 3,
-        makeGibsFlyOnDestroy = true,
-        onBounceSoundProfile = bomb,
-    };
+    private static ProjectileProfile Bomb(ProjectileID id, ElementID elementID, string picture, float life = 1.35f) =>
+        new(id, elementID, Flight.Bounces, picture)
+        {
+            initialVelocity = new(5f, 5f),
+            velocityYVariance = new(0.85f, 1.15f),
+            maxTimeAlive = life,
+            radius = 0.15f,
+            glowRadius = 0.5f,
+            destroyOnBlockCollision = false,
+            destroyOnCreatureCollision = false,
+            destroyOnShieldCollision = false,
+            dealDamageOnCreatureCollision = false,
+            emitFinaleParticlesOnBlockHit = false,
+            pinwheelInteraction = ProjectilePinwheelInteraction.ProjectileBounces,
+            numberOfBounceParticlesToEmit = 3,
+            makeGibsFlyOnDestroy = true,
+            onBounceSoundProfile = bomb,
+        };
 
     private static ProjectileProfile Thrown(ProjectileID id, ElementID elementID, string picture) => new(id, elementID, Flight.FliesStraight, picture)
     {

@@ -117,7 +117,8 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
     #endregion
 
     public bool IsBoomerang => projectileID is ProjectileID.Boomerang or ProjectileID.Boomerang_Poison;
-    public bool ActsLikeGrenade => projectileID is ProjectileID.Grenade or ProjectileID.Grenade_Lightning or ProjectileID.Grenade_Poison or ProjectileID.Canister;
+    public bool ActsLikeGrenade =>
+        projectileID is ProjectileID.Grenade or ProjectileID.Grenade_Lightning or ProjectileID.Grenade_Poison or ProjectileID.Canister;
     public bool Bounces => flightID == ProjectileFlightID.Bounces;
     public bool FliesStraight => flightID == ProjectileFlightID.FliesStraight;
     public bool CurvesThroughAir => flightID == ProjectileFlightID.CurvesThroughAir;

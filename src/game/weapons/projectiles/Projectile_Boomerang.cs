@@ -74,15 +74,20 @@ public sealed class Projectile_Boomerang : Projectile
         for (int i = 0; i < records.Count; i++)
         {
             var record = records.At(i).Value;
-            if (record.factionID != owner.OpposingFaction?.id || !record.IsAlive || record.IsKitten || record.creature is not { body: { } body } candidate || !body.Exists() ||
+            if (record.factionID != owner.OpposingFaction?.id || !record.IsAlive || record.IsKitten ||
+                record.creature is not { body: { } body } candidate || !body.Exists() ||
                 hitCreatureNetIDs.Contains(record.netID))
             {
                 continue;
             }
 
             float distance = Vector2.Distance(point, body.CenterPointPosition);
-            if (distance >= smallest || !body.IsCompletelyVisible(checkUiObstruction: false) || Physics.LineCast(Object.Position, body.CenterPointPosition, Layer.BlocksOrTraps).Any)
+            if (distance >= smallest || !body.IsCompletelyVisible(checkUiObstruction: false)
+                || Physics.LineCast(Object.Position, body.CenterPointPosition, Layer.BlocksOrTraps).Any)
+            {
                 continue;
+            }
+
             (nearest, smallest) = (candidate, distance);
         }
 
@@ -109,7 +114,8 @@ public sealed class Projectile_Boomerang : Projectile
             return;
         weapon.SetWaitingForBoomerangToReturn_False();
         db.boomerangReceiveSoundProfile.PlaySoundEffect();
-        game.particles[weapon.elementID == ElementID.Poison ? "boomerangReceiveParticlesGreen" : "boomerangReceiveParticlesBlue"].Emit(ReceiveSparks, Object.Position);
+        game.particles[weapon.elementID == ElementID.Poison ? "boomerangReceiveParticlesGreen" : "boomerangReceiveParticlesBlue"].Emit(
+            ReceiveSparks, Object.Position);
         if (Owner?.CurrentWeapon is BoomerangWeapon held && held.WeaponStruct == weapon)
             held.RestoreFakeProjectileScale();
     }

@@ -21,7 +21,8 @@ public static class SlotSelector_Grid
     /// <param name="isForCanvasMenu">There, the bars of filters lie above the first row.</param>
     /// <param name="returnNull_navigateUp">The way leads out of the slots.</param>
     /// <returns>-1 if nothing changes.</returns>
-    public static int GetNewSlotIndex(IReadOnlyList<Vector2> places, int columns, int currentSlotIndex, SlotDirection directions, bool isForCanvasMenu, out bool returnNull_navigateUp)
+    public static int GetNewSlotIndex(
+        IReadOnlyList<Vector2> places, int columns, int currentSlotIndex, SlotDirection directions, bool isForCanvasMenu, out bool returnNull_navigateUp)
     {
         returnNull_navigateUp = false;
         int total = places.Count;
@@ -42,7 +43,8 @@ public static class SlotSelector_Grid
         }
 
         int target = row < 0 ? goesUp ? rows - 1 : 0 : (row + (goesUp ? -1 : 1) + rows) % rows;
-        return Nearest(places, target * columns, Math.Min(total, (target + 1) * columns), currentSlotIndex < 0 ? float.NegativeInfinity : places[currentSlotIndex].X);
+        return Nearest(
+            places, target * columns, Math.Min(total, (target + 1) * columns), currentSlotIndex < 0 ? float.NegativeInfinity : places[currentSlotIndex].X);
     }
 
     /// <summary>Of two that are as near, the left one.</summary>

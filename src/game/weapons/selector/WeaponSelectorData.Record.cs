@@ -5,7 +5,10 @@ public partial class WeaponSelectorData
     private static readonly RecordFields<WeaponSelectorData> fields = new("ERROR: WeaponSelectorData constructor: No case for headerByte")
     {
         { 1, static it => it.grid_slotDatas.Length > 0, static (it, to) => Put(to, it.grid_slotDatas), static (it, from) => it.ReadGrid(from) },
-        { 2, static it => it.radial_slotDatas.Length > 0, static (it, to) => Put(to, it.radial_slotDatas), static (it, from) => Import(from, from.CheckCount(from.GetByte()), it.radial_slotDatas) },
+        {
+            2, static it => it.radial_slotDatas.Length > 0, static (it, to) => Put(to, it.radial_slotDatas),
+            static (it, from) => Import(from, from.CheckCount(from.GetByte()), it.radial_slotDatas)
+        },
     };
 
     public void AddBytesToWriter(DataWriter writer) => fields.Write(this, writer);

@@ -1,12 +1,13 @@
 namespace Cindervale;
 
 /// <summary>
-/// How weapons are laid out for choosing: on the wheel around a hero, and on its page in the menu. Each kind knows which weapons there are, where each one stands, and how one
-/// gets from one to the next.
+/// How weapons are laid out for choosing: on the wheel around a hero, and on its page in the menu. Each kind knows which weapons there are, where each one
+/// stands, and how one gets from one to the next.
 /// </summary>
 public abstract class WeaponSelectorLayout : CinderClass
 {
-    private static readonly WeaponSelectorLayout dynamic = new WeaponSelectorLayout_Dynamic(), radial = new WeaponSelectorLayout_Radial(), grid = new WeaponSelectorLayout_Grid();
+    private static readonly WeaponSelectorLayout dynamic = new WeaponSelectorLayout_Dynamic(), radial = new WeaponSelectorLayout_Radial(),
+        grid = new WeaponSelectorLayout_Grid();
 
     public abstract WeaponSelectorLayoutID ID { get; }
 
@@ -23,7 +24,8 @@ public abstract class WeaponSelectorLayout : CinderClass
         _ => dynamic,
     };
 
-    public static WeaponSelectorLayout Of(Player? player) => GetLayoutByID(player?.playerStruct?.weaponSelectorPrefs.LayoutID ?? WeaponSelectorLayoutID.Dynamic);
+    public static WeaponSelectorLayout Of(Player? player) =>
+        GetLayoutByID(player?.playerStruct?.weaponSelectorPrefs.LayoutID ?? WeaponSelectorLayoutID.Dynamic);
 
     /// <summary>One for each slot; null where a slot is empty.</summary>
     public virtual void AssignWeaponStructs(PlayerStruct player, List<WeaponStruct?> into)
@@ -41,7 +43,8 @@ public abstract class WeaponSelectorLayout : CinderClass
     public abstract string GetSlotBackgroundSelectedSprite(int totalRows);
 
     /// <summary>For slots that stand as <see cref="GetPlaces"/> has said.</summary>
-    public virtual int GetNewSlotIndex(IReadOnlyList<Vector2> places, int columns, int currentSlotIndex, SlotDirection directions, bool isPointing, bool isForCanvasMenu, out bool navigateUp) =>
+    public virtual int GetNewSlotIndex(IReadOnlyList<Vector2> places, int columns, int currentSlotIndex, SlotDirection directions, bool isPointing,
+        bool isForCanvasMenu, out bool navigateUp) =>
         SlotSelector_Grid.GetNewSlotIndex(places, columns, currentSlotIndex, directions, isForCanvasMenu, out navigateUp);
 }
 
@@ -105,7 +108,8 @@ public sealed class WeaponSelectorLayout_Radial : WeaponSelectorLayout
 
     public override string GetSlotBackgroundSelectedSprite(int totalRows) => "ui/wheel_slot_chosen_plain";
 
-    public override int GetNewSlotIndex(IReadOnlyList<Vector2> places, int columns, int currentSlotIndex, SlotDirection directions, bool isPointing, bool isForCanvasMenu, out bool navigateUp) =>
+    public override int GetNewSlotIndex(IReadOnlyList<Vector2> places, int columns, int currentSlotIndex, SlotDirection directions, bool isPointing,
+        bool isForCanvasMenu, out bool navigateUp) =>
         SlotSelector_Radial.GetNewSlotIndex(Math.Max(0, currentSlotIndex), directions, isPointing, out navigateUp);
 }
 

@@ -31,7 +31,15 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
         var corner = Widgets.Group("chosen weapon", page, Vector2.UnitX, new Vector2(-14f, 14f), Vector2.Zero);
         corner.Object.LocalScale = new Vector2(ScaleOfFacts);
         var facts = ModifierUIGroup.MakeOverRoom(corner, Vector2.UnitX);
-        return page.Object.Add(new WeaponSelectorLoadoutContainer { page = page, container = container, layoutTitle = title, layoutDescription = description, uiGroup = facts, corner = corner });
+        return page.Object.Add(new WeaponSelectorLoadoutContainer
+        {
+            page = page,
+            container = container,
+            layoutTitle = title,
+            layoutDescription = description,
+            uiGroup = facts,
+            corner = corner,
+        });
     }
 
     /// <summary>As the player has them now. The chosen slot stays.</summary>
@@ -111,16 +119,21 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
 
     /// <summary>Two taps on an empty slot that is chosen ask for a weapon.</summary>
     public bool IsAskedToFillSlot(Player player) =>
-        player.inputDevice is InputDevice_Touchscreen { AnyTouchIsDown: true } fingers && CurrentWeapon == null && CurrentSlotIndex < weapons.Count && slots[CurrentSlotIndex].IsDoubleTapped(fingers);
+        player.inputDevice is InputDevice_Touchscreen { AnyTouchIsDown: true } fingers && CurrentWeapon == null && CurrentSlotIndex < weapons.Count
+        && slots[CurrentSlotIndex].IsDoubleTapped(fingers);
 
     /// <returns>False if the way leads to the bars above the slots, or if nobody wants to go anywhere.</returns>
     public bool ProcessInput(Player player)
     {
         var directions =
-            (player.menusMoveUp.IsDownOrHeldRepeatThisFrame ? SlotDirection.Up : SlotDirection.None) | (player.menusMoveDown.IsDownOrHeldRepeatThisFrame ? SlotDirection.Down : SlotDirection.None) |
-            (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame ? SlotDirection.Left : SlotDirection.None) | (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame ? SlotDirection.Right : SlotDirection.None);
+            (player.menusMoveUp.IsDownOrHeldRepeatThisFrame ? SlotDirection.Up : SlotDirection.None) |
+            (player.menusMoveDown.IsDownOrHeldRepeatThisFrame ? SlotDirection.Down : SlotDirection.None) |
+            (player.menusNavigateLeft.IsDownOrHeldRepeatThisFrame
+                ? SlotDirection.Left
+                : SlotDirection.None) | (player.menusNavigateRight.IsDownOrHeldRepeatThisFrame ? SlotDirection.Right : SlotDirection.None);
         // A stick points at a slot of the ring. Pushed up once more at the uppermost it leads out, like the other keys.
-        bool isPointing = layout.ID == WeaponSelectorLayoutID.Radial && player.inputDevice is { LeftStickIsMoving: true } && (CurrentSlotIndex != 0 || !player.menusMoveUp.isDown);
+        bool isPointing = layout.ID == WeaponSelectorLayoutID.Radial && player.inputDevice is { LeftStickIsMoving: true }
+            && (CurrentSlotIndex != 0 || !player.menusMoveUp.isDown);
         if (isPointing)
             directions = player.inputDevice!.LeftStickDirections;
         int next;
@@ -132,7 +145,9 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
         }
         else
         {
-            next = Touches.Count > 0 && Touches.All[0] is { Phase: TouchPhase.Began } touch ? slots.FindIndex(slot => slot.Object.Active && slot.Contains(touch.Position)) : -1;
+            next = Touches.Count > 0 && Touches.All[0] is { Phase: TouchPhase.Began } touch
+                ? slots.FindIndex(slot => slot.Object.Active && slot.Contains(touch.Position))
+                : -1;
             if (next < 0)
                 return false;
         }

@@ -39,7 +39,8 @@ public sealed class WeaponWheel2 : CinderBehaviour
     {
         var rect = UIRect.Make("weapon wheel", game.canvas_itemsInRoom.Rect, active: false);
         (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
-        rect.Object.Add(new UICanvas { SortingLayer = SortingLayers.Hud, SortingOrder = 2, IsPixelPerfect = false }); // before the panels of those who share the screen
+        // Before the panels of those who share the screen.
+        rect.Object.Add(new UICanvas { SortingLayer = SortingLayers.Hud, SortingOrder = 2, IsPixelPerfect = false });
         return rect.Object.Add(new WeaponWheel2 { creature = creature, rect = rect });
     }
 
@@ -90,7 +91,9 @@ public sealed class WeaponWheel2 : CinderBehaviour
             slots[CurrentSlotIndex].SetAsSelectedSlot(FrameOfChosen, animate: false);
     }
 
-    private string FrameOfChosen => InputDevice.ShouldShowTouchscreenButtons ? "ui/wheel_slot_chosen_plain" : layout.GetSlotBackgroundSelectedSprite((places.Count + columns - 1) / Math.Max(1, columns));
+    private string FrameOfChosen => InputDevice.ShouldShowTouchscreenButtons
+        ? "ui/wheel_slot_chosen_plain"
+        : layout.GetSlotBackgroundSelectedSprite((places.Count + columns - 1) / Math.Max(1, columns));
 
     public void HideWeaponWheel(bool hideImmediately)
     {
@@ -189,7 +192,9 @@ public sealed class WeaponWheel2 : CinderBehaviour
 
         int wheel = app.options.mouseWheel_weaponSelector.IsEnabled && player.IsUsingKeyboard ? notches.Take() : 0;
         bool isPointing = layout.ID == WeaponSelectorLayoutID.Radial && player.inputDevice is { LeftStickIsMoving: true };
-        var directions = wheel != 0 ? wheel > 0 ? SlotDirection.Left : SlotDirection.Right : isPointing ? player.inputDevice!.LeftStickDirections : player.ItemGridDirections;
+        var directions = wheel != 0 ? wheel > 0 ? SlotDirection.Left : SlotDirection.Right
+            : isPointing ? player.inputDevice!.LeftStickDirections
+            : player.ItemGridDirections;
         if (directions != SlotDirection.None)
             SelectSlotIndex(layout.GetNewSlotIndex(places, columns, CurrentSlotIndex, directions, isPointing, isForCanvasMenu: false, out _));
     }

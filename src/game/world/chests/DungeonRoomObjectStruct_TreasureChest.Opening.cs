@@ -93,7 +93,8 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
         if (!creatureStruct.AcquireOrEquipInventoryItemStruct(item, autoEquip, transferringFromOtherCreature: false))
             return; // it stays in the chest, or it would be lost
         if (autoEquip && device.isOnline)
-            Network.message_makeCreatureEquipItem.SendToServer(new(creatureStruct.netID, item.netID)); // everybody hears who takes it, but not what he likes to wear
+            // Everybody hears who takes it, but not what he likes to wear.
+            Network.message_makeCreatureEquipItem.SendToServer(new(creatureStruct.netID, item.netID));
         currentItemNetID = NetID.zero;
         creature.RemoveCreatureState(CreatureStateID.InspectingTreasureChest);
         if (isLocal)

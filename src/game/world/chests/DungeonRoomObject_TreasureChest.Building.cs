@@ -67,7 +67,13 @@ public sealed partial class DungeonRoomObject_TreasureChest
 
     private static ParticleSystem Particles(SceneObject to, string recipe, int order, bool playsAtOnce) =>
         new SceneObject(recipe, to) { LocalPosition = new Vector2(0f, RimHeight) }
-            .Add(new ParticleSystem { Recipe = ParticleRecipe.Get(recipe), PlaysAtOnce = playsAtOnce, SortingLayer = SortingLayers.RoomFront, SortingOrder = order });
+            .Add(new ParticleSystem
+            {
+                Recipe = ParticleRecipe.Get(recipe),
+                PlaysAtOnce = playsAtOnce,
+                SortingLayer = SortingLayers.RoomFront,
+                SortingOrder = order,
+            });
 
     /// <param name="part">0 is shut, 1 is wide open.</param>
     private void ShowOpening(float part)
@@ -109,5 +115,6 @@ public sealed partial class DungeonRoomObject_TreasureChest
 
 public partial class RoomObjectKind
 {
-    public static readonly RoomObjectKind treasureChest = new(DungeonRoomObjectID.TreasureChest, DungeonRoomObject_TreasureChest.Build, static (_, cell) => new DungeonRoomObjectStruct_TreasureChest(cell, NetID.zero));
+    public static readonly RoomObjectKind treasureChest = new(DungeonRoomObjectID.TreasureChest, DungeonRoomObject_TreasureChest.Build,
+        static (_, cell) => new DungeonRoomObjectStruct_TreasureChest(cell, NetID.zero));
 }

@@ -25,7 +25,8 @@ public sealed partial class DungeonRoomObject_TreasureChest
     }
 
     public override Picture InteractIconSprite =>
-        chestStruct.chestState != TreasureChestState.Closed && !game.activeHumanPlayers.Exists(static player => player.creature is { IsInspectingTreasureChest: true })
+        chestStruct.chestState != TreasureChestState.Closed
+            && !game.activeHumanPlayers.Exists(static player => player.creature is { IsInspectingTreasureChest: true })
             ? Pictures.Get("icon/interact_inspect") : base.InteractIconSprite;
 
     public override void UpdatePopupUI(HUD hud, Creature creature)

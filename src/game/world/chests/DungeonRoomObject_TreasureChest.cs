@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A chest with one item. Opened, it shakes, waits, lifts its lid and shows what it holds; the item is taken by asking once more. Its record keeps how far it has come, and
-/// while nobody sees the chest its time stands still.
+/// A chest with one item. Opened, it shakes, waits, lifts its lid and shows what it holds; the item is taken by asking once more. Its record keeps how far it
+/// has come, and while nobody sees the chest its time stands still.
 /// </summary>
 public sealed partial class DungeonRoomObject_TreasureChest : DungeonRoomObject
 {
@@ -192,7 +192,11 @@ public sealed partial class DungeonRoomObject_TreasureChest : DungeonRoomObject
     private void EnableIdleSparkles(bool areWanted)
     {
         if (areWanted && device.isOnline)
-            areWanted = game.activeHumanPlayers.Exists(player => player.creature is { creatureStruct: { } record } && chestStruct.CanBeActivatedByCreatureStruct(record, out _));
+        {
+            areWanted = game.activeHumanPlayers.Exists(
+                player => player.creature is { creatureStruct: { } record } && chestStruct.CanBeActivatedByCreatureStruct(record, out _));
+        }
+
         if (areWanted)
             idleSparkles.Play();
         else

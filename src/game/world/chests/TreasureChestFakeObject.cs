@@ -33,7 +33,8 @@ public sealed class TreasureChestFakeObject : CinderBehaviour
         fake.look.Object.LocalAngle = angle;
         if (item.ThisSimpleItemStruct?.vesselStruct is { } vessel)
         {
-            fake.liquid = thing.AddPicture(PotionObject.PictureOf(vessel, "liquid").Name, -centre, SortingLayers.RoomFront, DungeonRoomObject_TreasureChest.ItemOrder + 2);
+            fake.liquid = thing.AddPicture(
+                PotionObject.PictureOf(vessel, "liquid").Name, -centre, SortingLayers.RoomFront, DungeonRoomObject_TreasureChest.ItemOrder + 2);
             fake.liquid.Tint = PotionObject.LiquidColorOf(vessel);
         }
 

@@ -58,7 +58,9 @@ public sealed class Decal : CinderBehaviour
         (roomObject as DungeonRoomObject_Door)?.CutOffPuddles();
     }
 
-    /// <summary>A drop more on the floor, where there aren't enough yet. What reaches under a door is seen on it, too, and what touches nothing else rises with it.</summary>
+    /// <summary>
+    /// A drop more on the floor, where there aren't enough yet. What reaches under a door is seen on it, too, and what touches nothing else rises with it.
+    /// </summary>
     public static void CreatePuddleAtPositionIfNeeded(DecalGroup group, Vector2 position)
     {
         if (group.IsBloody && !app.options.blood.IsEnabled || Physics.AtPoint(position, Layer.Puddle_Bitmask).Count >= MaximumOverlappingPuddles ||

@@ -7,7 +7,8 @@ namespace Cindervale;
 /// <param name="chanceToCreateDecal">From 0 to 1, for each time that somebody asks.</param>
 /// <param name="isPuddle">Lies on the floor, and splashes.</param>
 /// <param name="templates">With their pictures.</param>
-public sealed class DecalGroup(DecalType decalType, float chanceToCreateDecal, bool isPuddle, params (DecalID ID, string Picture)[] templates) : CinderClass, IShared
+public sealed class DecalGroup(DecalType decalType, float chanceToCreateDecal, bool isPuddle, params (DecalID ID, string Picture)[] templates)
+    : CinderClass, IShared
 {
     private readonly FreeList<Decal> free = new();
 
@@ -68,13 +69,16 @@ public partial class Database
         (BloodSplat_04, "decal/blood_splat_d"), (BloodSplat_05, "decal/blood_splat_e"), (BloodSplat_06, "decal/blood_splat_f"));
 
     public readonly DecalGroup decalGroup_bloodPuddles = new(
-        DecalType.Blood, 0.5f, isPuddle: true, (BloodPuddle_01, "decal/blood_puddle_a"), (BloodPuddle_02, "decal/blood_puddle_b"), (BloodPuddle_03, "decal/blood_puddle_c"));
+        DecalType.Blood, 0.5f, isPuddle: true, (BloodPuddle_01, "decal/blood_puddle_a"), (BloodPuddle_02, "decal/blood_puddle_b"),
+        (BloodPuddle_03, "decal/blood_puddle_c"));
 
     public readonly DecalGroup decalGroup_scorchMarks = new(
-        DecalType.ScorchMark, 0.7f, isPuddle: false, (ScorchMark_01, "decal/scorch_mark_a"), (ScorchMark_02, "decal/scorch_mark_b"), (ScorchMark_03, "decal/scorch_mark_c"));
+        DecalType.ScorchMark, 0.7f, isPuddle: false, (ScorchMark_01, "decal/scorch_mark_a"), (ScorchMark_02, "decal/scorch_mark_b"),
+        (ScorchMark_03, "decal/scorch_mark_c"));
 
     public readonly DecalGroup decalGroup_arrowBlades = new(
-        DecalType.Generic, 1f, isPuddle: false, (ArrowStump_01, "decal/arrow_stump_a"), (ArrowStump_02, "decal/arrow_stump_b"), (ArrowStump_03, "decal/arrow_stump_c"));
+        DecalType.Generic, 1f, isPuddle: false, (ArrowStump_01, "decal/arrow_stump_a"), (ArrowStump_02, "decal/arrow_stump_b"),
+        (ArrowStump_03, "decal/arrow_stump_c"));
 
     public readonly DecalGroup decalGroup_stunBombSplats = new(DecalType.Generic, 1f, isPuddle: false, (DecalID.StunBombSplat, "decal/stun_bomb_splat"));
 

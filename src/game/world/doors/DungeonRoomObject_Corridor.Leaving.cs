@@ -26,7 +26,8 @@ public sealed partial class DungeonRoomObject_Corridor
         thing.AddPicture("prop/corridor_mouth", new Vector2(0f, -1f), SortingLayers.Door).FlipX = !isEast;
         var corridor = new DungeonRoomObject_Corridor { addToFinalWallVectors = true };
         corridor.triggerBox = new SceneObject("Leaving", thing) { Layer = Layer.UI, LocalPosition = new Vector2(outwards * 5.1f, 0f) }
-            .Add(new BoxCollider { Size = new Vector2(7f, 2.2f), IsTrigger = true }); // so deep inside that no blow throws anybody out of the room, and to the end, where the first ones wait
+            // So deep inside that no blow throws anybody out of the room, and to the end, where the first ones wait.
+            .Add(new BoxCollider { Size = new Vector2(7f, 2.2f), IsTrigger = true });
         corridor.gibPusher = new SceneObject("GibPusher", thing) { LocalPosition = new Vector2(outwards * 2.5f, 0f) }
             .Add(new AreaForce { Size = new Vector2(PusherWidth, 2f), Layers = Layer.Gibs });
         return thing.Add(corridor);
@@ -78,7 +79,8 @@ public sealed partial class DungeonRoomObject_Corridor
         return isEverybodyHere;
     }
 
-    private bool Holds(PlayerStruct player) => player.Creature is { body: { } body } creature && creature.Exists() && triggerBox.Bounds.Contains(body.CenterPointPosition);
+    private bool Holds(PlayerStruct player) =>
+        player.Creature is { body: { } body } creature && creature.Exists() && triggerBox.Bounds.Contains(body.CenterPointPosition);
 
     /// <summary>Whoever plays here learns that a friend has gone ahead.</summary>
     private void TellThatHeWaits(PlayerStruct friend)
@@ -102,7 +104,10 @@ public sealed partial class CorridorStruct
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
         {
             if (player.CreatureStruct?.creature is { } creature && creature.Exists())
-                CreatureState.AffectCreature(HeadsEast ? db.creatureState_forceMovementEast : db.creatureState_forceMovementWest, creature, transitioner.timerDuration);
+            {
+                CreatureState.AffectCreature(
+                    HeadsEast ? db.creatureState_forceMovementEast : db.creatureState_forceMovementWest, creature, transitioner.timerDuration);
+            }
         }
 
         bool isNew = game.currentGameStruct.netIDDatabase.GetDungeonRoomStructWithRoomNumber(ConnectedRoomNumber) == null;

@@ -228,5 +228,6 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
 
 public partial class RoomObjectKind
 {
-    public static readonly RoomObjectKind door = new(DungeonRoomObjectID.Door, DungeonRoomObject_Door.Build, static (_, cell) => new DungeonRoomObjectStruct_Door(cell));
+    public static readonly RoomObjectKind door = new(
+        DungeonRoomObjectID.Door, DungeonRoomObject_Door.Build, static (_, cell) => new DungeonRoomObjectStruct_Door(cell));
 }

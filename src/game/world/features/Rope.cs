@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A rope, a chain or a bridge between two places, or hanging from one. It sways when somebody passes, and rests otherwise. Each link is a picture that hangs from the one
-/// before it.
+/// A rope, a chain or a bridge between two places, or hanging from one. It sways when somebody passes, and rests otherwise. Each link is a picture that hangs
+/// from the one before it.
 /// </summary>
 public sealed class Rope : CinderBehaviour
 {
@@ -212,7 +212,11 @@ public sealed class DungeonRoomObject_Bridge : DungeonRoomObject
     public static DungeonRoomObject_Bridge Build(SceneObject thing)
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
-            thing.AddPicture("prop/bridge_post", floor + new Vector2(side * (HalfWidth + 0.15f), 0f), SortingLayers.RoomBack, 4).Object.LocalScale = new Vector2(-side, 1f);
+        {
+            thing.AddPicture(
+                "prop/bridge_post", floor + new Vector2(side * (HalfWidth + 0.15f), 0f), SortingLayers.RoomBack, 4).Object.LocalScale = new Vector2(-side, 1f);
+        }
+
         var left = floor + new Vector2(-HalfWidth, Height);
         new SceneObject("Planks", thing).Add(new Rope
         {

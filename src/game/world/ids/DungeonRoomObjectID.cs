@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// The number by which a thing in a room is saved and sent; each belongs to one <see cref="RoomObjectKind"/>. Only those need a name here of which others speak: rules, rooms
-/// and tools.
+/// The number by which a thing in a room is saved and sent; each belongs to one <see cref="RoomObjectKind"/>. Only those need a name here of which others
+/// speak: rules, rooms and tools.
 /// </summary>
 public enum DungeonRoomObjectID : ushort
 {

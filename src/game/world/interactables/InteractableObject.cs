@@ -36,7 +36,10 @@ public sealed partial class Interactable : CinderBehaviour
 
     public Vector2 TooltipPointPosition => Object.Position.PlusY(tooltipHeight);
 
-    /// <summary>A door comes before everything else for whoever carries its key. With a key in the hand, another one matters less than a chest: the two would only change places, for ever.</summary>
+    /// <summary>
+    /// A door comes before everything else for whoever carries its key. With a key in the hand, another one matters less than a chest: the two would only
+    /// change places, for ever.
+    /// </summary>
     public byte GetPriorityAmount(CreatureBody body) => interactableObject switch
     {
         DungeonRoomObject_Door door when body.CreatureStruct.CurrentImportantGibStructBeingHeld?.id == door.doorStruct.KeyID => HighestPriority,

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Watches over the keys that creatures carry. Without its key a room can never be left, so one that got lost with its carrier, or lies nowhere and is held by nobody, is
-/// made again where the carrier died. Offline only: online, the server owns the keys.
+/// Watches over the keys that creatures carry. Without its key a room can never be left, so one that got lost with its carrier, or lies nowhere and is held by
+/// nobody, is made again where the carrier died. Offline only: online, the server owns the keys.
 /// </summary>
 public sealed class ImportantGibPoller : CinderBehaviour
 {

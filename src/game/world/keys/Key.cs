@@ -18,7 +18,13 @@ public sealed class Key : InteractableObject
     {
         (gib.spriteRenderer.SortingLayer, gib.spriteRenderer.SortingOrder) = (SortingLayers.Heroes, 1);
         var light = new SceneObject("Light", gib.Object)
-            .Add(new Sprite { Picture = Pictures.Get("fx/glow"), Blend = Blend.Additive, Tint = Color.Hex("#ffd27a").WithAlpha(0.5f), SortingLayer = SortingLayers.RoomFront });
+            .Add(new Sprite
+            {
+                Picture = Pictures.Get("fx/glow"),
+                Blend = Blend.Additive,
+                Tint = Color.Hex("#ffd27a").WithAlpha(0.5f),
+                SortingLayer = SortingLayers.RoomFront,
+            });
         light.Object.LocalScale = new Vector2(LightRadius * 2f / light.Picture!.WorldSize.X);
         var reach = new SceneObject("Interactable", gib.Object) { Layer = Layer.Interactable };
         reach.Add(new CircleCollider { Radius = Reach, IsTrigger = true });

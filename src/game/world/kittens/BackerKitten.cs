@@ -18,12 +18,14 @@ public sealed record BackerKitten(byte number, string? name, string? subtitle, K
         var kittens = new BackerKitten[BackerKittenData.TotalKittens];
         for (byte number = 1; number <= kittens.Length; number++)
             kittens[number - 1] = new BackerKitten(number, null, null, default, default, default);
-        foreach (var line in Files.ReadText(Path.Combine(Files.ShippedFolder, "texts/names/kittens.tsv"))?.Split('\n', StringSplitOptions.RemoveEmptyEntries) ?? [])
+        foreach (var line in Files.ReadText(Path.Combine(Files.ShippedFolder, "texts/names/kittens.tsv"))?.Split('\n', StringSplitOptions.RemoveEmptyEntries)
+            ?? [])
         {
             // number, name, subtitle, fur, eyes, hat
             if (line.Split('\t') is not [var number, var name, var subtitle, var fur, var eyes, var hat] || !byte.TryParse(number, out byte index))
                 continue;
-            kittens[index - 1] = new BackerKitten(index, name, subtitle, (KittenFurColorID)Leading(fur), (KittenEyeColorID)Leading(eyes), KittenHat.Named(hat.Trim()));
+            kittens[index - 1] = new BackerKitten(
+                index, name, subtitle, (KittenFurColorID)Leading(fur), (KittenEyeColorID)Leading(eyes), KittenHat.Named(hat.Trim()));
         }
 
         return kittens;

@@ -19,8 +19,8 @@ public sealed partial class Kitten : IPopUpInfo
     }
 
     public void GetStringsAndColors(
-        out string title, out string description, out bool showCursePanel, out string curseDescription, out bool curseIsLucky, out OfferingPopupColorProfile colorProfile,
-        out float newWorldYOffset, out bool forceCursePanelTextOrange)
+        out string title, out string description, out bool showCursePanel, out string curseDescription, out bool curseIsLucky,
+        out OfferingPopupColorProfile colorProfile, out float newWorldYOffset, out bool forceCursePanelTextOrange)
     {
         var kitten = BackerKitten.Get(Record.backerKittenNumber);
         var reward = game.currentGameStruct.backerKittenData?.GetReward(Record.backerKittenNumber);
@@ -35,8 +35,12 @@ public sealed partial class Kitten : IPopUpInfo
     /// <summary>It is counted, every hero has its reward, and it has gone home. Also called for what others have found.</summary>
     public static void OnRescuedByCreature(CreatureStruct? kitten)
     {
-        if (kitten?.GameStruct is not { backerKittenData: { } data } run || BackerKitten.Get(kitten.backerKittenNumber) is not { number: var number } || data.KittenHasBeenRescued(number))
+        if (kitten?.GameStruct is not { backerKittenData: { } data } run || BackerKitten.Get(kitten.backerKittenNumber) is not { number: var number }
+            || data.KittenHasBeenRescued(number))
+        {
             return;
+        }
+
         data.Rescue(number, run);
         db.sound_instrumental_kittenRescued.PlaySoundEffect();
         if (kitten.creature is { } creature && creature.Exists())
@@ -50,7 +54,8 @@ public sealed partial class Kitten : IPopUpInfo
             creature.ReturnCreatureToPool(reloadingScene: false);
         }
 
-        game.chatPanel.CreateSystemMessage($"{GetString("GameMode_KittensRescued")}{Language.Current.ColonAndSpace}{data.TotalKittensRescued} / {BackerKittenData.TotalKittens}");
+        game.chatPanel.CreateSystemMessage(
+            $"{GetString("GameMode_KittensRescued")}{Language.Current.ColonAndSpace}{data.TotalKittensRescued} / {BackerKittenData.TotalKittens}");
         run.netIDDatabase.RemoveCreatureStruct(kitten.netID, removeInventoryItemStructsToo: true, out _);
     }
 }

@@ -1,6 +1,8 @@
 namespace Cindervale;
 
-/// <summary>What makes one kitten differ from another: its fur, eyes and hat, and the look that its blessing gives it. Its body has it from the start.</summary>
+/// <summary>
+/// What makes one kitten differ from another: its fur, eyes and hat, and the look that its blessing gives it. Its body has it from the start.
+/// </summary>
 public sealed partial class Kitten : CinderBehaviour
 {
     private const int AboveHead = 2, UnderHat = 4, Hat = 6; // orders of what hangs on the head
@@ -27,10 +29,16 @@ public sealed partial class Kitten : CinderBehaviour
     /// <summary>Before anybody has counted the pictures of the body.</summary>
     public static Kitten Dress(CreatureBody body, Puppet puppet, CreatureStruct record)
     {
-        var kitten = new Kitten { creatureBody = body, puppet = puppet, eyeRenderer = puppet.Attach(PuppetPart.Head, "hero/kitten/eyes_round", above: AboveHead) };
+        var kitten = new Kitten
+        {
+            creatureBody = body,
+            puppet = puppet,
+            eyeRenderer = puppet.Attach(PuppetPart.Head, "hero/kitten/eyes_round", above: AboveHead),
+        };
         kitten.ApplyFurColor(KittenFur.Get(KittenFurColorID.DefaultOrange));
         kitten.SetFace(record.throatMode == ThroatMode.KittenDistressedLocked ? "wide" : "round");
-        kitten.ApplyStyle(cheats.forceKittenStyle.Decides(out var forced) ? forced : record.kittenStyle, record.backerKittenNumber, record.forceKittenFurColorID);
+        kitten.ApplyStyle(
+            cheats.forceKittenStyle.Decides(out var forced) ? forced : record.kittenStyle, record.backerKittenNumber, record.forceKittenFurColorID);
         return puppet.Object.Add(kitten);
     }
 
@@ -132,7 +140,14 @@ public sealed partial class Kitten : CinderBehaviour
         var middle = new Vector2(0f, creatureBody.profile.size.Y * 0.5f);
         Lights.AddGlow(puppet.Object, middle, GlowRadius * 1.6f, color.WithAlpha(0.5f), SortingLayers.Creatures, -100);
         new SceneObject("Glow", puppet.Object) { LocalPosition = middle }
-            .Add(new ParticleSystem { Recipe = ParticleRecipe.Get("kittenStyleGlow"), Color = color, Rate = 3f, SortingLayer = SortingLayers.Creatures, SortingOrder = 200 });
+            .Add(new ParticleSystem
+            {
+                Recipe = ParticleRecipe.Get("kittenStyleGlow"),
+                Color = color,
+                Rate = 3f,
+                SortingLayer = SortingLayers.Creatures,
+                SortingOrder = 200,
+            });
     }
 
     #endregion
@@ -173,8 +188,11 @@ public sealed partial class Kitten : CinderBehaviour
         {
             foreach (var player in game.activeHumanPlayers)
             {
-                if (player.creature is { body: { } body } && body.Exists() && Vector2.DistanceSquared(body.Object.Position, creatureBody.Object.Position) < NoticesHeroes * NoticesHeroes)
+                if (player.creature is { body: { } body } && body.Exists()
+                    && Vector2.DistanceSquared(body.Object.Position, creatureBody.Object.Position) < NoticesHeroes * NoticesHeroes)
+                {
                     return true;
+                }
             }
 
             return false;

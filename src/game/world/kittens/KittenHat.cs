@@ -11,9 +11,12 @@ public sealed record KittenHat(KittenHatID id, string picture, Recolouring? colo
     private static readonly KittenHat[] all =
     [
         new(AngelHalo, "halo"), new(ArmyHelmet, "helmet"), new(BabyBow, "bow"),
-        new(Beanie_Red, "beanie"), new(Beanie_Teal, "beanie", Wool("1f9c8c", "7ff0cf")), new(Beanie_Violet, "beanie", Wool("7a4fc0", "b58cff")), new(Beanie_Gold, "beanie", Wool("e8a02e", "fff0a8")),
-        new(ChristmasHat, "santa"), new(CookHat, "cook"), new(Crown, "crown"), new(DevilHorns, "horns"), new(Eggshell, "eggshell"), new(FarmerHat, "straw"), new(Fez, "fez"),
-        new(Flower, "flower"), new(JesterHat, "jester"), new(Morion, "morion"), new(MushroomCap, "mushroom"), new(PartyHat, "party"), new(PirateHat, "pirate"), new(PropellerCap, "propeller"),
+        new(Beanie_Red, "beanie"), new(Beanie_Teal, "beanie", Wool("1f9c8c", "7ff0cf")), new(Beanie_Violet, "beanie", Wool("7a4fc0", "b58cff")),
+        new(Beanie_Gold, "beanie", Wool("e8a02e", "fff0a8")),
+        new(ChristmasHat, "santa"), new(CookHat, "cook"), new(Crown, "crown"), new(DevilHorns, "horns"),
+        new(Eggshell, "eggshell"), new(FarmerHat, "straw"), new(Fez, "fez"),
+        new(Flower, "flower"), new(JesterHat, "jester"), new(Morion, "morion"), new(MushroomCap, "mushroom"),
+        new(PartyHat, "party"), new(PirateHat, "pirate"), new(PropellerCap, "propeller"),
         new(Pumpkin, "pumpkin"), new(TopHat, "top_hat"), new(VikingHelmet, "viking"), new(WizardHat, "wizard"),
     ];
 

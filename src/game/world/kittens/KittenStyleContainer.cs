@@ -27,7 +27,10 @@ public sealed record KittenStyleContainer(KittenStyle style, string eyes, string
 
     private static readonly KittenStyleContainer[] all =
     [
-        new(KittenStyle.Wisp,           "round", "1f9cc4", new("wisp kitten",        "solid", "f4fffc", "8fe4ea", "b8f4f0"),           "#5ff5d8") { verticalOffset = 0.13f, torso = "hero/kitten/torso_wisp" },
+        new(KittenStyle.Wisp,           "round", "1f9cc4", new("wisp kitten",        "solid", "f4fffc", "8fe4ea", "b8f4f0"),           "#5ff5d8")
+        {
+            verticalOffset = 0.13f, torso = "hero/kitten/torso_wisp",
+        },
         new(KittenStyle.Corrupted,      "glow",  null,     new("corrupted kitten",   "solid", "c88cff", "6a4494", "6a4494"),           "#a020ff"),
         new(KittenStyle.LovelyHairball, "happy", null,     new("lovely kitten",      "solid", "fff3f6", "ffb0cc", "ffd0e0"),           "#ff7ab0"),
         new(KittenStyle.Electric,       "round", "3f6cff", new("electric kitten",    "tabby", "fffbe0", "ffd84a", "fff3b0", "3f6cff"), "#3f6cff") { flickers = true },

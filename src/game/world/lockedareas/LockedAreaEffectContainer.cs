@@ -21,7 +21,9 @@ public sealed class LockedAreaEffectContainer : DungeonRoomObject
         return thing.Add(new LockedAreaEffectContainer
         {
             glow = Lights.AddGlow(thing, Vector2.Zero, 1.3f, color.WithAlpha(0.45f), SortingLayers.RoomBack, -1),
-            regularContainer = thing.AddPicture("prop/ward_" + pictures[profile.dungeonRoomObjectEffectContainerID - DungeonRoomObjectID.LockedAreaEffectContainer_Corruption], Vector2.Zero, SortingLayers.RoomBack),
+            regularContainer = thing.AddPicture(
+                "prop/ward_" + pictures[profile.dungeonRoomObjectEffectContainerID - DungeonRoomObjectID.LockedAreaEffectContainer_Corruption], Vector2.Zero,
+                SortingLayers.RoomBack),
         });
     }
 

@@ -32,6 +32,7 @@ public sealed partial class LockedAreaProfile(
     private static readonly OrderedMap<LockedAreaID, LockedAreaProfile> byID = All.ToOrderedMap(static profile => profile.id);
 
     public static LockedAreaProfile? Get(LockedAreaID id) => byID.GetValueOrDefault(id);
-    public static LockedAreaProfile? Get(DungeonRoomObjectID effectContainerID) => Array.Find(All, profile => profile.dungeonRoomObjectEffectContainerID == effectContainerID);
+    public static LockedAreaProfile? Get(DungeonRoomObjectID effectContainerID) =>
+        Array.Find(All, profile => profile.dungeonRoomObjectEffectContainerID == effectContainerID);
     public static LockedAreaProfile? Get(BlessingID blessingID) => Array.Find(All, profile => profile.blessingID == blessingID);
 }

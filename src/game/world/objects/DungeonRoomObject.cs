@@ -3,8 +3,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A thing that stands in the live room: the visible side of a <see cref="DungeonRoomObjectStruct"/>, which outlives it. The registry holds one template for each
-/// kind. Its object lies in the middle of its cell; the floor is one unit lower.
+/// A thing that stands in the live room: the visible side of a <see cref="DungeonRoomObjectStruct"/>, which outlives it. The registry holds one template for
+/// each kind. Its object lies in the middle of its cell; the floor is one unit lower.
 /// </summary>
 public partial class DungeonRoomObject : InteractableObject
 {

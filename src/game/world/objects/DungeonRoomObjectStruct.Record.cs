@@ -2,7 +2,8 @@ namespace Cindervale;
 
 public partial class DungeonRoomObjectStruct
 {
-    private static readonly RecordFields<DungeonRoomObjectStruct> fields = new("ERROR: DungeonRoomObjectStruct._ImportDataFromReader does not have a case for header byte")
+    private static readonly RecordFields<DungeonRoomObjectStruct> fields = new(
+        "ERROR: DungeonRoomObjectStruct._ImportDataFromReader does not have a case for header byte")
     {
         { 1, static (it, to) => to.Put(it.spawnVector), static (it, from) => it.spawnVector = SpawnVector.FromReader(from) },
         { 3, static it => ref it.parentDungeonRoomNetID, Written.Always },

@@ -25,8 +25,8 @@ public partial class DungeonRoomObjectStruct(DungeonRoomObjectID id, Vector2 spa
     }
 
     /// <summary>
-    /// A hero uses it: all that changes in records. It is decided once for everybody. Who plays alone decides himself; online the server does, where there is no scene, and then it
-    /// happens on each machine. What can be seen of it is up to <see cref="DungeonRoomObject.OnUsed"/>.
+    /// A hero uses it: all that changes in records. It is decided once for everybody. Who plays alone decides himself; online the server does, where there is
+    /// no scene, and then it happens on each machine. What can be seen of it is up to <see cref="DungeonRoomObject.OnUsed"/>.
     /// </summary>
     /// <returns>False if nothing comes of it.</returns>
     public virtual bool BeUsedBy(CreatureStruct hero) => false;

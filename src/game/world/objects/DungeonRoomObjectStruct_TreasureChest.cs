@@ -25,5 +25,6 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest(Vector2 spawnV
 
     /// <summary>After loading, somebody new may get the number of an elite who is long dead; but he guards nothing.</summary>
     public bool IsLockedDueToElite =>
-        parentNetIDDatabase != null && parentNetIDDatabase.creatureStructs.TryGetValue(eliteCreatureNetID, out var elite) && elite.IsAlive && elite.eliteChestNetID == netID;
+        parentNetIDDatabase != null && parentNetIDDatabase.creatureStructs.TryGetValue(eliteCreatureNetID, out var elite) && elite.IsAlive
+        && elite.eliteChestNetID == netID;
 }

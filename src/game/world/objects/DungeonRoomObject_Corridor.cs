@@ -31,7 +31,9 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
         SizePusher(dungeonRoom);
     }
 
-    /// <summary>Soft ovals of night that lie in the way alone: its end is not seen, but the rock around it is. Only a shade of them falls on the rock, too.</summary>
+    /// <summary>
+    /// Soft ovals of night that lie in the way alone: its end is not seen, but the rock around it is. Only a shade of them falls on the rock, too.
+    /// </summary>
     public static void AddDarkness(SceneObject to, float direction)
     {
         Add(away: 6.5f, halfLength: 6.5f, halfHeight: 5f, alpha: 0.55f).OnlyOutsideMasks = false;
@@ -56,8 +58,10 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
 
 public partial class RoomObjectKind
 {
-    public static readonly RoomObjectKind corridorWest = new(DungeonRoomObjectID.CorridorWest, static thing => DungeonRoomObject_Corridor.Build(thing, isEast: false), static (id, cell) => new CorridorStruct(id, cell));
-    public static readonly RoomObjectKind corridorEast = new(DungeonRoomObjectID.CorridorEast, static thing => DungeonRoomObject_Corridor.Build(thing, isEast: true), static (id, cell) => new CorridorStruct(id, cell));
+    public static readonly RoomObjectKind corridorWest = new(DungeonRoomObjectID.CorridorWest,
+        static thing => DungeonRoomObject_Corridor.Build(thing, isEast: false), static (id, cell) => new CorridorStruct(id, cell));
+    public static readonly RoomObjectKind corridorEast = new(DungeonRoomObjectID.CorridorEast,
+        static thing => DungeonRoomObject_Corridor.Build(thing, isEast: true), static (id, cell) => new CorridorStruct(id, cell));
 
     /// <summary>It leads nowhere: nobody gets lost in the dark.</summary>
     public static readonly RoomObjectKind mysteryCorridor = new(DungeonRoomObjectID.HomeRoomMysteryCorridorParticles, static thing =>

@@ -3,8 +3,8 @@ using ID = Cindervale.DungeonRoomObjectID;
 namespace Cindervale;
 
 /// <summary>
-/// One kind of thing that can stand in a room: how its template is made, and its record if it remembers more than its place. Each is a field in a part of this class that
-/// stands beside its own: nothing else has to be done for it to be built, saved, sent and used.
+/// One kind of thing that can stand in a room: how its template is made, and its record if it remembers more than its place. Each is a field in a part of this
+/// class that stands beside its own: nothing else has to be done for it to be built, saved, sent and used.
 /// </summary>
 public sealed partial class RoomObjectKind
 {
@@ -46,7 +46,8 @@ public sealed partial class RoomObjectKind
 
     #region What only has to be seen
 
-    public static readonly RoomObjectKind kittenShelf = new(ID.KittenShelf, static thing => Fixture(thing, "prop/kitten_shelf", new Vector2(0f, -1f))); // on the floor of its cell
+    // On the floor of its cell.
+    public static readonly RoomObjectKind kittenShelf = new(ID.KittenShelf, static thing => Fixture(thing, "prop/kitten_shelf", new Vector2(0f, -1f)));
     public static readonly RoomObjectKind hydraBanner = new(ID.HydraBanner, static thing => Fixture(thing, "prop/banner_hydra", default));
     public static readonly RoomObjectKind hydraBossWaterContainer = new(ID.HydraBossWaterContainer, static thing => thing.Add(new DungeonRoomObject()));
 

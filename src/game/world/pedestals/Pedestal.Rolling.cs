@@ -7,7 +7,8 @@ public partial class Pedestal
 
     /// <summary>A pedestal with an offering on it and mostly a curse, not filed yet. Null, without a draw, if nothing is left that may come.</summary>
     /// <param name="offeringIDsRolledInRoomSoFar">Some come only once in a room.</param>
-    public static PedestalStruct? RollNewPedestalStruct(Vector2 cell, SeedFactory seedFactory, byte luck, GameStruct gameStruct, List<OfferingID> offeringIDsRolledInRoomSoFar)
+    public static PedestalStruct? RollNewPedestalStruct(
+        Vector2 cell, SeedFactory seedFactory, byte luck, GameStruct gameStruct, List<OfferingID> offeringIDsRolledInRoomSoFar)
     {
         var groups = gameStruct.Ruleset.Offerings;
         if (!Array.Exists(groups, group => Array.Exists(group.offerings, entry => MayCome(OfferingProfile.Get(entry.OfferingID)!))))
@@ -26,6 +27,7 @@ public partial class Pedestal
         return new PedestalStruct(cell, new OfferingStruct(offering.offeringID, curse?.ID ?? CurseID.Null, hasBeenUsed: false), NetID.zero, isMasked);
 
         bool MayCome(OfferingProfile profile) =>
-            !(profile.isUnique && gameStruct.OfferingHasBeenAccepted(profile.offeringID)) && !(profile.isUniquePerRoom && offeringIDsRolledInRoomSoFar.Contains(profile.offeringID));
+            !(profile.isUnique && gameStruct.OfferingHasBeenAccepted(profile.offeringID))
+            && !(profile.isUniquePerRoom && offeringIDsRolledInRoomSoFar.Contains(profile.offeringID));
     }
 }

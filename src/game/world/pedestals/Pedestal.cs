@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Presents an offering. Whoever accepts it has it for the whole run, and everybody has the curse that comes with it. Until then a panel tells what both are; afterwards the
-/// pedestal is empty for ever.
+/// Presents an offering. Whoever accepts it has it for the whole run, and everybody has the curse that comes with it. Until then a panel tells what both are;
+/// afterwards the pedestal is empty for ever.
 /// </summary>
 public sealed partial class Pedestal : DungeonRoomObject, IPopUpInfo
 {
@@ -104,14 +104,16 @@ public sealed partial class Pedestal : DungeonRoomObject, IPopUpInfo
     public SceneObject PopUpPoint => popupPoint;
 
     public void GetStringsAndColors(
-        out string title, out string description, out bool showCursePanel, out string curseDescription, out bool curseIsLucky, out OfferingPopupColorProfile colorProfile,
-        out float newWorldYOffset, out bool forceCursePanelTextOrange)
+        out string title, out string description, out bool showCursePanel, out string curseDescription, out bool curseIsLucky,
+        out OfferingPopupColorProfile colorProfile, out float newWorldYOffset, out bool forceCursePanelTextOrange)
     {
         var profile = OfferingProfile.Get(pedestalStruct.offeringStruct.offeringID)!;
         var curse = Curse.Get(pedestalStruct.offeringStruct.curseID);
         (title, description, colorProfile) = (profile.Name, profile.Description, profile.PopupColorProfile);
         (showCursePanel, curseIsLucky) = (true, curse == null);
-        curseDescription = curse == null ? GetString("Curse_LuckIsOnYourSide") : pedestalStruct.maskCurse ? GetString("Curse_TheCurseIsObscured") : curse.Sentence;
+        curseDescription = curse == null ? GetString("Curse_LuckIsOnYourSide")
+            : pedestalStruct.maskCurse ? GetString("Curse_TheCurseIsObscured")
+            : curse.Sentence;
         (newWorldYOffset, forceCursePanelTextOrange) = (0f, false);
     }
 
@@ -129,7 +131,8 @@ public sealed partial class Pedestal : DungeonRoomObject, IPopUpInfo
         if (device.objectStructNetIDsWeAreWaitingFor.Add(pedestalStruct.netID))
         {
             Others.Hear(Network.message_manageCutscene, new(
-                creature.creatureStruct.parentPlayerNetID, (byte)NetworkCutsceneAction.StartCutscene, (ushort)ScriptedSequenceID.ActivatePedestalOffering, pedestalStruct.netID, NetID.zero));
+                creature.creatureStruct.parentPlayerNetID, (byte)NetworkCutsceneAction.StartCutscene, (ushort)ScriptedSequenceID.ActivatePedestalOffering,
+                pedestalStruct.netID, NetID.zero));
         }
     }
 
@@ -157,5 +160,6 @@ public sealed partial class Pedestal : DungeonRoomObject, IPopUpInfo
 
 public partial class RoomObjectKind
 {
-    public static readonly RoomObjectKind pedestal = new(DungeonRoomObjectID.Pedestal, Pedestal.Build, static (_, cell) => new PedestalStruct(cell, default, NetID.zero, maskCurse: false));
+    public static readonly RoomObjectKind pedestal = new(
+        DungeonRoomObjectID.Pedestal, Pedestal.Build, static (_, cell) => new PedestalStruct(cell, default, NetID.zero, maskCurse: false));
 }

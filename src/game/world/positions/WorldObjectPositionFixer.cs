@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Brings back what was pushed into the rock, through a closed door or out of the room: to where all was well a moment ago, else into the nearest open cell. What lies
-/// still costs nothing.
+/// Brings back what was pushed into the rock, through a closed door or out of the room: to where all was well a moment ago, else into the nearest open cell.
+/// What lies still costs nothing.
 /// </summary>
 public abstract class WorldObjectPositionFixer : CinderBehaviour
 {
@@ -135,7 +135,10 @@ public abstract class WorldObjectPositionFixer : CinderBehaviour
     }
 }
 
-/// <summary>Whoever is struck hard, or leaps too far, stays in the room all the same. Looks again now and then, because the room can change around somebody who stands still.</summary>
+/// <summary>
+/// Whoever is struck hard, or leaps too far, stays in the room all the same. Looks again now and then, because the room can change around somebody who stands
+/// still.
+/// </summary>
 public sealed class CreaturePositionFixer : WorldObjectPositionFixer
 {
     private const float Sinking = 0.1f; // units that feet may be below the edge of the floor: the weight presses them in, and floors can lean

@@ -8,7 +8,10 @@ public sealed partial class SoulGroup : CinderBehaviour
     private const float SoulSize = 0.5f;
 
     // Around the middle, in units.
-    private static readonly Vector3[] places = [new(1.1f, 0.35f, 0.3f), new(-0.75f, 1f, -0.35f), new(-1.05f, -0.5f, 0.45f), new(0.5f, -1.1f, -0.3f), new(0.2f, 0.7f, 1.1f)];
+    private static readonly Vector3[] places =
+    [
+        new(1.1f, 0.35f, 0.3f), new(-0.75f, 1f, -0.35f), new(-1.05f, -0.5f, 0.45f), new(0.5f, -1.1f, -0.3f), new(0.2f, 0.7f, 1.1f),
+    ];
 
     private readonly SoulLook[] fakeSouls = new SoulLook[places.Length];
 
@@ -42,7 +45,9 @@ public sealed partial class SoulGroup : CinderBehaviour
     /// <summary>Friends on one couch know theirs by its colour.</summary>
     public void ApplyColors()
     {
-        int index = game.IsCouchCoop && targetCreature is { BelongsToAPlayer: true } owner ? game.activeHumanPlayers.FindIndex(player => player.creature == owner) : -1;
+        int index = game.IsCouchCoop && targetCreature is { BelongsToAPlayer: true } owner
+            ? game.activeHumanPlayers.FindIndex(player => player.creature == owner)
+            : -1;
         foreach (var soul in fakeSouls)
             soul.ApplyColors(db.GetCouchCoopPlayerProfile(index));
     }

@@ -3,7 +3,10 @@ namespace Cindervale;
 /// <summary>How a soul looks, wherever one is seen: a white heart in a flame of its player's colour.</summary>
 public sealed class SoulLook : CinderBehaviour
 {
-    private static readonly string[] recipes = ["soul_local", "soul_world", "soul_worldBig", "soulParticles_onCollected", "soulParticles_onCollectedCircle", "soul_onCollectedBlast"];
+    private static readonly string[] recipes =
+    [
+        "soul_local", "soul_world", "soul_worldBig", "soulParticles_onCollected", "soulParticles_onCollectedCircle", "soul_onCollectedBlast",
+    ];
 
     private CouchCoopPlayerProfile? profile;
     private Sprite flame = null!;

@@ -44,7 +44,11 @@ public sealed class PinwheelTrap : Trap
         rail.SetParent(Object);
         int pieces = Math.Max(1, (int)MathF.Round(length / RailPiece));
         for (int i = 0; i < pieces; i++)
-            rail.AddPicture("prop/trap_pinwheel_rail", new Vector2(i * length / pieces, 0f), SortingLayers.RoomBack, -1).Object.LocalScale = new Vector2(length / pieces / RailPiece, 1f);
+        {
+            rail.AddPicture("prop/trap_pinwheel_rail", new Vector2(i * length / pieces, 0f), SortingLayers.RoomBack, -1).Object.LocalScale = new Vector2(
+                length / pieces / RailPiece, 1f);
+        }
+
         rail.AddPicture("prop/trap_pinwheel_rail_end", Vector2.Zero, SortingLayers.RoomBack).Object.LocalScale = new Vector2(-1f, 1f);
         rail.AddPicture("prop/trap_pinwheel_rail_end", new Vector2(length, 0f), SortingLayers.RoomBack);
     }
@@ -92,9 +96,14 @@ public sealed class PinwheelTrap : Trap
         foreach (var collider in Physics.InCircle(centre, RadiusOfBlade, Layer.Projectile_Bitmask | Layer.Creature_Bitmask))
         {
             if (collider.Owner is Projectile projectile)
+            {
                 projectile.OnHitPinwheel(circleCollider, Vector2.Lerp(centre, projectile.Object.Position, 0.75f));
-            else if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists() && creature.creatureStruct.CanReceivePinwheelDamage && creature.CanReceiveDamageFromTrap(this))
+            }
+            else if (collider.Creature is { } creature && creature.Exists() && creature.body.Exists() && creature.creatureStruct.CanReceivePinwheelDamage
+                && creature.CanReceiveDamageFromTrap(this))
+            {
                 Cut(creature, centre);
+            }
         }
     }
 

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Hurts whoever is careless. This class does what all traps have in common, and all of what those do that look along a line before they shoot. It stands in the middle
-/// of its cell; what can be seen of it hangs on the block on which it is mounted.
+/// Hurts whoever is careless. This class does what all traps have in common, and all of what those do that look along a line before they shoot. It stands in
+/// the middle of its cell; what can be seen of it hangs on the block on which it is mounted.
 /// </summary>
 public partial class Trap : DungeonRoomObject, IStrikable
 {
@@ -117,7 +117,8 @@ public partial class Trap : DungeonRoomObject, IStrikable
 
     /// <summary>Who stands in the way of the next shot, behind his shield or not.</summary>
     private Creature? FirstInLine =>
-        Physics.LineCast(linecastPoint_start!.Position, linecastPoint_end!.Position, Layer.Block_Bitmask | Layer.CreaturesAndShields).First is { Collider.Body: { } body } &&
+        Physics.LineCast(
+            linecastPoint_start!.Position, linecastPoint_end!.Position, Layer.Block_Bitmask | Layer.CreaturesAndShields).First is { Collider.Body: { } body } &&
         body.Object.Get<CreatureBody>() is { } creatureBody
             ? creatureBody.creature
             : null;

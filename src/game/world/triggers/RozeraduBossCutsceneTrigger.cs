@@ -28,7 +28,8 @@ public sealed class RozeraduBossCutsceneTrigger : DungeonRoomObject
             PutOut();
     }
 
-    private static bool BossIsHere => game.currentGameStruct.netIDDatabase.GetCreatureStruct(game.currentGameStruct.currentDungeonRoomNetID, CreatureTemplateID.Boss_Rozeradu) != null;
+    private static bool BossIsHere =>
+        game.currentGameStruct.netIDDatabase.GetCreatureStruct(game.currentGameStruct.currentDungeonRoomNetID, CreatureTemplateID.Boss_Rozeradu) != null;
 
     private void PutOut() => flames.Active = interactable.Object.Active = false;
 
@@ -40,7 +41,8 @@ public sealed class RozeraduBossCutsceneTrigger : DungeonRoomObject
         if (device.isOnline || BossIsHere)
             return;
         var run = game.currentGameStruct;
-        var boss = CreatureTemplate.Get(CreatureTemplateID.Boss_Rozeradu)!.CreateNpcCreatureStruct(spawnVector, faceWest: creature.body!.CenterPointPosition.X < Object.Position.X);
+        var boss = CreatureTemplate.Get(CreatureTemplateID.Boss_Rozeradu)!
+            .CreateNpcCreatureStruct(spawnVector, faceWest: creature.body!.CenterPointPosition.X < Object.Position.X);
         (boss.factionID, boss.parentDungeonRoomNetID) = (FactionID.Dark, run.currentDungeonRoomNetID);
         (boss.isBoss, boss.level) = (true, run.roomNumberEnemiesLastLeveledUpIn);
         run.netIDDatabase.InsertNewStruct(boss, NetIDType.Master);

@@ -150,5 +150,6 @@ public sealed class DungeonRoomObject_Waypoint : DungeonRoomObject
 
 public partial class RoomObjectKind
 {
-    public static readonly RoomObjectKind waypoint = new(DungeonRoomObjectID.Waypoint, DungeonRoomObject_Waypoint.Build, static (id, cell) => new WaypointStruct(id, cell, NetID.zero));
+    public static readonly RoomObjectKind waypoint = new(
+        DungeonRoomObjectID.Waypoint, DungeonRoomObject_Waypoint.Build, static (id, cell) => new WaypointStruct(id, cell, NetID.zero));
 }

@@ -9,7 +9,8 @@ public sealed partial class WaypointStruct
     /// <summary>Where its twin stands, or the beginning of its area.</summary>
     public ushort? TargetRoomNumber =>
         ConnectedWaypointStruct?.ParentDungeonRoomStruct is { } room ? room.roomNumber
-        : sequenceID != DungeonRoomSequenceID.Null && GameStruct?.GetFirstDungeonRoomParamsForSequence(sequenceID) is { roomNumber: not ushort.MaxValue and var first } ? first
+        : sequenceID != DungeonRoomSequenceID.Null
+            && GameStruct?.GetFirstDungeonRoomParamsForSequence(sequenceID) is { roomNumber: not ushort.MaxValue and var first } ? first
         : null;
 
     /// <summary>The party vanishes here and appears on the other side. From then on, the waypoint at home leads back to here.</summary>

@@ -92,7 +92,8 @@ public partial class Database
             id = LanguageID.Polish, localSettingsKey = "Polish", isoCode = "pl", phpCode = "pl", isActive = true, ownLetters = "ąćęłńóśźż",
             nativeName = "Polski", nativeString_setLanguageToNativeName = "Graj po polsku", nativeString_apply = "Wybierz",
             NativeString_TranslatedBy = "Tłumaczenie:",
-            decimalMark = ",", thousandSeparator = StringConsts.NonBreakingSpace, dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy",
+            decimalMark = ",", thousandSeparator = StringConsts.NonBreakingSpace, dateFormatForGameStruct = "dd.MM.yyyy HH:mm",
+            dateFormat_YYYYMMDD = "dd.MM.yyyy",
         },
         new()
         {
@@ -112,9 +113,9 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.Russian, localSettingsKey = "Russian", isoCode = "ru", phpCode = "ru", isActive = true, ownLetters = "абвгдеёжзийклмнопрстуфхцчшщъыьэюя",
-            nativeName = "Русский", nativeString_setLanguageToNativeName = "Играть на русском", nativeString_apply = "Выбрать",
-            NativeString_TranslatedBy = "Автор перевода:",
+            id = LanguageID.Russian, localSettingsKey = "Russian", isoCode = "ru", phpCode = "ru", isActive = true,
+            ownLetters = "абвгдеёжзийклмнопрстуфхцчшщъыьэюя", nativeName = "Русский", nativeString_setLanguageToNativeName = "Играть на русском",
+            nativeString_apply = "Выбрать", NativeString_TranslatedBy = "Автор перевода:",
             decimalMark = ",", thousandSeparator = StringConsts.NonBreakingSpace,
             dateFormatForGameStruct = "dd.MM.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy",
             weaponUnlockBreaksBefore = " в комнате ", characterUnlockBreaksBefore = " в комнате ",
@@ -124,9 +125,9 @@ public partial class Database
         },
         new()
         {
-            id = LanguageID.Japanese, localSettingsKey = "Japanese", isoCode = "ja", phpCode = "ja", isActive = true, ownLetters = "あいうえおかきくけこさしすせそたちつてとなにぬねのはひふへほまみむめもやゆよらりるれろわをんがぎぐげござじずぜぞだぢづでどばびぶべぼぱぴぷぺぽぁぃぅぇぉっゃゅょー",
-            nativeName = "日本語", nativeString_setLanguageToNativeName = "日本語で遊ぶ", nativeString_apply = "決定",
-            NativeString_TranslatedBy = "翻訳：", UsesCustomFont = true,
+            id = LanguageID.Japanese, localSettingsKey = "Japanese", isoCode = "ja", phpCode = "ja", isActive = true,
+            ownLetters = "あいうえおかきくけこさしすせそたちつてとなにぬねのはひふへほまみむめもやゆよらりるれろわをんがぎぐげござじずぜぞだぢづでどばびぶべぼぱぴぷぺぽぁぃぅぇぉっゃゅょー", nativeName = "日本語",
+            nativeString_setLanguageToNativeName = "日本語で遊ぶ", nativeString_apply = "決定", NativeString_TranslatedBy = "翻訳：", UsesCustomFont = true,
             Parenthesis_Left = "（", Parenthesis_Right = "）", CommaAndSpace = "、", period = "。", singleSpace = "", ColonAndSpace = ": ",
             dateFormatForGameStruct = "yyyy/MM/dd HH:mm", dateFormat_YYYYMMDD = "yyyy/MM/dd",
         },

@@ -81,8 +81,10 @@ public sealed class GameState_DownloadingLanguage : GameState
     private void BeginDownloadingColumn(char column)
     {
         columnBeingDownloaded = column;
-        string sheet = Uri.EscapeDataString(app.options.languageToDownload_googleSheetID.Text), key = Uri.EscapeDataString(app.options.languageToDownload_googleSheetsApiKey.Text);
-        webRequest = Web.Get($"{Server}/v4/spreadsheets/{sheet}/values:batchGet?ranges={column}:{column}&majorDimension=COLUMNS&valueRenderOption=1&key={key}", FloatConsts.WebRequestTimeout);
+        string sheet = Uri.EscapeDataString(app.options.languageToDownload_googleSheetID.Text),
+            key = Uri.EscapeDataString(app.options.languageToDownload_googleSheetsApiKey.Text);
+        webRequest = Web.Get($"{Server}/v4/spreadsheets/{sheet}/values:batchGet?ranges={column}:{column}&majorDimension=COLUMNS&valueRenderOption=1&key={key}",
+            FloatConsts.WebRequestTimeout);
     }
 
     public override void Frame()
@@ -111,10 +113,12 @@ public sealed class GameState_DownloadingLanguage : GameState
         {
             Log.Warn("WARNING: GameState_DownloadingLanguage: Failed to import non-English strings from Google Sheets."
                 + $" columnAHasLength: {columnA.Length > 0}. columnCHasLength: {columnC.Length > 0}");
-            problem = (columnA.Length == 0 ? Red("Column A has no length.") + "\n\n" : "") + (columnC.Length == 0 ? Red("Column C has no length.") + "\n\n" : "")
+            problem = (columnA.Length == 0 ? Red("Column A has no length.") + "\n\n" : "")
+                + (columnC.Length == 0 ? Red("Column C has no length.") + "\n\n" : "")
                 + "\n\nPlease check your Google Sheet.";
         }
-        else if (LanguageImporter.ImportNonEnglishStringsFromGoogleSheets(columnA, columnC, dict_stringIDs_nonEnglishStrings) != LanguageImportResult.ImportedOkay)
+        else if (LanguageImporter.ImportNonEnglishStringsFromGoogleSheets(columnA, columnC, dict_stringIDs_nonEnglishStrings)
+            != LanguageImportResult.ImportedOkay)
         {
             problem = Red("List.Count mismatch when importing from Google Sheets.") + "\n\nDo the columns match up?\n\nIs the last cell in " + Blue("Column C")
                 + " blank?\n(try adding a period to the last cell in Column C)";
@@ -130,7 +134,8 @@ public sealed class GameState_DownloadingLanguage : GameState
         GoOnSoon();
         if (!canvasMenu.IsVisibleAtAll) // start-up chooses the language itself
             return;
-        NotificationSystem.CreateNotification(Pictures.Get("icon/language"), "Language Downloaded", "Strings imported successfully.", NotificationSystem.colorProfile_green);
+        NotificationSystem.CreateNotification(
+            Pictures.Get("icon/language"), "Language Downloaded", "Strings imported successfully.", NotificationSystem.colorProfile_green);
         app.options.SetLanguage(LanguageToDownload!, writeOptionsToDisk: true);
     }
 

@@ -18,7 +18,8 @@ public static partial class LanguageImporter
                 Log.Warn($"WARNING: LanguageImporter.ImportNonEnglishStringsFromDictionary: {languageName}: dict_stringIDs_languageStrings does not contain key for stringID {key}");
         }
 
-        var missing = db.languageStrings.Where(static text => !text.nonEnglish.HasLength() && text.Group.IsReadyForTranslation).Take(MostMissingNamed + 1).ToList();
+        var missing = db.languageStrings.Where(static text => !text.nonEnglish.HasLength() && text.Group.IsReadyForTranslation)
+            .Take(MostMissingNamed + 1).ToList();
         if (missing.Count > MostMissingNamed)
         {
             Log.Warn($"WARNING: LanguageImporter.ImportNonEnglishStringsFromDictionary: {languageName}: 100 or more non-English strings have no length.");
