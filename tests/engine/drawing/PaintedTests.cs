@@ -118,6 +118,15 @@ public sealed class PaintedTests
         Assert.That(new[] { color.R, color.G, color.B }, Is.EqualTo(new[] { red, green, blue }).Within(0.006f));
     }
 
+    /// <summary>Players have no other copy than ours, and a developer's machine hides its absence.</summary>
+    [Test]
+    public void ItsLibraryIsTheOneThatWeShip()
+    {
+        using var self = System.Diagnostics.Process.GetCurrentProcess();
+        var libraries = self.Modules.Cast<System.Diagnostics.ProcessModule>().Select(static module => module.FileName).Where(static file => Path.GetFileName(file).Contains("SDL2"));
+        Assert.That(libraries, Is.Not.Empty.And.All.StartsWith(AppContext.BaseDirectory));
+    }
+
     [Test]
     public void LettersHaveSharpEdges()
     {
