@@ -183,6 +183,27 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void WhoeverFollowsAFlyerIsWarnedOfItsNextCut()
+    {
+        Enter(enemyLooksWest: false, "##################", "#................#", "#................#", "#.h.............e#", "##################");
+        var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, new Vector2(9f, 1f));
+        int warned = 0;
+        for (int cut = 1; cut <= 2; cut++)
+        {
+            warned = 0;
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Assert.That(RunUntil(() =>
+            {
+                hero.body!.pendingMovementDirection = hero.body.DirectionOfX(flyer.body!.CenterPointPosition.X);
+                warned += flyer.body.tell!.IsShowing ? 1 : 0;
+                return hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth;
+            }, seconds: 5f));
+        }
+
+        Assert.That(warned, Is.GreaterThan(20), "frames between both");
+    }
+
+    [Test]
     public void ASlainFlyerFallsAndBurstsOnTheFloor()
     {
         Enter(enemyLooksWest: false, "############", "#..........#", "#..........#", "#..........#", "#.h.......e#", "############");

@@ -61,6 +61,24 @@ public sealed class PlayerInputTests : GameTest
         watcher.Object.Destroy();
     }
 
+    [TestCase(5, ExpectedResult = true)]
+    [TestCase(12, ExpectedResult = false)]
+    public bool WhoStrikesAMomentBeforeHisShieldIsDownStrikes(int tooEarly)
+    {
+        ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Golden) { rarityTierCombo = new RarityTierCombo(RarityTierComboID.Tier1_Rarity1) });
+        bool strikes = false;
+        var watcher = new SceneObject("Watcher").Add(new Watcher { Look = () => strikes |= hero.body!.requests.attackIsDown });
+        Engine.Devices.Hold(KeyCode.Right);
+        Step(10);
+        Engine.Devices.Press(KeyCode.Left);
+        Step(tooEarly);
+        Assert.That((hero.ShieldIsRaised, strikes), Is.EqualTo((true, false)));
+        Engine.Devices.Release(KeyCode.Right);
+        Step(10);
+        watcher.Object.Destroy();
+        return strikes;
+    }
+
     [Test]
     public void NumbersAndArrowsChangeWeapons()
     {

@@ -7,6 +7,7 @@ public sealed partial class CreatureAI
     private const float ReachOfSaw = 1f; // units from middle to middle
     private const float JustBesideHim = 1.5f; // units: he might step into it
     private const float GlowsAhead = 1.2f; // seconds before it cuts
+    private const float TimeToReact = 0.6f; // seconds, for who runs into it
     private const float ThrownBack = 1.2f; // units per second; what is slower only turns
 
     private void LookForTargetInFlight()
@@ -25,7 +26,8 @@ public sealed partial class CreatureAI
 
     public void FlyTowardsClosestCreature()
     {
-        if (FindNearest(creature.OpposingFaction) is { } target)
+        var target = FindNearest(creature.OpposingFaction);
+        if (target != null)
             LastKnownPositionOfTarget = target.body!.CenterPointPosition;
         // Right above its victim it would flutter to and fro.
         if (MathF.Abs(lastKnownPositionOfTarget.X - Centre.X) >= TooCloseToTurn)
@@ -42,15 +44,19 @@ public sealed partial class CreatureAI
         var rigidbody = Body.thisRigidbody;
         float speed = creature.Template!.flyingSpeed;
         rigidbody.Velocity += way / distance * (speed * Clock.FrameDelta);
-        AnnounceCut(distance - ReachOfSaw, Vector2.Dot(rigidbody.Velocity, way) / distance, speed);
+        float closingIn = Vector2.Dot(rigidbody.Velocity, way) / distance;
+        float withHisHelp = target?.body is { } him ? closingIn - Vector2.Dot(him.OwnVelocity, way) / distance : closingIn;
+        AnnounceCut(distance - ReachOfSaw, closingIn, withHisHelp, speed);
     }
 
-    /// <summary>Its saw never rests, so it warns by its way: from where it turns around until it is thrown back again.</summary>
-    private void AnnounceCut(float distance, float closingIn, float acceleration)
+    /// <summary>
+    /// Its saw never rests, so it warns by its way: from where it turns around until it is thrown back again. Whoever runs after it is warned as well.
+    /// </summary>
+    private void AnnounceCut(float distance, float closingIn, float withHisHelp, float acceleration)
     {
-        if (closingIn < -ThrownBack)
+        if (MathF.Max(closingIn, withHisHelp) < -ThrownBack)
             StopTell(sendNetworkMessage: true);
-        else if (distance < MathF.Max(JustBesideHim, (closingIn + acceleration * GlowsAhead * 0.5f) * GlowsAhead))
+        else if (distance < MathF.Max(JustBesideHim, MathF.Max((closingIn + acceleration * GlowsAhead * 0.5f) * GlowsAhead, withHisHelp * TimeToReact)))
             StartTell(sendNetworkMessage: true);
     }
 }

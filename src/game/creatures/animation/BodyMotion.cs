@@ -12,6 +12,12 @@ public sealed class BodyMotion : CinderBehaviour
     private const float TopplingDuration = 0.28f; // seconds
     private const float DepthOfFace = 0.2f; // units that a large head would sink into the floor
 
+    // Of whoever is struck, in seconds since the blow: the blade holds him, then he is thrown, then he comes back.
+    private const float HeldUntil = 0.05f, ThrownUntil = 0.1f, BackAfter = 0.32f;
+    private const float ShareWhileHeld = 0.35f;
+    private const float LeanWhenThrown = 40f; // degrees for each unit
+    private const float ShareOfHeroes = 0.5f; // whoever is played must know where he stands
+
     public CreatureBody creatureBody = null!;
     public Puppet puppet = null!;
 
@@ -19,12 +25,24 @@ public sealed class BodyMotion : CinderBehaviour
     private float topplingFrom; // degrees from how it lies or stands now
     private float topplingHeight; // units above where it is now
 
+    private readonly Timer recoil = new();
+    private float thrown; // units forward, at most
+
     private MotionPlayer player;
     private float stride; // 0 stands, 1 walks
     private float falling; // 0 stands, 1 falls
 
     /// <summary>One of assets/effects/motions.md.</summary>
     public void Play(string motion) => player.Play(Motion.Get(motion));
+
+    /// <summary>A blow throws the figure away from where it came from. The body stays, so nobody gets out of reach by it.</summary>
+    /// <param name="fromX">Where whoever struck stands.</param>
+    /// <param name="way">In units.</param>
+    public void Recoil(float fromX, float way)
+    {
+        thrown = (creatureBody.IsFacingX(fromX) ? -way : way) * (creatureBody.BelongsToAPlayer ? ShareOfHeroes : 1f);
+        recoil.SetNewDuration(BackAfter);
+    }
 
     /// <summary>The body has just been turned and moved; its figure takes its time to follow.</summary>
     /// <param name="angle">How it was turned before, from how it is turned now.</param>
@@ -48,9 +66,22 @@ public sealed class BodyMotion : CinderBehaviour
         Fall(ref pose);
         Flap(ref pose);
         player.Apply(ref pose, Clock.FrameDelta);
+        BeThrown(ref pose);
         Topple(ref pose);
         HoldWeapon(ref pose);
         puppet.Show(pose);
+    }
+
+    private void BeThrown(ref Pose pose)
+    {
+        if (!recoil.IsRunning)
+            return;
+        float seconds = recoil.PercentageDone * BackAfter;
+        float share = seconds < HeldUntil ? ShareWhileHeld
+            : seconds < ThrownUntil ? float.Lerp(ShareWhileHeld, 1f, (seconds - HeldUntil) / (ThrownUntil - HeldUntil))
+            : (BackAfter - seconds) / (BackAfter - ThrownUntil);
+        pose.Offset.X += thrown * share;
+        pose.Lean -= LeanWhenThrown * thrown * share;
     }
 
     private void Topple(ref Pose pose)

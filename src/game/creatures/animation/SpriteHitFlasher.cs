@@ -27,9 +27,9 @@ public sealed class SpriteHitFlasher : CinderBehaviour
             originalColors.Add(sprite.Tint);
     }
 
-    public void FlashSprites_RedHit()
+    public void FlashSprites_RedHit(bool fromBehind = false)
     {
-        parentCreatureBody.motion.Play("struck");
+        parentCreatureBody.motion.Play(fromBehind ? "struckFromBehind" : "struck");
         BeginFlashing(redHit, RedHitDuration);
     }
 

@@ -41,6 +41,14 @@ public sealed partial class CreatureBody
         }
     }
 
+    /// <summary>Steps are set and not pushed, so its rigid body only knows how it flies and falls.</summary>
+    public Vector2 OwnVelocity => thisRigidbody.Velocity + new Vector2(CreatureStruct.movementDirection switch
+    {
+        Direction.East => MovementSpeed,
+        Direction.West => -MovementSpeed,
+        _ => 0f,
+    }, 0f);
+
     /// <summary>Another machine knows better where it is.</summary>
     public void BeMovedTo(Vector2 position)
     {

@@ -7,7 +7,11 @@ public sealed partial class Player
     private const float HoldToJumpInterval = 0.33f;
     private const float HoldToJumpInterval_ShieldRaised = 0.2178f;
 
+    // Seconds in which a press still counts that came a little too early: fingers let go of the shield and strike at the same moment, and never quite do.
+    private const float EarlyPressCounts = 0.12f;
+
     private readonly Timer holdToJumpTimer = new();
+    private readonly Timer earlyAttack = new();
     [Own] private WheelNotches wheelThroughWeapons;
 
     /// <summary>Whoever lowers the shield with attack still held from before does not strike at once.</summary>
@@ -47,6 +51,8 @@ public sealed partial class Player
             HoldShield(hero, shield);
         if (shield is not { IsRaised: true } && hero.CanUseItems)
             Fight(hero, body);
+        else if (attack.isDown)
+            earlyAttack.SetNewDuration(EarlyPressCounts);
         Walk(body);
         if (interact.isDown)
             body.requests.interact = true;
@@ -122,11 +128,13 @@ public sealed partial class Player
         if (equipNextItem.isDown || notches < 0)
             StepThroughWeapons(hero, by: 1);
 
-        if (attack.isDown)
+        bool isPressed = attack.isDown || earlyAttack.IsRunning;
+        earlyAttack.Reset();
+        if (isPressed)
             body.requests.attackIsDown_LEGIT = holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered = true;
         if (attack.isHeld && AttacksWhileHeld(body))
             body.requests.attackIsDown_forHoldToAttackOption = body.requests.attackIsDown = true;
-        else if (attack.isDown)
+        else if (isPressed)
             body.requests.attackIsDown = true;
         if (body.requests.attackIsDown)
             weaponInfoToggler?.ToggleInfoForSingleplayerIfNeeded(CombatAction.Attacked);

@@ -70,8 +70,9 @@ public partial class CreatureStruct
         var body = hurt.body!;
         bool isPoisonTick = damageBlob.amountIsFromPoisonDebuff;
         (isPoisonTick ? db.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
-        if (!damageBlob.isCrit && !isPoisonTick && damageBlob.parentWeaponItemID != InventoryItemID.Null)
-            game.PlayGoreSound_OnHit();
+        var weapon = isPoisonTick ? null : WeaponRow.Get(damageBlob.parentWeaponItemID);
+        if (weapon != null && !damageBlob.isCrit)
+            game.PlayGoreSound_OnHit(weapon.PitchOfHits);
         UpdateEliteHealthbarIfNeeded();
         if (trap.Exists())
             StaySafeFrom(trap, hurt);
@@ -83,7 +84,9 @@ public partial class CreatureStruct
                 game.MakeCreatureFly_GenericTinyKnockback(fromPosition, hurt);
         }
 
-        body.spriteHitFlasher.FlashSprites_RedHit();
+        body.spriteHitFlasher.FlashSprites_RedHit(fromBehind: !isPoisonTick && !body.IsFacingX(fromPosition.X));
+        if (weapon != null)
+            body.motion.Recoil(fromPosition.X, weapon.impact);
         hurt.ShakeAndFlinchNeck();
         RecalculateAlterantsForExtraDamage();
         if (hurt.ai.Enabled)

@@ -2,7 +2,8 @@ namespace Cindervale;
 
 public sealed partial class Game
 {
-    public void PlayGoreSound_OnHit() => db.goreSounds_punch.PlaySoundEffect();
+    /// <param name="pitch">Deep for what is heavy.</param>
+    public void PlayGoreSound_OnHit(float pitch) => db.goreSounds_punch.PlaySoundEffect(pitch);
 
     public void PlayGoreSound_OnCrit()
     {

@@ -24,6 +24,7 @@ public sealed class ControlsPanel : CinderBehaviour
     private InputDevice? shownDevice;
     private ushort roomNumber;
     private bool isCovered; // by a menu, in which keys and language may change
+    private bool hasToldHowToChangeWeapons;
     private float left; // taken by the panel of the weapon, with the longest name so far: the keys don't jump about
 
     /// <summary>Only newcomers need it, and they see it at once.</summary>
@@ -94,6 +95,16 @@ public sealed class ControlsPanel : CinderBehaviour
         canvas.Object.Active = true;
         left = 0f;
         Begin(BecomingVisible);
+    }
+
+    /// <summary>Whoever has his first better weapon in the bag sees by which key he gets at it.</summary>
+    public void ShowHowToChangeWeapons(Player newPlayer)
+    {
+        if (hasToldHowToChangeWeapons || game.TotalHumanPlayers != 1)
+            return;
+        hasToldHowToChangeWeapons = true;
+        ShowControlsPanel(newPlayer);
+        rows.Find(static row => row.ID == InputActionID.WeaponSelector_Show)!.IsWaitedFor = true;
     }
 
     private void WriteRows()

@@ -28,6 +28,9 @@ public sealed class ControlsPanelRow : CinderBehaviour
     private UIImage glyph = null!;
     private UIText text = null!;
 
+    public InputActionID ID => inputActionID;
+    public bool IsWaitedFor { get; set; }
+
     private readonly record struct Cap(UIRect Place, UIImage Key, UIImage Border, UIText Letters);
 
     public static ControlsPanelRow Make(UIRect panel, InputActionID id, InputActionID other, string sign)
@@ -86,12 +89,14 @@ public sealed class ControlsPanelRow : CinderBehaviour
         cap.Key.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(width, CapHeight) * DrawnHeight / CapHeight);
     }
 
-    /// <summary>What is held is pressed down, and green.</summary>
+    /// <summary>What is held is pressed down, and green. What somebody should try is green until he does.</summary>
     public void OnUpdate()
     {
         bool isHeld = Press(caps[0], inputAction) | Press(caps[1], inputAction2);
-        text.Tint = isHeld ? heldColor : Widgets.Lilac;
-        glyph.Tint = isHeld ? heldColor : Color.White;
+        IsWaitedFor &= !isHeld;
+        caps[0].Border.Object.Active |= IsWaitedFor;
+        text.Tint = isHeld || IsWaitedFor ? heldColor : Widgets.Lilac;
+        glyph.Tint = isHeld || IsWaitedFor ? heldColor : Color.White;
     }
 
     private static bool Press(Cap cap, InputAction? action)

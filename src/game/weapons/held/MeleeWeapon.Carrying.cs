@@ -7,6 +7,8 @@ public partial class MeleeWeapon
     private const float CarriedAfter = 0.06f; // seconds without a blow
     private const float SinkingDuration = 0.2f;
     private const float StrokeDuration = 0.034f; // one picture on the way down
+    private const float StuckAt = 0.4f; // of that way, in whoever it meets
+    private const float StuckForEachUnit = 0.18f; // seconds; see WeaponRow.impact
     private const float CarriedAngle = -104f; // degrees: forward, and a little down
 
     private static readonly Vector2 carriedBelow = new(-0.26f, -0.16f); // from where a blow ends
@@ -17,6 +19,7 @@ public partial class MeleeWeapon
     private readonly Timer untilCarried = new();
     private float carried; // 0 ready to strike, 1 hanging
     private float stroke; // 1 drawn back, 0 has come down
+    private readonly Timer stuck = new();
 
     private void Carry(CreatureBody body)
     {
@@ -33,7 +36,7 @@ public partial class MeleeWeapon
                 break;
             default:
                 carried = 0f;
-                stroke = MathF.Max(0f, stroke - Clock.FrameDelta / StrokeDuration);
+                stroke = MathF.Max(stuck.IsRunning ? StuckAt : 0f, stroke - Clock.FrameDelta / StrokeDuration);
                 Show(PRIMITIVE_UP_POSITION, Swing.DrawnBack, stroke);
                 break;
         }

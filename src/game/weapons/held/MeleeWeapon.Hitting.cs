@@ -11,7 +11,8 @@ public partial class MeleeWeapon
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
     private const float LengthsToTell = 2.75f;
     // As far as the arc of light: what looks like a hit of theirs is one, what looks like a near miss of their foes stays one.
-    private const float SweepOfHeroes = 1.2f;
+    private const float SweepOfHeroes = 1.4f;
+    private const float ReachOfArc = 1.32f; // units from the hand
 
     /// <summary>Everything that the blade passes on its way down.</summary>
     public PolygonCollider? hitDetectionCollider;
@@ -122,6 +123,7 @@ public partial class MeleeWeapon
         {
             game.SplashBloodAndCreateDecal(hitPoint, bloodType);
             ShowHit(hitPoint);
+            stuck.SetNewDuration(row.impact * StuckForEachUnit); // misses swing through
         }
         else if (!otherRecord.IsAlive && body.Exists())
         {

@@ -60,7 +60,10 @@ public partial class MeleeWeapon : Weapon
     protected override void ___OnBecameEquipped()
     {
         trail.Clear();
-        hitDetectionCollider?.Object.LocalScale = new Vector2(creature is { BelongsToAPlayer: true } ? SweepOfHeroes : 1f);
+        float sweep = creature is { BelongsToAPlayer: true } ? SweepOfHeroes : 1f;
+        hitDetectionCollider?.Object.LocalScale = new Vector2(sweep);
+        if (SwingsPrimitively) // heroes see how far they get
+            swoosh.Object.LocalScale = new Vector2(MathF.Max(1f, row.ReachOfSweep * sweep / ReachOfArc));
         if (zavivuBuzzsawModule != null && CreatureBody is { zavivuArm: { } arm } flyer)
             arm.LookAtTarget(flyer.GenericPointInFrontOfBody, rotateImmediately: true);
     }

@@ -17,6 +17,9 @@ public sealed partial class WeaponRow
     /// <summary>Its pole, and the arc from the tip back to the hand, a little wider than it is drawn.</summary>
     private static readonly Vector2[] bladeOfScythe = [new(-0.05f, 0.1f), new(-0.05f, 1.35f), new(0.45f, 1.5f), new(1.05f, 1.1f), new(1.15f, 0.5f)];
 
+    /// <summary>Units from the hand, of what is simply swung.</summary>
+    public float ReachOfSweep => length + SweptFurther;
+
     /// <summary>A new weapon that nobody holds. Null for what is no thing of its own.</summary>
     public Weapon? Build(SceneObject into)
     {

@@ -42,6 +42,11 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>How those fight with it whom no player leads.</summary>
     public WeaponAIProfile ai { get; init; } = new();
 
+    /// <summary>Units that whoever it strikes is seen to be thrown back: what is heavy throws further, is held longer and sounds deeper.</summary>
+    public float impact { get; init; } = 0.15f;
+
+    public float PitchOfHits => 1.35f - 1.2f * impact;
+
     #region Of blades
 
     /// <summary>Null for what is not simply swung.</summary>

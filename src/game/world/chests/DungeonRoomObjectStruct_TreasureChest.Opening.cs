@@ -99,6 +99,8 @@ public sealed partial class DungeonRoomObjectStruct_TreasureChest
         creature.RemoveCreatureState(CreatureStateID.InspectingTreasureChest);
         if (isLocal)
             NotificationSystem.CreateNotification(item.NotificationSprite, GetString("COMMON_ItemAcquired"), item.Name, NotificationSystem.colorProfile_green);
+        if (isLocal && !autoEquip && item is WeaponStruct && item.IsWorthEquippingFor(creatureStruct))
+            game.controlsPanel.ShowHowToChangeWeapons(creature.player!);
         if (creature.body is { } body)
             body.currentInteractable = null;
         chest?.GiveItemTo(creature);
