@@ -13,6 +13,9 @@ public sealed class TileField : Drawable
     /// <summary>How far it reaches, in its own units: other cameras may look at other places of the same world.</summary>
     [Own] public Box? Area;
 
+    /// <summary>Shows only where a <see cref="SpriteMask"/> covers it.</summary>
+    public bool OnlyInsideMasks;
+
     /// <summary>What lies in a cell, hung from its upper left corner; null leaves it empty.</summary>
     [Own] public Func<Vector2, (Picture? Picture, Color Tint)>? TileAt;
 
@@ -26,6 +29,7 @@ public sealed class TileField : Drawable
             return;
         var view = batch.Camera!.View.Transformed(toLocal);
         var (first, last) = (Round(view.Min / TileSize), Round(view.Max / TileSize));
+        batch.Use(OnlyInsideMasks ? Stencil.InsideMarks : Stencil.None);
         for (float y = first.Y; y <= last.Y; y++)
         {
             for (float x = first.X; x <= last.X; x++)
@@ -39,6 +43,7 @@ public sealed class TileField : Drawable
             }
         }
 
+        batch.Use(Stencil.None);
         static Vector2 Round(Vector2 place) => new(MathF.Round(place.X), MathF.Round(place.Y));
     }
 }

@@ -73,6 +73,13 @@ public sealed class PaintedTests
         Show(7, new Sprite { Tint = Color.White });
 
         new SceneObject("clipped").Add(new Clipped { SortingLayer = layer });
+        new SceneObject("shade") { Position = new Vector2(11.5f, 1f) }.Add(new ShadeField
+        {
+            SortingLayer = layer,
+            Color = Color.Black,
+            Area = Box.Around(Vector2.Zero, Vector2.One),
+            DensityAt = static corner => corner is { X: 0f, Y: 0f or 1f } ? 1f : 0f,
+        });
 
         // Two tiles at an odd size, meeting near pixel 160 before a green wall that must not shine through between them.
         var wall = new SceneObject("wall") { Position = new Vector2(8f, 5f), LocalScale = new Vector2(16f, 6f) };
@@ -112,6 +119,7 @@ public sealed class PaintedTests
     [TestCase(5.5f, 0.2f, 0.4f, 0.6f, TestName = "outside of masks nothing shows")]
     [TestCase(6.5f, 1f, 1f, 1f, TestName = "inside a mask it does")]
     [TestCase(7.5f, 0f, 0f, 0f, TestName = "a higher order covers a lower one")]
+    [TestCase(11.5f, 0.105f, 0.21f, 0.315f, TestName = "a shade fades evenly from corner to corner")]
     public void Colours(float x, float red, float green, float blue)
     {
         var color = At(x, 1f);

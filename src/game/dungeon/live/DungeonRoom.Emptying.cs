@@ -31,12 +31,12 @@ public sealed partial class DungeonRoom
         finalWallVectors.Clear();
         blockVectors.Clear();
         foreach (var pieces in (ReadOnlySpan<RoomPieces>)[blocks, walls, wallFades,
-            wallFadeCorners, outerBlockFades, outerBlockCornerFades, skirtingObjects, lips])
+            wallFadeCorners, outerBlockFades, outerBlockCornerFades, skirtingObjects, lips, buried])
         {
             pieces.Clear();
         }
 
-        farPicture = null;
+        mass.Object.Active = false;
         foreach (var mask in rockMasks)
             mask.Object.Active = false;
         compositeCollider_blocks.Clear();

@@ -172,7 +172,7 @@ public sealed partial class DungeonRoom
             }
         }
 
-        DrawFarRock();
+        DrawMass();
         outerBlockFades.End();
         outerBlockCornerFades.End();
     }

@@ -1,34 +1,24 @@
 namespace Cindervale;
 
-// Rock goes on behind its first blocks and sinks into the night.
+// The blocks around the open cells: all that one bumps into. Behind them lies the mass.
 public sealed partial class DungeonRoom
 {
     private const int RarePieceDistance = 6; // cells; two carved stones in one view look like a pattern
 
     private static readonly Color wallLight = Grey(0.75f), skirtingLight = Grey(0.8f), outerFade = Color.White.WithAlpha(0.4f);
 
-    /// <summary>
-    /// By how many blocks away the room is. The second step is that of corners; behind them the night shows through, but the rock never ends, and never turns
-    /// black: a room lies in something.
-    /// </summary>
-    private static readonly Color[] rockLight =
-        [Grey(1f), Grey(0.82f), Color.White.WithAlpha(0.46f), Color.White.WithAlpha(0.27f), Color.White.WithAlpha(0.2f)];
-
     private readonly List<SpriteMask> rockMasks = [];
     private readonly List<Vector2> rareBlocks = [], glowingBlocks = [];
-    private readonly OrderedMap<Vector2, byte> rockDepths = new(); // steps of the light; what is not listed lies deeper
     private readonly Dictionary<Vector2, byte> waysOut = []; // open cells behind the mouths of corridors, and how deep in the dark they lie
     private RoomPieces lips = null!;
-    private Picture? farPicture, farPicture_second;
     private Picture rockMask = null!;
-    private TileField farRock = null!;
 
     private static Color Grey(float light) => new(light, light, light);
 
     private void MakeRock()
     {
-        farRock = new SceneObject("FarRock", shape)
-            .Add(new TileField { SortingLayer = SortingLayers.Block, SortingOrder = -1, TileSize = Scale, TileAt = FarRockAt });
+        MakeMass();
+        buried = new RoomPieces(new SceneObject("Buried", shape), SortingLayers.Block, -1);
         lips = new RoomPieces(new SceneObject("Lips", shape), SortingLayers.Block, 20);
         rockMask = new Picture("rock", Texture.White, new Vector2(Scale * 100f));
     }
@@ -40,16 +30,13 @@ public sealed partial class DungeonRoom
             (skin.GetPicture(name + "a"), skin.GetPicture(name + "b"), skin.GetPicture(name + "c"), skin.GetPicture(name + "d"));
         rareBlocks.Clear();
         glowingBlocks.Clear();
-        rockDepths.Clear();
         FindWaysOut();
         foreach (var cell in blockVectors)
         {
-            byte depth = DepthOfBlock(cell);
-            var picture = depth > 0 || !TakesRarePiece(cell) ? Plain(cell) : Chance(cell, 3) < 70 ? bright : carved;
-            blocks.Place(picture, CornerOf(cell)).Tint = rockLight[depth];
+            var picture = !IsInLight(cell) || !TakesRarePiece(cell) ? Plain(cell) : Chance(cell, 3) < 70 ? bright : carved;
+            blocks.Place(picture, CornerOf(cell));
             if (picture == bright && skin.glowOfBrightBlocks != null)
                 glowingBlocks.Add(cell);
-            rockDepths.TryAdd(cell, depth);
         }
 
         blocks.End();
@@ -77,47 +64,8 @@ public sealed partial class DungeonRoom
         }
     }
 
-    private byte DepthOfBlock(Vector2 block)
-    {
-        int least = rockLight.Length - 1;
-        foreach (var offset in vectorOffsets)
-        {
-            var cell = block + offset;
-            if (IsOpen(cell))
-                least = Math.Min(least, waysOut.GetValueOrDefault(cell) + (offset.X != 0f && offset.Y != 0f ? 1 : 0));
-        }
-
-        return (byte)least;
-    }
-
-    private void DrawFarRock()
-    {
-        (farPicture, farPicture_second) = (skin!.GetPicture($"tile/block_{skin.tileSet}_a"), skin.GetPicture($"tile/block_{skin.tileSet}_b"));
-        for (byte ring = 2; ring < rockLight.Length; ring++)
-        {
-            for (int i = 0, known = rockDepths.Count; i < known; i++)
-            {
-                var (block, depth) = rockDepths.At(i);
-                if (depth >= ring)
-                    continue;
-                foreach (var offset in vectorOffsets)
-                {
-                    if (!IsOpen(block + offset))
-                        rockDepths.TryAdd(block + offset, ring);
-                }
-            }
-        }
-
-        MaskRock();
-    }
-
-    private (Picture?, Color) FarRockAt(Vector2 cell)
-    {
-        if (farPicture == null || IsOpen(cell) || IsBlock(cell))
-            return default;
-        int depth = rockDepths.TryGetValue(cell, out byte known) ? known : rockLight.Length - 1;
-        return (Chance(cell, 2) < 50 ? farPicture : farPicture_second, rockLight[depth]);
-    }
+    private bool IsInLight(Vector2 block) => IsLit(block + north) || IsLit(block + east) || IsLit(block + south) || IsLit(block + west);
+    private bool IsLit(Vector2 cell) => IsOpen(cell) && !waysOut.ContainsKey(cell);
 
     private bool TakesRarePiece(Vector2 cell)
     {
@@ -134,6 +82,16 @@ public sealed partial class DungeonRoom
         return true;
     }
 
+    private (Vector2 Min, Vector2 Max) FindOutermostCells()
+    {
+        if (finalWallVectors.Count == 0)
+            return (Vector2.Zero, -Vector2.UnitY); // nothing but rock
+        var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
+        foreach (var cell in finalWallVectors)
+            (min, max) = (Vector2.Min(min, cell), Vector2.Max(max, cell));
+        return (min, max);
+    }
+
     /// <summary>
     /// Masks everything that is not open, for light that shall fall on rock only and for what drifts through the air: one mask for each run of cells in a row.
     /// </summary>
@@ -141,13 +99,10 @@ public sealed partial class DungeonRoom
     {
         const float Beyond = 50f; // cells; further than anybody sees
 
-        var (min, max) = (new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
-        foreach (var cell in finalWallVectors)
-            (min, max) = (Vector2.Min(min, cell), Vector2.Max(max, cell));
+        var (min, max) = FindOutermostCells();
         int used = 0;
-        if (finalWallVectors.Count == 0)
-            (min, max) = (Vector2.Zero, -Vector2.UnitY); // nothing but rock
-        farRock.Area = new Box((min - new Vector2(Beyond)) * Scale, (max + new Vector2(Beyond)) * Scale); // the menu shows a place of its own, far away
+        // The menu shows a place of its own, far away.
+        mass.Area = shade.Area = new Box((min - new Vector2(Beyond)) * Scale, (max + new Vector2(Beyond)) * Scale);
         Mask(min.X - Beyond, max.X + Beyond, max.Y + 1f, max.Y + Beyond);
         Mask(min.X - Beyond, max.X + Beyond, min.Y - Beyond, min.Y - 1f);
         for (float y = min.Y; y <= max.Y; y++)

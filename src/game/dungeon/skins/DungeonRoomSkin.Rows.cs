@@ -10,6 +10,8 @@ public partial class DungeonRoomSkin
         {
             tileSet = "stone",
             lip = "tile/ash_lip",
+            mass = "tile/mass_ashlar",
+            buried = ["prop/buried_hall", "prop/buried_window", "prop/buried_stairs", "prop/buried_door", "prop/buried_niche"],
             tones = TonesOfPictures,
             torchLight = Color.Hex("#ff5418"),
             musicTrack = MusicTrackID.CindervaleKeep,
@@ -27,6 +29,8 @@ public partial class DungeonRoomSkin
         {
             tileSet = "fire_grotto",
             lip = "tile/lip_fire_grotto",
+            mass = "tile/mass_slabs",
+            buried = ["prop/buried_beast", "prop/buried_vein_fire", "prop/buried_wheel"],
             tones = "3e222c 643a3c a66f55 764a46 19243a 222f4a 2d3c5c 1e2a43 1d283f 131c2e 2f4062 4a6290 7a94b8",
             torchLight = Color.Hex("#ff6a18"),
             musicTrack = MusicTrackID.FireGrotto,
@@ -39,6 +43,8 @@ public partial class DungeonRoomSkin
         {
             tileSet = "rozeradu_lair",
             lip = "tile/lip_rozeradu_lair",
+            mass = "tile/mass_slabs",
+            buried = ["prop/buried_cell", "prop/buried_stairs", "prop/buried_door", "prop/buried_wheel"],
             tones = "3f1a28 5e2f40 935d70 764455 0e2b26 1a362f 274539 13302a 11302a 0a211c 1c4539 396154 5e8c78",
             torchLight = Color.Hex("#ff5418"),
             musicTrack = MusicTrackID.Cells,
@@ -50,6 +56,8 @@ public partial class DungeonRoomSkin
         {
             tileSet = "blue_dungeon",
             lip = "tile/lip_blue_dungeon",
+            mass = "tile/mass_ashlar",
+            buried = ["prop/buried_vein_ice", "prop/buried_cell", "prop/buried_hall", "prop/buried_door"],
             tones = "20355c 36568c 86abd2 4668a0 251c3e 33274f 413262 2d2247 2a2044 1d1533 44366a 6a5a96 9a8cc0",
             torchLight = Color.Hex("#ff8a10"),
             torchLightOnWall = Color.Hex("#c89a48"), // ice throws back enough
@@ -63,6 +71,8 @@ public partial class DungeonRoomSkin
         {
             tileSet = "raven_lair",
             lip = "tile/lip_raven_lair",
+            mass = "tile/mass_earth",
+            buried = ["prop/buried_graves", "prop/buried_roots", "prop/buried_beast", "prop/buried_niche"],
             tones = "272e3c 424b5c 7c8698 566072 1f2819 2a3421 374229 242f1d 222d1b 172012 333f26 55633f 7d8a62",
             torchLight = Color.Hex("#ff8a10"),
             musicTrack = MusicTrackID.Graveyard,
@@ -73,6 +83,8 @@ public partial class DungeonRoomSkin
         {
             tileSet = "sewers",
             lip = "tile/lip_sewers",
+            mass = "tile/mass_ashlar",
+            buried = ["prop/buried_pipes", "prop/buried_roots", "prop/buried_wheel", "prop/buried_niche"],
             tones = "1b3a38 2d5a4e 64957a 3d6c5c 2b1830 3a2140 492b4e 341d39 301b36 22122a 4a2a4e 74466c a0708c",
             torchLight = Color.Hex("#ff8a10"),
             torchLightOnWall = Color.Hex("#ffc850"),
@@ -85,6 +97,8 @@ public partial class DungeonRoomSkin
         {
             tileSet = "sanctuary",
             lip = "tile/lip_sanctuary",
+            mass = "tile/mass_ashlar",
+            buried = ["prop/buried_hall", "prop/buried_window", "prop/buried_graves", "prop/buried_door"],
             tones = "45301a 6a4c28 b08a54 826038 1c2148 272e5c 333c70 222852 1f254c 151a3a 36407a 5a66a4 8e98cc",
             torchLight = Color.Hex("#ffb040"),
             torchLightOnWall = Color.Hex("#ffc850"),

@@ -34,6 +34,12 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>The large one that lets the evening in.</summary>
     public string? window { get; init; }
 
+    /// <summary>The rock behind the first blocks: four cells wide and high, and without end.</summary>
+    public required string mass { get; init; }
+
+    /// <summary>What was walled in long ago, and shows faintly in the mass.</summary>
+    public required string[] buried { get; init; }
+
     // Pictures that may hang and stand about here.
     public string[] decorOnWalls { get; init; } = [];
     public string[] decorOnFloors { get; init; } = [];
