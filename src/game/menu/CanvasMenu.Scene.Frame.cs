@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class CanvasMenu
 {
     // Canvas units, from the edges of the container.
-    private const float FirstTab = 182f;
+    private const float FirstTab = 182f, TitleBeforeTabs = FirstTab - 4f, TitleWithoutTabs = 600f;
     private const int TabGroupTitleSize = 20;
     private const float ButtonHeight = 40f;
     private const float ButtonWidth = 190f;
@@ -54,7 +54,7 @@ public sealed partial class CanvasMenu
     private void BuildTabs(UIRect front)
     {
         tabGroupTitle = Widgets.Heading("title", front, TabGroupTitleSize, UIAlign.MiddleLeft);
-        tabGroupTitle.Rect.Place(new Vector2(0f, 1f), new Vector2(-12f, -10f), new Vector2(FirstTab - 4f, 42f));
+        tabGroupTitle.Rect.Place(new Vector2(0f, 1f), new Vector2(-12f, -10f), new Vector2(TitleBeforeTabs, 42f));
 
         var row = Widgets.Group("tabs", front, new Vector2(0f, 1f), new Vector2(FirstTab, 0f), new Vector2(0f, Tab.Height));
         row.Pivot = new Vector2(0f, 0f);

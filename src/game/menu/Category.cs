@@ -238,6 +238,9 @@ public class Category : CinderClass
 
     public virtual string EmptyCategoryMessage => GetString("Menus_Sentence_ThisCategoryIsEmpty");
 
+    /// <summary>Above that message.</summary>
+    public virtual string? EmptyPicture => null;
+
     /// <summary>What the confirm button does as long as there are no rows.</summary>
     public virtual Action? EmptyAction => null;
     public virtual bool ShowLoadingSoul => false;

@@ -39,7 +39,8 @@ public sealed class MenuStageTests : GameTest
     {
         Open(CategoryID.CosmeticOptions);
         var stage = Menu.rightPanelStage;
-        var acts = Enum.GetValues<InputActionID>().Select(StageAct.Of).Concat(Enum.GetValues<OptionID>().Select(StageAct.Of)).Distinct().ToList();
+        var acts = Enum.GetValues<InputActionID>().Select(StageAct.Of).Concat(Enum.GetValues<OptionID>().Select(StageAct.Of))
+            .Concat([StageAct.WaitingWithFriend, StageAct.FriendArrives, StageAct.SmithCannotWork]).Distinct().ToList();
         Assert.That(acts, Has.Count.GreaterThan(12));
         foreach (var act in acts)
         {

@@ -141,9 +141,12 @@ public sealed partial class CanvasMenu
     private float HeightOfColumn => leftColumn_topLeftPoint.Object.Position.Y - leftColumn_bottomLeftPoint.Object.Position.Y;
     private float HeightOfPopUp => canvas.Rect.Height * 0.5f * canvas.Object.WorldScale.Y;
 
-    /// <summary>How many rows a page with bars above them and one heading shows at once.</summary>
-    internal int RowsWithRoomBelowFilters(float rowHeight) =>
-        (int)((HeightOfColumn / canvas.Object.WorldScale.Y - CanvasMenuItemGroupDiv.Height - itemLayoutGroup.Spacing) / (rowHeight + itemLayoutGroup.Spacing));
+    /// <summary>How many rows a page with bars above them and one heading shows at once, whichever page is there now.</summary>
+    internal int RowsWithRoomBelowFilters(float rowHeight)
+    {
+        float column = leftPanelRectTransform.Height - TOP_PADDING_IF_FILTERS_ARE_SHOWING + TOP_PADDING - RoomForLastRow;
+        return (int)MathF.Ceiling((column - CanvasMenuItemGroupDiv.Height - itemLayoutGroup.Spacing) / (rowHeight + itemLayoutGroup.Spacing));
+    }
 
     /// <param name="page">Its first row tells how high all are.</param>
     /// <param name="roomInWorld">Heights are compared in canvas units.</param>
@@ -269,8 +272,11 @@ public sealed partial class CanvasMenu
 
     private void UpdateTabGroupTitle() => UpdateTabGroupTitle(currentCategory);
 
-    private void UpdateTabGroupTitle(Category? page) =>
+    private void UpdateTabGroupTitle(Category? page)
+    {
+        tabGroupTitle.Rect.Width = currentTabs.Count > 0 ? TitleBeforeTabs : TitleWithoutTabs;
         tabGroupTitle.WriteToFit((page?.ParentTabGroup?.TabGroupName ?? page?.Name ?? "").InCapitalsButForTags(), TabGroupTitleSize, tabGroupTitle.Rect.Width);
+    }
 
     #endregion
 

@@ -9,7 +9,7 @@ public sealed class Category_Blacksmith : Category
 
     protected override void CreateItems()
     {
-        CreateCategoryItem(CategoryID.Blacksmith_ForgeWeapon, db.categoryItemGroup_blacksmith);
+        CreateCategoryItem(new Action_Blacksmith_ForgeWeapon(), db.categoryItemGroup_blacksmith);
         CreateCategoryItem(new Action_Blacksmith_UpgradeWeapon(), db.categoryItemGroup_blacksmith);
     }
 }
@@ -19,7 +19,8 @@ public sealed class Category_Blacksmith_ForgeWeapon : Category
 {
     public override CategoryID ID => CategoryID.Blacksmith_ForgeWeapon;
     public override string Name => GetString("Blacksmith_ForgeWeapon");
-    public override string Description => "";
+    public override string Description =>
+        GetString("Blacksmith_ForgeWeapon_Description") + StringConsts.DoubleNewLine + GetString("Blacksmith_KittenOnAnvil");
     public override string ConfirmText => GetString("COMMON_View");
     public override Category? ParentCategory => game.FindCategory(CategoryID.Blacksmith);
 
@@ -35,10 +36,16 @@ public sealed class Category_Blacksmith_ForgeWeapon : Category
     }
 }
 
+public sealed class Action_Blacksmith_ForgeWeapon() : Action_ActivateCategory(game.GetCategory(CategoryID.Blacksmith_ForgeWeapon))
+{
+    public override StageAct ActOnStage => StageAct.SmithCannotWork;
+}
+
 public sealed class Action_Blacksmith_UpgradeWeapon : Action
 {
     public override string Title => GetString("Blacksmith_UpgradeWeapon");
-    public override string Description => "";
+    public override string Description => GetString("Blacksmith_KittenOnAnvil");
+    public override StageAct ActOnStage => StageAct.SmithCannotWork;
     public override byte TotalConfirmButtonsToShow => 0;
 }
 

@@ -99,8 +99,7 @@ public sealed partial class CanvasMenu
             return;
         refreshButton.action = action;
         refreshButton.UpdateButton(player, player.menus_refresh, action.ConfirmText, action, touchscreen_showGlyphs: true);
-        if (action.RefreshButtonWidth > 0f)
-            refreshButton.SetWidth(action.RefreshButtonWidth);
+        refreshButton.SetWidth(MathF.Max(refreshButton.WantedWidth, action.RefreshButtonWidth));
     }
 
     /// <summary>Why a press did not work.</summary>

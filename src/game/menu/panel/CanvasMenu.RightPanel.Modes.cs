@@ -19,13 +19,18 @@ public sealed partial class CanvasMenu
         logoAfterRightDescription.Object.Active = action.SpriteForLogoAfterRightDescription != null;
         logoAfterRightDescription.Picture = action.SpriteForLogoAfterRightDescription;
         ShowYourGoldForCurrentCategoryIfNeeded();
-        float end = ShowSlider(
-            action, 62f - rightPanelDescriptionText.Rect.AnchoredPosition.Y + rightPanelDescriptionText.HeightAt(rightPanelDescriptionText.Rect.Width));
+        float end = ShowSlider(action, EndOfWords);
         if (action.ShowScrollbarIfNeeded || logoAfterRightDescription.Object.Active)
             rightPanelStage.Object.Active = false;
         else
-            rightPanelStage.Show(top: MathF.Max(190f, end), action.ActOnStage);
+            ShowStage(end, action.ActOnStage);
     }
+
+    /// <summary>With some air, below the upper edge of a plain page.</summary>
+    private float EndOfWords =>
+        62f - rightPanelDescriptionText.Rect.AnchoredPosition.Y + rightPanelDescriptionText.HeightAt(rightPanelDescriptionText.Rect.Width);
+
+    private void ShowStage(float endOfWords, StageAct act) => rightPanelStage.Show(top: MathF.Max(190f, endOfWords), act);
 
     /// <returns>Where the page goes on.</returns>
     private float ShowSlider(Action action, float top)
@@ -107,7 +112,7 @@ public sealed partial class CanvasMenu
     /// <param name="password">Null if none can be given.</param>
     public void PrepRightPanel_OnlineDungeonSetup(CustomString? gameName, CustomString? password)
     {
-        const string DaysUntilDeleted = "90";
+        const string DaysUntilDeleted = "90", SmallGap = "\n<size=7> \n</size>";
         bool isHost = gameName != null;
         var text = new StringBuilder();
         if (network.LAST_SELECTED_SERVER_STRUCT_TO_HOST_WITH is { } server)
@@ -116,9 +121,10 @@ public sealed partial class CanvasMenu
             text.Append(GetString(isHost ? "Play_OnlineCoop_NewGameDescription" : "GameSetup_LoadGame_OnlineCoop_Description"))
                 .Append(StringConsts.DoubleNewLine).Append(bullet).Append(GetString("Network_GamesAreSavedOnServer"))
                 .Replace("[x]", DaysUntilDeleted)
-                .Append(StringConsts.DoubleNewLine).Append(bullet).Append(GetString("Network_GamesAreDeletedFromServer"))
+                .Append(SmallGap).Append(bullet).Append(GetString("Network_GamesAreDeletedFromServer"))
                 .Append(KnownServers.NoteForDevelopers);
-            AddLine("Network_Server", $"{UIText.Plain(server.ServerName)}   {(server.Ping?.Milliseconds ?? -1).ToString_XMilliseconds(wrapWithColor: true)}");
+            AddLine("Network_Server", $"{UIText.Plain(server.ServerName)}   {(server.Ping?.Milliseconds ?? -1).ToString_XMilliseconds(wrapWithColor: true)}",
+                StringConsts.DoubleNewLine);
             if (gameName != null)
                 AddLine("Network_GameName", gameName.CosmeticStringToDisplay);
             if (password != null)
@@ -128,10 +134,10 @@ public sealed partial class CanvasMenu
             + GetString(isHost ? "Multiplayer_CreateGame" : "GameSetup_LoadGame").WrapAsWhite(), text.ToString());
         rightPanelKeyCap.Object.Active = rightPanelKeyCap_text.Object.Active = false;
         rightPanelMode = CanvasMenuRightPanelMode.OnlineDungeonSetup;
-        rightPanelStage.Object.Active = false;
+        ShowStage(EndOfWords, isHost ? StageAct.FriendArrives : StageAct.WaitingWithFriend);
 
-        void AddLine(string stringID, string value) =>
-            text.Append(StringConsts.DoubleNewLine).Append((GetString(stringID) + Language.Current.ColonAndSpace).WrapAsYellow()).Append(value);
+        void AddLine(string stringID, string value, string gap = SmallGap) =>
+            text.Append(gap).Append((GetString(stringID) + Language.Current.ColonAndSpace).WrapAsYellow()).Append(value);
     }
 
     #endregion
@@ -304,13 +310,14 @@ public sealed partial class CanvasMenu
     private void ShowMessage(string words)
     {
         rightPanel_emptyMessageContainer.SetText(words);
+        rightPanel_emptyMessageContainer.SetPicture(CurrentCategory?.EmptyPicture);
         rightPanel_emptyMessageContainer.loadingSoul.Object.Active = false;
         rightPanel_emptyMessageContainer.Object.Active = true;
         ShowWatchers();
     }
 
     /// <summary>Behind whatever says that there is nothing; until the next page.</summary>
-    public void ShowWatchers()
+    private void ShowWatchers()
     {
         const float Shape = 9f / 16f, Left = 16f, Right = 22f; // they stand up to the frame, below its copper
         (watchers.Rect.SizeDelta, watchers.Rect.AnchoredPosition) =

@@ -5,7 +5,8 @@ public sealed partial class MenuStage
 {
     private const int LimitPerPiece = 25; // of the settings for debris and stains, which count whole rooms
     private const int CommonSparks = 25, DropsOfBlood = 25, HealingSigns = 16;
-    private const float ToadPlace = 0.95f, ChestPlace = 1.1f;
+    private const float ToadPlace = 0.95f, ChestPlace = 1.1f, FriendBefore = 2.1f, FriendBehind = 2.6f, FriendSpeed = 2.6f;
+    private const float AnvilPlace = 0.35f, HeightOfAnvil = 0.86f, SmithPlace = 1.95f;
     private const float ShotHeight = 0.74f, ShotSpeed = 9f, BeforeHero = 0.74f, BeforeShield = 0.6f; // units, and units a second
     private const float Shaking = 0.3f, ShakeOfRoom = 0.14f, ShakeOfPanel = 7f; // seconds, units, canvas units
     private const float NumberSeconds = 0.9f;
@@ -72,9 +73,18 @@ public sealed partial class MenuStage
         hero.Calm();
         (hero.x, hero.speed, hero.looksLeft, hero.isBraced) = (act.Place, act.Walk, act.Walk < 0f, act.HoldsShield);
         hero.puppet.Hold(weapons[weapon]);
-        kitten.IsThere = act.Partner is StagePartner.Kitten or StagePartner.KittenBehind;
-        (kitten.x, kitten.looksLeft) = act.Partner == StagePartner.KittenBehind ? (act.Place - 1.25f, false) : (1.3f, true);
-        (friend.IsThere, friend.x, friend.looksLeft) = (act.Partner == StagePartner.Friend, 0.9f, false);
+        kitten.IsThere = act.Partner is StagePartner.Kitten or StagePartner.KittenBehind or StagePartner.Smith;
+        (kitten.x, kitten.seat, kitten.looksLeft) = act.Partner switch
+        {
+            StagePartner.KittenBehind => (act.Place - 1.25f, 0f, false),
+            StagePartner.Smith => (AnvilPlace, HeightOfAnvil, true),
+            _ => (1.3f, 0f, true),
+        };
+        friend.Calm();
+        (friend.IsThere, friend.x, friend.looksLeft) = (act.Partner == StagePartner.Friend, act.Place + FriendBefore, false);
+        smith.Calm();
+        (smith.IsThere, smith.x, smith.looksLeft) = (act.Partner == StagePartner.Smith, SmithPlace, true);
+        anvil.Active = smith.IsThere;
         toad.Calm();
         (toad.IsThere, toad.x, toad.looksLeft) = (act.Partner == StagePartner.Toad, ToadPlace, true);
         chest.Active = act.Partner == StagePartner.Chest;
@@ -104,7 +114,9 @@ public sealed partial class MenuStage
         float now = Clock.UnscaledTime;
         hero.Frame(now, delta);
         if (friend.IsThere)
-            friend.Frame(0.9f * now + 2f, delta);
+            MoveFriend(now, delta);
+        if (smith.IsThere)
+            smith.Frame(0.9f * now + 3f, delta);
         if (kitten.IsThere)
             kitten.Frame(1.3f * now + 1f, delta);
         if (toad.IsThere)
@@ -117,6 +129,14 @@ public sealed partial class MenuStage
         FollowSettings();
         Shake(delta);
         ShowNumber(delta);
+    }
+
+    /// <summary>Whoever arrives stops behind the hero.</summary>
+    private void MoveFriend(float now, float delta)
+    {
+        if (friend.speed > 0f && friend.x >= act.Place - FriendBehind)
+            friend.speed = 0f;
+        friend.Frame(0.9f * now + 2f, delta);
     }
 
     private void Perform(StageCue cue)
@@ -168,6 +188,15 @@ public sealed partial class MenuStage
             case StageCue.ToadReturns:
                 toad.IsThere = true;
                 toad.Play("appears");
+                break;
+            case StageCue.FriendArrives:
+                (friend.x, friend.speed) = (-HalfWidth - 0.8f, FriendSpeed);
+                break;
+            case StageCue.HammerRises:
+                smith.raisesArm = true;
+                break;
+            case StageCue.HammerSinks:
+                smith.raisesArm = false;
                 break;
         }
     }

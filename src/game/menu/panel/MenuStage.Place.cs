@@ -8,11 +8,11 @@ public sealed partial class MenuStage
 
     private SceneObject? place;
     private string heroFolder = "";
-    private StageFigure hero = null!, friend = null!, kitten = null!, toad = null!;
+    private StageFigure hero = null!, friend = null!, smith = null!, kitten = null!, toad = null!;
     private SharedParticles particles = null!;
     private ParticleSystem soot = null!;
     private Slash slash = null!;
-    private SceneObject shield = null!, shot = null!, chest = null!, lid = null!, wheel = null!, coat = null!;
+    private SceneObject shield = null!, shot = null!, chest = null!, lid = null!, anvil = null!, wheel = null!, coat = null!;
     private readonly List<Sprite> slots = [];
     private readonly List<Piece> pieces = [];
     private readonly List<Sprite> stains = [];
@@ -45,6 +45,8 @@ public sealed partial class MenuStage
             .Add(new Slash { Layer = SortingLayers.HeldItems, IsUnscaled = true });
         friend = AddFigure(heroFolder == "hero/goat_lord" ? "hero/cat_beast" : "hero/goat_lord", glow: 0.3f);
         friend.puppet.Hold("weapon/katana_fire");
+        smith = AddFigure("hero/blacksmith_vedevare", glow: 0.3f);
+        smith.puppet.Hold("hero/blacksmith_vedevare/hammer");
         kitten = AddFigure("hero/kitten", glow: 0.15f);
         toad = AddFigure("enemy/kiln_toad", glow: 0.1f);
         BuildThings();
@@ -107,6 +109,8 @@ public sealed partial class MenuStage
         var body = chest.Get<Sprite>()!.Picture!;
         chest.LocalPosition = new Vector2(1.1f, -(body.Socket("at-ground")?.Y ?? 0f) / 100f);
         lid = chest.AddPicture("prop/chest_lid", (body.Socket("at-lid") ?? default) / 100f, SortingLayers.RoomFront, 2).Object;
+
+        anvil = Put(Pictures.Get("prop/anvil"), AnvilPlace, 0f, SortingLayers.RoomFront, 1, 1f);
 
         coat = new SceneObject("last coat", place) { LocalPosition = new Vector2(0.35f, 2f) };
         Lights.AddGlow(coat, Vector2.Zero, 5f, Color.Hex("#ff9a5a").WithAlpha(0.4f), SortingLayers.WorldEffects, 90);

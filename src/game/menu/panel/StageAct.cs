@@ -1,10 +1,14 @@
 namespace Cindervale;
 
 /// <summary>Who is on the stage of the menu besides the hero.</summary>
-public enum StagePartner : byte { Nobody, Kitten, KittenBehind, Friend, Toad, Chest, Wheel }
+public enum StagePartner : byte { Nobody, Kitten, KittenBehind, Friend, Smith, Toad, Chest, Wheel }
 
 /// <summary>What happens there at a moment.</summary>
-public enum StageCue : byte { Swing, Leap, Shot, TakesBottle, Drinks, NextWeapon, PreviousWeapon, ChestOpens, ChestCloses, ToadBursts, ToadReturns }
+public enum StageCue : byte
+{
+    Swing, Leap, Shot, TakesBottle, Drinks, NextWeapon, PreviousWeapon, ChestOpens, ChestCloses, ToadBursts, ToadReturns,
+    FriendArrives, HammerRises, HammerSinks,
+}
 
 /// <summary>
 /// What the stage of the menu shows for an action or a setting, again and again. It obeys the settings itself: where blood is off, the same blow draws none. So
@@ -32,6 +36,14 @@ public sealed record StageAct(float Round, params (float At, StageCue Cue)[] Cue
 
     /// <summary>For runs of several.</summary>
     public static readonly StageAct WaitingWithFriend = new(10f) { Partner = StagePartner.Friend };
+
+    /// <summary>Once, and then they wait together.</summary>
+    public static readonly StageAct FriendArrives =
+        new(float.MaxValue, (0f, StageCue.FriendArrives), (1.7f, StageCue.Leap)) { Partner = StagePartner.Friend, Place = 1.3f };
+
+    /// <summary>Whenever he is about to strike, he sees who sits on his anvil.</summary>
+    public static readonly StageAct SmithCannotWork =
+        new(6f, (1.5f, StageCue.HammerRises), (3.2f, StageCue.HammerSinks)) { Partner = StagePartner.Smith, Place = -2f };
 
     private static readonly StageAct
         walksLeft = new(10f) { Walk = -3f, Partner = StagePartner.Nobody },

@@ -17,6 +17,9 @@ internal sealed class StageFigure
     /// <summary>Units from the middle of the stage.</summary>
     public float x;
 
+    /// <summary>Units above the floor, for whoever sits on something.</summary>
+    public float seat;
+
     /// <summary>Units a second; below 0 to the left.</summary>
     public float speed;
 
@@ -83,7 +86,7 @@ internal sealed class StageFigure
         player.Apply(ref pose, delta, onMoment);
         pose.Offset.Y += Footing;
         puppet.Show(pose);
-        puppet.Object.SetLocalPlacement(new Vector2(x, height), 0f, new Vector2(looksLeft ? -1f : 1f, 1f));
+        puppet.Object.SetLocalPlacement(new Vector2(x, seat + height), 0f, new Vector2(looksLeft ? -1f : 1f, 1f));
         shadow.LocalPosition = new Vector2(x, shadow.LocalPosition.Y);
     }
 }

@@ -50,14 +50,12 @@ public sealed class Category_HighScores : ScrollableCategory
         var table = panel.Content(HighScoreTable.Make);
         var room = canvasMenu.rightPanel_viewport.Size - new Vector2(2f * Margin);
         float broad = room.X / HighScoreTable.Width, high = room.Y / HighScoreTable.Height;
-        table.Object.LocalScale = new Vector2(MathF.Min(broad, MathF.Max(high, SmallestScale)));
+        table.SetScale(MathF.Min(broad, MathF.Max(high, SmallestScale)));
         table.Rect.AnchoredPosition = new Vector2(0f, -Margin);
         table.Show(new(
             filterGroup_gameMode.CurrentFilter.GameModeID, filterGroup_players.CurrentFilter.PlayerCount, filterGroup_difficulty.CurrentFilter.Difficulty!.id));
         // Nobody scrolls to the end of nothing.
         table.Rect.Height = table.IsEmpty ? MathF.Min(HighScoreTable.Height, room.Y / table.Object.LocalScale.Y) : HighScoreTable.Height;
-        if (table.IsEmpty)
-            canvasMenu.ShowWatchers();
         return table.BottomPoint;
     }
 }

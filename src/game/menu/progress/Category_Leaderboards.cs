@@ -38,6 +38,9 @@ public sealed class Category_Leaderboards : Category
     public override string EmptyCategoryMessage => Fetcher.IsFetching ? ""
         : GetString(Fetcher.HasFailed ? "Internet_PleaseCheckYourInternetConnectionAndTryAgain" : "Leaderboards_NobodyIsOnThisList");
 
+    /// <summary>It waits for somebody.</summary>
+    public override string? EmptyPicture => UsesLeaderboardSplash || !Fetcher.IsFetching && !Fetcher.HasFailed ? "ui/crown_gold" : null;
+
     /// <summary>"Everybody: 1,204", or why the page has not been turned.</summary>
     public override string? InfoBelowRows => Fetcher.entriesBeingDisplayed.Count == 0 ? null
         : Fetcher.HasFailed ? GetString("Internet_PleaseCheckYourInternetConnectionAndTryAgain")
@@ -100,7 +103,7 @@ public sealed class Category_Leaderboards : Category
 /// <summary>Somebody's run among the best. The buttons turn the page.</summary>
 public sealed class Action_ViewLeaderboardEntry(LeaderboardEntry entry) : Action
 {
-    public const float Height = 37f;
+    public const float Height = 42f;
 
     private static LeaderboardEntryFetcher Fetcher => platform.leaderboardEntryFetcher;
 

@@ -24,7 +24,11 @@ public sealed class CanvasMenuItemGroupDiv : CinderBehaviour
         heading.Rect.Stretch(new UIEdges(10f, 10f, 0f, 0f));
         var div = new CanvasMenuItemGroupDiv { textComponent = heading, extraTextsContainer = UIRect.Make("columns", whole).Stretch() };
         for (int i = 0; i < div.texts.Length; i++)
+        {
             div.texts[i] = CanvasMenuItemLeaderboardEntryContainer.MakeColumn(div.extraTextsContainer, i, 12, muted);
+            div.texts[i].Font = UIFont.Bold;
+        }
+
         return whole.Object.Add(div);
     }
 

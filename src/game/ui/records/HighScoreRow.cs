@@ -17,7 +17,7 @@ internal sealed class HighScoreRow
     private static readonly Color
         odd = Color.Hex("#3a2750"), even = Color.Hex("#31204a"), own = Color.Hex("#3f7c44"),
         gold = Color.Hex("#ffb23e"), silver = Color.Hex("#b9c6e6"), bronze = Color.Hex("#e07a4a"),
-        head = Color.Hex("#b9a6d4"), quiet = Color.Hex("#8f7ab0"), roomsColor = Color.Hex("#ffe3a0");
+        waiting = Color.Hex("#8f7ab0").WithAlpha(0.6f), head = Color.Hex("#b9a6d4"), quiet = Color.Hex("#8f7ab0"), roomsColor = Color.Hex("#ffe3a0");
 
     private readonly int index;
     private readonly UIImage background;
@@ -93,7 +93,7 @@ internal sealed class HighScoreRow
         number.Text = $"{index + 1}.";
         number.Tint = score == null ? quiet.WithAlpha(0.6f) : index <= 2 || isNew ? Widgets.Cream : quiet;
         background.Tint = isNew ? own : Ground;
-        crown?.Object.Active = score != null;
+        crown?.Tint = score == null ? waiting : Color.White;
         glow?.Object.Active = score != null;
         glow?.Tint = glow.Tint.WithAlpha(isNew ? 0.55f : 0.5f);
         for (int i = 0; i < texts.Length; i++)

@@ -12,16 +12,16 @@ public sealed class HighScoreTable : CinderBehaviour
     private const float BetweenGlints = 2.5f, GlintDuration = 0.5f, Breath = 1.6f;
 
     private readonly HighScoreRow[] rows = new HighScoreRow[HighScoreBoard.MaximumScores];
-    private UIText text_gameMode = null!, noScoresYet = null!;
+    private UIText text_gameMode = null!;
+    private EmptyMessageContainer noScoresYet = null!;
     private HighScoreRow heads = null!;
-    private SceneObject lines = null!;
     private UIRect newLine = null!;
     private UIImage greenBorder = null!, greenGlow = null!, glint = null!;
     private float sinceShown;
 
     public HighScoreTable() => Enabled = false;
 
-    public bool IsEmpty => !lines.Active;
+    public bool IsEmpty => noScoresYet.Object.Active;
     public UIRect Rect { get; private set; } = null!;
 
     /// <summary>Where it ends, for a scrollbar.</summary>
@@ -38,14 +38,12 @@ public sealed class HighScoreTable : CinderBehaviour
         };
         (table.text_gameMode.Font, table.text_gameMode.Wraps) = (UIFont.Bold, false);
         table.text_gameMode.Rect.Place(new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(Width, 36f));
-        table.noScoresYet = Widgets.Label("nothing yet", whole, 24, tint: Widgets.Lilac);
-
         var lines = UIRect.Make("lines", whole).Stretch();
-        table.lines = lines.Object;
         table.heads = HighScoreRow.MakeHeads(lines, HeadsTop);
         for (int i = 0; i < table.rows.Length; i++)
             table.rows[i] = new HighScoreRow(lines, i, Top + i * RowHeight);
         table.BuildNewLine(lines);
+        table.noScoresYet = EmptyMessageContainer.Make(whole, 540f);
         return whole.Object.Add(table);
     }
 
@@ -62,6 +60,13 @@ public sealed class HighScoreTable : CinderBehaviour
         greenBorder.Object.LocalScale = new Vector2(Thinner);
     }
 
+    /// <summary>All but the plate, whose words stay as large as everywhere.</summary>
+    public void SetScale(float scale)
+    {
+        Object.LocalScale = new Vector2(scale);
+        noScoresYet.Object.LocalScale = new Vector2(1f / scale);
+    }
+
     /// <param name="boardID">Also of a board that nobody has made yet.</param>
     /// <param name="greenRowIndex">The place of the run that has just ended; another number for none.</param>
     public void Show(HighScoreBoardID boardID, int greenRowIndex = -1)
@@ -73,16 +78,13 @@ public sealed class HighScoreTable : CinderBehaviour
 
         var board = game.account.GetHighScoreBoard(boardID);
         bool isEmpty = board is not { scores.Count: > 0 };
-        lines.Active = !isEmpty;
-        noScoresYet.Text = isEmpty ? GetString("HighScore_NoScoresHaveBeenRecorded") : "";
+        noScoresYet.Object.Active = isEmpty;
+        noScoresYet.SetText(GetString("HighScore_NoScoresHaveBeenRecorded"));
         Enabled = !isEmpty && greenRowIndex >= 0 && greenRowIndex < board!.scores.Count;
         newLine.Object.Active = greenGlow.Object.Active = Enabled;
-        if (isEmpty)
-            return;
-
         heads.ShowHeads(endsInDeath: difficulty is { IsFeral: true } && gameMode?.GetRoomCapInclusive(difficulty) == 0);
         for (int i = 0; i < rows.Length; i++)
-            rows[i].Show(i < board!.scores.Count ? board.scores[i] : null, Enabled && i == greenRowIndex);
+            rows[i].Show(i < board?.scores.Count ? board.scores[i] : null, Enabled && i == greenRowIndex);
         if (!Enabled)
             return;
         newLine.AnchoredPosition = new Vector2(0f, -Top - greenRowIndex * RowHeight);

@@ -3,11 +3,13 @@ namespace Cindervale;
 /// <summary>Stands in a panel that has nothing to show, and says so.</summary>
 public sealed class EmptyMessageContainer : CinderBehaviour
 {
-    private const float SideMargin = 32f; // canvas units
+    private const float SideMargin = 32f, HeightOfPicture = 64f; // canvas units
 
     private float widest;
     public TwinText text = null!;
     private UIGroup group = null!;
+
+    private UIImage picture = null!;
 
     /// <summary>Turns while something is being fetched.</summary>
     public UIImage loadingSoul = null!;
@@ -30,14 +32,25 @@ public sealed class EmptyMessageContainer : CinderBehaviour
         soul.KeepsAspect = true;
         soul.Object.Add(new UISizeWish { PreferredHeight = 40f });
         soul.Object.Active = false;
+        var picture = Widgets.Image("picture", box, null);
+        picture.KeepsAspect = true;
+        picture.Object.Add(new UISizeWish { PreferredHeight = HeightOfPicture });
+        picture.Object.Active = false;
         var text = TwinText.Make("text", box.Object);
         text.Hidden.Align = text.Visible.Align = UIAlign.Centre;
         text.Tint = Widgets.Lilac;
-        return box.Object.Add(new EmptyMessageContainer { widest = width, text = text, loadingSoul = soul, group = box.Object.Add<UIGroup>() });
+        return box.Object.Add(new EmptyMessageContainer { widest = width, text = text, picture = picture, loadingSoul = soul, group = box.Object.Add<UIGroup>() });
     }
 
     /// <summary>A box to type in comes to the same place.</summary>
     public override void Frame() => group.Alpha = game.inputPrompt.Object.Active ? 0f : 1f;
+
+    /// <param name="name">Null for none.</param>
+    public void SetPicture(string? name)
+    {
+        picture.Object.Active = name != null;
+        picture.Picture = name == null ? null : Pictures.Get(name);
+    }
 
     public void SetText(string words)
     {
