@@ -50,9 +50,11 @@ public static partial class Program
     /// <summary>For those who write texts: tells what leads nowhere, without opening a window.</summary>
     private static int Check()
     {
-        var faults = ContentCheck.Run();
-        foreach (string fault in faults)
-            Console.WriteLine(fault);
+        var (faults, untranslated) = ContentCheck.Run();
+        foreach (string line in untranslated.Concat(faults))
+            Console.WriteLine(line);
+        if (untranslated.Count > 0)
+            Console.WriteLine($"Texts that wait for translators: {untranslated.Count}.");
         Console.WriteLine(faults.Count == 0 ? "All names lead somewhere." : $"{faults.Count} faults.");
         return faults.Count == 0 ? 0 : 1;
     }

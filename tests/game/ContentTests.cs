@@ -3,5 +3,5 @@ namespace Cindervale.Tests;
 public class ContentTests
 {
     [Test]
-    public void AllNamesLeadSomewhere() => Assert.That(ContentCheck.Run(), Is.Empty);
+    public void AllNamesLeadSomewhere() => Assert.That(ContentCheck.Run().Faults, Is.Empty);
 }

@@ -6,8 +6,11 @@ namespace Cindervale;
 /// </summary>
 public static partial class ContentCheck
 {
-    /// <summary>Fills the registries anew, without a scene. Empty if all is well.</summary>
-    public static IReadOnlyList<string> Run()
+    /// <summary>
+    /// Fills the registries anew, without a scene. There are no faults if all is well. A text without its translations is none: players read it in English until a
+    /// translator comes by.
+    /// </summary>
+    public static (IReadOnlyList<string> Faults, IReadOnlyList<string> Untranslated) Run()
     {
         var before = Database.Global;
         var db = Database.Global = new Database();
@@ -15,9 +18,11 @@ public static partial class ContentCheck
         {
             RegistryFaults.Clear();
             db.RebuildDatabase();
-            IEnumerable<string> faults = [.. RegistryFaults.All, .. Sounds.Problems, .. Rows(db), .. NamesInCode(db), .. Translations(db),
+            var translations = db.languages.Where(static language => language.isActive && !language.IsEnglish)
+                .Select(static language => (language, new Ini(language.IniUri, false, false).List_Entries)).ToArray();
+            IEnumerable<string> faults = [.. RegistryFaults.All, .. Sounds.Problems, .. Rows(db), .. NamesInCode(db), .. Translations(db, translations),
                 .. TextsThatNobodyReads(db), .. PicturesAndSoundsThatNobodyUses()];
-            return [.. faults.Distinct()];
+            return ([.. faults.Distinct()], [.. Untranslated(db, translations)]);
         }
         finally
         {
@@ -63,27 +68,33 @@ public static partial class ContentCheck
 
     private static bool BeginsOneOf(IEnumerable<string> names, string start) => names.Any(name => name.StartsWith(start, StringComparison.Ordinal));
 
-    /// <summary>Texts that need no translation.</summary>
-    private static readonly string[] sameEverywhere = ["Debug_", "DevCommand_", "DebugPanel_"];
-
-    private static IEnumerable<string> Translations(Database db)
+    private static IEnumerable<string> Translations(Database db, (Language, IReadOnlyList<IniEntry>)[] translations)
     {
-        foreach (var language in db.languages.Where(static language => language.isActive && !language.IsEnglish))
+        foreach (var (language, entries) in translations)
         {
-            var translation = new Ini(language.IniUri, false, false);
-            if (translation.List_Entries.Count == 0)
+            if (entries.Count == 0)
                 yield return $"{language.IniBasename}: there is no translation.";
-            foreach (var entry in translation.List_Entries)
+            foreach (var entry in entries)
             {
                 if (!db.dict_stringIDs_languageStrings.TryGetValue(entry.Key, out var english))
                     yield return $"{language.IniBasename}: there is no text '{entry.Key}'.";
                 else if (english.FaultOf(Database.LineBreaks(entry.Value)) is { } fault)
                     yield return $"{language.IniBasename}: {fault}";
             }
+        }
+    }
 
-            var translated = translation.List_Entries.Select(static entry => entry.Key).ToHashSet();
-            foreach (var text in db.languageStrings.Where(text => !translated.Contains(text.StringID) && !IsOneOf(sameEverywhere, text.StringID)))
-                yield return $"{language.IniBasename}: the text '{text.StringID}' is missing.";
+    /// <summary>Texts that need no translation.</summary>
+    private static readonly string[] sameEverywhere = ["Debug_", "DevCommand_", "DebugPanel_"];
+
+    private static IEnumerable<string> Untranslated(Database db, (Language Language, IReadOnlyList<IniEntry> Entries)[] translations)
+    {
+        var known = translations.Select(static translation => translation.Entries.Select(static entry => entry.Key).ToHashSet()).ToArray();
+        foreach (var text in db.languageStrings.Where(static text => !IsOneOf(sameEverywhere, text.StringID)))
+        {
+            string[] without = [.. translations.Where((_, i) => !known[i].Contains(text.StringID)).Select(static translation => translation.Language.id.ToString())];
+            if (without.Length > 0)
+                yield return $"'{text.StringID}' waits for translators: {(without.Length == translations.Length ? "all languages" : string.Join(", ", without))}.";
         }
     }
 }
