@@ -13,10 +13,7 @@ public sealed class GalleryTests : EngineTest
         page.Build();
         Run(seconds: 30f); // lets lists and pools grow to their size
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Run(seconds: 6f);
-        long garbage = GC.GetAllocatedBytesForCurrentThread() - before;
-        Assert.That(garbage, Is.Zero, "bytes of garbage");
+        Assert.That(Garbage.Of(() => Run(seconds: 6f)), Is.Zero, "bytes of garbage");
     }
 
     [Test]

@@ -36,8 +36,6 @@ public sealed class SteadyFrameTests : EngineTest
         Sounds.Music.Play(Sounds.GetMusic("title")!);
         Step(200);
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Step(600);
-        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
+        Assert.That(Garbage.Of(() => Step(600)), Is.Zero);
     }
 }

@@ -34,24 +34,23 @@ public class LanguageTests : GameTest
     [Test]
     public void TranslationsMayBeIncompleteButNotDamagedOrMissing()
     {
-        var korean = Database.GetLanguage(LanguageID.Korean)!;
-        string whole = System.IO.File.ReadAllText(korean.IniUri);
+        // Its file lies among those that tests in other processes read: nobody else must know it.
+        var language = new Language { id = (LanguageID)(255 - Environment.ProcessId % 200) };
+        Assert.That(Game.SetLanguage(language), Is.False);
         try
         {
-            System.IO.File.WriteAllText(korean.IniUri, "\u0001=\u0002\nM\u0003nus_Resume = ?");
-            Assert.That(Game.SetLanguage(korean), Is.False);
-            System.IO.File.Delete(korean.IniUri);
-            Assert.That(Game.SetLanguage(korean), Is.False);
+            System.IO.File.WriteAllText(language.IniUri, "\u0001=\u0002\nM\u0003nus_Resume = ?");
+            Assert.That(Game.SetLanguage(language), Is.False);
             Assert.That(Game.CurrentLanguage!.IsEnglish);
 
-            System.IO.File.WriteAllText(korean.IniUri, "Menus_Back = 뒤로");
-            Assert.That(Game.SetLanguage(korean));
+            System.IO.File.WriteAllText(language.IniUri, "Menus_Back = 뒤로");
+            Assert.That(Game.SetLanguage(language));
             Assert.That(Database.TextOf("Menus_Back"), Is.EqualTo("뒤로"));
             Assert.That(Database.TextOf("Menus_Resume"), Is.EqualTo("Go on"), "what a translation lacks");
         }
         finally
         {
-            System.IO.File.WriteAllText(korean.IniUri, whole);
+            System.IO.File.Delete(language.IniUri);
         }
     }
 
@@ -94,16 +93,7 @@ public class LanguageTests : GameTest
     public void LookingUpATextMakesNoGarbage()
     {
         Game.SetLanguage(Database.GetLanguage(LanguageID.French)!);
-        Assert.That(GarbageOf(static () => Database.TextOf("Menus_Resume")), Is.Zero);
-        Assert.That(GarbageOf(static () => Database.TextOf("Menus_Unknown")), Is.Zero);
-    }
-
-    private static long GarbageOf(Callback action)
-    {
-        for (int i = 0; i < 100; i++)
-            action();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        action();
-        return GC.GetAllocatedBytesForCurrentThread() - before;
+        Assert.That(Garbage.Of(static () => Database.TextOf("Menus_Resume")), Is.Zero);
+        Assert.That(Garbage.Of(static () => Database.TextOf("Menus_Unknown")), Is.Zero);
     }
 }

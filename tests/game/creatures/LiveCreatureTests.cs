@@ -258,11 +258,9 @@ public sealed class LiveCreatureTests : GameTest
         int frame = 0;
         Rush(900); // lets lists and pools grow to their size
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Rush(600);
-        long garbage = GC.GetAllocatedBytesForCurrentThread() - before;
         // The solver of the physics library makes 64 bytes for each body that moves. Ours would come on top.
-        Assert.That(garbage / 600 / crowd.Count, Is.LessThan(68), "bytes for each creature and frame");
+        long allowed = 67 * 600 * crowd.Count;
+        Assert.That(Garbage.Of(() => Rush(600), allowed), Is.AtMost(allowed));
 
         void Rush(int frames)
         {

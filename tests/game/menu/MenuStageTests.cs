@@ -48,10 +48,13 @@ public sealed class MenuStageTests : GameTest
             Run(seconds: 2f * MathF.Min(3f, act.Round));
             if (act.Cues.Length > 0)
                 continue; // each blow takes a little
-            long before = GC.GetAllocatedBytesForCurrentThread();
+            Assert.That(Garbage.Of(HundredFrames), Is.Zero, $"{act.Partner}, {act.Walk}");
+        }
+
+        void HundredFrames()
+        {
             for (int i = 0; i < 100; i++)
                 stage.Frame();
-            Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero, $"{act.Partner}, {act.Walk}");
         }
     }
 }

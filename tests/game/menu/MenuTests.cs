@@ -357,8 +357,6 @@ public sealed class MenuTests : GameTest
     {
         Open(new Page(500));
         Run(seconds: 8f); // the title screen behind it has come to rest as well
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Step(300);
-        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
+        Assert.That(Garbage.Of(() => Step(300)), Is.Zero);
     }
 }

@@ -137,9 +137,7 @@ public sealed class PageTests : GameTest
         Walk();
         Walk(); // lists have grown
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Walk();
-        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
+        Assert.That(Garbage.Of(Walk), Is.Zero);
 
         void Walk()
         {

@@ -213,24 +213,26 @@ public sealed class ProjectileTests : GameTest
     [Test]
     public void SixtyShotsInFlightMakeNoGarbage()
     {
-        void Volley()
-        {
-            for (int i = 0; i < 60; i++)
-                Launch(i % 2 == 0 ? ProjectileID.DarkEruptionBolt : ProjectileID.ArrowBlade, new Vector2(3f + i % 6, 4.5f + i / 6 * 0.4f));
-        }
-
         // Pools and buffers grow to their size.
         for (int i = 0; i < 3; i++)
+            Fly();
+        Assert.That(Garbage.Of(Fly, allowed: 60), Is.AtMost(60), "the solver takes a little when their owner wakes, the shots nothing");
+
+        Volley();
+        Run(seconds: 0.5f);
+        Assert.That(Room.projectiles, Has.Count.EqualTo(60));
+
+        void Fly()
         {
             Volley();
             Run(seconds: 7f);
         }
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Volley();
-        Run(seconds: 0.5f);
-        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(60), "the solver takes a little when their owner wakes, the shots nothing");
-        Assert.That(Room.projectiles, Has.Count.EqualTo(60));
+        void Volley()
+        {
+            for (int i = 0; i < 60; i++)
+                Launch(i % 2 == 0 ? ProjectileID.DarkEruptionBolt : ProjectileID.ArrowBlade, new Vector2(3f + i % 6, 4.5f + i / 6 * 0.4f));
+        }
     }
 
     private sealed class Spikes : Component, IStrikable
