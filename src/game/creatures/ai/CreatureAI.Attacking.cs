@@ -70,18 +70,14 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>A ball on a chain passes a hero on its way out and back only if its owner does not stand still.</summary>
-    private bool FollowsItsBall(Vector2 centre, bool hasJustBeenHit)
+    private void FollowBall(Vector2 centre)
     {
-        if (Weapon is not Flail { IsBusySwinging: true } || visiblePlayerCreature?.body is not { } target)
-            return false;
-        float way = target.CenterPointPosition.X - centre.X;
-        if (!hasJustBeenHit && MathF.Abs(way) > CloseEnoughForBall && Body.IsFacingX(target.CenterPointPosition.X) && !Body.IsFacingSomethingSolid
+        float x = visiblePlayerCreature!.body!.CenterPointPosition.X;
+        if (!HasJustBeenHit && MathF.Abs(x - centre.X) > CloseEnoughForBall && Body.IsFacingX(x) && !Body.IsFacingSomethingSolid
             && !Body.IsAboutToWalkOffLedge_TightCheck)
         {
             SetPendingMovementDirectionToDirectionWeAreFacing();
         }
-
-        return true;
     }
 
     public void OnStruckSomebody() => missesInARow = 0;

@@ -30,6 +30,7 @@ public sealed partial class CreatureAI
     private readonly Timer startPatrollingAgainTimer = new();
 
     private readonly Timer fallbackAbortPursuingTimer = new();
+    private CreatureBodyIs bodyIs; // in this decision
     private Vector2 lastPositionOnTheWay;
     private float sideToComeOut; // -1 west, 1 east
 
@@ -60,89 +61,126 @@ public sealed partial class CreatureAI
         pursuingTimer.SetNewDuration(Body.tell.Exists() ? PauseBeforePursuing_WithTell : PauseBeforePursuing);
     }
 
+    private bool HasJustBeenHit => justGotHitTimer.IsRunning;
+
+    /// <summary>What whoever pursues a hero does in this frame.</summary>
+    private enum Pursuit : byte
+    {
+        Rest,
+        BeginMovingOffHead,
+        ComeOutFromUnderFeet,
+        FollowBall,
+        GoAnotherWay,
+        ComeCloser,
+
+        /// <summary>The target is above and behind it: it stays below, and jumps if that may help.</summary>
+        WaitBelow,
+        JumpUp,
+        Attack,
+        LoseInterest,
+    }
+
     private void Pursue()
     {
-        var bodyIs = new CreatureBodyIs(Body);
-        bool hasJustBeenHit = justGotHitTimer.IsRunning;
-        if (IsMovingOffHead(ref bodyIs, hasJustBeenHit))
+        bodyIs = new CreatureBodyIs(Body);
+        if (IsMovingOffHead())
             return;
-
         if (CanSeeEnemyCreature(Check.FrontAndBehind))
             startPatrollingAgainTimer.Reset();
         var (centre, target) = (Centre, lastKnownPositionOfTarget);
         if (MathF.Abs(target.X - centre.X) >= TooCloseToTurn && !bodyIs.StandingOnEnemy && !isOnDetour)
             TurnToIfNotTurning(target.X);
-        float rested = restTimer.PercentageDone;
-        if (ComesOutFromUnderFeet(centre) || FollowsItsBall(centre, hasJustBeenHit) || !pursuingTimer.IsDone || rested < 0.5f)
-            return;
-        bool isCloseEnough = IsCloseEnoughToAttack;
-        if (!hasJustBeenHit && !bodyIs.StandingOnEnemy && LooksForAnotherWay(centre, target, isCloseEnough))
+        switch (DecideHowToPursue(centre, target))
         {
-            GoThere(centre, target);
-            return;
-        }
-
-        bool isFacingTarget = Body.IsFacingX(target.X);
-        bool needsJump = false, walksToLedge = false, mayWalk = false;
-        if (!isFacingTarget && target.Y > centre.Y)
-        {
-            if (!FindWayUp(centre, target, ref bodyIs, out needsJump, out walksToLedge))
-            {
+            case Pursuit.BeginMovingOffHead:
+                BeginMovingOffHead();
+                break;
+            case Pursuit.ComeOutFromUnderFeet:
+                Body.pendingMovementDirection = sideToComeOut < 0f ? Direction.West : Direction.East;
+                break;
+            case Pursuit.FollowBall:
+                FollowBall(centre);
+                break;
+            case Pursuit.GoAnotherWay:
+                GoThere(centre, target);
+                break;
+            case Pursuit.ComeCloser:
+                Threaten(visiblePlayerCreature.Exists());
+                ComeCloser(centre, target);
+                JumpIfItHelps(centre, target);
+                break;
+            case Pursuit.WaitBelow:
+                Threaten(visiblePlayerCreature.Exists());
+                JumpIfItHelps(centre, target);
+                break;
+            case Pursuit.JumpUp:
+                Threaten(visiblePlayerCreature.Exists());
+                JumpUp();
+                break;
+            case Pursuit.Attack:
+                Attack(visiblePlayerCreature!, target);
+                break;
+            case Pursuit.LoseInterest:
                 BeginPatrollingIfNeeded();
-                return;
-            }
+                break;
         }
-        else
+    }
+
+    /// <summary>Moves nothing; only what it knows of its target and of the ways there may change.</summary>
+    private Pursuit DecideHowToPursue(Vector2 centre, Vector2 target)
+    {
+        if (HasToComeOutFromUnderFeet(centre))
+            return Pursuit.ComeOutFromUnderFeet;
+        if (Weapon is Flail { IsBusySwinging: true } && visiblePlayerCreature?.body != null)
+            return Pursuit.FollowBall;
+        if (!pursuingTimer.IsDone || restTimer.PercentageDone < 0.5f)
+            return Pursuit.Rest;
+        bool isCloseEnough = IsCloseEnoughToAttack;
+        if (!HasJustBeenHit && !bodyIs.StandingOnEnemy && LooksForAnotherWay(centre, target, isCloseEnough))
+            return Pursuit.GoAnotherWay;
+
+        var way = Pursuit.ComeCloser;
+        if (!Body.IsFacingX(target.X))
         {
-            if (!isFacingTarget && !visiblePlayerCreature.Exists() && target.Y > ourPositionWhenLastSpottedTarget.Y)
+            if (target.Y > centre.Y)
+                way = FindWayUp(centre, target);
+            else if (!visiblePlayerCreature.Exists() && target.Y > ourPositionWhenLastSpottedTarget.Y)
                 FindWayBesideShaft(centre);
-            mayWalk = HasRecoveredFromHit();
+            if (way == Pursuit.LoseInterest)
+                return way;
+            isCloseEnough = IsCloseEnoughToAttack; // it may have chosen another place to reach
         }
 
-        bool canWalk = !hasJustBeenHit && isFacingTarget;
         if (Weapon is { IsBusySwinging: false } weapon && bodyIs.StandingOnEnemy)
         {
             if (!weapon.StandingOnEnemyIsConsideredInRangeForAttacking)
-            {
-                BeginMovingOffHead();
-                return;
-            }
+                return Pursuit.BeginMovingOffHead;
         }
-        else if (!(isFacingTarget ? isCloseEnough : IsCloseEnoughToAttack)) // whoever looks away may have chosen another target by now
+        else if (!isCloseEnough)
         {
-            if (ComeCloser(centre, target, ref bodyIs, canWalk, walksToLedge, mayWalk))
-                JumpIfNeeded(centre, target, ref bodyIs, needsJump);
-            return;
+            return way;
         }
 
-        if (!visiblePlayerCreature.Exists())
-        {
-            BeginPatrollingIfNeeded();
-            return;
-        }
-
-        // In range, but perhaps above a gap in which it would get stuck.
-        if (canWalk && !creature.IsFlinching && (Body.IsAlmostOnLedge || !bodyIs.FacingSomethingSolid && Body.IsOverChasm))
-            SetPendingMovementDirectionToDirectionWeAreFacing();
-        if (rested >= 1f && Body.IsFacingX(visiblePlayerCreature.body!.CenterPointPosition.X))
-            DoAttack();
+        return visiblePlayerCreature.Exists() ? Pursuit.Attack : Pursuit.LoseInterest;
     }
 
-    /// <summary>Whoever has just been hit does not walk on at once.</summary>
-    private bool HasRecoveredFromHit()
+    private void Attack(Creature victim, Vector2 target)
     {
-        if (!justGotHitTimer.HasDuration)
-            return true;
-        if (!justGotHitTimer.IsDone)
-            return false;
-        justGotHitTimer.Reset();
-        return true;
+        // In range, but perhaps above a gap in which it would get stuck.
+        if (!HasJustBeenHit && !creature.IsFlinching && Body.IsFacingX(target.X)
+            && (Body.IsAlmostOnLedge || !bodyIs.FacingSomethingSolid && Body.IsOverChasm))
+        {
+            SetPendingMovementDirectionToDirectionWeAreFacing();
+        }
+
+        if (restTimer.PercentageDone >= 1f && Body.IsFacingX(victim.body!.CenterPointPosition.X))
+            DoAttack();
     }
 
     #region On somebody's head
 
     /// <summary>It has come down on a hero and steps aside before it strikes.</summary>
-    private bool IsMovingOffHead(ref CreatureBodyIs bodyIs, bool hasJustBeenHit)
+    private bool IsMovingOffHead()
     {
         if (!movingOffOfEnemyHeadTimer.HasDuration)
             return false;
@@ -153,7 +191,7 @@ public sealed partial class CreatureAI
         }
 
         Body.FlipTowardsPositionX(lastKnownPositionOfTarget.X);
-        if (!hasJustBeenHit && Body.IsFacingX(lastKnownPositionOfTarget.X))
+        if (!HasJustBeenHit && Body.IsFacingX(lastKnownPositionOfTarget.X))
             SetPendingMovementDirectionToDirectionWeAreFacing();
         return true;
     }
@@ -178,7 +216,7 @@ public sealed partial class CreatureAI
     }
 
     /// <summary>The other way round: a hero on its own head would be safe there for ever.</summary>
-    private bool ComesOutFromUnderFeet(Vector2 centre)
+    private bool HasToComeOutFromUnderFeet(Vector2 centre)
     {
         if (visiblePlayerCreature?.body is not { } rider || !IsAboveHead(rider.CenterPointPosition - centre) || !rider.RestsOnSomebody)
         {
@@ -188,10 +226,7 @@ public sealed partial class CreatureAI
 
         float side = sideToComeOut != 0f ? sideToComeOut : rider.CenterPointPosition.X > centre.X ? -1f : 1f;
         sideToComeOut = IsWalledIn(side) ? -side : side;
-        if (IsWalledIn(sideToComeOut))
-            return false;
-        Body.pendingMovementDirection = sideToComeOut < 0f ? Direction.West : Direction.East;
-        return true;
+        return !IsWalledIn(sideToComeOut);
 
         static bool IsAboveHead(Vector2 way) => MathF.Abs(way.X) < WidthOfCreature && way.Y > 1f && way.Y < JumpHeight;
 
@@ -201,37 +236,32 @@ public sealed partial class CreatureAI
     #endregion
     #region Ways
 
-    /// <summary>The target is above and behind it. False if there is no way.</summary>
-    private bool FindWayUp(Vector2 centre, Vector2 target, ref CreatureBodyIs bodyIs, out bool needsJump, out bool walksToLedge)
+    /// <summary>The target is above and behind it.</summary>
+    private Pursuit FindWayUp(Vector2 centre, Vector2 target)
     {
-        needsJump = walksToLedge = false;
         if (visiblePlayerCreature.Exists())
         {
             // Right below its target it would turn in every frame.
-            if (!shortXDistanceFlipTimer.IsDone)
-                return true;
-            TurnToIfNotTurning(lastKnownPositionOfTarget.X);
-            shortXDistanceFlipTimer.SetNewDuration(ShortDistanceFlipPause);
-            return true;
+            if (shortXDistanceFlipTimer.IsDone)
+            {
+                TurnToIfNotTurning(lastKnownPositionOfTarget.X);
+                shortXDistanceFlipTimer.SetNewDuration(ShortDistanceFlipPause);
+            }
+
+            return Pursuit.WaitBelow;
         }
 
         float ahead = Body.IsFacingWest ? -1f : 1f;
         var direction = Body.IsFacingWest ? Direction.West : Direction.East;
         if (target.Y > ourPositionWhenLastSpottedTarget.Y)
         {
-            bool isStillEager = !startPatrollingAgainTimer.HasDuration;
             if (!Body.HasRoomToJump)
-            {
-                walksToLedge = isStillEager && bodyIs.Grounded && !Body.IsFacingSomethingSolid && !Body.flipper.IsFlipping;
-                return true;
-            }
-
+                return Pursuit.WaitBelow;
             Body.GetNearbyLedgeGroundPoint(out bool isLedgeNear, out var ledge);
-            if (isLedgeNear && Vector2.Distance(centre, target) <= TooCloseToTurn)
-                LastKnownPositionOfTarget = ledge;
-            else
-                needsJump = isStillEager;
-            return true;
+            if (!isLedgeNear || Vector2.Distance(centre, target) > TooCloseToTurn)
+                return startPatrollingAgainTimer.HasDuration ? Pursuit.WaitBelow : Pursuit.JumpUp;
+            LastKnownPositionOfTarget = ledge;
+            return Pursuit.WaitBelow;
         }
 
         Vector2? way;
@@ -249,9 +279,10 @@ public sealed partial class CreatureAI
             way = bodyIs.Grounded && game.TotalBlocksOrTrapsOnPoint(front) == 0 ? game.GetUpwardsLVacantLocation(front) : null;
         }
 
-        if (way is { } found)
-            LastKnownPositionOfTarget = found;
-        return way != null;
+        if (way is not { } found)
+            return Pursuit.LoseInterest;
+        LastKnownPositionOfTarget = found;
+        return Pursuit.WaitBelow;
     }
 
     /// <summary>It has climbed higher than the target was: it looks for the floor beside it, or for the way out of the shaft.</summary>
@@ -278,42 +309,35 @@ public sealed partial class CreatureAI
         }
     }
 
-    /// <returns>True if a jump may help.</returns>
-    private bool ComeCloser(Vector2 centre, Vector2 target, ref CreatureBodyIs bodyIs, bool canWalk, bool walksToLedge, bool mayWalk)
+    private void ComeCloser(Vector2 centre, Vector2 target)
     {
-        bool sees = visiblePlayerCreature.Exists();
-        Threaten(sees);
-        if (walksToLedge || Body.IsAlmostOnLedge)
+        if (HasJustBeenHit)
+            return;
+        bool isFacingTarget = Body.IsFacingX(target.X);
+        if (Body.IsAlmostOnLedge)
         {
-            if (canWalk)
+            if (isFacingTarget)
                 SetPendingMovementDirectionToDirectionWeAreFacing();
-            return true;
         }
-
-        if (!mayWalk)
-            return true;
-        if (sees || Body.CanSeePosition(lastKnownPositionOfTarget, Check.Front))
+        else if (visiblePlayerCreature.Exists() || Body.CanSeePosition(lastKnownPositionOfTarget, Check.Front))
         {
-            if (canWalk && !bodyIs.FacingSomethingSolid && !cheats.enemiesStandStill.isEnabled)
+            if (isFacingTarget && !bodyIs.FacingSomethingSolid && !cheats.enemiesStandStill.isEnabled)
                 SetPendingMovementDirectionToDirectionWeAreFacing();
-            return true;
         }
-
-        if (target.Y <= centre.Y)
+        else if (target.Y <= centre.Y)
         {
-            if (canWalk && !bodyIs.FacingSomethingSolid)
+            if (isFacingTarget && !bodyIs.FacingSomethingSolid)
                 SetPendingMovementDirectionToDirectionWeAreFacing();
-            return false;
         }
-
-        var beyond = lastKnownPositionOfTarget.PlusX(Body.IsFacingWest ? -1f : 1f);
-        if (target.Y > ourPositionWhenLastSpottedTarget.Y && game.PointHasBlocksAboveAndBelow(lastKnownPositionOfTarget)
-            && game.TotalBlocksOrTrapsOnPoint(beyond) == 0)
+        else
         {
-            LastKnownPositionOfTarget = beyond;
+            var beyond = lastKnownPositionOfTarget.PlusX(Body.IsFacingWest ? -1f : 1f);
+            if (target.Y > ourPositionWhenLastSpottedTarget.Y && game.PointHasBlocksAboveAndBelow(lastKnownPositionOfTarget)
+                && game.TotalBlocksOrTrapsOnPoint(beyond) == 0)
+            {
+                LastKnownPositionOfTarget = beyond;
+            }
         }
-
-        return true;
     }
 
     private void Threaten(bool sees)
@@ -331,19 +355,18 @@ public sealed partial class CreatureAI
         }
     }
 
-    private void JumpIfNeeded(Vector2 centre, Vector2 target, ref CreatureBodyIs bodyIs, bool needsJump)
+    private void JumpUp()
     {
         if (!jumpTimer.IsDone)
             return;
-        if (needsJump)
-        {
-            if (!bodyIs.Grounded)
-                TurnToIfNotTurning(lastKnownPositionOfTarget.X);
-            Jump();
-            return;
-        }
+        if (!bodyIs.Grounded)
+            TurnToIfNotTurning(lastKnownPositionOfTarget.X);
+        Jump();
+    }
 
-        if (target.Y <= centre.Y || Weapon is not { AI.jumpTowardsEnemyIfNeeded: true } || !Body.HasRoomToJump)
+    private void JumpIfItHelps(Vector2 centre, Vector2 target)
+    {
+        if (!jumpTimer.IsDone || target.Y <= centre.Y || Weapon is not { AI.jumpTowardsEnemyIfNeeded: true } || !Body.HasRoomToJump)
             return;
         if (target.Y - centre.Y >= BlockHeight && target.Y > ourPositionWhenLastSpottedTarget.Y)
         {

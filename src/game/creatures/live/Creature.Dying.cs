@@ -13,10 +13,28 @@ public sealed partial class Creature
     /// <summary>The end of a run can be put off once more.</summary>
     public bool CanRespawn_Offline => game.currentGameStruct is { difficultyMode.unlimitedLives: true } or { HasUnusedAnkh: true };
 
-    /// <summary>
-    /// The one way to die. A player whose friends still stand falls over and waits for them; a flyer first falls to the floor and comes here again;
-    /// everybody else bursts, and what he had lies in the room.
-    /// </summary>
+    /// <summary>What becomes of whoever has no health left.</summary>
+    private enum Death : byte
+    {
+        /// <summary>A flyer falls to the floor first, and comes here again when it hits something.</summary>
+        Plummets,
+
+        /// <summary>A hero lies down and waits for the friends who still stand.</summary>
+        FallsOver,
+
+        /// <summary>The last hero of a party that gets another chance bursts, but stays in the run.</summary>
+        BurstsAndReturns,
+        BurstsAndLeaves,
+    }
+
+    private Death ChooseDeath(GameStruct run, bool hasFinishedFall) =>
+        IsZavivu && !hasFinishedFall ? Death.Plummets
+        : !BelongsToAPlayer ? Death.BurstsAndLeaves
+        : run.AnyPlayerCreatureStands ? Death.FallsOver
+        : CanRespawn_Offline ? Death.BurstsAndReturns
+        : Death.BurstsAndLeaves;
+
+    /// <summary>The one way to die.</summary>
     /// <param name="fromPosition">Where the last blow came from.</param>
     /// <param name="forceZavivuExplosionNow">The flyer has finished its fall.</param>
     public void SlayOrFallOver(Vector2 fromPosition, bool forceZavivuExplosionNow)
@@ -43,73 +61,77 @@ public sealed partial class Creature
             return;
         }
 
+        var death = ChooseDeath(run, hasFinishedFall: forceZavivuExplosionNow);
         hasBeenSlain = true;
-        if (parentCreature.Exists())
-            parentCreature.minions.Remove(this);
-        parentCreature = null;
         body.HideExclamation();
-        bool isOnlyFalling = IsZavivu && !forceZavivuExplosionNow;
-        if (isOnlyFalling)
-            BeginFinalFall(body);
-        foreach (var minion in minions)
-            minion.parentCreature = null;
-        minions.Clear();
+        PartFromMinions();
+        if (death == Death.Plummets)
+            Plummet(body);
 
         var centre = body.GetCenterPoint(snapToCenterBounds: true).Position;
         game.SplashBloodAndCreateDecal(centre, body.bloodType);
         if (!forceZavivuExplosionNow)
-        {
-            body.profile.deathSoundProfile?.PlaySoundEffect();
-            if (!IsZavivu)
-                game.PlayGoreSound_OnDeath();
-        }
-
+            SoundDeath(body);
         if (body.IsBloat)
             ExplodeAsBloat(centre);
-
-        bool isPlayers = BelongsToAPlayer;
-        bool isSlain = !isOnlyFalling;
-        if (isPlayers && run.AnyPlayerCreatureStands)
-        {
-            isSlain = false;
+        if (death == Death.FallsOver)
             FallOver();
-        }
 
-        if (isSlain && !device.isOnline)
-            game.importantGibPoller.OnCreatureDied(NetID, centre);
-        if (!isOnlyFalling)
-            TellWhoDied(body, isSlain, isPlayers, run);
-        var blob = new NetworkedRoomStructBlob(room);
-        if (isSlain)
+        var remains = new NetworkedRoomStructBlob(room);
+        if (death != Death.Plummets)
         {
-            if (instantiatedMainInventoryItem.Exists())
-                instantiatedMainInventoryItem.OnParentCreatureBecameGibbed(blob);
-            if (app.options.blood.IsEnabled)
-                GibFactory.InstantiateCorpseGibs(this, fromPosition, body.IsBloat ? BloatForce : 0f, blob);
-            else
-                game.EmitFamilyFriendlySmokePuffs(centre);
+            TellWhoDied(body, isSlain: death != Death.FallsOver, run);
+            if (death != Death.FallsOver)
+                Burst(body, centre, fromPosition, remains);
+            LeaveThingsBehind(creatureStruct, run, room, centre, fromPosition, remains);
         }
 
-        if (!isOnlyFalling)
-            LeaveThingsBehind(creatureStruct, run, room, centre, fromPosition, blob);
         creatureStruct.RemoveDebuffsOfDeadCreature(this);
+        if (remains.gibStructs.Count > 0)
+            run.netIDDatabase.ImportRoomBlob(remains, out _);
 
-        if (blob.gibStructs.Count > 0)
-            run.netIDDatabase.ImportRoomBlob(blob, out _);
-        if (isPlayers)
-            isSlain &= !MournPlayer(body, run);
+        if (BelongsToAPlayer)
+            MournPlayer(body, run, death);
         HUD?.OnCreatureDied();
         player?.StunnedOverlay?.BeginHidingOverlay();
         player?.PoisonOverlay?.BeginHidingOverlay();
-
         if (!device.isOnline)
             ThrowTemporaryItem(TemporaryItemThrowEvent.CreatureDied, showMainItem: false);
-        if (isSlain)
+        if (death == Death.BurstsAndLeaves)
             Leave(run);
     }
 
+    private void PartFromMinions()
+    {
+        if (parentCreature.Exists())
+            parentCreature.minions.Remove(this);
+        parentCreature = null;
+        foreach (var minion in minions)
+            minion.parentCreature = null;
+        minions.Clear();
+    }
+
+    private void SoundDeath(CreatureBody dying)
+    {
+        dying.profile.deathSoundProfile?.PlaySoundEffect();
+        if (!IsZavivu)
+            game.PlayGoreSound_OnDeath();
+    }
+
+    private void Burst(CreatureBody dying, Vector2 centre, Vector2 fromPosition, NetworkedRoomStructBlob remains)
+    {
+        if (!device.isOnline)
+            game.importantGibPoller.OnCreatureDied(NetID, centre);
+        if (instantiatedMainInventoryItem.Exists())
+            instantiatedMainInventoryItem.OnParentCreatureBecameGibbed(remains);
+        if (app.options.blood.IsEnabled)
+            GibFactory.InstantiateCorpseGibs(this, fromPosition, dying.IsBloat ? BloatForce : 0f, remains);
+        else
+            game.EmitFamilyFriendlySmokePuffs(centre);
+    }
+
     /// <summary>A slain flyer falls like a stone, turning; where it hits something, it bursts.</summary>
-    private void BeginFinalFall(CreatureBody flyer)
+    private void Plummet(CreatureBody flyer)
     {
         var rigidbody = flyer.thisRigidbody;
         rigidbody.Kind = BodyKind.Dynamic;
@@ -133,9 +155,9 @@ public sealed partial class Creature
             player.AddVibration_BloatExplosion();
     }
 
-    private void TellWhoDied(CreatureBody dying, bool isSlain, bool isPlayers, GameStruct run)
+    private void TellWhoDied(CreatureBody dying, bool isSlain, GameStruct run)
     {
-        if (isPlayers && run.netIDDatabase.playerStructs.Count == 1)
+        if (BelongsToAPlayer && run.netIDDatabase.playerStructs.Count == 1)
             return;
         string name = UIText.Plain(creatureStruct.Name);
         string text = isSlain
@@ -209,38 +231,33 @@ public sealed partial class Creature
         }
     }
 
-    /// <returns>The creature stays: the party gets another chance.</returns>
-    private bool MournPlayer(CreatureBody fallen, GameStruct run)
+    private void MournPlayer(CreatureBody fallen, GameStruct run, Death death)
     {
         Log.Info($"Player {creatureStruct.Name} has fallen!");
         if (player.Exists())
             db.gameState_playerViewingCreatureInventory.OnHumanPlayerDied(player);
-        if (run.AnyPlayerCreatureStands)
-            return true;
+        if (death == Death.FallsOver)
+            return;
 
         game.yourHealthIsLow.StopShowing();
         canvasMenu.SlideDownIfActive();
         if (db.gameState_usingMiniPauseMenu.IsOnStack)
             game.miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: false);
-        if (CanRespawn_Offline)
+        if (death == Death.BurstsAndReturns)
         {
             fallen.Object.Active = false;
             fallen.Late();
-            if (!device.isOnline && db.gameState_singleplayer_respawning.AddToStack())
-            {
-                if (!run.difficultyMode.unlimitedLives)
-                    run.UseAnkh();
-                db.gameState_singleplayer_respawning.SetRespawningVars(game.gameCamera.Position);
-            }
-
-            return true;
+            if (device.isOnline || !db.gameState_singleplayer_respawning.AddToStack())
+                return;
+            if (!run.difficultyMode.unlimitedLives)
+                run.UseAnkh();
+            db.gameState_singleplayer_respawning.SetRespawningVars(game.gameCamera.Position);
         }
-
-        if (device.isOnline)
-            return false;
-        run.OnAllPlayersDied();
-        game.youHaveDied.OnPartyDiedOrTouchedStatue(run.TotalEnemiesSlain, run.TotalRoomsCleared, run.TotalSecondsPlayed, GameOverEvent.PartyDied);
-        return false;
+        else if (!device.isOnline)
+        {
+            run.OnAllPlayersDied();
+            game.youHaveDied.OnPartyDiedOrTouchedStatue(run.TotalEnemiesSlain, run.TotalRoomsCleared, run.TotalSecondsPlayed, GameOverEvent.PartyDied);
+        }
     }
 
     private void Leave(GameStruct run)
