@@ -282,6 +282,8 @@ public sealed class SameRunTests : GameTest
             EnterGame(NetworkClientIntentionID.ConnectingAsHost);
         friend.SayHello(isGameCaptain ? NetworkClientIntentionID.ConnectingAsClient : NetworkClientIntentionID.ConnectingAsHost, "Mia");
         PlayUntil(() => friend.Heard(Network.message_handshakeWithRelayServer).Count > 0);
+        friend.Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.InitialLoad);
+        friend.Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom);
         friendsHero = There.netIDDatabase.GetCreatureStruct(friend.Hero.netID)!;
         if (!isGameCaptain)
             EnterGame(NetworkClientIntentionID.ConnectingAsClient);
@@ -319,11 +321,9 @@ public sealed class SameRunTests : GameTest
         Say(!isGameCaptain, Network.message_dungeonRoomTransitionHelper,
             new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
         PlayUntil(static () => Game.dungeonRoomTransitioner.IsActiveOrFading);
-        friend.Say(Network.message_dungeonRoomTransitionHelper,
-            new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Corridor, friendsHero.parentPlayerNetID));
+        friend.Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack);
         PlayUntil(() => There.CurrentRoomNumber > number);
-        friend.Say(Network.message_dungeonRoomTransitionHelper,
-            new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom, DungeonRoomLoadType.Corridor, friendsHero.parentPlayerNetID));
+        friend.Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom);
         PlayUntil(static () => !Game.dungeonRoomTransitioner.IsActiveOrFading);
         ShowFriend();
     }

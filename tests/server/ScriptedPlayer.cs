@@ -49,6 +49,21 @@ public sealed class ScriptedPlayer : INetworkPortListener, IDisposable
             ownRuns = ownRuns ?? [],
         });
 
+    /// <summary>As the captain, for the whole party.</summary>
+    public void WishToLeaveBy(DungeonRoomObjectStruct gate) => Say(Network.message_dungeonRoomTransitionHelper, new(
+        gate is WaypointStruct
+            ? NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint
+            : NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor,
+        netID: gate.netID));
+
+    /// <summary>How far his machine is on the way into the next room.</summary>
+    public void Report(byte step, DungeonRoomLoadType way = DungeonRoomLoadType.Corridor) =>
+        Say(Network.message_dungeonRoomTransitionHelper, new(step, way, Welcome.newPlayerNetID));
+
+    /// <summary>The party leaves its room, and he knows it.</summary>
+    public bool IsToldToLeave => Heard(Network.message_dungeonRoomTransitionHelper).Exists(static it => it.desire
+        is NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint or NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor);
+
     /// <summary>Everything of one kind that has come so far.</summary>
     public List<TReceived> Heard<TSent, TReceived>(NetworkMessage<TSent, TReceived> message)
         where TSent : INetworkMessageStruct<TSent>

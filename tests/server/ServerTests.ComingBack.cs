@@ -157,15 +157,11 @@ public sealed partial class ServerTests
         NetworkPort.KeepsStep = true;
         RestartServer();
         var (captain, friend) = EnterTwo();
-        captain.Say(Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Zavivus));
-        Pass(seconds: 0.5f);
+        Run.ManipulateHomeRoom_HomeRoomRitualHappened();
         players.Remove(friend);
         Pass(secondsLost);
-        var corridor = Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)!;
-        captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
-        captain.Say(Network.message_dungeonRoomTransitionHelper,
-            new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Corridor, captain.Hero.parentPlayerNetID));
-        RunUntil(() => Run.CurrentRoomNumber == 1);
+        captain.WishToLeaveBy(Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)!);
+        Follow(captain);
         return Run.TotalPlayers;
     }
 
@@ -228,14 +224,14 @@ public sealed partial class ServerTests
         {
             var room = Run.CurrentDungeonRoomStruct!;
             room.GetEasternDoorStruct(Run.netIDDatabase)!.doorState = DoorState.Open;
-            captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor,
-                netID: Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(room.netID)!.netID));
-            RunUntil(() => captain.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
+            captain.WishToLeaveBy(Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(room.netID)!);
+            RunUntil(() => captain.IsToldToLeave);
             Vanish(captain); // on the way into the next room
             Pass(Seconds); // nobody is there
             Assert.That(Run.CurrentRoomNumber, Is.EqualTo(evening + 1));
             RestartServer();
             captain = Load("Mia", id, key);
+            ComeIn(captain);
             float before = Run.TotalSecondsPlayed;
             Pass(Seconds);
             Assert.That(Run.TotalSecondsPlayed - before, Is.EqualTo(Seconds).Within(0.1f));

@@ -68,7 +68,28 @@ public sealed partial class ServerTests : WithRegistry
         var player = Connect(key);
         player.SayHello(intention, name, "mice");
         RunUntil(() => player.Heard(Network.message_handshakeWithRelayServer).Count > 0);
+        ComeIn(player);
         return player;
+    }
+
+    /// <summary>His machine has built the room.</summary>
+    private void ComeIn(ScriptedPlayer player)
+    {
+        player.Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.InitialLoad);
+        player.Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom);
+        RunUntil(() => server.Games.Any(game => game.Seats.Exists(seat => seat.PlayerNetID == player.Welcome.newPlayerNetID && seat.Step == SeatStep.InRoom)));
+    }
+
+    /// <summary>Everybody hears that the party leaves, goes dark, and builds the room that the server has made.</summary>
+    private void Follow(params ScriptedPlayer[] party)
+    {
+        ushort from = Run.CurrentRoomNumber;
+        RunUntil(() => party.All(static player => player.IsToldToLeave));
+        foreach (var player in party)
+            player.Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack);
+        RunUntil(() => Run.CurrentRoomNumber != from);
+        foreach (var player in party)
+            player.Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom);
     }
 
     private (ScriptedPlayer Captain, ScriptedPlayer Friend) EnterTwo() =>
@@ -276,26 +297,13 @@ public sealed partial class ServerTests : WithRegistry
     public void WhoeverIsAwayWhenTheOthersGoOnFindsThemInTheirRoom()
     {
         var (captain, friend) = EnterTwo();
-        captain.Say(Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Zavivus));
-        RunUntil(() => friend.Heard(Network.message_startGameModeFromPortal).Count > 0);
         Run.HighestRoomNumberReached = 1;
+        Run.ManipulateHomeRoom_HomeRoomRitualHappened();
         friend.Dispose();
         players.Remove(friend);
         RunUntil(() => captain.Heard(Network.message_playerDisconnected).Count > 0);
-
-        var corridor = Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)!;
-        captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
-        RunUntil(() => captain.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
-        foreach (byte step in new[]
-        {
-            NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack,
-            NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom,
-        })
-        {
-            captain.Say(Network.message_dungeonRoomTransitionHelper, new(step, DungeonRoomLoadType.Corridor, captain.Hero.parentPlayerNetID));
-        }
-
-        RunUntil(() => Run.CurrentRoomNumber == 1);
+        captain.WishToLeaveBy(Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)!);
+        Follow(captain);
 
         friend = Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", friend.Key);
         Assert.That(friend.Welcome.gameStruct.CurrentRoomNumber, Is.EqualTo(1));
@@ -325,21 +333,14 @@ public sealed partial class ServerTests : WithRegistry
         Run.netIDDatabase.InsertNewStruct(far, NetIDType.Master);
         Run.SetCurrentDungeonRoom(room.netID, NetID.zero, NetID.zero, repositionPlayersOntoSpawnPoint: true);
 
-        var wish = new DungeonRoomTransitionDesire(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint, netID: far.netID);
-        friend.Say(Network.message_dungeonRoomTransitionHelper, wish);
+        friend.WishToLeaveBy(far);
         friend.Say(Network.message_makeCreatureJump, new(friend.Hero.netID, Vector2.One, default));
         RunUntil(() => captain.Heard(Network.message_makeCreatureJump).Count > 0);
-        Assert.That(captain.Heard(Network.message_dungeonRoomTransitionHelper), Is.Empty);
+        Assert.That(captain.IsToldToLeave, Is.False);
 
-        captain.Say(Network.message_dungeonRoomTransitionHelper, wish);
-        RunUntil(() => friend.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
-        foreach (var player in new[] { captain, friend })
-        {
-            player.Say(Network.message_dungeonRoomTransitionHelper,
-                new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Waypoint, player.Hero.parentPlayerNetID));
-        }
-
-        RunUntil(() => Run.CurrentRoomNumber == 0);
+        captain.WishToLeaveBy(far);
+        Follow(captain, friend);
+        Assert.That(Run.CurrentRoomNumber, Is.Zero);
         Assert.That(home.targetWaypointNetID, Is.EqualTo(far.netID));
     }
 
@@ -348,16 +349,7 @@ public sealed partial class ServerTests : WithRegistry
     {
         var (captain, friend) = EnterTwo();
         captain.Say(Network.message_startGameModeFromPortal, new((ushort)GameModeID.EnemyChallenge_Zavivus));
-        RunUntil(() => friend.Heard(Network.message_startGameModeFromPortal).Count > 0);
-        var corridor = Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(friend.Hero.parentDungeonRoomNetID)!;
-        captain.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
-        RunUntil(() => friend.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
-        foreach (var player in new[] { captain, friend })
-        {
-            player.Say(Network.message_dungeonRoomTransitionHelper,
-                new(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack, DungeonRoomLoadType.Corridor, player.Hero.parentPlayerNetID));
-        }
-
+        Follow(captain, friend);
         NetworkedRoomStructBlob? room = null;
         RunUntil(() => (room = friend.Heard(Network.message_dungeonRoomTransitionHelper).Select(static it => it.fractionBlob)
             .FirstOrDefault(static blob => blob != null)) != null);
@@ -391,19 +383,8 @@ public sealed partial class ServerTests : WithRegistry
         Run.SetCurrentDungeonRoom(room, NetID.zero, NetID.zero, repositionPlayersOntoSpawnPoint: true);
         Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(database)!.doorState = DoorState.Open;
 
-        captain.Say(Network.message_dungeonRoomTransitionHelper,
-            new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: database.GetEasternCorridorStructForDungeonRoom(room)!.netID));
-        RunUntil(() => friend.Heard(Network.message_dungeonRoomTransitionHelper).Count > 0);
-        foreach (byte step in new[]
-        {
-            NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack,
-            NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerFinishedLoadingRoom,
-        })
-        {
-            foreach (var player in new[] { captain, friend })
-                player.Say(Network.message_dungeonRoomTransitionHelper, new(step, DungeonRoomLoadType.Corridor, player.Hero.parentPlayerNetID));
-        }
-
+        captain.WishToLeaveBy(database.GetEasternCorridorStructForDungeonRoom(room)!);
+        Follow(captain, friend);
         RunUntil(() => friend.Heard(Network.message_vacuum).Count > 0);
         Assert.That(friend.Heard(Network.message_vacuum)[0].ushorts_creatures, Does.Contain(enemy.netID.ushortValue));
         Assert.That(database.GetCreatureStruct(enemy.netID), Is.Null);
@@ -414,7 +395,8 @@ public sealed partial class ServerTests : WithRegistry
     {
         var (captain, friend) = EnterTwo();
         captain.Say(Network.message_startGameModeFromPortal, new((ushort)GameModeID.KittenCollectathon));
-        RunUntil(() => friend.Heard(Network.message_startGameModeFromPortal).Count > 0);
+        Follow(captain, friend);
+        RunUntil(() => server.Games.Single().Seats.TrueForAll(static seat => seat.Step == SeatStep.InRoom));
         const byte number = 39; // a healthy one
         Run.backerKittenData!.AddRewardFromRoomGeneration(number, Reward.New(RewardID.DemonStatueBasic_HealthIncrease, Run));
         var kitten = new CreatureStruct

@@ -23,13 +23,8 @@ internal static partial class Answers
 
         ByCaptain(Network.message_startGameModeFromPortal, static (game, _, it) =>
         {
-            var run = game.Run;
-            if (GameMode.Get((GameModeID)it.A) is not { } mode || run.DungeonHasBegun || run.TotalPlayers < 2)
-                return;
-            run.SetGameMode(mode.id);
-            mode.InitGameModeForGameStruct(run);
-            run.ManipulateHomeRoom_HomeRoomRitualHappened();
-            game.Tell(Network.message_startGameModeFromPortal, it);
+            if (GameMode.Get((GameModeID)it.A) is { } mode)
+                game.EnterPortal(mode);
         });
     }
 }

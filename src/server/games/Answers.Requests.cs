@@ -36,7 +36,7 @@ internal static partial class Answers
 
         On(Network.message_stressTesting, static (_, _, _) => { }); // it wants nothing but to be read
 
-        On(Network.message_syncGameStruct, static (game, from, _) => from.Tell(Network.message_syncGameStruct, new(game.Run)));
+        On(Network.message_syncGameStruct, static (game, from, _) => game.TellWholeRunAgain(from));
 
         On(Network.message_interactWithDungeonRoomObject, static (game, from, it) =>
         {

@@ -31,11 +31,11 @@ internal static partial class Answers
     {
         if (rows[(byte)messageID] is not { } row)
             throw new DamagedDataException("Nobody tells a server that.");
-        if (!from.IsStillInOldRun || IsAboutMachine(messageID))
+        if (!from.IsElsewhere || IsAboutMachine(messageID))
             row(game, from, reader);
     }
 
-    /// <summary>For who still stands in the old run, the numbers of creatures mean others than here.</summary>
+    /// <summary>For who still stands in another run, the numbers of creatures mean others than here.</summary>
     private static bool IsAboutMachine(NetworkMessageID messageID) =>
         messageID is NetworkMessageID.DungeonRoomTransitionHelper or NetworkMessageID.SyncGameStruct or NetworkMessageID.CreateChatMessage
             or NetworkMessageID.SetWeaponSelectorPrefs or NetworkMessageID.SetWeaponSelectorSlotData;

@@ -89,7 +89,7 @@ internal sealed partial class OnlineGame
     /// <summary>Developers want to see somebody. Nothing happens on servers where people play in earnest.</summary>
     public void Conjure(CreatureTemplate template, Vector2 position)
     {
-        if (!AllowsDevCommands || isChangingRooms || Run.PartyHasDiedOrTouchedKittenStatue || Run.CurrentDungeonRoomStruct is not { } room)
+        if (!AllowsDevCommands || IsChangingRooms || Run.PartyHasDiedOrTouchedKittenStatue || Run.CurrentDungeonRoomStruct is not { } room)
             return;
         if (Run.netIDDatabase.GetCreatureStructsForDungeonRoom(room.netID).Count >= MostInRoom)
             return;
@@ -202,7 +202,7 @@ internal sealed partial class OnlineGame
     /// <summary>Somebody has touched the golden kitten.</summary>
     public bool EndWithEverybodyAlive(DungeonRoomObjectStruct statue)
     {
-        if (Run.PartyHasDiedOrTouchedKittenStatue || isChangingRooms || statue.parentDungeonRoomNetID != Run.currentDungeonRoomNetID)
+        if (Run.PartyHasDiedOrTouchedKittenStatue || IsChangingRooms || statue.parentDungeonRoomNetID != Run.currentDungeonRoomNetID)
             return false;
         Run.partyTouchedKittenStatue = true;
         End(GameOverEvent.PartyTouchedStatue);
@@ -257,7 +257,7 @@ internal sealed partial class OnlineGame
         var old = Run;
         Run = NewRun(old.gameModeID, old.difficultyID);
         (Run.netID, Run.gameName, Run.onlineGameID) = (old.netID, old.gameName, old.onlineGameID);
-        (isChangingRooms, kittenBeingFreed) = (false, NetID.zero);
+        (isLeaving, isArriving, kittenBeingFreed) = (false, false, NetID.zero);
         ForgetNumbers();
         StartStopwatch();
         foreach (var seat in Seats)
@@ -268,11 +268,10 @@ internal sealed partial class OnlineGame
             (player.sessionID, player.keyTrace, player.connectionStatus) = (last.sessionID, last.keyTrace, ConnectionStatus.Online);
             if (old.captainPlayerNetID == last.netID || !Run.captainPlayerNetID.HasValue)
                 Run.captainPlayerNetID = player.netID;
-            (seat.PlayerNetID, seat.IsStillInOldRun, seat.HasLoadedRoom, seat.MissesConch) = (player.netID, true, false, false);
+            seat.PlayerNetID = player.netID;
         }
 
-        foreach (var seat in Seats)
-            seat.Tell(Network.message_handshakeWithRelayServer, new(seat.PlayerNetID, Run, seat.Player!.sessionID));
+        Seats.ForEach(SendWholeRun);
     }
 
     /// <summary>All that is known by a number: in the next run, the same ones mean others.</summary>

@@ -1,13 +1,16 @@
 namespace Cindervale.Server;
 
-// From one room into the next: everybody goes dark, the room is made, everybody builds it, everybody sees it at once.
+// From one room into the next: everybody goes dark, the room is made, everybody builds it, everybody sees it at once. Where that is, is decided here alone.
+// Whoever does not stand ready in the old room when the party leaves gets the whole run with the new one.
 internal sealed partial class OnlineGame
 {
-    private bool isChangingRooms;
-    private bool hasSentRoom;
+    private bool isLeaving; // the next room has not been made yet
+    private bool isArriving; // not everybody has built it yet
     private double waitingSince;
     private DungeonRoomObjectStruct? way;
     private ushort nextRoomNumber;
+
+    private bool IsChangingRooms => isLeaving || isArriving;
 
     public void EnterCorridor(CorridorStruct corridor) =>
         Enter(corridor, corridor.ConnectedRoomNumber, NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor);
@@ -21,8 +24,28 @@ internal sealed partial class OnlineGame
             Enter(waypoint, number, NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint);
     }
 
+    /// <summary>A special run begins: the party goes through the portal at home into its first room.</summary>
+    public void EnterPortal(GameMode mode)
+    {
+        const ushort First = 1;
+
+        if (Run.DungeonHasBegun || Run.TotalPlayers < 2
+            || Run.netIDDatabase.dungeonRoomObjectStructs.Values.OfType<WaypointStruct>().FirstOrDefault(static gate => gate.IsGameModePortal) is not { } portal
+            || !CanLeaveBy(portal))
+        {
+            return;
+        }
+
+        LetGoOfKeys(); // the one of this room is gone as soon as its doors are open
+        Run.SetGameMode(mode.id);
+        mode.InitGameModeForGameStruct(Run);
+        Run.ManipulateHomeRoom_HomeRoomRitualHappened();
+        Tell(Network.message_startGameModeFromPortal, new((ushort)mode.id));
+        Enter(portal, First, NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint);
+    }
+
     private bool CanLeaveBy(DungeonRoomObjectStruct gate) =>
-        !isChangingRooms && !Run.PartyHasDiedOrTouchedKittenStatue && gate.parentDungeonRoomNetID == Run.currentDungeonRoomNetID && !IsBehindClosedDoor(gate);
+        !isLeaving && !Run.PartyHasDiedOrTouchedKittenStatue && gate.parentDungeonRoomNetID == Run.currentDungeonRoomNetID && !IsBehindClosedDoor(gate);
 
     private bool IsBehindClosedDoor(DungeonRoomObjectStruct gate) => gate is CorridorStruct corridor && corridor.ParentDungeonRoomStruct is { } room &&
         (corridor.HeadsEast ? room.GetEasternDoorStruct(Run.netIDDatabase) : room.GetWesternDoorStruct(Run.netIDDatabase)) is { doorState: DoorState.Closed };
@@ -31,19 +54,28 @@ internal sealed partial class OnlineGame
     {
         if (!CanLeaveBy(gate))
             return;
-        Begin(gate, roomNumber);
-        Tell(Network.message_dungeonRoomTransitionHelper, new(desire, netID: gate.netID));
+        Begin(gate, roomNumber, static seat => seat.Step == SeatStep.InRoom);
+        foreach (var seat in Seats.FindAll(static seat => seat.Step == SeatStep.Leaving))
+            seat.Tell(Network.message_dungeonRoomTransitionHelper, new(desire, netID: gate.netID));
+        FollowTransition();
     }
 
-    private void Begin(DungeonRoomObjectStruct gate, ushort roomNumber)
+    /// <param name="gate">The corridor, the waypoint or the pedestal that takes them along.</param>
+    /// <param name="roomNumber">Where it leads.</param>
+    /// <param name="knowsWay">Whose machine goes dark by itself. The others are not waited for.</param>
+    private void Begin(DungeonRoomObjectStruct gate, ushort roomNumber, Predicate<Seat> knowsWay)
     {
-        (isChangingRooms, hasSentRoom, waitingSince, way, nextRoomNumber) = (true, false, Clock.Uptime, gate, roomNumber);
-        foreach (var seat in Seats)
-        {
-            seat.StandsBeforeBlackScreen = seat.HasLoadedRoom = false;
-            if (seat.Hero is { } hero)
-                ThrowKey(hero, TemporaryItemThrowEvent.EnteringWaypointOrCorridor);
-        }
+        if (isArriving)
+            FollowTransition(waitsNoLonger: true); // for those who still build the room that the party leaves
+        (isLeaving, waitingSince, way, nextRoomNumber) = (true, Clock.Uptime, gate, roomNumber);
+        Seats.ForEach(seat => seat.Step = knowsWay(seat) ? SeatStep.Leaving : SeatStep.Coming);
+        LetGoOfKeys();
+    }
+
+    private void LetGoOfKeys()
+    {
+        foreach (var hero in Seats.Select(static seat => seat.Hero).OfType<CreatureStruct>())
+            ThrowKey(hero, TemporaryItemThrowEvent.EnteringWaypointOrCorridor);
     }
 
     private readonly HashSet<NetID> silentConches = []; // they have carried the party away, which may come back here on foot
@@ -62,29 +94,42 @@ internal sealed partial class OnlineGame
         if (AcceptedConch is not { } pedestal || !CanLeaveBy(pedestal))
             return;
         silentConches.Add(pedestal.netID);
-        Begin(pedestal, (ushort)(Run.CurrentRoomNumber + OfferingProfile.Get(pedestal.offeringStruct.offeringID)!.NumberOfRoomsToSkip));
+        Begin(pedestal, (ushort)(Run.CurrentRoomNumber + OfferingProfile.Get(pedestal.offeringStruct.offeringID)!.NumberOfRoomsToSkip),
+            static seat => seat is { Step: SeatStep.InRoom, SeesScene: true });
     }
 
     public void OnBlack(Seat seat, DungeonRoomLoadType loadType)
     {
-        if (loadType == DungeonRoomLoadType.ConchShell && !isChangingRooms)
-            FollowConch();
-        if (loadType == DungeonRoomLoadType.InitialLoad || !isChangingRooms)
+        if (loadType == DungeonRoomLoadType.InitialLoad) // it has just got the whole run
         {
-            seat.IsStillInOldRun = false;
-            // It has just got the whole run.
-            seat.Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_BeginLoadingRoom));
+            (seat.IsElsewhere, seat.Step) = (false, SeatStep.Coming);
+            if (!isLeaving) // or he waits in the dark for the next room
+                BuildRoom(seat, default);
+            FollowTransition();
             return;
         }
 
-        seat.StandsBeforeBlackScreen = true;
+        if (loadType == DungeonRoomLoadType.ConchShell && !isLeaving)
+            FollowConch();
+        if (seat.Step == SeatStep.Leaving)
+            seat.Step = SeatStep.InTheDark;
+        else if (seat.Step == SeatStep.InRoom && Run.CurrentDungeonRoomStruct is { } room)
+            BuildRoom(seat, BlobOf(room, isNew: false)); // nobody leaves
         FollowTransition();
+    }
+
+    private static void BuildRoom(Seat seat, NetworkedRoomStructBlob? room)
+    {
+        seat.Step = SeatStep.Building;
+        seat.Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_BeginLoadingRoom, fractionBlob: room));
     }
 
     public void OnRoomLoaded(Seat seat)
     {
-        seat.HasLoadedRoom = true;
-        if (!isChangingRooms)
+        if (seat.Step != SeatStep.Building)
+            return; // it was another room
+        seat.Step = SeatStep.InRoom;
+        if (!isArriving)
         {
             seat.Tell(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_RevealRoom));
             TellWhatLasts(seat);
@@ -93,25 +138,37 @@ internal sealed partial class OnlineGame
         FollowTransition();
     }
 
-    private void FollowTransition(bool waitsNoLonger = false)
+    /// <summary>Something was missing there, or its player wants to see everything anew.</summary>
+    public void TellWholeRunAgain(Seat seat)
     {
-        if (!isChangingRooms)
-            return;
-        if (!hasSentRoom && (waitsNoLonger || Seats.TrueForAll(static seat => seat.StandsBeforeBlackScreen || seat.MissesConch)))
+        (seat.SeesScene, seat.Step) = (false, SeatStep.Coming);
+        if (!isLeaving) // or it gets the run with the next room
         {
-            MakeRoom();
-            foreach (var seat in Seats.FindAll(static seat => seat.MissesConch))
-            {
-                seat.MissesConch = false;
-                seat.Tell(Network.message_handshakeWithRelayServer, new(seat.PlayerNetID, Run, seat.Player!.sessionID)); // he stands in the old room
-            }
-
-            (hasSentRoom, waitingSince, waitsNoLonger) = (true, Clock.Uptime, false);
+            seat.Step = SeatStep.Building;
+            seat.Tell(Network.message_syncGameStruct, new(Run));
         }
 
-        if (!hasSentRoom || !waitsNoLonger && !Seats.TrueForAll(static seat => seat.HasLoadedRoom))
+        FollowTransition();
+    }
+
+    /// <summary>It begins there as soon as the screen is dark. Until then, he acts in a room where nobody else is.</summary>
+    private void SendWholeRun(Seat seat)
+    {
+        (seat.IsElsewhere, seat.SeesScene, seat.Step) = (true, false, SeatStep.Coming);
+        seat.Tell(Network.message_handshakeWithRelayServer, new(seat.PlayerNetID, Run, seat.Player!.sessionID));
+    }
+
+    private void FollowTransition(bool waitsNoLonger = false)
+    {
+        if (isLeaving && (waitsNoLonger || !Seats.Exists(static seat => seat.Step == SeatStep.Leaving)))
+        {
+            (isLeaving, isArriving, waitingSince, waitsNoLonger) = (false, true, Clock.Uptime, false);
+            MakeRoom();
+        }
+
+        if (!isArriving || !waitsNoLonger && !Seats.TrueForAll(static seat => seat.Step == SeatStep.InRoom))
             return;
-        isChangingRooms = false;
+        isArriving = false;
         WantsToBeSaved = true;
         ForgetWhatLiesFarBehind();
         if (Seats.Count > 0) // or the last one left in the dark
@@ -193,8 +250,14 @@ internal sealed partial class OnlineGame
         }
 
         Run.SetCurrentDungeonRoom(room.netID, from.netID, way!.netID, repositionPlayersOntoSpawnPoint: true);
-        Tell(Network.message_dungeonRoomTransitionHelper,
-            new(NetworkMessage_DungeonRoomTransitionHelper.Desire_BeginLoadingRoom, fractionBlob: BlobOf(room, isNew)));
+        var blob = BlobOf(room, isNew);
+        foreach (var seat in Seats)
+        {
+            if (seat.Step == SeatStep.InTheDark)
+                BuildRoom(seat, blob);
+            else
+                SendWholeRun(seat);
+        }
     }
 
     /// <summary>

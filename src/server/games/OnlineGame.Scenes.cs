@@ -6,7 +6,7 @@ internal sealed partial class OnlineGame
     public void BeginScene()
     {
         Run.playerNetIDsThatWantToSkipCutscene.Clear();
-        Seats.ForEach(static seat => seat.SeesScene = seat.HasLoadedRoom);
+        Seats.ForEach(static seat => seat.SeesScene = seat.Step == SeatStep.InRoom);
     }
 
     private NetID kittenBeingFreed;

@@ -119,7 +119,7 @@ internal sealed partial class OnlineGame
             LetGoOf(ghost);
         else if (withSameKey.Count > 0 && secondsWaited < PatienceWithGhosts)
             return true;
-        return isChangingRooms && !hasSentRoom;
+        return isLeaving;
     }
 
     private void LetGoOf(Seat ghost)
@@ -170,7 +170,6 @@ internal sealed partial class OnlineGame
             TellOthers(seat, Network.message_playerJoinedGame, new NetworkPlayerJoinedGameStruct(player, player.CreatureStruct!));
         else
             TellOthers(seat, Network.message_playerReconnected, new(player.netID));
-        seat.MissesConch = AcceptedConch != null;
         Seats.Add(seat);
         Log.Info($"{player.name} comes to {this}");
     }
@@ -288,11 +287,11 @@ internal sealed partial class OnlineGame
     public void Frame()
     {
         TellHealthOfCalm();
-        if (Clock.Uptime >= saveAt && !isChangingRooms)
+        if (Clock.Uptime >= saveAt && !IsChangingRooms)
             WantsToBeSaved = true;
         if (WantsToBeSaved)
             saveAt = double.PositiveInfinity;
-        if (isChangingRooms && Clock.Uptime - waitingSince > PatienceWithSlowest)
+        if (IsChangingRooms && Clock.Uptime - waitingSince > PatienceWithSlowest)
             FollowTransition(waitsNoLonger: true);
         if (expectedUntil.Count > 0)
             EndIfPartyIsDown(); // for how long they wait

@@ -41,18 +41,13 @@ internal sealed class Seat(NetworkLink link, string place)
     public CreatureStruct? Hero => Player?.CreatureStruct;
     public bool IsCaptain => Game?.Run.captainPlayerNetID == PlayerNetID;
 
-    /// <summary>The party begins anew, and this machine has not gone dark for it yet.</summary>
-    public bool IsStillInOldRun { get; set; }
+    /// <summary>It was sent the whole run in the middle of the game, and has not gone dark for it yet: what it says is about another room, or another run.</summary>
+    public bool IsElsewhere { get; set; }
 
-    // How far it is on the way into the next room.
-    public bool StandsBeforeBlackScreen { get; set; }
-    public bool HasLoadedRoom { get; set; }
+    public SeatStep Step { get; set; }
 
     /// <summary>It stood in the room when the last scene began. Whoever came later sees nothing that he could skip.</summary>
     public bool SeesScene { get; set; }
-
-    /// <summary>It came while the others were watching how a conch carries them away.</summary>
-    public bool MissesConch { get; set; }
 
     public void Tell<TSent, TReceived>(NetworkMessage<TSent, TReceived> message, in TReceived what)
         where TSent : INetworkMessageStruct<TSent>
@@ -94,4 +89,22 @@ internal sealed class Seat(NetworkLink link, string place)
         Log.Info($"{Link.Address} is let go: {reason}");
         Link.Disconnect((byte)reason);
     }
+}
+
+/// <summary>How far a machine is on the way into the room where the party is.</summary>
+internal enum SeatStep : byte
+{
+    /// <summary>It takes over the whole run, or will get it with the next room.</summary>
+    Coming = 0,
+
+    /// <summary>It has all that it needs.</summary>
+    Building = 1,
+
+    InRoom = 2,
+
+    /// <summary>The party goes on, and it goes dark by itself.</summary>
+    Leaving = 3,
+
+    /// <summary>It waits for the next room.</summary>
+    InTheDark = 4,
 }

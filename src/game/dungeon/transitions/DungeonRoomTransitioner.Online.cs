@@ -32,18 +32,31 @@ public sealed partial class DungeonRoomTransitioner
         go?.Invoke();
     }
 
+    /// <summary>It alone knows where the party is, and by which door it comes in. What led here on this machine was only the way into the dark.</summary>
+    public void FollowServerInto(DungeonRoomStruct room)
+    {
+        (fromCorridorOrWaypointNetID, toRoomNumber) = (default, room.roomNumber);
+        game.currentGameStruct.netIDDatabase.GetDungeonRoomStruct(room.netID)?.spawnPointObjectNetID = room.spawnPointObjectNetID;
+    }
+
     private void ForgetWhatServerSaid() =>
         online_receivedFractionBlobFromServer = online_receivedDesireToRevealRoom = online_toldServerWeHaveFinishedLoadingAndAreReadyToReveal = false;
 
     /// <summary>The run that the server has sent begins as soon as it is dark.</summary>
-    public void FadeToBlackForNewRun() => FadeToBlack(IsHidingTheRoomCompletelyBlack ? LoadingSpeed.Quick : LoadingSpeed.Regular);
+    public void FadeToBlackForNewRun()
+    {
+        if (state != DungeonRoomTransitionerState.FadingToBlack)
+            FadeToBlack(IsHidingTheRoomCompletelyBlack ? LoadingSpeed.Quick : LoadingSpeed.Regular);
+    }
 
-    private static void EnterNewRunIfOneWaits()
+    private void EnterNewRunIfOneWaits()
     {
         var waiting = db.gameState_restartingOnlineGame;
         if (!waiting.IsOnStack)
             return;
         waiting.RemoveFromStack();
+        db.gameState_usingWaypoint.RemoveFromStack(); // wherever it led
+        loadingSpeed = LoadingSpeed.Regular; // it only had to be dark at once
         game.dungeonRoom.EmptyDungeonRoom(returnPlayerCreatures: true);
         NetworkMessage_HandshakeWithRelayServer.BeginLoadingGameStructFromConfirmation(waiting.confirmation);
     }

@@ -44,7 +44,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
 
     public DungeonRoomTransitionerState State => state;
 
-    /// <summary>Asked for again on the way, it only changes where that leads, and only as long as the next room has not been made.</summary>
+    /// <summary>Asked for again on the way, it only changes where that leads; once the next room has been made, the party goes on from there.</summary>
     /// <param name="fromNetID">The corridor or waypoint that the party comes through, if any.</param>
     /// <param name="toRoomNumber">0 is the home room.</param>
     /// <param name="loadingSpeed">Quick when there is no time for a show.</param>
@@ -57,7 +57,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
     {
         if (state > DungeonRoomTransitionerState.CreatingNewRoomStructIfNeeded)
         {
-            Log.Warn($"DungeonRoomTransitioner: Room {toRoomNumber} was asked for too late; the party is entering room {this.toRoomNumber}.");
+            wayOn = () => BeginTransitioningToRoom(fromNetID, toRoomNumber, loadingSpeed, repositionPlayerCreatures, saveGameWhenDone, roomLoadType);
             return;
         }
 

@@ -53,7 +53,6 @@ public sealed class Action_StartGameModeFromPortal(GameMode gameMode) : Action
         run.SetGameMode(gameMode.id);
         gameMode.InitGameModeForGameStruct(run);
         run.ManipulateHomeRoom_HomeRoomRitualHappened();
-        game.dungeonRoomTransitioner.BeginTransitioningToRoom(
-            portal.netID, toRoomNumber: 1, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.Waypoint);
+        portal.MakePlayersEnterWaypoint();
     }
 }

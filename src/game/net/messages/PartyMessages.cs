@@ -32,14 +32,14 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
     protected override void Apply(NetworkConfirmation_OkayToJoinGame it, GameStruct run)
     {
         MakeSureItCanBePlayed(it.gameStruct);
-        if (game.PlayerIsRompingThroughDungeon)
+        db.gameState_handshakingWithServer.RemoveFromStack();
+        if (game.PlayerIsRompingThroughDungeon || game.dungeonRoomTransitioner.IsActiveOrFading)
         {
             db.gameState_restartingOnlineGame.confirmation = it;
             db.gameState_restartingOnlineGame.AddToStack();
             return;
         }
 
-        db.gameState_handshakingWithServer.RemoveFromStack();
         BeginLoadingGameStructFromConfirmation(it);
     }
 

@@ -54,6 +54,7 @@ public sealed class NetworkMessage_DungeonRoomTransitionHelper : NetworkMessage<
                     run.netIDDatabase.ImportRoomBlob(blob, out string results);
                     foreach (var (creature, position) in blob.creaturePositions)
                         run.netIDDatabase.GetCreatureStruct(creature)?.CurrentBodyWorldPosition = position;
+                    transitioner.FollowServerInto(blob.roomStruct);
                     Log.Info($"NetworkMessage_DungeonRoomTransitionHelper: case Desire_BeginLoadingRoom: Received fractionBlob. Importing...\n{blob}\nImportRoomBlob results:\n{results}");
                 }
 

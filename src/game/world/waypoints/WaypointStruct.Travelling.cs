@@ -13,7 +13,10 @@ public sealed partial class WaypointStruct
             && GameStruct?.GetFirstDungeonRoomParamsForSequence(sequenceID) is { roomNumber: not ushort.MaxValue and var first } ? first
         : null;
 
-    /// <summary>The party vanishes here and appears on the other side. From then on, the waypoint at home leads back to here.</summary>
+    /// <summary>
+    /// The party vanishes here and appears on the other side. From then on, the waypoint at home leads back to here. The portal takes it along from wherever it
+    /// stands, into the first room.
+    /// </summary>
     public void MakePlayersEnterWaypoint()
     {
         var run = game.currentGameStruct;
@@ -23,7 +26,15 @@ public sealed partial class WaypointStruct
             return;
         }
 
+        if (IsGameModePortal)
+        {
+            game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+                netID, toRoomNumber: 1, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.Waypoint);
+            return;
+        }
+
         RememberWayBack(run);
+        db.gameState_usingWaypoint.RemoveFromStack(); // they may have only just been dropped here
         db.gameState_usingWaypoint.waypointStruct = this;
         db.gameState_usingWaypoint.AddToStack();
     }
