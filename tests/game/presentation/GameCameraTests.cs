@@ -47,4 +47,17 @@ public sealed class GameCameraTests : GameTest
         Assert.That((Eye.Object.LocalAngle, ScreenEffects.Fringe.IsOn, Eye.engineCamera.Size), Is.EqualTo((0f, false, GameCamera.DefaultSize)));
         Assert.That(Vector2.Distance(Eye.Position, new Vector2(3f, 4f)), Is.LessThan(0.01f));
     }
+
+    /// <summary>The shake of a death is strong enough to move the camera in scenes, too.</summary>
+    [Test]
+    public void ASceneThatBeginsAtADeathStaysWhereItHappened()
+    {
+        TwoHeroes();
+        Run(seconds: 3f);
+        var place = Eye.Position;
+        Game.ShowHitOnScreen(ElementID.Physical, 1f, hasDied: true);
+        Game.cutscene.Begin(hasBlackBars: true);
+        Run(seconds: 0.2f);
+        Assert.That(Vector2.Distance(Eye.Position, place), Is.LessThan(1f));
+    }
 }

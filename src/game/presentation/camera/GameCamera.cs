@@ -20,9 +20,6 @@ public sealed partial class GameCamera : CinderBehaviour
     /// <summary>While anybody is in this list, the camera follows nobody. Whoever enters twice leaves twice.</summary>
     [Own] public readonly List<SceneObject> objectsPreventingMovement = [];
 
-    /// <summary>A scene moves the camera by itself, see <see cref="LerpCameraPosition"/>.</summary>
-    [Own] public bool isMovedByCutscene;
-
     public override void OnCreated()
     {
         engineCamera = Object.Add(new Camera { Background = Color.Hex("#0c0814"), LayerMask = ~(uint)Layer.UI_Bitmask });
@@ -50,6 +47,9 @@ public sealed partial class GameCamera : CinderBehaviour
     }
 
     public void WarpToPosition(Vector2 position) => SetTransformPosition(position);
+
+    /// <summary>A scene leads it from where it is.</summary>
+    public void BeginCutscene() => (mode, origPositionForShakingConstantly) = (GameCameraMode.Cutscene, Position);
 
     /// <summary>For scenes that move the camera; nothing else does meanwhile.</summary>
     public void LerpCameraPosition(Vector2 positionA, Vector2 positionB, float percentageDone)
@@ -84,7 +84,7 @@ public sealed partial class GameCamera : CinderBehaviour
     }
 
     private Vector2 RestingPointOfCutscene =>
-        isMovedByCutscene ? Position : target.Exists() && target == game.dummyGameCameraTarget ? target.Position : origPositionForShakingConstantly;
+        target.Exists() && target == game.dummyGameCameraTarget ? target.Position : origPositionForShakingConstantly;
 
     private Vector2 Follow(float delta)
     {
@@ -112,7 +112,7 @@ public sealed partial class GameCamera : CinderBehaviour
     public void HardReset()
     {
         ResetSizeAndMode();
-        shakingConstantly = isMovedByCutscene = false;
+        shakingConstantly = false;
         ScreenEffects.Fringe.Strength = 0f;
         ScreenEffects.Blur.IsOn = false;
         ScreenEffects.Grain.IsOn = true;

@@ -56,7 +56,7 @@ public sealed partial class Cutscene : CinderBehaviour
         ShowOverlay(0f);
         canvas.Object.Active = Enabled = true;
         Enter(hasBlackBars ? RevealingBlackBars : PlayingScriptedSequence, BlackBarDuration);
-        game.gameCamera.mode = GameCameraMode.Cutscene;
+        game.gameCamera.BeginCutscene();
         game.gameCamera.ZoomInCameraForCutscene(BlackBarDuration);
         Frame();
     }
