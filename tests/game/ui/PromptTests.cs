@@ -124,4 +124,19 @@ public sealed class PromptTests : GameTest
         Tap(pad, PadControl.East);
         Assert.That(Game.GameState, Is.EqualTo(Database.gameState_rompingThroughDungeon));
     }
+
+    /// <summary>Who opens the chat reads the last lines once more, also when numbers mean others by then.</summary>
+    [Test]
+    public void WhatWasSaidKeepsTheNameOfWhoSaidIt()
+    {
+        _ = new TrainingGround("####", "#..#", "####");
+        var players = Game.currentGameStruct.netIDDatabase.playerStructs;
+        var friend = new PlayerStruct { netID = new NetID(NetIDType.Master, 900), name = "Molly" };
+        players.Add(friend.netID, friend);
+        Game.chatPanel.CreateRow(new(ChatPanelMessageType.PlayerMessage, friend.netID, "Mine!"));
+        friend.name = "Somebody else";
+        Game.chatPanel.ProcessInputForPlayer(Game.SystemPlayer!); // the press that opens it counts online only
+        Step();
+        Assert.That(Engine.FindText("Molly"), Is.Not.Null);
+    }
 }

@@ -14,7 +14,7 @@ public sealed partial class ChatPanel : CinderBehaviour, ITakesInput
 
     private readonly FreeList<ChatPanelRow> availableRows = new();
     private readonly List<ChatPanelRow> currentRows = [];
-    private readonly List<ChatPanelMessageStruct> messageStructs = [];
+    private readonly List<Said> messageStructs = [];
     private readonly List<string> messageHistory = [];
     private readonly CustomString customString = new(ChatPanelMessageStruct.MessageMaxLength) { stringID_header = "Chat_Chat" };
     private int messageHistoryIndex;
@@ -36,6 +36,9 @@ public sealed partial class ChatPanel : CinderBehaviour, ITakesInput
 
     #region Lines
 
+    /// <summary>A line, and who its sender was when it came: he may have left since, and the next run gives his number to somebody else.</summary>
+    internal readonly record struct Said(ChatPanelMessageStruct Line, string? CachedPlayerName, PlayerColorID ColorID);
+
     /// <summary>The game tells everybody who plays here. Names of others in it were made harmless before.</summary>
     public void CreateSystemMessage(string text) => CreateRow(new(ChatPanelMessageType.ServerMessage, NetID.zero, text));
 
@@ -49,24 +52,26 @@ public sealed partial class ChatPanel : CinderBehaviour, ITakesInput
     /// <summary>Every line comes in here, also those of other machines.</summary>
     public void CreateRow(in ChatPanelMessageStruct line)
     {
-        if (line.IsSaidByPlayer && game.currentGameStruct.netIDDatabase.GetPlayerStruct(line.fromPlayerNetID) == null)
+        var sender = line.IsSaidByPlayer ? game.currentGameStruct.netIDDatabase.GetPlayerStruct(line.fromPlayerNetID) : null;
+        if (line.IsSaidByPlayer && sender == null)
         {
             Log.Warn($"WARNING: No playerStruct found with netID {line.fromPlayerNetID}");
             return;
         }
 
-        messageStructs.Add(line);
+        var said = new Said(line, sender?.name, sender?.playerColorID ?? default);
+        messageStructs.Add(said);
         if (messageStructs.Count > maxVisibleMessages)
             messageStructs.RemoveAt(0);
-        ShowMessage(line, animate: true);
+        ShowMessage(said, animate: true);
     }
 
-    private void ShowMessage(in ChatPanelMessageStruct line, bool animate)
+    private void ShowMessage(in Said said, bool animate)
     {
         var row = availableRows.Take() ?? ChatPanelRow.Make(rowContainer, this);
         currentRows.Add(row);
         row.Object.Active = true;
-        row.SetData(line, game.currentGameStruct.netIDDatabase.GetPlayerStruct(line.fromPlayerNetID), animate);
+        row.SetData(said, animate);
         if (currentRows.Count > maxVisibleMessages)
             ReturnToPool(currentRows[0]);
         PlaceRows();
@@ -123,8 +128,8 @@ public sealed partial class ChatPanel : CinderBehaviour, ITakesInput
         customString.SetStringAndTrimIfNeeded("");
         inputPrompt.ShowPromptForCustomString(customString, customString.stringID_header);
         ReturnAllVisibleRows();
-        foreach (var line in messageStructs)
-            ShowMessage(line, animate: false);
+        foreach (var said in messageStructs)
+            ShowMessage(said, animate: false);
         PlaceRows();
     }
 

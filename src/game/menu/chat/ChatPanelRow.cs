@@ -48,23 +48,22 @@ public sealed class ChatPanelRow : CinderBehaviour
         }
     }
 
-    public static string GetPlayerName(PlayerStruct? sender) =>
-        sender?.name is { Length: > 0 } name ? UIText.Plain(name, PlayerStruct.MaxNameLength) : "<UnknownPlayer>";
-
-    public void SetData(in ChatPanelMessageStruct line, PlayerStruct? sender, bool animate)
+    internal void SetData(in ChatPanel.Said said, bool animate)
     {
+        var line = said.Line;
+        string sender = said.CachedPlayerName is { Length: > 0 } name ? UIText.Plain(name, PlayerStruct.MaxNameLength) : "<UnknownPlayer>";
         var profile = ChatPanelMessageProfile.Of(line.type);
-        string label = line.type == ChatPanelMessageType.PlayerMessage ? GetPlayerName(sender) : profile.NameID.Length > 0 ? GetString(profile.NameID) : "";
+        string label = line.type == ChatPanelMessageType.PlayerMessage ? sender : profile.NameID.Length > 0 ? GetString(profile.NameID) : "";
         string words = profile.AllowRichText ? line.message : UIText.Plain(line.message, ChatPanelMessageStruct.MessageMaxLength);
         if (line.type == ChatPanelMessageType.PlayerCustomEmote)
-            words = GetPlayerName(sender) + " " + words;
+            words = sender + " " + words;
 
         float x = 0f;
         nameBackgroundImage.Object.Active = label.Length > 0;
         if (label.Length > 0)
         {
-            nameBackgroundImage.Tint = line.IsSaidByPlayer && sender != null
-                ? db.GetCouchCoopPlayerProfile(sender.playerColorID).creatureLabelBackgroundColor
+            nameBackgroundImage.Tint = line.IsSaidByPlayer
+                ? db.GetCouchCoopPlayerProfile(said.ColorID).creatureLabelBackgroundColor
                 : profile.NameBackground;
             text_name.Text = label;
             float width = text_name.PreferredWidth + 2f * BesideName;
