@@ -236,6 +236,11 @@ public sealed class SignInTests : GameTest
         Assert.That(store.kept["SavedGame_001"], Is.Not.EqualTo(other));
         Assert.That(store.kept["SavedGame_002"], Is.EqualTo(other), "It had the same slot.");
 
+        // Now the other machine does the same before this run ends.
+        (store.kept["SavedGame_003"], store.kept["SavedGame_001"]) = (store.kept["SavedGame_001"], other);
+        App.Global.fileSystem.DeleteFile(App.Global.fileSystem.GetExistingFile("SavedGame.001"));
+        Assert.That((store.kept["SavedGame_001"], store.kept["SavedGame_003"]), Is.EqualTo((other, "")));
+
         App.Global.currentPlatform.leaderboardEntrySubmitter.SubmitRoomAttackEntry(Game.currentGameStruct, highestRoom: 12, seconds: 300);
         Assert.That((store.scores.Single(), Game.account.pendingLeaderboardSubmissions.Count), Is.EqualTo(((GameSetupMode.Singleplayer, 12), 0)),
             "The makers have no lists.");

@@ -45,8 +45,21 @@ public sealed class CustomFileManager : CinderClass
     public void DeleteFileFromCloud(File file)
     {
         Log.Info("CustomFileManager: Deleting file from cloud: " + file.NameSansExtension);
-        Store(KeyOf(file.NameSansExtension), "");
+        if (KeyOfSameFile(file) is not { } key)
+            return;
+        Store(key, "");
         service.Synchronize();
+    }
+
+    /// <summary>Another machine may have taken the slot of a run for its own since, and moved this one away.</summary>
+    /// <returns>Null if it is gone already.</returns>
+    private string? KeyOfSameFile(File file)
+    {
+        string key = KeyOf(file.NameSansExtension);
+        if (!file.IsSavedGame || !IsNew(key) || BeginningOf(file.bytes) is not { } beginning)
+            return key;
+        return namesOfRuns.Select(KeyOf).OrderByDescending(other => other == key)
+            .FirstOrDefault(other => BytesOf(service.Load(other)) is { Length: > 0 } there && BeginningOf(there) == beginning);
     }
 
     public void LoadFilesFromCloud()
