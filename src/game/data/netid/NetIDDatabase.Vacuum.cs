@@ -12,18 +12,12 @@ public sealed partial class NetIDDatabase
     /// </summary>
     public void Vacuum()
     {
-        if (parentGameStruct is not { highestRoomNumberReached: > RoomsThatStayUntidy, gameMode: null or { AllowVacuuming: true } } run ||
-            run.CurrentDungeonRoomStruct is not { roomNumber: > RoomsThatStayUntidy and var current })
-        {
-            return;
-        }
-
-        var untidy = dungeonRoomStructs.Values.Where(room => room.roomNumber != 0 && room.roomNumber < current - RoomsThatStayUntidy).ToList();
+        var untidy = Tidy();
         if (untidy.Count == 0)
             return;
-        Tidy(untidy);
 
-        int lastWhole = current - RoomsThatStayWhole;
+        var run = parentGameStruct!;
+        int lastWhole = run.CurrentRoomNumber - RoomsThatStayWhole;
         var home = GetDungeonRoomStructWithRoomNumber(0);
         if (home != null && lastWhole > 0)
             CloseDoor(home.GetEasternDoorStruct(this));
@@ -52,8 +46,17 @@ public sealed partial class NetIDDatabase
         }
     }
 
-    private void Tidy(List<DungeonRoomStruct> rooms)
+    /// <summary>Only the marks and loose gibs: of an online run, each machine has some that no other knows.</summary>
+    /// <returns>The rooms that lie so far behind.</returns>
+    public List<DungeonRoomStruct> Tidy()
     {
+        if (parentGameStruct is not { highestRoomNumberReached: > RoomsThatStayUntidy, gameMode: null or { AllowVacuuming: true } } run ||
+            run.CurrentDungeonRoomStruct is not { roomNumber: > RoomsThatStayUntidy and var current })
+        {
+            return [];
+        }
+
+        var rooms = dungeonRoomStructs.Values.Where(room => room.roomNumber != 0 && room.roomNumber < current - RoomsThatStayUntidy).ToList();
         foreach (var room in rooms)
             room.decalStructs.Clear();
         var netIDs = rooms.Select(static room => room.netID).ToHashSet();
@@ -62,6 +65,8 @@ public sealed partial class NetIDDatabase
             if (!gib.isImportant && netIDs.Contains(gib.parentDungeonRoomNetID))
                 RemoveGibStruct(gib.netID);
         }
+
+        return rooms;
     }
 
     /// <summary>Only the records of the rooms stay, with their numbers and statistics, and whoever belongs to a player.</summary>

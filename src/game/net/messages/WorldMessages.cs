@@ -110,6 +110,7 @@ public sealed class NetworkMessage_Vacuum : NetworkMessage<NetworkStruct_Null, N
             database.RemoveInventoryItemStruct(new NetID(NetIDType.Master, number), out _);
         foreach (ushort number in it.ushorts_objects)
             database.RemoveDungeonRoomObjectStruct(new NetID(NetIDType.Master, number));
+        database.Tidy();
     }
 }
 
