@@ -126,6 +126,7 @@ public sealed partial class Creature
             }
         }
 
+        body!.network_attackIsHeld = false;
         if (instantiatedMainInventoryItem.Exists())
         {
             instantiatedMainInventoryItem.OnBecameUnequipped();
