@@ -80,6 +80,7 @@ public sealed partial class Network
     public static readonly NetworkMessage_RescueBackerKitten message_rescueBackerKitten = new();
     public static readonly NetworkMessage_DoPartyRespawnSequence message_doPartyRespawnSequence = new();
     public static readonly NetworkMessage_AddBackerKittenRewardInfo message_addBackerKittenRewardInfo = new();
+    public static readonly NetworkMessage_SetJournalPage message_setJournalPage = new();
 
     private static readonly NetworkMessage?[] dict_messages = ByID();
 

@@ -193,6 +193,11 @@ internal static partial class Answers
                 item.mark = (ItemMark)it.B;
             }
         });
+        On(Network.message_setJournalPage, static (game, from, it) =>
+        {
+            if (it.A.roomNumber <= game.Run.highestRoomNumberReached)
+                from.Hero?.Journal.SavePage(it.A);
+        });
         On(Network.message_setWeaponSelectorPrefs, static (_, from, it) => from.Player?.weaponSelectorPrefs.TakeOver(it, from.Player.weaponSelectorData));
         On(Network.message_setWeaponSelectorSlotData, static (_, from, it) =>
         {

@@ -3,10 +3,14 @@ namespace Cindervale;
 // What this machine tells from time to time because nobody else would notice.
 public sealed partial class RelayClient
 {
-    private const float BetweenCorpseReports = 0.8f; // seconds
+    // Seconds.
+    private const float BetweenCorpseReports = 0.8f;
+    private const float BetweenReportsOfDeeds = 2f;
 
     private readonly Timer corpseTimer = new();
     private Vector2 lastPositionOfCorpse;
+    private readonly Timer deedsTimer = new();
+    private JournalPage deedsToldLast;
     private readonly HashSet<NetID> movingGibs = [];
 
     public override void Frame()
@@ -14,8 +18,12 @@ public sealed partial class RelayClient
         base.Frame();
         if (!device.isOnline || !game.PlayerIsRompingThroughDungeon)
             return;
-        if (game.GetFirstActiveHumanPlayer() is { creature: { body: { } body } hero } && hero.Exists() && !hero.IsAlive)
-            ReportCorpse(hero, body.Object.Position);
+        if (game.GetFirstActiveHumanPlayer() is { creature: { body: { } body } hero } && hero.Exists())
+        {
+            ReportDeeds(hero.creatureStruct);
+            if (!hero.IsAlive)
+                ReportCorpse(hero, body.Object.Position);
+        }
 
         if (device.IsHostOrCaptain)
             ReportThingsThatCameToRest();
@@ -30,6 +38,24 @@ public sealed partial class RelayClient
         corpseTimer.SetNewDuration(BetweenCorpseReports);
         lastPositionOfCorpse = position;
         Others.Hear(Network.message_setCreaturePosition, new(hero.NetID, position));
+    }
+
+    /// <summary>The page of the last room is completed first.</summary>
+    private void ReportDeeds(CreatureStruct hero)
+    {
+        if (!deedsTimer.IsDone || hero.journal is not { } journal)
+            return;
+        deedsTimer.SetNewDuration(BetweenReportsOfDeeds);
+        ReportDeeds(journal, deedsToldLast.roomNumber);
+        ReportDeeds(journal, game.currentGameStruct.CurrentRoomNumber);
+    }
+
+    private void ReportDeeds(Journal journal, ushort room)
+    {
+        if (!journal.pages.TryGetValue(room, out var page) || page == deedsToldLast)
+            return;
+        deedsToldLast = page;
+        Others.Hear(Network.message_setJournalPage, new(page));
     }
 
     /// <summary>A key must lie in the same place for everybody.</summary>

@@ -82,4 +82,5 @@ public enum NetworkMessageID : byte
     RescueBackerKitten = 77,
     DoPartyRespawnSequence = 78,
     AddBackerKittenRewardInfo = 79,
+    SetJournalPage = 80,
 }

@@ -76,6 +76,12 @@ public sealed class NetworkMessage_SetCreatureAttackState : NetworkMessage<Netwo
     }
 }
 
+/// <summary>What a hero does is counted on his own machine; the server only keeps it for him.</summary>
+public sealed class NetworkMessage_SetJournalPage : NetworkMessage<NetworkStruct_JournalPage, NetworkStruct_Null>
+{
+    protected override void Apply(NetworkStruct_Null it, GameStruct run) { }
+}
+
 public sealed class NetworkMessage_SetCreatureMovementState : NetworkMessage<NetworkCreatureMovementStateStruct>
 {
     protected override void Apply(NetworkCreatureMovementStateStruct it, GameStruct run)

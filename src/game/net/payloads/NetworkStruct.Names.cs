@@ -6,6 +6,7 @@ global using NetworkStruct_Byte_NetID = Cindervale.NetworkStruct<byte, Cinderval
 global using NetworkStruct_Byte_Reward = Cindervale.NetworkStruct<byte, Cindervale.Reward>;
 global using NetworkStruct_Int_Bool = Cindervale.NetworkStruct<int, bool>;
 global using NetworkStruct_Int_Int = Cindervale.NetworkStruct<int, int>;
+global using NetworkStruct_JournalPage = Cindervale.NetworkStruct<Cindervale.JournalPage>;
 global using NetworkStruct_NetID_Byte = Cindervale.NetworkStruct<Cindervale.NetID, byte>;
 global using NetworkStruct_NetID_Byte_Vector2 = Cindervale.NetworkStruct<Cindervale.NetID, byte, System.Numerics.Vector2>;
 global using NetworkStruct_NetID_Float = Cindervale.NetworkStruct<Cindervale.NetID, float>;

@@ -31,6 +31,7 @@ internal static class WireForms
         Add(static (to, it) => it.AddBytesToWriter(to), KittenShelfStruct.NewFromReader);
         Add(static (to, it) => it.AddBytesToWriter(to), DungeonRoomParams.NewFromReader);
         Add(static (to, it) => it.AddBytesToWriter(to), WorldEvent.NewFromReader);
+        Add(static (to, it) => it.AddBytesToWriter(to), static from => new JournalPage(from));
         Add(static (to, it) => it.AddBytesToWriter(to), PendingDebuffData.NewFromReader);
         Add(static (to, it) => it.AddBytesToWriter(to), static from => new GameStruct(from));
         Add(static (to, it) => it.AddBytesToWriter(to), static from => new CreatureStruct(from));
