@@ -83,6 +83,44 @@ public sealed class TogetherTests : PartyTest
     }
 
     [Test]
+    public void HisJournalKnowsWhatHeDidBeforeHeWasAway()
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Tap(KeyCode.Left);
+        Tap(KeyCode.Space);
+        Play(3f);
+        var (strokes, leaps) = Deeds();
+        Assert.That((strokes, leaps), Is.EqualTo((1, 1)));
+        LoseLine(5f);
+        ComeBack();
+        Assert.That(Deeds(), Is.EqualTo((strokes, leaps)));
+
+        static (uint, uint) Deeds() => Hero.Journal.GetPage(Here.CurrentRoomNumber) is var page ? (page.attacksLaunched, page.jumpCount) : default;
+    }
+
+    [Test]
+    public void TheListOfKeptRunsKnowsTheOneThatWasJustLeft()
+    {
+        var list = Database.gameState_retrievingOnlineCoopSavedGames;
+        Network.Global.SetPendingServerStruct(RelayServerStruct.FromText($"127.0.0.1:{line.Port}"));
+        Assert.That(Look(), Is.Zero);
+        Meet(isCaptain: true);
+        GoOn();
+        friend.Leave();
+        CloseGame();
+        PlayUntil(static () => Game.GameState == Database.gameState_showingTitleScreen, "the title");
+        Assert.That(Look(), Is.EqualTo(1));
+
+        int Look()
+        {
+            new Action_OnlineCoop_EnterCategoryToSelectSavedGame().ExecuteAction();
+            PlayUntil(() => !list.IsOnStack, "the list");
+            return list.gameStructByteArrays.Count;
+        }
+    }
+
+    [Test]
     public void AKittenGivesItsBlessingAlsoIfTheCaptainGoes()
     {
         Meet(isCaptain: true);

@@ -75,6 +75,15 @@ public sealed partial class Options
         GenerateIniFilesAndCommitToDisk(includeSyncedFile: false);
     }
 
+    /// <summary>Whoever has been in one room for long shall be asked as well whether he wants to go back.</summary>
+    public void RememberThatLineWasLostNow()
+    {
+        if (LastOnlineGame is not { } last)
+            return;
+        last.timestamp_lastJoined = (int)Clock.UnixSeconds;
+        RememberOnlineGame(last, currentOnlineGame_sessionID.IntAmount);
+    }
+
     /// <summary>There is no online run to go back to.</summary>
     public void ClearRejoinGameStuff()
     {

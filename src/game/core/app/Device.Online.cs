@@ -79,6 +79,7 @@ public sealed partial class Device
         network.afkDisconnector.OnDeviceBecameOnline();
         network.rejoinGameChecker.Enabled = true; // also after the second loss of an evening
         game.chatPanel.ForgetMessages(); // they were said by others
+        db.gameState_retrievingOnlineCoopSavedGames.finished = false; // from now on the server keeps something else
         game.DirtyMerchantCategories();
         game.FollowPauseRule(); // others play on, whatever is open here
         foreach (var player in game.humanPlayers)
@@ -105,6 +106,8 @@ public sealed partial class Device
         {
             if (!game.currentGameStruct.DungeonHasBegun)
                 app.options.ClearRejoinGameStuff(); // nobody keeps a place in a home room
+            else
+                app.options.RememberThatLineWasLostNow();
             db.gameState_disconnected.AddToStack();
         }
 

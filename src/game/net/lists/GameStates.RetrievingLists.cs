@@ -193,6 +193,8 @@ public sealed class GameState_RetrievingOnlineCoopSavedGames : GameState
     private readonly Timer timeoutTimer = new() { useUnscaledTime = true };
 
     public readonly List<byte[]> gameStructByteArrays = [];
+
+    /// <summary>The server has sent all that it keeps. Until then, and after a run was played, the next look fetches anew.</summary>
     public bool finished;
 
     public override bool BelongsOnBottomOfStack => true;
@@ -220,7 +222,6 @@ public sealed class GameState_RetrievingOnlineCoopSavedGames : GameState
 
     public override void OnRemovedFromStack()
     {
-        finished = true;
         Enabled = false;
         RebuildPage();
     }

@@ -21,6 +21,7 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
         if (recipient is GameClient { IsJustGettingOnlineCoopSavedGames: true })
         {
             Log.Info("HANDSHAKE: Finished downloading online co-op saved games. Disconnecting now.");
+            db.gameState_retrievingOnlineCoopSavedGames.finished = true;
             new Action_Disconnect(DisconnectReason.Null).ExecuteAction();
             alertBox.ClearAlertsWithID(AlertID.RetrievingOnlineCoopSavedGames);
             return;
