@@ -41,11 +41,11 @@ public abstract class PartyTest : GameTest
         server.Dispose();
     });
 
-    private protected void Play(float seconds)
+    private protected void Play(float seconds, int framesPerSecond = 60)
     {
-        for (int frames = (int)MathF.Round(seconds * 60f); frames > 0; frames--)
+        for (int frames = (int)MathF.Round(seconds * framesPerSecond); frames > 0; frames--)
         {
-            Step();
+            Engine.Step(duration: 1f / framesPerSecond);
             SameRunTests.Elsewhere(() =>
             {
                 line.Carry();
@@ -243,6 +243,21 @@ public abstract class PartyTest : GameTest
         Network.message_dungeonRoomTransitionHelper,
         new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor,
             netID: There.netIDDatabase.GetEasternCorridorStructForDungeonRoom(There.currentDungeonRoomNetID)!.netID));
+
+    /// <summary>It lies in his hand at once.</summary>
+    private protected void Arm(NetID owner, InventoryItemID with)
+    {
+        SameRunTests.Elsewhere(() =>
+        {
+            var row = WeaponRow.Get(with)!;
+            var weapon = row.NewWeaponStruct();
+            weapon.elementID = row.elements[0].elementID;
+            There.netIDDatabase.InsertNewStruct(weapon, NetIDType.Master);
+            server.Games.Single().Tell(Network.message_giveItemToCreature, new(owner, weapon));
+            There.netIDDatabase.GetCreatureStruct(owner)!.AcquireOrEquipInventoryItemStruct(weapon, equip: true, transferringFromOtherCreature: false);
+        });
+        Play(0.5f);
+    }
 
     #endregion
     #region What he does
@@ -523,7 +538,12 @@ public abstract class PartyTest : GameTest
             where TSent : INetworkMessageStruct<TSent>
             where TReceived : INetworkMessageStruct<TReceived> => machine!.Say(message, what);
 
+        public void SayBytes(ReadOnlySpan<byte> packet) => machine!.SayBytes(packet);
+
         public List<T> Heard<T>(NetworkMessage<T> message) where T : INetworkMessageStruct<T> => machine!.Heard(message);
+
+        /// <summary>All that was said to him since he came.</summary>
+        public int MessagesHeard => machine!.Packets.Count;
 
         public void Frame()
         {

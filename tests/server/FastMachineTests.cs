@@ -1,0 +1,30 @@
+namespace Cindervale.Tests;
+
+/// <summary>A fast machine draws a thousand frames a second. Its friends must not hear more for that: the server lets go of whoever floods them.</summary>
+public sealed class FastMachineTests : PartyTest
+{
+    private const float Seconds = 2f;
+    private const int MostMessages = 20; // a second
+
+    [Test]
+    public void WhoeverHoldsAttackSaysNoMoreThanOthers()
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Slay();
+        Dictionary<InventoryItemID, int> talkative = [];
+        foreach (var weapon in Ruleset.Default.WeaponPool)
+        {
+            Arm(hero, with: weapon);
+            int before = friend.MessagesHeard;
+            Engine.Devices.Hold(KeyCode.Left);
+            Play(Seconds, framesPerSecond: 1000);
+            Engine.Devices.Release(KeyCode.Left);
+            if (friend.MessagesHeard - before > MostMessages * Seconds)
+                talkative.Add(weapon, friend.MessagesHeard - before);
+            Play(1f); // it comes back
+        }
+
+        Assert.That(talkative, Is.Empty);
+    }
+}
