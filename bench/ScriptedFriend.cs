@@ -22,14 +22,22 @@ internal sealed class ScriptedFriend : ILiteNetEventListener, IDisposable
     public ScriptedFriend(NetID runToJoin, IPAddress from, int serverPort)
     {
         this.runToJoin = runToJoin;
-        port = new LiteNetManager(this) { AutoRecycle = true, PingInterval = 2000, DisconnectTimeout = 10000, IPv6Enabled = false };
-        port.StartInManualMode(from, IPAddress.IPv6Any, 0);
-        port.Connect(new IPEndPoint(IPAddress.Loopback, serverPort), Network.RelayServerConnectionKey);
+        bool isNewer = from.AddressFamily == AddressFamily.InterNetworkV6;
+        port = new LiteNetManager(this) { AutoRecycle = true, PingInterval = 2000, DisconnectTimeout = 10000, IPv6Enabled = isNewer };
+        port.StartInManualMode(isNewer ? IPAddress.Any : from, isNewer ? from : IPAddress.IPv6Any, 0);
+        port.Connect(new IPEndPoint(isNewer ? IPAddress.IPv6Loopback : IPAddress.Loopback, serverPort), Network.RelayServerConnectionKey);
     }
 
     public NetID Run { get; private set; }
     public long Bytes { get; private set; }
     public bool IsConnected => server != null;
+
+    /// <summary>Nobody plays: it only wants to know which runs are kept.</summary>
+    public bool AsksForRuns { get; init; }
+
+    /// <summary>The server wants to hear nothing more of it.</summary>
+    public bool IsSentAway { get; private set; }
+
     /// <summary>Told the first byte of each message.</summary>
     public Action<byte>? OnHeard { get; init; }
 
@@ -70,18 +78,21 @@ internal sealed class ScriptedFriend : ILiteNetEventListener, IDisposable
     public void OnPeerConnected(LiteNetPeer peer)
     {
         server = peer;
-        Say(Network.message_handshakeWithRelayServer, new(Database.CurrentVersion.GetString_XXX(appendLetter: false), PlatformID.Itch_Desktop,
-            runToJoin.HasValue ? NetworkClientIntentionID.ConnectingAsClient : NetworkClientIntentionID.ConnectingAsHost, runToJoin, "Mia",
-            "The keep", 0, "", default, ""));
+        SayHello();
     }
 
-    public void OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo info) => server = null;
+    public void SayHello() => Say(Network.message_handshakeWithRelayServer, new(Database.CurrentVersion.GetString_XXX(appendLetter: false),
+        PlatformID.Itch_Desktop, AsksForRuns ? NetworkClientIntentionID.GettingOnlineCoopSavedGames
+            : runToJoin.HasValue ? NetworkClientIntentionID.ConnectingAsClient : NetworkClientIntentionID.ConnectingAsHost, runToJoin, "Mia",
+        "The keep", 0, "", default, ""));
+
+    public void OnPeerDisconnected(LiteNetPeer peer, DisconnectInfo info) => (server, IsSentAway) = (null, true);
 
     public void OnNetworkReceive(LiteNetPeer peer, NetPacketReader reader, DeliveryMethod deliveryMethod)
     {
         Bytes += reader.AvailableBytes;
         OnHeard?.Invoke(reader.PeekByte());
-        if (reader.PeekByte() != Network.message_handshakeWithRelayServer.HeaderByte)
+        if (reader.PeekByte() != Network.message_handshakeWithRelayServer.HeaderByte || AsksForRuns)
             return;
         var welcome = NetworkConfirmation_OkayToJoinGame.NewFromReader(new DataReader(reader.GetRemainingBytes().AsMemory(1)));
         (Run, hero) = (welcome.gameStruct.netID, welcome.gameStruct.netIDDatabase.GetPlayerStruct(welcome.newPlayerNetID)!.creatureNetID);

@@ -7,26 +7,36 @@ using System.Net;
 using System.Net.Http;
 using System.Net.Sockets;
 using System.Text;
+using System.Threading.Tasks;
 using Cindervale.Engine;
 using Cindervale.Server;
+using CancellationToken = System.Threading.CancellationToken;
 using Thread = System.Threading.Thread;
 using Watch = System.Diagnostics.Stopwatch;
 
 namespace Cindervale.Bench;
 
 /// <summary>
-/// Two friends play on a server that has kept as many runs as there are numbers, while somebody at another address does his worst: silent connections, runs
-/// that nobody plays, and forms that are longer than they may be, or just as long. Ends with an error if the friends notice it.
+/// Two friends play on a server that has kept as many runs as there are numbers, while one other household does its worst: silent connections, runs that nobody
+/// plays, questions without end for kept runs, and forms that are longer than they may be, or just as long. Ends with an error if the friends notice it, if a
+/// newcomer waits for his list, or if the log fills the disk.
 /// </summary>
+/// <remarks>
+/// An ordinary household has 256 networks of newer addresses. It uses them if this machine has them, too; as root:
+/// <c>for i in $(seq 0 255); do ip address add $(printf fd58:8800:0:2%02x::1 $i) dev lo; done</c>
+/// </remarks>
 public static class SiegeBench
 {
     public const string Enemies = "siege-enemies";
 
     private const int StoredRuns = 65_534, SilentConnections = 10_000, RunsBegun = 200, FormsAtOnce = 8;
+    private const int Networks = 256, Questioners = 79;
+    private const double SecondsOfQuestions = 10.0;
     private const int MostMemory = 400; // MB
     private const double LongestWait = 100.0; // milliseconds from one friend to the other
+    private const double MostLogged = 1.0; // MB a minute
 
-    private static readonly IPAddress friends = IPAddress.Parse("127.0.0.2"), enemies = IPAddress.Loopback;
+    private static readonly IPAddress friends = IPAddress.Parse("127.0.0.2"), newcomer = IPAddress.Parse("127.0.0.3"), enemies = IPAddress.Loopback;
 
     public static void Run()
     {
@@ -66,7 +76,7 @@ public static class SiegeBench
 
     private static bool Answers(int port)
     {
-        using var client = new HttpClient { Timeout = TimeSpan.FromSeconds(2) };
+        using var client = new HttpClient(new SocketsHttpHandler { ConnectCallback = ComeAsNewcomer }) { Timeout = TimeSpan.FromSeconds(2) };
         try
         {
             return client.GetStringAsync($"http://127.0.0.1:{port}/Servers.json").GetAwaiter().GetResult().Length > 0;
@@ -74,6 +84,22 @@ public static class SiegeBench
         catch (Exception failure) when (failure is HttpRequestException or OperationCanceledException)
         {
             return false;
+        }
+    }
+
+    private static async ValueTask<Stream> ComeAsNewcomer(SocketsHttpConnectionContext context, CancellationToken end)
+    {
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        try
+        {
+            socket.Bind(new IPEndPoint(newcomer, 0));
+            await socket.ConnectAsync(context.DnsEndPoint, end).ConfigureAwait(false);
+            return new NetworkStream(socket, ownsSocket: true);
+        }
+        catch (SocketException)
+        {
+            socket.Dispose();
+            throw;
         }
     }
 
@@ -123,16 +149,25 @@ public static class SiegeBench
         if (quiet > LongestWait / 2)
             Console.WriteLine("siege: this machine has other work. What friends wait for during the siege says little about the server.");
         Measure.Print("siege, memory before it", peak / 1e6, "MB");
+        long logged = 0, began = Watch.GetTimestamp();
+        server.OutputDataReceived += (_, line) => logged += line.Data?.Length + 1 ?? 0;
+        server.ErrorDataReceived += (_, line) => logged += line.Data?.Length + 1 ?? 0;
         using var attack = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [Enemies, $"{port}"]))!;
-        double worst = WorstWait(seconds: 90.0, () => attack.HasExited);
+        int asked = 0, answered = 0;
+        using var looksForGames = new System.Threading.Timer(_ => (asked, answered) = (asked + 1, answered + (Answers(port) ? 1 : 0)), null, 3000, 3000);
+        double worst = WorstWait(seconds: 120.0, () => attack.HasExited);
+        looksForGames.Change(-1, -1);
+        double loggedPerMinute = logged / 1e6 / Watch.GetElapsedTime(began).TotalMinutes;
         Measure.Print("siege, longest wait of friends", worst, "ms");
+        Measure.Print("siege, a newcomer gets the list", answered, $"of {asked} times");
+        Measure.Print("siege, log", loggedPerMinute, "MB a minute");
         Measure.Print("siege, most memory", peak / 1e6, "MB");
 
-        long asked = Watch.GetTimestamp();
+        long knocked = Watch.GetTimestamp();
         using var next = new ScriptedFriend(default, friends, port);
         Wait(() => next.IsIn, captain, friend, next);
-        Measure.Print("siege, the next run of friends begins within", Watch.GetElapsedTime(asked).TotalMilliseconds, "ms");
-        if (worst > LongestWait || peak > MostMemory * 1_000_000L || !captain.IsConnected || !friend.IsConnected || !attack.HasExited)
+        Measure.Print("siege, the next run of friends begins within", Watch.GetElapsedTime(knocked).TotalMilliseconds, "ms");
+        if (worst > LongestWait || loggedPerMinute > MostLogged || answered < asked || peak > MostMemory * 1_000_000L || !captain.IsConnected || !friend.IsConnected || !attack.HasExited)
         {
             Console.WriteLine("siege: the server does not hold.");
             Environment.ExitCode = 1;
@@ -193,13 +228,16 @@ public static class SiegeBench
     public static void Attack(int port)
     {
         var door = new IPEndPoint(IPAddress.Loopback, port);
+        var household = Household();
         var silent = new Socket[SilentConnections];
         for (int i = 0; i < silent.Length; i++)
         {
-            silent[i] = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { Blocking = false };
+            var from = household[i % household.Length];
+            silent[i] = new Socket(from.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { Blocking = false };
+            silent[i].Bind(new IPEndPoint(from, 0));
             try
             {
-                silent[i].Connect(door);
+                silent[i].Connect(from == enemies ? door : new IPEndPoint(IPAddress.IPv6Loopback, port));
             }
             catch (SocketException) // it is on its way
             {
@@ -209,9 +247,10 @@ public static class SiegeBench
                 Thread.Sleep(10);
         }
 
+        AskForRuns(household, port);
         var hosts = new ScriptedFriend[RunsBegun];
         for (int i = 0; i < hosts.Length; i++)
-            hosts[i] = new ScriptedFriend(default, enemies, port);
+            hosts[i] = new ScriptedFriend(default, household[i % household.Length], port);
         for (int round = 0; round < 1000; round++)
         {
             foreach (var host in hosts)
@@ -219,7 +258,7 @@ public static class SiegeBench
             Thread.Sleep(5);
         }
 
-        Measure.Print("siege, runs that one address could begin", hosts.Count(static host => host.IsIn), $"of {hosts.Length}");
+        Measure.Print("siege, runs that one household could begin", hosts.Count(static host => host.IsIn), $"of {hosts.Length}");
         foreach (int megabytes in new[] { 60, 9 })
         {
             byte[] form = Encoding.ASCII.GetBytes(
@@ -231,6 +270,52 @@ public static class SiegeBench
 
         Array.ForEach(hosts, static host => host.Dispose());
         Array.ForEach(silent, static socket => socket.Dispose());
+    }
+
+    /// <summary>One address from each network that this machine has.</summary>
+    private static IPAddress[] Household()
+    {
+        IPAddress[] newer = [.. Enumerable.Range(0, Networks).Select(static i => IPAddress.Parse($"fd58:8800:0:2{i:x2}::1"))];
+        using var probe = new Socket(AddressFamily.InterNetworkV6, SocketType.Stream, ProtocolType.Tcp);
+        try
+        {
+            probe.Bind(new IPEndPoint(newer[^1], 0));
+            return newer;
+        }
+        catch (SocketException)
+        {
+            Console.WriteLine("siege: this machine has no newer addresses; everybody comes from a single one.");
+            return [enemies];
+        }
+    }
+
+    /// <summary>As fast as it goes; whoever is sent away comes again.</summary>
+    private static void AskForRuns(IPAddress[] household, int port)
+    {
+        var questioners = new ScriptedFriend?[Questioners];
+        int questions = 0, answers = 0, next = 0;
+        for (long start = Watch.GetTimestamp(); Watch.GetElapsedTime(start).TotalSeconds < SecondsOfQuestions;)
+        {
+            foreach (ref var questioner in questioners.AsSpan())
+            {
+                if (questioner is null or { IsSentAway: true })
+                {
+                    questioner?.Dispose();
+                    questioner = new ScriptedFriend(default, household[next++ % household.Length], port) { AsksForRuns = true, OnHeard = _ => answers++ };
+                }
+
+                questioner.Update();
+                if (!questioner.IsConnected)
+                    continue;
+                questions++;
+                questioner.SayHello();
+            }
+
+            Thread.Sleep(2);
+        }
+
+        Array.ForEach(questioners, static questioner => questioner?.Dispose());
+        Measure.Print("siege, questions for kept runs", questions / SecondsOfQuestions, $"a second, {answers} answers in all");
     }
 
     /// <summary>Goes on sending whatever the server thinks of it.</summary>

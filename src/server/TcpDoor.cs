@@ -13,6 +13,7 @@ internal sealed class TcpDoor : IDisposable
 {
     private const int MostCallers = 1200, MostPerNetwork = 100; // twenty runs, and some who look at lists
     private const int PatienceWithSilence = 5000; // milliseconds
+    private const int BytesOfHousehold = 7; // of sixteen
     private const int LongestPacket = 0x0B; // the second byte of its length; letters are higher
 
     private readonly CancellationTokenSource end = new();
@@ -56,7 +57,8 @@ internal sealed class TcpDoor : IDisposable
     }
 
     /// <summary>
-    /// What tells one network from another. Of the newer addresses everybody has more than there are grains of sand; only the first half is his own.
+    /// What tells one household from another. Of the newer addresses everybody has more than there are grains of sand, and an ordinary line has 256 networks of
+    /// them; only the first <see cref="BytesOfHousehold"/> bytes are his own.
     /// </summary>
     public static string NetworkOf(IPAddress address)
     {
@@ -65,7 +67,7 @@ internal sealed class TcpDoor : IDisposable
         if (address.AddressFamily != AddressFamily.InterNetworkV6)
             return address.ToString();
         byte[] bytes = address.GetAddressBytes();
-        bytes.AsSpan(8).Clear();
+        bytes.AsSpan(BytesOfHousehold).Clear();
         return new IPAddress(bytes).ToString();
     }
 

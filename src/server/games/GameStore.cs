@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net;
 using System.Security.Cryptography;
 
 namespace Cindervale.Server;
@@ -31,7 +32,7 @@ internal sealed class GameStore
     /// <summary>Of the key of one player: see <see cref="RunKey"/>.</summary>
     private readonly record struct Trace(NetID Player, byte[] Bytes);
 
-    private readonly Dictionary<ushort, Kept> kept = [];
+    private readonly ConcurrentDictionary<ushort, Kept> kept = new(); // also searched beside the runs that are played
 
     public GameStore()
     {
@@ -49,10 +50,10 @@ internal sealed class GameStore
     /// <summary>The oldest go, as they would when the server starts.</summary>
     private void MakeRoom()
     {
-        while (kept.Count > 0 && kept.MinBy(static run => run.Value.SavedAt) is var (number, oldest) && (kept.Count > MostRuns || IsTooOld(oldest.SavedAt)))
+        while (!kept.IsEmpty && kept.MinBy(static run => run.Value.SavedAt) is var (number, oldest) && (kept.Count > MostRuns || IsTooOld(oldest.SavedAt)))
         {
             unwritten[FileOf(oldest.OnlineGameID)] = null;
-            kept.Remove(number);
+            kept.TryRemove(number, out _);
         }
     }
 
@@ -81,8 +82,11 @@ internal sealed class GameStore
             count = reader.GetByte();
         }
 
-        return (traces, reader.GetList(count, 4, static from => from.CV2_GetString(LongestPlace)));
+        return (traces, reader.GetList(count, 4, static from => HouseholdOf(from.CV2_GetString(LongestPlace))));
     }
+
+    /// <summary>There was a time when each network of a household was one of its own.</summary>
+    private static string HouseholdOf(string place) => IPAddress.TryParse(place, out var address) ? TcpDoor.NetworkOf(address) : place;
 
     private static string FileOf(string onlineGameID) => Path.Combine(Folder, onlineGameID + Extension);
 
@@ -145,7 +149,7 @@ internal sealed class GameStore
 
     #endregion
 
-    private bool Exists(string onlineGameID) => kept.Values.Any(run => run.OnlineGameID == onlineGameID);
+    private bool Exists(string onlineGameID) => kept.Any(run => run.Value.OnlineGameID == onlineGameID);
 
     /// <summary>A run that has ended is forgotten, and one that has not left the home room is not worth keeping.</summary>
     public void Save(OnlineGame game)
@@ -154,7 +158,7 @@ internal sealed class GameStore
         if (run.PartyHasDiedOrTouchedKittenStatue)
         {
             unwritten[FileOf(run.onlineGameID)] = null;
-            kept.Remove(run.netID.ushortValue);
+            kept.TryRemove(run.netID.ushortValue, out _);
             return;
         }
 
@@ -191,17 +195,21 @@ internal sealed class GameStore
     public Job<List<byte[]>> SummariesFor(IReadOnlyList<ulong> ownRuns, string place)
     {
         const int Most = 20;
-        var hints = ownRuns.ToHashSet();
-        var his = kept.Values.Where(run => Array.Exists(run.Traces, trace => hints.Contains(RunKey.HintOf(trace.Bytes))) || run.PlayedFrom.Contains(place));
-        // Somebody may have hundreds: those are not even read.
-        string[] ids = [.. his.OrderByDescending(static run => run.SavedAt).Take(Most).Select(static run => run.OnlineGameID)];
-        return Jobs.Run(_ => ids.Select(id => Read(id, out var _)?.Run).OfType<GameStruct>().Select(static run =>
+        return Jobs.Run(_ =>
         {
-            run.KeepOnlySummary();
-            var writer = new DataWriter(2048);
-            run.AddBytesToWriter(writer);
-            return writer.ToArray();
-        }).ToList());
+            var hints = ownRuns.ToHashSet();
+            var his = kept.Select(static run => run.Value)
+                .Where(run => Array.Exists(run.Traces, trace => hints.Contains(RunKey.HintOf(trace.Bytes))) || run.PlayedFrom.Contains(place));
+            // Somebody may have hundreds: those are not even read.
+            return his.OrderByDescending(static run => run.SavedAt).Take(Most).Select(run => Read(run.OnlineGameID, out var _)?.Run).OfType<GameStruct>()
+                .Select(static run =>
+                {
+                    run.KeepOnlySummary();
+                    var writer = new DataWriter(2048);
+                    run.AddBytesToWriter(writer);
+                    return writer.ToArray();
+                }).ToList();
+        });
     }
 
     /// <inheritdoc cref="Load(string, out DisconnectReason)"/>

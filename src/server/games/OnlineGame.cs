@@ -171,7 +171,7 @@ internal sealed partial class OnlineGame
         else
             TellOthers(seat, Network.message_playerReconnected, new(player.netID));
         Seats.Add(seat);
-        Log.Info($"{player.name} comes to {this}");
+        seat.Note($"{player.name} comes to {this}");
     }
 
     private PlayerStruct AddPlayer(string name, LastUsedPlayerInfo looks)
@@ -205,7 +205,7 @@ internal sealed partial class OnlineGame
         if (seat.Player is not { } player)
             return;
         player.connectionStatus = ConnectionStatus.Offline;
-        Log.Info($"{player.name} leaves {this}");
+        seat.Note($"{player.name} leaves {this}");
         if (player.CreatureStruct is { } hero)
         {
             ThrowKey(hero, TemporaryItemThrowEvent.CreatureDied); // the others need it

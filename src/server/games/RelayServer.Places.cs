@@ -10,6 +10,8 @@ internal sealed partial class RelayServer
     // A room, a new run or the whole record takes some milliseconds; twenty parties that hurry ask for half as many.
     private readonly Allowance work = new(most: 500, perSecond: 10.0);
 
+    private readonly Allowance news = new(most: 200_000, perSecond: 1000.0); // letters in the log
+
     /// <summary>What nobody answers is not missed: no party is that fast.</summary>
     private bool MayAsk(Seat seat, NetworkMessageID messageID) =>
         messageID is not (NetworkMessageID.DungeonRoomTransitionHelper or NetworkMessageID.RestartGame or NetworkMessageID.SyncGameStruct)

@@ -9,12 +9,14 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
     private const int MostSeatsPerGame = 4;
     private const int MostPacketsWaiting = 2000; // for somebody who asks and asks, but takes nothing; the longest run is a quarter of that
     private const float PatienceWithSilence = 10f; // seconds until it has said hello
+    private const int MostReaders = 2;
 
     private readonly Dictionary<ushort, OnlineGame> games = [];
     private readonly List<Seat> seats = [];
     private readonly Queue<Seat> atTheDoor = [];
     private readonly DataReader reader = new(default);
     private readonly GameStore store = new();
+    private readonly List<Job> readers = [];
     private NetworkPort port = null!;
 
     public IReadOnlyCollection<OnlineGame> Games => games.Values;
@@ -98,7 +100,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
 
     void INetworkPortListener.OnConnected(NetworkLink link)
     {
-        var seat = new Seat(link, PlaceOf(link.Address));
+        var seat = new Seat(link, PlaceOf(link.Address), news);
         link.Tag = seat;
         seats.Add(seat);
     }
@@ -145,7 +147,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         if (link.Tag is not Seat seat)
             return;
         seat.HeardAt = Clock.Uptime;
-        if (!seat.MaySpeak())
+        if (!seat.MaySpeak(packet.Length))
         {
             seat.LetGo(DisconnectReason.MessageNotAllowed);
             return;
@@ -177,7 +179,8 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         catch (Exception fault)
         {
             // Ours. The other runs go on.
-            Log.Exception(fault, $"answering {messageID} in {seat.Game}");
+            if (news.Take(seat.Place, fault.ToString().Length))
+                Log.Exception(fault, $"answering {messageID} in {seat.Game}");
         }
     }
 
@@ -200,17 +203,20 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
 
     private void Welcome(Seat seat, NetworkHandshakeStruct hello)
     {
-        Log.Info($"{seat.Link.Address}: {hello}");
-        if (seat.Waits != null)
+        if (seat.HasSaidHello)
             return;
-        if (hello.versionString != Database.CurrentVersion.GetString_XXX(appendLetter: false))
+        seat.HasSaidHello = true;
+        seat.Note($"{hello}");
+        if (!work.Take(seat.Place))
+            seat.LetGo(DisconnectReason.RelayServerIsFull);
+        else if (hello.versionString != Database.CurrentVersion.GetString_XXX(appendLetter: false))
             seat.LetGo(DisconnectReason.VersionMismatch);
         else if (hello.clientIntentionID == NetworkClientIntentionID.ConnectingAsHost)
             Wait(seat, () => Begin(seat, hello));
         else if (hello.clientIntentionID == NetworkClientIntentionID.ConnectingAsClient)
             Wait(seat, () => Join(seat, hello));
         else if (hello.clientIntentionID == NetworkClientIntentionID.GettingOnlineCoopSavedGames)
-            seat.SavedRuns ??= store.SummariesFor(hello.ownRuns, seat.Place);
+            Wait(seat, () => LookForRuns(seat, hello));
         else
             seat.LetGo(DisconnectReason.InvalidClientIntention);
     }
@@ -243,6 +249,16 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
                 Log.Exception(fault, $"letting {seat.Link.Address} in"); // ours; the other runs go on
             }
         }
+    }
+
+    /// <summary>They are read beside the runs that are played, but not by all processors at once.</summary>
+    private void LookForRuns(Seat seat, NetworkHandshakeStruct hello)
+    {
+        readers.RemoveAll(static reader => reader.IsDone);
+        if (readers.Count >= MostReaders)
+            Wait(seat, () => LookForRuns(seat, hello));
+        else
+            readers.Add(seat.SavedRuns = store.SummariesFor(hello.ownRuns, seat.Place));
     }
 
     private void Begin(Seat seat, NetworkHandshakeStruct hello)

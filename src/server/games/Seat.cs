@@ -1,9 +1,10 @@
 namespace Cindervale.Server;
 
 /// <summary>One machine that is connected, and its place in a run once it has one.</summary>
-internal sealed class Seat(NetworkLink link, string place)
+internal sealed class Seat(NetworkLink link, string place, Allowance news)
 {
     private const int MessagesPerSecond = 400; // a captain who speaks for a crowd needs up to 250
+    private const double LongestMessage = 64.0; // bytes; longer ones count as several, since the others must be able to hear them all
     private const int MostAtOnce = 4 * MessagesPerSecond; // what waited on the line comes in one go; after a longer silence it is lost
     private const double PatienceWithFaults = 20.0;
     private const double FaultsForgottenPerSecond = 0.1;
@@ -22,6 +23,9 @@ internal sealed class Seat(NetworkLink link, string place)
 
     /// <summary>The runs that it has asked for, while they are read.</summary>
     public Job<List<byte[]>>? SavedRuns { get; set; }
+
+    /// <summary>Once is enough for whatever it wants.</summary>
+    public bool HasSaidHello { get; set; }
 
     /// <summary>It has said hello, and comes in as soon as the party stands in a room.</summary>
     public Callback? Waits { get; set; }
@@ -66,9 +70,9 @@ internal sealed class Seat(NetworkLink link, string place)
     }
 
     /// <summary>Whoever floods the server is let go. Each second allows a number of messages; those that nobody needed may come later.</summary>
-    public bool MaySpeak()
+    public bool MaySpeak(int bytes)
     {
-        mayStillSay = Math.Min(mayStillSay + (Clock.Uptime - spokeAt) * MessagesPerSecond, MostAtOnce) - 1.0;
+        mayStillSay = Math.Min(mayStillSay + (Clock.Uptime - spokeAt) * MessagesPerSecond, MostAtOnce) - Math.Max(1.0, bytes / LongestMessage);
         spokeAt = Clock.Uptime;
         return mayStillSay >= 0.0;
     }
@@ -78,7 +82,7 @@ internal sealed class Seat(NetworkLink link, string place)
     /// </summary>
     public bool IsForgivenFor(string what)
     {
-        Log.Warn($"{Link.Address}: {what}");
+        Note(what, LogType.Warning);
         faults = Math.Max(0.0, faults - (Clock.Uptime - erredAt) * FaultsForgottenPerSecond) + 1.0;
         erredAt = Clock.Uptime;
         return faults <= PatienceWithFaults;
@@ -86,8 +90,15 @@ internal sealed class Seat(NetworkLink link, string place)
 
     public void LetGo(DisconnectReason reason)
     {
-        Log.Info($"{Link.Address} is let go: {reason}");
+        Note($"is let go: {reason}");
         Link.Disconnect((byte)reason);
+    }
+
+    /// <summary>For the log. Of a network that gives cause for pages and pages, the rest is left out: its owner needs the disk for runs.</summary>
+    public void Note(string text, LogType type = LogType.Log)
+    {
+        if (news.Take(Place, text.Length))
+            Log.Write(type, $"{Link.Address}: {text}");
     }
 }
 
