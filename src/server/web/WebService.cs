@@ -10,6 +10,7 @@ using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
+using Work = System.Threading.Tasks.Task;
 
 namespace Cindervale.Server;
 
@@ -41,7 +42,9 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
 
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(10); // which is that of the games
 
-    private readonly SemaphoreSlim longForms = new(LongFormsAtOnce);
+    private readonly HashSet<string> longForms = []; // by the household that sends one
+    private readonly Lock answering = new(); // a long one
+    private readonly Allowance news = new(most: 200_000, perSecond: 1000.0); // letters in the log
     private readonly Allowance bytes = new(most: 6 * LongestForm, perSecond: 1000.0); // as much again in less than a day
     private WebApplication? host;
     private TcpDoor? ownDoor;
@@ -135,7 +138,8 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         {
             context.Response.StatusCode = (refusal as WebFormException)?.Status ?? StatusCodes.Status400BadRequest;
             text = "ERROR: " + refusal.Message;
-            Log.Info($"Web service: {path} was refused. {refusal.Message}");
+            if (news.Take(HouseholdOf(context), refusal.Message.Length + path.Length))
+                Log.Info($"Web service: {path} was refused. {refusal.Message}");
         }
         catch (Exception fault) when (fault is not OperationCanceledException)
         {
@@ -147,7 +151,26 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         await context.Response.WriteAsync(text, context.RequestAborted).ConfigureAwait(false);
     });
 
-    /// <summary>Long forms wait outside until it is their turn.</summary>
+    private static string HouseholdOf(HttpContext context) => TcpDoor.NetworkOf(context.Connection.RemoteIpAddress ?? IPAddress.None);
+
+    /// <summary>Long forms wait outside until it is their turn. Of each household one is let in: whoever sends slowly keeps nobody else waiting.</summary>
+    private async Task<bool> WaitForTurn(string household, CancellationToken end)
+    {
+        const int Pause = 50; // milliseconds
+        for (int waited = 0; waited < patience.TotalMilliseconds; waited += Pause)
+        {
+            lock (longForms)
+            {
+                if (longForms.Count < LongFormsAtOnce && longForms.Add(household))
+                    return true;
+            }
+
+            await Work.Delay(Pause, end).ConfigureAwait(false);
+        }
+
+        return false;
+    }
+
     private async Task<string> Read(HttpContext context, Func<WebForm, string> answer)
     {
         if (!context.Request.HasFormContentType)
@@ -155,11 +178,12 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         long length = context.Request.ContentLength ?? LongestForm;
         if (length > LongestForm)
             throw new WebFormException("That is too long.", StatusCodes.Status413PayloadTooLarge);
-        if (!bytes.Take(TcpDoor.NetworkOf(context.Connection.RemoteIpAddress ?? IPAddress.None), length))
+        string household = HouseholdOf(context);
+        if (!bytes.Take(household, length))
             throw new WebFormException("That is enough for today.", StatusCodes.Status429TooManyRequests);
 
         bool isLong = length > ShortForm;
-        if (isLong && !await longForms.WaitAsync(patience, context.RequestAborted).ConfigureAwait(false))
+        if (isLong && !await WaitForTurn(household, context.RequestAborted).ConfigureAwait(false))
             throw new WebFormException("There are too many at once.", StatusCodes.Status503ServiceUnavailable);
         try
         {
@@ -168,14 +192,15 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
             var form = new WebForm(await context.Request.ReadFormAsync(formLimits, late.Token).ConfigureAwait(false));
             if (!isLong)
                 return answer(form);
-            lock (longForms)
+            lock (answering)
                 return answer(form);
         }
         finally
         {
             if (isLong)
             {
-                longForms.Release();
+                lock (longForms)
+                    longForms.Remove(household);
                 GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // beside the runs, which would wait for it later
             }
         }
