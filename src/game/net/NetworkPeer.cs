@@ -4,9 +4,23 @@ namespace Cindervale;
 public abstract class NetworkPeer : CinderBehaviour
 {
     private readonly DataReader reader = new(default);
+    private readonly HashSet<(NetworkMessageID, Type)> faultsTold = [];
 
-    /// <summary>Takes one packet in. Whatever is wrong with it, the game goes on.</summary>
+    /// <summary>Takes one packet in. Whatever is wrong with it, and however often that happens, the game goes on.</summary>
     public void OnNetworkReceive(ReadOnlyMemory<byte> packet)
+    {
+        Log.HearsOthers = true;
+        try
+        {
+            TakeIn(packet);
+        }
+        finally
+        {
+            Log.HearsOthers = false;
+        }
+    }
+
+    private void TakeIn(ReadOnlyMemory<byte> packet)
     {
         if (packet.IsEmpty)
         {
@@ -37,7 +51,10 @@ public abstract class NetworkPeer : CinderBehaviour
         catch (Exception fault)
         {
             // Ours. Otherwise everything would be lost that came along with it.
-            Log.Exception(fault, $"taking in {messageID}");
+            if (faultsTold.Add((messageID, fault.GetType())))
+                Log.Exception(fault, $"taking in {messageID}");
+            else
+                Log.Info($"{messageID} could not be taken in again. {fault.Message}");
             OnDamagedMessage();
         }
     }

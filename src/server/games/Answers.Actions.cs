@@ -3,10 +3,14 @@ namespace Cindervale.Server;
 // What creatures do is decided by the machine that steers them, and passed on.
 internal static partial class Answers
 {
+    private const float MostSpeed = 50f; // units a second; no blow and no fall is half as fast
+    private const int MostBolts = 2; // of a storm cloud at once
+
     private static void AnswerActions()
     {
         Pass(Network.message_makeCreatureFaceDirection, static it => it.A);
-        Pass(Network.message_makeCreatureJump, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B);
+        Pass(Network.message_makeCreatureJump, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B,
+            canBe: static (_, it) => it.C.Length() <= MostSpeed);
         Pass(Network.message_setCreatureAttackState, static it => it.creatureNetID, static (game, creature, it) =>
         {
             // Who carries a key throws it instead of striking.
@@ -22,12 +26,15 @@ internal static partial class Answers
                 game.ThrowKey(creature, TemporaryItemThrowEvent.ShieldRaised);
         });
         Pass(Network.message_setCreatureTellState, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.C);
-        Pass(Network.message_affectCreatureWithCreatureState, static it => it.A);
+        // All other states follow from something that everybody sees.
+        Pass(Network.message_affectCreatureWithCreatureState, static it => it.A, canBe: static (creature, it) =>
+            creature is { BelongsToAPlayer: false, creatureBodyID: CreatureBodyID.Bloat } && it.B == (ushort)CreatureStateID.DoingBloatSequence);
         Pass(Network.message_makeCreatureExclaim, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.C);
         // Whoever strikes a flyer tells how it tumbles from there.
         PassIf(Network.message_setCreaturePosition, SteersOrStrikes, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B);
         PassIf(Network.message_setCreatureRotationAndAngularVelocity, SteersOrStrikes, static it => it.A, static (_, creature, it) =>
-            (creature.rigidbodyRotation, creature.rigidbodyAngularVelocity, creature.velocity, creature.CurrentBodyWorldPosition) = (it.B, it.C, it.D, it.E));
+            (creature.rigidbodyRotation, creature.rigidbodyAngularVelocity, creature.velocity, creature.CurrentBodyWorldPosition) = (it.B, it.C, it.D, it.E),
+            canBe: static (creature, it) => creature.IsZavivu && it.D.Length() <= MostSpeed);
         Pass(Network.message_setCreatureAIState, static it => it.A, static (_, creature, it) =>
         {
             if (Enum.IsDefined((CreatureAIState)it.B))
@@ -39,7 +46,7 @@ internal static partial class Answers
         Pass(Network.message_setCreatureAimTargets, static it => it.creatureNetID, static (_, creature, it) =>
             (creature.aimTargetNetIDs[0], creature.aimTargetNetIDs[1]) = (it.targetNetID_A, it.targetNetID_B));
         Pass(Network.message_setNextBoomerangTarget, static it => it.A);
-        Pass(Network.message_doStormCloudAttack, static it => it.parentCreatureNetID);
+        Pass(Network.message_doStormCloudAttack, static it => it.parentCreatureNetID, canBe: static (_, it) => it.targets.Length <= MostBolts);
 
         ByCaptain(Network.message_setGibPosition, static (game, from, it) =>
         {

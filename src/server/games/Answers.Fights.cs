@@ -9,13 +9,14 @@ internal static partial class Answers
     {
         On(Network.message_dealDamageToCreature, static (game, from, it) =>
         {
-            if (game.Creature(it.A) is not { } victim)
+            // What heroes suffer is known where they are steered; enemies are struck by everybody, and burst by themselves on every machine. Who is struck, and
+            // how hard, may follow from what others have said: nothing of it is a fault.
+            if (game.Creature(it.A) is not { CanBeHarmed: true } victim || victim.BelongsToAPlayer && victim.parentPlayerNetID != from.PlayerNetID
+                || it.B is > MostDamageAtOnce and not NetworkMessage_DealDamageToCreature.Deadly)
+            {
                 return;
-            // What heroes suffer is known where they are steered; enemies are struck by everybody, and burst by themselves on every machine.
-            Never(victim.BelongsToAPlayer && victim.parentPlayerNetID != from.PlayerNetID);
-            Never(it.B is > MostDamageAtOnce and not NetworkMessage_DealDamageToCreature.Deadly);
-            if (!victim.CanBeHarmed)
-                return;
+            }
+
             victim.CurrentBodyWorldPosition = it.D;
             game.Hurt(victim, it.B, it.C);
         });
@@ -41,10 +42,12 @@ internal static partial class Answers
             if (game.Creature(it.A) is not { } creature)
                 return;
             Never(creature.BelongsToAPlayer && creature.parentPlayerNetID != from.PlayerNetID);
-            game.TellOthers(from, Network.message_applyDebuff, it);
+            if (Befalls(creature, it.B.damageProfile_debuff, game.Run.Ruleset))
+                game.TellOthers(from, Network.message_applyDebuff, it);
         });
 
-        Pass(Network.message_startRevivingCreature, static it => it.A);
+        Pass(Network.message_startRevivingCreature, static it => it.A,
+            canBe: static (_, it) => (CreatureReviveAction)it.C is CreatureReviveAction.Starting or CreatureReviveAction.StoppingPrematurely);
         On(Network.message_reviveCreature, static (game, from, it) =>
         {
             // Every machine asks as soon as its bar is full. The helper's own counts.
@@ -58,7 +61,7 @@ internal static partial class Answers
             var left = game.LeftFor(from.PlayerNetID);
             if (it.B > left.Souls)
             {
-                Log.Warn($"{game}: {from.Player!.name} picks up a soul that nobody has left.");
+                from.Note($"{from.Player!.name} picks up a soul that nobody has left in {game}", LogType.Warning);
                 return;
             }
 
@@ -85,4 +88,13 @@ internal static partial class Answers
 
         On(Network.message_restartGame, static (game, _, it) => game.WishToRestart(it.A, it.B));
     }
+
+    /// <summary>Blows stun and poison; whatever else a hero feels, he has drunk.</summary>
+    private static bool Befalls(CreatureStruct creature, DamageProfile_Debuff debuff, Ruleset ruleset) => debuff.debuffID switch
+    {
+        DebuffID.Stunned => debuff.duration is > 0f and <= FloatConsts.DefaultStunDuration,
+        DebuffID.Poisoned => debuff.customUIntA <= MostDamageAtOnce && debuff == DamageProfile_Debuff.CreateDamageProfileForPoison(debuff.customUIntA),
+        _ => creature.BelongsToAPlayer && Array.Exists(VesselExtension.All,
+            potion => potion.debuffID == debuff.debuffID && ruleset.GetSpecialPotionBuffDuration(potion.id) == debuff.duration),
+    };
 }

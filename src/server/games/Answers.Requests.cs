@@ -88,10 +88,14 @@ internal static partial class Answers
             game.TellOthers(from, Network.message_makeCreatureDrinkPotion, it);
         });
 
-        ByHero(Network.message_grantDemonStatueRewardToCreature, static it => it.A, static (game, _, hero, it) =>
+        ByHero(Network.message_grantDemonStatueRewardToCreature, static it => it.A, static (game, from, hero, it) =>
         {
-            game.Reward(() => hero.TakeRewardFromFirstPendingSet(it.B));
-            game.Tell(Network.message_grantDemonStatueRewardToCreature, it); // also if there was none: he waits for it
+            bool isThere = false;
+            game.Reward(() => isThere = hero.TakeRewardFromFirstPendingSet(it.B));
+            if (isThere)
+                game.Tell(Network.message_grantDemonStatueRewardToCreature, it);
+            else
+                from.Tell(Network.message_grantDemonStatueRewardToCreature, it); // he waits for it
         });
 
         ByHero(Network.message_purchaseItemFromMerchant, static it => it.A, static (game, from, hero, it) =>
@@ -161,7 +165,8 @@ internal static partial class Answers
         On(Network.message_showMiniWarning, static (game, from, it) =>
         {
             Never(it.B != from.PlayerNetID);
-            game.TellOthers(from, Network.message_showMiniWarning, it);
+            if ((MiniWarningType)it.A == MiniWarningType.PlayerWantsToUseWaypoint) // all others are between a player and his own machine
+                game.TellOthers(from, Network.message_showMiniWarning, it);
         });
 
         ByCaptain(Network.message_setWorldEvent, static (game, _, it) =>
@@ -187,7 +192,7 @@ internal static partial class Answers
         });
         On(Network.message_setItemMark, static (game, from, it) =>
         {
-            if (game.Run.netIDDatabase.GetInventoryItemStruct(it.A) is { } item && item.parentInventoryNetID == from.Hero?.netID
+            if (game.Run.netIDDatabase.GetInventoryItemStruct(it.A) is { IsEquippable: true } item && item.parentInventoryNetID == from.Hero?.netID
                 && Enum.IsDefined((ItemMark)it.B))
             {
                 item.mark = (ItemMark)it.B;

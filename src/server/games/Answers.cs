@@ -9,7 +9,8 @@ namespace Cindervale.Server;
 /// Two things must not be taken for each other. What no honest game can say (it speaks for somebody else's hero, it gives itself something) counts against the
 /// machine: <see cref="ByHero"/> and <see cref="Pass"/> see to the first, <see cref="Never"/> to the second. But words take their time. Whatever comes too
 /// late, twice, or from somebody who only looked on is no fault: a row has no other way to refuse it than to do nothing, or to answer with the truth if
-/// somebody waits for it.
+/// somebody waits for it. Nor is what a game says because of others' words: somebody else would throw it out with them. And what no game says reaches nobody,
+/// whatever it counts: those who play with a stranger rely on that.
 /// </remarks>
 internal static partial class Answers
 {
@@ -80,23 +81,24 @@ internal static partial class Answers
     /// What a creature does is known where it is steered, and passed on as it is: everybody steers his own hero, and the captain's machine everybody who
     /// belongs to nobody.
     /// </summary>
-    private static void Pass<T>(NetworkMessage<T> message, Func<T, NetID> creatureOf, Action<OnlineGame, CreatureStruct, T>? keep = null)
-        where T : INetworkMessageStruct<T> =>
-            PassIf(message, static (from, _) => from.IsCaptain, creatureOf, keep);
+    private static void Pass<T>(NetworkMessage<T> message, Func<T, NetID> creatureOf, Action<OnlineGame, CreatureStruct, T>? keep = null,
+        Func<CreatureStruct, T, bool>? canBe = null) where T : INetworkMessageStruct<T> =>
+            PassIf(message, static (from, _) => from.IsCaptain, creatureOf, keep, canBe);
 
     /// <inheritdoc cref="Pass"/>
     /// <param name="message">What it does.</param>
     /// <param name="mayTell">Asked for creatures that belong to nobody.</param>
     /// <param name="creatureOf">Who does it.</param>
     /// <param name="keep">What the record knows of it.</param>
+    /// <param name="canBe">Whether that creature ever does it. Null if there is nothing about it that could be strange.</param>
     private static void PassIf<T>(NetworkMessage<T> message, Func<Seat, CreatureStruct, bool> mayTell, Func<T, NetID> creatureOf,
-        Action<OnlineGame, CreatureStruct, T>? keep) where T : INetworkMessageStruct<T> =>
+        Action<OnlineGame, CreatureStruct, T>? keep, Func<CreatureStruct, T, bool>? canBe = null) where T : INetworkMessageStruct<T> =>
         On(message, (game, from, it) =>
         {
             if (game.Creature(creatureOf(it)) is not { } creature)
                 return;
             Never(creature.BelongsToAPlayer && creature.parentPlayerNetID != from.PlayerNetID);
-            if (!creature.BelongsToAPlayer && !mayTell(from, creature))
+            if (!creature.BelongsToAPlayer && !mayTell(from, creature) || canBe?.Invoke(creature, it) == false)
                 return;
             keep?.Invoke(game, creature, it);
             game.TellOthers(from, message, it);

@@ -65,6 +65,7 @@ internal sealed partial class OnlineGame
     /// <param name="knowsWay">Whose machine goes dark by itself. The others are not waited for.</param>
     private void Begin(DungeonRoomObjectStruct gate, ushort roomNumber, Predicate<Seat> knowsWay)
     {
+        FinishFreeing();
         if (isArriving)
             FollowTransition(waitsNoLonger: true); // for those who still build the room that the party leaves
         (isLeaving, waitingSince, way, nextRoomNumber) = (true, Clock.Uptime, gate, roomNumber);

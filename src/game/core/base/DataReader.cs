@@ -9,7 +9,7 @@ namespace Cindervale;
 /// </summary>
 public sealed partial class DataReader(ReadOnlyMemory<byte> source)
 {
-    private const float FurthestPlace = 100_000f; // units; rooms end at some hundred
+    internal const float FurthestPlace = 100_000f; // units; rooms end at some hundred
 
     public int Position { get; private set; }
 

@@ -78,10 +78,11 @@ public sealed partial class DataWriter(int capacity = 64)
         }
     }
 
+    /// <summary>Whatever has been thrown out of the world is written at its end: it must be read again.</summary>
     public void Put(Vector2 value)
     {
-        Put(value.X);
-        Put(value.Y);
+        Put(Math.Clamp(value.X, -DataReader.FurthestPlace, DataReader.FurthestPlace));
+        Put(Math.Clamp(value.Y, -DataReader.FurthestPlace, DataReader.FurthestPlace));
     }
 
     public void Put(Color value)

@@ -111,10 +111,10 @@ public partial class CreatureState : CinderBehaviour
         template.availableCopies.Return(this);
     }
 
-    /// <summary>It dies of this state, whatever its health.</summary>
+    /// <summary>It dies of this state, whatever its health. Of a hero, his own machine says so.</summary>
     protected void SlayCreature()
     {
-        if (creature is not { body: { } body } dying)
+        if (creature is not { body: { } body } dying || dying.creatureStruct.BelongsToAPlayer && !dying.IsControlledByDevice)
             return;
         Others.Hear(Network.message_dealDamageToCreature, new(dying.NetID, uint.MaxValue, body.CenterPointPosition.X, body.Object.Position));
         dying.SlayOrFallOver(body.CenterPointPosition, forceZavivuExplosionNow: false);

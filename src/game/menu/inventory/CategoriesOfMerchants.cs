@@ -170,7 +170,7 @@ public sealed class Action_SellAllJunkToMerchant(CreatureStruct merchant, Creatu
         var (sold, gold) = (new List<NetID>(), 0u);
         foreach (var item in hero.inventoryStruct.GetAllInventoryItemStructs(hero.parentNetIDDatabase))
         {
-            if (item is not { IsMarkedAsJunk: true } || !item.SellToMerchant(merchant, SellingMethod.Bulk, out uint gained))
+            if (item is not { IsMarkedAsJunk: true, IsEquippable: true } || !item.SellToMerchant(merchant, SellingMethod.Bulk, out uint gained))
                 continue;
             sold.Add(item.netID);
             gold = gold.Plus(gained);

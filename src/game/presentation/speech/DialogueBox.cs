@@ -5,7 +5,7 @@ namespace Cindervale;
 /// <summary>
 /// What is said in a scene, at the lower edge of the screen. It types a line, lets its speaker be heard and nod, and waits until somebody wants to go on:
 /// whoever leads the scene asks for <see cref="IsDoneAndUserWantsToProceed"/>, and then shows the next line or lets the box go. Online the captain's machine
-/// hurries all others.
+/// hurries all others; if it says nothing, they go on without it.
 /// </summary>
 public sealed partial class DialogueBox : CinderBehaviour
 {
@@ -15,6 +15,7 @@ public sealed partial class DialogueBox : CinderBehaviour
     private const float SentenceFadeDuration = 0.8f;
     private const float BoxFadeDuration = 0.3f;
     private const float PatienceOnline = 2.5f;
+    private const float PatienceWithCaptain = 6f;
     private const float Halt = 0.268f;
 
     private const float SmallScale = 0.95f;
@@ -172,7 +173,7 @@ public sealed partial class DialogueBox : CinderBehaviour
 
     private void Wait(bool isHurried)
     {
-        if (device.isOnline ? isHurried : APlayerIsPressingSomething)
+        if (device.isOnline ? isHurried || !device.IsHostOrCaptain && onlineHostTimer.SecondsElapsed > PatienceWithCaptain : APlayerIsPressingSomething)
             state = DialogueBoxState.IsDoneAndUserWantsToProceed;
         else if (device.isOnline && device.IsHostOrCaptain && (onlineHostTimer.IsDone || APlayerIsPressingSomething))
             SendNetworkMessage_HurryUp();
