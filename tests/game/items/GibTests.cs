@@ -54,6 +54,16 @@ public sealed class GibTests : GameTest
         Engine.RunUntil(() => heart.thisRigidbody!.Velocity.Y > 0.5f, withinSeconds: 2f); // it beats
     }
 
+    [Test]
+    public void RemainsLoseTheirLightWhereTheyLie()
+    {
+        Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a');
+        var head = Pieces.OfType<Gib_BodyPart>().First();
+        Assert.That(head.spriteRenderer.Tint, Is.EqualTo(Color.White));
+        Run(seconds: 7f);
+        Assert.That((head.spriteRenderer.Tint.R, head.Enabled), Is.EqualTo((0.5f, false)));
+    }
+
     [TestCase(CreatureTemplateID.Enemy_CrescentWarrior, 4), TestCase(CreatureTemplateID.Enemy_Bloat, 5), TestCase(CreatureTemplateID.Enemy_PoisonSpitter, 4)]
     public void TheSlainBurstIntoTheirOwnParts(CreatureTemplateID templateID, int parts)
     {

@@ -1,6 +1,9 @@
 namespace Cindervale;
 
-/// <summary>What is left of a creature: it bleeds, leaves puddles where it bumps, comes to rest behind those who still fight, and then costs nothing.</summary>
+/// <summary>
+/// What is left of a creature: it bleeds, leaves puddles where it bumps, and comes to rest behind those who still fight. There it loses its light, so that only the
+/// living shine, and then costs nothing.
+/// </summary>
 public class Gib_BodyPart : Gib
 {
     protected override bool MayFade => true;
@@ -9,6 +12,8 @@ public class Gib_BodyPart : Gib
     private const float BetweenPuddles = 0.2f;
     private const float Resting = 0.1f; // units per second
     private const float Thudding = 2.5f;
+    private const float LightAtRest = 0.5f;
+    private const float LosesLightFor = 0.33f; // seconds
     private const float Weight = 0.2f;
     private const float BoneShare = 0.72f; // of the drawing: limbs may sink into each other and into the ash a little
 
@@ -20,6 +25,7 @@ public class Gib_BodyPart : Gib
     private readonly Timer disableTimer = new();
     private ParticleSystem blood = null!;
     private BoxCollider shape = null!;
+    private float light = 1f;
 
     public override bool SortingLayerCanChange => true;
     public override bool CanRotate => true;
@@ -66,13 +72,18 @@ public class Gib_BodyPart : Gib
             blood.Play();
     }
 
-    protected override void _OnGibResume() => Enabled = false;
+    protected override void _OnGibResume()
+    {
+        Shine(LightAtRest);
+        Enabled = false;
+    }
 
     protected override void OnReturnToGibContainer()
     {
         blood.Stop();
         blood.Clear();
         bleeds = true;
+        Shine(1f);
         ShowPicture(profile.Picture, profile.size, profile.isMirrored);
     }
 
@@ -83,8 +94,16 @@ public class Gib_BodyPart : Gib
         bool isDone = disableTimer.IsDone;
         if (isDone || disableTimer.SecondsElapsed > BleedsFor && !IsMoving)
             spriteRenderer.SortingLayer = SortingLayers.GibsBehind;
-        if (isDone)
+        if (spriteRenderer.SortingLayer == SortingLayers.GibsBehind && light > LightAtRest)
+            Shine(MathF.Max(LightAtRest, light - (1f - LightAtRest) / LosesLightFor * Clock.Delta));
+        else if (isDone)
             Enabled = false;
+    }
+
+    private void Shine(float newLight)
+    {
+        light = newLight;
+        spriteRenderer.Tint = new Color(light, light, light, spriteRenderer.Tint.A);
     }
 
     private bool IsMoving => thisRigidbody!.Velocity is var velocity && (MathF.Abs(velocity.X) >= Resting || MathF.Abs(velocity.Y) >= Resting);

@@ -6,7 +6,7 @@ public sealed class Decal : CinderBehaviour
     private const float fadeDuration = 6f; // seconds
     private const int MaximumOverlappingPuddles = 4;
     private const float PuddleRadius = 0.45f;
-    private const float Dullness = 0.85f;
+    private const float Dullness = 0.5f; // fresh paint would hide whoever bleeds before it
 
     private DecalGroup decalGroup = null!;
     private Sprite sprite = null!;
