@@ -32,7 +32,8 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
     }
 
     /// <summary>
-    /// Soft ovals of night that lie in the way alone: its end is not seen, but the rock around it is. Only a shade of them falls on the rock, too.
+    /// Soft ovals of night that lie in the way alone: the rock around it is seen. Only a shade of them falls on the rock, too, and at the end all of it is swallowed, with
+    /// whoever waits there for his friends.
     /// </summary>
     public static void AddDarkness(SceneObject to, float direction)
     {
@@ -42,6 +43,9 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
             for (int i = 0; i < times; i++)
                 Add(away, halfLength, halfHeight: 2.8f);
         }
+
+        for (int i = 0; i < 4; i++)
+            Add(away: 8.2f, halfLength: 2.8f, halfHeight: 2.4f).OnlyOutsideMasks = false;
 
         Sprite Add(float away, float halfLength, float halfHeight, float alpha = 1f)
         {
