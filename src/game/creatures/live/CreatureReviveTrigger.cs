@@ -78,6 +78,7 @@ public sealed class CreatureReviveTrigger : InteractableObject
         reviver.NameLabel?.AddThingToHideLabel(ThingHidingLabel.Revival);
         timer.SetNewDuration(TimerDuration);
         canvas.Object.Active = Enabled = true;
+        scaler.scaleB = new Vector2(app.options.uiScale.UpscalePercentage); // its canvas counts in pixels
         scaler.BeginScaling();
         Hump(0f);
         Frame();
