@@ -95,17 +95,19 @@ public sealed class YourHealthIsLow : CinderBehaviour
         }
 
         var severity = HealthSeverity.NotSevere;
+        string? whose = null;
         foreach (var player in game.activeHumanPlayers)
         {
             if (player.creature.Exists() && player.CreatureStruct is { MaxHealth: > 0 } record
-                && record.GetHealthPercentage.GetHealthSeverity() is var own && own > severity)
+                && record.GetHealthPercentage.GetHealthSeverity() is var own && own != HealthSeverity.NotSevere && own >= severity)
             {
+                whose = own > severity && game.IsCouchCoop ? player.playerStruct?.name : null; // equally bad: both are meant
                 severity = own;
             }
         }
 
         if (severity != HealthSeverity.NotSevere)
-            Tell((severity, 0, null, false));
+            Tell((severity, 0, whose, false));
         return severity != HealthSeverity.NotSevere;
     }
 
@@ -116,7 +118,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
         told = news;
         banner.Text = news.Fallen switch
         {
-            0 => GetString(news.Severity == HealthSeverity.Low ? "HUD_LowHealth" : "HUD_CriticalHealth").InCapitals(),
+            0 when news.Name != null => $"{UIText.Plain(news.Name.InCapitals())}{Language.Current.ColonAndSpace}{WordsFor(news.Severity)}",
+            0 => WordsFor(news.Severity),
             1 when news.IsMe => GetString("Multiplayer_Fallen").InCapitals(),
             1 => GetString("Multiplayer_PlayerXHasFallen").Replace("[player_name]", UIText.Plain(news.Name ?? ""), StringComparison.Ordinal),
             2 => GetString("Multiplayer_TwoPlayersHaveFallen"),
@@ -124,6 +127,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
         };
         Place();
     }
+
+    private static string WordsFor(HealthSeverity severity) => GetString(severity == HealthSeverity.Low ? "HUD_LowHealth" : "HUD_CriticalHealth").InCapitals();
 
     private static bool SomebodyLooksIntoAChest
     {
