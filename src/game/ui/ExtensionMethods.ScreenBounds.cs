@@ -24,16 +24,17 @@ public static partial class ExtensionMethods
     }
 
     /// <summary>Makes a panel smaller until its top and its bottom can be seen, but never unreadable.</summary>
-    public static void EnsurePanelIsVisible(this SceneObject panel, SceneObject topPoint, SceneObject bottomPoint, bool factorInScreenBoundOptions)
+    public static void EnsurePanelIsVisible(this SceneObject panel, SceneObject topPoint, SceneObject bottomPoint, bool factorInScreenBoundOptions) =>
+        panel.FitInto(UsableScreen(factorInScreenBoundOptions), topPoint, bottomPoint);
+
+    /// <inheritdoc cref="EnsurePanelIsVisible"/>
+    public static void FitInto(this SceneObject panel, in Box pixels, SceneObject topPoint, SceneObject bottomPoint)
     {
         for (float scale = 1f; scale >= SmallestPanel; scale -= ScaleStep)
         {
             panel.LocalScale = new Vector2(scale);
-            if (topPoint.IsWithinScreenBounds(TransformScope.UI, factorInScreenBoundOptions)
-                && bottomPoint.IsWithinScreenBounds(TransformScope.UI, factorInScreenBoundOptions))
-            {
+            if (pixels.Contains(UICanvas.ToPixel(topPoint, topPoint.Position)) && pixels.Contains(UICanvas.ToPixel(bottomPoint, bottomPoint.Position)))
                 return;
-            }
         }
     }
 }
