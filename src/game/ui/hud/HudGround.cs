@@ -8,6 +8,7 @@ public sealed class HudGround : CinderBehaviour
     private const float Duration = 0.15f; // seconds
     private const float Faint = 0.7f; // foes behind it don't attack, and may stand there for the whole fight: health is read meanwhile
     public const float FaintBeforeHeroes = 0.2f;
+    public const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
 
     private static readonly Vector2 place = new(-210f, 150f), size = new(1060f, 430f); // canvas units; the glow is only dense in its middle
     private const float Height = 120f;
@@ -39,7 +40,7 @@ public sealed class HudGround : CinderBehaviour
             width = MathF.Max(width, row.AnchoredPosition.X + row.Size.X);
         area.SizeDelta = new Vector2(width, Height);
 
-        display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : SomebodyIsBehind ? Faint : 1f);
+        display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : FoeIsBehind(area, new Box(Vector2.Zero, Vector2.One)) ? Faint : 1f);
     }
 
     /// <summary>On the way from one to the other, a frame later.</summary>
@@ -87,20 +88,18 @@ public sealed class HudGround : CinderBehaviour
 
     private static Box InRoom(UIRect panel, in Box part) => new(Camera.Main!.ToWorld(panel.ToPixel(part.Min)), Camera.Main.ToWorld(panel.ToPixel(part.Max)));
 
-    private bool SomebodyIsBehind
+    /// <summary>Whatever he does there.</summary>
+    public static bool FoeIsBehind(UIRect panel, in Box part)
     {
-        get
-        {
-            if (!Camera.Main.Exists())
-                return false;
-            var covered = InRoom(area, new Box(Vector2.Zero, Vector2.One));
-            foreach (var foe in db.faction_dark.creaturesOnScreen)
-            {
-                if (foe.Exists() && foe.body.Exists() && covered.Contains(foe.body.CenterPointPosition))
-                    return true;
-            }
-
+        if (!Camera.Main.Exists())
             return false;
+        var covered = InRoom(panel, part);
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        {
+            if (foe.Exists() && foe.body.Exists() && covered.Contains(foe.body.CenterPointPosition))
+                return true;
         }
+
+        return false;
     }
 }

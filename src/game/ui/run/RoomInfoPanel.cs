@@ -61,7 +61,9 @@ public sealed class RoomInfoPanel : CinderBehaviour
             return;
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         nameGroup.Alpha = 1f - game.bigRoomName.Alpha; // it is read there
-        group.Alpha = HudGround.StepBack(group.Alpha, FighterIsBehind ? HudGround.FaintBeforeHeroes : 1f);
+        var covered = Covered;
+        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.FighterIsBehind(used, covered) ? HudGround.FaintBeforeHeroes
+            : HudGround.FoeIsBehind(used, covered) ? HudGround.FaintBeforeCrowds : 1f);
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
@@ -70,12 +72,13 @@ public sealed class RoomInfoPanel : CinderBehaviour
         SetForRoomStruct(room, run);
     }
 
-    private bool FighterIsBehind
+    /// <summary>Part of what is used of the screen.</summary>
+    private Box Covered
     {
         get
         {
-            var size = new Vector2(text_roomName.PreferredWidth + Margin, end) * corner.Object.LocalScale.Y;
-            return HudGround.FighterIsBehind(used, new Box(Vector2.One - size / used.Size, Vector2.One));
+            var size = new Vector2(MathF.Max(text_roomName.PreferredWidth, widestRule) + Margin, end) * corner.Object.LocalScale.Y;
+            return new Box(Vector2.One - size / used.Size, Vector2.One);
         }
     }
 
