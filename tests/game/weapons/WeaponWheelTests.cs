@@ -44,6 +44,27 @@ public sealed class WeaponWheelTests : GameTest
     }
 
     [Test]
+    public void FriendsWhoChooseSideBySideHaveTheirOwnSlots()
+    {
+        var ground = new TrainingGround("######", "#....#", "#.ab.#", "######");
+        Camera.Main = Make("camera", new Vector2(5f, 3f), new Camera { Size = 10f }).Get<Camera>();
+        var party = new[] { ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('a')), ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('b')) };
+        Game.AssignPlayerHUDs();
+        foreach (var friend in party)
+        {
+            for (int i = 0; i < 7; i++)
+                ground.Arm(friend, InventoryItemID.Weapon_Axe, ElementID.Physical);
+            friend.WeaponWheel2.ShowWeaponWheel();
+        }
+
+        Run(seconds: 1f);
+        Assert.That(SlotsOf(party[0]).Max(static slot => slot.Max.X), Is.LessThan(SlotsOf(party[1]).Min(static slot => slot.Min.X)));
+
+        IEnumerable<Box> SlotsOf(Creature friend) =>
+            Engine.All<WeaponWheel2Slot>().Where(slot => slot.Object.Parent == friend.WeaponWheel2.Object).Select(static slot => slot.Object.Get<UIRect>()!.PixelBox);
+    }
+
+    [Test]
     public void TheMouseWheelChangesTheWeaponInAFight()
     {
         Begin(weapons: 3);

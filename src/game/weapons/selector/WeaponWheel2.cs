@@ -9,7 +9,8 @@ public sealed class WeaponWheel2 : CinderBehaviour
 {
     private const float FadeDuration = 0.1f;
     private const float NightAroundHero = 0.62f;
-    private const float SmallestScale = 0.5f, ScaleStep = 0.1f, TopOfSlot = 36f; // canvas units
+    private const float SmallestScale = 0.5f, ScaleStep = 0.1f, TopOfSlot = 36f, Gap = 16f; // canvas units
+    private const float AsideSpeed = 14f; // part of the way that is left, for each second
 
     private readonly Timer timer = new();
     private readonly List<WeaponWheel2Slot> slots = []; // also those that are free
@@ -19,6 +20,8 @@ public sealed class WeaponWheel2 : CinderBehaviour
     private int columns;
     private WheelNotches notches;
     private UIRect rect = null!;
+    private Box slotsArea; // around the middle, in canvas units
+    private float aside; // the same: a friend chooses on the other side
 
     public Creature creature = null!;
     public WeaponWheel2State state { get; private set; }
@@ -56,9 +59,13 @@ public sealed class WeaponWheel2 : CinderBehaviour
         if (weaponStructs.Count == 0)
             game.ShowMiniWarning("WeaponSelector_NoWeaponsAvailable");
         columns = layout.GetPlaces(weaponStructs.Count, player.weaponSelectorPrefs, places);
+        slotsArea = Box.Around(Vector2.Zero, Vector2.Zero);
+        foreach (var place in places)
+            slotsArea = slotsArea.With(Box.Around(place * layout.CellSize, new Vector2(2f * TopOfSlot + Gap)));
         Object.Active = true;
         Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         PlaceSlots();
+        aside = WayAside;
         Begin(BecomingVisible);
         if (!game.IsCouchCoop)
             game.roomDimmer.Show(body.centerPoint, NightAroundHero);
@@ -131,7 +138,8 @@ public sealed class WeaponWheel2 : CinderBehaviour
             return;
         }
 
-        rect.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(body.CenterPointPosition.PlusY(layout.YOffset));
+        aside = float.Lerp(aside, WayAside, Math.Clamp(Clock.Delta * AsideSpeed, 0f, 1f));
+        rect.AnchoredPosition = MiddleOverHero.PlusX(aside);
         if (state != BecomingHidden)
             FitScale();
         if (!timer.IsDone)
@@ -140,6 +148,42 @@ public sealed class WeaponWheel2 : CinderBehaviour
             state = Visible;
         else if (state == BecomingHidden)
             (state, Object.Active) = (Null, false);
+    }
+
+    private Vector2 MiddleOverHero => GameCamera.ConvertWorldPointToPixelPointWithUIScaling(creature.body!.CenterPointPosition.PlusY(layout.YOffset));
+
+    private Box AreaOverHero
+    {
+        get
+        {
+            var (middle, scale) = (MiddleOverHero, Object.LocalScale.X);
+            return new Box(middle + slotsArea.Min * scale, middle + slotsArea.Max * scale);
+        }
+    }
+
+    /// <summary>Two friends who choose side by side share the screen: what would lie in each other is parted in its middle.</summary>
+    private float WayAside
+    {
+        get
+        {
+            if (!game.IsCouchCoop)
+                return 0f;
+            var own = AreaOverHero;
+            foreach (var player in game.activeHumanPlayers)
+            {
+                if (player.creature is not { WeaponWheelIsShowing: true, body: { } body } friend || friend == creature || !body.Exists())
+                    continue;
+                var other = friend.WeaponWheel2.AreaOverHero;
+                if (!own.Overlaps(other))
+                    continue;
+                bool isLeft = (own.Centre.X, creature.player!.HumanPlayerIndex).CompareTo((other.Centre.X, player.HumanPlayerIndex)) < 0;
+                var (left, right) = isLeft ? (own, other) : (other, own);
+                float border = Math.Clamp((left.Max.X + right.Min.X) * 0.5f, left.Width, MathF.Max(left.Width, Banner.WidthOfScreen - right.Width));
+                return isLeft ? border - own.Max.X : border - own.Min.X;
+            }
+
+            return 0f;
+        }
     }
 
     /// <summary>Small enough for the screen, and for the displays at its edges. It stays small: a wheel that breathes is hard to read.</summary>
