@@ -147,9 +147,14 @@ public sealed partial class CreatureBody
                 break;
         }
 
+        if (currentInteractable is null or { interactableObject: ConversationStarter } && TalkPartnerIsNear)
+            currentInteractable = talkPartner;
         if (requests.interact && currentInteractable != null)
             currentInteractable.OnCreaturePressedActionToInteract(owner);
     }
+
+    private bool TalkPartnerIsNear =>
+        talkPartner.Exists() && talkPartner.IsRunning && Vector2.Distance(talkPartner.Object.Position, centerPoint.Position) < SteppingAside.Distance + 0.5f;
 
     public override void Late()
     {

@@ -97,6 +97,11 @@ public sealed partial class CreatureBody : InteractableObject
     [Own] public Direction pendingMovementDirection;
     [Own] public bool network_attackIsHeld;
 
+    /// <summary>
+    /// Whom he has talked to, until he walks: for the talk he took a step to the side, perhaps to somebody else, but the same key still means the same.
+    /// </summary>
+    [Own] public Interactable? talkPartner;
+
     /// <summary>One more stroke as soon as this one is done.</summary>
     [Own] public bool attackAgain;
 

@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>Heroes do not stand before whoever speaks to them, or before what a scene is about: they take a step to the side, and look back at him.</summary>
 public sealed class SteppingAside : CinderBehaviour
 {
-    private const float Distance = 1.6f; // units, from middle to middle
+    public const float Distance = 1.6f; // units, from middle to middle
     private const float Longest = 1f; // seconds
 
     private readonly Timer timer = new();

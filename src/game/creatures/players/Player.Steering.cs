@@ -175,6 +175,8 @@ public sealed partial class Player
     private void Walk(CreatureBody body)
     {
         body.pendingMovementDirection = moveWest.isHeld == moveEast.isHeld ? Direction.None : moveWest.isHeld ? Direction.West : Direction.East;
+        if (body.pendingMovementDirection != Direction.None)
+            body.talkPartner = null;
         bool jumpsWhileHeld = app.options.holdToJump.IsEnabled;
         if (jump.isDown)
             weaponInfoToggler?.ToggleInfoForSingleplayerIfNeeded(CombatAction.Jumped);
