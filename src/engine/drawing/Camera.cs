@@ -14,6 +14,9 @@ public sealed class Camera : Component
     /// <summary>Half of the visible height in world units.</summary>
     [Copied] public float Size = 10f;
 
+    /// <summary>It looks so far beside the place of its object, in world units.</summary>
+    [Copied] public Vector2 Lean;
+
     /// <summary>World units are pixels of the screen, with the origin in its lower left corner; place and size of the camera do not count.</summary>
     [Copied] public bool MeasuresInPixels;
 
@@ -56,6 +59,8 @@ public sealed class Camera : Component
         }
     }
 
+    private Vector2 LooksAt => Object.Position + Lean;
+
     public float PixelsPerUnit => MeasuresInPixels ? 1f : PixelSize.Y / (Size * 2f);
 
     public Vector2 ToPixel(Vector2 world) => (Vector2.Transform(world, ToView) + Vector2.One) * 0.5f * PixelSize;
@@ -63,7 +68,7 @@ public sealed class Camera : Component
     public Vector2 ToWorld(Vector2 pixel)
     {
         var fromCentre = (pixel / PixelSize - new Vector2(0.5f)) * VisibleSize;
-        return MeasuresInPixels ? pixel : Object.Position + Vector2.TransformNormal(fromCentre, Matrix3x2.CreateRotation(Object.Angle * MathF.PI / 180f));
+        return MeasuresInPixels ? pixel : LooksAt + Vector2.TransformNormal(fromCentre, Matrix3x2.CreateRotation(Object.Angle * MathF.PI / 180f));
     }
 
     /// <summary>The upright box around all that it shows.</summary>
@@ -74,7 +79,7 @@ public sealed class Camera : Component
             var half = VisibleSize * 0.5f;
             return MeasuresInPixels
                 ? new Box(Vector2.Zero, half * 2f)
-                : new Box(-half, half).Transformed(Matrix3x2.CreateRotation(Object.Angle * MathF.PI / 180f) * Matrix3x2.CreateTranslation(Object.Position));
+                : new Box(-half, half).Transformed(Matrix3x2.CreateRotation(Object.Angle * MathF.PI / 180f) * Matrix3x2.CreateTranslation(LooksAt));
         }
     }
 
@@ -88,7 +93,7 @@ public sealed class Camera : Component
             var scale = Matrix3x2.CreateScale(new Vector2(2f) / VisibleSize);
             return MeasuresInPixels
                 ? scale * Matrix3x2.CreateTranslation(-1f, -1f)
-                : Matrix3x2.CreateTranslation(-Object.Position) * Matrix3x2.CreateRotation(-Object.Angle * MathF.PI / 180f) * scale;
+                : Matrix3x2.CreateTranslation(-LooksAt) * Matrix3x2.CreateRotation(-Object.Angle * MathF.PI / 180f) * scale;
         }
     }
 

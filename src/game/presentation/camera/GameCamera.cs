@@ -42,8 +42,11 @@ public sealed partial class GameCamera : CinderBehaviour
 
     public void WarpToTarget()
     {
-        if (target.Exists())
-            WarpToPosition(target.Position);
+        if (!target.Exists())
+            return;
+        WarpToPosition(target.Position);
+        leanCell = new Vector2(float.NaN); // perhaps in another room
+        engineCamera.Lean = WantedLean;
     }
 
     public void WarpToPosition(Vector2 position) => SetTransformPosition(position);
@@ -80,6 +83,7 @@ public sealed partial class GameCamera : CinderBehaviour
             : objectsPreventingMovement.Count == 0;
         if (mayMove)
             SetTransformPosition(position);
+        engineCamera.Lean = Vector2.Lerp(engineCamera.Lean, WantedLean, Math.Clamp(delta * LeanPace, 0f, 1f));
         Zoom();
     }
 
