@@ -11,17 +11,18 @@ public sealed partial class DungeonRoom
     private static readonly Color buriedLight = Grey(0.85f);
 
     private readonly List<(Box Area, Picture Picture)> buriedThings = []; // in cells
+    private readonly HashSet<Vector2> looseBlocks = [];
     private RoomPieces buried = null!;
 
-    /// <summary>Beside the room, wherever the mass is thick enough. Those that the look names first have the choice.</summary>
+    /// <summary>Beside the room, wherever the mass is thick enough. In each room another one has the first choice.</summary>
     private void Bury()
     {
         buriedThings.Clear();
         buried.Begin();
         foreach (int chance in (ReadOnlySpan<int>)[BuryChance, 100]) // at first here and there, then wherever there is still room
         {
-            foreach (string name in skin!.buried)
-                Bury(skin.GetPicture(name), chance);
+            for (int i = 0; i < skin!.buried.Length; i++)
+                Bury(skin.GetPicture(skin.buried[(i + 2 * CurrentRoomNumber) % skin.buried.Length]), chance);
         }
 
         LoosenEdge();
@@ -74,20 +75,45 @@ public sealed partial class DungeonRoom
         return true;
     }
 
-    /// <summary>A second block here and there, or the ways would look like pipes.</summary>
+    /// <summary>A second row of two blocks here and there, or the ways would look like pipes. One alone would look lost.</summary>
     private void LoosenEdge()
     {
-        var (plain, second) = (skin!.GetPicture($"tile/block_{skin.tileSet}_a"), skin.GetPicture($"tile/block_{skin.tileSet}_b"));
+        looseBlocks.Clear();
         foreach (var block in blockVectors)
         {
             foreach (var side in (ReadOnlySpan<Vector2>)[north, east, south, west])
             {
-                var cell = block + side;
-                var pair = new Vector2(MathF.Floor(cell.X * 0.5f), cell.Y); // one alone looks lost
-                if (IsFree(cell) && Chance(pair, 10) < LooseBlocks && IsFarFromOthers(Box.Around(cell, Vector2.Zero), plain))
-                    PlaceInMass(Chance(cell, 2) < 50 ? plain : second, CornerOf(cell), Color.White).FlipX = false;
+                var along = new Vector2(MathF.Abs(side.Y), MathF.Abs(side.X));
+                var first = block + side;
+                first -= along * (Vector2.Dot(first, along) - 2f * MathF.Floor(Vector2.Dot(first, along) * 0.5f)); // pairs begin at even cells
+                if (Chance(first, 10) < LooseBlocks && MayLieLoose(first, side) && MayLieLoose(first + along, side))
+                {
+                    PlaceLoose(first);
+                    PlaceLoose(first + along);
+                }
             }
         }
+    }
+
+    private bool MayLieLoose(Vector2 cell, Vector2 side) => IsFree(cell) && IsBlock(cell - side) && !IsBuried(cell);
+
+    private bool IsBuried(Vector2 cell)
+    {
+        var near = Box.Around(cell, new Vector2(2f * BetweenBuried));
+        foreach (var thing in buriedThings)
+        {
+            if (thing.Area.Overlaps(near))
+                return true;
+        }
+
+        return false;
+    }
+
+    private void PlaceLoose(Vector2 cell)
+    {
+        string name = Chance(cell, 2) < 50 ? "a" : "b";
+        if (looseBlocks.Add(cell))
+            PlaceInMass(skin!.GetPicture($"tile/block_{skin.tileSet}_{name}"), CornerOf(cell), Color.White).FlipX = false;
     }
 
     private Sprite PlaceInMass(Picture picture, Vector2 at, Color tint)

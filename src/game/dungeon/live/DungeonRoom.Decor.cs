@@ -7,11 +7,13 @@ public sealed partial class DungeonRoom
     private const float BetweenTorches = 4.5f; // cells
     private const float BetweenThings = 3f;
     private const float BetweenEqualThings = 8f; // two in one view look like a pattern
+    private const float BetweenWindows = 8f;
+    private const float SmallWindow = 0.62f; // of the large one
 
     private static readonly Color decorLight = Grey(0.85f);
 
     private readonly HashSet<Vector2> takenCells = [];
-    private readonly List<Vector2> torches = [], things = [];
+    private readonly List<Vector2> torches = [], things = [], windows = [];
     private readonly Dictionary<string, List<Vector2>> thingsOfKind = [];
     private readonly List<Vector2> shuffled = [];
 
@@ -24,9 +26,10 @@ public sealed partial class DungeonRoom
         shuffled.Sort(static (a, b) => (Chance(a, 5), a.X, a.Y).CompareTo((Chance(b, 5), b.X, b.Y)));
 
         PlaceBars();
-        PlaceWindow();
+        PlaceWindows(cells: 3, size: 1f);
         foreach (var cell in shuffled)
             PlaceTorch(cell);
+        PlaceWindows(cells: 2, SmallWindow);
         foreach (var cell in shuffled)
             PlaceThing(cell);
         foreach (var cell in glowingBlocks)
@@ -37,6 +40,7 @@ public sealed partial class DungeonRoom
     {
         takenCells.Clear();
         torches.Clear();
+        windows.Clear();
         things.Clear();
         foreach (var places in thingsOfKind.Values)
             places.Clear();
@@ -95,32 +99,34 @@ public sealed partial class DungeonRoom
         }
     }
 
-    private void PlaceWindow()
+    /// <summary>Wherever the wall is free for so many cells each way, and no other one is in the same view.</summary>
+    private void PlaceWindows(int cells, float size)
     {
-        if (skin!.window == null)
-            return;
-        foreach (var cell in shuffled)
+        foreach (var cell in shuffled) // its lower left one
         {
-            bool fits = true;
-            for (int x = -1; x <= 1; x++)
-            {
-                for (int y = 0; y <= 2; y++)
-                    fits &= IsClear(cell + new Vector2(x, y));
-            }
-
-            if (!fits)
+            var sill = cell.PlusX((cells - 1) * 0.5f);
+            if (!IsFarFromAll(windows, sill, BetweenWindows) || !IsClear(cell, cells))
                 continue;
-            var sill = cell * Scale - new Vector2(0f, 0.6f);
-            Hang(skin.window, sill, SortingLayers.BlockFade, 40).Tint = Color.White;
-            for (int x = -1; x <= 1; x++)
-            {
-                for (int y = 0; y <= 2; y++)
-                    takenCells.Add(cell + new Vector2(x, y));
-            }
-
-            decals.Add(EveningLight.Add(shape, sill));
-            return;
+            windows.Add(sill);
+            for (int i = 0; i < cells * cells; i++)
+                takenCells.Add(cell + new Vector2(i % cells, i / cells));
+            var place = sill * Scale - new Vector2(0f, 0.6f);
+            var window = Hang(skin!.window, place, SortingLayers.BlockFade, 40);
+            window.Tint = Color.Blend(Color.White, WallLight, 0.5f);
+            window.Object.LocalScale = new Vector2(size);
+            decals.Add(EveningLight.Add(shape, place, skin.evening, size));
         }
+    }
+
+    private bool IsClear(Vector2 cell, int cells)
+    {
+        for (int i = 0; i < cells * cells; i++)
+        {
+            if (!IsClear(cell + new Vector2(i % cells, i / cells)))
+                return false;
+        }
+
+        return true;
     }
 
     private void PlaceTorch(Vector2 cell)
@@ -146,7 +152,7 @@ public sealed partial class DungeonRoom
             : (skin!.decorOnWalls, Vector2.Zero, 0);
         if (choice.Length == 0)
             return;
-        string name = choice[Chance(cell, 7) * choice.Length / 100];
+        string name = choice[(Chance(cell, 7) * choice.Length / 100 + CurrentRoomNumber) % choice.Length]; // rooms often begin at the same cell
         if (!thingsOfKind.TryGetValue(name, out var equals))
             thingsOfKind.Add(name, equals = []);
         if (!IsFarFromAll(equals, cell, BetweenEqualThings))

@@ -103,9 +103,10 @@ public sealed partial class DungeonRoom
     {
         var (plain, second, third) =
             (skin!.GetPicture($"tile/wall_{skin.tileSet}_a"), skin.GetPicture($"tile/wall_{skin.tileSet}_b"), skin.GetPicture($"tile/wall_{skin.tileSet}_c"));
+        var light = WallLight;
         walls.Begin();
         foreach (var cell in finalWallVectors)
-            walls.Place(Chance(cell, 1) switch { < 52 => plain, < 80 => second, _ => third }, CornerOf(cell)).Tint = wallLight;
+            walls.Place(Chance(cell, 1) switch { < 52 => plain, < 80 => second, _ => third }, CornerOf(cell)).Tint = light;
         walls.End();
     }
 

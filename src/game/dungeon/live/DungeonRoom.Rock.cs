@@ -5,7 +5,11 @@ public sealed partial class DungeonRoom
 {
     private const int RarePieceDistance = 6; // cells; two carved stones in one view look like a pattern
 
-    private static readonly Color wallLight = Grey(0.75f), skirtingLight = Grey(0.8f), outerFade = Color.White.WithAlpha(0.4f);
+    private static readonly Color skirtingLight = Grey(0.8f), outerFade = Color.White.WithAlpha(0.4f);
+
+    /// <summary>On the wall behind: from afternoon to night while a party walks through the five rooms of a landscape.</summary>
+    private static readonly Color[] evenings =
+        [new(0.88f, 0.86f, 0.84f), new(0.92f, 0.76f, 0.82f), new(0.8f, 0.74f, 0.96f), new(0.66f, 0.8f, 0.98f), new(0.62f, 0.66f, 0.84f)];
 
     private readonly List<SpriteMask> rockMasks = [];
     private readonly List<Vector2> rareBlocks = [], glowingBlocks = [];
@@ -14,6 +18,8 @@ public sealed partial class DungeonRoom
     private Picture rockMask = null!;
 
     private static Color Grey(float light) => new(light, light, light);
+
+    private Color WallLight => CurrentRoomNumber == 0 ? Grey(0.75f) : evenings[(CurrentRoomNumber - 1) % evenings.Length];
 
     private void MakeRock()
     {
@@ -66,6 +72,24 @@ public sealed partial class DungeonRoom
 
     private bool IsInLight(Vector2 block) => IsLit(block + north) || IsLit(block + east) || IsLit(block + south) || IsLit(block + west);
     private bool IsLit(Vector2 cell) => IsOpen(cell) && !waysOut.ContainsKey(cell);
+
+    /// <summary>Of those that are seen together with this one, in the world. Ways out don't count.</summary>
+    public Vector2 MiddleOfOpenCellsAround(Vector2 cell)
+    {
+        const int Columns = 8, Rows = 4; // to each side: half of a view
+
+        var (sum, count) = (Vector2.Zero, 0);
+        for (int x = -Columns; x <= Columns; x++)
+        {
+            for (int y = -Rows; y <= Rows; y++)
+            {
+                if (IsLit(cell + new Vector2(x, y)))
+                    (sum, count) = (sum + new Vector2(x, y), count + 1);
+            }
+        }
+
+        return (cell + sum / Math.Max(1, count)) * Scale;
+    }
 
     private bool TakesRarePiece(Vector2 cell)
     {

@@ -31,8 +31,11 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>Lava, crystals or whatever else shines in the rare bright blocks.</summary>
     public Color? glowOfBrightBlocks { get; init; }
 
-    /// <summary>The large one that lets the evening in.</summary>
-    public string? window { get; init; }
+    /// <summary>Shows what lies outside, and lets the evening in: three cells wide and high, or smaller.</summary>
+    public required string window { get; init; }
+
+    /// <summary>What shines in there.</summary>
+    public EveningLight evening { get; init; } = EveningLight.OfVale;
 
     /// <summary>The rock behind the first blocks: four cells wide and high, and without end.</summary>
     public required string mass { get; init; }

@@ -1,22 +1,26 @@
 namespace Cindervale;
 
-/// <summary>The evening of the vale shines through a large window and lays its beams across the room.</summary>
-public static class EveningLight
+/// <summary>What shines through a large window and lays its beams across the room.</summary>
+public readonly record struct EveningLight(Color Glow, Color Beams)
 {
+    public static readonly EveningLight OfVale = new(Color.Hex("#ff4a38"), Color.Hex("#ff9a6a"));
+
     private static readonly (float X, float Width, float Strength)[] beams = [(-1.6f, 0.9f, 0.46f), (0.36f, 0.68f, 0.4f), (1.72f, 0.3f, 0.36f)];
 
     /// <param name="to">Where it hangs.</param>
     /// <param name="sill">The middle of the lower edge of the window.</param>
-    public static SceneObject Add(SceneObject to, Vector2 sill)
+    /// <param name="light">Colours.</param>
+    /// <param name="size">Of the window; 1 for the largest.</param>
+    public static SceneObject Add(SceneObject to, Vector2 sill, in EveningLight light, float size = 1f)
     {
-        var evening = new SceneObject("evening", to) { LocalPosition = sill };
-        Lights.AddGlow(evening, new Vector2(0.3f, 2.6f), 4.2f, Color.Hex("#ff4a38").WithAlpha(0.24f), SortingLayers.BlockFade, 41);
+        var evening = new SceneObject("evening", to) { LocalPosition = sill, LocalScale = new Vector2(size) };
+        Lights.AddGlow(evening, new Vector2(0.3f, 2.6f), 4.2f, light.Glow.WithAlpha(0.24f), SortingLayers.BlockFade, 41);
         foreach (var (x, width, strength) in beams)
         {
             var beam = evening.AddPicture("fx/light_shaft", new Vector2(x, 4.6f), SortingLayers.BlockFade, 30); // the window lies over their beginning
             beam.Object.SetLocalPlacement(beam.Object.LocalPosition, -35f, new Vector2(width, 2.7f));
             beam.Blend = Blend.Additive;
-            beam.Tint = Color.Hex("#ff9a6a").WithAlpha(strength);
+            beam.Tint = light.Beams.WithAlpha(strength);
         }
 
         return evening;
