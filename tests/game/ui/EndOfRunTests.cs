@@ -142,6 +142,21 @@ public sealed class EndOfRunTests : GameTest
     }
 
     [Test]
+    public void AGentleRunEndsWellAndNobodyDiesOfReadingIt()
+    {
+        Play();
+        var run = Game.currentGameStruct;
+        run.SetDifficulty(DifficultyMode.Get(DifficultyID.Cuddly), showMessage: false, recalculateAlterants: true);
+        run.CurrentDungeonRoomStruct!.roomNumber = GameMode.RoomCapInclusive_Cuddly;
+        Game.youHaveDied.OnPartyDiedOrTouchedStatue(3, 59, 62f, GameOverEvent.PartyTouchedStatue);
+        var hero = Game.activeHumanPlayers[0].creature!;
+        hero.creatureStruct.ReceiveDamage(null, hero.body!.CenterPointPosition, new DamageBlob(1000, InventoryItemID.Weapon_Axe), null, default);
+        Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
+        Assert.That(Engine.FindText("60 rooms, and everybody is still alive.")?.Words, Does.Contain("0 / 9"));
+        Assert.That((hero.IsAlive, Game.account.totalDeaths), Is.EqualTo((true, 0)));
+    }
+
+    [Test]
     public void TheLongestLastWordsFitOnASmallScreen()
     {
         Play();

@@ -88,7 +88,7 @@ public partial class CreatureStruct
             return false;
         if (!game.dungeonRoomTransitioner.CreaturesCanReceiveDamage || cheats.nullifyAllDamage.isEnabled)
             return false;
-        return !(BelongsToAPlayer || IsKitten) || !game.PlayerIsInvulnerable;
+        return !(BelongsToAPlayer || IsKitten) || !game.PlayerIsInvulnerable && !GameStruct.PartyHasTouchedKittenStatue; // that run ended with everybody alive
     }
 
     /// <summary>Every attacker has a single chance to slay this creature at one blow, and asking uses it up.</summary>

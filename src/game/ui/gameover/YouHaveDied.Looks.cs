@@ -91,21 +91,23 @@ public sealed partial class YouHaveDied
         }
     }
 
-    private void ShowKittens(int rescued)
+    private void ShowEndWithEverybodyAlive(GameStruct run)
     {
         const int Silver = 90;
-        var (coin, sound) = rescued >= BackerKittenData.TotalKittens ? ("gold", db.sound_gameOver_goldMedal)
-            : rescued >= Silver ? ("silver", db.sound_gameOver_silverMedal)
+        var (rescued, all) = (run.TotalKittensRescued, run.TotalKittensToRescue);
+        bool isAboutKittens = run.gameMode.IsKittenCollectathon; // else about getting there, and kittens make it perfect
+        var (coin, sound) = rescued >= all ? ("gold", db.sound_gameOver_goldMedal)
+            : rescued >= Silver || !isAboutKittens ? ("silver", db.sound_gameOver_silverMedal)
             : ("bronze", db.sound_gameOver_bronzeMedal);
         runtime_gameOverSound = sound;
         ShowIcon("ui/kitten_coin_" + coin, size: 270f, height: 270f);
         (title.Object.Active, text_partyTouchedStatue.Object.Active) = (false, true);
-        var (first, second) = rescued >= BackerKittenData.TotalKittens ? ("AllKittensHaveBeenRescued", "WellDone")
-            : rescued > 0 ? ("XOutOf99KittensWereRescued", "TryToRescueThemAllNextTime")
-            : ("NoKittensWereRescued", "TryAgain");
-        string words =
-            GetString("KittenCollectathon_" + first).Replace("[x]", $"{rescued}", StringComparison.Ordinal) + StringConsts.NewLine
-            + GetString("KittenCollectathon_" + second);
+        var (first, second) = !isAboutKittens ? (GetString("GameOver_LastRoomReached"), KittenStatue.RescuedOf(rescued, all))
+            : rescued >= all ? (GetString("KittenCollectathon_AllKittensHaveBeenRescued"), GetString("KittenCollectathon_WellDone"))
+            : rescued > 0
+                ? (GetString("KittenCollectathon_XOutOf99KittensWereRescued"), GetString("KittenCollectathon_TryToRescueThemAllNextTime"))
+                : (GetString("KittenCollectathon_NoKittensWereRescued"), GetString("KittenCollectathon_TryAgain"));
+        string words = first.Replace("[x]", $"{(isAboutKittens ? rescued : run.CurrentRoomNumber)}", StringComparison.Ordinal) + StringConsts.NewLine + second;
         text_partyTouchedStatue.WriteToFit(words, 40, canvas.Rect.Width - 140f);
     }
 

@@ -111,7 +111,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
         canvas.Object.Active = Enabled = true;
         SlideAway(0f);
         if (gameOverEvent == GameOverEvent.PartyTouchedStatue)
-            ShowKittens(game.currentGameStruct.TotalKittensRescued);
+            ShowEndWithEverybodyAlive(game.currentGameStruct);
         else
             ShowDeath();
 
