@@ -12,7 +12,8 @@ public readonly record struct LastUsedPlayerInfo(CreatureBodyID creatureBodyID, 
     public CharacterClassID CharacterClassID_Unverified =>
         _characterClassID == CharacterClassID.Null ? CharacterClassID.AxeMaster : _characterClassID;
 
-    public bool IsWorthWriting => creatureBodyID != CreatureBodyID.Null || _characterClassID != CharacterClassID.Null;
+    public bool IsWorthWriting =>
+        creatureBodyID != CreatureBodyID.Null || _characterClassID != CharacterClassID.Null || couchCoopPlayerName.HasLength();
 
     public void AddBytesToWriter(DataWriter writer)
     {
