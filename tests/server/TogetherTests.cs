@@ -156,6 +156,22 @@ public sealed class TogetherTests : PartyTest
         GoOn();
     }
 
+    /// <summary>The storm carried them past a closed door. Whoever comes back for what lies there finds himself behind it, without its key.</summary>
+    [Test]
+    public void WhoeverWalksBackFromWhereAConchLedMayGoOnAgain()
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        Bargain(OfferingID.ConchShell_Rank1);
+        WatchScenes();
+        PlayUntil(() => There.CurrentRoomNumber == First + 1 && IsPlaying, "the storm carries them on");
+        Say(byFriend: false, Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor,
+            netID: There.netIDDatabase.GetDungeonRoomObjectStructForRoom(There.currentDungeonRoomNetID, DungeonRoomObjectID.CorridorWest)!.netID));
+        PlayUntil(() => There.CurrentRoomNumber == First && Here.CurrentRoomNumber == First && IsPlaying, "they are back");
+        LeaveRoom();
+        PlayUntil(() => There.CurrentRoomNumber == First + 1 && IsPlaying, "they go on");
+    }
+
     private static readonly Dictionary<string, Action<TogetherTests>> interruptions = new()
     {
         ["choosing a weapon"] = static it => it.Hold(KeyCode.LeftShift),

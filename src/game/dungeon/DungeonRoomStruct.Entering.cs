@@ -20,6 +20,8 @@ public partial class DungeonRoomStruct
             CorridorStruct { HeadsEast: true } => spawnPoint,
             CorridorStruct => GetEasternCorridorStruct(parentNetIDDatabase), // back again
             WaypointStruct waypoint => waypoint.ConnectedWaypointStruct,
+            PedestalStruct { parentDungeonRoomNetID: var from } when from == netID => // the storm found no room beyond this one, so it carries them to its end
+                parentNetIDDatabase.GetDungeonRoomObjectStructForRoom(netID, DungeonRoomObjectID.KittenStatue),
             _ => null,
         };
         return (gate ?? spawnPoint).netID;

@@ -47,10 +47,12 @@ internal sealed partial class OnlineGame
     private bool CanLeaveBy(DungeonRoomObjectStruct gate) =>
         !isLeaving && !Run.PartyHasDiedOrTouchedKittenStatue && gate.parentDungeonRoomNetID == Run.currentDungeonRoomNetID && !IsBehindClosedDoor(gate);
 
-    private bool IsBehindClosedDoor(DungeonRoomObjectStruct gate) => gate is CorridorStruct corridor && corridor.ParentDungeonRoomStruct is { } room &&
+    /// <summary>Whoever came in by a corridor stands between it and its door, and may always leave again: a conch leads past doors that nobody has opened.</summary>
+    private bool IsBehindClosedDoor(DungeonRoomObjectStruct gate) =>
+        gate is CorridorStruct corridor && corridor.ParentDungeonRoomStruct is { } room && room.spawnPointObjectNetID != gate.netID &&
         (corridor.HeadsEast ? room.GetEasternDoorStruct(Run.netIDDatabase) : room.GetWesternDoorStruct(Run.netIDDatabase)) is { doorState: DoorState.Closed };
 
-    private void Enter(DungeonRoomObjectStruct gate, ushort roomNumber, byte desire)
+    private void Enter(DungeonRoomObjectStruct gate, int roomNumber, byte desire)
     {
         if (!CanLeaveBy(gate))
             return;
@@ -63,12 +65,12 @@ internal sealed partial class OnlineGame
     /// <param name="gate">The corridor, the waypoint or the pedestal that takes them along.</param>
     /// <param name="roomNumber">Where it leads.</param>
     /// <param name="knowsWay">Whose machine goes dark by itself. The others are not waited for.</param>
-    private void Begin(DungeonRoomObjectStruct gate, ushort roomNumber, Predicate<Seat> knowsWay)
+    private void Begin(DungeonRoomObjectStruct gate, int roomNumber, Predicate<Seat> knowsWay)
     {
         FinishFreeing();
         if (isArriving)
             FollowTransition(waitsNoLonger: true); // for those who still build the room that the party leaves
-        (isLeaving, waitingSince, way, nextRoomNumber) = (true, Clock.Uptime, gate, roomNumber);
+        (isLeaving, waitingSince, way, nextRoomNumber) = (true, Clock.Uptime, gate, Run.NearestRoomInDungeon(roomNumber));
         Seats.ForEach(seat => seat.Step = knowsWay(seat) ? SeatStep.Leaving : SeatStep.Coming);
         LetGoOfKeys();
     }
@@ -95,7 +97,7 @@ internal sealed partial class OnlineGame
         if (AcceptedConch is not { } pedestal || !CanLeaveBy(pedestal))
             return;
         silentConches.Add(pedestal.netID);
-        Begin(pedestal, (ushort)(Run.CurrentRoomNumber + OfferingProfile.Get(pedestal.offeringStruct.offeringID)!.NumberOfRoomsToSkip),
+        Begin(pedestal, Run.CurrentRoomNumber + OfferingProfile.Get(pedestal.offeringStruct.offeringID)!.NumberOfRoomsToSkip,
             static seat => seat is { Step: SeatStep.InRoom, SeesScene: true });
     }
 

@@ -41,17 +41,12 @@ public sealed class Offering_ConchShell : Offering
     {
         StopPlaying();
         var run = game.currentGameStruct;
-        ushort roomNumber = (ushort)Math.Min(run.CurrentRoomNumber + profile.NumberOfRoomsToSkip, ushort.MaxValue);
-        if (!device.isOnline)
-            run.CreateRoomStructIfNeeded(roomNumber, out _, out _);
-        Log.Info($"Offering_ConchShell.OnCutsceneFinishedFadingToBlack: Fading into Room {roomNumber}...");
         foreach (var player in run.netIDDatabase.playerStructs.Values)
         {
             if (player.CreatureStruct?.creature is { body: { } body } && body.Exists())
                 body.FacePositionXImmediately(body.Object.Position.X + 1f);
         }
 
-        game.dungeonRoomTransitioner.BeginTransitioningToRoom(
-            NetID.zero, roomNumber, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: !device.isOnline, DungeonRoomLoadType.ConchShell);
+        game.dungeonRoomTransitioner.LeaveRoom(Object.GetAbove<Pedestal>()!.objectStruct!, run.CurrentRoomNumber + profile.NumberOfRoomsToSkip);
     }
 }

@@ -13,6 +13,8 @@ public static class GameFrameOrder
         // Who picks up another device is heard at once: the press that takes it already counts.
         new(28, typeof(InputDeviceListener)),
         new(30, typeof(InputAction)),
+        // Right after the steps of the solver: from here on, whoever moves was moved on purpose.
+        new(40, typeof(Threshold)),
         // Game: new screen sizes are known before anybody measures.
         new(50, typeof(Game), typeof(GameState)),
         // What other machines want of bodies holds for this frame, like the wishes of players.

@@ -22,6 +22,13 @@ public partial class GameStruct
         }
     }
 
+    /// <summary>Some runs have an end. No way leads beyond it, nor back again for those who got there in older versions.</summary>
+    public ushort NearestRoomInDungeon(int roomNumber)
+    {
+        int last = gameMode.GetRoomCapInclusive(difficultyMode) is not 0 and var cap ? Math.Max(cap, CurrentRoomNumber) : ushort.MaxValue;
+        return (ushort)Math.Clamp(roomNumber, 0, last);
+    }
+
     /// <summary>The plan of the first room of an area that the run has.</summary>
     public DungeonRoomParams GetFirstDungeonRoomParamsForSequence(DungeonRoomSequenceID sequenceID)
     {

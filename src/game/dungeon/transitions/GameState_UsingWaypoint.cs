@@ -48,8 +48,7 @@ public sealed class GameState_UsingWaypoint : GameState
         }
 
         Enabled = false;
-        game.dungeonRoomTransitioner.BeginTransitioningToRoom(
-            waypointStruct.netID, roomNumber, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.Waypoint);
+        game.dungeonRoomTransitioner.LeaveRoom(waypointStruct, roomNumber);
     }
 
     /// <summary>Enough is seen of the room for the party to drop into it.</summary>

@@ -42,7 +42,6 @@ public sealed class Action_StartGameModeFromPortal(GameMode gameMode) : Action
     {
         var run = game.currentGameStruct;
         game.category_gameModeSetup_gameMode.gameModeID = gameMode.id;
-        DungeonRoomObject.MakePlayersDropTemporaryItems_OfflineOnly(TemporaryItemThrowEvent.EnteringWaypointOrCorridor);
         if (run.netIDDatabase.dungeonRoomObjectStructs.Values.OfType<WaypointStruct>()
             .FirstOrDefault(static waypoint => waypoint.IsGameModePortal) is not { } portal)
         {
@@ -50,9 +49,9 @@ public sealed class Action_StartGameModeFromPortal(GameMode gameMode) : Action
             return;
         }
 
+        portal.MakePlayersEnterWaypoint(); // first: the new mode takes away what they carry
         run.SetGameMode(gameMode.id);
         gameMode.InitGameModeForGameStruct(run);
         run.ManipulateHomeRoom_HomeRoomRitualHappened();
-        portal.MakePlayersEnterWaypoint();
     }
 }

@@ -26,8 +26,8 @@ public sealed partial class DungeonRoomObject_Corridor
         thing.AddPicture("prop/corridor_mouth", new Vector2(0f, -1f), SortingLayers.Door).FlipX = !isEast;
         var corridor = new DungeonRoomObject_Corridor { addToFinalWallVectors = true };
         corridor.triggerBox = new SceneObject("Leaving", thing) { Layer = Layer.UI, LocalPosition = new Vector2(outwards * 5.1f, 0f) }
-            // So deep inside that no blow throws anybody out of the room, and to the end, where the first ones wait.
-            .Add(new BoxCollider { Size = new Vector2(7f, 2.2f), IsTrigger = true });
+            .Add(new BoxCollider { Size = new Vector2(7f, 2.2f), IsTrigger = true }); // to the end, where the first ones wait
+        thing.Add(new Threshold { corridor = corridor });
         corridor.gibPusher = new SceneObject("GibPusher", thing) { LocalPosition = new Vector2(outwards * 2.5f, 0f) }
             .Add(new AreaForce { Size = new Vector2(PusherWidth, 2f), Layers = Layer.Gibs });
         return thing.Add(corridor);
@@ -57,7 +57,6 @@ public sealed partial class DungeonRoomObject_Corridor
             return;
         }
 
-        MakePlayersDropTemporaryItems_OfflineOnly(TemporaryItemThrowEvent.EnteringWaypointOrCorridor);
         corridorStruct.MakePlayersEnterCorridor();
     }
 
@@ -101,6 +100,7 @@ public sealed partial class CorridorStruct
     public void MakePlayersEnterCorridor()
     {
         var transitioner = game.dungeonRoomTransitioner;
+        transitioner.LeaveRoom(this, ConnectedRoomNumber);
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
         {
             if (player.CreatureStruct?.creature is { } creature && creature.Exists())
@@ -109,10 +109,5 @@ public sealed partial class CorridorStruct
                     HeadsEast ? db.creatureState_forceMovementEast : db.creatureState_forceMovementWest, creature, transitioner.timerDuration);
             }
         }
-
-        bool isNew = game.currentGameStruct.netIDDatabase.GetDungeonRoomStructWithRoomNumber(ConnectedRoomNumber) == null;
-        transitioner.BeginTransitioningToRoom(
-            netID, ConnectedRoomNumber, LoadingSpeed.Regular, repositionPlayerCreatures: true,
-            saveGameWhenDone: !device.isOnline && HeadsEast && isNew && app.options.autoSave.IsEnabled, DungeonRoomLoadType.Corridor);
     }
 }

@@ -124,7 +124,7 @@ public sealed class DungeonRoomObject_Waypoint : DungeonRoomObject
     {
         if (!device.isOnline)
         {
-            MakePlayersDropTemporaryItems_OfflineOnly(TemporaryItemThrowEvent.EnteringWaypointOrCorridor);
+            MakePlayersDropTemporaryItems_OfflineOnly(TemporaryItemThrowEvent.EnteringWaypointOrCorridor); // before they vanish
             waypoint.MakePlayersEnterWaypoint();
         }
         else if (!device.IsHostOrCaptain)

@@ -28,8 +28,7 @@ public sealed partial class WaypointStruct
 
         if (IsGameModePortal)
         {
-            game.dungeonRoomTransitioner.BeginTransitioningToRoom(
-                netID, toRoomNumber: 1, LoadingSpeed.Regular, repositionPlayerCreatures: true, saveGameWhenDone: false, DungeonRoomLoadType.Waypoint);
+            game.dungeonRoomTransitioner.LeaveRoom(this, roomNumber: 1);
             return;
         }
 
