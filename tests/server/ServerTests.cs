@@ -214,6 +214,13 @@ public sealed partial class ServerTests : WithRegistry
         RunUntil(() => captain.Heard(Network.message_pickUpTemporaryItem).Count > 0 && friend.Heard(Network.message_pickUpTemporaryItem).Count > 0);
         Assert.That(Run.netIDDatabase.GetGibStruct(key.netID)!.IsBeingHeld);
         Assert.That(friend.Heard(Network.message_pickUpTemporaryItem), Has.Count.EqualTo(1));
+
+        // The press that throws it strikes nobody.
+        var (bearer, other) = Run.netIDDatabase.GetGibStruct(key.netID)!.beingHeldByCreatureNetID == friend.Hero.netID ? (friend, captain) : (captain, friend);
+        foreach (ushort seed in new ushort[] { 1, 2 })
+            bearer.Say(Network.message_setCreatureAttackState, new(bearer.Hero.netID, InputActionState.Down, seed));
+        RunUntil(() => other.Heard(Network.message_setCreatureAttackState).Count > 0);
+        Assert.That(other.Heard(Network.message_setCreatureAttackState)[0].seed, Is.EqualTo(2));
     }
 
     [Test]

@@ -11,12 +11,9 @@ internal static partial class Answers
         Pass(Network.message_makeCreatureFaceDirection, static it => it.A);
         Pass(Network.message_makeCreatureJump, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B,
             canBe: static (_, it) => it.C.Length() <= MostSpeed);
-        Pass(Network.message_setCreatureAttackState, static it => it.creatureNetID, static (game, creature, it) =>
-        {
-            // Who carries a key throws it instead of striking.
-            if (it.inputActionState == InputActionState.Down)
-                game.ThrowKey(creature, TemporaryItemThrowEvent.FullThrow);
-        });
+        // Who carries a key throws it instead of striking.
+        Pass(Network.message_setCreatureAttackState, static it => it.creatureNetID, settles: static (game, creature, it) =>
+            it.inputActionState == InputActionState.Down && game.ThrowKey(creature, TemporaryItemThrowEvent.FullThrow));
         Pass(Network.message_setCreatureMovementState, static it => it.A, static (_, creature, it) =>
             (creature.CurrentBodyWorldPosition, creature.movementDirection, creature.facingWest) = (it.B, it.C, it.C == Direction.West));
         Pass(Network.message_setShieldState, static it => it.A, static (game, creature, it) =>

@@ -298,13 +298,15 @@ internal sealed partial class OnlineGame
     }
 
     /// <summary>Whatever he does with his hands, the key is no longer in them.</summary>
-    public void ThrowKey(CreatureStruct hero, TemporaryItemThrowEvent throwEvent)
+    /// <returns>False if there was none.</returns>
+    public bool ThrowKey(CreatureStruct hero, TemporaryItemThrowEvent throwEvent)
     {
         if (Run.netIDDatabase.GetGibStruct(hero.holdingImportantGibNetID) is not { } key)
-            return;
+            return false;
         hero.holdingImportantGibNetID = key.beingHeldByCreatureNetID = NetID.zero;
         key.position = hero.CurrentBodyWorldPosition + new Vector2(0f, 0.5f);
         Tell(Network.message_throwTemporaryItem, new(hero.netID, key.netID, (byte)throwEvent));
+        return true;
     }
 
     #endregion
