@@ -166,6 +166,58 @@ public sealed class SameRunTests : GameTest
         Assert.That(new Discretion().Clean(log), Does.Not.Contain("Mia"));
     }
 
+    /// <summary>All that a thing does to the run stands in its record; what can be seen of that, in the thing.</summary>
+    private sealed class Bell(Vector2 cell) : DungeonRoomObjectStruct(DungeonRoomObjectID.KittenShelf, cell)
+    {
+        private const int Strength = 2; // then its rope breaks
+
+        public int rung;
+
+        public override bool BeUsedBy(CreatureStruct hero)
+        {
+            if (rung == Strength)
+                return false;
+            rung++;
+            hero.Gold++;
+            return true;
+        }
+    }
+
+    private sealed class BellInRoom : DungeonRoomObject
+    {
+        public int swings;
+
+        public override void OnUsed(CreatureStruct hero) => swings++;
+    }
+
+    [Test]
+    public void WhatHeroesUseChangesOnAllMachines()
+    {
+        isGameCaptain = true;
+        Meet();
+        var (here, there, thing) = (new Bell(default), new Bell(default), new BellInRoom());
+        Elsewhere(() => There.netIDDatabase.InsertNewStruct(there, NetIDType.Master));
+        here.netID = there.netID;
+        Assert.That(Here.netIDDatabase.AdoptStruct(here));
+        here.ApplyValuesToDungeonRoomObject(Make("bell", default, thing).Get<BellInRoom>()!);
+
+        uint gold = Hero.Gold;
+        for (int i = 0; i < 3; i++)
+        {
+            thing.OnCreaturePressedActionToInteract(Hero.creature!);
+            Assert.That(here.rung, Is.EqualTo(Math.Min(i, 2)), "The server decides.");
+            PlayUntil(() => !Device.Global.objectStructNetIDsWeAreWaitingFor.Contains(here.netID));
+        }
+
+        Assert.That((there.rung, here.rung, thing.swings), Is.EqualTo((2, 2, 2)));
+        Assert.That((Hero.Gold, There.netIDDatabase.GetCreatureStruct(Hero.netID)!.Gold), Is.EqualTo((gold + 2, gold + 2)));
+
+        Device.Global.relayClient.Disconnect();
+        here.rung = 0;
+        thing.OnCreaturePressedActionToInteract(Hero.creature!);
+        Assert.That((here.rung, thing.swings), Is.EqualTo((1, 3)), "Whoever plays alone decides himself.");
+    }
+
     [Test]
     public void NothingStopsHalfWayWhenThePartyLeaves()
     {

@@ -16,29 +16,21 @@ internal static class ChooserPage
         "###################",
     ];
 
-    public static void Build()
+    public static void Build() => TrainingPage.Open("chooser", plan, static (ground, page) => page.Add(new Choosing
     {
-        StartScene.Build();
-        Game.Global.titleScreen.isBackground = true;
-        Easel.Begin("chooser", size: 8.5f, explainsBelow: true).Add<Opening>();
-    }
+        player = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true).player!,
+        statue = DemonStatue.Build(new SceneObject("statue", page) { Position = ground.CellOf('s') * DungeonRoom.Scale }),
+    }));
 
-    /// <summary>Waits until the game has started, then opens a window whenever none is open and a number is pressed.</summary>
-    private sealed class Opening : Component
+    /// <summary>Opens a window whenever none is open and a number is pressed.</summary>
+    private sealed class Choosing : Component
     {
-        private Player? player;
-        private DungeonRoomObject statue = null!;
+        public Player player = null!;
+        public DungeonRoomObject statue = null!;
 
         public override void Frame()
         {
             var game = Game.Global;
-            if (player == null)
-            {
-                if (game.GameState != null && game.GameState == Database.Global.gameState_showingTitleScreen)
-                    Begin();
-                return;
-            }
-
             if (game.quasiModalCanvas.IsVisible || player.creature?.creatureStruct is not { } hero)
                 return;
             if (Keys.WentDown(KeyCode.Digit1) || Keys.WentDown(KeyCode.Digit2))
@@ -48,22 +40,6 @@ internal static class ChooserPage
                 if (Keys.WentDown(KeyCode.Digit2 + (int)mode))
                     game.quasiModalCanvas.BeginShowingForPlayer(player, statue, mode);
             }
-        }
-
-        private void Begin()
-        {
-            var ground = new TrainingGround(plan);
-            foreach (var cell in ground.rock)
-            {
-                Easel.Show(Object, ((int)cell.X + (int)cell.Y & 1) == 0 ? "tile/block_stone_a" : "tile/block_stone_b",
-                    cell * 2f + new Vector2(-1f, 1f), SortingLayers.Block);
-            }
-
-            player = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true).player;
-            statue = DemonStatue.Build(new SceneObject("statue", Object) { Position = ground.CellOf('s') * DungeonRoom.Scale });
-            Game.Global.AssignPlayerHUDs();
-            Game.Global.UpdatePlayerHuds();
-            Camera.Main!.Object.Position = new Vector2(18f, 9.5f);
         }
 
         private static RewardSet MakeRewards(CreatureStruct hero, bool withBonus)

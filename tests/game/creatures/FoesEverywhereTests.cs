@@ -57,7 +57,7 @@ public sealed class FoesEverywhereTests : GameTest
     ];
 
     private static IEnumerable<CreatureTemplateID> Kinds =>
-        new RulesetParams().MainEnemies.SelectMany(static group => group).Append(CreatureTemplateID.Enemy_Zavivu).Append(CreatureTemplateID.Enemy_GoldenZavivu);
+        Ruleset.Default.MainEnemies.SelectMany(static group => group).Append(CreatureTemplateID.Enemy_Zavivu).Append(CreatureTemplateID.Enemy_GoldenZavivu);
 
     private Camera? camera;
     private Creature hero = null!;
@@ -77,7 +77,7 @@ public sealed class FoesEverywhereTests : GameTest
     }
 
     private static IEnumerable<CreatureTemplateID> PlainKinds =>
-        new RulesetParams().MainEnemies.Select(static group => group[0]).Append(CreatureTemplateID.Enemy_Zavivu);
+        Ruleset.Default.MainEnemies.Select(static group => group[0]).Append(CreatureTemplateID.Enemy_Zavivu);
 
     /// <summary>Comes to him or hits him; he only stands there.</summary>
     [TestCaseSource(nameof(PlainKinds))]
@@ -132,22 +132,24 @@ public sealed class FoesEverywhereTests : GameTest
             tally.frames++;
             if (hero.IsIncapacitated)
                 tally.stunned++;
-            if (!foe.Exists() || !foe.body.Exists())
-                continue;
-            if (foe.creatureStruct.movementDirection == Direction.None)
-                tally.stands++;
-            bool glows = foe.body.tell is { IsShowing: true };
-            if (glows && !glowed)
-                glowBegan = now;
-            glowed = glows;
-            if (sawAt < 0f && foe.ai.visiblePlayerCreature != null)
+            if (foe.Exists() && foe.body.Exists()) // whoever bursts is gone in the frame in which he hits
             {
-                sawAt = now;
-                tally.seen++;
+                if (foe.creatureStruct.movementDirection == Direction.None)
+                    tally.stands++;
+                bool glows = foe.body.tell is { IsShowing: true };
+                if (glows && !glowed)
+                    glowBegan = now;
+                glowed = glows;
+                if (sawAt < 0f && foe.ai.visiblePlayerCreature != null)
+                {
+                    sawAt = now;
+                    tally.seen++;
+                }
+
+                if (tally.reached < 0f && sawAt >= 0f && Vector2.Distance(foe.body.CenterPointPosition, hero.body!.CenterPointPosition) < Near)
+                    tally.reached = now - sawAt;
             }
 
-            if (tally.reached < 0f && sawAt >= 0f && Vector2.Distance(foe.body.CenterPointPosition, hero.body!.CenterPointPosition) < Near)
-                tally.reached = now - sawAt;
             record.RemoveDebuff(DebuffID.Poisoned); // only hits count
             if (record.CurrentHealth == record.MaxHealth)
                 continue;
@@ -184,7 +186,7 @@ public sealed class FoesEverywhereTests : GameTest
         Assert.That((float)tally.stunned / tally.frames, Is.InRange(0.05f, 0.2f));
     }
 
-    [Explicit("Prints how every kind fights: dotnet test --filter PrintTableOfFoes")]
+    [Explicit("Prints how every kind fights: see docs/creatures.md")]
     [TestCase("", 20f)]
     public void PrintTableOfFoes(string only, float seconds)
     {

@@ -85,7 +85,7 @@ public sealed class CrowdTests : GameTest
         Engine.RunUntil(() => hero.IsHurtAndAlive);
     }
 
-    [Explicit("Prints how the rooms of a seed fight: dotnet test --filter PrintTableOfCrowds")]
+    [Explicit("Prints how the rooms of a seed fight: see docs/creatures.md")]
     [Test]
     public void PrintTableOfCrowds()
     {

@@ -12,7 +12,7 @@ public static partial class ContentCheck
         var texts = db.dict_stringIDs_languageStrings;
         var needed = NeededTexts().Where(text => !texts.ContainsKey(text)).Select(static text => $"There is no text '{text}'.");
         var drawn = NeededPictures().Where(static picture => Pictures.Find(picture) == null).Select(static picture => $"There is no picture '{picture}'.");
-        return [.. needed.Concat(drawn).Distinct(), .. WhatRowsSay(db), .. Weapons(), .. Creatures(db), .. Rooms(db)];
+        return [.. needed.Concat(drawn).Distinct(), .. WhatRowsSay(db), .. Settings(), .. Weapons(), .. Creatures(db), .. Rooms(db)];
     }
 
     #region What each row says of itself
@@ -176,8 +176,29 @@ public static partial class ContentCheck
         }
     }
 
+    /// <summary>Settings that only the option files offer.</summary>
+    private static readonly string[] settingsWithoutPage = [nameof(Options.speechVolume), nameof(Options.touchscreen_movement_sliderThreshold)];
+
+    private static IEnumerable<string> Settings()
+    {
+        var options = new Options();
+        var onPages = typeof(Category).Assembly.GetTypes().Where(static type => IsPage(type.DeclaringType ?? type)).SelectMany(WordsInCode.FieldsIn).ToHashSet();
+        return typeof(Options).GetFields().Where(field => field.GetValue(options) is Option { PlainWords: null, group: not OptionGroup.General }
+                && !onPages.Contains(field) && !settingsWithoutPage.Contains(field.Name))
+            .Select(static field => $"The setting '{field.Name}' is on no page: nobody can change it.");
+
+        static bool IsPage(System.Type type) =>
+            type.IsSubclassOf(typeof(Category)) || type.IsSubclassOf(typeof(Action)) || type == typeof(TouchscreenConfigurator);
+    }
+
     private static IEnumerable<string> Weapons()
     {
+        foreach (var shot in Enum.GetValues<ProjectileID>())
+        {
+            if (shot != ProjectileID.Null && ProjectileProfile.Get(shot) == null)
+                yield return $"The shot {shot} has no row: whoever shoots it never shoots.";
+        }
+
         foreach (var itemID in Enum.GetValues<InventoryItemID>())
         {
             if (itemID.ToString().StartsWith("Weapon_", StringComparison.Ordinal) && WeaponRow.Get(itemID) == null)

@@ -9,7 +9,7 @@ namespace Cindervale;
 /// <summary>Every text that stands in the compiled code, the method that it is handed to at once, if any, and the one that it stands in.</summary>
 internal static class WordsInCode
 {
-    private const byte LoadText = 0x72, LoadNull = 0x14, Call = 0x28, CallVirtual = 0x6f, New = 0x73;
+    private const byte LoadText = 0x72, LoadNull = 0x14, LoadField = 0x7b, Call = 0x28, CallVirtual = 0x6f, New = 0x73;
     private const byte Longer = 0xfe; // begins the commands of two bytes
 
     private static readonly OperandType?[] operands = new OperandType?[256], operandsOfLonger = new OperandType?[256];
@@ -62,6 +62,24 @@ internal static class WordsInCode
         }
 
         return words;
+    }
+
+    /// <summary>All fields that the methods of a class read.</summary>
+    public static IEnumerable<FieldInfo> FieldsIn(System.Type type)
+    {
+        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        var fields = new List<FieldInfo>();
+        foreach (var method in type.GetMethods(Own))
+        {
+            byte[] steps = method.GetMethodBody()?.GetILAsByteArray() ?? [];
+            for (int i = 0; i < steps.Length; i += LengthOf(steps.AsSpan(i)))
+            {
+                if (steps[i] == LoadField)
+                    fields.Add(type.Module.ResolveField(BitConverter.ToInt32(steps, i + 1), type.GetGenericArguments(), null)!);
+            }
+        }
+
+        return fields;
     }
 
     private static string? NameOf(MetadataReader code, int token)
