@@ -51,16 +51,41 @@ public sealed partial class VanishingTests
         Assert.That(Engine.All<Creature>().Select(static creature => creature.creatureStruct), Is.SubsetOf(Here.netIDDatabase.creatureStructs.Values));
     }
 
-    [Test]
-    public void WhoeverStillOpensTheRoomFollowsTheCaptain()
+    [TestCase(DungeonRoomTransitionerState.FadingToBlack)]
+    [TestCase(DungeonRoomTransitionerState.WaitingForRoomToLoad)]
+    public void DoorsOpenAlsoForWhoeverIsBuildingTheirRoom(DungeonRoomTransitionerState upTo)
     {
         Meet(isCaptain: false);
         GoOn();
         Slay();
-        LeaveRoom(upTo: DungeonRoomTransitionerState.SavingGame);
-        var back = There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<CorridorStruct>()
-            .Single(static corridor => !corridor.HeadsEast);
-        friend.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: back.netID));
+        TakeKey(byFriend: true);
+        Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
+        PlayUntil(() => Game.dungeonRoomTransitioner.State >= upTo, $"{upTo}");
+        OpenDoor();
+        PlayUntil(static () => IsPlaying, "he sees the room");
+        Compare();
+    }
+
+    [Test]
+    public void WhoeverStillOpensTheRoomFollowsTheCaptain([Values] bool byWaypoint)
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Slay();
+        if (byWaypoint)
+        {
+            Travel();
+            PlayUntil(static () => Game.dungeonRoomTransitioner.State >= DungeonRoomTransitionerState.SavingGame, "he sees the room");
+            Travel(); // and back
+        }
+        else
+        {
+            LeaveRoom(upTo: DungeonRoomTransitionerState.SavingGame);
+            var back = There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<CorridorStruct>()
+                .Single(static corridor => !corridor.HeadsEast);
+            friend.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: back.netID));
+        }
+
         Play(5f);
         Assert.That((There.CurrentRoomNumber, Here.CurrentRoomNumber, IsPlaying), Is.EqualTo((First, First, true)));
     }
@@ -92,6 +117,20 @@ public sealed partial class VanishingTests
         ComeBack();
         Assert.That((hero, Belongings, Here.CurrentRoomNumber, friend.IsThere), Is.EqualTo((end, before, First, true)));
         Compare();
+    }
+
+    /// <summary>A server that is away says nothing at all.</summary>
+    [Test]
+    public void NobodyWaitsForEverForTheListOfHisRuns()
+    {
+        line.IsCut = true;
+        Network.Global.SetPendingServerStruct(RelayServerStruct.FromText($"127.0.0.1:{line.Port}"));
+        Database.gameState_retrievingOnlineCoopSavedGames.AddToStack();
+        Play(9f);
+        Assert.That(Game.alertBox.ContainsAlertWithID(AlertID.RetrievingOnlineCoopSavedGames));
+        Play(2f);
+        Assert.That(Game.alertBox.ContainsAlertWithID(AlertID.RetrievingOnlineCoopSavedGames), Is.False);
+        Assert.That(Database.gameState_retrievingOnlineCoopSavedGames.finished);
     }
 
     [Test]

@@ -76,6 +76,7 @@ public sealed partial class Device
         if (currentGameClient is { IsJustGettingOnlineCoopSavedGames: true })
             return;
         online_hasLoadedARoomDuringThisClientSession = false;
+        Network.message_dungeonRoomTransitionHelper.ForgetWishes();
         network.afkDisconnector.OnDeviceBecameOnline();
         network.rejoinGameChecker.Enabled = true; // also after the second loss of an evening
         game.chatPanel.ForgetMessages(); // they were said by others
@@ -102,7 +103,7 @@ public sealed partial class Device
         if (currentGameClient is { IsJustGettingOnlineCoopSavedGames: true })
             return;
         network.afkDisconnector.Enabled = false;
-        if (wasOnline && game.PlayerIsRompingThroughDungeon)
+        if (wasOnline && game.IsInOrEnteringRun)
         {
             if (!game.currentGameStruct.DungeonHasBegun)
                 app.options.ClearRejoinGameStuff(); // nobody keeps a place in a home room

@@ -20,6 +20,9 @@ public sealed partial class Game
     /// <summary>Is a run being played?</summary>
     public bool PlayerIsRompingThroughDungeon => GameStateStackContainsGameState(db?.gameState_rompingThroughDungeon);
 
+    /// <summary>Also while the first room is still black.</summary>
+    public bool IsInOrEnteringRun => PlayerIsRompingThroughDungeon || dungeonRoomTransitioner.IsActiveOrFading;
+
     public bool IsQuickLoading => GameStateStackContainsGameState(db?.gameState_quickLoading);
 
     /// <summary>The records of the run are about to change room.</summary>

@@ -34,10 +34,14 @@ public sealed partial class NetIDDatabase
     public void ReturnBehavioursToPools(bool returnPlayerCreatures)
     {
         game.dungeonRoom.ReturnAllProjectilesToPools();
-        foreach (var record in creatureStructs.Values)
+        foreach (var record in creatureStructs.Values.ToList())
         {
-            if (record.creature.Exists() && (returnPlayerCreatures || !record.BelongsToAPlayer))
-                record.creature.ReturnCreatureToPool(reloadingScene: true);
+            if (!record.creature.Exists() || record.BelongsToAPlayer && !returnPlayerCreatures)
+                continue;
+            bool isStillFalling = record.creature.hasBeenSlain && !record.BelongsToAPlayer;
+            record.creature.ReturnCreatureToPool(reloadingScene: true);
+            if (isStillFalling && device.isOnline)
+                RemoveCreatureStruct(record.netID, removeInventoryItemStructsToo: true, out _); // the server buries flyers as soon as they are slain
         }
     }
 }

@@ -156,6 +156,7 @@ public abstract class NetworkClient : NetworkPeer, INetworkPortListener
         serverPeer?.Disconnect();
         connectionState = NetworkClientConnectionState.NotConnected; // nothing else is tried
         OnDisconnected();
+        alertBox.ClearAlertsWithID(Intention.AlertID); // nobody waits any longer
     }
 
     private void OnDisconnected()

@@ -60,7 +60,7 @@ public sealed partial class RelayClient : GameClient
         text += cause.ToSentence();
         if (hasServerSpoken)
             text += StringConsts.NewLine + reason.ToSentence(serverVersion);
-        bool isInRun = !IsJustGettingOnlineCoopSavedGames && game.PlayerIsRompingThroughDungeon;
+        bool isInRun = !IsJustGettingOnlineCoopSavedGames && game.IsInOrEnteringRun;
         new Alert(GetString(IsConnectingToServer ? "DisconnectReason_UnableToConnect" : "COMMON_Disconnected"), text, Alert.GetAction_DismissAlert())
         {
             titleSaysDisconnected = IsConnectedToServer,

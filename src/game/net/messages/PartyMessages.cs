@@ -34,7 +34,7 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
     {
         MakeSureItCanBePlayed(it.gameStruct);
         db.gameState_handshakingWithServer.RemoveFromStack();
-        if (game.PlayerIsRompingThroughDungeon || game.dungeonRoomTransitioner.IsActiveOrFading)
+        if (game.IsInOrEnteringRun)
         {
             db.gameState_restartingOnlineGame.confirmation = it;
             db.gameState_restartingOnlineGame.AddToStack();

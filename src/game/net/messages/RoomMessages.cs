@@ -25,6 +25,13 @@ public sealed class NetworkMessage_DungeonRoomTransitionHelper : NetworkMessage<
     /// <inheritdoc cref="TellServerPartyShouldStartUsingCorridor"/>
     public void TellServerPartyShouldStartUsingWaypoint(WaypointStruct waypoint) => Wish(timer_partyWaypoint, Desire_EnterWaypoint, waypoint.netID);
 
+    /// <summary>Those of an evening long ago hold up nobody.</summary>
+    public void ForgetWishes()
+    {
+        timer_partyCorridor.Reset();
+        timer_partyWaypoint.Reset();
+    }
+
     private void Wish(Timer timer, byte desire, NetID netID)
     {
         if (!Others.Listen || !device.IsHostOrCaptain || game.currentGameStruct.PartyHasDiedOrTouchedKittenStatue || !timer.IsDone)

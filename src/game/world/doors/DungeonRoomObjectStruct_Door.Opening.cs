@@ -25,13 +25,11 @@ public sealed partial class DungeonRoomObjectStruct_Door
             Log.Warn("WARNING: DungeonRoomObjectStruct_Door.DoOpeningSequence: creatureStruct is null.");
             return;
         }
-        if (roomObject is not DungeonRoomObject_Door door)
-        {
-            Log.Warn("WARNING: DungeonRoomObjectStruct_Door.DoOpeningSequence: roomObject is null.");
-            return;
-        }
 
-        door.BeginUnlocking(creatureStruct.creature);
+        if (roomObject is DungeonRoomObject_Door door && door.Exists())
+            door.BeginUnlocking(creatureStruct.creature);
+        else
+            doorState = DoorState.Open; // its room is still being built here
         if (!consumeTempItem)
             return;
         var keyNetID = creatureStruct.holdingImportantGibNetID;
