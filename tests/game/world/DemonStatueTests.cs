@@ -43,6 +43,10 @@ public sealed class DemonStatueTests : GameTest
         Assert.That(again, Is.EqualTo(first));
         Assert.That(Offers(8), Is.Not.EqualTo(first));
         Assert.That(first, Does.Not.Contain("[x]"));
+
+        Database.demonStatueMysteryRewards.Add(Database.demonStatueMysteryRewards[0]);
+        Database.demonStatueBonusRewards.Add(Database.demonStatueBonusRewards[0]);
+        Assert.That(Offers(7), Is.EqualTo(first), "a run that has begun knows no new kinds");
     }
 
     private void Tap(KeyCode key)

@@ -254,6 +254,8 @@ public static partial class ContentCheck
                 .Select(static extension => $"{extension.id} is in no ruleset: no potion will do it."),
             .. db.demonStatueMysteryRewards.Skip(Ruleset.All.Max(static ruleset => ruleset.TotalMysteryRewards))
                 .Select(static reward => $"{reward.RewardID} is in no ruleset: no statue will grant it."),
+            .. db.demonStatueBonusRewards.Skip(Ruleset.All.Max(static ruleset => ruleset.TotalBonusRewards))
+                .Select(static reward => $"{reward.RewardID} is in no ruleset: no statue will add it."),
             .. Forgotten(static _ => true, static (CurseID id, Ruleset ruleset) => ruleset.NewestCurse >= id),
             .. Forgotten(static _ => true, static (RoomModifierID id, Ruleset ruleset) => ruleset.NewestRoomModifier >= id),
         ];

@@ -5,7 +5,7 @@ public partial class Database
     /// <summary>One of each kind, never granted.</summary>
     public readonly OrderedMap<RewardID, Reward> rewards = new();
 
-    // Draws pick by index: a new mystery gets a number behind all others, and a new ruleset knows one more of them.
+    // Draws pick by index: a new one gets a number behind all others, and a new ruleset knows one more of them.
     public readonly List<Reward> demonStatueMysteryRewards = [];
     public readonly List<Reward> demonStatueBonusRewards = [];
 

@@ -45,9 +45,9 @@ public sealed partial class RewardSet
 
         if (rewards.Count > 0 && creatureLevel >= ruleset.DemonStatue_MinimumCreatureLevelForBonusRewards)
         {
-            var bonuses = db.demonStatueBonusRewards;
             bool isForced = cheats.forceBonusReward.Decides(out var forced);
-            var bonus = (DemonStatueMysteryReward)Reward.New(isForced ? forced : bonuses[seed.GetRandomInt(0, bonuses.Count)].RewardID, gameStruct);
+            var bonus = (DemonStatueMysteryReward)Reward.New(
+                isForced ? forced : db.demonStatueBonusRewards[seed.GetRandomInt(0, ruleset.TotalBonusRewards)].RewardID, gameStruct);
             bonus.isBonusReward = true;
             set.bonusIndex = isForced ? (sbyte)0 : (sbyte)seed.GetRandomInt(0, rewards.Count);
             rewards.Add(bonus);

@@ -80,6 +80,7 @@ public partial class RulesetParams
     // Of these, a ruleset knows the first ones.
     public int TotalPotionEffects { get; init; } = 20;
     public int TotalMysteryRewards { get; init; } = 51;
+    public int TotalBonusRewards { get; init; } = 45;
 
     // Of these, a ruleset knows all with a number up to its own.
     public CurseID NewestCurse { get; init; } = CurseID.LeapersSpawnInPairs;
