@@ -127,9 +127,14 @@ public sealed class InfoPanelTests : GameTest
         Run(seconds: 0.3f);
         var minimizer = fighter.HUD!.WeaponInfoMinimizer!;
         Assert.That(minimizer.state, Is.EqualTo(MinimizerState.Maximized));
+        var group = minimizer.parentUIGroup;
+        var onPanel = group.panel.PixelBox.Centre;
+        Assert.That(group.touchArea.PositionIsInside(onPanel));
         Press(KeyCode.Left);
         Run(seconds: 0.5f);
         Assert.That(minimizer.state, Is.EqualTo(inFight));
+        if (inFight == MinimizerState.Minimized)
+            Assert.That(group.touchArea.PositionIsInside(onPanel), Is.False, "a finger there means the room");
         foe.ReturnCreatureToPool(reloadingScene: false);
         Run(seconds: 2.6f);
         Assert.That(minimizer.state, Is.EqualTo(MinimizerState.Maximized));

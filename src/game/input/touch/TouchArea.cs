@@ -71,7 +71,7 @@ public partial class TouchArea : CinderBehaviour
     public virtual void SetGlowsFalse() => FingerID = NoFinger;
 
     /// <summary>Edges included.</summary>
-    public bool PositionIsInside(Vector2 pixel) => Object.Get<UIRect>() is { } rect && rect.PixelBox.Contains(pixel);
+    public virtual bool PositionIsInside(Vector2 pixel) => Object.Get<UIRect>() is { } rect && rect.PixelBox.Contains(pixel);
 
     public void Reset()
     {

@@ -84,7 +84,14 @@ public sealed partial class ModifierUIGroup
         iconAnimation = popping.Object.Add(new Scaler { scaleA = new Vector2(1.2f), duration = 0.25f });
         icon = InventoryItemIconObject.Make(popping, new Vector2(SeatSize / 2f, 0f), 80f);
         icon.glow.Enabled = false;
-        touchArea = whole.Object.Add<TouchArea>();
+        touchArea = whole.Object.Add(new TouchArea_ItemPanel(this));
+    }
+
+    /// <summary>As it is seen: where it was before it shrank, a finger means the room.</summary>
+    public bool PanelOrCircleIconContainsPixelPosition(Vector2 pixel)
+    {
+        var circle = seat.PixelBox;
+        return panel.Object.ActiveInTree && panel.PixelBox.Contains(pixel) || Vector2.Distance(circle.Centre, pixel) <= circle.Size.X * 0.5f;
     }
 
     /// <summary>Shows an item to whoever holds it, or stands before the chest with it.</summary>
@@ -182,4 +189,9 @@ public sealed partial class ModifierUIGroup
     }
 
     #endregion
+}
+
+public sealed class TouchArea_ItemPanel(ModifierUIGroup group) : TouchArea
+{
+    public override bool PositionIsInside(Vector2 pixel) => group.PanelOrCircleIconContainsPixelPosition(pixel);
 }
