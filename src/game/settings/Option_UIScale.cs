@@ -1,14 +1,14 @@
 namespace Cindervale;
 
-/// <summary>How large panels, bars and texts are, in per cent. Menus offer up to 150; large screens bear more.</summary>
+/// <summary>How large panels, bars and texts are, in per cent of what is usual on that screen: on one with more pixels all is as large as on others.</summary>
 public sealed class Option_UIScale : Option_Number
 {
-    private const int PixelHeight_1080p = 1080;
-    private const int MaxValue_1080p = 150;
+    /// <summary>More than that, and no page fits on any screen.</summary>
+    private const int Most = 150;
 
     public Option_UIScale() : base(OptionID.UIScale, OptionGroup.Video, 100, 100, 1000)
     {
-        Stops = [100, 110, 120, 130, 140, MaxValue_1080p];
+        Stops = [100, 110, 120, 130, 140, Most];
         Wording = static number => number.InPercent();
     }
 
@@ -21,13 +21,12 @@ public sealed class Option_UIScale : Option_Number
     public float OveragePercentage => UpscalePercentage - 1f;
 
     /// <summary>Not for good: the stored value stays until something is saved.</summary>
-    /// <returns>Whether it was too large for this screen.</returns>
+    /// <returns>Whether it was too large.</returns>
     public bool EnforceScaleCapIfNeeded()
     {
-        int cap = MaxValue_1080p * Math.Max(Screen.Height, PixelHeight_1080p) / PixelHeight_1080p;
-        if (IntAmount <= cap)
+        if (IntAmount <= Most)
             return false;
-        SetInt(cap, saveToDisk: false);
+        SetInt(Most, saveToDisk: false);
         return true;
     }
 

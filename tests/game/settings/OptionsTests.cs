@@ -136,15 +136,11 @@ public sealed class OptionsTests : GameTest
     }
 
     [Test]
-    public void TextsGrowOnlyAsFarAsTheScreenBears()
+    public void TextsGrowOnlyAsFarAsAPageHasRoom([Values(1080, 2160)] int lines)
     {
-        App.Global.SetScreenResolution(new ScreenMode(2560, 1440, 60), fullScreen: true, saveToDisk: false);
-        Step();
         Options.uiScale.SetInt(200, saveToDisk: true);
         StartAgain();
-        Assert.That(UIScaler.UIScale, Is.EqualTo(200f));
-
-        App.Global.SetScreenResolution(new ScreenMode(1920, 1080, 60), fullScreen: true, saveToDisk: false);
+        App.Global.SetScreenResolution(new ScreenMode(lines * 16 / 9, lines, 60), fullScreen: true, saveToDisk: false);
         Step();
         Assert.That(UIScaler.UIScale, Is.EqualTo(150f));
         Assert.That(LocalFile, Does.Contain("UIScale = 200"), "the player's wish stays in the file");
