@@ -39,9 +39,9 @@ public abstract class Action_OnlineSetup : Action
 
 public sealed class Action_OnlineCoop_EnterCategoryToSelectServer(Category previousCategory) : Action_OnlineSetup
 {
-    /// <summary>The row names the one that is chosen.</summary>
+    /// <summary>The row names the one that "Start" will use, whomever one has visited meanwhile.</summary>
     public override string Title => GetString("COMMON_Server") + Language.Current.ColonAndSpace
-        + (network.PendingServerStruct_RelayServer is { } server
+        + (network.LAST_SELECTED_SERVER_STRUCT_TO_HOST_WITH is { } server
             ? UIText.Plain(server.ServerName).WrapAsYellow()
             : $"<{GetString("COMMON_None")}>".WrapAsGrey());
 
@@ -69,7 +69,7 @@ public sealed class Action_NetworkSetup_SelectServer(RelayServerStruct serverStr
     public override string Title => UIText.Plain(serverStruct.GetServerName(stripProvider: true));
     public override string ConfirmText => GetString("COMMON_Select");
     public override bool ShowRadioButton => true;
-    public override bool IsSelectedForRadioButton => network.PendingServerStruct_RelayServer == serverStruct;
+    public override bool IsSelectedForRadioButton => network.LAST_SELECTED_SERVER_STRUCT_TO_HOST_WITH == serverStruct;
     public override bool DimConfirmButton => IsSelectedForRadioButton;
     public override bool UsesRightAlignedText => true;
     public override string RightAlignedText => $"<size=14>{(serverStruct.Ping?.Milliseconds ?? -1).ToString_XMilliseconds(wrapWithColor: true)}</size>";
