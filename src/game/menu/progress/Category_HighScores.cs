@@ -22,7 +22,8 @@ public sealed class Category_HighScores : ScrollableCategory
         Array.ConvertAll<DifficultyID, Filter>([DifficultyID.Feral, DifficultyID.Cuddly], static id => new Filter_Difficulty(DifficultyMode.Get(id)!)),
         FilterGroupType.HighScores);
     private readonly FilterGroup filterGroup_players = new(
-        "COMMON_Players", [new Filter_PlayerCount(1), new Filter_PlayerCount(2)], FilterGroupType.HighScores);
+        "COMMON_Players", [.. Enumerable.Range(1, GameMode.MostPlayers).Select(static players => new Filter_PlayerCount((byte)players))],
+        FilterGroupType.HighScores);
 
     public override CategoryID ID => CategoryID.HighScores;
     public override string Name => GetString("HighScore_HighScores");

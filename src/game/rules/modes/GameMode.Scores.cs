@@ -3,7 +3,8 @@ namespace Cindervale;
 // How far this player has come in a mode.
 public abstract partial class GameMode
 {
-    private const byte MostPlayers = 4;
+    /// <summary>In one run, online.</summary>
+    public const byte MostPlayers = 4;
 
     public virtual string Subtitle => "<GameMode._Subtitle>";
 
