@@ -49,6 +49,7 @@ public sealed class Category_Inventory_Runes : Category
     public override TabID ParentTabID => TabID.Inventory_Runes;
     public override TabGroup ParentTabGroup => db.tabGroup_inventory;
     public override string Name => GetString("Rune_Runes");
+    public override bool ShowsItsTab => canvasMenu.CurrentPlayer?.CreatureStruct is { } hero && Carried(hero).Count > 0;
     public override bool LogWarningIfCategoryIsEmpty => false;
     public override string EmptyCategoryMessage => GetString("Rune_YouHaveNotAcquiredAnyRunesYet");
 
@@ -58,9 +59,11 @@ public sealed class Category_Inventory_Runes : Category
     {
         if (canvasMenu.CurrentPlayer?.CreatureStruct is not { } hero)
             return;
-        foreach (var rune in hero.inventoryStruct.GetRuneStructs(hero.parentNetIDDatabase))
+        foreach (var rune in Carried(hero))
             CreateCategoryItem(new Action_ManageInventoryItem(rune, hero), db.categoryItemGroup_runes);
     }
+
+    private static List<SimpleItemStruct> Carried(CreatureStruct hero) => hero.inventoryStruct.GetRuneStructs(hero.parentNetIDDatabase);
 }
 
 /// <summary>Materials, and what belongs to the account. Lists all kinds, so that players learn what there is to find.</summary>
