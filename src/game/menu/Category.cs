@@ -67,13 +67,16 @@ public class Category : CinderClass
     /// </summary>
     protected virtual int Source => 0;
 
+    /// <summary>Rows may keep words that were read when they were made.</summary>
+    private protected int SourceAndLanguage => HashCode.Combine(Source, Language.Current.id);
+
     private int builtFrom;
     private bool sortsWhenOpened;
 
-    public bool IsOutdated => isDirty || Source != builtFrom || sortsWhenOpened && canvasMenu.CurrentCategory != this;
+    public bool IsOutdated => isDirty || SourceAndLanguage != builtFrom || sortsWhenOpened && canvasMenu.CurrentCategory != this;
 
     /// <summary>What has just changed moves no row under the hand of the player. All find their places when the page is next opened.</summary>
-    public void LeaveRowsWhereTheyAre() => (builtFrom, sortsWhenOpened) = (Source, true);
+    public void LeaveRowsWhereTheyAre() => (builtFrom, sortsWhenOpened) = (SourceAndLanguage, true);
 
     private CategoryItem? selectedItem;
 
@@ -102,7 +105,7 @@ public class Category : CinderClass
         int place = isDirty ? -1 : CurrentSelectedItemIndex;
         var thing = selectedItem?.action.InventoryItemStruct;
         isDirty = sortsWhenOpened = false;
-        builtFrom = Source;
+        builtFrom = SourceAndLanguage;
         ClearItems();
         CreateItems();
         if (place >= 0 && items.Count > 0)
@@ -259,7 +262,7 @@ public class Category : CinderClass
 
     /// <summary>Choosing once more what is chosen already still makes the rows anew.</summary>
     public virtual bool ShouldBeDirtiedWhenMenuFilterRemainsTheSame => false;
-    public void SetDirtiedBecauseMenuFilterRemainedTheSame() => builtFrom = ~Source;
+    public void SetDirtiedBecauseMenuFilterRemainedTheSame() => builtFrom = ~SourceAndLanguage;
 
     #endregion
 
@@ -284,7 +287,7 @@ public class Category : CinderClass
     /// <summary>Each frame in which it is the page of the menu.</summary>
     public virtual void OnCanvasMenuLateUpdate()
     {
-        if (Source != builtFrom)
+        if (SourceAndLanguage != builtFrom)
             canvasMenu.NeedsToForceRebuildCurrentCategory();
     }
 
@@ -305,7 +308,7 @@ public class ScrollableCategory : Category
 {
     private (int Source, float Y) scrolled;
 
-    public override void RememberScrollbarYPosition(float y) => scrolled = (Source, y);
-    public override float ScrollbarLastYPosition => Source == scrolled.Source ? scrolled.Y : 0f;
+    public override void RememberScrollbarYPosition(float y) => scrolled = (SourceAndLanguage, y);
+    public override float ScrollbarLastYPosition => SourceAndLanguage == scrolled.Source ? scrolled.Y : 0f;
     public override void HardReset() => scrolled = default;
 }

@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace Cindervale;
 
 // Its buttons, the creatures to choose from, and what marks a cell.
@@ -51,7 +49,7 @@ public sealed partial class DungeonRoomEditor
         }
 
         BuildGrid(canvas);
-        spawnVectorTooltip = Tooltip.Make(canvas, Vector2.Zero, Vector2.Zero);
+        spawnVectorTooltip = Tooltip.Make(Widgets.WholeScreen("room", canvas), Vector2.Zero, Vector2.Zero);
         spawnVectorTooltip.panel.Pivot = new Vector2(0f, 1f);
 
         squareGlow = new SceneObject("Glow", Object, active: false).Add(new Sprite
@@ -154,12 +152,9 @@ public sealed partial class DungeonRoomEditor
         hasUnsavedChanges = true;
     }
 
-    [GeneratedRegex("(?<=[a-z])(?=[A-Z_])")]
-    private static partial Regex LastOfWord();
-
-    /// <summary>Many have no name for players.</summary>
+    /// <summary>Many are never named outside the editor.</summary>
     internal static string NameOf(DungeonRoomObjectID id) =>
-        db.GetDungeonRoomObject(id)?.GetName(NameScope.Generic) is { Length: > 0 } name ? name : LastOfWord().Replace(id.ToString(), "$0 ").Replace("_", "");
+        db.GetDungeonRoomObject(id)?.GetName(NameScope.Generic) is { Length: > 0 } name ? name : GetString($"DungeonRoomEditor_Object_{id}");
 
     #endregion
     #region The grid of monsters

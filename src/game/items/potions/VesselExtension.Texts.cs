@@ -14,7 +14,10 @@ public sealed partial class VesselExtension
     public string BuffName => Debuff?.Name ?? "";
     public string BuffDescription => Debuff?.GetDescription(game.CurrentRuleset) ?? "";
     public string BuffNameWithColorTag => BuffName.WrapWithColor(nameColor);
-    public string String_AdditionalBuffOrEffect_Header => GetString(AppliesAdditionalBuffWithDuration ? "Potion_AdditionalBuff" : "Potion_AdditionalEffect");
+
+    /// <summary>How long it lasts, as far as anybody knows.</summary>
+    public string String_AdditionalBuffOrEffect_Header => GetString(id == VesselExtensionID.MysteryMixture ? "LevelUp_Mystery"
+        : AppliesAdditionalBuffWithDuration ? "Potion_AdditionalBuff" : "Potion_AdditionalEffect");
 
     /// <summary>"Lasts 60 s."</summary>
     public string DurationDetail => GetString("Potion_LastsXSeconds")

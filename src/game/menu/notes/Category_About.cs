@@ -9,7 +9,7 @@ public sealed class Category_About : Category
     public override TabID ParentTabID => TabID.Notes_About;
     public override bool IsAMainNotesCategory => true;
 
-    protected override int Source => HashCode.Combine(Language.Current.id, platform.IsHookedAndReady);
+    protected override int Source => platform.IsHookedAndReady ? 1 : 0;
 
     protected override void CreateItems()
     {
@@ -134,7 +134,11 @@ public sealed class Action_ViewPrivacyPolicy : Action
             return text;
         string page = (GameWebService.IsThere ? withService : without).Trim();
         if (platform.SupportsMidGameSignIn)
-            page += $"\n\n[b]{GetString("MenuGroup_CloudSync")}[/b]\n• {GetString("CloudSync_CloudSync_CategoryDescription_Google")}";
+        {
+            page += $"\n\n[b]{GetString("MenuGroup_CloudSync")}[/b]\n• {GetString("CloudSync_CloudSync_CategoryDescription_Google")}"
+                + $"\n• {GetString("CloudSync_SyncEverything_Google")} {GetString("CloudSync_SyncEverything_However")}";
+        }
+
         bool hasAddress = Makers.Website.HasLength() || Makers.ContactEmail.HasLength();
         return string.Join('\n', page.ToLines().Where(line => hasAddress || !line.Contains(Address, StringComparison.Ordinal))).Replace(Address, "");
     }

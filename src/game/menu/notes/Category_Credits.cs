@@ -9,8 +9,6 @@ public sealed class Category_Credits : Category
     public override TabID ParentTabID => TabID.Notes_Credits;
     public override bool IsAMainNotesCategory => true;
 
-    protected override int Source => (int)Language.Current.id;
-
     protected override void CreateItems()
     {
         foreach (var library in Library.All)

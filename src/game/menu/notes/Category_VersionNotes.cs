@@ -11,8 +11,6 @@ public sealed class Category_VersionNotes : Category
     public override TabID ParentTabID => TabID.Notes_VersionNotes;
     public override bool IsAMainNotesCategory => true;
 
-    protected override int Source => (int)Language.Current.id;
-
     protected override void CreateItems()
     {
         CategoryItemGroup_Year? year = null;

@@ -51,7 +51,7 @@ public sealed class ProgressBar : CinderBehaviour
     {
         float share = Share(earned, total);
         SetPercentageDone(share);
-        Write($"{GetString("Achievement_AchievementsEarned")}{Language.Current.ColonAndSpace}{earned} / {total} ({(int)(share * 100f)}%)");
+        Write($"{GetString("Achievement_AchievementsEarned")}{Language.Current.ColonAndSpace}{earned} / {total} ({((int)(share * 100f)).InPercent()})");
         text_congrats.Object.Active = total > 0 && earned >= total;
         text_congrats.Text = GetString("Achievement_Congratulations_Exclaim");
         Object.Active = true;
