@@ -17,7 +17,7 @@ internal static class Layout
     {
         marked.Clear();
         UICanvas.HudCamera = null;
-        UIScaler.UIScale = 100f;
+        (UIScaler.UIScale, UIScaler.SeenPart) = (100f, Vector2.One);
     }
 
     public static void Run()

@@ -146,13 +146,14 @@ public sealed class UICanvas : Drawable
             Object.Layer = OverlayLayer;
         var view = Camera;
         var pixels = view?.PixelSize ?? new Vector2(Host.Window.Width, Host.Window.Height);
-        float perUnit = Object.Get<UIScaler>() is { Counts: true } scaler ? scaler.PixelsPerUnit(pixels) : 1f;
+        var scaler = Object.Get<UIScaler>() is { Counts: true } own ? own : null;
+        float perUnit = scaler?.PixelsPerUnit(pixels) ?? 1f;
         screenScale = perUnit;
         bool isPlain = view is not { MeasuresInPixels: false };
         Object.Position = isPlain ? pixels * 0.5f : view!.Object.Position;
         Object.Angle = isPlain ? 0f : view!.Object.Angle;
         Object.WorldScale = new Vector2(perUnit / (view?.PixelsPerUnit ?? 1f));
-        Rect.Size = pixels / perUnit;
+        Rect.Size = (scaler?.RoomOn(pixels) ?? pixels) / perUnit;
     }
 
     internal override void Attached(bool asCopy)

@@ -9,10 +9,12 @@ public sealed class UIScaler : UIPart
     private static readonly Vector2 drawnFor = new(1920f, 1080f);
 
     private static float uiScale = 100f;
+    private static Vector2 seenPart = Vector2.One;
 
     [Copied] private Vector2 referenceSize;
     [Copied] private float match;
     [Copied] private Vector2 smallestSize;
+    [Copied] private bool fillsScreen;
 
     /// <summary>Per cent, for all canvases with a scaler at once.</summary>
     public static float UIScale
@@ -22,6 +24,21 @@ public sealed class UIScaler : UIPart
         {
             uiScale = value;
             UICanvas.FitAll();
+        }
+    }
+
+    /// <summary>
+    /// How much of the screen everybody sees, around its middle: some televisions swallow the edges. All canvases with a scaler lie within; what shall cover the
+    /// edges as well is a <see cref="UIBackdrop"/>, or on a canvas that <see cref="FillsScreen"/>.
+    /// </summary>
+    public static Vector2 SeenPart
+    {
+        get => seenPart;
+        set
+        {
+            seenPart = value;
+            UICanvas.FitAll();
+            UIBackdrop.FitAll();
         }
     }
 
@@ -37,14 +54,21 @@ public sealed class UIScaler : UIPart
     /// <summary>With a reference size: the canvas follows <see cref="UIScale"/>, too, until it would measure less than this.</summary>
     public Vector2 SmallestSize { get => smallestSize; set => Set(ref smallestSize, value); }
 
+    /// <summary>For what has no words: it also takes the edges that not everybody sees.</summary>
+    public bool FillsScreen { get => fillsScreen; set => Set(ref fillsScreen, value); }
+
+    /// <summary>The pixels that its canvas takes.</summary>
+    internal Vector2 RoomOn(Vector2 screen) => fillsScreen ? screen : screen * seenPart;
+
     internal float PixelsPerUnit(Vector2 screen)
     {
         if (referenceSize == Vector2.Zero)
             return uiScale / 100f * PixelsOnScreen(screen);
-        float byWidth = MathF.Log2(screen.X / referenceSize.X), byHeight = MathF.Log2(screen.Y / referenceSize.Y);
+        var room = RoomOn(screen);
+        float byWidth = MathF.Log2(room.X / referenceSize.X), byHeight = MathF.Log2(room.Y / referenceSize.Y);
         float fitting = MathF.Pow(2f, byWidth + (byHeight - byWidth) * match);
         return smallestSize == Vector2.Zero
             ? fitting
-            : MathF.Min(fitting * uiScale / 100f, MathF.Min(screen.X / smallestSize.X, screen.Y / smallestSize.Y));
+            : MathF.Min(fitting * uiScale / 100f, MathF.Min(room.X / smallestSize.X, room.Y / smallestSize.Y));
     }
 }

@@ -35,7 +35,7 @@ public sealed class DevConsole : CinderBehaviour, ITakesInput
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Developer, order: 2, active: false);
         canvasGroup = canvas.Object.Add<UIGroup>();
-        var shade = Widgets.Image("shade", canvas.Rect, null, Widgets.Night.WithAlpha(0.92f));
+        var shade = Widgets.Shade("shade", canvas.Rect, Widgets.Night.WithAlpha(0.92f));
         touchArea = shade.Object.Add<TouchArea>();
         headerText = Widgets.Heading("header", canvas.Rect, 20, UIAlign.UpperLeft, Widgets.Ember);
         headerText.Rect.Stretch(new UIEdges(20f, 20f, 12f, 0f));

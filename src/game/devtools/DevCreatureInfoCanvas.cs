@@ -8,7 +8,7 @@ public sealed class DevCreatureInfoCanvas : CinderBehaviour
 {
     private UICanvas canvas = null!;
 
-    public override void OnCreated() => canvas = Widgets.Canvas("canvas", Object, SortingLayers.Developer, order: -1, active: false);
+    public override void OnCreated() => canvas = Widgets.Canvas("canvas", Object, SortingLayers.Developer, order: -1, active: false, fillsScreen: true);
 
     public void CreateLabelsForCreatures()
     {

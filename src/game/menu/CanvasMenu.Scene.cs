@@ -7,7 +7,7 @@ public sealed partial class CanvasMenu
     // From the upper edge of the container to the panels. Filters and the line about the cloud need room above them.
     public const float TOP_PADDING = 64f;
     public const float TOP_PADDING_IF_FILTERS_ARE_SHOWING = 105f;
-    public const float TOP_PADDING_IF_CLOUD_SYNC_INFO_IS_SHOWING = 80f;
+    public const float TOP_PADDING_IF_CLOUD_SYNC_INFO_IS_SHOWING = 86f;
 
     // How the panels lie between their anchors, a third of the width and the rest.
     public const float LEFT_PANEL_DEFAULT_ANCHORED_POSITION_X = 0f;
@@ -168,7 +168,7 @@ public sealed partial class CanvasMenu
 
     private void BuildShade()
     {
-        blackOverlay = Widgets.Image("shade", slidingContainer, "ui/menu_shade");
+        blackOverlay = Widgets.Shade("shade", slidingContainer, Color.White, "ui/menu_shade");
         blackOverlay.Rect.Stretch(new UIEdges(-190f, -190f, -130f, -130f));
         Widgets.Image("embers", blackOverlay.Rect, "fx/glow", Color.Hex("#ff5418").WithAlpha(0.14f)).Rect.Stretch(new UIEdges(30f, 30f, 550f, -210f));
     }

@@ -113,7 +113,7 @@ public sealed class MenuFitsTests(int width, int height, int uiScale) : GameTest
     }
 
     /// <summary>Where they stand on the screen, without the air above and below them.</summary>
-    private static Box LettersOf(UIText text)
+    internal static Box LettersOf(UIText text)
     {
         var box = text.Rect.PixelBox;
         float scale = box.Size.X / text.Rect.Width, room = text.Wraps ? text.Rect.Width : float.MaxValue;

@@ -16,7 +16,7 @@ public sealed class CheatLinesCanvas : CinderBehaviour
     public override void OnCreated()
     {
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Developer, order: -1);
-        var tape = Widgets.Image("tape", canvas.Rect, "ui/cheat_tape");
+        var tape = Widgets.Image("tape", Widgets.WholeScreen("edge", canvas.Rect), "ui/cheat_tape");
         tape.Repeats = true;
         (tape.Rect.AnchorMin, tape.Rect.AnchorMax, tape.Rect.Pivot, tape.Rect.SizeDelta) =
             (new Vector2(0f, 1f), Vector2.One, new Vector2(0.5f, 1f), new Vector2(0f, 6f));

@@ -17,7 +17,7 @@ public sealed partial class InputDeviceAssigner
     {
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Prompt);
         canvasGroup = canvas.Object.Add<UIGroup>();
-        Widgets.Image("shade", canvas.Rect, null, Widgets.Night.WithAlpha(0.7f));
+        Widgets.Shade("shade", canvas.Rect, Widgets.Night.WithAlpha(0.7f));
         panel = Widgets.Image("panel", canvas.Rect, "ui/panel").Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(660f, 450f));
         var ribbon = Widgets.Image("ribbon", panel, "ui/ribbon").Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 32f), new Vector2(460f, 72f));
         text_title = Widgets.Heading("title", ribbon, 24);

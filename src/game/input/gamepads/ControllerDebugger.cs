@@ -19,7 +19,7 @@ public sealed class ControllerDebugger : CinderBehaviour
     public override void OnCreated()
     {
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Prompt, order: 3);
-        Widgets.Image("shade", canvas.Rect, null, Widgets.Night.WithAlpha(0.6f));
+        Widgets.Shade("shade", canvas.Rect, Widgets.Night.WithAlpha(0.6f));
         var panel = Widgets.Image("panel", canvas.Rect, "ui/panel").Rect.Stretch(new UIEdges(60f, 60f, 40f, 40f));
         text_title = Widgets.Heading("title", panel, 24, UIAlign.UpperCentre, Widgets.Ember);
         text_title.Rect.Stretch(new UIEdges(40f, 40f, 24f, 0f));

@@ -40,8 +40,7 @@ public sealed class CreatureTouchAreas : CinderBehaviour
     public override void OnCreated()
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, order: -1, active: false);
-        whole = UIRect.Make("bounds", canvas.Rect);
-        game.canvas_screenBounds.Join(whole);
+        whole = UIRect.Make("whole", canvas.Rect).Stretch();
         everything = whole.Object.Add<UIGroup>();
         var hands = UIRect.Make("hands", whole).Stretch();
         walkingAndFighting = hands.Object.Add<UIGroup>();

@@ -26,9 +26,7 @@ public sealed class TouchscreenConfigurator : CinderBehaviour
     public override void OnCreated()
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Menu, active: false);
-        var bounds = UIRect.Make("bounds", canvas.Rect);
-        game.canvas_screenBounds.Join(bounds);
-        panel = Widgets.Image("panel", bounds, "ui/panel").Rect;
+        panel = Widgets.Image("panel", canvas.Rect, "ui/panel").Rect;
         panel.Place(new Vector2(0.5f, 1f), new Vector2(0f, -14f), new Vector2(640f, 286f));
         text_windowTitle = Widgets.Heading("window", panel, 17, UIAlign.UpperCentre, Widgets.Ember);
         text_windowTitle.Rect.Stretch(new UIEdges(40f, 40f, 26f, 0f));
@@ -48,7 +46,7 @@ public sealed class TouchscreenConfigurator : CinderBehaviour
         button_finish = Button.Make("finish", panel, 240f, fontSize: 19, height: 48f, role: ButtonRole.Confirm);
         button_finish.panelRect.Place(new Vector2(0.5f, 0f), new Vector2(145f, 26f), new Vector2(240f, 48f));
 
-        attentionPoint = Widgets.Group("attention", canvas.Rect, Vector2.Zero, Vector2.Zero, Vector2.Zero);
+        attentionPoint = Widgets.Group("attention", Widgets.WholeScreen("room", canvas.Rect), Vector2.Zero, Vector2.Zero, Vector2.Zero);
         attentionParticles = attentionPoint.Object.Add(
             new ParticleSystem { Recipe = ParticleRecipe.Get("attentionParticles"), PlaysAtOnce = false, IsUnscaled = true });
         attentionPoint.Object.Add<UIParticles>();

@@ -137,7 +137,7 @@ public sealed partial class CanvasMenu : CinderBehaviour
         if (state is not (CanvasMenuState.SlidingIn or CanvasMenuState.SlidingOut))
             return;
         float visible = state == CanvasMenuState.SlidingIn ? slidingTimer.PercentageDoneSmoothStep : 1f - slidingTimer.PercentageDoneSmoothStep;
-        SetSlidingContainerPosition(0f, canvas.Rect.Height * (visible - 1f));
+        SetSlidingContainerPosition(0f, canvas.Rect.Height / UIScaler.SeenPart.Y * (visible - 1f));
         (ScreenEffects.Blur.IsOn, ScreenEffects.Blur.Strength) = (visible > 0f, visible);
         if (state == CanvasMenuState.SlidingIn)
             InputPreventer.PreventInput();

@@ -20,7 +20,7 @@ public sealed class BigFilterMenu : CinderBehaviour
     {
         var whole = UIRect.Make("big filter menu", parent, active: false).Stretch();
         whole.Object.Add(new UICanvas { SortingLayer = SortingLayers.ContextMenu });
-        Widgets.Image("shade", whole, null, Widgets.Night.WithAlpha(0.9f));
+        Widgets.Shade("shade", whole, Widgets.Night.WithAlpha(0.9f));
         var grid = Widgets.Group("choices", whole, new Vector2(0.5f), Vector2.Zero, new Vector2(Width, 10f));
         grid.Object.Add(new UIFitter { Vertical = UIFit.Preferred });
         var layout = grid.Object.Add(new UILayoutGrid { Spacing = new Vector2(12f, 6f) });

@@ -29,7 +29,7 @@ public sealed partial class FeedbackWindow
     {
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Prompt, order: 1);
         canvasGroupLerper = CanvasGroupLerper.Make(canvas.Object.Add<UIGroup>(), isUnscaled: true);
-        Widgets.Image("shade", canvas.Rect, null, Widgets.Night.WithAlpha(0.66f));
+        Widgets.Shade("shade", canvas.Rect, Widgets.Night.WithAlpha(0.66f));
         var panel = rectTransform_mainPanel = Widgets.Image(
             "panel", canvas.Rect, "ui/panel").Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(StandardWidth, Height));
         uiScalingPoint_top = Widgets.Group("top", panel, new Vector2(0f, 1f), new Vector2(0f, 12f), Vector2.Zero);

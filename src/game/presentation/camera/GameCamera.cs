@@ -137,7 +137,8 @@ public sealed partial class GameCamera : CinderBehaviour
     public static float KeepBetweenSides(float middle, float width)
     {
         const float Margin = 12f; // units of the interface, as all here
-        float screen = Screen.Size.X * app.options.uiScale.DownscalePercentage, least = MathF.Min(width * 0.5f + Margin, screen * 0.5f);
-        return Math.Clamp(middle, least, screen - least);
+        var seen = Canvas_ScreenBounds.Seen;
+        float unit = app.options.uiScale.DownscalePercentage, half = MathF.Min(width * 0.5f + Margin, seen.Size.X * unit * 0.5f);
+        return Math.Clamp(middle, seen.Min.X * unit + half, seen.Max.X * unit - half);
     }
 }

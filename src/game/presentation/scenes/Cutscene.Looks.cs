@@ -13,8 +13,9 @@ public sealed partial class Cutscene
     public override void OnCreated()
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Cutscene);
-        rectTransform_blackBarTop = Bar("top", at: 1f);
-        rectTransform_blackBarBottom = Bar("bottom", at: 0f);
+        var bars = Widgets.WholeScreen("bars", canvas.Rect);
+        rectTransform_blackBarTop = Bar(bars, "top", at: 1f);
+        rectTransform_blackBarBottom = Bar(bars, "bottom", at: 0f);
         text_playersWantToSkip = Widgets.Heading("votes", canvas.Rect, 20, UIAlign.UpperRight);
         text_playersWantToSkip.Rect.Stretch(new UIEdges(24f, 24f, 22f, 24f));
         colorLerper_playersWantToSkip = text_playersWantToSkip.Object.Add(new ColorLerper
@@ -26,19 +27,24 @@ public sealed partial class Cutscene
             duration = 0.6f,
         });
 
-        var cover = Widgets.Canvas("cover", Object, SortingLayers.Cutscene, order: 2); // above the dialogue
+        var cover = Widgets.Canvas("cover", Object, SortingLayers.Cutscene, order: 2, fillsScreen: true); // above the dialogue
         blackOverlay = Widgets.Image("black", cover.Rect, null, Color.Clear);
         HardResetCutscene();
     }
 
-    private UIRect Bar(string name, float at)
+    private static UIRect Bar(UIRect bars, string name, float at)
     {
-        var bar = Widgets.Image(name, canvas.Rect, null, Color.Black).Rect;
+        var bar = Widgets.Image(name, bars, null, Color.Black).Rect;
         (bar.AnchorMin, bar.AnchorMax, bar.Pivot) = (new Vector2(0f, at), new Vector2(1f, at), new Vector2(0.5f, at));
         return bar;
     }
 
-    private void SetBlackBarHeight(float height) => rectTransform_blackBarTop.SizeDelta = rectTransform_blackBarBottom.SizeDelta = new Vector2(0f, height);
+    /// <param name="part">Of their height, of which everybody sees the same.</param>
+    private void ShowBlackBars(float part)
+    {
+        float hidden = Canvas_ScreenBounds.Seen.Min.Y * app.options.uiScale.DownscalePercentage;
+        rectTransform_blackBarTop.SizeDelta = rectTransform_blackBarBottom.SizeDelta = new Vector2(0f, part * (hidden + BarHeight));
+    }
 
     private void ShowOverlay(float strength)
     {

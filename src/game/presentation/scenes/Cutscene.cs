@@ -80,7 +80,7 @@ public sealed partial class Cutscene : CinderBehaviour
         state = Null;
         StopMovingCamera();
         ShowOverlay(0f);
-        SetBlackBarHeight(0f);
+        ShowBlackBars(0f);
         MusicPlayer.ComeBack(duration: 1f);
         canvas.Object.Active = Enabled = false;
     }
@@ -128,7 +128,7 @@ public sealed partial class Cutscene : CinderBehaviour
 
     private void RevealBlackBars()
     {
-        SetBlackBarHeight(blackBarTimer.PercentageDoneSmoothStep * BarHeight);
+        ShowBlackBars(blackBarTimer.PercentageDoneSmoothStep);
         if (blackBarTimer.IsDone)
             state = PlayingScriptedSequence;
     }
@@ -147,7 +147,7 @@ public sealed partial class Cutscene : CinderBehaviour
 
     private void ReturnToRoom()
     {
-        SetBlackBarHeight(0f);
+        ShowBlackBars(0f);
         game.dialogueBox.HideImmediately();
         endsWhilePaused = false;
         Enter(RevealingRoomBeforeEnding, EndingDuration);

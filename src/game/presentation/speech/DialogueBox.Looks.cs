@@ -71,15 +71,8 @@ public sealed partial class DialogueBox
     }
 
     /// <summary>Small screens keep most of their room for the scene.</summary>
-    private static float ScaleForScreen
-    {
-        get
-        {
-            float unit = app.options.uiScale.DownscalePercentage;
-            return MathF.Min(
-                1f, MathF.Min((Screen.Size.X * unit - 2f * SideMargin) / Width, Screen.Size.Y * unit * ShareOfScreen / (Height + PortraitSticksOut)));
-        }
-    }
+    private float ScaleForScreen => MathF.Min(
+        1f, MathF.Min((canvas.Rect.Width - 2f * SideMargin) / Width, canvas.Rect.Height * ShareOfScreen / (Height + PortraitSticksOut)));
 
     private void ShowSpeaker(string name, Picture? face)
     {

@@ -88,13 +88,14 @@ public sealed partial class SpeechBubble
         float unit = app.options.uiScale.DownscalePercentage, scale = ScaleForScreen;
         var camera = Camera.Main!;
         var tip = camera.ToPixel(voiceBox!.PointOfSpeech) * unit;
-        var screen = Screen.Size * unit;
+        var seen = Canvas_ScreenBounds.Seen;
+        Vector2 lowest = seen.Min * unit, screen = seen.Max * unit;
 
         // To the side on which it covers less; then as far as the edges ask for.
         float width = fullSize.X * scale, height = fullSize.Y * scale, aboveTip = (TailHeight - TailOverlap) * scale;
         float toTheRight = -width * ShortSide, toTheLeft = -width * (1f - ShortSide);
         float start = LiftAt(toTheRight) <= LiftAt(toTheLeft) ? toTheRight : toTheLeft;
-        start = Math.Clamp(start, MathF.Min(FromEdge - tip.X, -2f * TailWidth * scale), 0f);
+        start = Math.Clamp(start, MathF.Min(lowest.X + FromEdge - tip.X, -2f * TailWidth * scale), 0f);
         start = MathF.Max(MathF.Min(start, screen.X - FromEdge - width - tip.X), TailWidth * 2f * scale - width);
         float lift = MathF.Max(0f, MathF.Min(LiftAt(start), screen.Y - FromEdge - height - aboveTip - tip.Y));
 

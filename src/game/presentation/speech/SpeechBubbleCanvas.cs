@@ -7,7 +7,7 @@ public sealed class SpeechBubbleCanvas : CinderBehaviour
     private readonly FreeList<SpeechBubble> availableBubbles = new();
     private UICanvas canvas = null!;
 
-    public override void OnCreated() => canvas = Widgets.Canvas("canvas", Object, SortingLayers.World, order: 1, active: false);
+    public override void OnCreated() => canvas = Widgets.Canvas("canvas", Object, SortingLayers.World, order: 1, active: false, fillsScreen: true);
 
     public bool SomebodySpeaks => currentBubbles.Count > 0;
 

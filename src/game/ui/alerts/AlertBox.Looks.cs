@@ -41,7 +41,7 @@ public sealed partial class AlertBox
     public override void OnCreated()
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.AlertBox, active: false);
-        overlay = Widgets.Image("overlay", canvas.Rect, null, Widgets.Night.WithAlpha(0.66f)).Object.Add<UIGroup>();
+        overlay = Widgets.Shade("overlay", canvas.Rect, Widgets.Night.WithAlpha(0.66f)).Object.Add<UIGroup>();
 
         box = Widgets.Group("box", canvas.Rect, new Vector2(0.5f), Vector2.Zero, new Vector2(DefaultWidth, DefaultHeight)).Object.Add<UIGroup>();
         var frame = box.Rect;

@@ -38,7 +38,7 @@ public abstract class SplashBox : CinderBehaviour, ITakesInput
     public override void OnCreated()
     {
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Prompt, order: 2);
-        canvasGroup_fadedOverlay = Widgets.Image("overlay", canvas.Rect, null, Widgets.Night.WithAlpha(0.66f)).Object.Add<UIGroup>();
+        canvasGroup_fadedOverlay = Widgets.Shade("overlay", canvas.Rect, Widgets.Night.WithAlpha(0.66f)).Object.Add<UIGroup>();
         var window = UIRect.Make("window", canvas.Rect).Stretch();
         canvasGroup_window = window.Object.Add<UIGroup>();
         mainPanel = Widgets.Image("panel", window, "ui/panel").Rect;

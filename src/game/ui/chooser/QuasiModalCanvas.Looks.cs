@@ -38,8 +38,8 @@ public sealed partial class QuasiModalCanvas
     public override void OnCreated()
     {
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Menu);
-        Widgets.Image("shade", canvas.Rect, null, Widgets.Night.WithAlpha(0.3f));
-        var stripes = Widgets.Image("overlay", canvas.Rect, "ui/progress_stripe");
+        Widgets.Shade("shade", canvas.Rect, Widgets.Night.WithAlpha(0.3f));
+        var stripes = Widgets.Shade("overlay", canvas.Rect, Color.White, "ui/progress_stripe");
         stripes.Repeats = true;
         couchCoopOverlay = stripes.Object;
         fitted = Widgets.Group("fitted", canvas.Rect, new Vector2(0.5f), Vector2.Zero, Vector2.Zero);

@@ -30,7 +30,7 @@ public sealed partial class YouHaveDied
         canvas.IsPixelPerfect = false;
         var scaler = canvas.Object.Get<UIScaler>()!;
         (scaler.ReferenceSize, scaler.Match) = (new Vector2(1920f, 1080f), 1f);
-        night = Widgets.Image("night", canvas.Rect, null, Color.Clear);
+        night = Widgets.Shade("night", canvas.Rect, Color.Clear);
         var ground = UIRect.Make("embers", canvas.Rect, active: false);
         (ground.AnchorMin, ground.AnchorMax) = (new Vector2(0.5f, 0f), new Vector2(0.5f, 0f));
         embers = ground.Object;

@@ -27,11 +27,9 @@ public sealed partial class Game
     private void BuildHuds(SceneObject container)
     {
         canvas_room = Widgets.Canvas("Room and keys", container, SortingLayers.Hud, order: -1);
-        canvas_itemsInRoom = Widgets.Canvas("Items in the room", container, SortingLayers.Hud, order: -1);
+        canvas_itemsInRoom = Widgets.Canvas("Items in the room", container, SortingLayers.Hud, order: -1, fillsScreen: true);
         var canvas = Widgets.Canvas("HUDs", container, SortingLayers.Hud);
-        var used = UIRect.Make("used part of the screen", canvas.Rect).Stretch();
-        canvas_screenBounds.Join(used);
-        hud_singleplayer = HUD_Singleplayer.Make(used);
+        hud_singleplayer = HUD_Singleplayer.Make(canvas.Rect);
         couchCoopHudContainer = UIRect.Make("couch co-op", canvas.Rect).Stretch();
         couchCoopHudContainer.Pivot = new Vector2(0.5f, 0f);
         container.Add(
@@ -106,7 +104,7 @@ public sealed partial class Game
         }
 
         var uiScale = app.options.uiScale;
-        float margin = uiScale.UpscalePercentage * CouchCoopMargin + (1f - app.options.screenBounds_horizontal.IntAmount / 100f) * Screen.Width;
+        float margin = uiScale.UpscalePercentage * CouchCoopMargin + Canvas_ScreenBounds.Seen.Min.X;
         float scale = 1f;
         Resize(0f);
         while (first.LeftPixel < margin && scale - CouchCoopScaleStep >= SmallestCouchCoopScale - 0.001f)
@@ -129,8 +127,6 @@ public sealed partial class Game
         {
             couchCoopHudContainer.Object.LocalScale = new Vector2(scale);
             couchCoopHudContainer.SizeDelta = new Vector2(-CouchCoopWidthStep - narrower, 0f);
-            couchCoopHudContainer.AnchoredPosition = new Vector2(
-                0f, (1f - app.options.screenBounds_vertical.IntAmount / 100f) * couchCoopHudContainer.Object.Parent!.Get<UIRect>()!.Height);
         }
     }
 

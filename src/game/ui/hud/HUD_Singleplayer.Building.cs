@@ -85,6 +85,7 @@ public sealed partial class HUD_Singleplayer
     private void BuildScreenEffects()
     {
         screenEffects = NewCanvas("low health", SortingLayers.ScreenTints);
+        screenEffects.Object.Add<UIBackdrop>();
         screenEffects.Object.Active = false;
         lowHealthGradientOverlay = Widgets.Image("gradient", screenEffects.Rect, "ui/low_health");
         lowHealthGradientOverlay.Object.Add<UIGroup>();
@@ -178,7 +179,7 @@ public sealed partial class HUD_Singleplayer
 
     private void BuildTooltip()
     {
-        var place = UIRect.Make("usable", canvas.Rect);
+        var place = UIRect.Make("usable", Widgets.WholeScreen("room", canvas.Rect));
         (place.AnchorMin, place.AnchorMax, place.SizeDelta) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
         place.Object.LocalScale = new Vector2(1.4f); // it is read in passing
         var shaken = UIRect.Make("shaken", place);

@@ -68,6 +68,7 @@ public sealed partial class HUD_Singleplayer
         lowHealthGradientOverlay.Enabled = false;
         for (int i = 0; i < outskirtCriticalParticles.Length; i++)
             outskirtCriticalParticles[i].Object.Active = i == 2;
+        screenEffects.Object.Get<UIBackdrop>()!.Enabled = false;
         screenEffects.Rect.Place(Vector2.Zero, new Vector2(0f, -Height_CouchCoop), new Vector2(Width_CouchCoop, Height_CouchCoop));
         outskirtCriticalParticles[2].ShapeSize = new Vector2(Width_CouchCoop / 100f, 0.25f);
 
@@ -89,8 +90,11 @@ public sealed partial class HUD_Singleplayer
             FitToScreen();
     }
 
-    private void RepositionForCouchCoop(int playerIndex, int totalPlayers) =>
-        root.AnchoredPosition = new Vector2(CouchCoopX(playerIndex, totalPlayers, Screen.Width), Height_CouchCoop);
+    private void RepositionForCouchCoop(int playerIndex, int totalPlayers)
+    {
+        int width = (int)Canvas_ScreenBounds.Seen.Size.X;
+        root.AnchoredPosition = new Vector2(CouchCoopX(playerIndex, totalPlayers, width), Height_CouchCoop);
+    }
 
     /// <summary>The left edge of a display: all together stand in the middle of the screen.</summary>
     public static float CouchCoopX(int playerIndex, int totalPlayers, int screenWidth)

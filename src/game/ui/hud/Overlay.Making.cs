@@ -11,7 +11,7 @@ public sealed partial class Overlay
     public static Overlay Make(string name, SceneObject parent, string recipe, string languageString, Color color)
     {
         var canvas = Widgets.Canvas(name, parent, SortingLayers.ScreenTints, order: 1, active: false);
-        var tint = Widgets.Image("tint", canvas.Rect, "fx/screen_edge", color);
+        var tint = Widgets.Shade("tint", canvas.Rect, color, "fx/screen_edge");
         tint.Rect.Stretch(new UIEdges(-110f, -110f, -70f, -70f)); // only its inner rim is seen: whoever comes from the side must be, too
         var words = UIRect.Make("words", canvas.Rect);
         (words.AnchorMin, words.AnchorMax, words.SizeDelta, words.AnchoredPosition) =
@@ -25,7 +25,7 @@ public sealed partial class Overlay
             wordContainer = words,
             textComponent = text,
             zoomTextInAtStart = true,
-            edgeParticles = ScreenEdges.Make(canvas.Rect, recipe),
+            edgeParticles = ScreenEdges.Make(Widgets.WholeScreen("edges", canvas.Rect), recipe),
             hiddenOffset = new Vector2(120f),
             visibleOffset = Vector2.Zero,
         });

@@ -22,7 +22,7 @@ public sealed class ScreenHitFlasher : CinderBehaviour
 
     public override void OnCreated()
     {
-        var canvas = Widgets.Canvas("flash", Object, SortingLayers.ScreenTints, order: 2);
+        var canvas = Widgets.Canvas("flash", Object, SortingLayers.ScreenTints, order: 2, fillsScreen: true);
         image = Widgets.Image("colour", canvas.Rect, null, Color.Clear);
         image.Object.Active = false;
     }

@@ -16,7 +16,7 @@ public sealed class WhiteCanvasOverlay : CinderBehaviour
 
     public override void OnCreated()
     {
-        var canvas = Widgets.Canvas("white", Object, SortingLayers.Cover);
+        var canvas = Widgets.Canvas("white", Object, SortingLayers.Cover, fillsScreen: true);
         image = Widgets.Image("white", canvas.Rect, null, Color.Clear);
         image.Object.Active = false;
     }

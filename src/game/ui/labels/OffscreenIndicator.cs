@@ -92,7 +92,7 @@ public sealed class OffscreenIndicator : CinderBehaviour
         float scale = app.options.uiScale.UpscalePercentage;
         var centre = Camera.Main!.PixelSize * 0.5f;
         var way = target - centre;
-        var room = centre - new Vector2(FixedMargin * scale);
+        var room = Canvas_ScreenBounds.Seen.Size * 0.5f - new Vector2(FixedMargin * scale);
         // Where the line leaves the rectangle within the margins.
         float share = MathF.Min(
             way.X == 0f ? float.PositiveInfinity : room.X / MathF.Abs(way.X), way.Y == 0f ? float.PositiveInfinity : room.Y / MathF.Abs(way.Y));

@@ -30,9 +30,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     public override void OnCreated()
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Notifications, active: false);
-        var used = UIRect.Make("used part of the screen", canvas.Rect).Stretch();
-        game.canvas_screenBounds.Join(used);
-        stack = Widgets.Group("stack", used, Vector2.One, Vector2.Zero, Vector2.Zero);
+        stack = Widgets.Group("stack", canvas.Rect, Vector2.One, Vector2.Zero, Vector2.Zero);
         game.SetInputTaker(InputOrder.Notifications, this);
         Enabled = false;
     }

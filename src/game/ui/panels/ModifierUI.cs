@@ -151,7 +151,7 @@ public sealed class ModifierUI : CinderBehaviour
     private void PositionOntoWorldPoint(Vector2 point)
     {
         var above = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(point, 0f, AboveChest);
-        float room = Screen.Size.Y * app.options.uiScale.DownscalePercentage - above.Y - TopMargin;
+        float room = Canvas_ScreenBounds.Seen.Max.Y * app.options.uiScale.DownscalePercentage - above.Y - TopMargin;
         if (above.X - CurrentGroup.FullWidth / 2f * hud.ScaleForScreen < hud.EndOfHealth * hud.ScaleForScreen)
             room -= (HeightOfDisplay - TopMargin) * hud.ScaleForScreen;
         float scale = Math.Clamp(room / CurrentGroup.Height, SmallestScale, hud.ScaleForScreen);

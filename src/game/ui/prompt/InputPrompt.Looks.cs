@@ -48,7 +48,7 @@ public sealed partial class InputPrompt
     internal static InputPrompt MakeForEverybody(SceneObject container)
     {
         var canvas = Widgets.Canvas("InputPrompt", container, SortingLayers.Prompt, active: false);
-        Widgets.Image("shade", canvas.Rect, null, Widgets.Night.WithAlpha(0.55f));
+        Widgets.Shade("shade", canvas.Rect, Widgets.Night.WithAlpha(0.55f));
         var panel = Widgets.Image("panel", canvas.Rect, "ui/panel").Rect;
         panel.Place(new Vector2(0.5f), Vector2.Zero, panelSize);
         var prompt = new InputPrompt

@@ -28,8 +28,8 @@ public sealed class Banner : CinderClass
         words.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(1400f, height));
     }
 
-    /// <summary>How wide the screen is for what follows the player's UI scale, in canvas units.</summary>
-    public static float WidthOfScreen => Screen.Size.X * app.options.uiScale.DownscalePercentage;
+    /// <summary>How wide the screen is, as far as the player sees it, for what follows his UI scale. In canvas units.</summary>
+    public static float WidthOfScreen => game.canvas_room.Rect.Width;
 
     /// <summary>Words over the room shrink where there is little of it.</summary>
     public static float ScaleForScreen => Math.Clamp(WidthOfScreen / WidthForFullSize, SmallestScale, 1f);

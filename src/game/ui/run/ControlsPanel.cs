@@ -17,7 +17,7 @@ public sealed class ControlsPanel : CinderBehaviour
     private readonly List<ControlsPanelRow> rows = [];
     private readonly UIRect[] lines = new UIRect[2];
     private UICanvas canvas = null!;
-    private UIRect used = null!, panel = null!;
+    private UIRect panel = null!;
     private UIGroup canvasGroup = null!;
     private UIText text_toggle = null!;
     private Player? player;
@@ -37,10 +37,8 @@ public sealed class ControlsPanel : CinderBehaviour
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Hud, order: -1, active: false);
         canvasGroup = canvas.Object.Add<UIGroup>();
-        used = UIRect.Make("used part of the screen", canvas.Rect).Stretch();
-        game.canvas_screenBounds.Join(used);
         game.LanguageChanged += () => WriteRows();
-        panel = UIRect.Make("panel", used);
+        panel = UIRect.Make("panel", canvas.Rect);
         (panel.AnchorMin, panel.AnchorMax, panel.Pivot, panel.Size) = (Vector2.Zero, Vector2.Zero, Vector2.Zero, new Vector2(100f));
         var tab = Widgets.Image("toggle", panel, "ui/tooltip").Rect;
         (tab.AnchorMin, tab.AnchorMax, tab.Pivot, tab.AnchoredPosition, tab.IgnoresLayout) =
@@ -186,7 +184,7 @@ public sealed class ControlsPanel : CinderBehaviour
         canvasGroup.Alpha = isCovered ? 0f : seen;
         if (wasCovered && !isCovered)
             WriteRows();
-        float screen = used.Width, hud = game.hud_singleplayer.ScaleForScreen;
+        float screen = canvas.Rect.Width, hud = game.hud_singleplayer.ScaleForScreen;
         left = MathF.Max(left, game.hud_singleplayer.EndOfWeaponPanel + BesideWeapon);
         if (!lines[1].Object.Active && (screen - left - SideMargin) / MathF.Max(1f, panel.Width) < SmallestScale)
             Break(into: 2); // nobody could read it in one

@@ -36,7 +36,7 @@ public sealed class LevelUpCanvas : CinderBehaviour
     {
         var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Menu);
         canvasGroup = canvas.Object.Add<UIGroup>();
-        Widgets.Image("shade", canvas.Rect, null, Widgets.Night.WithAlpha(0.3f));
+        Widgets.Shade("shade", canvas.Rect, Widgets.Night.WithAlpha(0.3f));
         innerContainer = Widgets.Image("panel", canvas.Rect, "ui/panel").Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(Width, Height));
         var ribbon = Widgets.Image("ribbon", innerContainer, "ui/ribbon").Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, 28f), new Vector2(331f, 65f));
         topPoint = Widgets.Group("top", innerContainer, new Vector2(0.5f, 1f), new Vector2(0f, 32f), Vector2.Zero);

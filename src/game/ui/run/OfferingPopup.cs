@@ -70,7 +70,7 @@ public sealed class OfferingPopup : CinderBehaviour
         var hud = game.GetFirstActiveHumanPlayer()?.hud as HUD_Singleplayer;
         var point = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(
             worldPoint, 0f, MathF.Max(PixelsAbove, (hud?.HeightOfPromptInRoom ?? 0f) + AbovePrompt));
-        float room = Screen.Size.Y * app.options.uiScale.DownscalePercentage - point.Y - TopMargin;
+        float room = Canvas_ScreenBounds.Seen.Max.Y * app.options.uiScale.DownscalePercentage - point.Y - TopMargin;
         float scale = Math.Clamp(room / rectTransform.Height, SmallestScale, hud?.ScaleForScreen ?? 1f);
         place.Object.LocalScale = new Vector2(scale);
         place.AnchoredPosition = point with { X = GameCamera.KeepBetweenSides(point.X, rectTransform.Width * scale) };
@@ -136,7 +136,7 @@ public sealed class OfferingPopup : CinderBehaviour
 
     public override void OnCreated()
     {
-        var whole = Widgets.Canvas("canvas", Object, SortingLayers.Hud, order: 2, active: false);
+        var whole = Widgets.Canvas("canvas", Object, SortingLayers.Hud, order: 2, active: false, fillsScreen: true);
         canvas = whole.Object;
         place = Widgets.Group("place", whole.Rect, Vector2.Zero, Vector2.Zero, Vector2.Zero);
         rectTransform = UIRect.Make("popup", place);

@@ -12,7 +12,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private readonly List<RoomInfoPanelDiv> divs = [];
     private int currentDivs;
     private float end, widestRule;
-    private UIRect used = null!, corner = null!;
+    private UIRect corner = null!;
     private UIGroup group = null!, nameGroup = null!;
     private UIText text_roomName = null!;
     private UIImage line = null!;
@@ -22,25 +22,21 @@ public sealed class RoomInfoPanel : CinderBehaviour
     private readonly record struct Look(
         DungeonRoomStruct? Room, int Modifiers, GameModeID Mode, DifficultyID Difficulty, byte Rescued, byte Slain, Language? Language, float RoomForName);
 
-    /// <summary>Where it ends, from the upper edge of what is used of the screen: news begin there.</summary>
+    /// <summary>Where it ends, from the upper edge: news begin there.</summary>
     public float Bottom => corner.Object.Active ? end * corner.Object.LocalScale.Y : 0f;
 
     /// <summary>How much of the upper edge the name takes, from the right.</summary>
-    public float WidthOfName =>
-        corner.Object.Active ? (game.canvas_room.Rect.Width - used.Width) / 2f + (text_roomName.PreferredWidth + Margin) * corner.Object.LocalScale.X : 0f;
+    public float WidthOfName => corner.Object.Active ? (text_roomName.PreferredWidth + Margin) * corner.Object.LocalScale.X : 0f;
 
-    /// <summary>How much of the screen the list below the name takes, from the right.</summary>
-    public float WidthOfRules =>
-        corner.Object.Active && currentDivs > 0 ? (game.canvas_room.Rect.Width - used.Width) / 2f + (widestRule + Margin) * corner.Object.LocalScale.X : 0f;
+    /// <summary>How much of it the list below the name takes, from the right.</summary>
+    public float WidthOfRules => corner.Object.Active && currentDivs > 0 ? (widestRule + Margin) * corner.Object.LocalScale.X : 0f;
 
     /// <summary>Beside the health of the hero.</summary>
-    private float RoomForName => used.Width / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth - 2f * Margin;
+    private float RoomForName => game.canvas_room.Rect.Width / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth - 2f * Margin;
 
     public override void OnCreated()
     {
-        used = UIRect.Make("used part of the screen", game.canvas_room.Rect).Stretch();
-        game.canvas_screenBounds.Join(used);
-        corner = UIRect.Make("corner", used, active: false).Place(Vector2.One, Vector2.Zero, Vector2.Zero);
+        corner = UIRect.Make("corner", game.canvas_room.Rect, active: false).Place(Vector2.One, Vector2.Zero, Vector2.Zero);
         group = corner.Object.Add<UIGroup>();
         var name = UIRect.Make("name", corner).Place(Vector2.One, Vector2.Zero, Vector2.Zero);
         nameGroup = name.Object.Add<UIGroup>();
@@ -61,9 +57,9 @@ public sealed class RoomInfoPanel : CinderBehaviour
             return;
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         nameGroup.Alpha = 1f - game.bigRoomName.Alpha; // it is read there
-        var covered = Covered;
-        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.FighterIsBehind(used, covered) ? HudGround.FaintBeforeHeroes
-            : HudGround.FoeIsBehind(used, covered) ? HudGround.FaintBeforeCrowds : 1f);
+        var (screen, covered) = (game.canvas_room.Rect, Covered);
+        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.FighterIsBehind(screen, covered) ? HudGround.FaintBeforeHeroes
+            : HudGround.FoeIsBehind(screen, covered) ? HudGround.FaintBeforeCrowds : 1f);
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)
@@ -72,13 +68,13 @@ public sealed class RoomInfoPanel : CinderBehaviour
         SetForRoomStruct(room, run);
     }
 
-    /// <summary>Part of what is used of the screen.</summary>
+    /// <summary>Part of the screen.</summary>
     private Box Covered
     {
         get
         {
             var size = new Vector2(MathF.Max(text_roomName.PreferredWidth, widestRule) + Margin, end) * corner.Object.LocalScale.Y;
-            return new Box(Vector2.One - size / used.Size, Vector2.One);
+            return new Box(Vector2.One - size / game.canvas_room.Rect.Size, Vector2.One);
         }
     }
 

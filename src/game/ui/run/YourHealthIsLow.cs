@@ -150,7 +150,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         const float BelowEdge = 56f, BelowDisplay = 116f, BesideDisplay = 12f; // canvas units
         float left = BesideDisplay;
         if (!game.IsCouchCoop && game.hud_singleplayer.obstructor is { } display)
-            left += display.Pixels.topRight.X * app.options.uiScale.DownscalePercentage;
+            left += (display.Pixels.topRight.X - canvas.Rect.PixelBox.Min.X) * app.options.uiScale.DownscalePercentage;
         if (!banner.TryMoveBetween(left, Banner.WidthOfScreen - game.roomInfoPanel.WidthOfName - BesideDisplay, BelowEdge, LargeScale))
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowDisplay));
     }

@@ -56,7 +56,7 @@ public sealed partial class TitleScreen
         whiteCircle = Widgets.Image("flash", canvas_ui.Rect, "fx/glow");
         whiteCircle.Rect.Place(new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(6000f));
         (whiteCircle.Rect.Pivot, whiteCircle.Rect.AnchoredPosition) = (new Vector2(0.5f), new Vector2(0f, -290f));
-        whiteOverlay = Widgets.Image("white", canvas_ui.Rect, null, Widgets.Cream).Object.Add<UIGroup>();
+        whiteOverlay = Widgets.Shade("white", canvas_ui.Rect, Widgets.Cream).Object.Add<UIGroup>();
         game.SetInputTaker(InputOrder.TitleScreen, this);
         game.LanguageChanged += OnLanguageChanged;
         newsContainer.OnLanguageChanged(); // the first one was chosen before anybody saw the title
@@ -74,7 +74,7 @@ public sealed partial class TitleScreen
     {
         if (canvas_art.Exists())
             return;
-        canvas_art = Widgets.Canvas("vale", Object, SortingLayers.Title);
+        canvas_art = Widgets.Canvas("vale", Object, SortingLayers.Title, fillsScreen: true);
         canvas_art.Object.Layer = Layer.Default;
         canvas_art.Camera = game.gameCamera.engineCamera;
         canvas_art.IsPixelPerfect = false; // it drifts

@@ -1,24 +1,23 @@
 namespace Cindervale;
 
 /// <summary>
-/// Which part of the screen is used, as the player set it. Panels that must stay inside hang in one of its <see cref="containers"/>; while the player changes
-/// it, a frame shows the edges.
+/// Which part of the screen is used, as the player set it: all canvases stay inside. While he changes it, a frame shows the edges.
 /// </summary>
 public sealed class Canvas_ScreenBounds : CinderBehaviour
 {
     private const float FadeDuration = 0.275f; // seconds
-
-    /// <summary>Rectangles that fill their canvas as far as it is used.</summary>
-    public readonly List<UIRect> containers = [];
 
     private UICanvas canvas = null!;
     private UIRect panel = null!;
     private CanvasGroupLerper panel_canvasGroupLerper = null!;
     private bool isWanted;
 
+    /// <summary>The used part, in pixels.</summary>
+    public static Box Seen => ExtensionMethods.UsableScreen(factorInScreenBoundOptions: true);
+
     public override void OnCreated()
     {
-        canvas = Widgets.Canvas("canvas", Object, SortingLayers.Notifications, order: 2, active: false);
+        canvas = Widgets.Canvas("canvas", Object, SortingLayers.Notifications, order: 2, active: false, fillsScreen: true);
         panel = Widgets.Image("frame", canvas.Rect, "ui/focus", Widgets.Ember).Rect;
         panel_canvasGroupLerper = CanvasGroupLerper.Make(panel.Object.Add(new UIGroup { Alpha = 0f }), isUnscaled: true);
         panel_canvasGroupLerper.alphaB = 0f; // the first time it fades in, too
@@ -27,25 +26,10 @@ public sealed class Canvas_ScreenBounds : CinderBehaviour
 
     public void OnBoundsChanged()
     {
-        Fit(panel);
-        foreach (var container in containers)
-            Fit(container);
-        game.ScaleCouchCoopHuds();
-        canvasMenu.OnScreenResolutionChanged();
-    }
-
-    /// <summary>From now on the rectangle follows the bounds.</summary>
-    public void Join(UIRect container)
-    {
-        containers.Add(container);
-        Fit(container);
-    }
-
-    private static void Fit(UIRect rect)
-    {
         var used = new Vector2(app.options.screenBounds_horizontal.IntAmount, app.options.screenBounds_vertical.IntAmount) / 100f;
-        (rect.AnchorMin, rect.AnchorMax) = (Vector2.One - used, used);
-        (rect.SizeDelta, rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        (panel.AnchorMin, panel.AnchorMax) = (Vector2.One - used, used);
+        UIScaler.SeenPart = 2f * used - Vector2.One; // the same on both sides
+        game.OnScreenResolutionChanged();
     }
 
     public void ShowIfNeeded() => Want(true);

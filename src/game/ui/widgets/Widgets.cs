@@ -9,12 +9,29 @@ public static class Widgets
     public static readonly Color Lilac = Color.Hex("#e8dcf4"); // longer texts on dark panels
     public static readonly Color Night = Color.Hex("#0c0814");
 
-    /// <summary>A canvas over the whole screen, seen by the HUD camera, whose units follow the player's UI scale.</summary>
-    public static UICanvas Canvas(string name, SceneObject parent, SortingLayer layer, int order = 0, bool active = true)
+    /// <summary>A canvas over the screen, as far as the player sees it, whose units follow his UI scale.</summary>
+    /// <param name="fillsScreen">To the very edges: for what has no words, or belongs to places in the room.</param>
+    public static UICanvas Canvas(string name, SceneObject parent, SortingLayer layer, int order = 0, bool active = true, bool fillsScreen = false)
     {
         var thing = new SceneObject(name, parent, active) { Layer = Layer.UI };
-        thing.Add<UIScaler>(); // first, so that the canvas has its size at once
+        thing.Add(new UIScaler { FillsScreen = fillsScreen }); // first, so that the canvas has its size at once
         return thing.Add(new UICanvas { SortingLayer = layer, SortingOrder = order });
+    }
+
+    /// <summary>Behind everything else on a canvas, up to the very edges of the screen.</summary>
+    public static UIImage Shade(string name, UIRect canvas, Color tint, string? picture = null)
+    {
+        var shade = Image(name, canvas, picture, tint);
+        shade.Object.Add<UIBackdrop>();
+        return shade;
+    }
+
+    /// <summary>For what hangs on the very edges of the screen and has no words.</summary>
+    public static UIRect WholeScreen(string name, UIRect canvas)
+    {
+        var whole = UIRect.Make(name, canvas).Stretch();
+        whole.Object.Add<UIBackdrop>();
+        return whole;
     }
 
     /// <summary>Fills its parent until it is placed.</summary>

@@ -197,11 +197,11 @@ public sealed class WeaponWheel2 : CinderBehaviour
 
     private bool IsCovered(float scale)
     {
-        float unit = app.options.uiScale.UpscalePercentage;
+        float unit = app.options.uiScale.UpscalePercentage, edge = Canvas_ScreenBounds.Seen.Max.Y;
         foreach (var place in places)
         {
             var centre = (rect.AnchoredPosition + place * layout.CellSize * scale) * unit;
-            if (centre.Y + TopOfSlot * scale * unit > Screen.Size.Y)
+            if (centre.Y + TopOfSlot * scale * unit > edge)
                 return true;
             if (game.IsCouchCoop)
                 continue; // panels come and go there, and step back themselves
