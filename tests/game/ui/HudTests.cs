@@ -91,6 +91,23 @@ public sealed class HudTests : GameTest
         Assert.That(Game.yourHealthIsLow.IsVisible, Is.False);
     }
 
+    /// <summary>Whoever has earned something still reads that he is dying, and which key helps.</summary>
+    [Test]
+    public void NewsAtTheUpperEdgeStandOneBelowTheOther()
+    {
+        var hero = Enter(heroes: 1)[0];
+        ground.Give(hero, new SimpleItemStruct(new VesselStruct()) { quantity = 2 });
+        SetHealth(hero, 0.2f);
+        Game.achievementBannerCanvas.ShowBannerForTask(Database.list_tasks[0]);
+        Run(seconds: 1f);
+        Game.bigRoomName.RevealWithRoomName("THE GILT CHAPEL", Color.Black);
+        Run(seconds: 0.5f);
+        var places = new[] { Database.list_tasks[0].Name, "ALMOST DEAD", "[Q] Heal", "THE GILT CHAPEL" }
+            .Select(words => MenuFitsTests.LettersOf(Engine.FindText(words)!)).ToArray();
+        for (int i = 1; i < places.Length; i++)
+            Assert.That(places[i].Max.Y, Is.LessThan(places[i - 1].Min.Y), $"{i}");
+    }
+
     /// <summary>Between the display and the name of the room there may be exactly as much room as it needs.</summary>
     [Test]
     public void TheWarningFindsItsPlaceHoweverTightItIs()

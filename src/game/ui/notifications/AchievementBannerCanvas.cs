@@ -37,6 +37,9 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
         Enabled = false;
     }
 
+    /// <summary>How much of the upper edge it takes, in canvas units: whatever else is told there stands below it.</summary>
+    public float Bottom => state == AchievementBannerState.Null ? 0f : MathF.Max(0f, banner.Height - banner.AnchoredPosition.Y);
+
     /// <summary>Now, or after the one that is shown.</summary>
     public void ShowBannerForTask(Task task)
     {

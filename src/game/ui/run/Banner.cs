@@ -34,6 +34,12 @@ public sealed class Banner : CinderClass
     /// <summary>Words over the room shrink where there is little of it.</summary>
     public static float ScaleForScreen => Math.Clamp(WidthOfScreen / WidthForFullSize, SmallestScale, 1f);
 
+    /// <summary>From the upper edge down to its middle, if it hangs there.</summary>
+    public float Below => -place.AnchoredPosition.Y;
+
+    /// <summary>As it was fitted into its place.</summary>
+    public float Scale => place.Object.LocalScale.Y;
+
     public string Text
     {
         get => words.Text;

@@ -9,13 +9,14 @@ public sealed class BigRoomName : CinderBehaviour
     private const float FadeDuration = 0.9f;
     private const float HurriedFade = 0.4f; // of the fade
 
-    private const float BelowEdge = 160f; // canvas units
+    private const float BelowEdge = 160f, HalfHeight = 48f; // canvas units
 
     private static readonly SoundEffectProfile soundEffect = new("room_name");
 
     private readonly Timer timer = new();
     private UIGroup canvasGroup = null!;
     private Banner banner = null!;
+    private float lowest; // it doesn't jump up again when a hint above it is gone
 
     public BigRoomName() => Enabled = false;
 
@@ -37,6 +38,7 @@ public sealed class BigRoomName : CinderBehaviour
     public void RevealWithRoomName(string name, Color backgroundColor)
     {
         banner.Text = name;
+        lowest = 0f;
         Place();
         banner.streak.Tint = backgroundColor.WithAlpha(0.6f);
         Enter(Visible, VisibleDuration);
@@ -45,11 +47,12 @@ public sealed class BigRoomName : CinderBehaviour
         Frame();
     }
 
-    /// <summary>In the middle, unless the rules of the room reach that far.</summary>
+    /// <summary>In the middle, unless the rules of the room reach that far, and below whatever is told at the edge.</summary>
     private void Place()
     {
         const float Beside = 20f; // canvas units
-        float below = BelowEdge * Banner.ScaleForScreen;
+        float above = MathF.Max(game.yourHealthIsLow.Bottom, game.achievementBannerCanvas.Bottom), scale = Banner.ScaleForScreen;
+        float below = lowest = MathF.Max(lowest, MathF.Max(BelowEdge * scale, above + HalfHeight * scale));
         if (!banner.TryMoveBetween(Beside, Banner.WidthOfScreen - game.roomInfoPanel.WidthOfRules, below))
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -below));
     }

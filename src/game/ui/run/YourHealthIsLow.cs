@@ -9,6 +9,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private const float WaitingDuration = 0.9f;
     private const float LargeScale = 1.22f;
     private const float BelowWords = 102f; // canvas units, from their middle to the lower edge of the hint
+    private const float HalfHeight = 36f;
+    private const float Speed = 500f; // canvas units per second, out of the way of an achievement
 
     internal static readonly SoundEffectProfile chime = new("health_low");
     private static readonly SoundEffectProfile heartbeat = new("heartbeat");
@@ -18,6 +20,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
 
     private readonly Timer timer = new();
     private UICanvas canvas = null!;
+    private UIRect lowered = null!;
     private Banner banner = null!;
     private YourHealthIsLowState state;
 
@@ -31,11 +34,17 @@ public sealed class YourHealthIsLow : CinderBehaviour
 
     public bool IsVisible => canvas.Object.Active;
 
+    /// <summary>How much of the upper edge it takes, with the hint, in canvas units.</summary>
+    public float Bottom => IsVisible
+        ? banner.Below - lowered.AnchoredPosition.Y + banner.Scale * (hint.Object.Active ? BelowWords : HalfHeight)
+        : 0f;
+
     public override void OnCreated()
     {
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Messages, active: false);
         canvas.IsPixelPerfect = false;
-        var shaken = UIRect.Make("shaken", canvas.Rect).Stretch();
+        lowered = UIRect.Make("lowered", canvas.Rect).Stretch();
+        var shaken = UIRect.Make("shaken", lowered).Stretch();
         shaker = shaken.Object.Add(new Shaker { maxAmount = 5f });
         banner = new Banner(shaken, new Vector2(0.5f, 1f), new Vector2(0f, -64f), fontSize: 30, height: 58f);
         banner.SetColors(red, darkRed);
@@ -181,6 +190,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private void Pulse()
     {
         canvas.Object.Active = true;
+        MakeRoomForAchievement();
         ShowHint();
         if (state == Null || state == Waiting && timer.IsDone)
             BeginToShrink();
@@ -191,6 +201,14 @@ public sealed class YourHealthIsLow : CinderBehaviour
             return;
         state = Waiting;
         timer.SetNewDuration(WaitingDuration);
+    }
+
+    private void MakeRoomForAchievement()
+    {
+        const float FirstLine = 22f; // the words begin there when nothing is above them
+        float wanted = -MathF.Max(0f, game.achievementBannerCanvas.Bottom - FirstLine), step = Speed * Clock.UnscaledDelta, now = lowered.AnchoredPosition.Y;
+        if (now != wanted)
+            lowered.AnchoredPosition = new Vector2(0f, Math.Clamp(wanted, now - step, now + step));
     }
 
     private void BeginToShrink()
