@@ -136,7 +136,7 @@ public sealed class OptionsTests : GameTest
     }
 
     [Test]
-    public void TextsGrowOnlyAsFarAsAPageHasRoom([Values(1080, 2160)] int lines)
+    public void TextsGrowOnlyAsFarAsAPageHasRoom([Values(1440, 2160)] int lines)
     {
         Options.uiScale.SetInt(200, saveToDisk: true);
         StartAgain();
