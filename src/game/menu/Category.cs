@@ -67,16 +67,16 @@ public class Category : CinderClass
     /// </summary>
     protected virtual int Source => 0;
 
-    /// <summary>Rows may keep words that were read when they were made.</summary>
-    private protected int SourceAndLanguage => HashCode.Combine(Source, Language.Current.id);
-
     private int builtFrom;
+    private LanguageID builtIn; // rows may keep words that were read when they were made; Null for pages that others fill
     private bool sortsWhenOpened;
 
-    public bool IsOutdated => isDirty || SourceAndLanguage != builtFrom || sortsWhenOpened && canvasMenu.CurrentCategory != this;
+    public bool IsOutdated => isDirty || HasAnotherSource || sortsWhenOpened && canvasMenu.CurrentCategory != this;
+
+    private bool HasAnotherSource => Source != builtFrom || builtIn != LanguageID.Null && builtIn != Language.Current.id;
 
     /// <summary>What has just changed moves no row under the hand of the player. All find their places when the page is next opened.</summary>
-    public void LeaveRowsWhereTheyAre() => (builtFrom, sortsWhenOpened) = (SourceAndLanguage, true);
+    public void LeaveRowsWhereTheyAre() => (builtFrom, sortsWhenOpened) = (Source, true);
 
     private CategoryItem? selectedItem;
 
@@ -105,7 +105,7 @@ public class Category : CinderClass
         int place = isDirty ? -1 : CurrentSelectedItemIndex;
         var thing = selectedItem?.action.InventoryItemStruct;
         isDirty = sortsWhenOpened = false;
-        builtFrom = SourceAndLanguage;
+        (builtFrom, builtIn) = (Source, Language.Current.id);
         ClearItems();
         CreateItems();
         if (place >= 0 && items.Count > 0)
@@ -262,7 +262,7 @@ public class Category : CinderClass
 
     /// <summary>Choosing once more what is chosen already still makes the rows anew.</summary>
     public virtual bool ShouldBeDirtiedWhenMenuFilterRemainsTheSame => false;
-    public void SetDirtiedBecauseMenuFilterRemainedTheSame() => builtFrom = ~SourceAndLanguage;
+    public void SetDirtiedBecauseMenuFilterRemainedTheSame() => builtFrom = ~Source;
 
     #endregion
 
@@ -287,7 +287,7 @@ public class Category : CinderClass
     /// <summary>Each frame in which it is the page of the menu.</summary>
     public virtual void OnCanvasMenuLateUpdate()
     {
-        if (SourceAndLanguage != builtFrom)
+        if (HasAnotherSource)
             canvasMenu.NeedsToForceRebuildCurrentCategory();
     }
 
@@ -306,9 +306,9 @@ public class Category : CinderClass
 /// <summary>Opens again where its long text was left, until that text is another one.</summary>
 public class ScrollableCategory : Category
 {
-    private (int Source, float Y) scrolled;
+    private (int Source, LanguageID Language, float Y) scrolled;
 
-    public override void RememberScrollbarYPosition(float y) => scrolled = (SourceAndLanguage, y);
-    public override float ScrollbarLastYPosition => SourceAndLanguage == scrolled.Source ? scrolled.Y : 0f;
+    public override void RememberScrollbarYPosition(float y) => scrolled = (Source, Language.Current.id, y);
+    public override float ScrollbarLastYPosition => (Source, Language.Current.id) == (scrolled.Source, scrolled.Language) ? scrolled.Y : 0f;
     public override void HardReset() => scrolled = default;
 }

@@ -68,6 +68,7 @@ public partial class Database
     public readonly CategoryItemGroup categoryItemGroup_cloudSync = new("MenuGroup_CloudSync");
     public readonly CategoryItemGroup categoryItemGroup_googlePlay = new("MenuGroup_GooglePlay");
     public readonly CategoryItemGroup categoryItemGroup_createGame = new("MenuGroup_CreateGame");
+    public readonly CategoryItemGroup categoryItemGroup_roomEditor = new("DungeonRoomEditor_DungeonEditor");
     public readonly CategoryItemGroup categoryItemGroup_justStarting = new("MenuGroup_JustStarting");
     public readonly CategoryItemGroup categoryItemGroup_inProgress = new("MenuGroup_InProgress");
 }

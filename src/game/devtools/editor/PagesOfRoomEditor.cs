@@ -13,7 +13,8 @@ public sealed class Category_DungeonEditor_SpawnObject : Category
         foreach (var kind in RoomObjectKind.All)
         {
             CreateCategoryItem(new Action_DungeonRoomEditor(
-                DungeonRoomEditor.NameOf(kind.id), "", "DungeonRoomEditor_SpawnObject", () => dungeonRoomEditor.SetModeSpawnObject(kind.id)));
+                DungeonRoomEditor.NameOf(kind.id), GetString("DungeonRoomEditor_Sentence_ClickCell"), "DungeonRoomEditor_SpawnObject",
+                () => dungeonRoomEditor.SetModeSpawnObject(kind.id)), db.categoryItemGroup_roomEditor);
         }
     }
 }
@@ -27,7 +28,7 @@ public sealed class Category_DungeonEditor_RoomSkin : Category
     protected override void CreateItems()
     {
         foreach (var skin in DungeonRoomSkin.All)
-            CreateCategoryItem(new Action_DungeonRoomEditor_SelectRoomSkin(skin));
+            CreateCategoryItem(new Action_DungeonRoomEditor_SelectRoomSkin(skin), db.categoryItemGroup_roomEditor);
     }
 }
 
@@ -50,11 +51,17 @@ public sealed class Category_DungeonEditor_SaveRoom : Category
     protected override void CreateItems()
     {
         CreateCategoryItem(new Action_PromptPlayerToEditCustomString(DungeonRoomEditor.customRoomName, "DungeonRoomEditor_RoomName",
-            "DungeonRoomEditor_EditRoomName", "DungeonRoomEditor_RoomName", actionOnConfirm: null));
+            "DungeonRoomEditor_EditRoomName", "DungeonRoomEditor_RoomName", new Action_DungeonRoomEditor_NameRoom()), db.categoryItemGroup_roomEditor);
         CreateCategoryItem(new Action_DungeonRoomEditor(
             GetString("DungeonRoomEditor_Save"), GetString("DungeonRoomEditor_Sentence_SaveYourDungeonRoomToDisk"), "DungeonRoomEditor_Save",
-            Action_DungeonRoomEditor_SaveRoom.Begin));
+            Action_DungeonRoomEditor_SaveRoom.Begin), db.categoryItemGroup_roomEditor);
     }
+}
+
+/// <summary>The name has been typed, and there is nothing more to do about it.</summary>
+public sealed class Action_DungeonRoomEditor_NameRoom : Action
+{
+    public override string DescriptionForInputPrompt => GetString("DungeonRoomEditor_Sentence_EnterNameForDungeonRoom");
 }
 
 /// <summary>The rooms that were saved.</summary>
@@ -69,7 +76,8 @@ public sealed class Category_DungeonEditor_ExistingFilenames : Category
         {
             string description = GetString("DungeonRoomEditor_RoomName") + ":\n\n" + UIText.Plain(name) + "\n\n"
                 + UIText.Plain(path, int.MaxValue).WrapAsGrey();
-            CreateCategoryItem(new Action_DungeonRoomEditor(UIText.Plain(name), description, "DungeonRoomEditor_Load", () => Load(name)));
+            CreateCategoryItem(
+                new Action_DungeonRoomEditor(UIText.Plain(name), description, "DungeonRoomEditor_Load", () => Load(name)), db.categoryItemGroup_roomEditor);
         }
     }
 
