@@ -21,7 +21,7 @@ public sealed partial class CanvasMenu
         BuildFilters(front);
         BuildButtons(front);
         BuildGold(front);
-        (cloudSyncInfo, cloudSyncInfo_image, cloudSyncInfo_text) = InfoLine("cloud", front, new Vector2(0f, 1f), new Vector2(10f, -TOP_PADDING - 3f));
+        (cloudSyncInfo, cloudSyncInfo_image, cloudSyncInfo_text) = InfoLine("cloud", front, new Vector2(0f, 1f), new Vector2(6f, -TOP_PADDING - 12f));
         (achievementSync_container, achievementSync_icon, achievementSync_text_visible) = InfoLine(
             "achievements", front, new Vector2(1f, 1f), new Vector2(10f, -36f));
         achievementProgressBar = ProgressBar.Make(

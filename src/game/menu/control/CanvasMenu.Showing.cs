@@ -204,7 +204,9 @@ public sealed partial class CanvasMenu
     {
         float top = currentMenuFilters.Count > 0 ? TOP_PADDING_IF_FILTERS_ARE_SHOWING
             : currentCategory is { ShowsCloudSyncInfo: true } ? TOP_PADDING_IF_CLOUD_SYNC_INFO_IS_SHOWING : TOP_PADDING;
-        itemLayoutGroup.Padding = itemLayoutGroup.Padding with { Top = top - TOP_PADDING + CanvasMenuItemPanel.TopMargin };
+        // Four saved runs need all the height there is; their heading keeps the first blade off the frame.
+        float margin = currentCategory is Category_Play_Load ? 2f : CanvasMenuItemPanel.TopMargin;
+        itemLayoutGroup.Padding = itemLayoutGroup.Padding with { Top = top - TOP_PADDING + margin };
         leftColumn_topLeftPoint.AnchoredPosition = new Vector2(0f, TOP_PADDING - top);
         ShowSyncInfo(cloudSyncInfo, cloudSyncInfo_text, "SignIn_CloudSync", currentCategory is { ShowsCloudSyncInfo: true });
         ShowSyncInfo(achievementSync_container, achievementSync_text_visible, "SignIn_AchievementSync",

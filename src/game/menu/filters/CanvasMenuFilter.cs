@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed class CanvasMenuFilter : CinderBehaviour
 {
     public const float Height = 30f;
+    internal const int FontSize = 15, SmallestFontSize = 11;
     private const float Gap = 13f; // between two bars
     private const float Thin = 0.7f; // the edges of the track are drawn finer than those of sliders
     private const float LegendDuration = 0.135f; // seconds
@@ -64,7 +65,7 @@ public sealed class CanvasMenuFilter : CinderBehaviour
             new AnchoredPositionLerper { rectTransform = bar.text_legend_visible.Rect, xA = -6f, xB = 0f });
         bar.legendPositionLerper.timer.useUnscaledTime = true;
 
-        bar.text_content = Widgets.Label("content", whole, 15, UIAlign.MiddleLeft);
+        bar.text_content = Widgets.Label("content", whole, FontSize, UIAlign.MiddleLeft);
         (bar.text_content.Font, bar.text_content.Wraps) = (UIFont.Bold, false);
         var arrow = Widgets.Image("arrow", whole, "ui/arrow", Color.Hex("#ffc145"));
         arrow.Rect.Place(new Vector2(1f, 0.5f), new Vector2(-16f, 0f), new Vector2(12f)).IgnoresLayout = true;
@@ -98,12 +99,20 @@ public sealed class CanvasMenuFilter : CinderBehaviour
         text_content.Text = content;
     }
 
+    internal void SetFontSize(int size)
+    {
+        const int LegendIsSmaller = 4;
+        text_content.FontSize = size;
+        text_legend_hidden.FontSize = text_legend_visible.FontSize = Math.Max(size - LegendIsSmaller, 9);
+    }
+
     /// <summary>The menu has put it in its place: the first one on the left, the others each on the one before.</summary>
     public void OnPlaced(CanvasMenuFilter? previous)
     {
         if (action is not Action_ShowContextMenuForFilterGroup)
             action = new Action_ShowContextMenuForFilterGroup(this);
         OnStoppedBeingCurrentMenuFilter();
+        SetFontSize(FontSize);
         rectTransform.Pivot = new Vector2(0f, 1f);
         rectTransform.AnchorMin = rectTransform.AnchorMax = new Vector2(previous == null ? 0f : 1f, 1f);
         rectTransform.AnchoredPosition = new Vector2(previous == null ? 0f : Gap, 0f);

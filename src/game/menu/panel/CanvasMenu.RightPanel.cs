@@ -113,19 +113,29 @@ public sealed partial class CanvasMenu
             : (Vector2.Zero, Vector2.One);
     }
 
-    /// <summary>Bars that reach over the page push it down. Where there is no list, they all do but one of the wheel, which knows of them.</summary>
+    /// <summary>Bars have their place over the list. Where there is no list, they push the page down, all but a single one of the wheel, which knows of it.</summary>
     private void KeepPageBelowFilters()
     {
-        bool reachesOver = false;
-        if (currentMenuFilters.Count > 1)
+        bool isBesideList = CurrentCategory is { PanelOfItsOwn: CanvasMenuPanelType.Null, ID: not CategoryID.Leaderboards };
+        bool reachesOver = currentMenuFilters.Count > 1 && !(isBesideList && FitFiltersOverList());
+        rightPanel_viewport.Stretch(new UIEdges(0f, 0f, reachesOver ? TOP_PADDING_IF_FILTERS_ARE_SHOWING - TOP_PADDING : 0f, 0f));
+    }
+
+    /// <summary>Long words are written smaller there, too.</summary>
+    private bool FitFiltersOverList()
+    {
+        const float IntoWell = 8f; // the list ends a little before its well
+        var last = currentMenuFilters[^1].Object.Get<UIRect>()!;
+        for (int size = CanvasMenuFilter.FontSize; size >= CanvasMenuFilter.SmallestFontSize; size--)
         {
-            var last = currentMenuFilters[^1].Object.Get<UIRect>()!;
+            foreach (var bar in currentMenuFilters)
+                bar.SetFontSize(size);
             filterContainer.LayoutNow();
-            reachesOver = CurrentCategory is { PanelOfItsOwn: not CanvasMenuPanelType.Null }
-                || last.PixelBox.Max.X > filterContainer.PixelBox.Min.X + ListWidth * canvas.PixelsPerUnit;
+            if (last.PixelBox.Max.X <= filterContainer.PixelBox.Min.X + (ListWidth + IntoWell) * canvas.PixelsPerUnit)
+                return true;
         }
 
-        rightPanel_viewport.Stretch(new UIEdges(0f, 0f, reachesOver ? TOP_PADDING_IF_FILTERS_ARE_SHOWING - TOP_PADDING : 0f, 0f));
+        return false;
     }
 
     #endregion

@@ -90,7 +90,8 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
             float free = menuItemContainer.Height - lines.Padding.Top;
             foreach (var line in menuItemContainer.Object.Children)
             {
-                if (line.Active)
+                bool isOfLastPage = availableMenuItems.Exists(row => row.Object == line); // and leaves with this frame
+                if (line.Active && !isOfLastPage)
                     free -= line.Get<UIRect>()!.Height + lines.Spacing;
             }
 

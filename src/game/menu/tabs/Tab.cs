@@ -12,6 +12,8 @@ public sealed class Tab : CinderBehaviour
     private const float RestsLower = 8f;
     private const float EndsEarlier = 9f;
 
+    private const float BelowName = 5f, BelowRestingName = 10f; // letters that reach down end before the frame
+
     private static readonly Color cream = Widgets.Cream;
     private static readonly Color muted = Color.Hex("#a48fbb");
     private static readonly Color restingImage = new(0.7f, 0.64f, 0.8f);
@@ -47,7 +49,7 @@ public sealed class Tab : CinderBehaviour
         tab.image.KeepsAspect = true;
         tab.text = Widgets.Label("name", content, DefaultFontSize);
         tab.text.Wraps = false;
-        tab.text.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, 5f), new Vector2(DefaultWidth, 24f));
+        tab.text.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, BelowName), new Vector2(DefaultWidth, 24f));
         tab.mouseHoverGlow.Object.Active = tab.brightAndFocusedContainer.Object.Active = tab.activeContainer.Object.Active = false;
         return whole.Object.Add(tab);
     }
@@ -75,7 +77,8 @@ public sealed class Tab : CinderBehaviour
         bool hasName = !isNarrow || ActiveContainerIsActive;
         text.Object.Active = hasName;
         rectTransform.Width = hasName ? fullWidth : WidthWithoutName;
-        image.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, ActiveContainerIsActive ? -11f : hasName ? -16f : -20f),
+        text.Rect.AnchoredPosition = new Vector2(0f, ActiveContainerIsActive ? BelowName : BelowRestingName);
+        image.Rect.Place(new Vector2(0.5f, 1f), new Vector2(0f, ActiveContainerIsActive ? -11f : hasName ? -13f : -20f),
             new Vector2(ActiveContainerIsActive || !hasName ? 26f : 20f));
     }
 
