@@ -126,6 +126,25 @@ public sealed class BindingTests : GameTest
             $"{forward.GetButtonNameForPlayer(player, ButtonIDType.MainButtonID)}, {back.GetButtonNameForPlayer(player, ButtonIDType.MainButtonID)}");
     }
 
+    /// <summary>A menu hears only one of two actions that share a button.</summary>
+    [TestCase(PadControl.West)]
+    [TestCase(PadControl.North)]
+    public void WhatConfirmingTakesItsButtonFromGetsTheOldOne(PadControl button)
+    {
+        var pad = Engine.Devices.AttachPad("Pad");
+        Step();
+        var player = Game.humanPlayers[0];
+        player.SetPlayerEnabled(true);
+        player.SetInputDevice(Game.inputDevices[^1]);
+        Database.gameState_listeningForControllerButton.PrepAndAddToStack(
+            player, player.controllerProfile!.GetControllerButtonBinding(InputActionID.Menus_GoForward)!);
+        Run(seconds: 0.5f);
+        pad.Press(button);
+        Run(seconds: 0.5f);
+        InputAction[] inInventory = [player.menusGoForward, player.menusGoBack, player.menus_inventory_confirmSecondary, player.menus_refresh];
+        Assert.That(inInventory.Select(static action => action.MainControllerButton.ID), Is.Unique.And.Contains((InputDeviceButtonID)(button + 1)));
+    }
+
     [Test]
     public void AnActionTakesTheButtonThatIsPressed()
     {

@@ -53,15 +53,21 @@ public sealed class ControllerButtonBinding(
     private bool GoesByLetters => IsForOrAgainst || inputActionID is InputActionID.Menus_NPC_ConfirmMain or InputActionID.Menus_Inventory_ConfirmMain;
     private bool IsForOrAgainst => inputActionID is InputActionID.Menus_GoForward or InputActionID.Menus_GoBack;
 
-    /// <summary>Confirming and going back change places rather than share a button, or nobody could confirm any more. Buying and equipping go along.</summary>
+    /// <summary>
+    /// Whatever confirming or going back takes its button from gets the old one: a menu hears only one of two that share a button. Buying and equipping go along.
+    /// </summary>
     public void Take(InputDeviceButtonID button)
     {
         var old = mainButtonID;
         mainButtonID = button;
         foreach (var other in IsForOrAgainst ? controllerProfile?.buttonBindings ?? [] : [])
         {
-            if (other != this && other.GoesByLetters)
-                other.mainButtonID = other.mainButtonID == button ? old : other.mainButtonID == old ? button : other.mainButtonID;
+            if (other == this || other.InputAction is not { scope: InputActionScope.Menus })
+                continue;
+            if (other.mainButtonID == button)
+                other.mainButtonID = old;
+            else if (other.GoesByLetters && other.mainButtonID == old)
+                other.mainButtonID = button;
         }
     }
 
