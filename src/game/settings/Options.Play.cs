@@ -67,7 +67,7 @@ public sealed partial class Options
         DescriptionIDs = ["HideWeaponInfo_MaximizeAfterCombat_DescriptionA", "HideWeaponInfo_MaximizeAfterCombat_DescriptionB_Pressing"],
         Describe = static words =>
         {
-            if (game.ActiveHumanPlayerOrSystemPlayer is not { } player)
+            if (game.SystemPlayer is not { } player) // whoever reads it steers the menu
                 return words;
             if (player.inputDevice is InputDevice_Touchscreen)
             {

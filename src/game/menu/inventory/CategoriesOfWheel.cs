@@ -35,7 +35,9 @@ public sealed class Category_Inventory_Loadout : Category
         if (canvasMenu.CurrentPlayer?.playerStruct is not { weaponSelectorPrefs: { } prefs })
             return;
         filterGroup_layout.ShowThatItIs(filter => filter.WeaponSelectorLayoutID == prefs.LayoutID);
-        filterGroup_sortBy.ShowThatItIs(filter => filter.InventorySortBy == prefs.Dynamic_InventorySortBy);
+        // Whoever never chose an order has that of the power.
+        var order = prefs.Dynamic_InventorySortBy == InventorySortBy.Default ? InventorySortBy.AttackPower : prefs.Dynamic_InventorySortBy;
+        filterGroup_sortBy.ShowThatItIs(filter => filter.InventorySortBy == order);
         filterGroup_columns.ShowThatItIs(filter => filter.Number == prefs.Grid_TotalColumns);
         filterGroup_rows.ShowThatItIs(filter => filter.Number == prefs.Grid_TotalRows);
         FilterGroup[] groups = prefs.LayoutID switch

@@ -59,13 +59,18 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
             slots[i].Object.Active = i < weapons.Count;
             if (i >= weapons.Count)
                 continue;
-            slots[i].Init(weapons[i], numberKey: i < 9 ? i + 1 : 0);
+            slots[i].Init(weapons[i], NumberKeyOf(player, weapons[i]));
             slots[i].PutAt(places[i] * layout.CellSize);
         }
 
         ScaleSlots();
         SelectSlot(Math.Clamp(CurrentSlotIndex, 0, Math.Max(0, weapons.Count - 1)), playSoundEffect: false);
     }
+
+    /// <summary>Zero if no key brings it.</summary>
+    private static int NumberKeyOf(PlayerStruct player, WeaponStruct? weapon) =>
+        weapon != null && player.player is { CanUseNumberKeysToChangeWeapons: true }
+        && player.GetKeyboardNumberShortcutForItem(weapon.netID) is not PlayerStruct.NoKey and var key ? key : 0;
 
     private void UpdateText()
     {
