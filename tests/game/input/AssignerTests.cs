@@ -46,6 +46,20 @@ public sealed class AssignerTests : GameTest
         Assert.That((Game.humanPlayers[1].inputDevice?.Name, done, Assigner.IsActive), Is.EqualTo(("Second", "begun", false)));
     }
 
+    /// <summary>Both read the same page at the same time.</summary>
+    [Test]
+    public void WhoStillHoldsHisBumpersKeepsNobodyWaiting()
+    {
+        var (first, second) = (Engine.Devices.AttachPad("First"), Engine.Devices.AttachPad("Second"));
+        Step();
+        Begin();
+        first.Hold(PadControl.LeftBumper);
+        first.Hold(PadControl.RightBumper);
+        Run(seconds: 1.2f);
+        HoldBumpers(second);
+        Assert.That((Game.humanPlayers[0].inputDevice?.Name, Game.humanPlayers[1].inputDevice?.Name, done), Is.EqualTo(("First", "Second", "begun")));
+    }
+
     [Test]
     public void OneMayPlayWithTheKeyboard()
     {

@@ -85,6 +85,69 @@ public sealed class DevicesInPlayTests : GameTest
         Assert.That(owner.creature.body.Object.Position.X, Is.GreaterThan(x + 0.5f), "he walks on");
     }
 
+    /// <summary>People hand out their devices just when one of them makes trouble.</summary>
+    [Test]
+    public void APadMayFailWhileDevicesAreHandedOut([Values] bool comesBackInTime)
+    {
+        var pad = Engine.Devices.AttachPad("Loose cable");
+        Step(2);
+        BeginInARoomWithFoes(players: 2);
+        Game.inputDeviceAssigner.BeginFlow(2, InputDeviceAssignerIntention.ReassignDevicesMidRomp, null);
+        Step(2);
+        pad.Detach();
+        Run(seconds: 0.5f);
+        Assert.That(Game.GameState, Is.EqualTo(Database.gameState_usingInputDeviceAssigner));
+        if (comesBackInTime)
+            Engine.Devices.AttachPad("Loose cable");
+        Step();
+        Press(KeyCode.Escape);
+        Run(seconds: 0.5f);
+        Assert.That(IsPaused, Is.EqualTo(!comesBackInTime));
+        if (!comesBackInTime)
+            Engine.Devices.AttachPad("Loose cable");
+        Run(seconds: 0.5f);
+        Assert.That((IsPaused, Game.activeHumanPlayers.Count(static player => player.IsUsingGamepad)), Is.EqualTo((false, 1)));
+    }
+
+    [Test]
+    public void WhoeverLosesHisPadWhileARoomOpensIsWaitedForThen()
+    {
+        var pad = Engine.Devices.AttachPad("Loose cable");
+        Step(2);
+        BeginInARoomWithFoes(players: 2);
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            NetID.zero, 2, LoadingSpeed.Regular, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        Step(2);
+        pad.Detach();
+        Engine.RunUntil(static () => !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        Step();
+        Assert.That(IsPaused);
+    }
+
+    /// <summary>A friend on the keyboard has the menus meanwhile, but not for good.</summary>
+    [Test]
+    public void WhoeverHadTheOptionsOpenHasThemAgainWithHisPad()
+    {
+        var pad = Engine.Devices.AttachPad("Loose cable");
+        Step(2);
+        BeginInARoomWithFoes(players: 2);
+        Game.SystemPlayer!.SetInputDevice(Game.activeHumanPlayers.Single(static player => player.IsUsingGamepad).inputDevice);
+        new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Options).ExecuteAction();
+        Run(seconds: 0.5f);
+        pad.Detach();
+        Run(seconds: 0.5f);
+        pad = Engine.Devices.AttachPad("Loose cable");
+        Run(seconds: 0.5f);
+        Assert.That(Game.canvasMenu.IsActive);
+        for (int i = 0; i < 6 && Game.canvasMenu.IsActive; i++)
+        {
+            pad.Press(PadControl.East);
+            Run(seconds: 0.5f);
+        }
+
+        Assert.That(Game.canvasMenu.IsActive, Is.False);
+    }
+
     /// <summary>The other one strikes and talks all the time: none of his presses may end the run for both.</summary>
     [Test]
     public void TheOtherPlayerGoesOnPressingWhileAPadIsGone()

@@ -39,9 +39,21 @@ public sealed partial class Game
             player.SetInputDevice(player == activeHumanPlayers[0] ? SystemPlayer!.inputDevice : FindFreeInputDevice());
     }
 
+    /// <summary>For whoever is done with handing out devices or with opening a room: pads may have been lost and found meanwhile.</summary>
+    internal void GiveBackPadsThatWereLostMeanwhile()
+    {
+        if (!GamepadManager.PauseIsDue && !db.gameState_pausingDueToDisconnectedController.IsOnStack)
+            return;
+        while (activeHumanPlayers.Exists(static player => !player.HasInputDevice) && FindFreeGamepad() is { } pad)
+            db.gameState_pausingDueToDisconnectedController.OnGamepadConnected(pad);
+        GamepadManager.PauseIfSomebodyCannotPlay();
+    }
+
+    private InputDevice? FindFreeGamepad() =>
+        inputDevices.Find(device => device is { usesGlyphs: true, IsTvRemote: false } && device.Object.ActiveInTree && IsFree(device));
+
     private InputDevice? FindFreeInputDevice() =>
-        inputDevices.Find(device => device is { usesGlyphs: true, IsTvRemote: false } && device.Object.ActiveInTree && IsFree(device))
-        ?? (platform.AllowsKeyboardsInCouchCoop && IsFree(inputDevice_keyboard) ? inputDevice_keyboard : null);
+        FindFreeGamepad() ?? (platform.AllowsKeyboardsInCouchCoop && IsFree(inputDevice_keyboard) ? inputDevice_keyboard : null);
 
     private bool IsFree(InputDevice device) => !activeHumanPlayers.Exists(player => player.inputDevice == device);
 

@@ -125,6 +125,7 @@ public sealed partial class DungeonRoomTransitioner
         // Not before: nobody reads behind the cover, and what pauses the game would hold it there.
         app.fileSystem.TellPlayerAboutTroubles();
         Game.AskForReportsOnce();
+        game.GiveBackPadsThatWereLostMeanwhile();
         GoOnIfOthersHaveLeft();
     }
 

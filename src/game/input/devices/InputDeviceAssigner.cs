@@ -73,7 +73,7 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
             else
                 Finish();
         }
-        else if (FindClaimedDevice() is { } claimed && !game.humanPlayers.Exists(player => player.inputDevice == claimed))
+        else if (FindClaimedDevice() is { } claimed)
         {
             game.humanPlayers[currentPlayerIndex].SetInputDevice(claimed);
             ShowAssignment(claimed);
@@ -87,11 +87,16 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
     {
         foreach (var one in game.inputDevices)
         {
-            if (one.Object.ActiveInTree && one.GetButton(InputDeviceButtonID.LeftBumper).IsHeld && one.GetButton(InputDeviceButtonID.RightBumper).IsHeld)
+            if (one.Object.ActiveInTree && IsFree(one) && one.GetButton(InputDeviceButtonID.LeftBumper).IsHeld
+                && one.GetButton(InputDeviceButtonID.RightBumper).IsHeld)
+            {
                 return one;
+            }
         }
 
-        return platform.AllowsKeyboardsInCouchCoop && Keys.WentDown(KeyCode.Space) ? game.inputDevice_keyboard : null;
+        return platform.AllowsKeyboardsInCouchCoop && IsFree(game.inputDevice_keyboard) && Keys.WentDown(KeyCode.Space) ? game.inputDevice_keyboard : null;
+
+        static bool IsFree(InputDevice device) => !game.humanPlayers.Exists(player => player.inputDevice == device);
     }
 
     private void Finish()
@@ -135,6 +140,8 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
             }
         }
         Object.Active = false;
+        if (intention == InputDeviceAssignerIntention.ReassignDevicesMidRomp)
+            game.GiveBackPadsThatWereLostMeanwhile();
         InputPreventer.PreventInput();
         cancelSound.PlaySoundEffect();
     }

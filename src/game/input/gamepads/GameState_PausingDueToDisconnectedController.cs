@@ -5,6 +5,11 @@ public sealed class GameState_PausingDueToDisconnectedController : GameState
 {
     private static readonly SoundEffectProfile lostSound = new("controller_lost") { type = SoundEffectType.AlertBox };
 
+    /// <summary>The options of a friend are his again as soon as his pad is back.</summary>
+    internal Player? whoSteeredMenus;
+
+    private static IEnumerable<Player> PlayersWithout => game.activeHumanPlayers.Where(static player => !player.HasInputDevice);
+
     public override void OnAddedToStack() => lostSound.PlaySoundEffect();
 
     /// <summary>Also when a screen that was opened from here is closed again.</summary>
@@ -20,7 +25,8 @@ public sealed class GameState_PausingDueToDisconnectedController : GameState
             description = isAlone
                 ? GetString("Controller_YourControllerHasDisconnected") + StringConsts.DoubleNewLine
                     + GetString("Controller_PleaseReconnectAControllerOrUseTouchscreenOrKeyboard")
-                : GetString("Controller_AControllerHasDisconnected") + StringConsts.DoubleNewLine + GetString("Controller_PleaseReconnectOrReturn"),
+                : string.Join(", ", PlayersWithout.Select(static player => UIText.Plain(player.playerStruct?.name ?? player.DefaultNameForCouchCoop)))
+                    + Language.Current.ColonAndSpace + GetString("Controller_AControllerHasDisconnected") + StringConsts.DoubleNewLine + GetString("Controller_PleaseReconnectOrReturn"),
             actionA = isAlone ? new Action_DismissAlert(GetString("Menus_Resume")) : new Action_AskToReturnToTitle(),
             actionB = isAlone ? null : new Action_ReassignDevices(),
             correspondingGameState = isAlone ? this : null,
@@ -57,18 +63,14 @@ public sealed class GameState_PausingDueToDisconnectedController : GameState
     /// <summary>A pad that comes back goes to whoever has lost his. When nobody is without any more, the run goes on.</summary>
     internal void OnGamepadConnected(InputDevice pad)
     {
-        if (!IsOnStack || game.inputDeviceAssigner.IsActive)
+        if (game.inputDeviceAssigner.IsActive || !IsOnStack && !GamepadManager.PauseIsDue)
             return;
-        bool isTaken = false;
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.HasInputDevice && game.IsCouchCoop) // who plays alone got the keyboard meanwhile
-                continue;
-            if (isTaken)
-                return;
-            player.SetInputDevice(pad);
-            isTaken = true;
-        }
+        var owner = game.IsCouchCoop ? PlayersWithout.FirstOrDefault() : game.GetFirstActiveHumanPlayer(); // who plays alone got the keyboard meanwhile
+        owner?.SetInputDevice(pad);
+        if (owner != null && owner == whoSteeredMenus && canvasMenu.IsActive)
+            game.SystemPlayer!.SetInputDevice(pad);
+        if (PlayersWithout.Any())
+            return;
         RemoveFromStack();
         alertBox.ClearAlertsWithID(AlertID.ControllerDisconnected);
     }

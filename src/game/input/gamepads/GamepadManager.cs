@@ -219,15 +219,14 @@ public sealed partial class GamepadManager : CinderBehaviour
                 NotificationSystem.colorProfile_red);
         }
 
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.inputDevice != device)
-                continue;
-            player.SetInputDevice(null);
-            break;
-        }
+        var owner = game.activeHumanPlayers.Find(player => player.inputDevice == device);
+        owner?.SetInputDevice(null);
         if (game.SystemPlayer is { } systemPlayer && systemPlayer.inputDevice == device)
+        {
             systemPlayer.SetInputDevice(game.DefaultFallbackInstantiatedInputDevice);
+            db.gameState_pausingDueToDisconnectedController.whoSteeredMenus = owner;
+        }
+
         game.inputDevices.Remove(device);
         device.Object.Destroy();
 
@@ -235,7 +234,10 @@ public sealed partial class GamepadManager : CinderBehaviour
         OnGamepadCountChanged();
     }
 
-    private static void PauseIfSomebodyCannotPlay()
+    /// <summary>Somebody has lost his pad while devices were handed out or a room was opened: nobody could be asked to wait then.</summary>
+    internal static bool PauseIsDue { get; private set; }
+
+    internal static void PauseIfSomebodyCannotPlay()
     {
         bool somebodyCannotPlay;
         if (game.IsCouchCoop)
@@ -252,7 +254,11 @@ public sealed partial class GamepadManager : CinderBehaviour
         {
             return;
         }
-        if (somebodyCannotPlay && device.IsOffline && game.PlayerIsRompingThroughDungeon)
+
+        somebodyCannotPlay &= device.IsOffline;
+        PauseIsDue = somebodyCannotPlay
+            && (game.inputDeviceAssigner.IsActive || game.dungeonRoomTransitioner.IsActiveOrFading || !game.PlayerIsRompingThroughDungeon);
+        if (somebodyCannotPlay && !PauseIsDue)
             db.gameState_pausingDueToDisconnectedController.AddToStack();
     }
 
