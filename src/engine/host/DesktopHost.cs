@@ -48,6 +48,7 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
         string title, int width, int height, System.Action begin, IEnumerable<string>? firstPictures = null,
         Func<ScreenMode, (ScreenMode Mode, bool IsFullScreen)>? firstMode = null)
     {
+        FindLibraries();
         Host.Speaker = new DesktopSpeaker();
         Sounds.BeginReading();
         Host.Network = new DesktopNetwork();
@@ -77,6 +78,13 @@ public sealed class DesktopHost : Microsoft.Xna.Framework.Game
             Pictures.Forget();
             Host.Reset();
         }
+    }
+
+    /// <summary>Throws if one is missing that draws pictures or letters: no window could say so later.</summary>
+    private static void FindLibraries()
+    {
+        _ = SkiaSharp.SKImageInfo.PlatformColorType;
+        new HarfBuzzSharp.Buffer().Dispose();
     }
 
     protected override void Initialize()
