@@ -133,16 +133,22 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
 
     #region Textures
 
+    private readonly uint[] band = new uint[1 << 18]; // a megabyte on its way to the graphics card
+
     private static Texture2D? HandleOf(Texture texture) => texture.Handle as Texture2D;
 
     public void Write(Texture texture, int level, int x, int y, int width, int height, ReadOnlySpan<uint> pixels)
     {
         if (texture.Handle is not Texture2D { IsDisposed: false } handle)
             texture.Handle = handle = new Texture2D(device, texture.Width, texture.Height, texture.Levels > 1, SurfaceFormat.Color);
-        var copy = System.Buffers.ArrayPool<uint>.Shared.Rent(width * height);
-        pixels[..(width * height)].CopyTo(copy);
-        handle.SetData(level, new PixelBox(x, y, width, height), copy, 0, width * height);
-        System.Buffers.ArrayPool<uint>.Shared.Return(copy);
+        // The graphics library takes arrays only: large pictures go to it in bands.
+        int rows = Math.Min(height, band.Length / width);
+        for (int done = 0; done < height; done += rows)
+        {
+            rows = Math.Min(rows, height - done);
+            pixels.Slice(done * width, rows * width).CopyTo(band);
+            handle.SetData(level, new PixelBox(x, y + done, width, rows), band, 0, rows * width);
+        }
     }
 
     public void Free(Texture texture)

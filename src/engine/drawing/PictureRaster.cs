@@ -1,18 +1,19 @@
-using System.Buffers;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using Svg.Skia;
 
 namespace Cindervale.Engine;
 
 /// <summary>The pixels of one picture on their way from a worker thread to its page, in several sizes, each half of the one before.</summary>
-internal sealed class PictureRaster
+/// <remarks>They lie outside the managed heap, or hundreds of drawings at once would leave it full of holes for good.</remarks>
+internal sealed unsafe class PictureRaster
 {
     public const int Levels = 3;
 
     /// <summary>Pixels around the drawing that repeat its edge, so that neither neighbours nor emptiness bleed in at the smallest size.</summary>
     public const int Rim = 1 << Levels - 1;
 
-    private readonly uint[] pixels;
+    private uint* pixels;
     private readonly int[] starts = new int[Levels];
 
     public int Width { get; }
@@ -22,9 +23,19 @@ internal sealed class PictureRaster
     public int InnerWidth { get; }
     public int InnerHeight { get; }
 
-    public ReadOnlySpan<uint> Level(int level) => pixels.AsSpan(starts[level], (Width >> level) * (Height >> level));
+    /// <summary>Bytes in all sizes.</summary>
+    public int Size { get; }
 
-    public void Return() => ArrayPool<uint>.Shared.Return(pixels);
+    public ReadOnlySpan<uint> Level(int level) => Pixels(level);
+
+    private Span<uint> Pixels(int level) => new(pixels + starts[level], (Width >> level) * (Height >> level));
+
+    /// <summary>Its pixels are gone from here on.</summary>
+    public void Return()
+    {
+        NativeMemory.Free(pixels);
+        pixels = null;
+    }
 
     private PictureRaster(Vector2 size)
     {
@@ -39,26 +50,23 @@ internal sealed class PictureRaster
             count += (Width >> level) * (Height >> level);
         }
 
-        pixels = ArrayPool<uint>.Shared.Rent(count);
+        Size = count * sizeof(uint);
+        pixels = (uint*)NativeMemory.Alloc((nuint)Size);
     }
 
     /// <summary>Draws the text of a picture at a scale of pixels for each picture unit.</summary>
-    public static unsafe PictureRaster Draw(string svg, float scale)
+    public static PictureRaster Draw(string svg, float scale)
     {
         var frame = PictureText.Read(svg).Frame;
         var raster = new PictureRaster(frame.Size * scale);
-        fixed (uint* first = raster.pixels)
+        try
         {
-            using var surface = SKSurface.Create(
-                new SKImageInfo(raster.Width, raster.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (IntPtr)first, raster.Width * 4);
-            var canvas = surface.Canvas;
-            canvas.Clear(SKColors.Transparent);
-            canvas.Translate(Rim, Rim);
-            canvas.ClipRect(new SKRect(0f, 0f, raster.InnerWidth, raster.InnerHeight));
-            // Fills its pixels to the edge, also where the size had to be rounded: tiles must not show gaps.
-            canvas.Scale(raster.InnerWidth / frame.Width, raster.InnerHeight / frame.Height);
-            canvas.Translate(-frame.Min.X, frame.Max.Y);
-            DrawText(svg, frame, canvas);
+            raster.DrawText(svg, frame);
+        }
+        catch
+        {
+            raster.Return();
+            throw;
         }
 
         raster.ExtendEdges();
@@ -67,8 +75,16 @@ internal sealed class PictureRaster
         return raster;
     }
 
-    private static void DrawText(string svg, in Box frame, SKCanvas canvas)
+    private void DrawText(string svg, in Box frame)
     {
+        using var surface = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels, Width * sizeof(uint));
+        var canvas = surface.Canvas;
+        canvas.Clear(SKColors.Transparent);
+        canvas.Translate(Rim, Rim);
+        canvas.ClipRect(new SKRect(0f, 0f, InnerWidth, InnerHeight));
+        // Fills its pixels to the edge, also where the size had to be rounded: tiles must not show gaps.
+        canvas.Scale(InnerWidth / frame.Width, InnerHeight / frame.Height);
+        canvas.Translate(-frame.Min.X, frame.Max.Y);
         int before = canvas.Save();
         try
         {
@@ -86,7 +102,7 @@ internal sealed class PictureRaster
 
     private void ExtendEdges()
     {
-        var all = pixels.AsSpan(0, Width * Height);
+        var all = Pixels(0);
         for (int y = Rim; y < Rim + InnerHeight; y++)
         {
             var row = all.Slice(y * Width, Width);
@@ -105,7 +121,7 @@ internal sealed class PictureRaster
     private void Halve(int level)
     {
         var from = Level(level - 1);
-        var to = pixels.AsSpan(starts[level]);
+        var to = Pixels(level);
         int width = Width >> level, height = Height >> level;
         for (int y = 0; y < height; y++)
         {

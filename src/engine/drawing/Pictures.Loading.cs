@@ -6,6 +6,7 @@ namespace Cindervale.Engine;
 public static partial class Pictures
 {
     private const int PageSize = 4096;
+    private const int MostOnTheirWay = 64 << 20; // bytes of finished drawings that the graphics card doesn't have yet; more would only cost memory
     private const float FinestScale = 2f; // pixels for each picture unit; beyond, memory grows and nobody sees it
 
     // One unit is one pixel at 1080 lines for these. Things of the world are seen at half of that and need no more on any screen.
@@ -20,7 +21,9 @@ public static partial class Pictures
     private static Atlas? formerAtlas; // still shown while everything is drawn again for another window
     private static int asked;
     private static int done;
-    private static int window; // drawings that were begun for a window that is gone come too late
+    private static int onTheirWay; // bytes
+    private static int postponed; // drawings that wait until there are fewer
+    private static int window; // drawings that were begun for a window that is gone, or for another size of it, come too late
 
     private readonly record struct Job(Picture Picture, float Scale, int Window);
 
@@ -63,8 +66,10 @@ public static partial class Pictures
         asked++;
         bool isOnCanvas = Array.Exists(canvasKinds, kind => picture.Name.StartsWith(kind, StringComparison.Ordinal));
         queue.Enqueue(new Job(picture, (isOnCanvas ? CanvasScale : 1f) * picture.Magnification, window));
-        ThreadPool.UnsafeQueueUserWorkItem(static _ => DrawNext(), null); // one for each job; the pool keeps all cores busy, and no more
+        BeginNext(); // once for each job; the pool keeps all cores busy, and no more
     }
+
+    private static void BeginNext() => ThreadPool.UnsafeQueueUserWorkItem(static _ => DrawNext(), null);
 
     /// <summary>A picture outside all pages, so many pixels wide; null if it cannot be drawn. For any thread.</summary>
     internal static PictureRaster? Draw(string name, float width)
@@ -82,12 +87,20 @@ public static partial class Pictures
 
     private static void DrawNext()
     {
+        if (Volatile.Read(ref onTheirWay) > MostOnTheirWay)
+        {
+            Interlocked.Increment(ref postponed); // until the main thread has taken some, in a later frame at the latest
+            return;
+        }
+
         if (!urgent.TryDequeue(out var job) && !waiting.TryDequeue(out job))
             return;
         try
         {
             var text = File.ReadAllText(job.Picture.File!);
-            finished.Enqueue((job, PictureRaster.Draw(job.Picture.Recolouring?.Apply(text) ?? text, job.Scale), ""));
+            var raster = PictureRaster.Draw(job.Picture.Recolouring?.Apply(text) ?? text, job.Scale);
+            Interlocked.Add(ref onTheirWay, raster.Size);
+            finished.Enqueue((job, raster, ""));
         }
         catch (Exception exception)
         {
@@ -99,8 +112,11 @@ public static partial class Pictures
     internal static void Receive(IPainter painter, double milliseconds)
     {
         long begun = System.Diagnostics.Stopwatch.GetTimestamp();
+        for (int again = Interlocked.Exchange(ref postponed, 0); again > 0; again--)
+            BeginNext();
         while (finished.TryDequeue(out var result))
         {
+            Interlocked.Add(ref onTheirWay, -(result.Raster?.Size ?? 0));
             if (result.Job.Window != window)
             {
                 result.Raster?.Return();
@@ -136,12 +152,18 @@ public static partial class Pictures
         raster.Return();
     }
 
+    private static void BeginAnew()
+    {
+        urgent.Clear();
+        waiting.Clear();
+        asked = done;
+        window++;
+    }
+
     /// <summary>The graphics card is gone, and with it all pages; whoever opens another window begins anew.</summary>
     internal static void Forget()
     {
         AreDrawn = false;
-        urgent.Clear();
-        waiting.Clear();
         foreach (var picture in drawn)
         {
             picture.Page = null;
@@ -152,19 +174,20 @@ public static partial class Pictures
         atlas = new Atlas(PageSize, PictureRaster.Levels);
         formerAtlas = null;
         GlyphAtlas.Forget();
-        (asked, done) = (0, 0);
-        window++;
+        done = 0;
+        BeginAnew();
     }
 
     /// <summary>Draws everything again if the units of the canvases have become so much larger or smaller that it shows.</summary>
     internal static void FitTo(float pixelsPerUnit)
     {
         float wanted = Math.Clamp(MathF.Ceiling(pixelsPerUnit * 4f - 0.1f) / 4f, 1f, FinestScale);
-        if (wanted == CanvasScale || done != asked)
+        if (wanted == CanvasScale || formerAtlas != null)
             return;
         CanvasScale = wanted;
         if (drawn.Count == 0)
             return;
+        BeginAnew(); // nobody needs what was begun in the former size
         formerAtlas = atlas;
         atlas = new Atlas(PageSize, PictureRaster.Levels);
         foreach (var picture in drawn)
