@@ -30,7 +30,7 @@ public sealed class OutputLogTests : GameTest
     public void AnErrorTellsWhatTheGameWasDoing()
     {
         ExpectError("broken");
-        Log.Error("broken");
+        Log.Error("ERROR: broken");
         Assert.That(Written,
             Does.Match(@"\d+:\d\d:\d\d, Frame \d+, ERROR »  broken").And.Contain("CRITICAL ERROR").And.Contain("GameStates: GameState_ShowingTitleScreen"));
     }
