@@ -182,25 +182,29 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth, seconds: 6f), "he strikes");
     }
 
-    [Test]
-    public void WhoeverFollowsAFlyerIsWarnedOfItsNextCut()
+    [TestCase(CreatureTemplateID.Enemy_Zavivu)]
+    [TestCase(CreatureTemplateID.Enemy_GoldenZavivu)]
+    public void WhoeverRunsIntoAFlyerSeesEachCutComing(CreatureTemplateID kind)
     {
         Enter(enemyLooksWest: false, "##################", "#................#", "#................#", "#.h.............e#", "##################");
-        var flyer = ground.AddCreature(CreatureTemplateID.Enemy_Zavivu, new Vector2(9f, 1f));
-        int warned = 0;
-        for (int cut = 1; cut <= 2; cut++)
+        enemy.ReturnCreatureToPool(reloadingScene: false);
+        var flyer = ground.AddCreature(kind, new Vector2(9f, 1f));
+        int cuts = 0, warned = 0;
+        for (int frame = 0; frame < 1200; frame++)
         {
-            warned = 0;
             hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
-            Assert.That(RunUntil(() =>
+            hero.body!.pendingMovementDirection = hero.body.DirectionOfX(flyer.body!.CenterPointPosition.X);
+            Step();
+            if (hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth)
             {
-                hero.body!.pendingMovementDirection = hero.body.DirectionOfX(flyer.body!.CenterPointPosition.X);
-                warned += flyer.body.tell!.IsShowing ? 1 : 0;
-                return hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth;
-            }, seconds: 5f));
+                Assert.That(warned, Is.GreaterThan(20), $"frames in which it glowed before cut {++cuts}");
+                warned = 0;
+            }
+
+            warned = flyer.body.tell!.IsShowing ? warned + 1 : 0;
         }
 
-        Assert.That(warned, Is.GreaterThan(20), "frames between both");
+        Assert.That(cuts, Is.GreaterThan(5));
     }
 
     [Test]

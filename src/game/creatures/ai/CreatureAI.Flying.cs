@@ -4,11 +4,12 @@ namespace Cindervale;
 public sealed partial class CreatureAI
 {
     private const float HalfABody = 0.5f, SlipAside = 2f; // units
-    private const float ReachOfSaw = 1f; // units from middle to middle
-    private const float JustBesideHim = 1.5f; // units: he might step into it
-    private const float GlowsAhead = 1.2f; // seconds before it cuts
-    private const float TimeToReact = 0.6f; // seconds, for who runs into it
-    private const float ThrownBack = 1.2f; // units per second; what is slower only turns
+    private const float IsNear = 5f; // units from middle to middle: it begins to glow faintly
+    private const float IsVeryNear = 2.5f;
+    private const float AnnouncedBy = 0.55f; // seconds before it cuts
+    private const float NotMeantAnyMore = 0.9f;
+    private const float LeastWarning = 0.36f;
+    private const float NearMiss = 0.2f; // units
 
     private void LookForTargetInFlight()
     {
@@ -44,19 +45,57 @@ public sealed partial class CreatureAI
         var rigidbody = Body.thisRigidbody;
         float speed = creature.Template!.flyingSpeed;
         rigidbody.Velocity += way / distance * (speed * Clock.FrameDelta);
-        float closingIn = Vector2.Dot(rigidbody.Velocity, way) / distance;
-        float withHisHelp = target?.body is { } him ? closingIn - Vector2.Dot(him.OwnVelocity, way) / distance : closingIn;
-        AnnounceCut(distance - ReachOfSaw, closingIn, withHisHelp, speed);
+        AnnounceCut(target?.body);
     }
 
     /// <summary>
-    /// Its saw never rests, so it warns by its way: from where it turns around until it is thrown back again. Whoever runs after it is warned as well.
+    /// Its saw never rests, so only its way tells when it cuts: whoever is near sees it glow faintly, and fully for the last half second, whoever of both moves
+    /// towards the other.
     /// </summary>
-    private void AnnounceCut(float distance, float closingIn, float withHisHelp, float acceleration)
+    private void AnnounceCut(CreatureBody? target)
     {
-        if (MathF.Max(closingIn, withHisHelp) < -ThrownBack)
-            StopTell(sendNetworkMessage: true);
-        else if (distance < MathF.Max(JustBesideHim, MathF.Max((closingIn + acceleration * GlowsAhead * 0.5f) * GlowsAhead, withHisHelp * TimeToReact)))
+        if (Body.tell is not { } tell)
+            return;
+        float distance = target == null ? float.PositiveInfinity : Vector2.Distance(target.CenterPointPosition, Centre);
+        tell.Faintness = Math.Clamp((IsNear - distance) / (IsNear - IsVeryNear), 0f, 1f);
+        float untilCut = distance < IsNear ? TimeUntilCut(target!) : float.PositiveInfinity;
+        if (untilCut < AnnouncedBy)
             StartTell(sendNetworkMessage: true);
+        else if (untilCut > NotMeantAnyMore && tellTimer.IsDone) // whoever is jostled in the air threatens on
+            StopTell(sendNetworkMessage: true);
+    }
+
+    /// <summary>If both go on as they do now; without end if they pass each other.</summary>
+    private float TimeUntilCut(CreatureBody target)
+    {
+        const float Step = 0.05f; // seconds
+        if (Weapon is not MeleeWeapon { circleCollider: { } saw })
+            return float.PositiveInfinity;
+        var (from, bounds) = (saw.Object.Position, target.ColliderBounds);
+        float reach = saw.Radius * MathF.Abs(saw.Object.WorldScale.X) + NearMiss;
+        var speed = Body.thisRigidbody.Velocity - target.OwnVelocity;
+        var gain = Vector2.Normalize(bounds.Centre - Centre) * creature.Template!.flyingSpeed + new Vector2(0f, target.IsGrounded ? 0f : Physics.Gravity);
+        float last = float.PositiveInfinity;
+        for (float seconds = 0f; seconds < NotMeantAnyMore; seconds += Step)
+        {
+            var place = from + (speed + gain * (0.5f * seconds)) * seconds;
+            float distance = Vector2.Distance(place, Vector2.Clamp(place, bounds.Min, bounds.Max));
+            if (distance <= reach && distance <= last && seconds > 0f) // not while it is thrown back
+                return seconds;
+            last = distance;
+        }
+
+        return float.PositiveInfinity;
+    }
+
+    /// <summary>Nobody is cut out of nothing: a saw that meets a hero unannounced begins to glow, and bites if he is still there when he could have answered.</summary>
+    public bool HasAnnouncedCut(Creature victim)
+    {
+        if (!victim.BelongsToAPlayer || !Body.tell.Exists())
+            return true;
+        if (Body.tell.IsShowing)
+            return tellTimer.SecondsElapsed >= LeastWarning;
+        StartTell(sendNetworkMessage: true);
+        return false;
     }
 }

@@ -10,6 +10,8 @@ public sealed class CreatureTell : CinderBehaviour
     public const float fadeOutDuration = 0.325f;
     public const float TotalDuration = 0.55f; // until the attack may begin
 
+    private const float ShareOfFaint = 0.3f;
+
     public CreatureTellProfile? profile;
     public Sprite? glow;
     public Sprite[] additionalGlows = [];
@@ -19,11 +21,33 @@ public sealed class CreatureTell : CinderBehaviour
     public Vector2 glowScale = Vector2.One;
 
     [Own] public CreatureTellMode mode;
+    [Own] private float faintness;
     public readonly Timer glowTimer = new();
 
     public bool IsShowing => mode == CreatureTellMode.Showing;
     public bool IsShowingOrFadingOut => mode != CreatureTellMode.Null;
     public bool IsFullyPrimedForTrap => IsShowing && glowTimer.IsDone;
+
+    /// <summary>0 to 1. Whoever is dangerous all the time glows a little; only the full glow, with lit eyes, says that it happens now.</summary>
+    public float Faintness
+    {
+        get => faintness;
+        set
+        {
+            if (faintness == value)
+                return;
+            faintness = value;
+            if (mode == CreatureTellMode.Null)
+                ShowFaintly();
+        }
+    }
+
+    private void ShowFaintly()
+    {
+        Object.Active = faintness > 0f;
+        if (profile != null)
+            SetGlowColor(faintness * ShareOfFaint);
+    }
 
     /// <returns>False if it glows already.</returns>
     public bool StartTell(CreatureTellProfile? newProfile)
@@ -57,14 +81,14 @@ public sealed class CreatureTell : CinderBehaviour
             eye.Enabled = strength > 0f;
         }
 
-        SetGlowColor(strength);
+        SetGlowColor(MathF.Max(strength, faintness * ShareOfFaint));
         if (!glowTimer.IsDone)
             return;
         Enabled = false;
         if (mode == CreatureTellMode.Showing)
             return;
         mode = CreatureTellMode.Null;
-        Object.Active = false;
+        ShowFaintly();
     }
 
     public void SetGlowColor(float percentage)

@@ -139,7 +139,9 @@ public sealed partial class Creature
         rigidbody.GravityFactor = 1f;
         rigidbody.Velocity = rigidbody.Velocity with { Y = DyingFlyerLeap };
         rigidbody.ApplyTurningImpulse(DyingFlyerTurn);
+        ai.StopTell(sendNetworkMessage: false);
         ai.Enabled = false;
+        flyer.tell?.Faintness = 0f;
     }
 
     /// <summary>Whoever stands around is hurt and stunned, its friends too.</summary>

@@ -95,6 +95,8 @@ public sealed class ZavivuBuzzsawModule(MeleeWeapon weapon) : CinderClass
             return true;
         }
 
+        if (!owner.ai.HasAnnouncedCut(other))
+            return false;
         var (wound, bloodType) = ((place + otherBody.CenterPointPosition) * 0.5f, otherBody.bloodType);
         var lastHit = new LastHitInfo(InventoryItemID.Weapon_Buzzsaw, ElementID.Physical, FactionID.Dark);
         if (!other.creatureStruct.ReceiveDamage(owner, from, CreateDamageBlob(owner, weapon), null, lastHit))
