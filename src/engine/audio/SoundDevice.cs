@@ -5,12 +5,12 @@ namespace Cindervale.Engine;
 
 /// <summary>
 /// Opens the sound device again when it was lost: the sound server restarts, a headset is pulled out. The framework opens it once and never looks back, so we
-/// ask the library below it. Whatever was playing goes on where it was.
+/// ask the library below it. Whatever was playing goes on where it was. It also has the library hold back what would be louder than the device can be.
 /// </summary>
 internal sealed unsafe class SoundDevice
 {
     private const float BetweenLooks = 1f; // seconds
-    private const int Connected = 0x313, StopSourcesOnDisconnect = 0x19AB; // of the library
+    private const int Connected = 0x313, StopSourcesOnDisconnect = 0x19AB, OutputLimiter = 0x199A; // of the library
 
     private readonly nint device;
     private readonly delegate* unmanaged[Cdecl]<nint, int, int, int*, void> getInteger;
@@ -37,10 +37,22 @@ internal sealed unsafe class SoundDevice
         nint device = context == 0 ? 0 : ((delegate* unmanaged[Cdecl]<nint, nint>)NativeLibrary.GetExport(library, "alcGetContextsDevice"))(context);
         if (device == 0)
             return null;
-        nint reopen;
+        var getAddress = (delegate* unmanaged[Cdecl]<nint, byte*, nint>)NativeLibrary.GetExport(library, "alcGetProcAddress");
+        nint reset, reopen;
+        fixed (byte* name = "alcResetDeviceSOFT\0"u8)
+            reset = getAddress(device, name);
         fixed (byte* name = "alcReopenDeviceSOFT\0"u8)
-            reopen = ((delegate* unmanaged[Cdecl]<nint, byte*, nint>)NativeLibrary.GetExport(library, "alcGetProcAddress"))(device, name);
+            reopen = getAddress(device, name);
+        int* wishes = stackalloc int[] { OutputLimiter, 1, 0 };
+        if (reset != 0 && ((delegate* unmanaged[Cdecl]<nint, int*, byte>)reset)(device, wishes) == 0)
+            Log.Warn("The sound device can't hold back what is too loud: many blasts at once may crack.");
         return reopen == 0 ? null : new SoundDevice(library, device, reopen);
+    }
+
+    private void Reopen()
+    {
+        int* wishes = stackalloc int[] { OutputLimiter, 1, 0 };
+        reopen(device, 0, wishes);
     }
 
     private bool IsConnected
@@ -69,6 +81,6 @@ internal sealed unsafe class SoundDevice
 
         if (opening == null)
             Log.Info("The sound device is gone; the game looks for another one.");
-        opening = Jobs.Run(_ => reopen(device, 0, null)); // it may wait for a server that is just starting
+        opening = Jobs.Run(_ => Reopen()); // it may wait for a server that is just starting
     }
 }

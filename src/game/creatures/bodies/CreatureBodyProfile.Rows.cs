@@ -6,6 +6,7 @@ public sealed partial class CreatureBodyProfile
 {
     private static readonly CreatureSounds
         boots = new("step_stone", "hero_exclaim", "jump", null, "hero_death"),
+        raider = new("step_stone", "warrior_alert", "jump", null, "warrior_fall"), // players who look so sound like heroes all the same
         paws = new("step_paw", "hero_exclaim", "jump", null, "hero_death"),
         mage = new("step_paw", "mage_alert", "jump", "mage_hit", "mage_fall"),
         warrior = new("step_stone", "warrior_alert", "jump", "warrior_hit", "warrior_fall"),
@@ -25,10 +26,10 @@ public sealed partial class CreatureBodyProfile
         new(FireMage2, "enemy/fire_mage", mage) { canBeChosenDuringGameSetup = true },
         new(FlailKnight2, "enemy/flail_knight_b", warrior) { canBeChosenDuringGameSetup = true },
 
-        new(Bandit, "hero/bandit", boots) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Bandit },
-        new(BushidoGirl, "hero/bushido_girl", boots) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_BushidoGirl },
+        new(Bandit, "hero/bandit", raider) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Bandit },
+        new(BushidoGirl, "hero/bushido_girl", raider) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_BushidoGirl },
         new(Ghoul, "hero/ghoul", bone) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Ghoul },
-        new(GoatLord, "hero/goat_lord", boots) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Goatlord },
+        new(GoatLord, "hero/goat_lord", raider) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Goatlord },
         new(Outlander, "enemy/outlander", small) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Outlander },
         new(Leaper2, "enemy/leaper_b", small) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Leaper },
 

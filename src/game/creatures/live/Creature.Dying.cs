@@ -113,7 +113,7 @@ public sealed partial class Creature
 
     private void SoundDeath(CreatureBody dying)
     {
-        dying.profile.deathSoundProfile?.PlaySoundEffect();
+        (BelongsToAPlayer ? db.heroFallsSound : dying.profile.deathSoundProfile)?.PlaySoundEffect(); // with closed eyes one knows who is down
         if (!IsZavivu)
             game.PlayGoreSound_OnDeath();
     }

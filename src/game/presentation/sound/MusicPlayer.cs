@@ -5,7 +5,8 @@ namespace Cindervale;
 /// </summary>
 public sealed class MusicPlayer : CinderBehaviour
 {
-    private const float FadeOutDuration = 3f; // seconds
+    private const float FadeInDuration = 0.05f; // seconds: pieces that loop begin in the middle of a wave
+    private const float FadeOutDuration = 3f;
     private const float ReturnDuration = 1f;
 
     private MusicPiece? next;
@@ -53,7 +54,7 @@ public sealed class MusicPlayer : CinderBehaviour
     {
         if (next == null || Sounds.Music.IsPlaying)
             return;
-        Sounds.Music.Play(next);
+        Sounds.Music.Play(next, FadeInDuration);
         next = null;
     }
 
