@@ -208,6 +208,33 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void WhoeverComesDownOnTwoHeroesStepsDownAndStrikes()
+    {
+        Enter(enemyLooksWest: true, "############", "#..........#", "#..........#", "#....h....e#", "############");
+        var second = ground.AddHero(CreatureBodyID.Catbeast, new Vector2(5.2f, 1f));
+        second.body!.Object.Position = hero.body!.Object.Position + new Vector2(1f, 0f);
+        enemy.body!.Object.Position = hero.body.Object.Position + new Vector2(0.5f, 1.4f);
+        Assert.That(RunUntil(() => enemy.body.IsGrounded, seconds: 3f));
+        Assert.That(RunUntil(() => hero.IsHurtAndAlive || second.IsHurtAndAlive, seconds: 6f));
+    }
+
+    [TestCase(CreatureTemplateID.Enemy_Archer)]
+    [TestCase(CreatureTemplateID.Enemy_FireSpitter)]
+    [TestCase(CreatureTemplateID.Enemy_FlameLord)]
+    [TestCase(CreatureTemplateID.Enemy_Outlander)]
+    public void WhoeverShootsGoesOnFromWhereHeIsAlsoAtAShield(CreatureTemplateID kind)
+    {
+        Enter(enemyLooksWest: true, "####################", "#..................#", "#..................#", "#.h...............e#", "####################");
+        var shooter = ground.AddCreature(kind, new Vector2(9f, 1f));
+        enemy.ReturnCreatureToPool(reloadingScene: false);
+        ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Golden) { rarityTierCombo = new RarityTierCombo(RarityTierComboID.Tier1_Rarity1) });
+        hero.CurrentShield!.Raise(out _);
+        Run(seconds: 40f);
+        Assert.That(hero.IsHurtAndAlive, Is.False);
+        Assert.That(MathF.Abs(shooter.body!.CenterPointPosition.X - hero.body!.CenterPointPosition.X), Is.GreaterThan(8f));
+    }
+
+    [Test]
     public void ASlainFlyerFallsAndBurstsOnTheFloor()
     {
         Enter(enemyLooksWest: false, "############", "#..........#", "#..........#", "#..........#", "#.h.......e#", "############");

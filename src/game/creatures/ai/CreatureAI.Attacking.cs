@@ -24,6 +24,7 @@ public sealed partial class CreatureAI
     private const float WidthOfShot = 0.1f; // units
     private const float WidthOfLeap = 0.4f;
     private const float ComesCloserBy = 3f; // units
+    private const float TriesFromCloserBy = 6f; // seconds, then again from wherever it can
     private const float CloseEnoughForAnybody = 2f;
     private const float CloseEnoughForBall = 3.6f; // it strikes best at the end of its chain
 
@@ -33,12 +34,13 @@ public sealed partial class CreatureAI
     private readonly Timer restTimer = new();
     private byte burstsDone;
     private int missesInARow;
-    private float longestReach = float.PositiveInfinity; // units from which it tries again, after attacks that came to nothing
+    private readonly Timer closerByTimer = new();
+    private float reachWhileCloserBy; // units, after attacks that came to nothing
     private bool glowsOnUntilWeaponRests;
 
     /// <summary>Without a weapon it is always close enough, and never strikes.</summary>
     public bool IsCloseEnoughToAttack => Weapon is not { } weapon ||
-        weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget) && Vector2.Distance(Centre, lastKnownPositionOfTarget) <= longestReach
+        weapon.IsCloseEnoughToAttackAsAI(this, lastKnownPositionOfTarget) && (closerByTimer.IsDone || Vector2.Distance(Centre, lastKnownPositionOfTarget) <= reachWhileCloserBy)
             && !WouldStickInRock(weapon);
 
     /// <summary>The eye sees over an edge, but what it shoots, or it itself in a leap, does not get over it: it has to find a better place.</summary>
@@ -65,7 +67,8 @@ public sealed partial class CreatureAI
         if (missesInARow < Weapon?.AI.missesBeforeComingCloser)
             return false;
         missesInARow = 0;
-        longestReach = MathF.Max(CloseEnoughForAnybody, Vector2.Distance(Centre, target.body!.CenterPointPosition) - ComesCloserBy);
+        reachWhileCloserBy = MathF.Max(CloseEnoughForAnybody, Vector2.Distance(Centre, target.body!.CenterPointPosition) - ComesCloserBy);
+        closerByTimer.SetNewDuration(TriesFromCloserBy);
         return true;
     }
 
@@ -80,7 +83,12 @@ public sealed partial class CreatureAI
         }
     }
 
-    public void OnStruckSomebody() => missesInARow = 0;
+    /// <summary>A raised shield is an answer to what arrived, and no reason to come closer.</summary>
+    public void OnStruckSomebody()
+    {
+        missesInARow = 0;
+        closerByTimer.Reset();
+    }
 
     public bool IsCloseEnoughToStartTellFromFarAway => Weapon is { } weapon && weapon.IsCloseEnoughToStartTellFromFarAway(this, lastKnownPositionOfTarget);
     public bool WaitingForWeaponToFinish => Weapon is { IsBusySwinging: true };

@@ -16,7 +16,7 @@ public sealed partial class CreatureAI
     private void ForgetMisses()
     {
         missesInARow = 0;
-        longestReach = float.PositiveInfinity;
+        closerByTimer.Reset();
         EndDetour();
     }
 

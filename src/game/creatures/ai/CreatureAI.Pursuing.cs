@@ -198,9 +198,7 @@ public sealed partial class CreatureAI
 
     private void BeginMovingOffHead()
     {
-        float west = Body.DistanceToBlock(-2f), east = Body.DistanceToBlock(2f);
-        float side = west >= 0f && west < east ? 1f : west > east && east >= 0f ? -1f : Body.IsFacingWest ? -1f : 1f;
-        var beside = lastKnownPositionOfTarget.PlusX(side);
+        var beside = lastKnownPositionOfTarget with { X = Body.WayOffHeads };
         if (game.TotalBlocksOrTrapsOnPoint(beside) > 0)
         {
             CreatureBody.GetFreeBellyPositionInFrontOrBack(lastKnownPositionOfTarget, out bool isFree, out beside);

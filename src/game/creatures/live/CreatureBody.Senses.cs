@@ -73,27 +73,6 @@ public sealed partial class CreatureBody
         (success, groundPoint) = (false, default);
     }
 
-    /// <summary>
-    /// To the nearest creature within reach to one side: from its middle and from just below its feet. -1 if there is none.
-    /// </summary>
-    public float DistanceToBlock(float horizontalOffset)
-    {
-        float nearest = -1f;
-        var reach = new Vector2(horizontalOffset, 0f);
-        Look(CenterPointPosition);
-        Look(PositionForStandingOnCreatureCheck);
-        return nearest;
-
-        void Look(Vector2 from)
-        {
-            if (Physics.LineCast(from, from + reach, Layer.Creature_Bitmask, except: thisRigidbody).First is { } hit
-                && (nearest < 0f || hit.Distance < nearest))
-            {
-                nearest = hit.Distance;
-            }
-        }
-    }
-
     /// <summary>A free place beside somebody; the one to the east if there are two.</summary>
     public static void GetFreeBellyPositionInFrontOrBack(Vector2 targetCentre, out bool success, out Vector2 position)
     {

@@ -8,6 +8,7 @@ public sealed partial class CreatureBody
     private const float AirToFriends = 0.5f; // in a fight
     private const float AirOnPatrol = 0.3f; // they turn when they meet
     private const float Patience = 0.05f; // less than that is not worth a step
+    private const float HeightOfLeap = 1f; // whoever is further below is no step
 
     private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
     private const float SlideOffFoeSpeed = 3.6f; // units per second
@@ -114,22 +115,36 @@ public sealed partial class CreatureBody
         }
     }
 
-    /// <summary>Away from the hero, unless a wall is there.</summary>
-    private void SlideOffHead(in Box own)
-    {
-        float side = 1f, nearest = float.PositiveInfinity;
-        foreach (var hero in db.faction_light.creaturesOnScreen)
-        {
-            if (!hero.Exists() || !hero.body.Exists())
-                continue;
-            float away = own.Centre.X - hero.body.CenterPointPosition.X;
-            if (MathF.Abs(away) < nearest)
-                (side, nearest) = (away < 0f ? -1f : 1f, MathF.Abs(away));
-        }
+    private void SlideOffHead(in Box own) => TakeStep(MathF.Sign(WayOffHeads - own.Centre.X) * StepAsideSpeed * Clock.FrameDelta);
 
-        if (game.HasBlockOnPoint(own.Centre.PlusX(side * own.Width)))
-            side = -side;
-        TakeStep(side * StepAsideSpeed * Clock.FrameDelta);
+    /// <summary>Where it can come down beside those on whose heads it stands, past all who stand so close that it would only change heads.</summary>
+    internal float WayOffHeads
+    {
+        get
+        {
+            var own = ColliderBounds;
+            float west = own.Centre.X, east = west;
+            for (bool grows = true; grows;)
+            {
+                grows = false;
+                foreach (var hero in db.faction_light.creaturesOnScreen)
+                {
+                    if (!hero.Exists() || !hero.body.Exists())
+                        continue;
+                    var below = hero.body.ColliderBounds.Enlarged(own.Width * 0.5f);
+                    if (below.Min.Y > own.Min.Y || below.Max.Y < own.Min.Y - HeightOfLeap || below.Min.X > east || below.Max.X < west)
+                        continue;
+                    grows |= below.Min.X < west || below.Max.X > east;
+                    (west, east) = (MathF.Min(west, below.Min.X), MathF.Max(east, below.Max.X));
+                }
+            }
+
+            (west, east) = (west - Patience, east + Patience);
+            bool goesWest = own.Centre.X - west < east - own.Centre.X;
+            return IsWalled(goesWest ? west : east) ? goesWest ? east : west : goesWest ? west : east;
+
+            bool IsWalled(float x) => game.HasBlockOnPoint(own.Centre with { X = x });
+        }
     }
 
     private bool GiveWay(in Box own, Creature other, float air)

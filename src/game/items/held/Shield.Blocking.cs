@@ -4,8 +4,11 @@ namespace Cindervale;
 public sealed partial class Shield
 {
     /// <param name="damageNegated">0 if the hit would have done nothing anyway.</param>
-    public void OnBlockedDamage(uint damageNegated)
+    /// <param name="attacker">Null for traps and whatever else nobody aims.</param>
+    public void OnBlockedDamage(uint damageNegated, Creature? attacker = null)
     {
+        if (attacker is { ai.Enabled: true })
+            attacker.ai.OnStruckSomebody();
         if (creature is not { body: { } body } owner || !owner.Exists())
             return;
         if (damageNegated > 0)

@@ -227,7 +227,7 @@ public sealed class Flail : MeleeWeapon
         var blob = new DamageBlob(owner.creatureStruct.AlterantTracker, itemID, ElementID, DamageSource.Generic);
         if (other.CanBlockDamageFromXPosition(ball.Position.X))
         {
-            other.CurrentShield!.OnBlockedDamage(blob.amount);
+            other.CurrentShield!.OnBlockedDamage(blob.amount, owner);
             OnHitShield(hitPoint, other);
             return;
         }

@@ -113,7 +113,7 @@ public partial class MeleeWeapon
         if (other.CanBlockDamageFromXPosition(attackerCenter.X))
         {
             owner.ShakeAndFlinchNeck();
-            other.CurrentShield!.OnBlockedDamage(blob.amount);
+            other.CurrentShield!.OnBlockedDamage(blob.amount, owner);
             OnHitShield(hitPoint, other);
             return;
         }

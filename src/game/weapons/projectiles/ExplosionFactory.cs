@@ -48,7 +48,7 @@ public sealed class ExplosionFactory : CinderClass
             if (creature is { ShieldIsRaised: true, CurrentShield: { } shield }
                 && (body.IsFacingEast ? position.X > body.Object.Position.X : position.X < body.Object.Position.X))
             {
-                shield.OnBlockedDamage(blow.amount);
+                shield.OnBlockedDamage(blow.amount, owner);
                 return;
             }
 

@@ -226,7 +226,7 @@ public sealed class LightningBoltGroup : CinderBehaviour
                 return;
             game.MakeGibsFly(shield.Object.Position, GibRadius);
             shield.DoOnBlockedLightningBoltCosmeticEffects();
-            shield.OnBlockedDamage(damageBlob.amount);
+            shield.OnBlockedDamage(damageBlob.amount, Wielder);
             return;
         }
 

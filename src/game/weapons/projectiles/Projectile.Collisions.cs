@@ -203,7 +203,7 @@ public partial class Projectile
     private void StopAtShield(Shield shield)
     {
         MakeBoomerangAboutFace(); // also one that would fly on to others
-        shield.OnBlockedDamage(_damageBlobBackup.amount);
+        shield.OnBlockedDamage(_damageBlobBackup.amount, Owner);
         if (shield.Exists())
             OnHitSomethingSolidThatWasntABlock(resetVelocity: true);
     }
