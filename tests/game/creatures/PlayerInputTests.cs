@@ -80,6 +80,17 @@ public sealed class PlayerInputTests : GameTest
     }
 
     [Test]
+    public void WhoWantsToDrinkBehindHisShieldReadsWhatToDo()
+    {
+        ground.Give(hero, new ShieldStruct(InventoryItemID.Shield_Golden) { rarityTierCombo = new RarityTierCombo(RarityTierComboID.Tier1_Rarity1) });
+        Engine.Devices.Hold(KeyCode.Right);
+        Step(10);
+        Press(KeyCode.Q);
+        Step(2);
+        Assert.That(Engine.Texts, Does.Contain("Lower your shield first"));
+    }
+
+    [Test]
     public void NumbersAndArrowsChangeWeapons()
     {
         ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);

@@ -53,6 +53,8 @@ public sealed partial class Player
             Fight(hero, body);
         else if (attack.isDown)
             earlyAttack.SetNewDuration(EarlyPressCounts);
+        else if (quickHeal.isDown && hero.ShieldIsRaised)
+            game.ShowMiniWarning("Potion_BehindShield");
         Walk(body);
         if (interact.isDown)
             body.requests.interact = true;

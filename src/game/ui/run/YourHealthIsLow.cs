@@ -24,7 +24,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private Banner banner = null!;
     private YourHealthIsLowState state;
 
-    /// <summary>The key for a potion, until the player has pressed it once: newcomers die with all of theirs.</summary>
+    /// <summary>The key for a potion, until the player has drunk one: newcomers die with all of theirs.</summary>
     private Tooltip hint = null!;
     private InputDevice? hintIsFor;
     private bool hasHealed;
@@ -167,7 +167,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private void ShowHint()
     {
         var player = game.activeHumanPlayers[0];
-        hasHealed |= player.quickHeal.isDown;
+        hasHealed |= player.creature!.StateStackContains(CreatureStateID.DrinkingPotion);
         bool isWanted = !hasHealed && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.IsOfNewcomer &&
             player.inputDevice is { IsTouchscreen: false } && player.CreatureStruct is { TotalAvailableHealthPotions: > 0 }
                 && game.currentGameStruct.CurrentDungeonRoomStruct is { HealingIsAllowed: true };
