@@ -54,7 +54,8 @@ public partial class CreatureStruct
         return true;
     }
 
-    private void AddPendingDebuffs()
+    /// <summary>Also before the record is kept: what was drunk in a pause still waits for the creature's next step.</summary>
+    internal void AddPendingDebuffs()
     {
         if (debuffsToAdd.Count == 0)
             return;

@@ -10,6 +10,7 @@ public sealed partial class NetIDDatabase
         {
             if (!record.creature.Exists() || record.creature.body is not { } body)
                 continue;
+            record.AddPendingDebuffs();
             record.CurrentBodyWorldPosition = body.Object.Position;
             record.velocity = body.thisRigidbody.Velocity;
             record.facingWest = body.IsFacingWest;
