@@ -210,6 +210,10 @@ public sealed class TogetherTests : PartyTest
             static () => Game.scrollableAlertBox.ShowSplashBox(playSoundEffect: false, newRevealSlowly: false, SplashBoxMode.BackerSignScrawl),
         ["a question for a key"] = static () =>
             new Action_KeyboardProfile_PromptUserToPressKeyForKeyCodeBinding(Game.activeHumanPlayers[0].keyboardProfile!.keyCodeBindings[0]).ExecuteAction(),
+        ["a question for a button"] = static () => Database.gameState_listeningForControllerButton.PrepAndAddToStack(
+            Game.activeHumanPlayers[0], Game.activeHumanPlayers[0].controllerProfile!.GetControllerButtonBinding(InputActionID.Creature_Attack)!),
+        ["the controls for fingers"] = static () => Database.gameState_usingTouchscreenConfigurator.AddToStack(),
+        ["a name"] = static () => Game.inputPrompt.ShowPromptForCustomString(Game.customString_couchCoopPlayerName),
     };
 
     private static IEnumerable<string> Windows => windows.Keys;
@@ -218,6 +222,7 @@ public sealed class TogetherTests : PartyTest
     [TestCaseSource(nameof(Windows))]
     public void NothingStandsBeforeAScene(string window)
     {
+        Engine.Devices.AttachPad("Pad");
         Meet(isCaptain: true);
         GoOn();
         Open(inFrontOf: Database.gameState_rompingThroughDungeon);
@@ -234,6 +239,26 @@ public sealed class TogetherTests : PartyTest
             Play(1f);
             Assert.That(Game.GameState, Is.Not.EqualTo(inFrontOf));
         }
+    }
+
+    /// <summary>Low on health he presses for the offering that heals, and falls before its scene has begun.</summary>
+    [Test]
+    public void ASceneEndsWithTheRun([Values] bool isCaptain)
+    {
+        Meet(isCaptain);
+        GoOn();
+        Slay();
+        var pedestal = Present(OfferingID.HeartPiece_Small);
+        friend.Fall();
+        Play(1f);
+        Network.message_manageCutscene.SendToServer(new(
+            Hero.parentPlayerNetID, (byte)NetworkCutsceneAction.StartCutscene, (ushort)ScriptedSequenceID.ActivatePedestalOffering, pedestal.netID, default));
+        Fall(friendToo: false);
+        Play(4f);
+        Assert.That((Game.GameState, Game.cutscene.IsActive), Is.EqualTo((Database.gameState_gameOverScreen, false)), Game.GameStatesAsString);
+        BeginAgainIfOver();
+        PlayUntil(static () => IsPlaying, "the next run");
+        Walk();
     }
 
     /// <summary>The server may hear of the last blow when the party is already between two rooms.</summary>

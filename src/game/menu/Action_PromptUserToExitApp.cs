@@ -10,7 +10,11 @@ public sealed class Action_PromptUserToExitApp(bool useSingleWordForTitle) : Act
         string question = platform.ExitToPlatformString_Question;
         if (game.PlayerIsRompingThroughDungeon && device.IsOffline && !app.MayAutosave)
             question += StringConsts.DoubleNewLine + game.currentGameStruct.GameWasSavedHowLongAgoSentence;
-        new Alert(Title, question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_ExitToPlatform()) { id = AlertID.ExitApp }.ShowAlert();
+        new Alert(Title, question, new Action_DismissAlert(GetString("Menus_Cancel")), new Action_ExitToPlatform())
+        {
+            id = AlertID.ExitApp,
+            pauseGameIfPlayingOffline = true, // the cross of the window can be pressed in the middle of a fight
+        }.ShowAlert();
     }
 }
 

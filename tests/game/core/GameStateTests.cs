@@ -38,6 +38,28 @@ public sealed class GameStateTests : GameTest
         }));
     }
 
+    /// <summary>Closing windows and deaths don't wait: not for those states either that somebody adds tomorrow.</summary>
+    [Test]
+    public void WhateverIsOpenInARunCanEndAtOnce()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        var player = Game.activeHumanPlayers[0];
+        Database.gameState_listeningForKeyCode.keyCodeBinding = player.keyboardProfile!.keyCodeBindings[0];
+        Database.gameState_listeningForControllerButton.PrepAndAddToStack(
+            player, player.controllerProfile!.GetControllerButtonBinding(InputActionID.Creature_Attack)!);
+        foreach (var state in typeof(Database).GetFields().Select(static field => field.GetValue(Database)).OfType<GameState>())
+        {
+            if (state.outlastsWhatIsOpen)
+                continue;
+            state.AddToStack();
+            Step(2);
+            Game.EndWhateverIsOpen();
+            Step(30);
+            Assert.That((Game.GameStatesAsString, Clock.Scale), Is.EqualTo(("GameStates: GameState_RompingThroughDungeon", 1f)), state.Name);
+        }
+    }
+
     [Test]
     public void OnlyARunOfflineIsPaused()
     {

@@ -51,15 +51,13 @@ public sealed partial class App
         fileSystem.WriteWhatCouldNotBeWritten();
     }
 
-    /// <summary>
-    /// Nobody comes back to this run, so it is kept whatever menu is open. A room that is half built is finished first: else all that happened in the one
-    /// before it would be lost.
-    /// </summary>
+    /// <summary>Nobody comes back to this run, so it is kept whatever is going on.</summary>
     private bool SaveWhateverIsOpen()
     {
-        if (db.gameState_creatingDungeonRoom.IsOnStack && !game.IsQuickLoading)
-            game.dungeonRoom.FinishBuildingNow();
-        return !game.Exists() || !game.PlayerIsRompingThroughDungeon || game.IsLoadingRoom || Autosave();
+        if (!game.Exists() || !game.PlayerIsRompingThroughDungeon || !KeepsRun)
+            return true;
+        game.EndWhateverIsOpen();
+        return game.IsLoadingRoom || Autosave();
     }
 
     /// <summary>The run as it is now, if it may be kept. Whoever leaves it, for whatever reason, loses nothing.</summary>
@@ -85,6 +83,7 @@ public sealed partial class App
     {
         if (SaveWhateverIsOpen())
             return true;
+        db.gameState_usingMiniPauseMenu.AddToStack(); // whoever stays has time to look around
         string text = string.Join(StringConsts.DoubleNewLine,
             GetString("Save_ErrorSavingGame_Sentence"), GetString("Save_AnyUnsavedProgressWillBeLost"), game.currentGameStruct.GameWasSavedHowLongAgoSentence);
         new Alert(GetString("Save_ErrorSaving"), text, new Action_DismissAlert(GetString("COMMON_Stay")), leaveAllTheSame)
@@ -100,11 +99,15 @@ public sealed partial class App
     {
         bool isLeaving = game.Exists()
             && (db.gameState_fadingOutToExitApp.IsOnStack || db.gameState_returningToTitleScreen.IsOnStack || db.gameState_forceQuittingDueToError.IsOnStack);
-        if (isLeaving || !game.Exists() || !game.PlayerIsRompingThroughDungeon || game.isTrialRun || device.isOnline || !game.currentGameStruct.PartyIsAlive)
+        if (isLeaving || !game.Exists() || !game.PlayerIsRompingThroughDungeon || game.isTrialRun || device.isOnline
+            || game.currentGameStruct.PartyHasDiedOrTouchedKittenStatue)
+        {
             return true;
+        }
+
         if (alertBox.IsShowingAlertWithID(AlertID.LeavingUnsavedRun))
             return true;
-        if (MayAutosave)
+        if (KeepsRun)
             return SavesBeforeLeaving(new Action_ExitToPlatform(isSure: true));
         if (alertBox.IsShowingAlertWithID(AlertID.ExitApp))
             return true;
@@ -112,6 +115,8 @@ public sealed partial class App
         return false;
     }
 
+    private bool KeepsRun => !game.DevCheatsAreActive && !device.isOnline && options.autoSave.IsEnabled;
+
     /// <summary>A run saved between the last death and the game-over screen would load with nobody alive, so it is not.</summary>
-    public bool MayAutosave => !game.DevCheatsAreActive && !device.isOnline && options.autoSave.IsEnabled && game.currentGameStruct.PartyIsAlive;
+    public bool MayAutosave => KeepsRun && game.currentGameStruct.PartyIsAlive;
 }

@@ -35,22 +35,6 @@ public sealed partial class Game
         }.ShowAlert();
     }
 
-    /// <summary>
-    /// Online, scenes and the end of the run wait for nobody: whatever he was busy with would hide them, and keep the keys that they need. What he has written
-    /// in a report stays there.
-    /// </summary>
-    public void PutAwayWhatIsOpen()
-    {
-        quasiModalCanvas.CancelAndClose();
-        canvasMenu.SlideDown(playSoundEffect: false);
-        db.gameState_listeningForKeyCode.CloseAlertBox(); // or it would ask again
-        alertBox.HardReset();
-        scrollableAlertBox.CloseSplashBox(immediateHardReset: true);
-        db.gameState_usingFeedbackWindow.RemoveFromStack();
-        if (miniPauseMenu.IsActive)
-            miniPauseMenu.CloseMiniPauseMenu(playSoundEffect: false);
-    }
-
     /// <summary>Nobody sees it if things vanish or time stands still for a moment.</summary>
     public void OnDungeonRoomTransitionerHasMadeScreenGoCompletelyBlack()
     {

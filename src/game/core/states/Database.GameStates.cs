@@ -52,11 +52,17 @@ public partial class Database
     /// <summary>Called before anything else wakes: others push states while they do.</summary>
     internal void MakeGameStates()
     {
-        gameState_showingTitleScreen = GameState.Make(new GameState_ShowingTitleScreen { letPlayerOpenMainMenu = true });
-        gameState_rompingThroughDungeon = GameState.Make(
-            new GameState_RompingThroughDungeon { letPlayerOpenMainMenu = true, allowPlayerCreatureInput = true, playerCanOpenCreatureInventory = true });
-        gameState_returningToTitleScreen = GameState.Make(new GameState_ReturningToTitleScreen { playerIsInvulnerable = true });
-        gameState_viewingAlertBox = GameState.Make(new GameState_ViewingAlertBox());
+        gameState_showingTitleScreen = GameState.Make(new GameState_ShowingTitleScreen { letPlayerOpenMainMenu = true, outlastsWhatIsOpen = true });
+        gameState_rompingThroughDungeon = GameState.Make(new GameState_RompingThroughDungeon
+        {
+            letPlayerOpenMainMenu = true,
+            allowPlayerCreatureInput = true,
+            playerCanOpenCreatureInventory = true,
+            outlastsWhatIsOpen = true,
+        });
+        gameState_returningToTitleScreen = GameState.Make(
+            new GameState_ReturningToTitleScreen { playerIsInvulnerable = true, outlastsWhatIsOpen = true });
+        gameState_viewingAlertBox = GameState.Make(new GameState_ViewingAlertBox { close = static () => alertBox.HardReset() });
         gameState_usingMainMenu = GameState.Make(new GameState_UsingMainMenu { allowMenuNavigation = true, pauseGameIfPlayingOffline = true });
         gameState_playerViewingCreatureInventory = GameState.Make(new GameState_PlayerViewingCreatureInventory
         {
@@ -68,9 +74,11 @@ public partial class Database
         gameState_usingGameModePortalMenu = GameState.Make(
             new GameState_UsingGameModePortalMenu { allowMenuNavigation = true, pauseGameIfPlayingOffline = true });
         gameState_forceQuittingDueToError = GameState.Make(
-            new GameState_ForceQuittingDueToError { pauseGameIfPlayingOffline = true, playerIsInvulnerable = true });
-        gameState_fadingOutToExitApp = GameState.Make(new GameState_FadingOutToExitApp { pauseGameIfPlayingOffline = true, playerIsInvulnerable = true });
-        gameState_showingCutscene = GameState.Make(new GameState_ShowingCutscene { playerIsInvulnerable = true });
+            new GameState_ForceQuittingDueToError { pauseGameIfPlayingOffline = true, playerIsInvulnerable = true, outlastsWhatIsOpen = true });
+        gameState_fadingOutToExitApp = GameState.Make(
+            new GameState_FadingOutToExitApp { pauseGameIfPlayingOffline = true, playerIsInvulnerable = true, outlastsWhatIsOpen = true });
+        gameState_showingCutscene = GameState.Make(
+            new GameState_ShowingCutscene { playerIsInvulnerable = true, close = static () => game.cutscene.EndNow() });
         gameState_singleplayer_respawning = GameState.Make(new GameState_Singleplayer_Respawning { playerIsInvulnerable = true });
         gameState_usingInputPrompt = GameState.Make(new GameState_UsingInputPrompt { prohibitedKeyboardInputActionIDs = InputAction.AllExceptGoingBack });
         gameState_listeningForKeyCode = GameState.Make(new GameState_ListeningForKeyCode { pauseGameIfPlayingOffline = true });
@@ -80,24 +88,41 @@ public partial class Database
         gameState_deletingPrivateData = GameState.Make(new GameState_DeletingPrivateData());
         gameState_signingIntoProvider = GameState.Make(new GameState_SigningIntoProvider());
         gameState_cloudSync_syncingManually = GameState.Make(new GameState_CloudSync_SyncingManually());
-        gameState_usingControllerDebugger = GameState.Make(new GameState { pauseGameIfPlayingOffline = true }, nameof(gameState_usingControllerDebugger));
-        gameState_quickLoading = GameState.Make(new GameState(), nameof(gameState_quickLoading));
-        gameState_creatingDungeonRoom = GameState.Make(new GameState { playerIsInvulnerable = true }, nameof(gameState_creatingDungeonRoom));
+        gameState_usingControllerDebugger = GameState.Make(
+            new GameState { pauseGameIfPlayingOffline = true, close = static () => game.controllerDebugger.CloseDebugger() },
+            nameof(gameState_usingControllerDebugger));
+        gameState_quickLoading = GameState.Make(new GameState { outlastsWhatIsOpen = true }, nameof(gameState_quickLoading));
+        gameState_creatingDungeonRoom = GameState.Make(
+            new GameState { playerIsInvulnerable = true, outlastsWhatIsOpen = true }, nameof(gameState_creatingDungeonRoom)); // ends with the way there
         gameState_usingGameSetupCanvas = GameState.Make(new GameState { allowMenuNavigation = true }, nameof(gameState_usingGameSetupCanvas));
-        gameState_usingLevelUpCanvas = GameState.Make(new GameState { playerIsInvulnerable = true }, nameof(gameState_usingLevelUpCanvas));
+        gameState_usingLevelUpCanvas = GameState.Make(
+            new GameState { playerIsInvulnerable = true, close = static () => game.levelUpCanvas.HardReset() }, nameof(gameState_usingLevelUpCanvas));
         gameState_promptingToSkipCutscene = GameState.Make(new GameState { pauseGameIfPlayingOffline = true }, nameof(gameState_promptingToSkipCutscene));
         gameState_viewingSplashBox = GameState.Make(new GameState { pauseGameIfPlayingOffline = true }, nameof(gameState_viewingSplashBox));
-        gameState_viewingScrollableAlertBox = GameState.Make(new GameState { pauseGameIfPlayingOffline = true }, nameof(gameState_viewingScrollableAlertBox));
-        gameState_usingMiniPauseMenu = GameState.Make(new GameState_UsingMiniPauseMenu { letPlayerOpenMainMenu = true, pauseGameIfPlayingOffline = true });
-        gameState_usingQuasiModalCanvas = GameState.Make(new GameState_UsingQuasiModalCanvas());
-        gameState_quickRestart = GameState.Make(new GameState_QuickRestart { playerIsInvulnerable = true });
+        gameState_viewingScrollableAlertBox = GameState.Make(
+            new GameState { pauseGameIfPlayingOffline = true, close = static () => game.scrollableAlertBox.CloseSplashBox(immediateHardReset: true) },
+            nameof(gameState_viewingScrollableAlertBox));
+        gameState_usingMiniPauseMenu = GameState.Make(new GameState_UsingMiniPauseMenu
+        {
+            letPlayerOpenMainMenu = true,
+            pauseGameIfPlayingOffline = true,
+            close = static () => game.miniPauseMenu.HardReset(),
+        });
+        gameState_usingQuasiModalCanvas = GameState.Make(
+            new GameState_UsingQuasiModalCanvas { close = static () => game.quasiModalCanvas.CancelAndClose() });
+        gameState_quickRestart = GameState.Make(new GameState_QuickRestart { playerIsInvulnerable = true, outlastsWhatIsOpen = true });
         gameState_transitioningToDungeonRoom = GameState.Make(new GameState_TransitioningToDungeonRoom());
-        gameState_performingConversation_restrictive = GameState.Make(new GameState_PerformingConversation_Restrictive { playerIsInvulnerable = true });
+        gameState_performingConversation_restrictive = GameState.Make(new GameState_PerformingConversation_Restrictive
+        {
+            playerIsInvulnerable = true,
+            close = static () => game.speechBubbleCanvas.ReturnSpeechBubblesToPool(),
+        });
         gameState_usingWaypoint = GameState.Make(new GameState_UsingWaypoint { playerIsInvulnerable = true });
-        gameState_gameOverScreen = GameState.Make(new GameState(), nameof(gameState_gameOverScreen));
-        gameState_transitioningFromGameOverToHighScores = GameState.Make(new GameState_TransitioningFromGameOverToHighScores());
-        gameState_viewingHighScoreCanvas = GameState.Make(new GameState(), nameof(gameState_viewingHighScoreCanvas));
-        gameState_usingInputDeviceAssigner = GameState.Make(new GameState(), nameof(gameState_usingInputDeviceAssigner));
+        gameState_gameOverScreen = GameState.Make(new GameState { outlastsWhatIsOpen = true }, nameof(gameState_gameOverScreen));
+        gameState_transitioningFromGameOverToHighScores = GameState.Make(new GameState_TransitioningFromGameOverToHighScores { outlastsWhatIsOpen = true });
+        gameState_viewingHighScoreCanvas = GameState.Make(new GameState { outlastsWhatIsOpen = true }, nameof(gameState_viewingHighScoreCanvas));
+        gameState_usingInputDeviceAssigner = GameState.Make(
+            new GameState { close = static () => game.inputDeviceAssigner.Cancel() }, nameof(gameState_usingInputDeviceAssigner));
         gameState_usingBlacksmithMenu = GameState.Make(new GameState
         {
             allowMenuNavigation = true,
@@ -111,7 +136,8 @@ public partial class Database
             onlyAllowInputFromCanvasMenuPlayer = true,
         }, nameof(gameState_usingMerchantMenu));
         gameState_usingContextMenu = GameState.Make(
-            new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true }, nameof(gameState_usingContextMenu));
+            new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true, close = static () => canvasMenu.HideContextMenu(playSoundEffect: false) },
+            nameof(gameState_usingContextMenu));
         gameState_waitingToReceiveReward = GameState.Make(new GameState { playerIsInvulnerable = true }, nameof(gameState_waitingToReceiveReward));
         gameState_dungeonRoomEditor_creatingRoom = GameState.Make(new GameState { closeCanvasMenu = true }, nameof(gameState_dungeonRoomEditor_creatingRoom));
         gameState_dungeonRoomEditor_savingToDisk = GameState.Make(new GameState(), nameof(gameState_dungeonRoomEditor_savingToDisk));

@@ -103,6 +103,22 @@ public sealed partial class Game
         state.OnBecameCurrentState();
     }
 
+    private readonly List<GameState> endedStates = [];
+
+    /// <summary>
+    /// Scenes, questions, pages, a new try after a death, the way into the next room: all of it is over when this returns, as if the players had skipped it or
+    /// had said no. Whoever ends a run, leaves it or keeps it for later calls this first, so that nothing is kept halfway.
+    /// </summary>
+    public void EndWhateverIsOpen()
+    {
+        endedStates.Clear();
+        while (gameStateStack.FindLast(state => !state.outlastsWhatIsOpen && !endedStates.Contains(state)) is { } open) // what ends may open another
+        {
+            endedStates.Add(open);
+            open.EndNow();
+        }
+    }
+
     /// <summary>Removes all states from the top down; each gets its hooks.</summary>
     private void EmptyGameStateStack()
     {

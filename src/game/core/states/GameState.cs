@@ -40,6 +40,27 @@ public class GameState : CinderBehaviour
 
     #endregion
 
+    #region When nobody can wait for it
+
+    /// <summary>The run, the way into it or the way out: whatever else is open lies on these.</summary>
+    public bool outlastsWhatIsOpen;
+
+    /// <summary>Puts its screen away. Not for pages of the main menu, nor where <see cref="OnRemovedFromStack"/> does it.</summary>
+    public Callback? close;
+
+    /// <summary>
+    /// Ends at once, as if the players had skipped it or had said no: see <see cref="Game.EndWhateverIsOpen"/>. What else it would have brought must be there
+    /// when this returns.
+    /// </summary>
+    public virtual void EndNow()
+    {
+        canvasMenu.SlideDownIfOpenFor(this);
+        close?.Invoke();
+        RemoveFromStack();
+    }
+
+    #endregion
+
     private static SceneObject? container;
 
     /// <summary>Puts a state into the scene, where it stays as long as the program runs. Plain states need a name.</summary>

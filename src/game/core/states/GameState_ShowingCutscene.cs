@@ -9,8 +9,6 @@ public sealed class GameState_ShowingCutscene : GameState
     {
         InputPreventer.PreventInput();
         game.speechBubbleCanvas.ReturnSpeechBubblesToPool();
-        if (device.isOnline)
-            game.PutAwayWhatIsOpen(); // another player may have begun it while this one was busy
     }
 
     /// <summary>Whoever was asked whether to skip it heard silence meanwhile.</summary>

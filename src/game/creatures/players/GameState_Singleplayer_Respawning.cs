@@ -56,6 +56,8 @@ public sealed class GameState_Singleplayer_Respawning : GameState
         Enabled = true;
     }
 
+    public override void EndNow() => Respawn();
+
     /// <summary>Also if somebody leaves the run meanwhile.</summary>
     public override void OnRemovedFromStack()
     {

@@ -55,6 +55,7 @@ public sealed partial class DungeonRoomTransitioner
         if (!waiting.IsOnStack)
             return;
         waiting.RemoveFromStack();
+        game.EndWhateverIsOpen();
         db.gameState_usingWaypoint.RemoveFromStack(); // wherever it led
         loadingSpeed = LoadingSpeed.Regular; // it only had to be dark at once
         game.dungeonRoom.EmptyDungeonRoom(returnPlayerCreatures: true);

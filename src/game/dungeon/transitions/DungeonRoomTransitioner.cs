@@ -185,6 +185,21 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         state++;
     }
 
+    /// <summary>For whoever cannot wait until he sees the next room. Online, only what is left to be seen can be hurried: the others decide about the rest.</summary>
+    public void FinishNow()
+    {
+        const int MostFrames = 100;
+        if (device.isOnline && !IsRevealingRoom)
+            return;
+        loadingSpeed = LoadingSpeed.Quick;
+        for (int left = MostFrames; left > 0 && Enabled; left--)
+        {
+            game.dungeonRoom.FinishBuildingNow();
+            unscaledTimer.Reset(); // nobody waits for pictures
+            Frame();
+        }
+    }
+
     private void OnBlack()
     {
         Tell(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack);
@@ -207,7 +222,7 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
     private bool LevelUpEnemies()
     {
         var panel = game.intermissionPanel;
-        if (panel.State == IntermissionPanelState.Done)
+        if (panel.State == IntermissionPanelState.Done || panel.IsActive && loadingSpeed == LoadingSpeed.Quick)
         {
             panel.HardReset();
             return true;

@@ -7,4 +7,11 @@ public sealed class GameState_TransitioningToDungeonRoom : GameState
     {
         game.quasiModalCanvas.CloseQuasiModalCanvas(hardReset: false, resetAndUndoCreatureBody: true);
     }
+
+    public override void EndNow()
+    {
+        game.dungeonRoomTransitioner.FinishNow();
+        if (!game.dungeonRoomTransitioner.IsActiveOrFading)
+            base.EndNow();
+    }
 }

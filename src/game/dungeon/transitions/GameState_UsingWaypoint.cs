@@ -68,6 +68,13 @@ public sealed class GameState_UsingWaypoint : GameState
         Enabled = true;
     }
 
+    /// <summary>They stand where they were, unless friends are on their way as well.</summary>
+    public override void EndNow()
+    {
+        if (!device.isOnline || game.currentGameStruct.PartyHasDiedOrTouchedKittenStatue)
+            base.EndNow();
+    }
+
     public override void OnRemovedFromStack()
     {
         Enabled = false;

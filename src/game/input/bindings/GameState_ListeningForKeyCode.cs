@@ -65,7 +65,7 @@ public sealed class GameState_ListeningForKeyCode : GameState
         CloseAlertBox();
     }
 
-    public void CloseAlertBox()
+    private void CloseAlertBox()
     {
         Enabled = false;
         RemoveFromStack();

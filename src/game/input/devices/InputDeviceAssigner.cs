@@ -131,6 +131,14 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
     {
         if (!player.IsSystemPlayer || state != InputDeviceAssignerState.ListeningForInput || !player.menusGoBack.isUp && !button_cancel.touchArea.IsUp)
             return;
+        Cancel();
+        InputPreventer.PreventInput();
+        cancelSound.PlaySoundEffect();
+    }
+
+    /// <summary>In a run, everybody has what he had.</summary>
+    public void Cancel()
+    {
         if (intention == InputDeviceAssignerIntention.ReassignDevicesMidRomp)
         {
             foreach (var human in game.humanPlayers)
@@ -142,8 +150,6 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
         Object.Active = false;
         if (intention == InputDeviceAssignerIntention.ReassignDevicesMidRomp)
             game.GiveBackPadsThatWereLostMeanwhile();
-        InputPreventer.PreventInput();
-        cancelSound.PlaySoundEffect();
     }
 
     #endregion

@@ -123,11 +123,7 @@ public sealed class TouchscreenConfigurator : CinderBehaviour
         if (game.GameState != db.gameState_usingTouchscreenConfigurator)
             return;
         button_default.Dim(CurrentOption.ValueIsDefault);
-        if (!game.PlayerIsRompingThroughDungeon || !game.currentGameStruct.PartyIsAlive)
-        {
-            db.gameState_usingTouchscreenConfigurator.RemoveFromStack();
-        }
-        else if (slider.IsBeingDragged)
+        if (slider.IsBeingDragged)
         {
             // One thing at a time.
         }

@@ -97,7 +97,8 @@ public sealed partial class ChatPanel : CinderBehaviour, ITakesInput
     private static bool CanBeOpenedBy(Player player) =>
         player is { IsSystemPlayer: true, chatPanel_open.isDown: true } && device.isOnline && game.PlayerIsRompingThroughDungeon && !game.inputPrompt.IsShowing;
 
-    public bool TakesInputFrom(Player player) => inputPrompt.IsShowing || CanBeOpenedBy(player);
+    public bool IsOpen => inputPrompt.IsShowing;
+    public bool TakesInputFrom(Player player) => IsOpen || CanBeOpenedBy(player);
 
     public void ProcessInputForPlayer(Player player)
     {

@@ -110,6 +110,13 @@ public sealed partial class CanvasMenu : CinderBehaviour
 
     public void SlideDownIfActive() => SlideDown(playSoundEffect: true);
 
+    /// <param name="gameState">With which it was opened.</param>
+    public void SlideDownIfOpenFor(GameState gameState)
+    {
+        if (gameStateToRemoveOnClose == gameState)
+            SlideDown(playSoundEffect: false);
+    }
+
     /// <summary>Away at once, as on the title screen.</summary>
     public void HardReset()
     {

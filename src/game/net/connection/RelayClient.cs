@@ -61,6 +61,8 @@ public sealed partial class RelayClient : GameClient
         if (hasServerSpoken)
             text += StringConsts.NewLine + reason.ToSentence(serverVersion);
         bool isInRun = !IsJustGettingOnlineCoopSavedGames && game.IsInOrEnteringRun;
+        if (isInRun)
+            game.EndWhateverIsOpen(); // a question without a button would keep him from reading it
         new Alert(GetString(IsConnectingToServer ? "DisconnectReason_UnableToConnect" : "COMMON_Disconnected"), text, Alert.GetAction_DismissAlert())
         {
             titleSaysDisconnected = IsConnectedToServer,

@@ -176,9 +176,9 @@ public partial class Database
     {
         gameState_initialisingAsNetworkHost = GameState.Make(new GameState_InitialisingAsNetworkHost { Enabled = false });
         gameState_handshakingWithServer = GameState.Make(new GameState_HandshakingWithServer { Enabled = false });
-        gameState_restartingOnlineGame = GameState.Make(new GameState_RestartingOnlineGame { playerIsInvulnerable = true });
-        gameState_resyncOnlineGameStruct = GameState.Make(new GameState_ResyncOnlineGameStruct { playerIsInvulnerable = true });
-        gameState_disconnected = GameState.Make(new GameState_Disconnected { playerIsInvulnerable = true });
+        gameState_restartingOnlineGame = GameState.Make(new GameState_RestartingOnlineGame { playerIsInvulnerable = true, outlastsWhatIsOpen = true });
+        gameState_resyncOnlineGameStruct = GameState.Make(new GameState_ResyncOnlineGameStruct { playerIsInvulnerable = true, outlastsWhatIsOpen = true });
+        gameState_disconnected = GameState.Make(new GameState_Disconnected { playerIsInvulnerable = true, outlastsWhatIsOpen = true });
         gameState_purchasingItemFromMerchantOnline = GameState.Make(
             new GameState_PurchasingItemFromMerchantOnline { Enabled = false, allowMenuNavigation = true });
         gameState_sellingItemToMerchantOnline = GameState.Make(new GameState_SellingItemToMerchantOnline { Enabled = false, allowMenuNavigation = true });

@@ -74,6 +74,15 @@ public sealed partial class Cutscene : CinderBehaviour
         Frame();
     }
 
+    /// <summary>Nobody can wait for the rest: the party stands in its room again, and has whatever the scene brings.</summary>
+    public void EndNow()
+    {
+        currentFinishType = CutsceneFinishType.Skip;
+        TidyUpBehindBlack();
+        ReturnToRoom();
+        HardResetCutscene();
+    }
+
     /// <summary>The run is over; nobody will tidy up.</summary>
     public void HardResetCutscene()
     {

@@ -42,9 +42,11 @@ public abstract class ScriptedSequence : CinderBehaviour
     /// <returns>False if it lacks something and did not begin.</returns>
     public static bool StartScriptedSequence(ScriptedSequenceID id, BlessingID blessingID = BlessingID.Null, PedestalStruct? pedestalStruct = null)
     {
-        if (db.GetScriptedSequence(id) is not { } template)
+        if (db.GetScriptedSequence(id) is not { } template || game.currentGameStruct.PartyHasDiedOrTouchedKittenStatue)
             return false;
         bool isSeen = game.CurrentScriptedSequence == null;
+        if (isSeen && device.isOnline)
+            game.EndWhateverIsOpen(); // another player may have begun it while this one was busy
         var sequence = game.TakeScriptedSequence(template);
         (sequence.step, sequence.isSeen) = (new ScriptedSequenceStep(), isSeen);
         if (!sequence.OnStart(blessingID, pedestalStruct))

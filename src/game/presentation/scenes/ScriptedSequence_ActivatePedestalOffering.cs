@@ -446,6 +446,8 @@ public sealed class ScriptedSequence_ActivatePedestalOffering : ScriptedSequence
         game.currentGameStruct.GrantGiftsOfOffering(offering.profile); // also for whoever did not wait for them
         if (pedestal.Exists())
             pedestal.OnScriptedSequenceFinished();
+        if (game.currentGameStruct.PartyHasDiedOrTouchedKittenStatue)
+            return; // there is nobody left to be carried on, or to be told
         offering.OnCutsceneFinishedFadingToBlack();
         if (finishType == CutsceneFinishType.Skip)
             TellWhatWasMissed();

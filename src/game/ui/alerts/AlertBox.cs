@@ -12,6 +12,7 @@ public sealed partial class AlertBox : CinderBehaviour
     public Alert? currentAlert;
     private readonly List<Alert> pendingAlerts = []; // oldest first
     private Alert? leavingAlert; // what it does in parting must not dismiss it once more
+    private bool isBeingReset;
     private readonly Timer timer = new() { useUnscaledTime = true }; // an alert may stand in a paused game
     private FadableState state;
 
@@ -34,6 +35,8 @@ public sealed partial class AlertBox : CinderBehaviour
     /// <summary>Shows it now, after those that wait already, or in the place of one with the same ID.</summary>
     public void ShowAlert(Alert alert)
     {
+        if (isBeingReset)
+            return;
         MakeClosable(alert);
         bool hasIdentity = alert.id != AlertID.Generic;
         int sameAt = hasIdentity ? pendingAlerts.FindIndex(pending => pending.id == alert.id) : -1;
@@ -121,19 +124,27 @@ public sealed partial class AlertBox : CinderBehaviour
     public bool ContainsAlertWithID(AlertID id) => GetAlertWithID(id) != null;
     public Alert? GetAlertWithID(AlertID id) => currentAlert?.id == id ? currentAlert : pendingAlerts.Find(alert => alert.id == id);
 
-    /// <summary>Nothing is shown, nothing waits, and no state of an alert is left on the stack.</summary>
+    /// <summary>
+    /// Nothing is shown, nothing waits, and no state of an alert is left on the stack. What the alert has to say in parting, and what lies below it and would ask
+    /// once more, is not heard: whoever calls this ends that as well.
+    /// </summary>
     public void HardReset()
     {
         pendingAlerts.Clear();
         var alert = currentAlert;
         currentAlert = null;
-        alert?.OnAboutToBeDismissed();
-        pendingAlerts.Clear(); // what the alert had to say in parting
-        if (currentAlert is { } late)
-            late.correspondingGameState?.RemoveFromStack();
-        currentAlert = null;
+        isBeingReset = true;
+        try
+        {
+            alert?.OnAboutToBeDismissed();
+            db?.gameState_viewingAlertBox?.RemoveFromStack();
+        }
+        finally
+        {
+            isBeingReset = false;
+        }
+
         state = FadableState.Hidden;
-        db?.gameState_viewingAlertBox?.RemoveFromStack();
         Hide();
     }
 

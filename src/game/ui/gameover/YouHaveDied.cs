@@ -55,7 +55,7 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
             session.LogAction(SessionActionID.AllPlayersDied);
         db.gameState_quickRestart.PopulateQuickRestartCreatureBlobs();
         game.musicPlayer.FadeOut(MusicFadeOutDuration);
-        game.PutAwayWhatIsOpen();
+        game.EndWhateverIsOpen();
 
         var score = new HighScore
         {
@@ -77,7 +77,12 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
             isNewRecord = score.totalRoomsCleared > 0 && game.account.GetHighScoreBoard(score.BoardID)?.BestScore == score;
         }
 
-        // The score first: whatever happens between the two, the run was not for nothing.
+        // All that it has brought first: whatever happens before the file is gone, the run was not for nothing.
+        bool isCompared = hasTouchedStatue ? run.gameMode.AllowsPartyTouchedStatueLeaderboardEntries(run) : run.gameMode.AllowsPartyDeathLeaderboardEntries;
+        if (isCompared && run.gameSetupMode != GameSetupMode.NetworkCoop) // online the server says when
+            platform.leaderboardEntrySubmitter.SubmitRoomAttackEntry(run, run.highestRoomNumberReached, (int)run.TotalSecondsPlayed);
+        game.account.OnGameOver(run.gameSetupMode, run.gameModeID, newGameOverEvent);
+        app.fileSystem.CommitPendingTaskProgressToFileSystem();
         game.account.CommitAccountToDisk(alwaysWrite: true);
         if (device.IsOffline && !game.DevCheatsAreActive)
             game.DeleteLastSavedGameFileLoaded();
@@ -199,9 +204,6 @@ public sealed partial class YouHaveDied : CinderBehaviour, ITakesInput
             return;
         }
 
-        var run = game.currentGameStruct;
-        game.account.OnGameOver(run.gameSetupMode, run.gameModeID, CurrentGameOverEvent);
-        app.fileSystem.CommitPendingTaskProgressToFileSystem(); // this run is not saved any more
         Enter(PauseBeforeShowingStats, PauseBeforeShowingStatsDuration);
     }
 

@@ -20,10 +20,6 @@ public sealed class GameState_TransitioningFromGameOverToHighScores : GameState
             new(run.gameModeID, (byte)run.netIDDatabase.playerStructs.Count, run.difficultyID), game.GetFirstActiveHumanPlayer(), greenRowIndex);
         Enabled = true;
         Frame();
-        bool isCompared = game.youHaveDied.CurrentGameOverEvent == GameOverEvent.PartyTouchedStatue
-            ? run.gameMode.AllowsPartyTouchedStatueLeaderboardEntries(run) : run.gameMode.AllowsPartyDeathLeaderboardEntries;
-        if (isCompared && run.gameSetupMode != GameSetupMode.NetworkCoop) // online the server says when
-            platform.leaderboardEntrySubmitter.SubmitRoomAttackEntry(run, run.highestRoomNumberReached, (int)run.TotalSecondsPlayed);
     }
 
     public override void Frame()
