@@ -24,7 +24,7 @@ public sealed class ShadeField : Drawable
         var matrix = Object.WorldMatrix;
         if (DensityAt == null || !Matrix3x2.Invert(matrix, out var toLocal))
             return;
-        var view = batch.Camera!.View.Transformed(toLocal);
+        var view = batch.Camera!.View.Transformed(toLocal).Shared(Area);
         var (first, last) = (Round(view.Min / TileSize), Round(view.Max / TileSize));
         for (float y = first.Y; y <= last.Y; y++)
         {

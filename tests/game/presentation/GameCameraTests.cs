@@ -26,6 +26,21 @@ public sealed class GameCameraTests : GameTest
     }
 
     [Test]
+    public void WhoeverComesInSeesMoreOfTheRoomThanOfTheRock()
+    {
+        Game.gameSetup.seed = "vale";
+        Game.gameSetup.EnterDungeonForTrial(totalHumanPlayers: 1);
+        Arrive();
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            NetID.zero, 1, LoadingSpeed.Quick, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        Arrive();
+        float entrance = Game.activeHumanPlayers[0].creature!.body!.CenterPointPosition.X;
+        Assert.That(Eye.engineCamera.View.Centre.X - entrance, Is.InRange(2f, 5f), "the room lies east of it");
+
+        void Arrive() => Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+    }
+
+    [Test]
     public void AnInterfaceThatCoversTheScreenDoesNotHangTheGame()
     {
         TwoHeroes();

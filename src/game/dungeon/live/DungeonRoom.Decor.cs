@@ -27,6 +27,8 @@ public sealed partial class DungeonRoom
 
         PlaceBars();
         PlaceWindows(cells: 3, size: 1f);
+        if (windows.Count == 0)
+            PlaceWindows(cells: 2, SmallWindow); // rather than a torch
         foreach (var cell in shuffled)
             PlaceTorch(cell);
         PlaceWindows(cells: 2, SmallWindow);

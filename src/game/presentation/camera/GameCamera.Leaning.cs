@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class GameCamera
 {
     private const float LeanPace = 1.2f; // part of the way for each second; slower than anybody walks
+    private const float FriendsNeedAll = 9f; // units between them, from which on the whole picture is theirs
     private static readonly Vector2 farthestLean = new(4.5f, 1.6f); // units
 
     private Vector2 leanCell = new(float.NaN);
@@ -13,7 +14,7 @@ public sealed partial class GameCamera
     {
         get
         {
-            if (mode != GameCameraMode.Default || targetCreature == null || !target.Exists() || !game.dungeonRoom.IsReady)
+            if (mode != GameCameraMode.Default || !target.Exists() || !game.dungeonRoom.IsReady || targetCreature == null && !IsTargetingCouchCoopCameraTarget)
             {
                 leanCell = new Vector2(float.NaN);
                 return Vector2.Zero;
@@ -22,7 +23,25 @@ public sealed partial class GameCamera
             var cell = DungeonRoom.GetSnappedCell(target.Position);
             if (cell != leanCell)
                 (leanCell, openSide) = (cell, Vector2.Clamp(game.dungeonRoom.MiddleOfOpenCellsAround(cell) - cell * DungeonRoom.Scale, -farthestLean, farthestLean));
-            return openSide;
+            return targetCreature != null ? openSide : openSide * FreedomAmongFriends;
+        }
+    }
+
+    /// <summary>From 0 to 1: whoever walks away from his friend, or reads something, must not be leant out of the picture.</summary>
+    private static float FreedomAmongFriends
+    {
+        get
+        {
+            if (game.couchCoopCameraTarget is { isRepositioningForChestUI: true } or { isRepositioningForPedestalUI: true })
+                return 0f;
+            var (west, east) = (float.PositiveInfinity, float.NegativeInfinity);
+            foreach (var player in game.activeHumanPlayers)
+            {
+                if (player.creature is { body: { } body } && body.Exists())
+                    (west, east) = (MathF.Min(west, body.CenterPointPosition.X), MathF.Max(east, body.CenterPointPosition.X));
+            }
+
+            return Math.Clamp(1f - (east - west) / FriendsNeedAll, 0f, 1f);
         }
     }
 }

@@ -9,7 +9,8 @@ public sealed class WeaponWheel2 : CinderBehaviour
 {
     private const float FadeDuration = 0.1f;
     private const float NightAroundHero = 0.62f;
-    private const float SmallestScale = 0.5f, ScaleStep = 0.1f, TopOfSlot = 36f, Gap = 16f; // canvas units
+    private const float SmallestScale = 0.5f, ScaleStep = 0.1f, TopOfSlot = 36f, Gap = 44f; // canvas units
+    private const float GroundOfSlots = 1.35f; // it fades towards its edge
     private const float AsideSpeed = 14f; // part of the way that is left, for each second
 
     private readonly Timer timer = new();
@@ -20,6 +21,7 @@ public sealed class WeaponWheel2 : CinderBehaviour
     private int columns;
     private WheelNotches notches;
     private UIRect rect = null!;
+    private UIImage ground = null!; // in the colour of its player, where several choose
     private Box slotsArea; // around the middle, in canvas units
     private float aside; // the same: a friend chooses on the other side
 
@@ -44,7 +46,7 @@ public sealed class WeaponWheel2 : CinderBehaviour
         (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
         // Before the panels of those who share the screen.
         rect.Object.Add(new UICanvas { SortingLayer = SortingLayers.Hud, SortingOrder = 2, IsPixelPerfect = false });
-        return rect.Object.Add(new WeaponWheel2 { creature = creature, rect = rect });
+        return rect.Object.Add(new WeaponWheel2 { creature = creature, rect = rect, ground = Widgets.Image("ground", rect, "fx/glow") });
     }
 
     #region Coming and going
@@ -66,6 +68,9 @@ public sealed class WeaponWheel2 : CinderBehaviour
         Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         PlaceSlots();
         aside = WayAside;
+        ground.Enabled = game.IsCouchCoop;
+        ground.Tint = creature.player.CouchCoopProfile.hudCornerColor.WithAlpha(0.5f);
+        ground.Rect.Place(new Vector2(0.5f), slotsArea.Centre, slotsArea.Size * GroundOfSlots);
         Begin(BecomingVisible);
         if (!game.IsCouchCoop)
             game.roomDimmer.Show(body.centerPoint, NightAroundHero);

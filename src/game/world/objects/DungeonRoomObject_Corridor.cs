@@ -28,12 +28,12 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
     public override void OnInstantiated(DungeonRoom dungeonRoom)
     {
         AddDarkness(Object, Direction);
+        SwallowEnd();
         SizePusher(dungeonRoom);
     }
 
     /// <summary>
-    /// Soft ovals of night that lie in the way alone: the rock around it is seen. Only a shade of them falls on the rock, too, and at the end all of it is swallowed, with
-    /// whoever waits there for his friends.
+    /// Soft ovals of night that lie in the way alone: its end is not seen, but the rock around it is. Only a shade of them falls on the rock, too.
     /// </summary>
     public static void AddDarkness(SceneObject to, float direction)
     {
@@ -44,9 +44,6 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
                 Add(away, halfLength, halfHeight: 2.8f);
         }
 
-        for (int i = 0; i < 4; i++)
-            Add(away: 8.2f, halfLength: 2.8f, halfHeight: 2.4f).OnlyOutsideMasks = false;
-
         Sprite Add(float away, float halfLength, float halfHeight, float alpha = 1f)
         {
             var dark = to.AddPicture("fx/glow", new Vector2(direction * away, 0f), SortingLayers.Darkness);
@@ -56,6 +53,20 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
             return dark;
         }
     }
+
+    /// <summary>Whoever waits there for his friends stands half in the rock: it has to be as dark as the way.</summary>
+    private void SwallowEnd() => Object.Add(new ShadeField
+    {
+        SortingLayer = SortingLayers.Darkness,
+        Color = Color.Hex("#0c0814"),
+        Area = Box.Around(new Vector2(Direction * 7.5f, 0f), new Vector2(7f)),
+        DensityAt = Direction > 0f ? static corner => Night(corner.X - 0.5f, corner.Y - 0.5f) : static corner => Night(0.5f - corner.X, corner.Y - 0.5f),
+    });
+
+    private static float Night(float away, float height) =>
+        Ease((away - 4.4f) / 1.6f) * Ease((10.6f - away) / 2.6f) * Ease((3.2f - MathF.Abs(height)) / 2f);
+
+    private static float Ease(float part) => Math.Clamp(part, 0f, 1f) is var t ? t * t * (3f - 2f * t) : 0f;
 
     public override Vector2 WorldPositionForPlayerSpawning => Object.ToWorld(new Vector2(0f, -1f));
 }
