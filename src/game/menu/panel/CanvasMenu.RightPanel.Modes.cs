@@ -30,7 +30,11 @@ public sealed partial class CanvasMenu
     private float EndOfWords =>
         62f - rightPanelDescriptionText.Rect.AnchoredPosition.Y + rightPanelDescriptionText.HeightAt(rightPanelDescriptionText.Rect.Width);
 
-    private void ShowStage(float endOfWords, StageAct act) => rightPanelStage.Show(top: MathF.Max(190f, endOfWords), act);
+    private void ShowStage(float endOfWords, StageAct act)
+    {
+        const float UsualTop = 190f, MostOfPage = 0.36f; // on a small screen, or with large letters
+        rightPanelStage.Show(top: MathF.Max(MathF.Min(UsualTop, MostOfPage * rightPanelRectTransform.Height), endOfWords), act);
+    }
 
     /// <returns>Where the page goes on.</returns>
     private float ShowSlider(Action action, float top)

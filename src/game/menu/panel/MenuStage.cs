@@ -6,10 +6,13 @@ namespace Cindervale;
 /// </summary>
 public sealed partial class MenuStage : CinderBehaviour
 {
-    private const float CanvasUnitsPerWorldUnit = 66f;
-    private const float SmallestHeight = 185f; // canvas units; with less the hero would lose his head
+    private const float FullScale = 66f; // canvas units for one of the world
+    private const float HeightForFullScale = 185f, SmallestHeight = 125f; // canvas units; with less the hero would lose his head, and then his looks
     private const float LightingUp = 0.25f; // seconds
     private const float Floor = 0.62f; // above the lower edge
+
+    /// <summary>With large letters there is less room below them.</summary>
+    private float CanvasUnitsPerWorldUnit => FullScale * MathF.Min(1f, view.Rect.Height / HeightForFullScale);
 
     private UIRect page = null!, whole = null!;
     private UIEdges edges;
