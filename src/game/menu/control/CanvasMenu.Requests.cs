@@ -92,11 +92,16 @@ public sealed partial class CanvasMenu
     {
         if (!IsVisibleAtAll)
             return;
+        FitToScreen();
+        currentCategory?.OnScreenResolutionChanged();
+        NeedsToForceRebuildCurrentCategory(); // another number of rows fits
+    }
+
+    private void FitToScreen()
+    {
         widthEnforcer.StartEnforcing();
         tabContainerScaler.ScaleTabsAsNeeded();
         foreach (var bar in currentMenuFilters)
             bar.FitList();
-        currentCategory?.OnScreenResolutionChanged();
-        NeedsToForceRebuildCurrentCategory(); // another number of rows fits
     }
 }

@@ -75,7 +75,12 @@ public sealed partial class CanvasMenu
 
         page.CreateAndShowFiltersIfNeeded();
         ShowRefreshButtonIfNeeded();
-        achievementProgressBar.Object.Active = page.ShowAchievementProgressBar; // the page fills it
+        if (achievementProgressBar.Object.Active != page.ShowAchievementProgressBar) // the page fills it
+        {
+            achievementProgressBar.Object.Active = page.ShowAchievementProgressBar;
+            tabContainerScaler.ScaleTabsAsNeeded();
+        }
+
         ResizeContainer(); // the screen may have changed since the menu was open
         EnforcePaddingForFiltersAndCloudSyncInfo();
         FillBook(page, HeightOfColumn);

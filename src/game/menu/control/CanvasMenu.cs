@@ -92,8 +92,7 @@ public sealed partial class CanvasMenu : CinderBehaviour
         yourGold_container.Object.Active = false;
         blackOverlay.Tint = Color.White.WithAlpha(showBlackOverlay ? 1f : 0.85f);
         slidingContainer.Object.Active = true;
-        widthEnforcer.StartEnforcing();
-        tabContainerScaler.ScaleTabsAsNeeded();
+        FitToScreen();
         Begin(CanvasMenuState.SlidingIn, playSound ? appearSoundProfile : null);
     }
 

@@ -42,10 +42,22 @@ public sealed partial class CanvasMenu
         }
 
         refreshButton.Object.Active = showsRefresh;
-        bool isBelowTabs = previousRefreshButtonPosition == RefreshButtonPosition.NearFilters || currentTabs.Count > MostTabsBesideRefreshButton;
-        refreshButton.panelRect.AnchoredPosition = isBelowTabs ? refreshPlace_NearFilters : refreshPlace_TopRight;
+        refreshButton.panelRect.AnchoredPosition = refreshPlace_TopRight;
+        if (previousRefreshButtonPosition == RefreshButtonPosition.NearFilters || currentTabs.Count > MostTabsBesideRefreshButton || RefreshButtonReachesTabs)
+            refreshButton.panelRect.AnchoredPosition = refreshPlace_NearFilters;
         backButton.UpdateButton(player, player.menusGoBack, usingContextMenu ? GetString("Menus_Cancel") : page.BackString, null, touchscreen_showGlyphs: true);
         backButton.SetWidth(Math.Clamp(backButton.WantedWidth, BackButtonWidth, WidestBackButton)); // its letters are as large as those of its neighbours
+    }
+
+    /// <summary>Large and long words need more room than there is beside the key that turns the tabs.</summary>
+    private bool RefreshButtonReachesTabs
+    {
+        get
+        {
+            var key = tabGlyphNavigation_text_rectTransform;
+            return refreshButton.Object.Active && key.Object.ActiveInTree
+                && key.PixelBox.Centre.X + tabGlyphNavigation_text.PreferredWidth / 2f * canvas.PixelsPerUnit > refreshButton.panelRect.PixelBox.Min.X;
+        }
     }
 
     /// <summary>Rows name the keys of their two buttons: the arrows for less and more, others for buying and equipping.</summary>
@@ -116,8 +128,11 @@ public sealed partial class CanvasMenu
     /// <summary>Where the two small buttons meet, from 0 to 1.</summary>
     public void SetSmallConfirmButtonSize(float buttonAPercentage)
     {
-        if (confirmButton_smallA.panelRect.AnchorMax.X != buttonAPercentage)
-            SplitSmallButtonsAt(buttonAPercentage);
+        if (confirmButton_smallA.panelRect.AnchorMax.X == buttonAPercentage)
+            return;
+        SplitSmallButtonsAt(buttonAPercentage);
+        confirmButton_smallA.FitWords();
+        confirmButton_smallB.FitWords();
     }
 
     #region From tab to tab

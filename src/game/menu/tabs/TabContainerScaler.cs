@@ -32,6 +32,8 @@ public sealed class TabContainerScaler : CinderBehaviour
         var hint = canvasMenu.tabGlyphNavigation_text_rectTransform;
         var last = hint.Object.Active ? hint : canvasMenu.currentTabs[^1].Object.Get<UIRect>()!;
         float limit = topRightCornerForChecking.ToPixel(Vector2.One).X;
+        if (canvasMenu.achievementProgressBar.Object.Active)
+            limit = MathF.Min(limit, canvasMenu.achievementProgressBar.panelRect.PixelBox.Min.X);
         while (last.ToPixel(Vector2.One).X > limit && scale >= Smallest)
         {
             scale -= Step;

@@ -76,8 +76,11 @@ public sealed partial class Button
     public void SetWidth(float width)
     {
         panelRect.Width = width;
-        Write(textComponent.Text);
+        FitWords();
     }
+
+    /// <summary>Somebody else has given it another width.</summary>
+    public void FitWords() => Write(textComponent.Text);
 
     /// <summary>How wide it would like to be.</summary>
     public float WantedWidth
