@@ -18,14 +18,14 @@ public sealed class PlayerNameTests : GameTest
     {
         Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.CouchCoop, 2, Ruleset.Default.ID);
         Game.customString_couchCoopPlayerName.SetStringAndTrimIfNeeded("Mia2");
-        new Action_SetCouchCoopPlayerName(Game.humanPlayers[0]).ExecuteAction();
+        new Action_SetCouchCoopPlayerName(Game.humanPlayers[1]).ExecuteAction();
         var file = new File(Game.currentGameStruct, -1);
         Game.SetLanguage(Language.GetLanguage("German")!);
-        Assert.That(Names, Is.EqualTo("Mia2, Spieler 2"));
+        Assert.That(Names, Is.EqualTo("Spieler 1, Mia2"));
 
         Game.SetLanguage(Language.GetLanguage("Polish")!);
         Game.LoadSavedGameFromFile(file, LoadingSpeed.Regular, isQuickRestart: false);
-        Assert.That(Names, Is.EqualTo("Mia2, Gracz 2"));
+        Assert.That(Names, Is.EqualTo("Gracz 1, Mia2"));
     }
 
     private static string Names => $"{Game.humanPlayers[0].Name}, {Game.humanPlayers[1].Name}";
