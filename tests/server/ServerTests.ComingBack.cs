@@ -136,8 +136,6 @@ public sealed partial class ServerTests
     [Test]
     public void WhoeverLiesOnTheFloorWaitsForAFriendWhoIsLostButNotForEver()
     {
-        NetworkPort.KeepsStep = true;
-        RestartServer();
         var (captain, friend) = EnterTwo();
         Run.HighestRoomNumberReached = 1;
         captain.Say(Network.message_dealDamageToCreature, new(captain.Hero.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, Vector2.One));
@@ -154,8 +152,6 @@ public sealed partial class ServerTests
     [TestCase(200f, ExpectedResult = 1)]
     public int OnlyWhoMayStillComeBackIsCountedWhenTheRunBegins(float secondsLost)
     {
-        NetworkPort.KeepsStep = true;
-        RestartServer();
         var (captain, friend) = EnterTwo();
         Run.ManipulateHomeRoom_HomeRoomRitualHappened();
         players.Remove(friend);
@@ -191,7 +187,7 @@ public sealed partial class ServerTests
     [Test]
     public void WhatAFullDiskDidNotTakeIsWrittenLater()
     {
-        NetworkPort.KeepsStep = Jobs.KeepOrder = true;
+        Jobs.KeepOrder = true;
         RestartServer();
         var captain = Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
         Run.HighestRoomNumberReached = 1;
@@ -212,8 +208,6 @@ public sealed partial class ServerTests
     public void TimeCountsWhileSomebodyPlays()
     {
         const float Seconds = 10f;
-        NetworkPort.KeepsStep = true;
-        RestartServer();
         var captain = Enter(NetworkClientIntentionID.ConnectingAsHost, "Mia");
         Run.CreateRoomStructIfNeeded(1, out _, out _);
         Run.SetCurrentDungeonRoom(

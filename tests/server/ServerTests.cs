@@ -18,6 +18,7 @@ public sealed partial class ServerTests : WithRegistry
     public void Open()
     {
         Loop.Reset();
+        NetworkPort.KeepsStep = true; // a machine that is busy for some seconds must not cost anybody his connection
         folder = Path.Combine(Path.GetTempPath(), $"cindervale-server-{Guid.NewGuid():N}", "data"); // its claim lies beside it
         Files.Open(folder);
         server = new RelayServer(new ServerSettings { Port = 0 });
@@ -35,6 +36,14 @@ public sealed partial class ServerTests : WithRegistry
         server.Dispose();
         Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
         Loop.Reset();
+    }
+
+    /// <summary>Words travel at the pace of the real clock, and some are lost.</summary>
+    private void GoFarAway()
+    {
+        isFarAway = true;
+        NetworkPort.KeepsStep = false;
+        RestartServer();
     }
 
     private void RunUntil(Func<bool> holds)
@@ -114,7 +123,7 @@ public sealed partial class ServerTests : WithRegistry
     [Test]
     public void BadLinesCarryEverythingOnceAndInOrder()
     {
-        isFarAway = true;
+        GoFarAway();
         var (captain, friend) = EnterTwo();
         for (int i = 0; i < 200; i++)
             friend.Say(Network.message_setCreatureMovementState, new(friend.Hero.netID, new Vector2(i, 0f), Direction.East));
@@ -185,7 +194,8 @@ public sealed partial class ServerTests : WithRegistry
     [TestCase(true)]
     public void AHitIsAHitForEverybodyAndTheServerSaysWhoDies(bool overBadLines)
     {
-        isFarAway = overBadLines;
+        if (overBadLines)
+            GoFarAway();
         var (captain, friend) = EnterTwo();
         var enemy = new CreatureStruct
         {

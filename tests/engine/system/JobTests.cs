@@ -54,7 +54,7 @@ public sealed class JobTests : EngineTest
             Assert.That((fine.Text, fine.Error), Is.EqualTo(("hello", (string?)null)));
             Assert.That((refused.Text, refused.Error), Is.EqualTo(("", "404 Not Found")));
             Assert.That(silent.Error, Does.Contain("timeout"));
-            Assert.That(ping.Milliseconds, Is.InRange(0, 1000));
+            Assert.That(ping.Milliseconds, Is.InRange(0, 10_000), "a busy machine may take long, but knows it");
             Assert.That(file.Error, Is.Not.Null);
         });
     }
