@@ -35,6 +35,25 @@ public sealed class TrapTests : GameTest
         Assert.That(hero.creatureStruct.HasFullHealth, Is.EqualTo(!isHurt));
     }
 
+    [TestCase(true, ExpectedResult = true, TestName = "Who holds a key towards a muzzle is spared")]
+    [TestCase(false, ExpectedResult = false, TestName = "Who holds it the other way is not")]
+    public bool KeysAsShields(bool facesMuzzle)
+    {
+        Build(Trap_FireTrap, EastBlock);
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        ground.Drop(GibID.Key_Yellow, hero.body!.CenterPointPosition);
+        for (int i = 0; i < 60 && !hero.instantiatedTemporaryItem.Exists(); i++)
+        {
+            hero.body.requests.interact = true;
+            Step();
+        }
+
+        Assert.That(hero.instantiatedTemporaryItem.Exists());
+        hero.body.FacePositionXImmediately(facesMuzzle ? float.MaxValue : float.MinValue);
+        Run(seconds: 4f);
+        return hero.creatureStruct.HasFullHealth;
+    }
+
     [TestCase(Trap_Spikes, Floor)]
     [TestCase(Trap_ElementalSpinner_Fire, SpinnerTrap_Bottom)]
     public void WhoeverWasHurtIsSparedForAMoment(DungeonRoomObjectID id, TrapPositionID position)

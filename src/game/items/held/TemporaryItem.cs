@@ -15,6 +15,9 @@ public sealed partial class TemporaryItem : CinderBehaviour
 
     public bool IsActive => Object.Active;
 
+    /// <summary>Keys are large and made of iron: what shoots along the floor does not get past one. Kittens are no shields.</summary>
+    public bool blocksHorizontalLineOfSightTraps => id is TemporaryItemID.Key or TemporaryItemID.Key_White;
+
     /// <summary>Null if nothing of that kind can be carried.</summary>
     public static TemporaryItem? InstantiateTemporaryItem(GibID gibID, SceneObject container)
     {

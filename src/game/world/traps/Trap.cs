@@ -106,7 +106,7 @@ public partial class Trap : DungeonRoomObject, IStrikable
             return;
         if (!creature.TriggersTraps)
             blockedByDarkCreatureCooldownTimer.SetNewDuration(delayAfterBeingBlockedByDarkCreature);
-        if (!blockedByDarkCreatureCooldownTimer.IsDone)
+        if (!blockedByDarkCreatureCooldownTimer.IsDone || IsHeldOffByItemOf(creature))
             return;
 
         linecastTimer.SetNewDuration(profile.timeBetweenAttacks);
@@ -114,6 +114,11 @@ public partial class Trap : DungeonRoomObject, IStrikable
         profile.shoot!(this, creature);
         tell?.FadeOut();
     }
+
+    /// <summary>What he carries before him is between him and a trap in the wall that he faces.</summary>
+    private bool IsHeldOffByItemOf(Creature creature) =>
+        positionID is TrapPositionID.EastBlock or TrapPositionID.WestBlock && creature is { instantiatedTemporaryItem: { blocksHorizontalLineOfSightTraps: true } item, body: { } body }
+            && item.Exists() && (IsFacingWest ? body.IsFacingEast : body.IsFacingWest);
 
     /// <summary>Who stands in the way of the next shot, behind his shield or not.</summary>
     private Creature? FirstInLine =>
