@@ -58,7 +58,7 @@ public partial class Projectile
         }
 
         if (profile.maxTimeAlive > 0f)
-            destroyTimer.SetNewDuration(profile.maxTimeAlive);
+            destroyTimer.SetNewDuration(profile.maxTimeAlive * (record.isBouncy ? profile.longerLife_bouncy : 1f));
         growing.SetNewDuration(profile.growingDuration);
         isGrowing = profile.growingDuration > 0f;
         (record.velocity, record.facingWest, record.zRotation) = (Velocity, isFacingWest, Object.LocalAngle);

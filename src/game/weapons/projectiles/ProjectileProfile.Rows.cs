@@ -81,6 +81,7 @@ public sealed partial record ProjectileProfile
             initialVelocity = new(BallSpeed, 2f),
             velocityYVariance = new(0.85f, 1.15f),
             maxTimeAlive = 2f,
+            longerLife_bouncy = 2f,
             onlyDestroyUponCollision = true,
             destroyOnBlockCollision = false,
             looksAhead = true,

@@ -21,6 +21,9 @@ public sealed partial record ProjectileProfile(ProjectileID projectileID, Elemen
     /// <summary>Seconds; 0 for no end.</summary>
     public float maxTimeAlive { get; init; }
 
+    /// <summary>So many times as long for whoever has bouncing shots: what leaps anyway leaps further.</summary>
+    public float longerLife_bouncy { get; init; } = 1f;
+
     /// <summary>Age alone does not end it.</summary>
     public bool onlyDestroyUponCollision { get; init; }
 
