@@ -10,7 +10,7 @@ public sealed class CreatureTell : CinderBehaviour
     public const float fadeOutDuration = 0.325f;
     public const float TotalDuration = 0.55f; // until the attack may begin
 
-    private const float ShareOfFaint = 0.3f;
+    private const float ShareOfFaint = 0.45f;
 
     public CreatureTellProfile? profile;
     public Sprite? glow;
@@ -74,7 +74,8 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (profile == null)
             return;
-        float strength = mode == CreatureTellMode.Showing ? glowTimer.PercentageDoneSmoothStep : glowTimer.PercentageRemainingSmoothStep;
+        // It is seen at once: each frame of a warning counts.
+        float strength = mode == CreatureTellMode.Showing ? 1f - MathF.Pow(glowTimer.PercentageRemaining, 3f) : glowTimer.PercentageRemainingSmoothStep;
         foreach (var eye in eyes)
         {
             eye.Tint = profile.eyeColor.WithAlpha(strength);
