@@ -17,12 +17,12 @@ public sealed class GibTests : GameTest
         Run(seconds: 0.3f);
     }
 
-    private void Slay(CreatureTemplateID templateID, char sign, bool isElite = false)
+    private void Slay(CreatureTemplateID templateID, char sign, bool isElite = false, InventoryItemID weapon = InventoryItemID.Weapon_Axe)
     {
         var victim = ground.AddCreature(templateID, ground.CellOf(sign), allowAI: false, isElite: isElite);
         Step();
         var record = victim.creatureStruct;
-        record.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(record.CurrentHealth, InventoryItemID.Weapon_Axe), null, default);
+        record.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(record.CurrentHealth, weapon), null, new(weapon, ElementID.Physical, FactionID.Light));
         Step();
     }
 
@@ -72,6 +72,20 @@ public sealed class GibTests : GameTest
         Assert.That(remains, Has.Count.EqualTo(parts));
         Assert.That(remains, Has.All.Matches<Gib>(static gib => gib!.thisRigidbody!.Velocity.X > 0f), "away from the blow");
         Assert.That(TheRun.netIDDatabase.gibStructs, Has.Count.EqualTo(Pieces.Count), "each has its record");
+    }
+
+    [Test]
+    public void TheLastBlowIsSeenAndThrowsAsFarAsItsWeaponWeighs()
+    {
+        Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a', weapon: InventoryItemID.Weapon_Katana);
+        var light = Pieces.OfType<Gib_BodyPart>().ToList();
+        float thrownByKatana = light.Average(static gib => gib.thisRigidbody!.Velocity.X);
+        Assert.That(light, Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash == Color.White));
+        Run(seconds: 0.2f);
+        Assert.That(light, Has.All.Matches<Gib>(static gib => gib!.spriteRenderer.Flash == default));
+
+        Slay(CreatureTemplateID.Enemy_CrescentWarrior, 'a', weapon: InventoryItemID.Weapon_Scythe);
+        Assert.That(Pieces.OfType<Gib_BodyPart>().Except(light).Average(static gib => gib.thisRigidbody!.Velocity.X), Is.GreaterThan(thrownByKatana + 1f));
     }
 
     [Test]

@@ -3,6 +3,8 @@ namespace Cindervale;
 /// <summary>What the slain leave behind. Records go into the blob of the room, which files them all at once.</summary>
 public static class GibFactory
 {
+    private const float ThrownByBlow = 9f; // units per second for each unit of impact
+
     /// <summary>The body bursts into its parts, each from where it was.</summary>
     /// <param name="creature">Still stands.</param>
     /// <param name="fromPosition">Where the last blow came from: everything flies away from there.</param>
@@ -15,6 +17,8 @@ public static class GibFactory
         game.particles.Play(isMachine ? "machineBursts" : "bodyBursts", body.CenterPointPosition);
         if (db.GetCorpseGibContainer(creature) is not { } container || body.puppet is not { } puppet)
             return;
+        float weight = WeaponRow.Get(creature.creatureStruct.localLastHitInfo.itemID)?.impact ?? 0f;
+        float throwX = MathF.Sign(body.Object.Position.X - fromPosition.X) * ThrownByBlow * weight;
         foreach (var profile in container.gibs)
         {
             bool isScrap = puppet[profile.bodyPart] == null || body.IsBloat;
@@ -41,7 +45,7 @@ public static class GibFactory
                 part.bleeds = !isMachine;
             gib.OnValuesAreBeingAppliedFromGibStruct(record);
             gib.OnGibStart();
-            gib.Fly(fromPosition, body.thisRigidbody.Velocity, body.Object.Position, extraForceY);
+            gib.Fly(fromPosition, body.thisRigidbody.Velocity + new Vector2(throwX, 0f), body.Object.Position, extraForceY);
         }
     }
 

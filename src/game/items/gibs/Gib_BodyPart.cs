@@ -9,6 +9,7 @@ public class Gib_BodyPart : Gib
     protected override bool MayFade => true;
     private const float ActiveFor = 6f; // seconds
     private const float BleedsFor = 1.4f;
+    private const float WhiteFor = 5f / 60f; // the last blow is the heaviest
     private const float BetweenPuddles = 0.2f;
     private const float Resting = 0.1f; // units per second
     private const float Thudding = 2.5f;
@@ -68,6 +69,7 @@ public class Gib_BodyPart : Gib
     {
         disableTimer.SetNewDuration(ActiveFor);
         spriteRenderer.SortingLayer = SortingLayers.GibsFront;
+        spriteRenderer.Flash = Color.White;
         if (bleeds)
             blood.Play();
     }
@@ -82,6 +84,7 @@ public class Gib_BodyPart : Gib
     {
         blood.Stop();
         blood.Clear();
+        spriteRenderer.Flash = default;
         bleeds = true;
         Shine(1f);
         ShowPicture(profile.Picture, profile.size, profile.isMirrored);
@@ -89,6 +92,8 @@ public class Gib_BodyPart : Gib
 
     public override void Frame()
     {
+        if (disableTimer.SecondsElapsed >= WhiteFor)
+            spriteRenderer.Flash = default;
         if (disableTimer.SecondsElapsed > BleedsFor)
             blood.Stop();
         bool isDone = disableTimer.IsDone;

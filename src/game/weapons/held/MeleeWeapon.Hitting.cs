@@ -123,7 +123,7 @@ public partial class MeleeWeapon
         {
             game.SplashBloodAndCreateDecal(hitPoint, bloodType);
             ShowHit(hitPoint);
-            stuck.SetNewDuration(row.impact * StuckForEachUnit); // misses swing through
+            StickIn(hitPoint); // misses swing through
         }
         else if (!otherRecord.IsAlive && body.Exists())
         {

@@ -181,6 +181,8 @@ public partial class MeleeWeapon : Weapon
                     SetMeleeWeaponState(MeleeWeaponState.Up);
                 break;
         }
+
+        StayInBody();
     }
 }
 
