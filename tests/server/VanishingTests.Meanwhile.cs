@@ -130,7 +130,7 @@ public sealed partial class VanishingTests
         Assert.That(Game.alertBox.ContainsAlertWithID(AlertID.RetrievingOnlineCoopSavedGames));
         Play(2f);
         Assert.That(Game.alertBox.ContainsAlertWithID(AlertID.RetrievingOnlineCoopSavedGames), Is.False);
-        Assert.That(Database.gameState_retrievingOnlineCoopSavedGames.finished);
+        Assert.That(Database.gameState_retrievingOnlineCoopSavedGames.IsOnStack, Is.False);
     }
 
     [Test]
