@@ -54,6 +54,8 @@ public sealed class Katana : MeleeWeapon
             offset = from.X < point.X ? -PositionOffset : PositionOffset;
         }
 
+        if (wielder.BelongsToAPlayer && game.dungeonRoom.LeadsOut(point.PlusX(2f * offset)))
+            offset = -offset; // nobody leaves in the middle of a fight
         DoKatanaTeleport(wielder, point + new Vector2(2f * offset, target.IsZavivu ? FlyerOffset : 0f), point.X);
     }
 

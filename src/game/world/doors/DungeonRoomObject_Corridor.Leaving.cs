@@ -91,6 +91,21 @@ public sealed partial class DungeonRoomObject_Corridor
     }
 }
 
+public sealed partial class DungeonRoom
+{
+    /// <summary>Whoever stands there wants to leave.</summary>
+    public bool LeadsOut(Vector2 place)
+    {
+        foreach (var thing in instantiatedDungeonRoomObjects)
+        {
+            if (thing is DungeonRoomObject_Corridor corridor && corridor.triggerBox.Bounds.Contains(place))
+                return true;
+        }
+
+        return false;
+    }
+}
+
 public sealed partial class CorridorStruct
 {
     /// <summary>The room on the other side.</summary>
