@@ -39,7 +39,7 @@ public sealed partial class DungeonRoom
                 continue;
             var cell = firstDepth + new Vector2(i % depthColumns, i / depthColumns);
             var area = Box.Around(cell, size);
-            if (Chance(cell, 8) >= chance || !IsAllRock(area) || !IsFarFromOthers(area, picture))
+            if (Chance(cell, 8) >= chance || !IsFarFromOthers(area, picture) || !IsAllRock(area))
                 continue;
             buriedThings.Add((area, picture));
             PlaceInMass(picture, cell * Scale, buriedLight).FlipX = Chance(cell, 9) < 50;
@@ -78,20 +78,28 @@ public sealed partial class DungeonRoom
     /// <summary>A second row of two blocks here and there, or the ways would look like pipes. One alone would look lost.</summary>
     private void LoosenEdge()
     {
+        var (plain, second) = (skin!.GetPicture($"tile/block_{skin.tileSet}_a"), skin.GetPicture($"tile/block_{skin.tileSet}_b"));
         looseBlocks.Clear();
         foreach (var block in blockVectors)
         {
             foreach (var side in (ReadOnlySpan<Vector2>)[north, east, south, west])
             {
-                var along = new Vector2(MathF.Abs(side.Y), MathF.Abs(side.X));
-                var first = block + side;
-                first -= along * (Vector2.Dot(first, along) - 2f * MathF.Floor(Vector2.Dot(first, along) * 0.5f)); // pairs begin at even cells
+                var (cell, along) = (block + side, new Vector2(MathF.Abs(side.Y), MathF.Abs(side.X)));
+                var first = along.X > 0f ? cell with { X = Even(cell.X) } : cell with { Y = Even(cell.Y) };
                 if (Chance(first, 10) < LooseBlocks && MayLieLoose(first, side) && MayLieLoose(first + along, side))
                 {
-                    PlaceLoose(first);
-                    PlaceLoose(first + along);
+                    Place(first);
+                    Place(first + along);
                 }
             }
+        }
+
+        static float Even(float number) => MathF.Floor(number * 0.5f) * 2f;
+
+        void Place(Vector2 cell)
+        {
+            if (looseBlocks.Add(cell))
+                PlaceInMass(Chance(cell, 2) < 50 ? plain : second, CornerOf(cell), Color.White).FlipX = false;
         }
     }
 
@@ -107,13 +115,6 @@ public sealed partial class DungeonRoom
         }
 
         return false;
-    }
-
-    private void PlaceLoose(Vector2 cell)
-    {
-        string name = Chance(cell, 2) < 50 ? "a" : "b";
-        if (looseBlocks.Add(cell))
-            PlaceInMass(skin!.GetPicture($"tile/block_{skin.tileSet}_{name}"), CornerOf(cell), Color.White).FlipX = false;
     }
 
     private Sprite PlaceInMass(Picture picture, Vector2 at, Color tint)

@@ -10,7 +10,7 @@ public sealed partial class DungeonRoom
     private const float BetweenWindows = 8f;
     private const float SmallWindow = 0.62f; // of the large one
 
-    private static readonly Color decorLight = Grey(0.85f);
+    private static readonly Color decorLight = Grey(0.78f);
 
     private readonly HashSet<Vector2> takenCells = [];
     private readonly List<Vector2> torches = [], things = [], windows = [];

@@ -85,7 +85,6 @@ public partial class DungeonRoomSkin
             musicTrack = MusicTrackID.BlueDistrict,
             glowOfBrightBlocks = Color.Hex("#6fd8ff"),
             window = "prop/window_peaks",
-            evening = new EveningLight(Color.Hex("#7a60ff"), Color.Hex("#a8b8ff")),
             decorOnWalls = ["prop/shackles", "prop/antlers", "prop/window_barred", "prop/skis", "prop/wall_grate"],
             decorOnCeilings = ["prop/icicles", "prop/cobweb_b"],
         },
