@@ -135,7 +135,7 @@ public sealed class Action_ViewPrivacyPolicy : Action
         string page = (GameWebService.IsThere ? withService : without).Trim();
         if (platform.SupportsMidGameSignIn)
         {
-            page += $"\n\n[b]{GetString("MenuGroup_CloudSync")}[/b]\n• {GetString("CloudSync_CloudSync_CategoryDescription_Google")}"
+            page += $"\n[b]{GetString("MenuGroup_CloudSync")}[/b]\n• {GetString("CloudSync_CloudSync_CategoryDescription_Google")}"
                 + $"\n• {GetString("CloudSync_SyncEverything_Google")} {GetString("CloudSync_SyncEverything_However")}";
         }
 
