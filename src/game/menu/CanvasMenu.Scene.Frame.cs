@@ -21,7 +21,7 @@ public sealed partial class CanvasMenu
         BuildFilters(front);
         BuildButtons(front);
         BuildGold(front);
-        (cloudSyncInfo, cloudSyncInfo_image, cloudSyncInfo_text) = InfoLine("cloud", front, new Vector2(0f, 1f), new Vector2(6f, -TOP_PADDING - 12f));
+        (cloudSyncInfo, cloudSyncInfo_image, cloudSyncInfo_text) = InfoLine("cloud", front, new Vector2(0f, 1f), Vector2.Zero);
         (achievementSync_container, achievementSync_icon, achievementSync_text_visible) = InfoLine(
             "achievements", front, new Vector2(1f, 1f), new Vector2(10f, -36f));
         achievementProgressBar = ProgressBar.Make(
@@ -160,6 +160,15 @@ public sealed partial class CanvasMenu
     }
 
     /// <summary>A small sign and a few words, for what happens far away.</summary>
+    /// <summary>Above the first heading, or at the other end of a wide list.</summary>
+    private void PlaceCloudSyncInfo(bool besideHeading)
+    {
+        cloudSyncInfo.Object.Get<UILayoutHorizontal>()!.Align = besideHeading ? UIAlign.MiddleRight : UIAlign.MiddleLeft;
+        cloudSyncInfo.AnchorMin = cloudSyncInfo.AnchorMax = new Vector2(besideHeading ? EndOfWideList : 0f, 1f);
+        cloudSyncInfo.Pivot = new Vector2(besideHeading ? 1f : 0f, 1f);
+        cloudSyncInfo.AnchoredPosition = besideHeading ? new Vector2(-8f, -TOP_PADDING - 6f) : new Vector2(6f, -TOP_PADDING - 12f);
+    }
+
     private static (UIRect Line, UIImage Sign, UIText Words) InfoLine(string name, UIRect parent, Vector2 corner, Vector2 offset)
     {
         var line = Widgets.Group(name, parent, corner, offset, new Vector2(300f, 18f));

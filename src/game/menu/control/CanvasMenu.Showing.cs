@@ -207,12 +207,14 @@ public sealed partial class CanvasMenu
     /// <summary>Rows begin below the bars and below the line about the cloud.</summary>
     private void EnforcePaddingForFiltersAndCloudSyncInfo()
     {
+        // Four saved runs need all the height there is: the line stands beside their heading, which keeps the first blade off the frame.
+        bool listsRuns = currentCategory is Category_Play_Load { Items.Count: > 0 };
         float top = currentMenuFilters.Count > 0 ? TOP_PADDING_IF_FILTERS_ARE_SHOWING
-            : currentCategory is { ShowsCloudSyncInfo: true } ? TOP_PADDING_IF_CLOUD_SYNC_INFO_IS_SHOWING : TOP_PADDING;
-        // Four saved runs need all the height there is; their heading keeps the first blade off the frame.
-        float margin = currentCategory is Category_Play_Load ? 2f : CanvasMenuItemPanel.TopMargin;
+            : currentCategory is { ShowsCloudSyncInfo: true } && !listsRuns ? TOP_PADDING_IF_CLOUD_SYNC_INFO_IS_SHOWING : TOP_PADDING;
+        float margin = listsRuns ? 2f : CanvasMenuItemPanel.TopMargin;
         itemLayoutGroup.Padding = itemLayoutGroup.Padding with { Top = top - TOP_PADDING + margin };
         leftColumn_topLeftPoint.AnchoredPosition = new Vector2(0f, TOP_PADDING - top);
+        PlaceCloudSyncInfo(besideHeading: listsRuns);
         ShowSyncInfo(cloudSyncInfo, cloudSyncInfo_text, "SignIn_CloudSync", currentCategory is { ShowsCloudSyncInfo: true });
         ShowSyncInfo(achievementSync_container, achievementSync_text_visible, "SignIn_AchievementSync",
             currentCategory is { ShowAchievementProgressBar: true } && platform is { SupportsMidGameSignIn: true, IsHookedAndReady: false });

@@ -101,6 +101,8 @@ public sealed partial class CanvasMenu
         panel.AnchoredPosition = new Vector2(hasListBesideIt ? RIGHT_PANEL_DEFAULT_ANCHORED_POSITION_X : 0f, -TOP_PADDING / 2f);
     }
 
+    private const float EndOfWideList = 0.9f; // of the frame
+
     /// <summary>Saved runs need the room of both panels.</summary>
     private void SetLeftPanelWidth(bool isWide)
     {
@@ -109,7 +111,7 @@ public sealed partial class CanvasMenu
         rect.AnchorMax = isWide ? Vector2.One : AnchorBetweenPanels with { Y = 1f };
         rect.SizeDelta = rect.SizeDelta with { X = isWide ? 0f : LEFT_PANEL_DEFAULT_SIZE_DELTA_X };
         (menuItemContainerRectTransform.AnchorMin, menuItemContainerRectTransform.AnchorMax) = isWide
-            ? (new Vector2(0.1f, 0f), new Vector2(0.9f, 1f))
+            ? (new Vector2(1f - EndOfWideList, 0f), new Vector2(EndOfWideList, 1f))
             : (Vector2.Zero, Vector2.One);
     }
 
