@@ -30,7 +30,7 @@ public sealed class JourneyTests : PartyTest
     /// <summary>Others each time, if CHANCE is "any".</summary>
     [Explicit("Takes half an hour: dotnet test --filter AThousandJourneys")]
     [Test]
-    public void EveryWayLeadsSomewhereOnAThousandJourneys([Values] Party party, [Range(0, 249)] int journey) =>
+    public void EveryWayLeadsSomewhereOnAThousandJourneys([Range(0, 249)] int journey, [Values] Party party) =>
         Travel(party, unchecked(GameTest.ChanceOr(1) + journey));
 
     [Test]
