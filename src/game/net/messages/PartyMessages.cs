@@ -54,6 +54,7 @@ public sealed class NetworkMessage_HandshakeWithRelayServer : NetworkMessage<Net
     public static void BeginLoadingGameStructFromConfirmation(NetworkConfirmation_OkayToJoinGame confirmation)
     {
         device.isWaitingToRestartOnlineGame = false;
+        device.objectStructNetIDsWeAreWaitingFor.Clear(); // what was asked for on the way into the dark gets no answer
         game.highScoreCanvas.HardResetHighScoreCanvas();
         game.youHaveDied.online_youHaveDiedStruct = default;
         game.youHaveDied.HideImmediately();
