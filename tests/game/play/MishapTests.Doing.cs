@@ -69,7 +69,7 @@ public sealed partial class MishapTests
         var effects = hero.debuffs.Keys.Where(static id => id != DebuffID.Healing); // which may be over by then
         uint gold = hero.Gold / 100; // a coin more or less lies on the way
         return $"""
-            {hero.creatureBodyID}, {(hero.IsAlive ? "alive" : "dead")}, {gold}00 gold, level {hero.level}, {hero.pendingRewardSets.Count} choices
+            {hero.creatureBodyID}, {(hero.IsAlive ? "alive" : "dead")}, {gold}00 gold, level {hero.level}, {hero.Souls} souls, {hero.pendingRewardSets.Count} choices
             {string.Join(' ', hero.rewards.Select(static reward => reward.RewardID))} {string.Join(' ', effects)} {string.Join(", ", items)}
             """;
     }
@@ -172,6 +172,15 @@ public sealed partial class MishapTests
         Run(seconds: 0.5f);
     }
 
+    private void Slay()
+    {
+        var foe = Conjuring.Summon(
+            Conjuring.NewFoe(CreatureTemplate.Get(CreatureTemplateID.Enemy_Bandit)!, Heroes[0].creature!.body!.Object.Position + new Vector2(2f, 0f)), allowAI: false)!;
+        Step();
+        foe.creatureStruct.ReceiveDamage(Heroes[0].creature, foe.body!.CenterPointPosition, new DamageBlob(1_000_000), null, default);
+        Step(3);
+    }
+
     private void Drink()
     {
         Heroes[0].CurrentHealth = 3;
@@ -271,6 +280,15 @@ public sealed partial class MishapTests
         FallForGood();
         Engine.RunUntil(static () => Game.youHaveDied.State == YouHaveDiedState.Visible, withinSeconds: 20f);
         Tap(KeyCode.Return, 1f);
+    }
+
+    private void BeginAnew()
+    {
+        ReadRecords();
+        Database.gameState_viewingHighScoreCanvas.RemoveFromStack();
+        Database.gameState_quickRestart.AddToStack();
+        Engine.RunUntil(static () => Game.dungeonRoomTransitioner.IsRevealingRoom, withinSeconds: 20f);
+        Game.HandOutInputDevices();
     }
 
     private void Bargain(OfferingID thing)

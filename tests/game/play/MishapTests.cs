@@ -13,9 +13,11 @@ public sealed partial class MishapTests : GameTest
     /// <param name="Room">Where it begins.</param>
     /// <param name="Begin">What they do.</param>
     /// <param name="IsSafe">Nobody can be hurt meanwhile.</param>
-    /// <param name="EndsRun">What is left stands in the books from here on.</param>
+    /// <param name="IsDone">It has happened: nobody can be as he was before.</param>
+    /// <param name="EndsRun">The same, and what is left stands in the books from here on.</param>
     /// <param name="NeedsFriend">Nobody does it alone.</param>
-    private sealed record Moment(ushort Room, Action<MishapTests> Begin, bool IsSafe = false, bool EndsRun = false, bool NeedsFriend = false);
+    private sealed record Moment(
+        ushort Room, Action<MishapTests> Begin, bool IsSafe = false, bool IsDone = false, bool EndsRun = false, bool NeedsFriend = false);
 
     private static readonly Dictionary<string, Moment> moments = new()
     {
@@ -29,7 +31,8 @@ public sealed partial class MishapTests : GameTest
         ["in the air"] = new(First, static it => it.Tap(KeyCode.Space, 0.15f)),
         ["behind the shield"] = new(First, static it => it.Hold(KeyCode.Right)),
         ["drinking"] = new(First, static it => it.Drink()),
-        ["drinking in the inventory"] = new(First, static it => it.DrinkInInventory()),
+        ["drinking in the inventory"] = new(First, static it => it.DrinkInInventory(), IsDone: true),
+        ["right after a foe's death"] = new(First, static it => it.Slay(), IsDone: true),
         ["choosing a weapon"] = new(First, static it => it.Hold(KeyCode.LeftShift)),
         ["in the pause menu"] = new(First, static it => it.Tap(KeyCode.Escape)),
         ["in the options"] = new(First, static it => { it.Tap(KeyCode.Escape); it.Tap(KeyCode.Down); it.Tap(KeyCode.Return); }),
@@ -45,9 +48,10 @@ public sealed partial class MishapTests : GameTest
         ["dying"] = new(First, static it => it.FallForGood(), IsSafe: true, EndsRun: true),
         ["at the golden kitten"] = new(First, static it => it.TouchGoldenKitten(), IsSafe: true, EndsRun: true),
         ["reading the records"] = new(First, static it => it.ReadRecords(), IsSafe: true, EndsRun: true),
-        ["in a bargain"] = new(First, static it => it.Bargain(OfferingID.Mushroom_Green), IsSafe: true),
-        ["asked whether to skip a scene"] = new(First, static it => { it.Bargain(OfferingID.PowerStar); it.Tap(KeyCode.Escape); }, IsSafe: true),
-        ["blowing the conch"] = new(First, static it => it.Bargain(OfferingID.ConchShell_Rank1), IsSafe: true),
+        ["as the next run opens"] = new(First, static it => it.BeginAnew(), IsSafe: true, IsDone: true),
+        ["in a bargain"] = new(First, static it => it.Bargain(OfferingID.Mushroom_Green), IsSafe: true, IsDone: true),
+        ["asked whether to skip a scene"] = new(First, static it => { it.Bargain(OfferingID.PowerStar); it.Tap(KeyCode.Escape); }, IsSafe: true, IsDone: true),
+        ["blowing the conch"] = new(First, static it => it.Bargain(OfferingID.ConchShell_Rank1), IsSafe: true, IsDone: true),
         ["at the end of a corridor"] = new(First, static it => it.Leave(upTo: DungeonRoomTransitionerState.FadingToBlack)),
         ["while the next room is built"] = new(First, static it => it.Leave(upTo: DungeonRoomTransitionerState.WaitingForRoomToLoad)),
         ["as the next room opens"] = new(First, static it => it.Leave(upTo: DungeonRoomTransitionerState.RevealingRoom)),
@@ -109,7 +113,7 @@ public sealed partial class MishapTests : GameTest
         (pressesTwice, pressTogether) = (false, false);
         mishaps[mishap](this);
         ComeToRest();
-        Assert.That(Belongings, moments[moment].EndsRun ? Is.EqualTo(end) : Is.EqualTo(before).Or.EqualTo(end));
+        Assert.That(Belongings, moments[moment] is { IsDone: true } or { EndsRun: true } ? Is.EqualTo(end) : Is.EqualTo(before).Or.EqualTo(end));
         if (IsPlaying)
             EverybodyWalks();
     }
