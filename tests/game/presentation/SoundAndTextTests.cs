@@ -46,6 +46,7 @@ public sealed class SoundAndTextTests : GameTest
         _ = new TrainingGround("###", "#.#", "###"); // in place of the title, which has its own music
         Game.musicPlayer.StopImmediately();
         Play(MusicTrackID.CindervaleKeep);
+        Run(seconds: 0.1f); // what nobody has heard yet needs no fading
         Play(MusicTrackID.Sewers);
         Run(seconds: 1f);
         Assert.That(Sounds.Music.Piece!.Name, Is.EqualTo("keep"));

@@ -56,7 +56,7 @@ public sealed class HudTests : GameTest
         Assert.That(bar.State, Is.EqualTo(DamageBarState.Null));
     }
 
-    /// <summary>Until they have pressed it.</summary>
+    /// <summary>Until they have drunk.</summary>
     [Test]
     public void NewcomersReadWhichKeyHeals()
     {
@@ -66,7 +66,7 @@ public sealed class HudTests : GameTest
         ground.Give(hero, new SimpleItemStruct(new VesselStruct()) { quantity = 2 });
         Step(2);
         Assert.That(Reads("[Q] Heal"));
-        Engine.Devices.Hold(KeyCode.Q);
+        hero.body!.requests.quickHealIsDown = true;
         Step(2);
         SetHealth(hero, 0.4f);
         Assert.That(Reads("[Q] Heal"), Is.False);
