@@ -125,11 +125,11 @@ public sealed class StrangeFriendsTests : PartyTest
             : type == typeof(NetworkStruct_StormCloudTarget[]) ? [new[] { new NetworkStruct_StormCloudTarget(hero, 1) }]
             : type == typeof(WorldEvent) ? [new WorldEvent(WorldEventID.HomeRoomRitual, false, 1)]
             : type == typeof(string) ? ["", "<size=500>W</size>"]
-            : type == typeof(Color) ? [Color.White]
             : type == typeof(bool) ? [false, true]
             : type.IsEnum ? [.. Enum.GetValues(type).Cast<object>()]
             : type == typeof(float) ? [.. numbers.Cast<object>()]
-            : [.. new[] { 0, 1, 2, 3, 8, 12, 13, 100, 255 }.Select(number => Convert.ChangeType(number, type))];
+            : type.IsPrimitive ? [.. new[] { 0, 1, 2, 3, 8, 12, 13, 100, 255 }.Select(number => Convert.ChangeType(number, type))]
+            : [Activator.CreateInstance(type)!]; // an empty record
     }
 
     /// <summary>Most often the stranger's own hero and a foe: of others he may say little.</summary>
