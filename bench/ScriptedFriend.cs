@@ -25,7 +25,8 @@ internal sealed class ScriptedFriend : ILiteNetEventListener, IDisposable
         bool isNewer = from.AddressFamily == AddressFamily.InterNetworkV6;
         port = new LiteNetManager(this) { AutoRecycle = true, PingInterval = 2000, DisconnectTimeout = 10000, IPv6Enabled = isNewer };
         port.StartInManualMode(isNewer ? IPAddress.Any : from, isNewer ? from : IPAddress.IPv6Any, 0);
-        port.Connect(new IPEndPoint(isNewer ? IPAddress.IPv6Loopback : IPAddress.Loopback, serverPort), Network.RelayServerConnectionKey);
+        // All newer addresses of a machine are near to each other: the answer comes from the one that it goes to.
+        port.Connect(new IPEndPoint(isNewer ? from : IPAddress.Loopback, serverPort), Network.RelayServerConnectionKey);
     }
 
     public NetID Run { get; private set; }

@@ -1,4 +1,5 @@
 using System;
+using System.Buffers.Binary;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
@@ -103,32 +104,25 @@ public static class SiegeBench
         }
     }
 
-    /// <summary>As the server itself writes them, in portions that it still bears.</summary>
+    /// <summary>One is written as the server does it. The others are copies with numbers of their own, or the disk would take minutes.</summary>
     private static void FillWithRuns(string folder)
     {
-        const int AtOnce = 16_384;
         Database.Global = new Database();
         Database.Global.RebuildDatabase();
-        string kept = Path.Combine(folder, "online");
-        Directory.CreateDirectory(kept);
-        for (int from = 0; from < StoredRuns; from += AtOnce)
+        string own = Path.Combine(folder, "own"); // the other one belongs to the server
+        Files.Open(own);
+        var store = new GameStore();
+        var game = OnlineGame.Begin(new NetID(NetIDType.Master, 1), "The keep", "", "FIRST");
+        game.Run.HighestRoomNumberReached = 1;
+        game.Run.KeepOnlySummary();
+        store.Save(game);
+        store.Write();
+        byte[] run = System.IO.File.ReadAllBytes(Directory.GetFiles(Path.Combine(own, "online")).Single());
+        string kept = Directory.CreateDirectory(Path.Combine(folder, "online")).FullName;
+        for (int number = 1; number <= StoredRuns; number++)
         {
-            string portion = Path.Combine(folder, $"{from}");
-            Files.Open(portion);
-            var store = new GameStore();
-            var game = OnlineGame.Begin(default, "The keep", "", "");
-            game.Run.HighestRoomNumberReached = 1;
-            game.Run.KeepOnlySummary();
-            for (int i = from; i < Math.Min(StoredRuns, from + AtOnce); i++)
-            {
-                (game.Run.netID, game.Run.onlineGameID) = (new NetID(NetIDType.Master, (ushort)(i + 1)), $"{i:00000}");
-                store.Save(game);
-            }
-
-            store.Write();
-            foreach (string file in Directory.GetFiles(Path.Combine(portion, "online")))
-                System.IO.File.Move(file, Path.Combine(kept, Path.GetFileName(file)));
-            Directory.Delete(portion, recursive: true);
+            BinaryPrimitives.WriteUInt16LittleEndian(run, (ushort)number);
+            System.IO.File.WriteAllBytes(Path.Combine(kept, $"{number:00000}.cv2"), run);
         }
     }
 
