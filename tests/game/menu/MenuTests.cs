@@ -177,6 +177,19 @@ public sealed class MenuTests : GameTest
         Assert.That(Menu.leftPanel.currentMenuItems[^1].Rect.PixelBox.Min.Y, Is.GreaterThanOrEqualTo(Menu.container.PixelBox.Min.Y));
     }
 
+    /// <summary>The bar of achievements takes room from the tabs, but only there.</summary>
+    [Test]
+    public void TheKeyOfTheTabsIsThereAgainAfterAchievements()
+    {
+        Open(Game.GetCategory(CategoryID.AudioOptions)!);
+        Assert.That(Menu.tabGlyphNavigation_text.Object.ActiveInTree);
+        Menu.SetCategoryAndUpdateAppearance(Game.GetCategory(CategoryID.Achievements)!, forceRebuildMenuItems: true);
+        Step(2);
+        Menu.SetCategoryAndUpdateAppearance(Game.GetCategory(CategoryID.AudioOptions)!, forceRebuildMenuItems: true);
+        Step(2);
+        Assert.That(Menu.tabGlyphNavigation_text.Object.ActiveInTree);
+    }
+
     [Test]
     public void AFilterIsChosenAboveTheRows()
     {

@@ -78,6 +78,7 @@ public sealed partial class CanvasMenu
         if (achievementProgressBar.Object.Active != page.ShowAchievementProgressBar) // the page fills it
         {
             achievementProgressBar.Object.Active = page.ShowAchievementProgressBar;
+            UpdateTabNavigationGlyphs(); // their key has had to leave, or has its room back
             tabContainerScaler.ScaleTabsAsNeeded();
         }
 
