@@ -32,7 +32,7 @@ public static class Program
         bool hasStarted = Array.TrueForAll(parts, static part => part.Start());
         if (hasStarted)
         {
-            Log.Info($"Friends in the same network enter {OwnAddress}{(settings.Port == RelayServerStruct.StandardPort ? "" : $":{settings.Port}")} as the place where you meet.");
+            Log.Info($"Friends in the same network enter {OwnAddress}{(games.Port == RelayServerStruct.StandardPort ? "" : $":{games.Port}")} as the place where you meet.");
             GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency; // friends shall not wait because somebody has sent a long form
             Loop.RunWithoutScene(() =>
             {
