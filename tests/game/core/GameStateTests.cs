@@ -60,6 +60,23 @@ public sealed class GameStateTests : GameTest
         }
     }
 
+    /// <summary>It would take every key there, and nobody would see it.</summary>
+    [Test]
+    public void NoQuestionFollowsFromARunToTheTitle()
+    {
+        Engine.Devices.AttachPad("Pad");
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        var player = Game.activeHumanPlayers[0];
+        Database.gameState_listeningForControllerButton.PrepAndAddToStack(
+            player, player.controllerProfile!.GetControllerButtonBinding(InputActionID.Creature_Attack)!);
+        Run(seconds: 0.5f);
+        Assert.That(Game.alertBox.currentAlert?.id, Is.EqualTo(AlertID.ListeningForControllerButton));
+        Database.gameState_returningToTitleScreen.AddToStack();
+        Engine.RunUntil(static () => Game.TotalGameStatesInStack == 1);
+        Assert.That((Game.GameState, Game.alertBox.currentAlert), Is.EqualTo(((GameState)Database.gameState_showingTitleScreen, (Alert?)null)));
+    }
+
     [Test]
     public void OnlyARunOfflineIsPaused()
     {

@@ -19,6 +19,7 @@ public sealed partial class Game
         controllerDebugger.CloseDebugger();
         feedbackWindow.HardReset();
         EmptyGameStateStack();
+        alertBox.HardReset(); // some state may have asked once more when it came to light
 
         queuedCreatureSlayer.queuedDatas.Clear();
         miniPauseMenu.HardReset();

@@ -135,9 +135,12 @@ public partial class Database
             pauseGameIfPlayingOffline = true,
             onlyAllowInputFromCanvasMenuPlayer = true,
         }, nameof(gameState_usingMerchantMenu));
-        gameState_usingContextMenu = GameState.Make(
-            new GameState { allowMenuNavigation = true, pauseGameIfPlayingOffline = true, close = static () => canvasMenu.HideContextMenu(playSoundEffect: false) },
-            nameof(gameState_usingContextMenu));
+        gameState_usingContextMenu = GameState.Make(new GameState
+        {
+            allowMenuNavigation = true,
+            pauseGameIfPlayingOffline = true,
+            close = static () => canvasMenu.HideContextMenu(playSoundEffect: false),
+        }, nameof(gameState_usingContextMenu));
         gameState_waitingToReceiveReward = GameState.Make(new GameState { playerIsInvulnerable = true }, nameof(gameState_waitingToReceiveReward));
         gameState_dungeonRoomEditor_creatingRoom = GameState.Make(new GameState { closeCanvasMenu = true }, nameof(gameState_dungeonRoomEditor_creatingRoom));
         gameState_dungeonRoomEditor_savingToDisk = GameState.Make(new GameState(), nameof(gameState_dungeonRoomEditor_savingToDisk));
