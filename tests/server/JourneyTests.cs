@@ -45,6 +45,41 @@ public sealed class JourneyTests : PartyTest
         Compare();
     }
 
+    /// <summary>Each wish comes before the last one is fulfilled, and now and then the friend's machine asks for everything anew.</summary>
+    [Test]
+    public void NobodyLosesACaptainInAHurry()
+    {
+        const int Wishes = 15;
+
+        dice.InitSeedFactory(GameTest.ChanceOr(1));
+        Meet(isCaptain: false);
+        GoOn();
+        Game.cheats.nullifyAllDamage.isEnabled = true;
+        Slay();
+        for (int i = 0; i < Wishes; i++)
+        {
+            switch (dice.GetRandomInt(0, 4))
+            {
+                case 0:
+                    Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
+                    break;
+                case 1:
+                    LetFriendLead(Corridor(east: dice.GetRandomInt(0, 2) == 0));
+                    break;
+                default:
+                    LetFriendLead(There.netIDDatabase.GetWaypointStructForRoomNumber(Room));
+                    break;
+            }
+
+            Play(dice.GetRandomInt(0, 50) / 60f);
+        }
+
+        PlayUntil(() => Stands && Here.CurrentRoomNumber == Room, $"he is in room {Room}");
+        friend.Show();
+        Slay();
+        Compare();
+    }
+
     /// <summary>He has lost his line, or asked for the whole run, and the captain leads on while he still builds the room.</summary>
     [Test]
     public void WhoeverComesInFollowsTheCaptain([Values] bool wasLost, [Values] bool byWaypoint, [Range(0, 30, 6)] int frames)
