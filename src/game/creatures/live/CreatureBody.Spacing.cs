@@ -123,7 +123,7 @@ public sealed partial class CreatureBody
         get
         {
             var own = ColliderBounds;
-            float west = own.Centre.X, east = west;
+            float west = own.Centre.X - own.Width, east = own.Centre.X + own.Width;
             for (bool grows = true; grows;)
             {
                 grows = false;
@@ -139,11 +139,8 @@ public sealed partial class CreatureBody
                 }
             }
 
-            (west, east) = (west - Patience, east + Patience);
-            bool goesWest = own.Centre.X - west < east - own.Centre.X;
-            return IsWalled(goesWest ? west : east) ? goesWest ? east : west : goesWest ? west : east;
-
-            bool IsWalled(float x) => game.HasBlockOnPoint(own.Centre with { X = x });
+            var (near, far) = own.Centre.X - west < east - own.Centre.X ? (west, east) : (east, west);
+            return game.HasBlockOnPoint(own.Centre with { X = near }) ? far : near;
         }
     }
 
