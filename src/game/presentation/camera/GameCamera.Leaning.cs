@@ -10,21 +10,25 @@ public sealed partial class GameCamera
     private Vector2 leanCell = new(float.NaN);
     private Vector2 openSide;
 
-    private Vector2 WantedLean
+    /// <summary>Looks around only where its target has come into another cell.</summary>
+    private Vector2 FindLean()
     {
-        get
+        bool isFree = mode == GameCameraMode.Default && (targetCreature != null || IsTargetingCouchCoopCameraTarget);
+        if (!isFree || !target.Exists() || !game.dungeonRoom.IsReady)
         {
-            if (mode != GameCameraMode.Default || !target.Exists() || !game.dungeonRoom.IsReady || targetCreature == null && !IsTargetingCouchCoopCameraTarget)
-            {
-                leanCell = new Vector2(float.NaN);
-                return Vector2.Zero;
-            }
-
-            var cell = DungeonRoom.GetSnappedCell(target.Position);
-            if (cell != leanCell)
-                (leanCell, openSide) = (cell, Vector2.Clamp(game.dungeonRoom.MiddleOfOpenCellsAround(cell) - cell * DungeonRoom.Scale, -farthestLean, farthestLean));
-            return targetCreature != null ? openSide : openSide * FreedomAmongFriends;
+            leanCell = new Vector2(float.NaN);
+            return Vector2.Zero;
         }
+
+        var cell = DungeonRoom.GetSnappedCell(target.Position);
+        if (cell != leanCell)
+        {
+            leanCell = cell;
+            var way = game.dungeonRoom.MiddleOfOpenCellsAround(cell) - cell * DungeonRoom.Scale;
+            openSide = Vector2.Clamp(way, -farthestLean, farthestLean);
+        }
+
+        return targetCreature != null ? openSide : openSide * FreedomAmongFriends;
     }
 
     /// <summary>From 0 to 1: whoever walks away from his friend, or reads something, must not be leant out of the picture.</summary>
