@@ -108,6 +108,18 @@ public sealed class HudTests : GameTest
             Assert.That(places[i].Max.Y, Is.LessThan(places[i - 1].Min.Y), $"{i}");
     }
 
+    [Test]
+    public void ThePauseOfTwoLiesOverNoDisplay()
+    {
+        Engine.Devices.AttachPad("Anybody's Pad");
+        var party = Enter(heroes: 2);
+        Game.HandOutInputDevices();
+        Game.SystemPlayer!.SetInputDevice(Game.humanPlayers[1].inputDevice); // its keys stand below the menu
+        Database.gameState_usingMiniPauseMenu.AddToStack();
+        Run(seconds: 0.5f);
+        Assert.That(Engine.FindText("Confirm")!.Rect.PixelBox.Min.Y, Is.GreaterThan(((HUD_Singleplayer)party[0].HUD!).TopPixel));
+    }
+
     /// <summary>Between the display and the name of the room there may be exactly as much room as it needs.</summary>
     [Test]
     public void TheWarningFindsItsPlaceHoweverTightItIs()

@@ -28,7 +28,7 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
     public override void OnInstantiated(DungeonRoom dungeonRoom)
     {
         AddDarkness(Object, Direction);
-        SwallowEnd();
+        SwallowEnd(Object, Direction);
         SizePusher(dungeonRoom);
     }
 
@@ -55,12 +55,12 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
     }
 
     /// <summary>Whoever waits there for his friends stands half in the rock: it has to be as dark as the way.</summary>
-    private void SwallowEnd() => Object.Add(new ShadeField
+    public static void SwallowEnd(SceneObject to, float direction) => to.Add(new ShadeField
     {
         SortingLayer = SortingLayers.Darkness,
         Color = Color.Hex("#0c0814"),
-        Area = Box.Around(new Vector2(Direction * 7.5f, 0f), new Vector2(7f)),
-        DensityAt = Direction > 0f ? static corner => Night(corner.X - 0.5f, corner.Y - 0.5f) : static corner => Night(0.5f - corner.X, corner.Y - 0.5f),
+        Area = Box.Around(new Vector2(direction * 7.5f, 0f), new Vector2(7f)),
+        DensityAt = direction > 0f ? static corner => Night(corner.X - 0.5f, corner.Y - 0.5f) : static corner => Night(0.5f - corner.X, corner.Y - 0.5f),
     });
 
     private static float Night(float away, float height) =>
@@ -83,6 +83,12 @@ public partial class RoomObjectKind
     {
         DungeonRoomObject_Corridor.AddDarkness(new SceneObject("Darkness", thing) { LocalPosition = new Vector2(4f, 0f) }, direction: -1f);
         new SceneObject("End", thing) { Layer = Layer.Block, LocalPosition = new Vector2(0.7f, 0f) }.Add(new BoxCollider { Size = new Vector2(3.4f, 2f) });
-        return thing.Add(new DungeonRoomObject());
+        return thing.Add(new MysteryCorridor());
     });
+
+    private sealed class MysteryCorridor : DungeonRoomObject
+    {
+        public override void OnInstantiated(DungeonRoom dungeonRoom) =>
+            DungeonRoomObject_Corridor.SwallowEnd(new SceneObject("End of the way", Object) { LocalPosition = new Vector2(6f, 0f) }, direction: -1f);
+    }
 }
