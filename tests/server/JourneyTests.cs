@@ -58,19 +58,16 @@ public sealed class JourneyTests : PartyTest
         Slay();
         for (int i = 0; i < Wishes; i++)
         {
-            switch (dice.GetRandomInt(0, 4))
+            DungeonRoomObjectStruct? gate = dice.GetRandomInt(0, 4) switch
             {
-                case 0:
-                    Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
-                    break;
-                case 1:
-                    LetFriendLead(Corridor(east: dice.GetRandomInt(0, 2) == 0));
-                    break;
-                default:
-                    LetFriendLead(There.netIDDatabase.GetWaypointStructForRoomNumber(Room));
-                    break;
-            }
-
+                0 => null,
+                1 => Corridor(east: dice.GetRandomInt(0, 2) == 0), // which the home room may lack
+                _ => There.netIDDatabase.GetWaypointStructForRoomNumber(Room),
+            };
+            if (gate == null)
+                Database.gameState_resyncOnlineGameStruct.BeginIfPossible();
+            else
+                LetFriendLead(gate);
             Play(dice.GetRandomInt(0, 50) / 60f);
         }
 
