@@ -29,6 +29,8 @@ public sealed partial class MishapTests
             foreach (var foe in Records.GetCreatureStructsForDungeonRoom(Dungeon.currentDungeonRoomNetID).Where(static one => one.factionID == FactionID.Dark))
                 foe.ReceiveDamage(null, foe.creature!.body!.CenterPointPosition, new DamageBlob(1_000_000), null, default);
             Run(seconds: 6f);
+            foreach (var soul in Records.gibStructs.Values.Where(static gib => gib.id == GibID.Soul).ToList())
+                soul.gib!.RemoveFromNetIDDatabaseAndReturnToPool(); // or he meets it when he comes back
         }
 
         Heroes.ForEach(static hero => (hero.Gold, hero.CurrentHealth) = (hero.Gold + 1000, hero.MaxHealth));
