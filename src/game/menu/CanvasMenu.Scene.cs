@@ -20,8 +20,7 @@ public sealed partial class CanvasMenu
     private const float BelowContainer = 74f; // the buttons
     private const float RowSpacing = 4f;
 
-    /// <summary>A page is full as soon as a row reaches this far above the lower edge; what reached it still has room.</summary>
-    private const float RoomForLastRow = 50f;
+    private const float BelowLastRow = 3f; // at least, above the frame
 
     /// <summary>What lies over what. The chosen row points over the edge of its list, and the frame hides the ends of everything.</summary>
     internal const int Order_RightPanel = 1, Order_LeftPanel = 2, Order_Rows = 3, Order_ChosenRow = 4, Order_Frame = 5;
@@ -258,7 +257,7 @@ public sealed partial class CanvasMenu
         menuItemsCanvasGroup = leftPanel.menuItemContainer.Object.Get<UIGroup>()!;
 
         leftColumn_topLeftPoint = Point("top of the column", rect, new Vector2(0f, 1f));
-        leftColumn_bottomLeftPoint = Point("bottom of the column", rect, Vector2.Zero, new Vector2(0f, RoomForLastRow));
+        leftColumn_bottomLeftPoint = Point("bottom of the column", rect, Vector2.Zero);
         groupDivTemplate = CanvasMenuItemGroupDiv.Make("heading", leftPanel.menuItemContainer);
         groupDivTemplate.Object.Active = false;
         var heading = groupDivTemplate.Object.Get<UIRect>()!;

@@ -144,13 +144,18 @@ public sealed partial class CanvasMenu
     #region Rows
 
     // Of the world, like everything that is measured.
-    private float HeightOfColumn => leftColumn_topLeftPoint.Object.Position.Y - leftColumn_bottomLeftPoint.Object.Position.Y;
+    private float HeightOfColumn => leftColumn_topLeftPoint.Object.Position.Y - leftColumn_bottomLeftPoint.Object.Position.Y
+        - RoomForLastRow(currentCategory is { Items: [.., var last] } ? last.action.MenuItemHeight : Action.DefaultMenuItemHeight) * canvas.Object.WorldScale.Y;
     private float HeightOfPopUp => canvas.Rect.Height * 0.5f * canvas.Object.WorldScale.Y;
+
+    /// <summary>Whatever begins above that still fits.</summary>
+    private float RoomForLastRow(float rowHeight) =>
+        itemLayoutGroup.Padding.Top + leftColumn_topLeftPoint.AnchoredPosition.Y + rowHeight + BelowLastRow;
 
     /// <summary>How many rows a page with bars above them and one heading shows at once, whichever page is there now.</summary>
     internal int RowsWithRoomBelowFilters(float rowHeight)
     {
-        float column = leftPanelRectTransform.Height - TOP_PADDING_IF_FILTERS_ARE_SHOWING + TOP_PADDING - RoomForLastRow;
+        float column = leftPanelRectTransform.Height - TOP_PADDING_IF_FILTERS_ARE_SHOWING + TOP_PADDING - RoomForLastRow(rowHeight);
         return (int)MathF.Ceiling((column - CanvasMenuItemGroupDiv.Height - itemLayoutGroup.Spacing) / (rowHeight + itemLayoutGroup.Spacing));
     }
 
