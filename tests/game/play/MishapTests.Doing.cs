@@ -71,7 +71,7 @@ public sealed partial class MishapTests
         var effects = hero.debuffs.Keys.Where(static id => id != DebuffID.Healing); // which may be over by then
         uint gold = hero.Gold / 100; // a coin more or less lies on the way
         return $"""
-            {hero.creatureBodyID}, {(hero.IsAlive ? "alive" : "dead")}, {gold}00 gold, level {hero.level}, {hero.Souls} souls, {hero.pendingRewardSets.Count} choices
+            {hero.creatureBodyID}, {(hero.IsAlive ? "alive" : "dead")}, {gold}00 gold, level {hero.level}, {hero.pendingRewardSets.Count} choices
             {string.Join(' ', hero.rewards.Select(static reward => reward.RewardID))} {string.Join(' ', effects)} {string.Join(", ", items)}
             """;
     }
@@ -174,8 +174,10 @@ public sealed partial class MishapTests
         Run(seconds: 0.5f);
     }
 
+    /// <summary>Its soul is on the way, and the one that was missing for a reward.</summary>
     private void Slay()
     {
+        Heroes.ForEach(static hero => hero.IncreaseSouls(hero.MaxSouls - hero.Souls - 1, Dungeon));
         var foe = Conjuring.Summon(
             Conjuring.NewFoe(CreatureTemplate.Get(CreatureTemplateID.Enemy_Bandit)!, Heroes[0].creature!.body!.Object.Position + new Vector2(2f, 0f)), allowAI: false)!;
         Step();
