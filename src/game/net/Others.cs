@@ -7,6 +7,11 @@ namespace Cindervale;
 /// </summary>
 public static class Others
 {
+    /// <summary>
+    /// Seconds. Who turns to and fro in each frame does so sixty times a second at most: the server lets go of whoever says more with a faster machine.
+    /// </summary>
+    public const float ShortestTurn = 0.015f;
+
     private static NetworkMessage? arriving;
 
     /// <summary>Whether this machine plays with others. Only for what costs something to find out.</summary>

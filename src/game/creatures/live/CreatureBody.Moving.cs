@@ -58,12 +58,15 @@ public sealed partial class CreatureBody
 
     public void SetJumpTrue() => requests.jump = true;
 
+    private readonly Timer turnTimer = new();
+
     /// <summary>The record learns where it walks, and other machines with it. A hero who wants to walk and can't stands still for everybody.</summary>
     private void SyncMovementDirection(bool canMove, bool isForced)
     {
         var direction = canMove || !creature.player.Exists() ? pendingMovementDirection : Direction.None;
-        if (direction == CreatureStruct.movementDirection)
+        if (direction == CreatureStruct.movementDirection || Others.Listen && !turnTimer.IsDone)
             return;
+        turnTimer.SetNewDuration(Others.ShortestTurn);
         CreatureStruct.movementDirection = direction;
         if (!isForced && creature.IsControlledByDevice)
             Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, direction));

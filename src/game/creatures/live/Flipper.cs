@@ -33,6 +33,8 @@ public sealed class Flipper : CinderBehaviour
     {
         if (state == newState || Vector2.DistanceSquared(Object.LocalScale, scale) < 1e-10f)
             return;
+        if (Others.Listen && creatureBody.creature.IsControlledByDevice && timer.SecondsElapsed < Others.ShortestTurn)
+            return;
         (scaleA, scaleB) = (Object.LocalScale, scale);
         state = newState;
         timer.SetNewDuration(duration);
