@@ -9,7 +9,7 @@ public sealed partial class InputAction
     public ControllerButtonBinding? ButtonBinding => player?.controllerProfile?.GetControllerButtonBinding(id);
 
     public InputDeviceButton MainControllerButton => ButtonOf(MainButtonID);
-    public InputDeviceButton AltControllerButton => ButtonOf(ButtonBinding?.altButtonID ?? default);
+    public InputDeviceButton AltControllerButton => ButtonOf(AltButtonID);
     public InputDeviceButton AltAltControllerButton => ButtonOf(ButtonBinding?.altAltButtonID ?? default);
     public Picture? ControllerButtonGlyph => MainControllerButton.GlyphSprite;
 
@@ -20,6 +20,10 @@ public sealed partial class InputAction
         { IsTvRemote: true } when id == InputActionID.Menus_GoBack => InputDeviceButtonID.Select,
         var pad => ButtonBinding is { } binding ? binding.OnPad(pad, binding.mainButtonID) : default,
     };
+
+    /// <summary>Menus hear only one of two actions that share a button: what the player confirms or goes back with is nobody's second one.</summary>
+    private InputDeviceButtonID AltButtonID => ButtonBinding is { altButtonID: var button, controllerProfile: { } profile }
+        && !(scope == InputActionScope.Menus && profile.ConfirmsOrGoesBackWith(button)) ? button : default;
 
     /// <summary>
     /// Only a few actions have a third button, and only now and then: the bumpers turn the weapon wheel unless one of them opens it, and on a

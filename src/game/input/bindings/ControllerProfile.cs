@@ -34,6 +34,9 @@ public sealed partial class ControllerProfile : CinderClass
 
     public ControllerButtonBinding? GetControllerButtonBinding(InputActionID action) => byAction[(int)action];
 
+    public bool ConfirmsOrGoesBackWith(InputDeviceButtonID button) =>
+        byAction[(int)InputActionID.Menus_GoForward]!.mainButtonID == button || byAction[(int)InputActionID.Menus_GoBack]!.mainButtonID == button;
+
     /// <summary>Who plays with it now; the system player if nobody does.</summary>
     public Player? Player => id - ControllerProfileID.Player1 is var index && index >= 0 && index < game.activeHumanPlayers.Count
         ? game.activeHumanPlayers[index]
