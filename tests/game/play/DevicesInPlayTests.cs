@@ -110,11 +110,13 @@ public sealed class DevicesInPlayTests : GameTest
     }
 
     [Test]
-    public void WhoeverLosesHisPadWhileARoomOpensIsWaitedForThen()
+    public void WhoeverLosesHisPadWhileARoomOpensIsWaitedForThen([Values(1, 2)] int players)
     {
         var pad = Engine.Devices.AttachPad("Loose cable");
         Step(2);
-        BeginInARoomWithFoes(players: 2);
+        BeginInARoomWithFoes(players);
+        pad.Press(PadControl.South);
+        Step(2);
         Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
             NetID.zero, 2, LoadingSpeed.Regular, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
         Step(2);
@@ -122,6 +124,58 @@ public sealed class DevicesInPlayTests : GameTest
         Engine.RunUntil(static () => !Game.dungeonRoomTransitioner.IsActiveOrFading);
         Step();
         Assert.That(IsPaused);
+        Engine.Devices.AttachPad("Loose cable");
+        Step(2);
+        Assert.That((IsPaused, Game.activeHumanPlayers[^1].IsUsingGamepad), Is.EqualTo((false, true)));
+    }
+
+    [Test]
+    public void WhoeverLosesThePadThatHeHasJustTakenIsWaitedForAsWell()
+    {
+        var (first, second) = (Engine.Devices.AttachPad("Loose cable"), Engine.Devices.AttachPad("Second"));
+        Step(2);
+        BeginInARoomWithFoes(players: 2);
+        Game.inputDeviceAssigner.BeginFlow(2, InputDeviceAssignerIntention.ReassignDevicesMidRomp, null);
+        foreach (var pad in new[] { first, second })
+        {
+            pad.Hold(PadControl.LeftBumper);
+            pad.Hold(PadControl.RightBumper);
+            Run(seconds: 0.5f);
+            if (pad == first)
+                pad.Detach();
+            Run(seconds: 1f);
+        }
+
+        Assert.That((Game.inputDeviceAssigner.IsActive, IsPaused), Is.EqualTo((false, true)));
+        Engine.Devices.AttachPad("Loose cable");
+        Run(seconds: 0.5f);
+        Assert.That((IsPaused, Game.activeHumanPlayers.Count(static player => player.IsUsingGamepad)), Is.EqualTo((false, 2)));
+    }
+
+    [Test]
+    public void AFriendsLoosePadTakesNobodysMenu()
+    {
+        var pad = Engine.Devices.AttachPad("Loose cable");
+        Step(2);
+        BeginInARoomWithFoes(players: 2);
+        Game.SystemPlayer!.SetInputDevice(Game.activeHumanPlayers.Single(static player => player.IsUsingGamepad).inputDevice);
+        pad.Detach();
+        Run(seconds: 0.5f);
+        pad = Engine.Devices.AttachPad("Loose cable");
+        Run(seconds: 0.5f);
+        Press(KeyCode.LeftShift);
+        Run(seconds: 0.5f);
+        new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Options).ExecuteAction();
+        Run(seconds: 0.5f);
+        Assert.That((Game.canvasMenu.IsActive, Game.SystemPlayer.IsUsingKeyboard), Is.EqualTo((true, true)));
+        pad.Detach();
+        Run(seconds: 0.5f);
+        pad = Engine.Devices.AttachPad("Loose cable");
+        Run(seconds: 0.5f);
+        Assert.That((Game.canvasMenu.IsActive, Game.SystemPlayer.IsUsingKeyboard), Is.EqualTo((true, true)));
+        Press(KeyCode.Escape);
+        Run(seconds: 0.5f);
+        Assert.That(Game.canvasMenu.IsActive, Is.False);
     }
 
     /// <summary>A friend on the keyboard has the menus meanwhile, but not for good.</summary>

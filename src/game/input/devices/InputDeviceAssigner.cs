@@ -104,10 +104,10 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
         bool wasPaused = db.gameState_pausingDueToDisconnectedController.IsOnStack;
         db.gameState_pausingDueToDisconnectedController.RemoveFromStack();
         alertBox.ClearAlertsWithID(AlertID.ControllerDisconnected);
-        Object.Active = false;
+        Close();
         switch (intention)
         {
-            case InputDeviceAssignerIntention.ReassignDevicesMidRomp when !wasPaused:
+            case InputDeviceAssignerIntention.ReassignDevicesMidRomp when !wasPaused && !db.gameState_pausingDueToDisconnectedController.IsOnStack:
                 new Alert(GetString("COMMON_Done"), GetString("InputDeviceAssigner_InputDevicesHaveBeenReassigned"), Alert.GetAction_DismissAlert())
                 {
                     checkmarkPosition = CheckmarkPosition.Visible_Default,
@@ -147,6 +147,12 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
                 human.origInputDevice = null;
             }
         }
+
+        Close();
+    }
+
+    private void Close()
+    {
         Object.Active = false;
         if (intention == InputDeviceAssignerIntention.ReassignDevicesMidRomp)
             game.GiveBackPadsThatWereLostMeanwhile();

@@ -11,6 +11,7 @@ public sealed class GameState_PausingDueToDisconnectedController : GameState
     private static IEnumerable<Player> PlayersWithout => game.activeHumanPlayers.Where(static player => !player.HasInputDevice);
 
     public override void OnAddedToStack() => lostSound.PlaySoundEffect();
+    public override void OnRemovedFromStack() => whoSteeredMenus = null;
 
     /// <summary>Also when a screen that was opened from here is closed again.</summary>
     protected override void _OnBecameCurrentState()
@@ -71,6 +72,7 @@ public sealed class GameState_PausingDueToDisconnectedController : GameState
             game.SystemPlayer!.SetInputDevice(pad);
         if (PlayersWithout.Any())
             return;
+        GamepadManager.PauseIsDue = false;
         RemoveFromStack();
         alertBox.ClearAlertsWithID(AlertID.ControllerDisconnected);
     }

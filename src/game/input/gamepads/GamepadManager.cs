@@ -224,7 +224,7 @@ public sealed partial class GamepadManager : CinderBehaviour
         if (game.SystemPlayer is { } systemPlayer && systemPlayer.inputDevice == device)
         {
             systemPlayer.SetInputDevice(game.DefaultFallbackInstantiatedInputDevice);
-            db.gameState_pausingDueToDisconnectedController.whoSteeredMenus = owner;
+            db.gameState_pausingDueToDisconnectedController.whoSteeredMenus = canvasMenu.IsActive ? owner : null;
         }
 
         game.inputDevices.Remove(device);
@@ -235,7 +235,7 @@ public sealed partial class GamepadManager : CinderBehaviour
     }
 
     /// <summary>Somebody has lost his pad while devices were handed out or a room was opened: nobody could be asked to wait then.</summary>
-    internal static bool PauseIsDue { get; private set; }
+    internal static bool PauseIsDue { get; set; }
 
     internal static void PauseIfSomebodyCannotPlay()
     {
@@ -252,7 +252,7 @@ public sealed partial class GamepadManager : CinderBehaviour
         }
         else
         {
-            return;
+            somebodyCannotPlay = PauseIsDue && game.TotalHumanPlayers == 1; // he got the keyboard in its place, and nobody has told him yet
         }
 
         somebodyCannotPlay &= device.IsOffline;
