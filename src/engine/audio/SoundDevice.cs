@@ -37,22 +37,29 @@ internal sealed unsafe class SoundDevice
         nint device = context == 0 ? 0 : ((delegate* unmanaged[Cdecl]<nint, nint>)NativeLibrary.GetExport(library, "alcGetContextsDevice"))(context);
         if (device == 0)
             return null;
-        var getAddress = (delegate* unmanaged[Cdecl]<nint, byte*, nint>)NativeLibrary.GetExport(library, "alcGetProcAddress");
-        nint reset, reopen;
-        fixed (byte* name = "alcResetDeviceSOFT\0"u8)
-            reset = getAddress(device, name);
-        fixed (byte* name = "alcReopenDeviceSOFT\0"u8)
-            reopen = getAddress(device, name);
-        int* wishes = stackalloc int[] { OutputLimiter, 1, 0 };
-        if (reset != 0 && ((delegate* unmanaged[Cdecl]<nint, int*, byte>)reset)(device, wishes) == 0)
-            Log.Warn("The sound device can't hold back what is too loud: many blasts at once may crack.");
+        nint reset = AddressOf("alcResetDeviceSOFT\0"u8), reopen = AddressOf("alcReopenDeviceSOFT\0"u8);
+        fixed (int* wishes = Wishes)
+        {
+            if (reset != 0 && ((delegate* unmanaged[Cdecl]<nint, int*, byte>)reset)(device, wishes) == 0)
+                Log.Warn("The sound device can't hold back what is too loud: many blasts at once may crack.");
+        }
+
         return reopen == 0 ? null : new SoundDevice(library, device, reopen);
+
+        nint AddressOf(ReadOnlySpan<byte> function)
+        {
+            fixed (byte* name = function)
+                return ((delegate* unmanaged[Cdecl]<nint, byte*, nint>)NativeLibrary.GetExport(library, "alcGetProcAddress"))(device, name);
+        }
     }
+
+    /// <summary>How every device shall be opened: names and values, up to a zero.</summary>
+    private static ReadOnlySpan<int> Wishes => [OutputLimiter, 1, 0];
 
     private void Reopen()
     {
-        int* wishes = stackalloc int[] { OutputLimiter, 1, 0 };
-        reopen(device, 0, wishes);
+        fixed (int* wishes = Wishes)
+            reopen(device, 0, wishes);
     }
 
     private bool IsConnected

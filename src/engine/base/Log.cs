@@ -16,15 +16,13 @@ public static class Log
     private static readonly ConcurrentQueue<LogMessage> waiting = new();
     private static int mainThread = Environment.CurrentManagedThreadId;
 
-    [ThreadStatic] private static bool hearsOthers;
-
     public static event Action<LogMessage>? Written;
 
     /// <summary>
     /// Set while words from other machines are taken in. However strange they are, a warning about them is only news: whoever warns without end is closed, and
     /// nobody shall close somebody else's game.
     /// </summary>
-    public static bool HearsOthers { get => hearsOthers; set => hearsOthers = value; }
+    [field: ThreadStatic] public static bool HearsOthers { get; set; }
 
     public static void Info(string text) => Write(LogType.Log, text);
     public static void Warn(string text) => Write(HearsOthers ? LogType.Log : LogType.Warning, text);
