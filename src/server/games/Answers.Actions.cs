@@ -10,10 +10,10 @@ internal static partial class Answers
     {
         Pass(Network.message_makeCreatureFaceDirection, static it => it.A);
         Pass(Network.message_makeCreatureJump, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B,
-            canBe: static (_, it) => it.C.Length() <= MostSpeed);
+            happens: static (_, _, it) => it.C.Length() <= MostSpeed);
         // Who carries a key throws it instead of striking.
-        Pass(Network.message_setCreatureAttackState, static it => it.creatureNetID, settles: static (game, creature, it) =>
-            it.inputActionState == InputActionState.Down && game.ThrowKey(creature, TemporaryItemThrowEvent.FullThrow));
+        Pass(Network.message_setCreatureAttackState, static it => it.creatureNetID, happens: static (game, creature, it) =>
+            it.inputActionState != InputActionState.Down || !game.ThrowKey(creature, TemporaryItemThrowEvent.FullThrow));
         Pass(Network.message_setCreatureMovementState, static it => it.A, static (_, creature, it) =>
             (creature.CurrentBodyWorldPosition, creature.movementDirection, creature.facingWest) = (it.B, it.C, it.C == Direction.West));
         Pass(Network.message_setShieldState, static it => it.A, static (game, creature, it) =>
@@ -24,14 +24,14 @@ internal static partial class Answers
         });
         Pass(Network.message_setCreatureTellState, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.C);
         // All other states follow from something that everybody sees.
-        Pass(Network.message_affectCreatureWithCreatureState, static it => it.A, canBe: static (creature, it) =>
+        Pass(Network.message_affectCreatureWithCreatureState, static it => it.A, happens: static (_, creature, it) =>
             creature is { BelongsToAPlayer: false, creatureBodyID: CreatureBodyID.Bloat } && it.B == (ushort)CreatureStateID.DoingBloatSequence);
         Pass(Network.message_makeCreatureExclaim, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.C);
         // Whoever strikes a flyer tells how it tumbles from there.
         PassIf(Network.message_setCreaturePosition, SteersOrStrikes, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B);
         PassIf(Network.message_setCreatureRotationAndAngularVelocity, SteersOrStrikes, static it => it.A, static (_, creature, it) =>
             (creature.rigidbodyRotation, creature.rigidbodyAngularVelocity, creature.velocity, creature.CurrentBodyWorldPosition) = (it.B, it.C, it.D, it.E),
-            canBe: static (creature, it) => creature.IsZavivu && it.D.Length() <= MostSpeed);
+            happens: static (_, creature, it) => creature.IsZavivu && it.D.Length() <= MostSpeed);
         Pass(Network.message_setCreatureAIState, static it => it.A, static (_, creature, it) =>
         {
             if (Enum.IsDefined((CreatureAIState)it.B))
@@ -43,7 +43,7 @@ internal static partial class Answers
         Pass(Network.message_setCreatureAimTargets, static it => it.creatureNetID, static (_, creature, it) =>
             (creature.aimTargetNetIDs[0], creature.aimTargetNetIDs[1]) = (it.targetNetID_A, it.targetNetID_B));
         Pass(Network.message_setNextBoomerangTarget, static it => it.A);
-        Pass(Network.message_doStormCloudAttack, static it => it.parentCreatureNetID, canBe: static (_, it) => it.targets.Length <= MostBolts);
+        Pass(Network.message_doStormCloudAttack, static it => it.parentCreatureNetID, happens: static (_, _, it) => it.targets.Length <= MostBolts);
 
         ByCaptain(Network.message_setGibPosition, static (game, from, it) =>
         {

@@ -47,7 +47,7 @@ internal static partial class Answers
         });
 
         Pass(Network.message_startRevivingCreature, static it => it.A,
-            canBe: static (_, it) => (CreatureReviveAction)it.C is CreatureReviveAction.Starting or CreatureReviveAction.StoppingPrematurely);
+            happens: static (_, _, it) => (CreatureReviveAction)it.C is CreatureReviveAction.Starting or CreatureReviveAction.StoppingPrematurely);
         On(Network.message_reviveCreature, static (game, from, it) =>
         {
             // Every machine asks as soon as its bar is full. The helper's own counts.

@@ -82,25 +82,23 @@ internal static partial class Answers
     /// belongs to nobody.
     /// </summary>
     private static void Pass<T>(NetworkMessage<T> message, Func<T, NetID> creatureOf, Action<OnlineGame, CreatureStruct, T>? keep = null,
-        Func<CreatureStruct, T, bool>? canBe = null, Func<OnlineGame, CreatureStruct, T, bool>? settles = null) where T : INetworkMessageStruct<T> =>
-            PassIf(message, static (from, _) => from.IsCaptain, creatureOf, keep, canBe, settles);
+        Func<OnlineGame, CreatureStruct, T, bool>? happens = null) where T : INetworkMessageStruct<T> =>
+            PassIf(message, static (from, _) => from.IsCaptain, creatureOf, keep, happens);
 
     /// <inheritdoc cref="Pass"/>
     /// <param name="message">What it does.</param>
     /// <param name="mayTell">Asked for creatures that belong to nobody.</param>
     /// <param name="creatureOf">Who does it.</param>
     /// <param name="keep">What the record knows of it.</param>
-    /// <param name="canBe">Whether that creature ever does it. Null if there is nothing about it that could be strange.</param>
-    /// <param name="settles">True if something else came of it, and the others have heard that.</param>
+    /// <param name="happens">False if no such creature ever does it, or if something else came of it, which the others have heard. Null for always.</param>
     private static void PassIf<T>(NetworkMessage<T> message, Func<Seat, CreatureStruct, bool> mayTell, Func<T, NetID> creatureOf,
-        Action<OnlineGame, CreatureStruct, T>? keep, Func<CreatureStruct, T, bool>? canBe = null,
-        Func<OnlineGame, CreatureStruct, T, bool>? settles = null) where T : INetworkMessageStruct<T> =>
+        Action<OnlineGame, CreatureStruct, T>? keep, Func<OnlineGame, CreatureStruct, T, bool>? happens = null) where T : INetworkMessageStruct<T> =>
         On(message, (game, from, it) =>
         {
             if (game.Creature(creatureOf(it)) is not { } creature)
                 return;
             Never(creature.BelongsToAPlayer && creature.parentPlayerNetID != from.PlayerNetID);
-            if (!creature.BelongsToAPlayer && !mayTell(from, creature) || canBe?.Invoke(creature, it) == false || settles?.Invoke(game, creature, it) == true)
+            if (!creature.BelongsToAPlayer && !mayTell(from, creature) || happens?.Invoke(game, creature, it) == false)
                 return;
             keep?.Invoke(game, creature, it);
             game.TellOthers(from, message, it);
