@@ -10,9 +10,6 @@ public sealed class CanvasMenuItemLeaderboardEntryContainer : CinderBehaviour
     // Shares of the row's width. Names begin at the left edge of their column, numbers end at the right one; the heading above has the same columns.
     private static readonly (float Left, float Right)[] columns = [(0.02f, 0.085f), (0.17f, 0.58f), (0.58f, 0.74f), (0.74f, 0.965f)];
 
-    private static readonly string[] crowns = ["ui/crown_gold", "ui/crown_silver", "ui/crown_bronze"];
-    private static readonly Color quiet = Color.Hex("#8f7ab0"), scoreColor = Color.Hex("#ffe3a0");
-
     private readonly UIText[] texts = new UIText[columns.Length];
     private UIText score = null!;
     private UIImage crown = null!;
@@ -26,7 +23,7 @@ public sealed class CanvasMenuItemLeaderboardEntryContainer : CinderBehaviour
         for (int i = 0; i < columns.Length; i++)
             container.texts[i] = MakeColumn(whole, i, FontSize, Widgets.Lilac);
         (container.texts[Name].Font, container.texts[Name].Tint) = (UIFont.Bold, Widgets.Cream);
-        container.score = Widgets.Heading("score", whole, RoomsFontSize, UIAlign.MiddleRight, scoreColor);
+        container.score = Widgets.Heading("score", whole, RoomsFontSize, UIAlign.MiddleRight, HighScoreRow.ScoreColor);
         (container.texts[Rank].Font, container.texts[Rank].Outline) = (container.score.Font, container.score.Outline);
         return whole.Object.Add(container);
     }
@@ -46,11 +43,11 @@ public sealed class CanvasMenuItemLeaderboardEntryContainer : CinderBehaviour
     {
         bool isRace = entry.leaderboard.attackMode == LeaderboardAttackMode.TimeAttack;
         int seconds = isRace ? entry.score : entry.secondsElapsed;
-        bool hasCrown = entry.globalRank <= crowns.Length;
+        bool hasCrown = entry.globalRank <= HighScoreRow.Crowns.Length;
         crown.Object.Active = hasCrown;
         if (hasCrown)
-            crown.Picture = Pictures.Get(crowns[entry.globalRank - 1]);
-        texts[Rank].Tint = hasCrown ? Widgets.Cream : quiet;
+            crown.Picture = Pictures.Get(HighScoreRow.Crowns[entry.globalRank - 1]);
+        texts[Rank].Tint = hasCrown ? Widgets.Cream : HighScoreRow.Quiet;
         texts[Rank].WriteToFit(NumberFormatter.FormatNumber(entry.globalRank) + Language.Current.period, RankFontSize, texts[Rank].Rect.Width);
         texts[Name].WriteToFit(UIText.Plain(entry.Username), FontSize, texts[Name].Rect.Width - 8f);
         texts[Name].Wraps = texts[Name].PreferredWidth > texts[Name].Rect.Width - 8f;

@@ -17,7 +17,13 @@ internal sealed class HighScoreRow
     private static readonly Color
         odd = Color.Hex("#3a2750"), even = Color.Hex("#31204a"), own = Color.Hex("#3f7c44"),
         gold = Color.Hex("#ffb23e"), silver = Color.Hex("#b9c6e6"), bronze = Color.Hex("#e07a4a"),
-        waiting = Color.Hex("#8f7ab0").WithAlpha(0.6f), head = Color.Hex("#b9a6d4"), quiet = Color.Hex("#8f7ab0"), roomsColor = Color.Hex("#ffe3a0");
+        head = Color.Hex("#b9a6d4");
+
+    internal static readonly Color Quiet = Color.Hex("#8f7ab0"), ScoreColor = Color.Hex("#ffe3a0");
+    private static readonly Color waiting = Quiet.WithAlpha(0.6f);
+
+    /// <summary>Of the first three.</summary>
+    internal static readonly string[] Crowns = ["ui/crown_gold", "ui/crown_silver", "ui/crown_bronze"];
 
     private readonly int index;
     private readonly UIImage background;
@@ -32,13 +38,13 @@ internal sealed class HighScoreRow
         Rect = Widgets.Group(
             $"run {index + 1}", parent, new Vector2(0f, 1f), new Vector2(0f, -top), new Vector2(HighScoreTable.Width, HighScoreTable.RowHeight));
         background = Widgets.Image("ground", Rect, null, Ground);
-        if (index is >= 0 and <= 2)
+        if (index >= 0 && index < Crowns.Length)
         {
             var window = UIRect.Make("window", Rect).Stretch();
             window.Object.Add<UIMask>();
             glow = Widgets.Image("glow", window, "fx/glow", index switch { 0 => gold, 1 => silver, _ => bronze });
             glow.Rect.Place(new Vector2(0f, 0.5f), Vector2.Zero, new Vector2(760f, 190f)).Pivot = new Vector2(0.5f);
-            crown = Widgets.Image("crown", Rect, "ui/crown_" + index switch { 0 => "gold", 1 => "silver", _ => "bronze" });
+            crown = Widgets.Image("crown", Rect, Crowns[index]);
             crown.KeepsAspect = true;
             crown.Rect.Place(new Vector2(0f, 0.5f), new Vector2(MiddleOfCrown, 0f), new Vector2(40f)).Pivot = new Vector2(0.5f);
         }
@@ -48,7 +54,7 @@ internal sealed class HighScoreRow
         for (int i = 0; i < columns.Length; i++)
         {
             texts[i] = i == Rooms && index >= 0
-                ? Widgets.Heading("text", Rect, index == 0 ? BestRoomsFontSize : RoomsFontSize, UIAlign.MiddleRight, roomsColor)
+                ? Widgets.Heading("text", Rect, index == 0 ? BestRoomsFontSize : RoomsFontSize, UIAlign.MiddleRight, ScoreColor)
                 : Widgets.Label("text", Rect, FontSize, UIAlign.MiddleRight, Widgets.Lilac);
             texts[i].Wraps = false;
             texts[i].Rect.Place(new Vector2(0f, 0.5f), new Vector2(columns[i] - 200f, 0f), new Vector2(200f, HighScoreTable.RowHeight));
@@ -91,7 +97,7 @@ internal sealed class HighScoreRow
     public void Show(HighScore? score, bool isNew)
     {
         number.Text = $"{index + 1}.";
-        number.Tint = score == null ? quiet.WithAlpha(0.6f) : index <= 2 || isNew ? Widgets.Cream : quiet;
+        number.Tint = score == null ? waiting : index <= 2 || isNew ? Widgets.Cream : Quiet;
         background.Tint = isNew ? own : Ground;
         crown?.Tint = score == null ? waiting : Color.White;
         glow?.Object.Active = score != null;
