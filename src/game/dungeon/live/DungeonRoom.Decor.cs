@@ -116,7 +116,7 @@ public sealed partial class DungeonRoom
             var window = Hang(skin!.window, place, SortingLayers.BlockFade, 40);
             window.Tint = Color.Blend(Color.White, WallLight, 0.5f);
             window.Object.LocalScale = new Vector2(size);
-            decals.Add(EveningLight.Add(shape, place, skin.evening, size));
+            decals.Add(skin.evening.Shine(shape, place, size));
         }
     }
 

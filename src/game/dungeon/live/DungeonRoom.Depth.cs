@@ -7,8 +7,6 @@ public sealed partial class DungeonRoom
     private const float HalfDark = 1.8f; // cells; there, half of the light is gone
     private const float MassSize = 4f; // cells that a picture of the mass covers, each way
 
-    private static readonly Color night = Color.Hex("#0c0814");
-
     private float[] depths = []; // in cells, at the lower left corner of each cell, row by row
     private int depthColumns, depthRows;
     private Vector2 firstDepth;
@@ -32,7 +30,7 @@ public sealed partial class DungeonRoom
             SortingLayer = SortingLayers.Block,
             SortingOrder = 5, // over blocks, under the light of torches
             TileSize = Scale,
-            Color = night,
+            Color = Widgets.Night,
             DensityAt = DensityAt,
         });
     }

@@ -22,7 +22,7 @@ public sealed partial class GameCamera : CinderBehaviour
 
     public override void OnCreated()
     {
-        engineCamera = Object.Add(new Camera { Background = Color.Hex("#0c0814"), LayerMask = ~(uint)Layer.UI_Bitmask });
+        engineCamera = Object.Add(new Camera { Background = Widgets.Night, LayerMask = ~(uint)Layer.UI_Bitmask });
         Camera.Main = engineCamera;
         HardReset();
     }

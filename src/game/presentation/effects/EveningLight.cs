@@ -9,18 +9,17 @@ public readonly record struct EveningLight(Color Glow, Color Beams)
 
     /// <param name="to">Where it hangs.</param>
     /// <param name="sill">The middle of the lower edge of the window.</param>
-    /// <param name="light">Colours.</param>
     /// <param name="size">Of the window; 1 for the largest.</param>
-    public static SceneObject Add(SceneObject to, Vector2 sill, in EveningLight light, float size = 1f)
+    public SceneObject Shine(SceneObject to, Vector2 sill, float size = 1f)
     {
         var evening = new SceneObject("evening", to) { LocalPosition = sill, LocalScale = new Vector2(size) };
-        Lights.AddGlow(evening, new Vector2(0.3f, 2.6f), 4.2f, light.Glow.WithAlpha(0.24f), SortingLayers.BlockFade, 41);
+        Lights.AddGlow(evening, new Vector2(0.3f, 2.6f), 4.2f, Glow.WithAlpha(0.24f), SortingLayers.BlockFade, 41);
         foreach (var (x, width, strength) in beams)
         {
             var beam = evening.AddPicture("fx/light_shaft", new Vector2(x, 4.6f), SortingLayers.BlockFade, 30); // the window lies over their beginning
             beam.Object.SetLocalPlacement(beam.Object.LocalPosition, -35f, new Vector2(width, 2.7f));
             beam.Blend = Blend.Additive;
-            beam.Tint = light.Beams.WithAlpha(strength);
+            beam.Tint = Beams.WithAlpha(strength);
         }
 
         return evening;

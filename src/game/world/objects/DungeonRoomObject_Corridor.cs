@@ -48,7 +48,7 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
         {
             var dark = to.AddPicture("fx/glow", new Vector2(direction * away, 0f), SortingLayers.Darkness);
             dark.Object.LocalScale = new Vector2(halfLength, halfHeight) * 2f / dark.Picture!.WorldSize.X;
-            dark.Tint = Color.Hex("#0c0814").WithAlpha(alpha);
+            dark.Tint = Widgets.Night.WithAlpha(alpha);
             dark.OnlyOutsideMasks = true;
             return dark;
         }
@@ -58,7 +58,7 @@ public sealed partial class DungeonRoomObject_Corridor : DungeonRoomObject
     public static void SwallowEnd(SceneObject to, float direction) => to.Add(new ShadeField
     {
         SortingLayer = SortingLayers.Darkness,
-        Color = Color.Hex("#0c0814"),
+        Color = Widgets.Night,
         Area = Box.Around(new Vector2(direction * 7.5f, 0f), new Vector2(7f)),
         DensityAt = direction > 0f ? static corner => Night(corner.X - 0.5f, corner.Y - 0.5f) : static corner => Night(0.5f - corner.X, corner.Y - 0.5f),
     });
