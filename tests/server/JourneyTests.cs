@@ -96,7 +96,7 @@ public sealed class JourneyTests : PartyTest
         }
 
         Play(frames / 60f);
-        LetFriendLead(byWaypoint ? There.netIDDatabase.GetWaypointStructForRoomNumber(First)! : Corridor(east: true));
+        LetFriendLead(byWaypoint ? There.netIDDatabase.GetWaypointStructForRoomNumber(First)! : Corridor(east: true)!);
         PlayUntil(static () => Stands && Here.CurrentRoomNumber != First, "he is there, too");
         Play(1f);
         Assert.That((Stands, Here.CurrentRoomNumber), Is.EqualTo((true, There.CurrentRoomNumber)));
@@ -232,12 +232,9 @@ public sealed class JourneyTests : PartyTest
         return to;
     }
 
-    private void LetFriendLead(DungeonRoomObjectStruct? gate)
+    private void LetFriendLead(DungeonRoomObjectStruct gate)
     {
-        byte desire = gate is WaypointStruct
-            ? NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint
-            : NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor;
-        friend.Say(Network.message_dungeonRoomTransitionHelper, new(desire, netID: gate!.netID));
+        LeaveBy(gate);
         Play(0.3f);
     }
 
@@ -255,13 +252,8 @@ public sealed class JourneyTests : PartyTest
         }
         else
         {
-            var pedestal = new PedestalStruct(default, new OfferingStruct(Conch, default, hasBeenUsed: false), default, maskCurse: false)
-            {
-                parentDungeonRoomNetID = Here.currentDungeonRoomNetID,
-            };
-            Here.netIDDatabase.InsertNewStruct(pedestal, NetIDType.Master);
-            Game.dungeonRoom.InstantiateDungeonRoomObjectFromStruct(pedestal);
-            pedestal.roomObject!.OnCreaturePressedActionToInteract(Heroes[0]);
+            var conch = new OfferingStruct(Conch, default, hasBeenUsed: false);
+            Conjuring.Place(new PedestalStruct(default, conch, default, maskCurse: false))!.OnCreaturePressedActionToInteract(Heroes[0]);
             Play(1f);
             Game.cutscene.BeginFadingToBlack(CutsceneFinishType.Skip);
         }

@@ -238,11 +238,11 @@ public abstract class PartyTest : GameTest
         WatchScenes();
     }
 
-    private protected void LeaveRoom() => Say(
-        FriendLeads,
-        Network.message_dungeonRoomTransitionHelper,
-        new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor,
-            netID: There.netIDDatabase.GetEasternCorridorStructForDungeonRoom(There.currentDungeonRoomNetID)!.netID));
+    private protected void LeaveRoom() => LeaveBy(There.netIDDatabase.GetEasternCorridorStructForDungeonRoom(There.currentDungeonRoomNetID)!);
+
+    /// <summary>Whoever is the captain says so.</summary>
+    private protected void LeaveBy(DungeonRoomObjectStruct gate) =>
+        Say(FriendLeads, Network.message_dungeonRoomTransitionHelper, ScriptedPlayer.WishToLeaveBy(gate));
 
     /// <summary>It lies in his hand at once.</summary>
     private protected void Arm(NetID owner, InventoryItemID with)
@@ -416,9 +416,7 @@ public abstract class PartyTest : GameTest
 
     private protected void Travel()
     {
-        var waypoint = There.netIDDatabase.GetWaypointStructForRoomNumber(There.CurrentRoomNumber)!;
-        Say(FriendLeads, Network.message_dungeonRoomTransitionHelper,
-            new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint, netID: waypoint.netID));
+        LeaveBy(There.netIDDatabase.GetWaypointStructForRoomNumber(There.CurrentRoomNumber)!);
         PlayUntil(static () => Game.dungeonRoomTransitioner.IsActiveOrFading, "they vanish");
     }
 

@@ -370,8 +370,7 @@ public sealed class SameRunTests : GameTest
     {
         int number = There.CurrentRoomNumber;
         var corridor = There.netIDDatabase.GetEasternCorridorStructForDungeonRoom(There.currentDungeonRoomNetID)!;
-        Say(!isGameCaptain, Network.message_dungeonRoomTransitionHelper,
-            new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: corridor.netID));
+        Say(!isGameCaptain, Network.message_dungeonRoomTransitionHelper, ScriptedPlayer.WishToLeaveBy(corridor));
         PlayUntil(static () => Game.dungeonRoomTransitioner.IsActiveOrFading);
         friend.Report(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack);
         PlayUntil(() => There.CurrentRoomNumber > number);

@@ -49,12 +49,14 @@ public sealed class ScriptedPlayer : INetworkPortListener, IDisposable
             ownRuns = ownRuns ?? [],
         });
 
-    /// <summary>As the captain, for the whole party.</summary>
-    public void WishToLeaveBy(DungeonRoomObjectStruct gate) => Say(Network.message_dungeonRoomTransitionHelper, new(
+    /// <summary>Captains wish for the whole party.</summary>
+    public static DungeonRoomTransitionDesire WishToLeaveBy(DungeonRoomObjectStruct gate) => new(
         gate is WaypointStruct
             ? NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterWaypoint
             : NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor,
-        netID: gate.netID));
+        netID: gate.netID);
+
+    public void LeaveBy(DungeonRoomObjectStruct gate) => Say(Network.message_dungeonRoomTransitionHelper, WishToLeaveBy(gate));
 
     /// <summary>How far his machine is on the way into the next room.</summary>
     public void Report(byte step, DungeonRoomLoadType way = DungeonRoomLoadType.Corridor) =>

@@ -156,7 +156,7 @@ public sealed partial class ServerTests
         Run.ManipulateHomeRoom_HomeRoomRitualHappened();
         players.Remove(friend);
         Pass(secondsLost);
-        captain.WishToLeaveBy(Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)!);
+        captain.LeaveBy(Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)!);
         Follow(captain);
         return Run.TotalPlayers;
     }
@@ -218,7 +218,7 @@ public sealed partial class ServerTests
         {
             var room = Run.CurrentDungeonRoomStruct!;
             room.GetEasternDoorStruct(Run.netIDDatabase)!.doorState = DoorState.Open;
-            captain.WishToLeaveBy(Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(room.netID)!);
+            captain.LeaveBy(Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(room.netID)!);
             RunUntil(() => captain.IsToldToLeave);
             Vanish(captain); // on the way into the next room
             Pass(Seconds); // nobody is there

@@ -319,7 +319,7 @@ public sealed partial class ServerTests : WithRegistry
         friend.Dispose();
         players.Remove(friend);
         RunUntil(() => captain.Heard(Network.message_playerDisconnected).Count > 0);
-        captain.WishToLeaveBy(Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)!);
+        captain.LeaveBy(Run.netIDDatabase.GetEasternCorridorStructForDungeonRoom(Run.currentDungeonRoomNetID)!);
         Follow(captain);
 
         friend = Enter(NetworkClientIntentionID.ConnectingAsClient, "Tom", friend.Key);
@@ -350,12 +350,12 @@ public sealed partial class ServerTests : WithRegistry
         Run.netIDDatabase.InsertNewStruct(far, NetIDType.Master);
         Run.SetCurrentDungeonRoom(room.netID, NetID.zero, NetID.zero, repositionPlayersOntoSpawnPoint: true);
 
-        friend.WishToLeaveBy(far);
+        friend.LeaveBy(far);
         friend.Say(Network.message_makeCreatureJump, new(friend.Hero.netID, Vector2.One, default));
         RunUntil(() => captain.Heard(Network.message_makeCreatureJump).Count > 0);
         Assert.That(captain.IsToldToLeave, Is.False);
 
-        captain.WishToLeaveBy(far);
+        captain.LeaveBy(far);
         Follow(captain, friend);
         Assert.That(Run.CurrentRoomNumber, Is.Zero);
         Assert.That(home.targetWaypointNetID, Is.EqualTo(far.netID));
@@ -400,7 +400,7 @@ public sealed partial class ServerTests : WithRegistry
         Run.SetCurrentDungeonRoom(room, NetID.zero, NetID.zero, repositionPlayersOntoSpawnPoint: true);
         Run.CurrentDungeonRoomStruct!.GetEasternDoorStruct(database)!.doorState = DoorState.Open;
 
-        captain.WishToLeaveBy(database.GetEasternCorridorStructForDungeonRoom(room)!);
+        captain.LeaveBy(database.GetEasternCorridorStructForDungeonRoom(room)!);
         Follow(captain, friend);
         RunUntil(() => friend.Heard(Network.message_vacuum).Count > 0);
         Assert.That(friend.Heard(Network.message_vacuum)[0].ushorts_creatures, Does.Contain(enemy.netID.ushortValue));

@@ -165,8 +165,7 @@ public sealed class TogetherTests : PartyTest
         Bargain(OfferingID.ConchShell_Rank1);
         WatchScenes();
         PlayUntil(() => There.CurrentRoomNumber == First + 1 && IsPlaying, "the storm carries them on");
-        Say(byFriend: false, Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor,
-            netID: There.netIDDatabase.GetDungeonRoomObjectStructForRoom(There.currentDungeonRoomNetID, DungeonRoomObjectID.CorridorWest)!.netID));
+        LeaveBy(There.netIDDatabase.GetDungeonRoomObjectStructForRoom(There.currentDungeonRoomNetID, DungeonRoomObjectID.CorridorWest)!);
         PlayUntil(() => There.CurrentRoomNumber == First && Here.CurrentRoomNumber == First && IsPlaying, "they are back");
         LeaveRoom();
         PlayUntil(() => There.CurrentRoomNumber == First + 1 && IsPlaying, "they go on");

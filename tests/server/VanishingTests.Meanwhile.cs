@@ -81,9 +81,7 @@ public sealed partial class VanishingTests
         else
         {
             LeaveRoom(upTo: DungeonRoomTransitionerState.SavingGame);
-            var back = There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<CorridorStruct>()
-                .Single(static corridor => !corridor.HeadsEast);
-            friend.Say(Network.message_dungeonRoomTransitionHelper, new(NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor, netID: back.netID));
+            LeaveBy(There.netIDDatabase.GetDungeonRoomObjectStructForRoom(There.currentDungeonRoomNetID, DungeonRoomObjectID.CorridorWest)!);
         }
 
         Play(5f);
