@@ -161,7 +161,8 @@ public static class SiegeBench
         using var next = new ScriptedFriend(default, friends, port);
         Wait(() => next.IsIn, captain, friend, next);
         Measure.Print("siege, the next run of friends begins within", Watch.GetElapsedTime(knocked).TotalMilliseconds, "ms");
-        if (worst > LongestWait || loggedPerMinute > MostLogged || answered < asked || peak > MostMemory * 1_000_000L || !captain.IsConnected || !friend.IsConnected || !attack.HasExited)
+        if (worst > LongestWait || loggedPerMinute > MostLogged || answered < asked || peak > MostMemory * 1_000_000L
+            || !captain.IsConnected || !friend.IsConnected || !attack.HasExited)
         {
             Console.WriteLine("siege: the server does not hold.");
             Environment.ExitCode = 1;

@@ -12,8 +12,8 @@ public static class Program
     }
 
     /// <summary>
-    /// Some test hosts name the program's folder without a slash at its end. The framework then takes its parent, looks for its native libraries one folder too high, and finds
-    /// only those that happen to be installed on the machine.
+    /// Some test hosts name the program's folder without a slash at its end. The framework then takes its parent, looks for its native libraries one folder too
+    /// high, and finds only those that happen to be installed on the machine.
     /// </summary>
     [ModuleInitializer]
     internal static void NameFolderWithSlash() =>

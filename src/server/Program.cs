@@ -32,7 +32,8 @@ public static class Program
         bool hasStarted = Array.TrueForAll(parts, static part => part.Start());
         if (hasStarted)
         {
-            Log.Info($"Friends in the same network enter {OwnAddress}{(games.Port == RelayServerStruct.StandardPort ? "" : $":{games.Port}")} as the place where you meet.");
+            string port = games.Port == RelayServerStruct.StandardPort ? "" : $":{games.Port}";
+            Log.Info($"Friends in the same network enter {OwnAddress}{port} as the place where you meet.");
             GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency; // friends shall not wait because somebody has sent a long form
             Loop.RunWithoutScene(() =>
             {

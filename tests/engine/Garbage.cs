@@ -5,8 +5,8 @@ namespace Cindervale.Tests;
 internal static class Garbage
 {
     /// <summary>
-    /// Bytes that an action allocates each time: the least of several goes. The compiler optimises beside us, late if the machine is busy, and what it hasn't come to yet may
-    /// allocate once more. Real garbage comes in every go.
+    /// Bytes that an action allocates each time: the least of several goes. The compiler optimises beside us, late if the machine is busy, and what it hasn't
+    /// come to yet may allocate once more. Real garbage comes in every go.
     /// </summary>
     public static long Of(Callback action, long allowed = 0)
     {

@@ -138,11 +138,12 @@ public sealed class StrangeFriendsTests : PartyTest
         get
         {
             var records = There.netIDDatabase;
-            var foe = records.GetCreatureStructsForDungeonRoom(There.currentDungeonRoomNetID).Find(static one => one.factionID == FactionID.Dark)?.netID ?? default;
+            var foe = records.GetCreatureStructsForDungeonRoom(There.currentDungeonRoomNetID).Find(static one => one.factionID == FactionID.Dark);
             return
             [
-                .. Enumerable.Repeat(friend.Hero.netID, 6), .. Enumerable.Repeat(foe, 6), friend.Player, hero, Hero.parentPlayerNetID, NetID.zero,
-                .. records.inventoryItemStructs.Values.DistinctBy(static item => (item.GetType(), item.parentInventoryNetID)).Select(static item => item.netID).Take(8),
+                .. Enumerable.Repeat(friend.Hero.netID, 6), .. Enumerable.Repeat(foe?.netID ?? default, 6), friend.Player, hero, Hero.parentPlayerNetID, NetID.zero,
+                .. records.inventoryItemStructs.Values.DistinctBy(static item => (item.GetType(), item.parentInventoryNetID)).Take(8)
+                    .Select(static item => item.netID),
                 .. records.dungeonRoomObjectStructs.Values.DistinctBy(static thing => thing.id).Select(static thing => thing.netID).Take(8),
             ];
         }

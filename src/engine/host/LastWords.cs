@@ -29,7 +29,8 @@ public static partial class LastWords
         Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException =>
             "The graphics card can't be used. Its driver is probably missing: the game needs OpenGL 3 or newer.",
         System.Reflection.TargetInvocationException or TypeInitializationException when fault.InnerException != null => ReasonOf(fault.InnerException),
-        DllNotFoundException => $"A file of the game is missing. Please copy it anew, with all that belongs to it.\n{fault.Message.Split(". ")[0]}", // then advice for programmers
+        DllNotFoundException => // its message goes on with advice for programmers
+            $"A file of the game is missing. Please copy it anew, with all that belongs to it.\n{fault.Message.Split(". ")[0]}",
         _ => fault.Message,
     };
 

@@ -28,8 +28,8 @@ public sealed class UIScaler : UIPart
     }
 
     /// <summary>
-    /// How much of the screen everybody sees, around its middle: some televisions swallow the edges. All canvases with a scaler lie within; what shall cover the
-    /// edges as well is a <see cref="UIBackdrop"/>, or on a canvas that <see cref="FillsScreen"/>.
+    /// How much of the screen everybody sees, around its middle: some televisions swallow the edges. All canvases with a scaler lie within; what shall cover
+    /// the edges as well is a <see cref="UIBackdrop"/>, or on a canvas that <see cref="FillsScreen"/>.
     /// </summary>
     public static Vector2 SeenPart
     {

@@ -159,7 +159,6 @@ public sealed partial class CanvasMenu
         yourGold_container.Object.Active = false;
     }
 
-    /// <summary>A small sign and a few words, for what happens far away.</summary>
     /// <summary>Above the first heading, or at the other end of a wide list.</summary>
     private void PlaceCloudSyncInfo(bool besideHeading)
     {
@@ -169,6 +168,7 @@ public sealed partial class CanvasMenu
         cloudSyncInfo.AnchoredPosition = besideHeading ? new Vector2(-8f, -TOP_PADDING - 6f) : new Vector2(6f, -TOP_PADDING - 12f);
     }
 
+    /// <summary>A small sign and a few words, for what happens far away.</summary>
     private static (UIRect Line, UIImage Sign, UIText Words) InfoLine(string name, UIRect parent, Vector2 corner, Vector2 offset)
     {
         var line = Widgets.Group(name, parent, corner, offset, new Vector2(300f, 18f));

@@ -47,7 +47,9 @@ internal sealed partial class OnlineGame
     private bool CanLeaveBy(DungeonRoomObjectStruct gate) =>
         !isLeaving && !Run.PartyHasDiedOrTouchedKittenStatue && gate.parentDungeonRoomNetID == Run.currentDungeonRoomNetID && !IsBehindClosedDoor(gate);
 
-    /// <summary>Whoever came in by a corridor stands between it and its door, and may always leave again: a conch leads past doors that nobody has opened.</summary>
+    /// <summary>
+    /// Whoever came in by a corridor stands between it and its door, and may always leave again: a conch leads past doors that nobody has opened.
+    /// </summary>
     private bool IsBehindClosedDoor(DungeonRoomObjectStruct gate) =>
         gate is CorridorStruct corridor && corridor.ParentDungeonRoomStruct is { } room && room.spawnPointObjectNetID != gate.netID &&
         (corridor.HeadsEast ? room.GetEasternDoorStruct(Run.netIDDatabase) : room.GetWesternDoorStruct(Run.netIDDatabase)) is { doorState: DoorState.Closed };

@@ -12,8 +12,8 @@ internal sealed partial class OnlineGame
     private NetID kittenBeingFreed;
 
     /// <summary>
-    /// The captain's machine says when in its scene the kitten gives what it has brought; at the latest it does so when the scene ends, the party goes on, or the
-    /// captain is gone.
+    /// The captain's machine says when in its scene the kitten gives what it has brought; at the latest it does so when the scene ends, the party goes on, or
+    /// the captain is gone.
     /// </summary>
     public void BeginFreeing(NetID kitten)
     {

@@ -45,7 +45,9 @@ internal sealed class Seat(NetworkLink link, string place, Allowance news)
     public CreatureStruct? Hero => Player?.CreatureStruct;
     public bool IsCaptain => Game?.Run.captainPlayerNetID == PlayerNetID;
 
-    /// <summary>It was sent the whole run in the middle of the game, and has not gone dark for it yet: what it says is about another room, or another run.</summary>
+    /// <summary>
+    /// It was sent the whole run in the middle of the game, and has not gone dark for it yet: what it says is about another room, or another run.
+    /// </summary>
     public bool IsElsewhere { get; set; }
 
     public SeatStep Step { get; set; }

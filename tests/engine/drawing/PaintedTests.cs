@@ -131,7 +131,8 @@ public sealed class PaintedTests
     public void ItsLibraryIsTheOneThatWeShip()
     {
         using var self = System.Diagnostics.Process.GetCurrentProcess();
-        var libraries = self.Modules.Cast<System.Diagnostics.ProcessModule>().Select(static module => module.FileName).Where(static file => Path.GetFileName(file).Contains("SDL2"));
+        var libraries = self.Modules.Cast<System.Diagnostics.ProcessModule>().Select(static module => module.FileName)
+            .Where(static file => Path.GetFileName(file).Contains("SDL2"));
         Assert.That(libraries, Is.Not.Empty.And.All.StartsWith(AppContext.BaseDirectory));
     }
 

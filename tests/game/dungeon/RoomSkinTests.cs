@@ -8,7 +8,10 @@ public class RoomSkinTests : WithRegistry
         foreach (var skin in DungeonRoomSkin.All)
         {
             string[] tiles =
-                [$"tile/block_{skin.tileSet}_a", $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}", skin.lip, $"{skin.lip}_end", skin.mass, skin.window];
+            [
+                $"tile/block_{skin.tileSet}_a", $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}", skin.lip, $"{skin.lip}_end",
+                skin.mass, skin.window,
+            ];
             var missing = tiles.Concat(skin.buried).Concat(skin.decorOnWalls).Concat(skin.decorOnFloors).Concat(skin.decorOnCeilings).Except(Pictures.Names);
             Assert.That(missing, Is.Empty, skin.id.ToString());
             Assert.That(skin.tones, Has.Length.EqualTo(DungeonRoomSkin.TonesOfPictures.Length)); // thirteen of six digits

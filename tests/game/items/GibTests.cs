@@ -22,7 +22,8 @@ public sealed class GibTests : GameTest
         var victim = ground.AddCreature(templateID, ground.CellOf(sign), allowAI: false, isElite: isElite);
         Step();
         var record = victim.creatureStruct;
-        record.ReceiveDamage(hero, hero.body!.CenterPointPosition, new DamageBlob(record.CurrentHealth, weapon), null, new(weapon, ElementID.Physical, FactionID.Light));
+        record.ReceiveDamage(
+            hero, hero.body!.CenterPointPosition, new DamageBlob(record.CurrentHealth, weapon), null, new(weapon, ElementID.Physical, FactionID.Light));
         Step();
     }
 

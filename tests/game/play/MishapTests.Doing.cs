@@ -178,8 +178,8 @@ public sealed partial class MishapTests
     private void Slay()
     {
         Heroes.ForEach(static hero => hero.IncreaseSouls(hero.MaxSouls - hero.Souls - 1, Dungeon));
-        var foe = Conjuring.Summon(
-            Conjuring.NewFoe(CreatureTemplate.Get(CreatureTemplateID.Enemy_Bandit)!, Heroes[0].creature!.body!.Object.Position + new Vector2(2f, 0f)), allowAI: false)!;
+        var beside = Heroes[0].creature!.body!.Object.Position.PlusX(2f);
+        var foe = Conjuring.Summon(Conjuring.NewFoe(CreatureTemplate.Get(CreatureTemplateID.Enemy_Bandit)!, beside), allowAI: false)!;
         Step();
         foe.creatureStruct.ReceiveDamage(Heroes[0].creature, foe.body!.CenterPointPosition, new DamageBlob(1_000_000), null, default);
         Step(3);

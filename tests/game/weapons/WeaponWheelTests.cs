@@ -60,8 +60,8 @@ public sealed class WeaponWheelTests : GameTest
         Run(seconds: 1f);
         Assert.That(SlotsOf(party[0]).Max(static slot => slot.Max.X), Is.LessThan(SlotsOf(party[1]).Min(static slot => slot.Min.X)));
 
-        IEnumerable<Box> SlotsOf(Creature friend) =>
-            Engine.All<WeaponWheel2Slot>().Where(slot => slot.Object.Parent == friend.WeaponWheel2.Object).Select(static slot => slot.Object.Get<UIRect>()!.PixelBox);
+        IEnumerable<Box> SlotsOf(Creature friend) => Engine.All<WeaponWheel2Slot>().Where(slot => slot.Object.Parent == friend.WeaponWheel2.Object)
+            .Select(static slot => slot.Object.Get<UIRect>()!.PixelBox);
     }
 
     [Test]

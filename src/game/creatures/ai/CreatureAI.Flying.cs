@@ -88,7 +88,9 @@ public sealed partial class CreatureAI
         return float.PositiveInfinity;
     }
 
-    /// <summary>Nobody is cut out of nothing: a saw that meets a hero unannounced begins to glow, and bites if he is still there when he could have answered.</summary>
+    /// <summary>
+    /// Nobody is cut out of nothing: a saw that meets a hero unannounced begins to glow, and bites if he is still there when he could have answered.
+    /// </summary>
     public bool HasAnnouncedCut(Creature victim)
     {
         if (!victim.BelongsToAPlayer || !Body.tell.Exists())

@@ -7,8 +7,8 @@ namespace Cindervale;
 public static partial class ContentCheck
 {
     /// <summary>
-    /// Fills the registries anew, without a scene. There are no faults if all is well. A text without its translations is none: players read it in English until a
-    /// translator comes by.
+    /// Fills the registries anew, without a scene. There are no faults if all is well. A text without its translations is none: players read it in English
+    /// until a translator comes by.
     /// </summary>
     public static (IReadOnlyList<string> Faults, IReadOnlyList<string> Untranslated) Run()
     {
@@ -92,9 +92,9 @@ public static partial class ContentCheck
         var known = translations.Select(static translation => translation.Entries.Select(static entry => entry.Key).ToHashSet()).ToArray();
         foreach (var text in db.languageStrings.Where(static text => !IsOneOf(sameEverywhere, text.StringID)))
         {
-            string[] without = [.. translations.Where((_, i) => !known[i].Contains(text.StringID)).Select(static translation => translation.Language.id.ToString())];
-            if (without.Length > 0)
-                yield return $"'{text.StringID}' waits for translators: {(without.Length == translations.Length ? "all languages" : string.Join(", ", without))}.";
+            var without = translations.Where((_, i) => !known[i].Contains(text.StringID)).Select(static translation => translation.Language.id).ToList();
+            if (without.Count > 0)
+                yield return $"'{text.StringID}' waits for translators: {(without.Count == translations.Length ? "all languages" : string.Join(", ", without))}.";
         }
     }
 }

@@ -185,7 +185,9 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
         state++;
     }
 
-    /// <summary>For whoever cannot wait until he sees the next room. Online, only what is left to be seen can be hurried: the others decide about the rest.</summary>
+    /// <summary>
+    /// For whoever cannot wait until he sees the next room. Online, only what is left to be seen can be hurried: the others decide about the rest.
+    /// </summary>
     public void FinishNow()
     {
         const int MostFrames = 100;

@@ -54,7 +54,8 @@ public sealed class ControllerButtonBinding(
     private bool IsForOrAgainst => inputActionID is InputActionID.Menus_GoForward or InputActionID.Menus_GoBack;
 
     /// <summary>
-    /// Whatever confirming or going back takes its button from gets the old one: a menu hears only one of two that share a button. Buying and equipping go along.
+    /// Whatever confirming or going back takes its button from gets the old one: a menu hears only one of two that share a button. Buying and equipping go
+    /// along.
     /// </summary>
     public void Take(InputDeviceButtonID button)
     {

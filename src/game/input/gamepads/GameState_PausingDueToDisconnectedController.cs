@@ -27,7 +27,8 @@ public sealed class GameState_PausingDueToDisconnectedController : GameState
                 ? GetString("Controller_YourControllerHasDisconnected") + StringConsts.DoubleNewLine
                     + GetString("Controller_PleaseReconnectAControllerOrUseTouchscreenOrKeyboard")
                 : string.Join(", ", PlayersWithout.Select(static player => UIText.Plain(player.playerStruct?.name ?? player.DefaultNameForCouchCoop)))
-                    + Language.Current.ColonAndSpace + GetString("Controller_AControllerHasDisconnected") + StringConsts.DoubleNewLine + GetString("Controller_PleaseReconnectOrReturn"),
+                    + Language.Current.ColonAndSpace + GetString("Controller_AControllerHasDisconnected")
+                    + StringConsts.DoubleNewLine + GetString("Controller_PleaseReconnectOrReturn"),
             actionA = isAlone ? new Action_DismissAlert(GetString("Menus_Resume")) : new Action_AskToReturnToTitle(),
             actionB = isAlone ? null : new Action_ReassignDevices(),
             correspondingGameState = isAlone ? this : null,

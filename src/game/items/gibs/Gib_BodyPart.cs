@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// What is left of a creature: it bleeds, leaves puddles where it bumps, and comes to rest behind those who still fight. There it loses its light, so that only the
-/// living shine, and then costs nothing.
+/// What is left of a creature: it bleeds, leaves puddles where it bumps, and comes to rest behind those who still fight. There it loses its light, so that only
+/// the living shine, and then costs nothing.
 /// </summary>
 public class Gib_BodyPart : Gib
 {

@@ -115,7 +115,9 @@ public sealed partial class CanvasMenu
             : (Vector2.Zero, Vector2.One);
     }
 
-    /// <summary>Bars have their place over the list. Where there is no list, they push the page down, all but a single one of the wheel, which knows of it.</summary>
+    /// <summary>
+    /// Bars have their place over the list. Where there is no list, they push the page down, all but a single one of the wheel, which knows of it.
+    /// </summary>
     private void KeepPageBelowFilters()
     {
         bool isBesideList = CurrentCategory is { PanelOfItsOwn: CanvasMenuPanelType.Null, ID: not CategoryID.Leaderboards };

@@ -125,8 +125,8 @@ public sealed partial class AlertBox : CinderBehaviour
     public Alert? GetAlertWithID(AlertID id) => currentAlert?.id == id ? currentAlert : pendingAlerts.Find(alert => alert.id == id);
 
     /// <summary>
-    /// Nothing is shown, nothing waits, and no state of an alert is left on the stack. What the alert has to say in parting, and what lies below it and would ask
-    /// once more, is not heard: whoever calls this ends that as well.
+    /// Nothing is shown, nothing waits, and no state of an alert is left on the stack. What the alert has to say in parting, and what lies below it and would
+    /// ask once more, is not heard: whoever calls this ends that as well.
     /// </summary>
     public void HardReset()
     {

@@ -40,7 +40,8 @@ public sealed class HudGround : CinderBehaviour
             width = MathF.Max(width, row.AnchoredPosition.X + row.Size.X);
         area.SizeDelta = new Vector2(width, Height);
 
-        display.Alpha = StepBack(display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : FoeIsBehind(area, new Box(Vector2.Zero, Vector2.One)) ? Faint : 1f);
+        display.Alpha = StepBack(
+            display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : FoeIsBehind(area, new Box(Vector2.Zero, Vector2.One)) ? Faint : 1f);
     }
 
     /// <summary>On the way from one to the other, a frame later.</summary>

@@ -8,7 +8,6 @@ public sealed class EmptyMessageContainer : CinderBehaviour
     private float widest;
     public TwinText text = null!;
     private UIGroup group = null!;
-
     private UIImage picture = null!;
 
     /// <summary>Turns while something is being fetched.</summary>
@@ -39,7 +38,8 @@ public sealed class EmptyMessageContainer : CinderBehaviour
         var text = TwinText.Make("text", box.Object);
         text.Hidden.Align = text.Visible.Align = UIAlign.Centre;
         text.Tint = Widgets.Lilac;
-        return box.Object.Add(new EmptyMessageContainer { widest = width, text = text, picture = picture, loadingSoul = soul, group = box.Object.Add<UIGroup>() });
+        return box.Object.Add(
+            new EmptyMessageContainer { widest = width, text = text, picture = picture, loadingSoul = soul, group = box.Object.Add<UIGroup>() });
     }
 
     /// <summary>A box to type in comes to the same place.</summary>

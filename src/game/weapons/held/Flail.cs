@@ -93,8 +93,8 @@ public sealed class Flail : MeleeWeapon
     #region What its owner wants
 
     /// <summary>
-    /// A press is no attack of its own; but other machines have to know that it is held. Whoever attacks while he holds the key presses anew in each frame: they
-    /// hear of it when the chain begins to run out.
+    /// A press is no attack of its own; but other machines have to know that it is held. Whoever attacks while he holds the key presses anew in each frame:
+    /// they hear of it when the chain begins to run out.
     /// </summary>
     public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) =>
         (attacked, sendNetworkActionState) = (false, FlailStruct is { state: not FlailState.Extending });

@@ -56,7 +56,9 @@ public partial class MeleeWeapon
         StayInBody();
     }
 
-    /// <summary>Whatever it does meanwhile, it is seen at the end of its blow, in whom it struck, and sinks from there. Nobody's next blow waits for that.</summary>
+    /// <summary>
+    /// Whatever it does meanwhile, it is seen at the end of its blow, in whom it struck, and sinks from there. Nobody's next blow waits for that.
+    /// </summary>
     private void StayInBody()
     {
         if (meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown)

@@ -28,7 +28,8 @@ public sealed class Threshold : CinderBehaviour
         foreach (var (body, x) in places)
         {
             float pushed = body.Object.Position.X - x;
-            if (pushed == 0f || pushed > 0f != (corridor.id == DungeonRoomObjectID.CorridorEast) || !corridor.triggerBox.Bounds.Contains(body.CenterPointPosition))
+            bool isOutwards = corridor.id == DungeonRoomObjectID.CorridorEast ? pushed > 0f : pushed < 0f;
+            if (!isOutwards || !corridor.triggerBox.Bounds.Contains(body.CenterPointPosition))
                 continue;
             body.Object.Position = body.Object.Position with { X = x };
             body.ResetXVelocity();
