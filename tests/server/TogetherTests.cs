@@ -83,6 +83,20 @@ public sealed class TogetherTests : PartyTest
     }
 
     [Test]
+    public void WhoeverPressesTwiceOnASlowLineThrowsTheKeyOnceAndStrikesNobody()
+    {
+        Meet(isCaptain: false);
+        TakeKey(byFriend: false);
+        line.IsCut = true;
+        Tap(KeyCode.Left);
+        Tap(KeyCode.Left);
+        line.IsCut = false;
+        PlayUntil(() => !There.netIDDatabase.GetCreatureStruct(hero)!.holdingImportantGibNetID.HasValue, "the key flies");
+        Play(0.5f);
+        Assert.That(friend.Heard(Network.message_setCreatureAttackState), Is.Empty);
+    }
+
+    [Test]
     public void HisJournalKnowsWhatHeDidBeforeHeWasAway()
     {
         Meet(isCaptain: false);

@@ -127,6 +127,7 @@ public sealed partial class Creature
         }
 
         body!.network_attackIsHeld = false;
+        body.online_frameNumber_messageSentToThrowKey = 0;
         if (instantiatedMainInventoryItem.Exists())
         {
             instantiatedMainInventoryItem.OnBecameUnequipped();

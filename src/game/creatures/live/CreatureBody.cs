@@ -113,6 +113,10 @@ public sealed partial class CreatureBody : InteractableObject
     [Own] public int online_frameNumber_messageSentToThrowKey;
     [Own] public int online_frameNumber_messageReceivedToThrowKey;
 
+    /// <summary>Until the server has said where a thrown key lands, the hand is not free, and who presses again means the same throw.</summary>
+    public bool WaitsForKeyToFly =>
+        creature.instantiatedTemporaryItem.Exists() && online_frameNumber_messageSentToThrowKey > online_frameNumber_messageReceivedToThrowKey;
+
     // Whoever leapt behind a foe turns to it once he stands clear of the walls.
     [Own] public bool katana_teleportedThisFrame;
     [Own] public float katana_facePositionX;

@@ -144,15 +144,9 @@ public sealed partial class Player
         body.requests.quickHealIsDown |= quickHeal.isDown;
     }
 
-    private bool AttacksWhileHeld(CreatureBody body)
-    {
-        if (!app.options.holdToAttack.IsEnabled || !holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered || !body.CanAttackAgainForAttackIsHeld)
-            return false;
-        // Until the server has said where a thrown key lands, the hand is not free.
-        return !device.isOnline || body.online_frameNumber_messageSentToThrowKey <= 0 ||
-            body.online_frameNumber_messageReceivedToThrowKey != 0
-                && body.online_frameNumber_messageReceivedToThrowKey >= body.online_frameNumber_messageSentToThrowKey;
-    }
+    private bool AttacksWhileHeld(CreatureBody body) =>
+        app.options.holdToAttack.IsEnabled && holdToAttack_attackHasBeenPressedDownSinceShieldBecameLowered && body.CanAttackAgainForAttackIsHeld
+            && !body.WaitsForKeyToFly;
 
     private void StepThroughWeapons(Creature hero, int by)
     {

@@ -55,7 +55,7 @@ public sealed partial class TemporaryItem : CinderBehaviour
         if (device.isOnline)
         {
             // The server says when it flies.
-            if (carrier.IsControlledByDevice)
+            if (carrier.IsControlledByDevice && !body.WaitsForKeyToFly)
             {
                 body.online_frameNumber_messageSentToThrowKey = Clock.FrameNumber;
                 Others.Hear(Network.message_setCreatureAttackState, new(carrier.NetID, InputActionState.Down, 0));
