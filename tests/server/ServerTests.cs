@@ -458,6 +458,23 @@ public sealed partial class ServerTests : WithRegistry
     }
 
     [Test]
+    public void WhoeverBeginsAgainKeepsHisNameAndHisColour()
+    {
+        var first = Enter(NetworkClientIntentionID.ConnectingAsHost, "");
+        var second = Enter(NetworkClientIntentionID.ConnectingAsClient, "");
+        first.Dispose();
+        RunUntil(() => Run.TotalPlayers == 1);
+        second.Say(Network.message_dealDamageToCreature, new(second.Hero.netID, NetworkMessage_DealDamageToCreature.Deadly, 0f, Vector2.One));
+        RunUntil(() => second.Heard(Network.message_performYouHaveDiedSequence).Count > 0);
+        second.Say(Network.message_restartGame, new(second.Heard(Network.message_performYouHaveDiedSequence)[0].restartGame_uniqueInt, true));
+        RunUntil(() => second.Heard(Network.message_handshakeWithRelayServer).Count > 1);
+        Enter(NetworkClientIntentionID.ConnectingAsClient, "");
+
+        Assert.That(Run.netIDDatabase.playerStructs.Values.Select(static player => (player.name, player.playerColorID)), Is.EqualTo(
+            [("Player 2", PlayerColorID.Coop_Blue), ("Player 1", PlayerColorID.Coop_Green)]));
+    }
+
+    [Test]
     public void NetworksThatCloseUdpAreNoHindrance()
     {
         var wrapper = UdpNetWrapper.ToServer(0, new IPEndPoint(IPAddress.Loopback, server.Port))!;

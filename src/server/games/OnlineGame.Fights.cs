@@ -264,7 +264,8 @@ internal sealed partial class OnlineGame
         {
             var last = old.netIDDatabase.GetPlayerStruct(seat.PlayerNetID)!;
             var hero = last.CreatureStruct;
-            var player = AddPlayer(last.name, new LastUsedPlayerInfo(hero?.creatureBodyID ?? default, hero?.characterClassID ?? default, last.name));
+            var player = AddPlayer(
+                last.name, new LastUsedPlayerInfo(hero?.creatureBodyID ?? default, hero?.characterClassID ?? default, last.name), last.playerColorID);
             (player.sessionID, player.keyTrace, player.connectionStatus) = (last.sessionID, last.keyTrace, ConnectionStatus.Online);
             if (old.captainPlayerNetID == last.netID || !Run.captainPlayerNetID.HasValue)
                 Run.captainPlayerNetID = player.netID;

@@ -145,7 +145,7 @@ internal sealed partial class OnlineGame
         bool isNew = player == null;
         if (isNew && Run.IsFull && LostPlayer is { } lost)
             Forget(lost);
-        player ??= AddPlayer(hello.newPlayerJoiningAccountDisplayName, hello.lastUsedPlayerInfo);
+        player ??= AddPlayer(hello.newPlayerJoiningAccountDisplayName, hello.lastUsedPlayerInfo, FreeColor);
         if (player.sessionID == 0)
             player.sessionID = BitConverter.ToInt32(System.Security.Cryptography.RandomNumberGenerator.GetBytes(sizeof(int))) | 1;
         if (hello.key.Length > 0)
@@ -174,15 +174,13 @@ internal sealed partial class OnlineGame
         seat.Note($"{player.name} comes to {this}");
     }
 
-    private PlayerStruct AddPlayer(string name, LastUsedPlayerInfo looks)
+    /// <summary>Whoever gives no name is called by the number of his colour.</summary>
+    private PlayerStruct AddPlayer(string name, LastUsedPlayerInfo looks, PlayerColorID color)
     {
-        // Somebody may have left.
-        int index = Enumerable.Range(0, Run.TotalPlayers)
-            .FirstOrDefault(i => !Run.netIDDatabase.playerStructs.Values.Any(player => player.playerColorID == ColorOf(i)), Run.TotalPlayers);
         if (CreatureBodyProfile.Get(looks.creatureBodyID) is not { canBeChosenDuringGameSetup: true })
             looks = looks with { creatureBodyID = default }; // nobody comes as a boss
-        var player = Run.AddNewPlayer(index, totalHumanPlayers: 2, looks with { couchCoopPlayerName = name });
-        player.playerColorID = ColorOf(index);
+        var player = Run.AddNewPlayer(color - FirstColor, totalHumanPlayers: 2, looks with { couchCoopPlayerName = name });
+        player.playerColorID = color;
         player.CreatureStruct!.InsertAndAcquireStartingItemsForPlayer_AndSetSpawnPosition(
             Run.currentDungeonRoomNetID, Run.seedFactory_inventoryItemNames, Run.netIDDatabase);
         Measure(player.CreatureStruct);
@@ -190,7 +188,11 @@ internal sealed partial class OnlineGame
         return player;
     }
 
-    private static PlayerColorID ColorOf(int index) => (PlayerColorID)Math.Min(index + 1, (int)Enum.GetValues<PlayerColorID>()[^1]);
+    private const PlayerColorID FirstColor = PlayerColorID.Coop_Green;
+
+    /// <summary>Somebody may have left.</summary>
+    private PlayerColorID FreeColor =>
+        Array.Find(Enum.GetValues<PlayerColorID>(), color => color >= FirstColor && !Players.Any(player => player.playerColorID == color));
 
     public void OnSeatLeft(Seat seat, bool hasLeftForGood)
     {
