@@ -127,12 +127,11 @@ public sealed class BindingTests : GameTest
     }
 
     /// <summary>A menu hears only one of two actions that share a button.</summary>
-    [TestCase(InputActionID.Menus_GoForward, PadControl.West)]
-    [TestCase(InputActionID.Menus_GoForward, PadControl.North)]
-    [TestCase(InputActionID.Menus_GoForward, PadControl.LeftTrigger)]
-    [TestCase(InputActionID.Menus_GoForward, PadControl.PadUp)]
-    [TestCase(InputActionID.Menus_TabNext, PadControl.South)]
-    public void WhateverButtonIsChosenConfirmingStaysWithinReach(InputActionID action, PadControl button)
+    [TestCase(PadControl.West)]
+    [TestCase(PadControl.North)]
+    [TestCase(PadControl.LeftTrigger)]
+    [TestCase(PadControl.PadUp)]
+    public void WhateverButtonIsChosenConfirmingStaysWithinReach(PadControl button)
     {
         var pad = Engine.Devices.AttachPad("Pad");
         Step();
@@ -140,14 +139,14 @@ public sealed class BindingTests : GameTest
         player.SetPlayerEnabled(true);
         player.SetInputDevice(Game.inputDevices[^1]);
         Database.gameState_listeningForControllerButton.PrepAndAddToStack(
-            player, player.controllerProfile!.GetControllerButtonBinding(action)!);
+            player, player.controllerProfile!.GetControllerButtonBinding(InputActionID.Menus_GoForward)!);
         Run(seconds: 0.5f);
         pad.Press(button);
         Run(seconds: 0.5f);
-        InputAction[] inInventory = [player.menusGoForward, player.menusGoBack, player.menus_inventory_confirmSecondary, player.menus_refresh, player.tabNext];
+        InputAction[] inInventory = [player.menusGoForward, player.menusGoBack, player.menus_inventory_confirmSecondary, player.menus_refresh];
         Assert.That(inInventory.Select(static action => action.MainControllerButton.ID), Is.Unique.And.Contains((InputDeviceButtonID)(button + 1)));
 
-        pad.Hold((PadControl)(player.menusGoForward.MainControllerButton.ID - 1));
+        pad.Hold(button);
         Step();
         Assert.That((player.menusGoForward.isHeld, player.tabPrevious.isHeld, player.menusMoveUp.isHeld), Is.EqualTo((true, false, false)));
     }

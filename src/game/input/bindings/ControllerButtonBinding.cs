@@ -60,13 +60,6 @@ public sealed class ControllerButtonBinding(
     public void Take(InputDeviceButtonID button)
     {
         var old = mainButtonID;
-        if (!GoesByLetters && InputAction is { scope: InputActionScope.Menus } && old != InputDeviceButtonID.Null
-            && controllerProfile?.buttonBindings.Find(other => other.IsForOrAgainst && other.mainButtonID == button) is { } robbed)
-        {
-            robbed.Take(old); // the same exchange, asked for from the other side
-            return;
-        }
-
         mainButtonID = button;
         foreach (var other in IsForOrAgainst ? controllerProfile?.buttonBindings ?? [] : [])
         {
