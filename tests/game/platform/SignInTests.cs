@@ -236,8 +236,12 @@ public sealed class SignInTests : GameTest
         Assert.That(store.kept["SavedGame_001"], Is.Not.EqualTo(other));
         Assert.That(store.kept["SavedGame_002"], Is.EqualTo(other), "It had the same slot.");
 
-        // Now the other machine does the same before this run ends.
-        (store.kept["SavedGame_003"], store.kept["SavedGame_001"]) = (store.kept["SavedGame_001"], other);
+        // Now the other machine does the same, this one once more, and the other again before this run ends.
+        string own = store.kept["SavedGame_001"];
+        (store.kept["SavedGame_001"], store.kept["SavedGame_002"], store.kept["SavedGame_003"]) = (other, "", own);
+        Assert.That(GameSaver.SaveGameImmediately(Game.currentGameStruct, showGameSavedMessage: false).result, Is.EqualTo(GameSaverResult.SavedOkay));
+        Assert.That((store.kept["SavedGame_002"], store.kept["SavedGame_003"]), Is.EqualTo(("", other)), "Nobody finds a run twice.");
+        (store.kept["SavedGame_001"], store.kept["SavedGame_003"]) = (other, own);
         App.Global.fileSystem.DeleteFile(App.Global.fileSystem.GetExistingFile("SavedGame.001"));
         Assert.That((store.kept["SavedGame_001"], store.kept["SavedGame_003"]), Is.EqualTo((other, "")));
 

@@ -58,9 +58,10 @@ public sealed class CustomFileManager : CinderClass
         string key = KeyOf(file.NameSansExtension);
         if (!file.IsSavedGame || !IsNew(key) || BeginningOf(file.bytes) is not { } beginning)
             return key;
-        return namesOfRuns.Select(KeyOf).OrderByDescending(other => other == key)
-            .FirstOrDefault(other => BytesOf(service.Load(other)) is { Length: > 0 } there && BeginningOf(there) == beginning);
+        return Holds(key, beginning) ? key : Array.Find(namesOfRuns, name => Holds(KeyOf(name), beginning)) is { } name ? KeyOf(name) : null;
     }
+
+    private bool Holds(string key, int beginningOfRun) => BytesOf(service.Load(key)) is { Length: > 0 } there && BeginningOf(there) == beginningOfRun;
 
     public void LoadFilesFromCloud()
     {
@@ -153,10 +154,11 @@ public sealed class CustomFileManager : CinderClass
     /// <summary>Two machines have begun runs and took the same slot for them. The one from elsewhere gets another.</summary>
     private void MoveOtherRunAway(string key, byte[] run, string there)
     {
-        if (there.Length == 0 || BytesOf(there) is not { } other || BeginningOf(run) == BeginningOf(other))
+        if (there.Length == 0 || BytesOf(there) is not { } other || BeginningOf(run) is var own && own == BeginningOf(other))
             return;
-        string? free = Array.Find(
-            namesOfRuns, name => KeyOf(name) != key && service.Load(KeyOf(name)).Length == 0 && app.fileSystem.GetExistingFile(name) == null);
+        // It may have moved this one away in the same manner. What it left of it then must not outlive its hero.
+        string? free = Array.Find(namesOfRuns, name => KeyOf(name) != key && own is { } beginning && Holds(KeyOf(name), beginning))
+            ?? Array.Find(namesOfRuns, name => KeyOf(name) != key && service.Load(KeyOf(name)).Length == 0 && app.fileSystem.GetExistingFile(name) == null);
         if (free == null)
         {
             Log.Warn($"WARNING: CustomFileManager.MoveOtherRunAway: There is no slot left for the other run in {key}.");
