@@ -143,7 +143,7 @@ public abstract class SplashBox : CinderBehaviour, ITakesInput
 
     private void UpdateButtons()
     {
-        var player = game.activeHumanPlayers.Count > 0 ? game.activeHumanPlayers[0] : game.SystemPlayer;
+        var player = game.SystemPlayer; // on a couch, whoever has opened it
         var confirm = ConfirmButtonAction;
         button_confirm.Object.Active = confirm != null;
         button_cancel.SetQuiet(confirm != null);

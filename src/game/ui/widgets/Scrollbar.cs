@@ -133,7 +133,7 @@ public sealed class Scrollbar : CinderBehaviour
     {
         if (!IsVisible || updater.Enabled || IsForCanvasMenu && !canvasMenu.IsActive)
             return;
-        var player = IsForCanvasMenu ? canvasMenu.CurrentPlayer : game.activeHumanPlayers.Count > 0 ? game.activeHumanPlayers[0] : game.SystemPlayer;
+        var player = IsForCanvasMenu ? canvasMenu.CurrentPlayer : game.SystemPlayer;
         if (player?.inputDevice is not { } device)
             return;
         float step = device.usesKeyboardKeys ? StepByKeys(player) : device.usesGlyphs ? StepByPad(device) : 0f;
