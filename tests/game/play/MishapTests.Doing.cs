@@ -392,6 +392,12 @@ public sealed partial class MishapTests
 
     private void LosePad()
     {
+        if (Game.activeHumanPlayers is [var alone]) // he has just taken it up
+        {
+            Game.SystemPlayer!.SetInputDevice(Game.inputDevices[^1]);
+            alone.SetInputDevice(Game.inputDevices[^1]);
+        }
+
         pad.Detach();
         Run(seconds: 1f);
         pad = Engine.Devices.AttachPad("Loose cable");
