@@ -64,8 +64,7 @@ public sealed class Flail : MeleeWeapon
     {
         network_retractIfNeeded = extendedThisFrame = false;
         HideTrails();
-        trail.Clear();
-        fancyTrail.Clear();
+        ClearTrails();
         FlailStruct?.chainLength = 0f;
         frameBecameActive = Clock.FrameNumber;
         Enabled = true; // for one step: it brings everything to its place
@@ -87,6 +86,12 @@ public sealed class Flail : MeleeWeapon
     {
         trail.Hide();
         fancyTrail.Hide();
+    }
+
+    private void ClearTrails()
+    {
+        trail.Clear();
+        fancyTrail.Clear();
     }
 
     #endregion
@@ -134,6 +139,8 @@ public sealed class Flail : MeleeWeapon
         }
 
         ShowChain(record.chainLength);
+        if (CreatureBody is { flipper.IsFlipping: true })
+            ClearTrails(); // the ball comes to the other side with its owner, and not on its way around him
         bool isBelow = ball.Position.Y < rotator.Position.Y;
         if (ballIsBelowStick && !isBelow)
             row.attackSound?.PlaySoundEffect();
