@@ -10,12 +10,14 @@ public partial class CreatureStruct
         hurt.player!.AddVibration_OnReceiveDamage(CurrentHealth, MaxHealth);
     }
 
-    /// <summary>What foes lose rises from their heads; what heroes lose sinks from their feet.</summary>
-    private static void ShowAmount(CreatureBody body, uint amount, bool isCrit)
+    /// <summary>What foes lose rises from their heads; what heroes lose sinks from their feet. What traps and foes do to foes is said in a low voice.</summary>
+    private static void ShowAmount(CreatureBody body, uint amount, bool isCrit, bool isHeroesDoing)
     {
         game.bigRoomName.BeginFadingOutIfNeeded();
         if (body.BelongsToAPlayer)
             game.ShowFloatingNumber(body.ColliderBottomWorldPosition, isCrit ? "heroReceivedDamage_crit" : "heroReceivedDamage", '-', amount);
+        else if (!isHeroesDoing)
+            game.ShowFloatingNumber(body.ExclamationPointPosition, "enemyReceivedDamage_fromOthers", '-', amount);
         else
             game.ShowFloatingNumber(body.ExclamationPointPosition, isCrit ? "enemyReceivedDamage_crit" : "enemyReceivedDamage", '-', amount);
     }

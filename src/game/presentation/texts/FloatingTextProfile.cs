@@ -32,6 +32,7 @@ public sealed class FloatingTextProfile(string color) : CinderClass, IShared
     {
         ["enemyReceivedDamage"] = new("#fffdf4") { showingDuration = 0.25f },
         ["enemyReceivedDamage_crit"] = new("#ffe14a") { fontSize = 26, strengthMultiplier = 1.25f, heightMultiplier = 1.2f, showingDuration = 0.3f },
+        ["enemyReceivedDamage_fromOthers"] = new("#a9a2ba") { fontSize = 14, largeScale = 1.2f, showingDuration = 0.2f },
         ["heroReceivedDamage"] = new("#ff9a8a") { sinks = true },
         ["heroReceivedDamage_crit"] = new("#ff5a4a") { fontSize = 26, strengthMultiplier = 1.25f, sinks = true },
         ["creatureReceivedHealing"] = new("#8df07a"),
