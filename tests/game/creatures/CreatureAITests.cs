@@ -218,6 +218,29 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => hero.IsHurtAndAlive || second.IsHurtAndAlive, seconds: 6f));
     }
 
+    [Test]
+    public void TwoHeroesAtOneFoeAreBothSeenAndBothReachIt()
+    {
+        Enter(enemyLooksWest: true, "############", "#..........#", "#.h.....e..#", "############");
+        enemy.ai.Enabled = false;
+        var second = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        for (int i = 0; i < 240; i++)
+        {
+            hero.body!.pendingMovementDirection = second.body!.pendingMovementDirection = Direction.East;
+            Step();
+        }
+
+        Assert.That(MathF.Abs(hero.body!.CenterPointPosition.X - second.body!.CenterPointPosition.X), Is.GreaterThan(0.6f));
+        foreach (var one in (Creature[])[hero, second])
+        {
+            ground.Arm(one, InventoryItemID.Weapon_Axe, ElementID.Physical);
+            enemy.creatureStruct.CurrentHealth = enemy.creatureStruct.MaxHealth;
+            one.body!.requests.attackIsDown = one.body.requests.attackIsDown_LEGIT = true;
+            Assert.That(RunUntil(() => enemy.IsHurtAndAlive, seconds: 0.5f));
+            Run(seconds: 0.5f);
+        }
+    }
+
     [TestCase(CreatureTemplateID.Enemy_Archer)]
     [TestCase(CreatureTemplateID.Enemy_FireSpitter)]
     [TestCase(CreatureTemplateID.Enemy_FlameLord)]

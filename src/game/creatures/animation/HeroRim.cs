@@ -1,11 +1,13 @@
 namespace Cindervale;
 
 /// <summary>
-/// Lets a hero be found at once in any crowd: he stands before it with all that he holds, in a thin light of his own. While nobody is near, it is hardly seen.
+/// Lets a hero be found at once in any crowd, and beside a friend: he stands before it with all that he holds, in a thin light of his own. While nobody is near, it is
+/// hardly seen.
 /// </summary>
 public sealed class HeroRim : CinderBehaviour
 {
     private const float CrowdRadius = 5f; // units
+    private const float FriendRadius = 1.6f; // units: they overlap
     private const float Duration = 0.3f; // seconds
 
     // Units.
@@ -49,14 +51,22 @@ public sealed class HeroRim : CinderBehaviour
     {
         get
         {
-            var here = body.CenterPointPosition;
             foreach (var foe in db.faction_dark.creaturesOnScreen)
             {
-                if (foe.Exists() && foe.body.Exists() && Vector2.DistanceSquared(foe.body.CenterPointPosition, here) < CrowdRadius * CrowdRadius)
+                if (IsWithin(CrowdRadius, foe))
+                    return true;
+            }
+
+            foreach (var friend in db.faction_light.creaturesOnScreen)
+            {
+                if (friend != body.creature && friend is { BelongsToAPlayer: true } && IsWithin(FriendRadius, friend))
                     return true;
             }
 
             return false;
         }
     }
+
+    private bool IsWithin(float radius, Creature other) =>
+        other.Exists() && other.body.Exists() && Vector2.DistanceSquared(other.body.CenterPointPosition, body.CenterPointPosition) < radius * radius;
 }

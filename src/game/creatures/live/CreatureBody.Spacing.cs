@@ -11,6 +11,8 @@ public sealed partial class CreatureBody
     private const float HeightOfLeap = 1f; // whoever is further below is no step
 
     private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
+    private const float BetweenHeroes = 0.75f; // units from middle to middle: the shortest blade also reaches from behind a friend
+    private const float StepBesideFriendSpeed = 1.5f; // units per second
     private const float SlideOffFoeSpeed = 3.6f; // units per second
     private const float LongestRide = 0.4f; // seconds until a hero slides off a foe's head
 
@@ -29,17 +31,20 @@ public sealed partial class CreatureBody
     /// <summary>A hero who walks on presses his foes back, but not into them. In the air he is free.</summary>
     private bool IsHeldOffTowards(Direction direction)
     {
-        if (!isGrounded)
+        if (!IsGrounded)
             return false;
         var own = ColliderBounds;
         float ahead = direction == Direction.West ? -1f : 1f;
+        float air = AirToHeroes - Patience;
+        if (BelongsToAPlayer && FriendAt(own) is { } friend && IsWestOf(friend) == (direction == Direction.East))
+            air += BetweenHeroes; // he was first
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
             if (!foe.Exists() || foe.body is not { KeepsDistance: true } other)
                 continue;
             var bounds = other.ColliderBounds;
             float way = (bounds.Centre.X - own.Centre.X) * ahead;
-            if (way > 0f && way < (own.Width + bounds.Width) * 0.5f + AirToHeroes - Patience && own.Min.Y < bounds.Max.Y && own.Max.Y > bounds.Min.Y)
+            if (way > 0f && way < (own.Width + bounds.Width) * 0.5f + air && own.Min.Y < bounds.Max.Y && own.Max.Y > bounds.Min.Y)
                 return true;
         }
 
@@ -51,7 +56,11 @@ public sealed partial class CreatureBody
     {
         crowding = 0f;
         if (BelongsToAPlayer)
+        {
             SlideOffFoe();
+            StandBesideFriends();
+        }
+
         if (!KeepsDistance)
             return;
         var own = ColliderBounds;
@@ -104,6 +113,46 @@ public sealed partial class CreatureBody
         crowding = slidesTo;
         TakeStep(slidesTo * SlideOffFoeSpeed * Clock.FrameDelta);
     }
+
+    /// <summary>
+    /// Two heroes who stand in one place hide each other, so both take half a step. At a foe, only the one behind does. Whoever walks is free.
+    /// </summary>
+    private void StandBesideFriends()
+    {
+        if (!isGrounded || !creature.IsControlledByDevice || FriendAt(ColliderBounds) is not { } friend || !StandsStill || !friend.StandsStill)
+            return;
+        var own = ColliderBounds;
+        bool goesWest = IsWestOf(friend);
+        if (pendingMovementDirection == (goesWest ? Direction.West : Direction.East))
+            return;
+        float missing = BetweenHeroes - MathF.Abs(own.Centre.X - friend.ColliderBounds.Centre.X), step = MathF.Min(missing, StepBesideFriendSpeed * Clock.FrameDelta);
+        if (missing > Patience)
+            StepAside(goesWest ? -step : step, own);
+    }
+
+    /// <summary>Another hero who stands so close that one hides the other.</summary>
+    private CreatureBody? FriendAt(in Box own)
+    {
+        foreach (var friend in db.faction_light.creaturesOnScreen)
+        {
+            if (friend == creature || !friend.Exists() || friend.body is not { BelongsToAPlayer: true, wasGroundedPreviousFrame: true, CreatureStruct.IsAlive: true } other)
+                continue;
+            var bounds = other.ColliderBounds;
+            if (MathF.Abs(bounds.Centre.X - own.Centre.X) < BetweenHeroes && own.Min.Y < bounds.Max.Y && own.Max.Y > bounds.Min.Y)
+                return other;
+        }
+
+        return null;
+    }
+
+    private bool IsWestOf(CreatureBody friend)
+    {
+        float mine = ColliderBounds.Centre.X, others = friend.ColliderBounds.Centre.X;
+        return mine != others ? mine < others : CreatureNetID.ushortValue < friend.CreatureNetID.ushortValue;
+    }
+
+    private bool StandsStill => creature.CurrentState is { canMove: true, forceMovement: false }
+        && (pendingMovementDirection == Direction.None || IsHeldOffTowards(pendingMovementDirection));
 
     /// <summary>Nobody gets past another one there: who tried would only tremble.</summary>
     internal bool IsInShaft
@@ -179,7 +228,11 @@ public sealed partial class CreatureBody
     private void StepAside(float step, in Box own)
     {
         float edge = own.Centre.X + step + (step < 0f ? -own.Width : own.Width) * 0.5f;
-        if (game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(edge, own.Min.Y)).PlusY(-0.3f)))
-            TakeStep(step);
+        if (!game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(edge, own.Min.Y)).PlusY(-0.3f)))
+            return;
+        float before = Object.Position.X;
+        TakeStep(step);
+        if (Object.Position.X != before)
+            waddler?.StartWaddling(step < 0f ? Direction.West : Direction.East, playFootstepSoundImmediately: false);
     }
 }
