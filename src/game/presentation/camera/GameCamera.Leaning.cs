@@ -3,12 +3,20 @@ namespace Cindervale;
 // A hero beside thick rock would have half of the picture black: the eye leans to where the room is, and where foes come from.
 public sealed partial class GameCamera
 {
-    private const float LeanPace = 1.2f; // part of the way for each second; slower than anybody walks
+    private const float LeanPace = 1.8f; // part of the way for each second, twice: it sets out as softly as it arrives
     private const float FriendsNeedAll = 9f; // units between them, from which on the whole picture is theirs
     private static readonly Vector2 farthestLean = new(4.5f, 1.6f); // units
 
     private Vector2 leanCell = new(float.NaN);
     private Vector2 openSide;
+    private Vector2 leansTo; // on its way to the open side
+
+    private void Lean(float delta)
+    {
+        float part = Math.Clamp(delta * LeanPace, 0f, 1f);
+        leansTo = Vector2.Lerp(leansTo, FindLean(), part);
+        engineCamera.Lean = Vector2.Lerp(engineCamera.Lean, leansTo, part);
+    }
 
     /// <summary>Looks around only where its target has come into another cell.</summary>
     private Vector2 FindLean()

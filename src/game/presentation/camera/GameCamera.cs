@@ -46,7 +46,7 @@ public sealed partial class GameCamera : CinderBehaviour
             return;
         WarpToPosition(target.Position);
         leanCell = new Vector2(float.NaN); // perhaps in another room
-        engineCamera.Lean = FindLean();
+        engineCamera.Lean = leansTo = FindLean();
     }
 
     public void WarpToPosition(Vector2 position) => SetTransformPosition(position);
@@ -83,7 +83,7 @@ public sealed partial class GameCamera : CinderBehaviour
             : objectsPreventingMovement.Count == 0;
         if (mayMove)
             SetTransformPosition(position);
-        engineCamera.Lean = Vector2.Lerp(engineCamera.Lean, FindLean(), Math.Clamp(delta * LeanPace, 0f, 1f));
+        Lean(delta);
         Zoom();
     }
 
