@@ -7,7 +7,7 @@ public sealed partial class CanvasMenu
     // From the upper edge of the container to the panels. Filters and the line about the cloud need room above them.
     public const float TOP_PADDING = 64f;
     public const float TOP_PADDING_IF_FILTERS_ARE_SHOWING = 105f;
-    public const float TOP_PADDING_IF_CLOUD_SYNC_INFO_IS_SHOWING = 90f;
+    public const float TOP_PADDING_IF_CLOUD_SYNC_INFO_IS_SHOWING = 98f;
 
     // How the panels lie between their anchors, a third of the width and the rest.
     public const float LEFT_PANEL_DEFAULT_ANCHORED_POSITION_X = 0f;
@@ -20,6 +20,7 @@ public sealed partial class CanvasMenu
     private const float BelowContainer = 74f; // the buttons
     private const float RowSpacing = 4f;
 
+    private const float AboveHeading = 2f; // that a list begins with
     private const float BelowLastRow = 3f; // at least, above the frame
 
     /// <summary>What lies over what. The chosen row points over the edge of its list, and the frame hides the ends of everything.</summary>

@@ -213,11 +213,12 @@ public sealed partial class CanvasMenu
     /// <summary>Rows begin below the bars and below the line about the cloud.</summary>
     private void EnforcePaddingForFiltersAndCloudSyncInfo()
     {
-        // Four saved runs need all the height there is: the line stands beside their heading, which keeps the first blade off the frame.
+        // Four saved runs need all the height there is: the line stands beside their heading.
         bool listsRuns = currentCategory is Category_Play_Load { Items.Count: > 0 };
         float top = currentMenuFilters.Count > 0 ? TOP_PADDING_IF_FILTERS_ARE_SHOWING
             : currentCategory is { ShowsCloudSyncInfo: true } && !listsRuns ? TOP_PADDING_IF_CLOUD_SYNC_INFO_IS_SHOWING : TOP_PADDING;
-        float margin = listsRuns ? 2f : CanvasMenuItemPanel.TopMargin;
+        bool beginsWithHeading = currentCategory is { Items: [{ itemGroup: not null }, ..] }; // which keeps the first blade off the frame
+        float margin = beginsWithHeading ? AboveHeading : CanvasMenuItemPanel.TopMargin;
         itemLayoutGroup.Padding = itemLayoutGroup.Padding with { Top = top - TOP_PADDING + margin };
         leftColumn_topLeftPoint.AnchoredPosition = new Vector2(0f, TOP_PADDING - top);
         PlaceCloudSyncInfo(besideHeading: listsRuns);

@@ -3,7 +3,7 @@ namespace Cindervale;
 /// <summary>A heading between rows. Over a board it names the columns.</summary>
 public sealed class CanvasMenuItemGroupDiv : CinderBehaviour
 {
-    public const float Height = 25f;
+    public const float Height = 21f;
 
     private static readonly Color muted = Color.Hex("#a48fbb");
     private static readonly Func<string>[] columns =
