@@ -30,7 +30,7 @@ public sealed partial class CanvasMenu
 
         paginationText = Widgets.Label("page", front, pageXOfY_fontSize, tint: mutedColor);
         paginationText.Outline = new UIOutline(Widgets.Ink, 2f);
-        paginationText.Rect.Place(new Vector2(0.5f, 0f), new Vector2(0f, -53f), new Vector2(140f, 24f));
+        paginationText.Rect.Place(new Vector2(0.5f, 0f), Vector2.Zero, new Vector2(140f, 24f));
         AddArrow(0f);
         AddArrow(1f);
         paginationText.Object.Active = false;
@@ -108,11 +108,10 @@ public sealed partial class CanvasMenu
         confirmButton.panelRect.Place(new Vector2(1f, 0f), new Vector2(14f, -62f), new Vector2(ButtonWidth, ButtonHeight));
 
         // Beside the counter of pages, however narrow the menu is.
-        var pair = Widgets.Group("two buttons", front, new Vector2(1f, 0f), Vector2.Zero, Vector2.Zero);
-        pair.AnchorMin = new Vector2(0.5f, 0f);
-        (pair.SizeDelta, pair.AnchoredPosition) = (new Vector2(14f - BesideCounter, ButtonHeight), new Vector2(14f, -62f));
-        confirmButton_smallA = AddButton("A", pair, 0f, ButtonRole.Confirm);
-        confirmButton_smallB = AddButton("B", pair, 0f, ButtonRole.Confirm);
+        twoButtons = Widgets.Group("two buttons", front, new Vector2(1f, 0f), new Vector2(14f, -62f), Vector2.Zero);
+        twoButtons.AnchorMin = new Vector2(0.5f, 0f);
+        confirmButton_smallA = AddButton("A", twoButtons, 0f, ButtonRole.Confirm);
+        confirmButton_smallB = AddButton("B", twoButtons, 0f, ButtonRole.Confirm);
         confirmButton_smallB.index = 1;
         SplitSmallButtonsAt(0.5f);
         ButtonPopUpMessage.Make(confirmButton);
@@ -124,6 +123,15 @@ public sealed partial class CanvasMenu
         refreshButton.container.AnchoredPosition = Vector2.Zero;
         foreach (var button in new[] { confirmButton, confirmButton_smallA, confirmButton_smallB, refreshButton })
             button.Object.Active = false;
+    }
+
+    /// <summary>In a narrow menu, the counter of pages leaves the two buttons on its right what the one on its left doesn't need.</summary>
+    private void ShareRoomBesideCounter()
+    {
+        const float Share = 0.6f; // of what is missing
+        float aside = (CanvasMenuWidthEnforcer.DefaultWidth - widthEnforcer.containerToResize.Width) * Share;
+        paginationText.Rect.AnchoredPosition = new Vector2(-aside, -53f);
+        twoButtons.SizeDelta = new Vector2(14f - BesideCounter + aside, ButtonHeight);
     }
 
     private static Button AddButton(string name, UIRect parent, float width, ButtonRole role, bool isQuiet = false) =>

@@ -87,6 +87,7 @@ public sealed partial class CanvasMenu
     /// <summary>"Page 2 of 3".</summary>
     public UIText paginationText = null!;
     private UIText text_leaderboard_entriesInfo = null!;
+    private UIRect twoButtons = null!;
 
     public Button backButton = null!, confirmButton = null!, confirmButton_smallA = null!, confirmButton_smallB = null!, refreshButton = null!;
 

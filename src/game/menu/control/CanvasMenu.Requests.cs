@@ -100,6 +100,7 @@ public sealed partial class CanvasMenu
     private void FitToScreen()
     {
         widthEnforcer.StartEnforcing();
+        ShareRoomBesideCounter();
         tabContainerScaler.ScaleTabsAsNeeded();
         foreach (var bar in currentMenuFilters)
             bar.FitList();

@@ -99,7 +99,7 @@ public sealed partial class CanvasMenu
 
         confirmButton.UpdateButton(player, showsKey ? player.menusGoForward : null, action.ConfirmText, action, touchscreen_showGlyphs: true);
         // Long words get more room before they get smaller.
-        confirmButton.SetWidth(Math.Clamp(confirmButton.WantedWidth, ButtonWidth, confirmButton_smallA.panelRect.Object.Parent!.Get<UIRect>()!.Width));
+        confirmButton.SetWidth(Math.Clamp(confirmButton.WantedWidth, ButtonWidth, twoButtons.Width));
     }
 
     /// <summary>The extra button of a page; rows may bring their own.</summary>
