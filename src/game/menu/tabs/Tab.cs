@@ -13,6 +13,7 @@ public sealed class Tab : CinderBehaviour
     private const float EndsEarlier = 9f;
 
     private const float BelowName = 5f, BelowRestingName = 10f; // letters that reach down end before the frame
+    private const float BesideName = 26f;
 
     private static readonly Color cream = Widgets.Cream;
     private static readonly Color muted = Color.Hex("#a48fbb");
@@ -115,6 +116,7 @@ public sealed class Tab : CinderBehaviour
         inactiveContainer.Object.Active = !isLit;
         brightAndFocusedContainer.Object.Active = isLit && makeBrightAndFocusedIfNeeded && canvasMenu.CurrentPlayer is null or { InputDeviceIsTvRemote: true };
         (image.Tint, text.Tint, text.Font) = isLit ? (Color.White, cream, UIFont.Bold) : (restingImage, muted, UIFont.Regular);
+        text.WriteToFit(text.Text, DefaultFontSize, fullWidth - BesideName); // bold words are wider
         Widen();
         if (isLit && animate && app.options.menuAnimations.IsEnabled)
             scaler.BeginScaling();
