@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed class JournalContainer : CinderBehaviour
 {
     // Canvas units.
-    private const float Width = 940f, HeaderHeight = 35f, RowHeight = 45f, Gap = 5f, SmallestScale = 0.55f, SideMargin = 24f;
+    private const float Width = 940f, HeaderHeight = 35f, RowHeight = 47f, Gap = 5f, SmallestScale = 0.55f, SideMargin = 24f;
 
     private static readonly Color ground = Color.Hex("#31204a"), labelColor = Color.Hex("#b9a6d4");
 
@@ -93,10 +93,10 @@ public sealed class JournalContainer : CinderBehaviour
         var cell = Widgets.Image(
             "deed", whole, null, ground).Rect.Place(new Vector2(0f, 1f), new Vector2(column * (width + Gap), -top), new Vector2(width, RowHeight));
         var label = Widgets.Label("label", cell, 13, UIAlign.UpperLeft, labelColor);
-        label.Rect.Stretch(new UIEdges(14f, 8f, 4f, 0f));
+        label.Rect.Stretch(new UIEdges(14f, 8f, 2f, 0f));
         var value = Widgets.Label("value", cell, 19, UIAlign.LowerLeft);
         (value.Font, value.Wraps, label.Wraps) = (UIFont.Bold, false, false);
-        value.Rect.Stretch(new UIEdges(14f, 8f, 0f, 3f));
+        value.Rect.Stretch(new UIEdges(14f, 8f, 0f, 2f));
         cells.Add((label, deed.LabelID, value, deed.Of));
     }
 

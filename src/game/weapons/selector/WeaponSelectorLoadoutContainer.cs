@@ -26,7 +26,7 @@ public sealed class WeaponSelectorLoadoutContainer : CinderBehaviour
         var page = UIRect.Make("wheel", panel).Stretch(new UIEdges(10f, 10f, 112f, 10f));
         var title = Widgets.Heading("layout", page, 19, UIAlign.UpperCentre, Widgets.Ember);
         var description = Widgets.Label("words", page, 16, UIAlign.UpperCentre, Widgets.Lilac);
-        description.Rect.Stretch(new UIEdges(0f, 0f, 32f, 0f));
+        description.Rect.Stretch(new UIEdges(0f, 0f, 36f, 0f));
         var container = Widgets.Group("slots", page, new Vector2(0.5f, 1f), Vector2.Zero, Vector2.Zero);
         var corner = Widgets.Group("chosen weapon", page, Vector2.UnitX, new Vector2(-14f, 14f), Vector2.Zero);
         corner.Object.LocalScale = new Vector2(ScaleOfFacts);
