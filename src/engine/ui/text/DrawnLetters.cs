@@ -19,6 +19,7 @@ internal sealed class DrawnLetters : FontFace
         ('%', "percent"), ('.', "period"), ('+', "plus"), ('?', "question"), ('"', "quote"), (';', "semicolon"), ('/', "slash"), ('×', "times"),
         ('¿', "question_inverted"), ('¡', "exclamation_inverted"), ('«', "guillemet_left"), ('»', "guillemet_right"), ('—', "em_dash"), ('…', "ellipsis"),
         ('„', "quote_low"), ('“', "quote_left"), ('”', "quote_right"), ('№', "numero"), ('•', "bullet"), ('◀', "triangle_left"), ('▶', "triangle_right"),
+        ('<', "angle_left"), ('>', "angle_right"),
     ];
 
     // Capitals beyond A to Z; those that look like a Latin letter share its picture.
