@@ -58,6 +58,17 @@ public sealed class UITextTests : EngineTest
         Assert.That(block.HeightAt(block.PreferredWidth + spare), Is.EqualTo(line * lines).Within(0.01f));
     }
 
+    [TestCase("It lasts 45 s.", "It lasts 45 ", "It lasts |45 s.", TestName = "a unit keeps its figure")]
+    [TestCase("Menus vivants : non", "Menus vivants ", "Menus |vivants : non", TestName = "a sign keeps its word")]
+    [TestCase("猫、犬、鳥、魚、牛", "猫、犬、鳥、魚、", "猫、犬、|鳥、魚、牛", TestName = "a syllable keeps company")]
+    public void NothingBeginsALineThatBelongsToTheLastOne(string text, string whatFits, string expected)
+    {
+        var block = new TextBlock();
+        block.Write(text, UIFont.Regular, 20, isRich: false);
+        block.Break(new UIText { Text = whatFits, FontSize = 20 }.PreferredWidth, lineSpacing: 1f);
+        Assert.That(string.Join('|', block.Lines.ToArray().Select(line => text.Substring(line.First, line.Count))), Is.EqualTo(expected));
+    }
+
     [Test]
     public void NamesFromElsewhereCanBeReadInEveryWriting([Values("Japanese", "Korean", "ChineseSimplified")] string writing) =>
         Assert.That("Łukasz Šťastný Ğ".Select(sign => UIFont.ForWriting(writing).Letter(sign).Glyph), Has.None.Zero);

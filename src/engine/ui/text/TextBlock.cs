@@ -87,7 +87,7 @@ internal sealed class TextBlock
                 EndsLine = sign == '\n',
                 StandsAlone = sign is >= 0x2e80 and < 0xa4d0 or >= 0xf900 and < 0xfb00 or >= 0xfe30 and < 0xff66,
                 StaysWithPrevious = sign is '、' or '。' or '，' or '．' or '！' or '？' or '：' or '；' or '）' or '」' or '』' or '】' or '》' or 'ー' or '’'
-                    or '”' or '・' or '…' or '々'
+                    or '”' or '・' or '…' or '々' or ':' or ';' or '!' or '?' or '%' or '»' // the last ones have a blank before them in French
                     or 'ぁ' or 'ぃ' or 'ぅ' or 'ぇ' or 'ぉ' or 'っ' or 'ゃ' or 'ゅ' or 'ょ' or 'ゎ' or 'ァ' or 'ィ' or 'ゥ' or 'ェ' or 'ォ' or 'ッ' or 'ャ' or 'ュ'
                     or 'ョ' or 'ヮ' or 'ヵ' or 'ヶ',
                 StaysWithNext = sign is '（' or '「' or '『' or '【' or '《' or '‘' or '“',
@@ -139,16 +139,16 @@ internal sealed class TextBlock
         EndLine(first, all.Length, lineSpacing, isBroken: false);
     }
 
-    /// <summary>Where words have no blanks between them, a line may break anywhere: at least it leaves no single syllable for the last one.</summary>
+    /// <summary>No single syllable stands alone on the last line, where words have no blanks between them, and no unit without its figure.</summary>
     private static int KeepCompany(ReadOnlySpan<TextLetter> all, int first, int next)
     {
-        const int Company = 5; // letters
+        int company = all[next].StandsAlone ? 5 : 3; // letters
         int end = next;
-        while (end < all.Length && end - next < Company && !all[end].EndsLine)
+        while (end < all.Length && end - next < company && !all[end].EndsLine)
             end++;
-        if (end - next >= Company || !all[next].StandsAlone)
+        if (end - next >= company)
             return next;
-        int earlier = end - Company;
+        int earlier = end - company;
         while (earlier > first && !MayBreakBetween(all[earlier - 1], all[earlier]))
             earlier--;
         return earlier > first ? earlier : next;
