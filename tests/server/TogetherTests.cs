@@ -96,6 +96,16 @@ public sealed class TogetherTests : PartyTest
         Assert.That(friend.Heard(Network.message_setCreatureAttackState), Is.Empty);
     }
 
+    /// <summary>A scythe takes him across half the screen within a quarter of a second.</summary>
+    [Test]
+    public void WhoeverJumpsInAFastLeapJumpsForEverybody()
+    {
+        Meet(isCaptain: false);
+        Hero.creature!.body!.thisRigidbody.Velocity = new Vector2(60f, 0f);
+        Tap(KeyCode.Space);
+        Assert.That(friend.Heard(Network.message_makeCreatureJump), Has.Count.EqualTo(1));
+    }
+
     [Test]
     public void HisJournalKnowsWhatHeDidBeforeHeWasAway()
     {

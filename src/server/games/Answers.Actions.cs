@@ -3,14 +3,17 @@ namespace Cindervale.Server;
 // What creatures do is decided by the machine that steers them, and passed on.
 internal static partial class Answers
 {
-    private const float MostSpeed = 50f; // units a second; no blow and no fall is half as fast
+    // Units a second.
+    private const float MostSpeedOfFlyer = 50f; // no blow throws it half as fast
+    private const float MostSpeedOfLeap = 400f; // a scythe takes its owner across the whole screen in a moment, and he may jump on the way
+
     private const int MostBolts = 2; // of a storm cloud at once
 
     private static void AnswerActions()
     {
         Pass(Network.message_makeCreatureFaceDirection, static it => it.A);
         Pass(Network.message_makeCreatureJump, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B,
-            happens: static (_, _, it) => it.C.Length() <= MostSpeed);
+            happens: static (_, _, it) => it.C.Length() <= MostSpeedOfLeap);
         // Who carries a key throws it instead of striking.
         Pass(Network.message_setCreatureAttackState, static it => it.creatureNetID, happens: static (game, creature, it) =>
             it.inputActionState != InputActionState.Down || !game.ThrowKey(creature, TemporaryItemThrowEvent.FullThrow));
@@ -31,7 +34,7 @@ internal static partial class Answers
         PassIf(Network.message_setCreaturePosition, SteersOrStrikes, static it => it.A, static (_, creature, it) => creature.CurrentBodyWorldPosition = it.B);
         PassIf(Network.message_setCreatureRotationAndAngularVelocity, SteersOrStrikes, static it => it.A, static (_, creature, it) =>
             (creature.rigidbodyRotation, creature.rigidbodyAngularVelocity, creature.velocity, creature.CurrentBodyWorldPosition) = (it.B, it.C, it.D, it.E),
-            happens: static (_, creature, it) => creature.IsZavivu && it.D.Length() <= MostSpeed);
+            happens: static (_, creature, it) => creature.IsZavivu && it.D.Length() <= MostSpeedOfFlyer);
         Pass(Network.message_setCreatureAIState, static it => it.A, static (_, creature, it) =>
         {
             if (Enum.IsDefined((CreatureAIState)it.B))
