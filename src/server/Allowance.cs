@@ -7,6 +7,9 @@ internal sealed class Allowance(double most, double perSecond)
 
     private readonly Dictionary<string, (double Left, double At)> used = [];
 
+    /// <summary>Letters in the log. Of a network that gives cause for pages and pages, the rest is left out: its owner needs the disk for runs.</summary>
+    public static Allowance OfLog() => new(most: 200_000, perSecond: 1000.0);
+
     /// <summary>False if that network has used up its own.</summary>
     public bool Take(string place, double amount = 1.0)
     {

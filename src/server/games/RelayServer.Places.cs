@@ -10,7 +10,7 @@ internal sealed partial class RelayServer
     // A room, a new run or the whole record takes some milliseconds; twenty parties that hurry ask for half as many.
     private readonly Allowance work = new(most: 500, perSecond: 10.0);
 
-    private readonly Allowance news = new(most: 200_000, perSecond: 1000.0); // letters in the log
+    private readonly Allowance letters = Allowance.OfLog();
 
     /// <summary>What nobody answers is not missed: no party is that fast.</summary>
     private bool MayAsk(Seat seat, NetworkMessageID messageID) =>

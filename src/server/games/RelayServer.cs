@@ -100,7 +100,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
 
     void INetworkPortListener.OnConnected(NetworkLink link)
     {
-        var seat = new Seat(link, PlaceOf(link.Address), news);
+        var seat = new Seat(link, PlaceOf(link.Address), letters);
         link.Tag = seat;
         seats.Add(seat);
     }
@@ -179,7 +179,7 @@ internal sealed partial class RelayServer(ServerSettings settings) : IServerPart
         catch (Exception fault)
         {
             // Ours. The other runs go on.
-            if (news.Take(seat.Place, fault.ToString().Length))
+            if (letters.Take(seat.Place, fault.ToString().Length))
                 Log.Exception(fault, $"answering {messageID} in {seat.Game}");
         }
     }

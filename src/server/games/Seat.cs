@@ -1,7 +1,7 @@
 namespace Cindervale.Server;
 
 /// <summary>One machine that is connected, and its place in a run once it has one.</summary>
-internal sealed class Seat(NetworkLink link, string place, Allowance news)
+internal sealed class Seat(NetworkLink link, string place, Allowance letters)
 {
     private const int MessagesPerSecond = 400; // a captain who speaks for a crowd needs up to 250
     private const double LongestMessage = 64.0; // bytes; longer ones count as several, since the others must be able to hear them all
@@ -96,10 +96,10 @@ internal sealed class Seat(NetworkLink link, string place, Allowance news)
         Link.Disconnect((byte)reason);
     }
 
-    /// <summary>For the log. Of a network that gives cause for pages and pages, the rest is left out: its owner needs the disk for runs.</summary>
+    /// <summary>For the log, as long as its network has letters left there.</summary>
     public void Note(string text, LogType type = LogType.Log)
     {
-        if (news.Take(Place, text.Length))
+        if (letters.Take(Place, text.Length))
             Log.Write(type, $"{Link.Address}: {text}");
     }
 }

@@ -44,7 +44,7 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
 
     private readonly HashSet<string> longForms = []; // by the household that sends one
     private readonly Lock answering = new(); // a long one
-    private readonly Allowance news = new(most: 200_000, perSecond: 1000.0); // letters in the log
+    private readonly Allowance letters = Allowance.OfLog();
     private readonly Allowance bytes = new(most: 6 * LongestForm, perSecond: 1000.0); // as much again in less than a day
     private WebApplication? host;
     private TcpDoor? ownDoor;
@@ -138,7 +138,7 @@ internal sealed class WebService(ServerSettings settings, RelayServer? games = n
         {
             context.Response.StatusCode = (refusal as WebFormException)?.Status ?? StatusCodes.Status400BadRequest;
             text = "ERROR: " + refusal.Message;
-            if (news.Take(HouseholdOf(context), refusal.Message.Length + path.Length))
+            if (letters.Take(HouseholdOf(context), refusal.Message.Length + path.Length))
                 Log.Info($"Web service: {path} was refused. {refusal.Message}");
         }
         catch (Exception fault) when (fault is not OperationCanceledException)
