@@ -89,13 +89,12 @@ public sealed partial class CanvasMenuItemPanel : CinderBehaviour
             var lines = menuItemContainer.Object.Get<UILayoutVertical>()!;
             float free = menuItemContainer.Height - lines.Padding.Top;
             foreach (var line in menuItemContainer.Object.Children)
-            {
-                bool isOfLastPage = availableMenuItems.Exists(row => row.Object == line); // and leaves with this frame
-                if (line.Active && !isOfLastPage)
-                    free -= line.Get<UIRect>()!.Height + lines.Spacing;
-            }
-
+                free -= HeightOf(line);
+            foreach (var row in availableMenuItems) // those of the last page leave with this frame
+                free += HeightOf(row.Object);
             return free;
+
+            float HeightOf(SceneObject line) => line.Active ? line.Get<UIRect>()!.Height + lines.Spacing : 0f;
         }
     }
 
