@@ -115,7 +115,7 @@ public sealed class FloatingText : CinderBehaviour
             Place(Camera.Main, halfSize * (scale * size));
     }
 
-    /// <summary>Whoever runs into it takes it along. Between two heroes there is no room for it.</summary>
+    /// <summary>Whoever runs into it takes it along. Between two heroes there is no room for it, nor on another text.</summary>
     private void Place(Camera camera, Vector2 half)
     {
         var taken = game.floatingTextFactory.TakenNow;
@@ -126,7 +126,7 @@ public sealed class FloatingText : CinderBehaviour
             middle += way;
             position += way / camera.PixelsPerUnit;
             goal = position + WayOf(velocity);
-            if (!givesWay && taken.CoversHero(new Box(middle - half, middle + half)))
+            if (!givesWay && (taken.CoversHero(new Box(middle - half, middle + half)) || LiesOnAnother))
             {
                 givesWay = true;
                 state = FloatingTextState.FadingOut;
@@ -135,6 +135,21 @@ public sealed class FloatingText : CinderBehaviour
         }
 
         Object.Position = middle;
+    }
+
+    private bool LiesOnAnother
+    {
+        get
+        {
+            var here = new Box(position - reach, position + reach);
+            foreach (var other in game.floatingTextFactory.currentFloatingTexts)
+            {
+                if (other != this && !other.givesWay && new Box(other.position - other.reach, other.position + other.reach).Overlaps(here))
+                    return true;
+            }
+
+            return false;
+        }
     }
 }
 
