@@ -48,7 +48,7 @@ public sealed class CanvasMenuItemLeaderboardEntryContainer : CinderBehaviour
         if (hasCrown)
             crown.Picture = Pictures.Get(HighScoreRow.Crowns[entry.globalRank - 1]);
         texts[Rank].Tint = hasCrown ? Widgets.Cream : HighScoreRow.Quiet;
-        texts[Rank].WriteToFit(NumberFormatter.FormatNumber(entry.globalRank) + Language.Current.period, RankFontSize, texts[Rank].Rect.Width);
+        texts[Rank].WriteToFit(NumberFormatter.FormatNumber(entry.globalRank) + ".", RankFontSize, texts[Rank].Rect.Width);
         texts[Name].WriteToFit(UIText.Plain(entry.Username), FontSize, texts[Name].Rect.Width - 8f);
         texts[Name].Wraps = texts[Name].PreferredWidth > texts[Name].Rect.Width - 8f;
         texts[Room].Text = NumberFormatter.FormatNumber(isRace ? entry.leaderboard.roomTarget : entry.score);
