@@ -340,8 +340,11 @@ public sealed partial class MenuStage
 
     private void Write(string text, Color color, float x, float y)
     {
+        const float Height = 44f, TornEdge = 16f; // canvas units
         (number.Text, number.Tint, numberAge) = (text, color, 0f);
-        number.Rect.Place(new Vector2(0.5f, 0f), new Vector2(x, y + Floor) * CanvasUnitsPerWorldUnit, new Vector2(120f, 44f));
+        var at = new Vector2(x, y + Floor) * CanvasUnitsPerWorldUnit;
+        at.Y = MathF.Min(at.Y, view.Rect.Height - TornEdge - Height); // the words above are not part of the fight
+        number.Rect.Place(new Vector2(0.5f, 0f), at, new Vector2(120f, Height));
         number.Object.Active = true;
     }
 
