@@ -141,7 +141,8 @@ public sealed class StrangeFriendsTests : PartyTest
             var foe = records.GetCreatureStructsForDungeonRoom(There.currentDungeonRoomNetID).Find(static one => one.factionID == FactionID.Dark);
             return
             [
-                .. Enumerable.Repeat(friend.Hero.netID, 6), .. Enumerable.Repeat(foe?.netID ?? default, 6), friend.Player, hero, Hero.parentPlayerNetID, NetID.zero,
+                .. Enumerable.Repeat(friend.Hero.netID, 6), .. Enumerable.Repeat(foe?.netID ?? default, 6),
+                friend.Player, hero, Hero.parentPlayerNetID, NetID.zero,
                 .. records.inventoryItemStructs.Values.DistinctBy(static item => (item.GetType(), item.parentInventoryNetID)).Take(8)
                     .Select(static item => item.netID),
                 .. records.dungeonRoomObjectStructs.Values.DistinctBy(static thing => thing.id).Select(static thing => thing.netID).Take(8),

@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Lets a hero be found at once in any crowd, and beside a friend: he stands before it with all that he holds, in a thin light of his own. While nobody is near, it is
-/// hardly seen.
+/// Lets a hero be found at once in any crowd, and beside a friend: he stands before it with all that he holds, in a thin light of his own. While nobody is
+/// near, it is hardly seen.
 /// </summary>
 public sealed class HeroRim : CinderBehaviour
 {

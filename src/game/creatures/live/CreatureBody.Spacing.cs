@@ -125,7 +125,8 @@ public sealed partial class CreatureBody
         bool goesWest = IsWestOf(friend);
         if (pendingMovementDirection == (goesWest ? Direction.West : Direction.East))
             return;
-        float missing = BetweenHeroes - MathF.Abs(own.Centre.X - friend.ColliderBounds.Centre.X), step = MathF.Min(missing, StepBesideFriendSpeed * Clock.FrameDelta);
+        float missing = BetweenHeroes - MathF.Abs(own.Centre.X - friend.ColliderBounds.Centre.X);
+        float step = MathF.Min(missing, StepBesideFriendSpeed * Clock.FrameDelta);
         if (missing > Patience)
             StepAside(goesWest ? -step : step, own);
     }
@@ -135,8 +136,12 @@ public sealed partial class CreatureBody
     {
         foreach (var friend in db.faction_light.creaturesOnScreen)
         {
-            if (friend == creature || !friend.Exists() || friend.body is not { BelongsToAPlayer: true, wasGroundedPreviousFrame: true, CreatureStruct.IsAlive: true } other)
+            if (friend == creature || !friend.Exists()
+                || friend.body is not { BelongsToAPlayer: true, wasGroundedPreviousFrame: true, CreatureStruct.IsAlive: true } other)
+            {
                 continue;
+            }
+
             var bounds = other.ColliderBounds;
             if (MathF.Abs(bounds.Centre.X - own.Centre.X) < BetweenHeroes && own.Min.Y < bounds.Max.Y && own.Max.Y > bounds.Min.Y)
                 return other;

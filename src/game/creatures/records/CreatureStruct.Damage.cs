@@ -65,7 +65,11 @@ public partial class CreatureStruct
             if (decides)
                 creature.healthRegenTicker.EnableHealthRegenTickerIfNeeded();
             if (decides || attacker is { player: { } } || isPoisonTick && !BelongsToAPlayer)
-                ShowAmount(creature.body, amount, damageBlob.isCrit, isHeroesDoing: !trap.Exists() && (attacker ?? author) is not { creatureStruct.factionID: FactionID.Dark });
+            {
+                bool isHeroesDoing = !trap.Exists() && (attacker ?? author) is not { creatureStruct.factionID: FactionID.Dark };
+                ShowAmount(creature.body, amount, damageBlob.isCrit, isHeroesDoing);
+            }
+
             ShowHarm(creature, damageBlob);
         }
 

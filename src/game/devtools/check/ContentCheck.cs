@@ -93,8 +93,10 @@ public static partial class ContentCheck
         foreach (var text in db.languageStrings.Where(static text => !IsOneOf(sameEverywhere, text.StringID)))
         {
             var without = translations.Where((_, i) => !known[i].Contains(text.StringID)).Select(static translation => translation.Language.id).ToList();
-            if (without.Count > 0)
-                yield return $"'{text.StringID}' waits for translators: {(without.Count == translations.Length ? "all languages" : string.Join(", ", without))}.";
+            if (without.Count == 0)
+                continue;
+            string languages = without.Count == translations.Length ? "all languages" : string.Join(", ", without);
+            yield return $"'{text.StringID}' waits for translators: {languages}.";
         }
     }
 }

@@ -118,7 +118,8 @@ public partial class Trap : DungeonRoomObject, IStrikable
     /// <summary>What he carries before him is between him and a trap in the wall that he faces.</summary>
     private bool IsHeldOffByItemOf(Creature creature) =>
         positionID is TrapPositionID.EastBlock or TrapPositionID.WestBlock
-            && creature is { instantiatedTemporaryItem: { blocksHorizontalLineOfSightTraps: true } item, body: { } body } && item.Exists() && (IsFacingWest ? body.IsFacingEast : body.IsFacingWest);
+            && creature is { instantiatedTemporaryItem: { blocksHorizontalLineOfSightTraps: true } item, body: { } body }
+            && item.Exists() && (IsFacingWest ? body.IsFacingEast : body.IsFacingWest);
 
     /// <summary>Who stands in the way of the next shot, behind his shield or not.</summary>
     private Creature? FirstInLine =>
