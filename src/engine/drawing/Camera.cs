@@ -59,7 +59,7 @@ public sealed class Camera : Component
         }
     }
 
-    private Vector2 LooksAt => Object.Position + Lean;
+    internal Vector2 LooksAt => Object.Position + Lean;
 
     public float PixelsPerUnit => MeasuresInPixels ? 1f : PixelSize.Y / (Size * 2f);
 

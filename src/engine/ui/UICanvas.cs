@@ -150,7 +150,7 @@ public sealed class UICanvas : Drawable
         float perUnit = scaler?.PixelsPerUnit(pixels) ?? 1f;
         screenScale = perUnit;
         bool isPlain = view is not { MeasuresInPixels: false };
-        Object.Position = isPlain ? pixels * 0.5f : view!.Object.Position;
+        Object.Position = isPlain ? pixels * 0.5f : view!.LooksAt;
         Object.Angle = isPlain ? 0f : view!.Object.Angle;
         Object.WorldScale = new Vector2(perUnit / (view?.PixelsPerUnit ?? 1f));
         Rect.Size = (scaler?.RoomOn(pixels) ?? pixels) / perUnit;

@@ -98,7 +98,7 @@ public sealed class UICanvasTests : EngineTest
     public void TheScalerDecidesHowLargeAUnitIs(
         float uiScale, float referenceWidth, float referenceHeight, float match, float width, float height, float pixels)
     {
-        var camera = new SceneObject("HUD camera") { Position = new(1000, 500) }.Add(new Camera { Size = 5 });
+        var camera = new SceneObject("HUD camera") { Position = new(1000, 500) }.Add(new Camera { Size = 5, Lean = new(24, 12) });
         canvas.Camera = camera;
         canvas.Object.Add(new UIScaler { ReferenceSize = new(referenceWidth, referenceHeight), Match = match });
         var corner = UIRect.Make("corner", canvas.Object).Place(new(1, 1), new(-10, -10), new(0, 0));

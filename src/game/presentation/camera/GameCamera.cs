@@ -122,6 +122,7 @@ public sealed partial class GameCamera : CinderBehaviour
         ScreenEffects.Grain.IsOn = true;
         objectsPreventingMovement.Clear();
         SetTargetPosition(Vector2.Zero);
+        engineCamera.Lean = leansTo = Vector2.Zero;
     }
 
     /// <summary>Where something in the world lies on the interface, in its units.</summary>
