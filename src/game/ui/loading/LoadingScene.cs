@@ -50,7 +50,7 @@ public sealed class LoadingScene : Component
         Pointer.IsVisible = false; // there is nothing to click on
         canvas = Object.Add(new UICanvas { Kind = UICanvasKind.Overlay, SortingLayer = SortingLayers.Cover });
         bool isNarrow = Screen.Size.X / Screen.Size.Y < 1.4f;
-        Object.Add(new UIScaler { ReferenceSize = new Vector2(1280f, 720f), Match = isNarrow ? 0.666f : 1f });
+        Object.Add(new UIScaler { ReferenceSize = new Vector2(1280f, 720f), Match = isNarrow ? 0.666f : 1f, FillsScreen = true });
         Widgets.Image("night", canvas.Rect, null, Widgets.Night);
         BuildLines();
         var glow = Widgets.Image("fire below", canvas.Rect, "fx/glow", Color.Hex("#c2261e").WithAlpha(0.55f));
