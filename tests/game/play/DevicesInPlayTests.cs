@@ -130,6 +130,24 @@ public sealed class DevicesInPlayTests : GameTest
     }
 
     [Test]
+    public void APadThatWasLostOnTheWayOutIsForgotten()
+    {
+        var pad = Engine.Devices.AttachPad("Loose cable");
+        Step(2);
+        BeginInARoomWithFoes(players: 1);
+        pad.Press(PadControl.South);
+        Step(2);
+        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
+            NetID.zero, 2, LoadingSpeed.Regular, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
+        Step(2);
+        pad.Detach();
+        Step(2);
+        Game.HardResetBackToTitleScreen();
+        BeginInARoomWithFoes(players: 1);
+        Assert.That(IsPaused, Is.False);
+    }
+
+    [Test]
     public void WhoeverLosesThePadThatHeHasJustTakenIsWaitedForAsWell()
     {
         var (first, second) = (Engine.Devices.AttachPad("Loose cable"), Engine.Devices.AttachPad("Second"));

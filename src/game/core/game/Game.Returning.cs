@@ -16,6 +16,7 @@ public sealed partial class Game
         inputPrompt.HardReset();
         scrollableAlertBox.HardReset();
         inputDeviceAssigner.HardReset();
+        GamepadManager.PauseIsDue = false;
         controllerDebugger.CloseDebugger();
         feedbackWindow.HardReset();
         EmptyGameStateStack();
