@@ -60,6 +60,7 @@ public sealed class UITextTests : EngineTest
 
     [TestCase("It lasts 45 s.", "It lasts 45 ", "It lasts |45 s.", TestName = "a unit keeps its figure")]
     [TestCase("Menus vivants : non", "Menus vivants ", "Menus |vivants : non", TestName = "a sign keeps its word")]
+    [TestCase("Talih %50", "Talih %5", "Talih |%50", TestName = "a sign before its figure begins a line")]
     [TestCase("猫、犬、鳥、魚、牛", "猫、犬、鳥、魚、", "猫、犬、|鳥、魚、牛", TestName = "a syllable keeps company")]
     public void NothingBeginsALineThatBelongsToTheLastOne(string text, string whatFits, string expected)
     {

@@ -100,6 +100,7 @@ internal sealed class TextBlock
                 ref var before = ref CollectionsMarshal.AsSpan(letters)[^1];
                 if (before.Face == letter.Face)
                     before.Advance += letter.Face.Kerning(previous, sign) * letter.Size;
+                before.StaysWithPrevious &= previous != '%' || !char.IsAsciiDigit((char)sign); // Turkish writes %50
             }
             letters.Add(letter);
             previous = sign;
