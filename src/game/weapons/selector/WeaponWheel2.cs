@@ -183,7 +183,9 @@ public sealed class WeaponWheel2 : CinderBehaviour
                     continue;
                 bool isLeft = (own.Centre.X, creature.player!.HumanPlayerIndex).CompareTo((other.Centre.X, player.HumanPlayerIndex)) < 0;
                 var (left, right) = isLeft ? (own, other) : (other, own);
-                float border = Math.Clamp((left.Max.X + right.Min.X) * 0.5f, left.Width, MathF.Max(left.Width, Banner.WidthOfScreen - right.Width));
+                var seen = Canvas_ScreenBounds.Seen;
+                float unit = app.options.uiScale.DownscalePercentage, first = seen.Min.X * unit + left.Width, last = seen.Max.X * unit - right.Width;
+                float border = Math.Clamp((left.Max.X + right.Min.X) * 0.5f, first, MathF.Max(first, last));
                 return isLeft ? border - own.Max.X : border - own.Min.X;
             }
 
