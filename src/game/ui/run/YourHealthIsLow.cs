@@ -167,7 +167,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private void ShowHint()
     {
         var player = game.activeHumanPlayers[0];
-        hasHealed |= player.creature!.StateStackContains(CreatureStateID.DrinkingPotion);
+        hasHealed |= player.creature is { IsDrinkingPotion: true };
         bool isWanted = !hasHealed && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.IsOfNewcomer &&
             player.inputDevice is { IsTouchscreen: false } && player.CreatureStruct is { TotalAvailableHealthPotions: > 0 }
                 && game.currentGameStruct.CurrentDungeonRoomStruct is { HealingIsAllowed: true };
