@@ -195,6 +195,26 @@ public sealed class TogetherTests : PartyTest
         PlayUntil(() => There.CurrentRoomNumber == First + 1 && IsPlaying, "they go on");
     }
 
+    /// <summary>The friend who sees it goes before its end, or has to see everything anew.</summary>
+    [Test]
+    public void AStormCarriesThePartyOnAlsoIfNobodySeesItsEnd([Values] bool isFriendGone)
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        LoseLine(10f);
+        var pedestal = Present(OfferingID.ConchShell_Rank1);
+        friend.Say(Network.message_manageCutscene, new(
+            friend.Player, (byte)NetworkCutsceneAction.StartCutscene, (ushort)ScriptedSequenceID.ActivatePedestalOffering, pedestal.netID, default));
+        ComeBack();
+        Assert.That((Here.CurrentRoomNumber, Game.cutscene.IsActive), Is.EqualTo((First, false)));
+        if (isFriendGone)
+            friend.Leave();
+        else
+            friend.Say(Network.message_syncGameStruct, new(friend.Player));
+        PlayUntil(static () => Here.CurrentRoomNumber == First + 1 && IsPlaying, "he is in the next room");
+        Compare();
+    }
+
     private static readonly Dictionary<string, Action<TogetherTests>> interruptions = new()
     {
         ["choosing a weapon"] = static it => it.Hold(KeyCode.LeftShift),

@@ -103,6 +103,13 @@ internal sealed partial class OnlineGame
             static seat => seat is { Step: SeatStep.InRoom, SeesScene: true });
     }
 
+    /// <summary>Nobody is left whose screen could go dark at the end of its scene, but the party has paid for the journey.</summary>
+    private void FollowConchThatNobodySees()
+    {
+        if (!Seats.Exists(static seat => seat.SeesScene))
+            FollowConch();
+    }
+
     public void OnBlack(Seat seat, DungeonRoomLoadType loadType)
     {
         if (loadType == DungeonRoomLoadType.InitialLoad) // it has just got the whole run
@@ -147,6 +154,7 @@ internal sealed partial class OnlineGame
     public void TellWholeRunAgain(Seat seat)
     {
         (seat.SeesScene, seat.Step) = (false, SeatStep.Coming);
+        FollowConchThatNobodySees();
         if (!isLeaving) // or it gets the run with the next room
         {
             seat.Step = SeatStep.Building;

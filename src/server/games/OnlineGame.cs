@@ -230,8 +230,7 @@ internal sealed partial class OnlineGame
             Tell(Network.message_setCaptain, new(Run.captainPlayerNetID));
         }
 
-        if (Seats.Count == 0)
-            FollowConch(); // nobody is left whose screen could go dark
+        FollowConchThatNobodySees();
         FollowTransition();
         this.CountVotesToSkip();
         EndIfPartyIsDown();
