@@ -65,6 +65,17 @@ public sealed class StrangeFriendsTests : PartyTest
         AssertThatTheyGoOn();
     }
 
+    [Test]
+    public void NobodyFillsTheRecordsOfAllWithFoesThatHeHasNotSlain()
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        uint slain = There.TotalEnemiesSlain;
+        friend.Say(Network.message_setJournalPage, new(new JournalPage { roomNumber = First, enemiesSlain = ushort.MaxValue }));
+        Play(0.5f);
+        Assert.That(There.TotalEnemiesSlain, Is.EqualTo(slain));
+    }
+
     private static IEnumerable<string> Moments => moments.Keys;
 
     private void Begin(bool isCaptain)

@@ -200,8 +200,9 @@ internal static partial class Answers
         });
         On(Network.message_setJournalPage, static (game, from, it) =>
         {
-            if (it.A.roomNumber <= game.Run.highestRoomNumberReached)
-                from.Hero?.Journal.SavePage(it.A);
+            // The slain are counted here: how many there were stands in everybody's records.
+            if (it.A.roomNumber <= game.Run.highestRoomNumberReached && from.Hero?.Journal is { } journal)
+                journal.SavePage(it.A with { enemiesSlain = journal.GetPage(it.A.roomNumber).enemiesSlain });
         });
         On(Network.message_setWeaponSelectorPrefs, static (_, from, it) => from.Player?.weaponSelectorPrefs.TakeOver(it, from.Player.weaponSelectorData));
         On(Network.message_setWeaponSelectorSlotData, static (_, from, it) =>
