@@ -336,7 +336,9 @@ public sealed partial class MishapTests
     private void LeaveForTitle()
     {
         new Action_ReturnToTitleWithoutSaving().ExecuteAction();
+        float leftAt = Clock.Time;
         Engine.RunUntil(static () => Game.GameState == Database.gameState_showingTitleScreen);
+        Assert.That(Clock.Time, Is.EqualTo(leftAt), "Nothing happens any more after it was saved.");
     }
 
     private void CloseWindow()

@@ -61,7 +61,7 @@ public partial class Database
             outlastsWhatIsOpen = true,
         });
         gameState_returningToTitleScreen = GameState.Make(
-            new GameState_ReturningToTitleScreen { playerIsInvulnerable = true, outlastsWhatIsOpen = true });
+            new GameState_ReturningToTitleScreen { pauseGameIfPlayingOffline = true, playerIsInvulnerable = true, outlastsWhatIsOpen = true });
         gameState_viewingAlertBox = GameState.Make(new GameState_ViewingAlertBox { close = static () => alertBox.HardReset() });
         gameState_usingMainMenu = GameState.Make(new GameState_UsingMainMenu { allowMenuNavigation = true, pauseGameIfPlayingOffline = true });
         gameState_playerViewingCreatureInventory = GameState.Make(new GameState_PlayerViewingCreatureInventory
