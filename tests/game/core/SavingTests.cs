@@ -186,6 +186,22 @@ public sealed class SavingTests : GameTest
         Assert.That(Game.PlayerIsRompingThroughDungeon, Is.EqualTo(diskIsBroken));
     }
 
+    /// <summary>It decides whether he stays.</summary>
+    [TestCase(true, "3 minutes ago")]
+    [TestCase(false, "hasn't been saved")]
+    public void WhoeverCouldNotSaveIsToldWhenHeLastDid(bool hasEverSaved, string answer)
+    {
+        string blocked = Path.Combine(Files.DataFolder, "SavedGame.001.cv2.tmp");
+        if (!hasEverSaved)
+            Directory.CreateDirectory(blocked);
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon);
+        Directory.CreateDirectory(blocked);
+        Run(seconds: 185f);
+        Assert.That(Application.CloseWindow(), Is.False);
+        Assert.That(Alert?.description, Does.Contain(answer));
+    }
+
     /// <summary>A run that can't be written is left only by whoever has been told so.</summary>
     [Test]
     public void NobodyLosesARunWithoutKnowing(

@@ -12,6 +12,7 @@ public static class GameSaver
     {
         var files = app.fileSystem;
         files.CommitPendingTaskProgressToFileSystem();
+        int lastSavedAt = gameStruct.timestamp_lastSaved;
         gameStruct.OnAboutToBeSavedToDisk();
         LeaveSlotsOfOtherRuns(gameStruct, files);
 
@@ -27,6 +28,7 @@ public static class GameSaver
 
         if (operationResult != FileSystemOperationResult.Success)
         {
+            gameStruct.timestamp_lastSaved = lastSavedAt; // players are told by it how much they would lose
             TellFailure(operationResult);
             return new GameSaverOutcome(GameSaverResult.ErrorSaving, operationResult);
         }

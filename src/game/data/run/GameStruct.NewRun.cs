@@ -39,7 +39,11 @@ public partial class GameStruct
         file = null;
         BeginNewRun(quickRestart);
         if (savefileID is >= 1 and <= FileSystem.MaxSavedGames)
-            file = app.fileSystem.AddOrReplaceFile(new File(this, -1), commitFile: true, out _);
+        {
+            file = app.fileSystem.AddOrReplaceFile(new File(this, -1), commitFile: true, out var result);
+            game?.gameHasBeenSavedThisSession = result == FileSystemOperationResult.Success;
+        }
+
         if (file == null)
             alertBox?.ShowAlert(new Alert { title = GetString("Save_UnableToSave"), description = GetString("Save_ErrorSavingGame_Sentence") });
         return file != null;
