@@ -122,7 +122,6 @@ public sealed class JourneyTests : PartyTest
 
     private void Travel(Party party, int chance)
     {
-        TestContext.Out.WriteLine($"To have this journey again: dotnet test --filter EveryWayLeadsSomewhere -e CHANCE={chance}");
         this.party = party;
         dice.InitSeedFactory(chance);
         SeedFactory.Chance!.InitSeedFactory(chance);
@@ -327,7 +326,7 @@ public sealed class JourneyTests : PartyTest
     {
         const float LengthOfCorridor = 14f; // units
 
-        bool leadsOn = Here.CurrentDungeonRoomStruct!.GetEasternDoorStruct(Here.netIDDatabase) == door.doorStruct;
+        bool leadsOn = door.doorStruct.IsSpecialDoor || Here.CurrentDungeonRoomStruct!.GetEasternDoorStruct(Here.netIDDatabase) == door.doorStruct;
         var from = door.Object.ToLocal(place);
         return (leadsOn ? from.X : -from.X) is > 0f and < LengthOfCorridor && MathF.Abs(from.Y) < DungeonRoom.Scale;
     }
