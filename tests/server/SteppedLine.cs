@@ -6,6 +6,8 @@ namespace Cindervale.Tests;
 /// <summary>Between one game and the server, in the time of the test. It may lose something, stand still, or come from another network from now on.</summary>
 public sealed class SteppedLine : IDisposable
 {
+    private const int LongestGap = 15; // looks
+
     private readonly Socket door = Open(IPAddress.Loopback);
     private readonly byte[] buffer = new byte[65536];
     private readonly SeedFactory chance = new();
@@ -21,8 +23,10 @@ public sealed class SteppedLine : IDisposable
     /// <summary>Nothing arrives, in neither direction.</summary>
     public bool IsCut { get; set; }
 
-    /// <summary>The part that never arrives.</summary>
+    /// <summary>The part of the time in which nothing arrives. What is lost is mostly lost together.</summary>
     public float Loss { get; set; }
+
+    private int gap;
 
     private static Socket Open(IPAddress address)
     {
@@ -44,10 +48,14 @@ public sealed class SteppedLine : IDisposable
         CallAnew();
     }
 
-    private bool Arrives => !IsCut && (Loss == 0f || chance.GetRandomFloat(0f, 1f) >= Loss);
-
     public void Carry()
     {
+        if (gap > 0)
+            gap--;
+        else if (Loss > 0f && chance.GetRandomFloat(0f, 1f) < Loss / (LongestGap / 2f))
+            gap = chance.GetRandomInt(1, LongestGap);
+        bool arrives = !IsCut && gap == 0;
+
         while (door.Available > 0)
         {
             EndPoint from = new IPEndPoint(IPAddress.Any, 0);
@@ -58,7 +66,7 @@ public sealed class SteppedLine : IDisposable
                 CallAnew();
             }
 
-            if (Arrives)
+            if (arrives)
                 way.SendTo(buffer.AsSpan(0, length), new IPEndPoint(IPAddress.Loopback, Server));
         }
 
@@ -66,7 +74,7 @@ public sealed class SteppedLine : IDisposable
         {
             EndPoint from = new IPEndPoint(IPAddress.Any, 0);
             int length = way.ReceiveFrom(buffer, ref from);
-            if (Arrives)
+            if (arrives)
                 door.SendTo(buffer.AsSpan(0, length), player);
         }
     }

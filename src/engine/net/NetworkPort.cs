@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
+using System.Runtime.CompilerServices;
 using LiteNetLib;
 using LiteNetLib.Layers;
 
@@ -130,9 +131,14 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
     public int Number => manager.LocalPort;
 
     /// <summary>
-    /// For tests: no threads, and nothing is lost. What was sent before the other port polls is there when it does, however fast the frames follow.
+    /// For tests: no threads, and time passes only in frames, however fast or slowly they follow. What was sent before the other port polls is there when it
+    /// does, and what was lost is sent again in the next frame.
     /// </summary>
     internal static bool KeepsStep { get; set; }
+
+    /// <summary>Milliseconds until something is sent again. The library counts them by the real clock, also where it is told how time passes.</summary>
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "_resendDelay")]
+    private static extern ref float PatienceWithAnswer(LiteNetPeer peer);
 
     private bool Start(int port) => KeepsStep ? manager.StartInManualMode(port) : manager.Start(port);
 
@@ -158,6 +164,8 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
 
     void ILiteNetEventListener.OnPeerConnected(LiteNetPeer peer)
     {
+        if (KeepsStep)
+            PatienceWithAnswer(peer) = peer.ResendFixedDelay = peer.ResendRttMultiplier = 0f;
         var link = new NetworkLink(peer) { HasKnocked = !isDoor };
         peer.Tag = link;
         listener.OnConnected(link);
