@@ -100,7 +100,7 @@ public sealed class NetworkPort : ILiteNetEventListener, IDisposable
             AutoRecycle = true,
             UpdateTime = 15,
             // One side is enough; pings are not repeated, and after a stall several must have their chance before the time is up.
-            PingInterval = isDoor ? 500 : 2000,
+            PingInterval = isDoor ? 250 : 2000,
             DisconnectTimeout = 4000,
         };
     }
