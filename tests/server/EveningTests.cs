@@ -11,6 +11,9 @@ public sealed partial class EveningTests : WithRegistry
     private const int Rooms = 40, RoomsOfShortEvening = 5, RoomOfDeath = 25;
     private const int Minute = 60 * 60; // frames
 
+    /// <summary>In the log of the server.</summary>
+    private static readonly string[] faultsOfGames = ["is refused", "is damaged", nameof(DisconnectReason.MessageNotAllowed)];
+
     private readonly List<dynamic> games = [];
     private readonly Dictionary<string, string> faults = []; // the first of each kind
     private RelayServer server = null!;
@@ -27,7 +30,7 @@ public sealed partial class EveningTests : WithRegistry
         Files.Open(folder);
         Log.Written += message =>
         {
-            if (message.Type is LogType.Error or LogType.Exception || message.Text.Contains("is refused") || message.Text.Contains("is damaged"))
+            if (message.Type is LogType.Error or LogType.Exception || Array.Exists(faultsOfGames, message.Text.Contains))
                 Note(message.Text);
         };
         server = new RelayServer(new ServerSettings { Port = 0 });
@@ -56,7 +59,25 @@ public sealed partial class EveningTests : WithRegistry
     [TestCase(2, false), TestCase(3, true), TestCase(4, false)]
     public void NothingGoesWrongInAWholeEveningWithFriends(int players, bool isCuddly) => Play(players, Rooms, isCuddly, GameTest.ChanceOr(players));
 
-    private void Play(int players, int rooms, bool isCuddly, int chance)
+    /// <summary>Almost a thousand frames a second, and nothing but flails: whoever holds one asks for it to circle in each of them.</summary>
+    [Explicit("Takes the better part of an hour: dotnet test --filter OnFastMachines")]
+    [Test]
+    public void NobodyIsLetGoInAWholeEveningOnFastMachines()
+    {
+        var weapons = Ruleset.Default.WeaponPool;
+        var usual = weapons.ToArray();
+        Array.Fill(weapons, InventoryItemID.Weapon_Flail);
+        try
+        {
+            Play(players: 3, Rooms, isCuddly: true, GameTest.ChanceOr(3), onFastMachines: true);
+        }
+        finally
+        {
+            usual.CopyTo(weapons, 0);
+        }
+    }
+
+    private void Play(int players, int rooms, bool isCuddly, int chance, bool onFastMachines = false)
     {
         TestContext.Out.WriteLine($"To have this evening again: dotnet test -e CHANCE={chance}");
         SeedFactory.Chance = new SeedFactory();
@@ -64,6 +85,12 @@ public sealed partial class EveningTests : WithRegistry
         for (int i = 0; i < players; i++)
         {
             games.Add(SteeredGame.InOwnWorld(unchecked(chance * 4 + i)));
+            if (onFastMachines)
+            {
+                games[i].FramesAtOnce = 16;
+                games[i].LearnTheFlail();
+            }
+
             games[i].Connect(server.Port, i == 0);
             PlayUntil(() => games[i].IsInRun);
         }

@@ -75,6 +75,12 @@ public sealed class SteeredGame : IDisposable
     /// <summary>Errors in the log.</summary>
     public string[] Faults => [.. engine.Faults()];
 
+    /// <summary>How many frames his machine draws while others draw one.</summary>
+    public int FramesAtOnce { get; set; } = 1;
+
+    /// <summary>Before he comes into a run.</summary>
+    public void LearnTheFlail() => Game.account.lastUsedHumanPlayerInfos[0] = new(default, CharacterClassID.FlailMaster, null);
+
     public void Connect(int port, bool asCaptain)
     {
         Network.Global.SetPendingServerStruct(RelayServerStruct.FromText($"127.0.0.1:{port}"));
@@ -125,7 +131,7 @@ public sealed class SteeredGame : IDisposable
             Game.cheats.unlimitedHealth.isEnabled = record.CurrentHealth < record.MaxHealth / 2; // he bleeds, but not to death
         if (plays)
             Play();
-        engine.Step();
+        engine.Step(FramesAtOnce, 1f / 60f / FramesAtOnce);
     }
 
     /// <summary>He takes his hands off the keys, and knows nothing of what he was about to do.</summary>
