@@ -101,7 +101,7 @@ public sealed class SoundSource : Component
         float pan = 0f;
         if (FarDistance > 0f && Camera.Main.Exists())
         {
-            var way = Object.Position - Camera.Main.Object.Position;
+            var way = Object.Position - Camera.Main.LooksAt;
             float range = MathF.Max(0.001f, FarDistance - NearDistance);
             volume *= Math.Clamp((FarDistance - way.Length()) / range, 0f, 1f);
             pan = Math.Clamp(way.X / (Camera.Main.VisibleSize.X * 0.5f), -1f, 1f) * Spread;

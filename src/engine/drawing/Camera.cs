@@ -59,7 +59,8 @@ public sealed class Camera : Component
         }
     }
 
-    internal Vector2 LooksAt => Object.Position + Lean;
+    /// <summary>The place in the middle of its picture.</summary>
+    public Vector2 LooksAt => Object.Position + Lean;
 
     public float PixelsPerUnit => MeasuresInPixels ? 1f : PixelSize.Y / (Size * 2f);
 

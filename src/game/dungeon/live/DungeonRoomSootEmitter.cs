@@ -42,7 +42,7 @@ public sealed class DungeonRoomSootEmitter : CinderBehaviour
         air.EmissionIsOn = embers.EmissionIsOn = game.PlayerIsRompingThroughDungeon && app.options.showSootParticles.IsEnabled;
         if (!Camera.Main.Exists())
             return;
-        Object.Position = Camera.Main.Object.Position;
+        Object.Position = Camera.Main.LooksAt;
         air.ShapeSize = embers.ShapeSize = Camera.Main.VisibleSize;
     }
 
