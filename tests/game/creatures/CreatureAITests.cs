@@ -241,6 +241,23 @@ public sealed class CreatureAITests : GameTest
         }
     }
 
+    [TestCase(Direction.East, 0.5f, TestName = "Two heroes who walk together are soon both seen")]
+    [TestCase(Direction.East, 4f, TestName = "Two heroes who press against a wall are both seen")]
+    [TestCase(Direction.None, 1f, TestName = "Two heroes who stand are both seen")]
+    public void TwoHeroesInOnePlacePart(Direction wished, float seconds)
+    {
+        Enter(enemyLooksWest: true, "############", "#..........#", "#h.........#", "############", "#......e...#", "############");
+        enemy.ReturnCreatureToPool(reloadingScene: false);
+        var second = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        for (int i = 0; i < seconds * 60f; i++)
+        {
+            hero.body!.pendingMovementDirection = second.body!.pendingMovementDirection = wished;
+            Step();
+        }
+
+        Assert.That(MathF.Abs(hero.body!.CenterPointPosition.X - second.body!.CenterPointPosition.X), Is.GreaterThan(0.6f));
+    }
+
     [TestCase(CreatureTemplateID.Enemy_Archer)]
     [TestCase(CreatureTemplateID.Enemy_FireSpitter)]
     [TestCase(CreatureTemplateID.Enemy_FlameLord)]

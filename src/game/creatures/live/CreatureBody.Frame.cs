@@ -164,6 +164,7 @@ public sealed partial class CreatureBody
         puddleBeingStoodOn = null;
         requests = default;
         currentInteractable = null;
+        restedAt = Object.Position.X;
     }
 
     public void OnThrewTemporaryItem()

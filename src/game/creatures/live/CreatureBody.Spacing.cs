@@ -22,6 +22,7 @@ public sealed partial class CreatureBody
     // Of a hero.
     [Own] private float timeOnHeads; // seconds
     [Own] private float slidesTo; // -1 west, 1 east, 0 nowhere
+    [Own] private float restedAt; // X after the last frame: while some have taken their step and others not, nobody could say who is in front
 
     private bool KeepsDistance =>
         !profile.IsFlyer && !IsKitten && !IsBoss && creature is { BelongsToAPlayer: false, IsNPC: false, IsMinion: false, ai.IsLedByScene: false };
@@ -37,7 +38,13 @@ public sealed partial class CreatureBody
         float ahead = direction == Direction.West ? -1f : 1f;
         float air = AirToHeroes - Patience;
         if (BelongsToAPlayer && FriendAt(own) is { } friend && IsWestOf(friend) == (direction == Direction.East))
-            air += BetweenHeroes; // he was first
+        {
+            // He was first.
+            if (friend.IsStoppedByWall(direction))
+                return true;
+            air += BetweenHeroes;
+        }
+
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
             if (!foe.Exists() || foe.body is not { KeepsDistance: true } other)
@@ -58,7 +65,7 @@ public sealed partial class CreatureBody
         if (BelongsToAPlayer)
         {
             SlideOffFoe();
-            StandBesideFriends();
+            KeepBesideFriends();
         }
 
         if (!KeepsDistance)
@@ -115,20 +122,28 @@ public sealed partial class CreatureBody
     }
 
     /// <summary>
-    /// Two heroes who stand in one place hide each other, so both take half a step. At a foe, only the one behind does. Whoever walks is free.
+    /// Two heroes in one place hide each other. Where they stand, both take half a step; at a foe or a wall, only the one behind does; where they walk
+    /// together, the one in front is a little faster. Whoever goes his own way is free.
     /// </summary>
-    private void StandBesideFriends()
+    private void KeepBesideFriends()
     {
-        if (!isGrounded || !creature.IsControlledByDevice || FriendAt(ColliderBounds) is not { } friend || !StandsStill || !friend.StandsStill)
+        if (!isGrounded || !creature.IsControlledByDevice || FriendAt(ColliderBounds) is not { } friend)
             return;
         var own = ColliderBounds;
-        bool goesWest = IsWestOf(friend);
-        if (pendingMovementDirection == (goesWest ? Direction.West : Direction.East))
-            return;
         float missing = BetweenHeroes - MathF.Abs(own.Centre.X - friend.ColliderBounds.Centre.X);
-        float step = MathF.Min(missing, StepBesideFriendSpeed * Clock.FrameDelta);
-        if (missing > Patience)
-            StepAside(goesWest ? -step : step, own);
+        if (missing <= Patience)
+            return;
+        bool goesWest = IsWestOf(friend), isInFront = pendingMovementDirection == (goesWest ? Direction.West : Direction.East);
+        float step = MathF.Min(missing, StepBesideFriendSpeed * Clock.FrameDelta) * (goesWest ? -1f : 1f);
+        if (StandsStill && friend.StandsStill)
+        {
+            if (!isInFront)
+                StepAside(step, own);
+        }
+        else if (isInFront && friend.pendingMovementDirection == pendingMovementDirection && !StandsStill)
+        {
+            TakeStep(step);
+        }
     }
 
     /// <summary>Another hero who stands so close that one hides the other.</summary>
@@ -150,14 +165,14 @@ public sealed partial class CreatureBody
         return null;
     }
 
-    private bool IsWestOf(CreatureBody friend)
-    {
-        float mine = ColliderBounds.Centre.X, others = friend.ColliderBounds.Centre.X;
-        return mine != others ? mine < others : CreatureNetID.ushortValue < friend.CreatureNetID.ushortValue;
-    }
+    private bool IsWestOf(CreatureBody friend) =>
+        restedAt != friend.restedAt ? restedAt < friend.restedAt : CreatureNetID.ushortValue < friend.CreatureNetID.ushortValue;
 
     private bool StandsStill => creature.CurrentState is { canMove: true, forceMovement: false }
-        && (pendingMovementDirection == Direction.None || IsHeldOffTowards(pendingMovementDirection));
+        && (pendingMovementDirection == Direction.None || IsStoppedByWall(pendingMovementDirection) || IsHeldOffTowards(pendingMovementDirection));
+
+    private bool IsStoppedByWall(Direction direction) =>
+        pendingMovementDirection == direction && IsFacingWest == (direction == Direction.West) && WallIsBlockingHorizontalMovement();
 
     /// <summary>Nobody gets past another one there: who tried would only tremble.</summary>
     internal bool IsInShaft
