@@ -77,4 +77,26 @@ public sealed class SoundAndTextTests : GameTest
         Game.ShowFloatingText(new Vector2(2f, 2f), "stunned", "Ouch");
         Assert.That(Game.floatingTextFactory.currentFloatingTexts, Is.Empty);
     }
+
+    [Test]
+    public void NothingHangsBeforeWhoeverIsAboutToStrike()
+    {
+        var ground = new TrainingGround("########", "#......#", "#......#", "#.h....#", "########");
+        ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(4f, 1f));
+        foe.ai.Enabled = false;
+        Run(seconds: 0.5f);
+        foe.body!.tell!.StartTell(null);
+        var figure = foe.body.ColliderBounds;
+        for (int blow = 0; blow < 12; blow++)
+        {
+            Game.ShowFloatingNumber(figure.Centre + new Vector2(blow % 3 - 1f, blow % 4 - 2f) * 0.6f, "enemyReceivedDamage", '-', 12);
+            Run(seconds: 0.25f);
+            foreach (var text in Game.floatingTextFactory.currentFloatingTexts)
+            {
+                bool isFaint = text.Object.Get<UIGroup>()!.Alpha < 0.9f;
+                Assert.That(isFaint || !new Box(Camera.Main!.ToPixel(figure.Min), Camera.Main.ToPixel(figure.Max)).Contains(text.Object.Position), $"blow {blow}");
+            }
+        }
+    }
 }

@@ -115,7 +115,10 @@ public sealed class FloatingText : CinderBehaviour
             Place(Camera.Main, halfSize * (scale * size));
     }
 
-    /// <summary>Whoever runs into it takes it along. Between two heroes there is no room for it, nor on another text.</summary>
+    /// <summary>
+    /// Whoever runs into it takes it along. Between two heroes there is no room for it, nor on another text; and once it has popped up, a foe who comes behind it is
+    /// worth more.
+    /// </summary>
     private void Place(Camera camera, Vector2 half)
     {
         var taken = game.floatingTextFactory.TakenNow;
@@ -126,15 +129,17 @@ public sealed class FloatingText : CinderBehaviour
             middle += way;
             position += way / camera.PixelsPerUnit;
             goal = position + WayOf(velocity);
-            if (!givesWay && (taken.CoversHero(new Box(middle - half, middle + half)) || LiesOnAnother))
-            {
-                givesWay = true;
-                state = FloatingTextState.FadingOut;
-                timer.SetNewDuration(HurriedFade);
-            }
         }
 
         Object.Position = middle;
+        var words = new Box(middle - half, middle + half);
+        bool isInTheWay = state == FloatingTextState.Showing && taken.CoversFoe(words)
+            || way != Vector2.Zero && (taken.CoversHero(words) || LiesOnAnother);
+        if (givesWay || !isInTheWay)
+            return;
+        givesWay = true;
+        state = FloatingTextState.FadingOut;
+        timer.SetNewDuration(HurriedFade);
     }
 
     private bool LiesOnAnother

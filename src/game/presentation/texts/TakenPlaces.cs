@@ -1,17 +1,22 @@
 namespace Cindervale;
 
-/// <summary>Where words over the room have no business: on heroes, on their names, under the displays. In pixels, as things stand at the last look.</summary>
+/// <summary>
+/// Where words over the room have no business: on heroes, on their names, on the faces of foes, before whoever is about to strike, under the
+/// displays. In pixels, as things stand at the last look.
+/// </summary>
 public sealed class TakenPlaces : CinderClass
 {
     private const float AroundHero = 3f; // pixels
+    private const float HalfAFace = 0.35f; // units
     private const int MostPushes = 4; // between two heroes nobody gets free
 
-    private readonly List<Box> heroes = [], displays = []; // a name belongs to its hero
+    private readonly List<Box> heroes = [], foes = [], displays = []; // a name belongs to its hero
 
     public void Look()
     {
         heroes.Clear();
         displays.Clear();
+        foes.Clear();
         if (!Camera.Main.Exists())
             return;
         foreach (var player in game.currentGameStruct.netIDDatabase.playerStructs.Values)
@@ -19,17 +24,28 @@ public sealed class TakenPlaces : CinderClass
             if (player.Creature is not { body: { } body } hero || !hero.Exists() || !body.Object.ActiveInTree)
                 continue;
             var bounds = body.ColliderBounds;
-            heroes.Add(new Box(Camera.Main.ToPixel(bounds.Min), Camera.Main.ToPixel(bounds.Max)).Enlarged(AroundHero));
+            heroes.Add(InPixels(bounds).Enlarged(AroundHero));
             if (hero.NameLabel is { Object.ActiveInTree: true } label)
                 heroes.Add(label.PixelBox);
+        }
+
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        {
+            if (!foe.Exists() || foe.body is not { Object.ActiveInTree: true } body)
+                continue;
+            var face = Box.Around(body.eyePoint.Position, new Vector2(HalfAFace * 2f));
+            foes.Add(InPixels(body.tell is { IsShowing: true } ? body.ColliderBounds.With(face) : face));
         }
 
         foreach (var display in game.uiObstructorTracker.pixelSimpleRects)
             displays.Add(new Box(display.bottomLeft, display.topRight));
     }
 
+    private static Box InPixels(in Box box) => new(Camera.Main!.ToPixel(box.Min), Camera.Main.ToPixel(box.Max));
+
     public bool CoversHero(in Box words) => Covers(heroes, words);
-    public bool CoversAnything(in Box words) => Covers(heroes, words) || Covers(displays, words);
+    public bool CoversFoe(in Box words) => Covers(foes, words);
+    public bool CoversAnything(in Box words) => Covers(heroes, words) || Covers(foes, words) || Covers(displays, words);
 
     private static bool Covers(List<Box> places, in Box words)
     {
