@@ -109,6 +109,27 @@ public sealed class SignInTests : GameTest
         Assert.That(Game.account.totalDeaths, Is.EqualTo(7u));
     }
 
+    /// <summary>He knows a server of his own version and the runs on it, from when he was signed in.</summary>
+    [TestCase(CategoryID.OnlineCoop_Host)]
+    [TestCase(CategoryID.OnlineCoop_Load)]
+    [TestCase(CategoryID.OnlineCoop_SelectServer)]
+    [TestCase(CategoryID.OnlineCoop_Join)]
+    public void WhoIsSignedOutIsAskedToSignInBeforeAnythingElse(CategoryID id)
+    {
+        App.Global.options.onlineServers.SetText("127.0.0.1", saveToDisk: false);
+        Database.gameState_retrievingRelayServers.relayServerStructs.Add(RelayServerStruct.FromText("127.0.0.1"));
+        Database.gameState_retrievingInternetGameList.gameHeartbeats.Add(new GameHeartbeat());
+        var page = Game.GetCategory(id)!;
+        BeginSigningIn();
+        store.Answer(isSignedIn: true);
+        page.OnAboutToShowMenuItems();
+        Assert.That(page.Items, Is.Not.Empty);
+
+        store.ReportSignedOut();
+        page.OnAboutToShowMenuItems();
+        Assert.That((page.Items.Count, page.EmptyCategoryMessage), Is.EqualTo((0, "Please sign in first.")));
+    }
+
     /// <summary>On a slow machine, the service is faster than the first picture.</summary>
     [TestCase(true)]
     [TestCase(false)]

@@ -91,7 +91,6 @@ public sealed class Category_OnlineCoop_SelectServer : Category_NeedsServer
     public override CategoryID ID => CategoryID.OnlineCoop_SelectServer;
     public override string Name => GetString("Network_SelectServer");
     public override Category? ParentCategory => __parentCategory ?? game.FindCategory(CategoryID.OnlineCoop_Host);
-    public override List<CategoryItem> Items => items;
 
     public void ShowFrom(Category page)
     {
@@ -129,6 +128,9 @@ public sealed class Category_OnlineCoop_Join : Category
     public override bool LogWarningIfCategoryIsEmpty => false;
     public override bool ShowRefreshButton => TotalItems > 0;
     public override Action RefreshButtonAction => refresh;
+
+    /// <summary>Whoever signs out no longer sees what he couldn't join.</summary>
+    protected override int Source => platform.UserIsAllowedToPlayOnline ? 1 : 0;
 
     /// <summary>Whoever opens it wants to see who plays now.</summary>
     public override void OnBecameActiveCategory()

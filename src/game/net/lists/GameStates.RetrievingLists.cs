@@ -108,19 +108,11 @@ public abstract class GameState_RetrievingList<T>(string page, float shortestLoo
     }
 
     /// <summary>Why there is nothing to see, once it is clear that there won't be.</summary>
-    protected string WhyNothingCame(string stringID_nothing)
+    protected string WhyNothingCame(string nothing)
     {
-        if (!platform.UserIsAllowedToPlayOnline)
-            return GetString("CloudSync_PleaseSignInFirst");
-        if (!device.HasInternet)
-        {
-            return GetString("Network_YourDeviceAppearsToBeOffline") + StringConsts.DoubleNewLine
-                + GetString("Internet_PleaseCheckYourInternetConnectionAndTryAgain");
-        }
-
-        if (!KnownServers.Any)
-            return GetString("Network_NoServerIsKnown");
-        string text = GetString(stringID_nothing) + KnownServers.NoteForDevelopers;
+        if (KnownServers.WhyNobodyCanBeAsked is { } reason)
+            return reason;
+        string text = nothing + KnownServers.NoteForDevelopers;
         if (!webRequestHasError)
             return text;
         if (webRequest_lastError.Contains("timeout", StringComparison.OrdinalIgnoreCase))
@@ -165,8 +157,9 @@ public sealed class GameState_RetrievingRelayServers() : GameState_RetrievingLis
     }
 
     public string EmptyCategoryMessage => IsOnStack ? GetString("Network_RetrievingServerList").AddThreeDots()
-        : entries.Count > 0 ? DisconnectReason.VersionMismatch.ToSentence(entries[0].version) // they are there, but nobody could play on them
-        : WhyNothingCame("Network_NoServersCouldBeFound");
+        : WhyNothingCame(entries.Find(static server => !server.SpeaksOurVersion) is { } stranger
+            ? DisconnectReason.VersionMismatch.ToSentence(stranger.version) // it is there, but nobody could play on it
+            : GetString("Network_NoServersCouldBeFound"));
 }
 
 /// <summary>Which runs others have begun.</summary>
@@ -182,7 +175,7 @@ public sealed class GameState_RetrievingInternetGameList() : GameState_Retrievin
             canvasMenu.NeedsToForceRebuildCurrentCategory();
     }
 
-    public string EmptyCategoryMessage => IsOnStack ? GetString("Network_RetrievingListOfGames").AddThreeDots() : WhyNothingCame("Network_NoOnlineGamesFound");
+    public string EmptyCategoryMessage => IsOnStack ? GetString("Network_RetrievingListOfGames").AddThreeDots() : WhyNothingCame(GetString("Network_NoOnlineGamesFound"));
 }
 
 /// <summary>Which runs the player can go on with on the server that he has chosen. It sends them one by one and then hangs up.</summary>

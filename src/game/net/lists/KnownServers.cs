@@ -36,6 +36,13 @@ public static class KnownServers
     public static string? OlderAddressOf(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var whole) && whole.Port == RelayServerStruct.StandardPort ? WithPort(whole, OlderWebPort) : null;
 
+    /// <summary>What every page has to say before anything about its own list, the most basic reason first. Null if nothing stands in the way.</summary>
+    public static string? WhyNobodyCanBeAsked => !platform.UserIsAllowedToPlayOnline ? GetString("CloudSync_PleaseSignInFirst")
+        : !device.HasInternet ? GetString("Network_YourDeviceAppearsToBeOffline") + StringConsts.DoubleNewLine
+            + GetString("Internet_PleaseCheckYourInternetConnectionAndTryAgain")
+        : !Any ? GetString("Network_NoServerIsKnown")
+        : null;
+
     /// <summary>Whoever has switched that on looks in vain for all the others. Empty for players.</summary>
     public static string NoteForDevelopers => app.options.useDevCommandServers.IsEnabled
         ? StringConsts.DoubleNewLine + "WARNING: UseDevCommandServers is active. Only dev-command servers will appear in the server list.".WrapAsOrangeWarning()
