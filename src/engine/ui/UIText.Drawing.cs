@@ -30,7 +30,7 @@ public sealed partial class UIText
         var letters = block.Letters;
         foreach (ref readonly var line in block.Lines)
         {
-            float x = box.Min.X + (box.Width - line.Width) * align.Share(0) + offset.X;
+            float x = box.Min.X + (align.Share(0) == 0f ? line.Indent : (box.Width - line.Width) * align.Share(0)) + offset.X;
             for (int i = line.First, end = Math.Min(line.First + line.Count, lettersShown); i < end; i++)
             {
                 ref readonly var letter = ref letters[i];

@@ -71,6 +71,16 @@ public sealed class UITextTests : EngineTest
     }
 
     [Test]
+    public void BrokenLinesBelowABulletBeginWhereItsWordsDo()
+    {
+        var block = new TextBlock();
+        block.Write("• one two\none two", UIFont.Regular, 20, isRich: false);
+        block.Break(new UIText { Text = "• one ", FontSize = 20 }.PreferredWidth, lineSpacing: 1f);
+        float bullet = new UIText { Text = "• ", FontSize = 20 }.PreferredWidth;
+        Assert.That(block.Lines.ToArray().Select(static line => line.Indent), Is.EqualTo([0f, bullet, 0f, 0f]).Within(0.01f));
+    }
+
+    [Test]
     public void NamesFromElsewhereCanBeReadInEveryWriting([Values("Japanese", "Korean", "ChineseSimplified")] string writing) =>
         Assert.That("Łukasz Šťastný Ğ".Select(sign => UIFont.ForWriting(writing).Letter(sign).Glyph), Has.None.Zero);
 

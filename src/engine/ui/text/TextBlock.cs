@@ -11,10 +11,11 @@ internal struct TextLetter
     public float Advance;
     public Color? Color;
     public bool IsBlank, EndsLine, StandsAlone; // the last: lines may break beside it, as in Chinese
-    public bool StaysWithNext, StaysWithPrevious;
+    public bool StaysWithNext, StaysWithPrevious, IsBullet;
 }
 
-internal readonly record struct TextLine(int First, int Count, float Width, float BaseLine);
+/// <param name="Indent">Below a bullet, broken lines begin where its first word does.</param>
+internal readonly record struct TextLine(int First, int Count, float Width, float BaseLine, float Indent);
 
 /// <summary>A text as letters with places: written once, then broken into lines for a width.</summary>
 internal sealed class TextBlock
@@ -91,6 +92,7 @@ internal sealed class TextBlock
                     or 'ぁ' or 'ぃ' or 'ぅ' or 'ぇ' or 'ぉ' or 'っ' or 'ゃ' or 'ゅ' or 'ょ' or 'ゎ' or 'ァ' or 'ィ' or 'ゥ' or 'ェ' or 'ォ' or 'ッ' or 'ャ' or 'ュ'
                     or 'ョ' or 'ヮ' or 'ヵ' or 'ヶ',
                 StaysWithNext = sign is '（' or '「' or '『' or '【' or '《' or '‘' or '“',
+                IsBullet = sign == '•',
             };
             letter.Advance = letter.EndsLine ? 0f : found.Face.Advance(found.Glyph) * letter.Size * (sign == '\t' ? 4f : 1f);
             if (drawn != null && fontSize <= 30 && !isBlank)
@@ -114,14 +116,15 @@ internal sealed class TextBlock
         Height = 0f;
         var all = Letters;
         int first = 0, mayBreak = 0;
-        float x = 0f;
+        float x = 0f, indent = 0f, indentOfBroken = WidthOfBullet(all);
         for (int i = 0; i < all.Length; i++)
         {
             ref readonly var letter = ref all[i];
             if (letter.EndsLine)
             {
-                EndLine(first, i + 1, lineSpacing, isBroken: false);
+                EndLine(first, i + 1, lineSpacing, isBroken: false, indent);
                 (first, mayBreak, x) = (i + 1, i + 1, 0f);
+                (indent, indentOfBroken) = (0f, WidthOfBullet(all[first..]));
                 continue;
             }
             if (i > first && MayBreakBetween(all[i - 1], letter))
@@ -129,15 +132,31 @@ internal sealed class TextBlock
             if (!letter.IsBlank && i > first && x + letter.Advance > width + Tolerance)
             {
                 int next = mayBreak > first ? KeepCompany(all, first, mayBreak) : i; // a word longer than a line has to be cut
-                EndLine(first, next, lineSpacing, isBroken: true);
-                (first, mayBreak, x) = (next, next, 0f);
+                EndLine(first, next, lineSpacing, isBroken: true, indent);
+                (first, mayBreak, x) = (next, next, indent = indentOfBroken);
                 i = next - 1;
                 continue;
             }
             x += letter.Advance;
         }
 
-        EndLine(first, all.Length, lineSpacing, isBroken: false);
+        EndLine(first, all.Length, lineSpacing, isBroken: false, indent);
+    }
+
+    /// <summary>With the blanks around it; 0 if the text begins with something else.</summary>
+    private static float WidthOfBullet(ReadOnlySpan<TextLetter> text)
+    {
+        float width = 0f;
+        bool hasBullet = false;
+        foreach (ref readonly var letter in text)
+        {
+            if (letter.EndsLine || !letter.IsBlank && (hasBullet || !letter.IsBullet))
+                break;
+            hasBullet |= letter.IsBullet;
+            width += letter.Advance;
+        }
+
+        return hasBullet ? width : 0f;
     }
 
     /// <summary>No single syllable stands alone on the last line, where words have no blanks between them, and no unit without its figure.</summary>
@@ -158,7 +177,7 @@ internal sealed class TextBlock
     private static bool MayBreakBetween(in TextLetter before, in TextLetter after) =>
         !after.IsBlank && !after.StaysWithPrevious && !before.StaysWithNext && (before.IsBlank || before.StandsAlone || after.StandsAlone);
 
-    private void EndLine(int first, int end, float lineSpacing, bool isBroken)
+    private void EndLine(int first, int end, float lineSpacing, bool isBroken, float indent)
     {
         float ascent = 0f, descent = 0f, gap = 0f, width = 0f, blanks = 0f;
         for (int i = first; i < end; i++)
@@ -177,7 +196,7 @@ internal sealed class TextBlock
             (ascent, descent) = (face!.Ascent * size, face.Descent * size);
         if (lines.Count > 0)
             Height += (ascent + descent) * (lineSpacing - 1f) + gap;
-        lines.Add(new TextLine(first, end - first, isBroken ? width - blanks : width, Height + ascent));
+        lines.Add(new TextLine(first, end - first, isBroken ? width - blanks : width, Height + ascent, indent));
         Height += ascent + descent;
     }
 }

@@ -142,7 +142,7 @@ public sealed class CanvasMenuItemSavedGameContainer : CinderBehaviour
         2 => run.TotalSecondsPlayed < 1f ? DoubleDash : run.TotalSecondsPlayed.ToHoursMinutesSeconds(),
         3 => run.VersionString == "0.0.0" ? GetString("COMMON_Unknown").WrapWithColor(warning)
             : run.IsCompatibleWithVersion(app.version.versionStruct) ? run.VersionString : run.VersionString.WrapWithColor(warning),
-        4 => Language.Current.ProcessSavedGameContainerRulesetValue(run.Ruleset.Name),
+        4 => run.Ruleset.Name,
         _ => run.difficultyMode.Name,
     };
 

@@ -68,7 +68,7 @@ public partial class Database
             NativeString_TranslatedBy = "Traducido por:", String_LeaderboardHeader_TimeElapsed = "Hora",
             decimalMark = ",", thousandSeparator = ".",
             dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy",
-            rulesetIndent = Language.Blanks(15), ItemManagement_SmallConfirmButtonSize = 0.5f, CanvasMenu_RefreshButtonWidth = 224f,
+            ItemManagement_SmallConfirmButtonSize = 0.5f, CanvasMenu_RefreshButtonWidth = 224f,
         },
         new()
         {
@@ -85,7 +85,7 @@ public partial class Database
             decimalMark = ",", thousandSeparator = ".",
             dateFormatForGameStruct = "dd/MM/yyyy HH:mm", dateFormat_YYYYMMDD = "dd/MM/yyyy",
             characterUnlockBreaksBefore = " na Sala ",
-            rulesetIndent = Language.Blanks(20), CanvasMenu_RefreshButtonWidth = 228f,
+            CanvasMenu_RefreshButtonWidth = 228f,
         },
         new()
         {
@@ -102,7 +102,6 @@ public partial class Database
             NativeString_TranslatedBy = "Kääntänyt:", AdvancedTabName = "Lisäasetukset",
             decimalMark = ",", thousandSeparator = StringConsts.NonBreakingSpace,
             dateFormatForGameStruct = "d.M.yyyy HH:mm", dateFormat_YYYYMMDD = "dd.MM.yyyy",
-            rulesetIndent = Language.Blanks(9),
         },
         new()
         {

@@ -20,10 +20,6 @@ public sealed partial class Language
     public float CanvasMenu_RefreshButtonWidth { get; init; } = 200f;
     public float CoreAttributeCellWidth { get; init; } = 375f;
 
-    public string rulesetIndent { get; init; } = "";
-
-    public string ProcessSavedGameContainerRulesetValue(string rulesetName) => rulesetIndent + rulesetName;
-
     internal static string Blanks(int count) => new(' ', count);
 
     /// <summary>Only for writings whose signs differ from those of other languages that share them.</summary>
