@@ -29,6 +29,7 @@ public sealed partial class Network : CinderBehaviour
 
     // What players type about the run that they are about to begin or to join.
     public readonly CustomString customString_gameName = new(GameStruct.MaxNameLength) { stringID_header = "Network_GameName" };
+    public string suggestedGameName = ""; // follows the language until the player has typed his own
     public readonly CustomString customString_createGame_password = new(PasswordStringLength) { stringID_header = "Network_Password" };
     public readonly CustomString customString_joinGame_password = new(PasswordStringLength) { stringID_header = "Network_Password", isPassword = true };
 

@@ -11,7 +11,7 @@ internal struct TextLetter
     public float Advance;
     public Color? Color;
     public bool IsBlank, EndsLine, StandsAlone; // the last: lines may break beside it, as in Chinese
-    public bool StaysWithNext, StaysWithPrevious, IsBullet;
+    public bool StaysWithNext, StaysWithPrevious, EndsClause, IsBullet;
 }
 
 /// <param name="Indent">Below a bullet, broken lines begin where its first word does.</param>
@@ -92,6 +92,7 @@ internal sealed class TextBlock
                     or 'ぁ' or 'ぃ' or 'ぅ' or 'ぇ' or 'ぉ' or 'っ' or 'ゃ' or 'ゅ' or 'ょ' or 'ゎ' or 'ァ' or 'ィ' or 'ゥ' or 'ェ' or 'ォ' or 'ッ' or 'ャ' or 'ュ'
                     or 'ョ' or 'ヮ' or 'ヵ' or 'ヶ',
                 StaysWithNext = sign is '（' or '「' or '『' or '【' or '《' or '‘' or '“',
+                EndsClause = sign is '、' or '。' or '，' or '！' or '？' or '；' or '：',
                 IsBullet = sign == '•',
             };
             letter.Advance = letter.EndsLine ? 0f : found.Face.Advance(found.Glyph) * letter.Size * (sign == '\t' ? 4f : 1f);
@@ -131,7 +132,7 @@ internal sealed class TextBlock
                 mayBreak = i;
             if (!letter.IsBlank && i > first && x + letter.Advance > width + Tolerance)
             {
-                int next = mayBreak > first ? KeepCompany(all, first, mayBreak) : i; // a word longer than a line has to be cut
+                int next = mayBreak > first ? KeepCompany(all, first, mayBreak, width - indentOfBroken) : i; // a word longer than a line has to be cut
                 EndLine(first, next, lineSpacing, isBroken: true, indent);
                 (first, mayBreak, x) = (next, next, indent = indentOfBroken);
                 i = next - 1;
@@ -159,19 +160,37 @@ internal sealed class TextBlock
         return hasBullet ? width : 0f;
     }
 
-    /// <summary>No single syllable stands alone on the last line, where words have no blanks between them, and no unit without its figure.</summary>
-    private static int KeepCompany(ReadOnlySpan<TextLetter> all, int first, int next)
+    /// <summary>
+    /// No short word stands alone on the last line, and no unit without its figure. Where words have no blanks between them, it would rather begin with a clause
+    /// than within a word.
+    /// </summary>
+    /// <returns>Where it begins; as before if more than one line follows.</returns>
+    private static int KeepCompany(ReadOnlySpan<TextLetter> all, int first, int next, float room)
     {
-        int company = all[next].StandsAlone ? 5 : 3; // letters
+        const int ShortWord = 9, Syllables = 5; // letters
         int end = next;
-        while (end < all.Length && end - next < company && !all[end].EndsLine)
-            end++;
-        if (end - next >= company)
-            return next;
-        int earlier = end - company;
+        bool hasSeveralWords = false;
+        for (; end < all.Length && !all[end].EndsLine; end++)
+        {
+            hasSeveralWords |= end > next && all[end - 1].IsBlank && !all[end].IsBlank;
+            room -= all[end].Advance;
+        }
+
+        bool hasBlanks = !all[next].StandsAlone;
+        int earlier = hasBlanks ? hasSeveralWords || end - next >= ShortWord ? next : next - 1 : Math.Min(next, end - Syllables);
         while (earlier > first && !MayBreakBetween(all[earlier - 1], all[earlier]))
             earlier--;
-        return earlier > first ? earlier : next;
+        for (int clause = earlier; !hasBlanks && clause > (first + next) / 2; clause--)
+        {
+            if (!all[clause - 1].EndsClause || !MayBreakBetween(all[clause - 1], all[clause]))
+                continue;
+            earlier = clause;
+            break;
+        }
+
+        for (int i = earlier; i < next; i++)
+            room -= all[i].Advance;
+        return earlier > first && room >= 0f ? earlier : next;
     }
 
     private static bool MayBreakBetween(in TextLetter before, in TextLetter after) =>

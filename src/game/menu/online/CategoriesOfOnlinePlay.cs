@@ -48,10 +48,11 @@ public abstract class Category_NeedsServer : Category
     public override void OnAboutToShowMenuItems()
     {
         base.OnAboutToShowMenuItems();
-        if (!network.customString_gameName.IsNullOrEmpty)
+        var name = network.customString_gameName;
+        if (!name.IsNullOrEmpty && name.theString != network.suggestedGameName)
             return;
-        network.customString_gameName.SetStringAndTrimIfNeeded(
-            game.account.lastDungeonNameUsed is { Length: > 0 } last ? last : GetString("Network_DefaultDungeonName"));
+        name.SetStringAndTrimIfNeeded(game.account.lastDungeonNameUsed is { Length: > 0 } last ? last : GetString("Network_DefaultDungeonName"));
+        network.suggestedGameName = name.theString;
     }
 }
 
