@@ -164,13 +164,13 @@ internal sealed class TextBlock
     /// No short word stands alone on the last line, and no unit without its figure. Where words have no blanks between them, it would rather begin with a clause
     /// than within a word.
     /// </summary>
-    /// <returns>Where it begins; as before if more than one line follows.</returns>
+    /// <returns>Where the next line begins; as asked if it is not the last one.</returns>
     private static int KeepCompany(ReadOnlySpan<TextLetter> all, int first, int next, float room)
     {
         const int ShortWord = 9, Syllables = 5; // letters
         int end = next;
         bool hasSeveralWords = false;
-        for (; end < all.Length && !all[end].EndsLine; end++)
+        for (; end < all.Length && !all[end].EndsLine && room >= 0f; end++)
         {
             hasSeveralWords |= end > next && all[end - 1].IsBlank && !all[end].IsBlank;
             room -= all[end].Advance;
