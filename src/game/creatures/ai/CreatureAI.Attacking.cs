@@ -217,9 +217,11 @@ public sealed partial class CreatureAI
     private bool HasToWait(Creature hero) =>
         !hero.attackAnnouncedTimer.IsDone || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.FreeSinceStun < LetsHimAct);
 
-    /// <summary>While a long blow lasts, it goes on glowing.</summary>
+    /// <summary>While a long blow lasts, it goes on glowing; so does whoever swells until he bursts.</summary>
     public void StopTell(bool sendNetworkMessage)
     {
+        if (creature.StateStackContains(CreatureStateID.DoingBloatSequence))
+            return;
         var tell = Body.tell;
         glowsOnUntilWeaponRests = tell is { IsShowing: true } && Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true };
         if (glowsOnUntilWeaponRests || tell is not { IsShowing: true })
