@@ -104,7 +104,7 @@ public sealed partial class CreatureAI
             return;
         }
 
-        if (!restTimer.IsDone || burstsDone == 0 && visiblePlayerCreature is { } target && HasMissedTooOften(target))
+        if (!restTimer.IsDone || burstsDone == 0 && (HandIsEmpty || visiblePlayerCreature is { } target && HasMissedTooOften(target)))
             return;
         var tell = Body.tell;
         if (tell.Exists() && !(tell.IsShowing && tellTimer.IsDone))
@@ -161,6 +161,9 @@ public sealed partial class CreatureAI
     /// <summary>What is swung can be asked for at any time; a shot that comes too early would be lost.</summary>
     private bool WeaponIsReady =>
         Weapon is not RangedWeapon weapon || weapon.timer_canAttackAgain.IsDone && !(weapon.IsElementalStaff && weapon.IsBusySwinging);
+
+    /// <summary>Its boomerang is still under way: it would threaten with nothing.</summary>
+    private bool HandIsEmpty => Weapon?.WeaponStruct is { waitingForBoomerangToReturn: true };
 
     private void Wait(CreatureAIState newState, float seconds)
     {
