@@ -220,6 +220,19 @@ public sealed partial class CreatureAI
     private bool HasToWait(Creature hero) =>
         !hero.attackAnnouncedTimer.IsDone || MayStun && (!hero.stunAnnouncedTimer.IsDone || hero.FreeSinceStun < LetsHimAct);
 
+    /// <summary>A warning that nobody sees is none: back on the screen, it begins anew.</summary>
+    private void ForgetAttackOutOfSight()
+    {
+        bool isStriking = Weapon is { IsBusySwinging: true, SwingingIsLongAndIntense: true };
+        if (!isStriking && Body.tell is not { IsShowing: true } || device.isOnline || Body.IsWithinScreenMargin(0f, checkCentre: true))
+            return;
+        if (isStriking)
+            Weapon!.ResetToDefaultState();
+        ResetBurstsDoneToZero();
+        if (state is CreatureAIState.HoldingMeleeWeaponDown or CreatureAIState.WaitingToAttackAgain)
+            state = CreatureAIState.Pursuing;
+    }
+
     /// <summary>While a long blow lasts, it goes on glowing; so does whoever swells until he bursts.</summary>
     public void StopTell(bool sendNetworkMessage)
     {

@@ -61,6 +61,7 @@ public sealed partial class CreatureAI : CinderBehaviour
         Body.pendingMovementDirection = Direction.None;
         if (glowsOnUntilWeaponRests && !WaitingForWeaponToFinish)
             StopTell(sendNetworkMessage: true);
+        ForgetAttackOutOfSight();
         var look = respondingToNearbyCreatureExclaimer ? Check.FrontAndBehind : Check.Front;
         switch (state)
         {

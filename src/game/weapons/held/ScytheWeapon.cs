@@ -13,8 +13,13 @@ public sealed class ScytheWeapon : MeleeWeapon
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) => true;
 
     protected internal override void OnAwake() { }
-    public override void ResetToDefaultState() => module.ResetPositionAndRotation();
     protected override void __OnBecameUnequipped() => module.ResetAllStates();
+
+    public override void ResetToDefaultState()
+    {
+        module.ResetPositionAndRotation();
+        module.ResetAllStates();
+    }
 
     public override void OnAttackIsDown(out bool attacked, out bool sendNetworkActionState) =>
         attacked = sendNetworkActionState = module.OnCreatureAttackIsDown();
