@@ -317,6 +317,20 @@ public sealed class SavingTests : GameTest
     }
 
     [Test]
+    public void TheBloodOfTheLastRunIsNotInTheNextOne()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.GameState == Database.gameState_rompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        Database.decalGroup_bloodPuddles.CreateDecal(DecalID.BloodPuddle_01, Game.humanPlayers[0].creature!.body!.Object.Position, 0f, 1f, out _);
+
+        var restart = Database.gameState_quickRestart;
+        restart.PopulateQuickRestartCreatureBlobs();
+        restart.AddToStack();
+        Engine.RunUntil(() => !restart.IsOnStack && Game.GameState == Database.gameState_rompingThroughDungeon);
+        Assert.That(Game.dungeonRoom.instantiatedDecals, Is.Empty);
+    }
+
+    [Test]
     public void ARestartThatFailsEndsOnTheTitle()
     {
         Play();

@@ -22,7 +22,7 @@ public sealed partial class NetIDDatabase
             projectile.UpdateWithBehaviourValues();
         foreach (var gib in gibStructs.Values)
             gib.UpdateWithBehaviourValues();
-        if (parentGameStruct?.CurrentDungeonRoomStruct is { } room && game.dungeonRoom is { IsReady: true } live && live.CurrentDungeonRoomStruct == room)
+        if (parentGameStruct?.CurrentDungeonRoomStruct is { } room && game.dungeonRoom is { IsReady: true } live && live.runInScene == parentGameStruct)
             live.UpdateDecalStructs(room);
         foreach (var roomObject in dungeonRoomObjectStructs.Values)
         {
