@@ -77,7 +77,7 @@ public sealed partial class Game
     /// <summary>Left of the middle.</summary>
     public bool HasEnemiesOnWestSideOfScreen =>
         db.faction_dark.creaturesOnScreen.Exists(
-            creature => creature.Exists() && creature.body.Exists() && creature.body.centerPoint.Position.X < gameCamera.Position.X);
+            creature => creature.Exists() && creature.body.Exists() && creature.body.centerPoint.Position.X < gameCamera.engineCamera.LooksAt.X);
 
     /// <summary>Nobody looks to the floor or to the sky when a scene begins.</summary>
     public void ResetAllCreatureNeckPositions()
