@@ -100,6 +100,17 @@ public sealed class PromptTests : GameTest
         Assert.That((text.theString, Game.screenKeyboard.IsVisible), Is.EqualTo(("Cat", false)));
     }
 
+    [Test]
+    public void TheButtonThatConfirmsWritesWhateverElseItDoes()
+    {
+        var pad = PlayWithPad();
+        Game.SystemPlayer!.menus_npc_confirmSecondary.ButtonBinding!.Take(InputDeviceButtonID.ABXY_South);
+        Open(text);
+        Tap(pad, PadControl.PadRight, PadControl.South, PadControl.Start);
+        Run(seconds: 1f);
+        Assert.That(text.theString, Is.EqualTo("B"));
+    }
+
     /// <summary>Behind the full stop lies a colon.</summary>
     [Test]
     public void APadWritesAnAddressWithItsPort()

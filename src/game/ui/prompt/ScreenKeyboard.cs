@@ -75,12 +75,12 @@ public sealed class ScreenKeyboard : CinderBehaviour
             StepRow(-1);
         else if (player.menusMoveDown.IsDownOrHeldRepeatThisFrame)
             StepRow(1);
+        else if (Pressed(player) is { } key) // first: players may have given others the same button
+            return Type(text, key);
         else if (player.menus_npc_confirmSecondary.IsDownOrHeldRepeatThisFrame)
             return InputPrompt.WithoutLastSign(text);
         else if (player.menus_refresh.isDown)
             return text + ' ';
-        else if (Pressed(player) is { } key)
-            return Type(text, key);
         return text;
     }
 
