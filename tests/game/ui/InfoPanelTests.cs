@@ -104,6 +104,21 @@ public sealed class InfoPanelTests : GameTest
     }
 
     [Test]
+    public void WordsWaitForTheEndOfAFightButTheirKeyWorks()
+    {
+        var fighter = OpenChests(heroes: 1)[0];
+        float SeenOfPrompt() => fighter.HUD!.interactableTooltip!.Object.Get<UIGroup>()!.Alpha;
+        Assert.That(SeenOfPrompt(), Is.EqualTo(1f));
+        fighter.HUD!.SplashBlood();
+        Run(seconds: 0.5f);
+        Assert.That(SeenOfPrompt(), Is.Zero);
+        Interact(fighter);
+        Assert.That(fighter.IsInspectingTreasureChest);
+        Run(seconds: 1f);
+        Assert.That(SeenOfPrompt(), Is.EqualTo(1f));
+    }
+
+    [Test]
     public void OfTwoOpenChestsTheFirstOneSpeaks()
     {
         var party = OpenChests(heroes: 2);

@@ -52,6 +52,8 @@ public sealed class CreatureReviveTrigger : InteractableObject
 
     public override bool CanInteractWith(CreatureStruct creatureStruct) => game.currentGameStruct.IsCoop;
 
+    public override bool IsUrgentFor(Creature creature) => true;
+
     public override string GetInteractableActionStringForCreature(Creature creature) =>
         GetString("COMMON_HoldToReviveName").Replace("[name]", UIText.Plain(creatureToRevive.PlayerStruct?.name ?? ""), StringComparison.Ordinal);
 

@@ -36,6 +36,7 @@ public sealed partial class HUD_Singleplayer
 
     public override void SplashBlood()
     {
+        fightTimer.SetNewDuration(PauseBeforeWords);
         if (app.options.blood.IsEnabled)
             heartBloodSplashParticleSystem.Emit(40);
         FlashRedPortraitOverlay();

@@ -3,15 +3,19 @@ namespace Cindervale;
 // What the creature could use where it stands, and the buttons that fingers need for it.
 public sealed partial class HUD_Singleplayer
 {
+    private const float PauseBeforeWords = 1f; // seconds
+
     private InteractableObject? lastInteractableObject;
     private (NetID, bool, InputDevice?, GameState?) circumstances;
-    private float tooltipIsRaisedBy; // units
+    private readonly Timer fightTimer = new();
 
     public override InteractableObject? LastInteractableObject => lastInteractableObject.Exists() ? lastInteractableObject : null;
 
     protected override void SetInteractable(Creature creature)
     {
         PlaceWeaponPanel();
+        if (creature.CurrentWeapon is { timer_canAttackAgain.IsDone: false } or { IsBusySwinging: true })
+            fightTimer.SetNewDuration(PauseBeforeWords);
         if (CreatureTouchAreas.IsBeingArranged)
             return;
         var interactable = creature.body.Exists() ? creature.body.currentInteractable : null;
@@ -23,8 +27,8 @@ public sealed partial class HUD_Singleplayer
             return;
         }
 
-        if (!game.IsCouchCoop)
-            PlaceTooltip(interactable!.TooltipPointPosition);
+        PlaceTooltip(interactable!.TooltipPointPosition);
+        interactableTooltip!.waits = IsFighting(creature.body!) && !usable.IsUrgentFor(creature) || !game.IsCouchCoop && WordsAreAt(interactable);
         usable.UpdatePopupUI(this, creature);
 
         // Doors say something else to whoever has their key, chests to whoever has looked into them, and each device has its own signs.
@@ -47,28 +51,43 @@ public sealed partial class HUD_Singleplayer
         interactableTooltip.ShowTooltipIfNeeded();
     }
 
-    /// <summary>
-    /// Alone, one reads it right above the thing, or above what was won there a moment ago. Beside others, everybody has it at his own panel.
-    /// </summary>
+    /// <summary>Alone, one reads it right above the thing. Beside others, everybody has it at his own panel.</summary>
     private void PlaceTooltip(Vector2 worldPoint)
     {
-        const float Highest = 4f, Row = 0.5f, Speed = 9f; // units, and units per second
-        var reach = new Vector2(3.4f, 0.8f); // of the longest prompts
+        if (!game.IsCouchCoop)
+            interactableTooltipShaker.Object.Parent!.Get<UIRect>()!.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(worldPoint);
+    }
 
-        float wished = 0f;
-        bool isBelowPanel = modifierUIForChest.Object.ActiveInTree || game.offeringPopup.IsActive; // and would rise into it
-        while (!isBelowPanel && wished < Highest && !game.floatingTextFactory.IsFree(worldPoint.PlusY(wished), reach))
-            wished += Row;
-        if (!isBelowPanel && wished < tooltipIsRaisedBy
-            && !game.floatingTextFactory.IsFree(worldPoint.PlusY(0.5f * tooltipIsRaisedBy), reach.PlusY(0.5f * tooltipIsRaisedBy)))
+    /// <summary>What was won there a moment ago is read first.</summary>
+    private bool WordsAreAt(Interactable interactable)
+    {
+        var reach = new Vector2(3.4f, 0.8f); // units, of the longest prompts
+        bool isBelowPanel = modifierUIForChest.Object.ActiveInTree || game.offeringPopup.IsActive;
+        return !isBelowPanel && !game.floatingTextFactory.IsFree(interactable.TooltipPointPosition, reach);
+    }
+
+    /// <summary>Nobody reads between blows, or while he moves about among foes. Whoever stops before they have come wants to know.</summary>
+    private bool IsFighting(CreatureBody body)
+    {
+        const float Standing = 0.1f; // units per second
+        const float ArmsLength = 2.5f, Near = 4.5f; // units
+        if (SeesFoeWithin(body.thisRigidbody.Velocity.Length() > Standing ? Near : ArmsLength, body))
+            fightTimer.SetNewDuration(PauseBeforeWords);
+        return !fightTimer.IsDone;
+    }
+
+    private static bool SeesFoeWithin(float radius, CreatureBody body)
+    {
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
-            wished = tooltipIsRaisedBy; // it comes down once, not between two blows
+            if (foe.Exists() && foe.body.Exists() && Vector2.DistanceSquared(foe.body.CenterPointPosition, body.CenterPointPosition) < radius * radius
+                && body.CanSeeTransform(foe.body.centerPoint, Check.FrontAndBehind))
+            {
+                return true;
+            }
         }
 
-        float step = interactableTooltip is { IsRunning: true } ? Speed * Clock.FrameDelta : Highest;
-        tooltipIsRaisedBy = Math.Clamp(wished, tooltipIsRaisedBy - step, tooltipIsRaisedBy + step);
-        interactableTooltipShaker.Object.Parent!.Get<UIRect>()!.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(
-            worldPoint.PlusY(tooltipIsRaisedBy));
+        return false;
     }
 
     /// <summary>The thing in reach has changed by itself: what can be done with it is asked again.</summary>

@@ -16,6 +16,9 @@ public sealed class Tooltip : CinderBehaviour
     public Scaler scaler = null!;
     private UIGroup group = null!;
 
+    /// <summary>Nobody has time to read it now. It comes as soon as he has.</summary>
+    public bool waits;
+
     /// <summary>Held at a point of its parent, growing upwards from there.</summary>
     public static Tooltip Make(UIRect parent, Vector2 anchor, Vector2 offset)
     {
@@ -48,9 +51,10 @@ public sealed class Tooltip : CinderBehaviour
         Write(words, beside: 0f);
     }
 
-    /// <summary>What the creature can use where it stands, and the key for it.</summary>
-    public void SetTooltipTextForInteractable(Creature creature, InteractableObject interactable) =>
-        SetTooltipTextWithKey(interactable.GetInteractableActionStringForCreature(creature), creature.player?.inputDevice, creature.player?.interact);
+    /// <summary>What the creature can use where it stands, and the key for it; or what it lacks, for which there is none.</summary>
+    public void SetTooltipTextForInteractable(Creature creature, InteractableObject interactable) => SetTooltipTextWithKey(
+        interactable.GetInteractableActionStringForCreature(creature), creature.player?.inputDevice,
+        interactable.IsRefusedTo(creature) ? null : creature.player?.interact);
 
     /// <param name="words">What the press does.</param>
     /// <param name="device">In whose signs the press is shown.</param>
@@ -84,6 +88,7 @@ public sealed class Tooltip : CinderBehaviour
         if (Object.Active)
             return;
         Object.Active = true;
+        group.Alpha = waits ? 0f : 1f;
         scaler.BeginScaling();
     }
 
@@ -91,7 +96,7 @@ public sealed class Tooltip : CinderBehaviour
 
     /// <summary>Fighters behind it are seen; heroes who only touch it with their hair want to read it.</summary>
     public override void Late() => group.Alpha = HudGround.StepBack(
-        group.Alpha, HudGround.FighterIsBehind(panel, new Box(new Vector2(0f, 0.3f), Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f);
+        group.Alpha, waits ? 0f : HudGround.FighterIsBehind(panel, new Box(new Vector2(0f, 0.3f), Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f);
 
     /// <summary>Beside a point of the room; the anchor is the lower left corner of the screen then.</summary>
     public void MoveToWorldPoint(Vector2 point)

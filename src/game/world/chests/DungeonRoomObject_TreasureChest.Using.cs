@@ -24,6 +24,8 @@ public sealed partial class DungeonRoomObject_TreasureChest
         };
     }
 
+    public override bool IsRefusedTo(Creature creature) => chestStruct is { chestState: TreasureChestState.Closed, IsLockedDueToElite: true };
+
     public override Picture InteractIconSprite =>
         chestStruct.chestState != TreasureChestState.Closed
             && !game.activeHumanPlayers.Exists(static player => player.creature is { IsInspectingTreasureChest: true })

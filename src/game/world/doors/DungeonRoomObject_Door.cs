@@ -83,6 +83,9 @@ public sealed class DungeonRoomObject_Door : DungeonRoomObject, IStrikable
     public override string GetInteractableActionStringForCreature(Creature creature) =>
         GetString(Key.CanOpenDoor(creature, doorStruct) ? "COMMON_Open" : "DungeonRoomObject_KeyRequired");
 
+    public override bool IsRefusedTo(Creature creature) => !Key.CanOpenDoor(creature, doorStruct);
+    public override bool IsUrgentFor(Creature creature) => !IsRefusedTo(creature);
+
     public override bool CanInteractWith(CreatureStruct creatureStruct) =>
         creatureStruct.creature.Exists() && creatureStruct.creature.body is { } body && body.IsFacingX(Object.Position.X);
 
