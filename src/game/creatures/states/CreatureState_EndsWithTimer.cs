@@ -25,12 +25,12 @@ public sealed class CreatureState_RevivingCreature : CreatureState
     public override void OnCreatureBecameAffected() => Player?.HideWeaponModifierUI();
 }
 
-/// <summary>Chooses a weapon. Whoever plays alone reads meanwhile all that there is to say about it.</summary>
+/// <summary>Chooses a weapon, and reads meanwhile all that there is to say about it.</summary>
 public sealed class CreatureState_UsingWeaponWheel : CreatureState
 {
     private MinimizerState originalMinimizerState;
 
-    private UIMinimizer? Minimizer => game.TotalHumanPlayers == 1 ? creature?.HUD?.WeaponInfoMinimizer : null;
+    private UIMinimizer? Minimizer => creature?.HUD?.WeaponInfoMinimizer;
 
     public override void OnCreatureBecameAffected()
     {

@@ -78,6 +78,7 @@ public sealed partial class HUD_Singleplayer
         usable.Object.LocalScale = Vector2.One;
         interactableTooltip!.maxWidth = Width_CouchCoop;
 
+        WeaponInfoMinimizer!.CondenseImmediately();
         couchCoopStunOverlay = Overlay.MakeForHud(OverlayType.CouchCoopStun, canvas.Rect, Width_CouchCoop);
         couchCoopPoisonOverlay = Overlay.MakeForHud(OverlayType.CouchCoopPoison, canvas.Rect, Width_CouchCoop);
     }

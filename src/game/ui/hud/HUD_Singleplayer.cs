@@ -163,7 +163,10 @@ public sealed partial class HUD_Singleplayer : HUD
 
     public override void SoftReset()
     {
-        WeaponInfoMinimizer!.MaximizeImmediately();
+        if (IsForCouchCoop)
+            WeaponInfoMinimizer!.CondenseImmediately();
+        else
+            WeaponInfoMinimizer!.MaximizeImmediately();
         modifierUI.ResetModifierUICache();
         modifierUIForChest.HideModifierUINow();
         statusPanel.ReturnLabelsToPool();

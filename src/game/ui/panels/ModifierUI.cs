@@ -55,10 +55,9 @@ public sealed class ModifierUI : CinderBehaviour
         if (record.parentNetIDDatabase?.GetInventoryItemStruct(record.inventoryStruct.currentMainItemNetID) is not { } item)
             return;
         if (game.IsCouchCoop && hud.Player?.frameNumberTempItemThrown == Clock.FrameNumber)
-        {
-            HideModifierUINow(); // the weapon only comes back after a throw: no news
-            return;
-        }
+            HideModifierUINow();
+        if (hud.IsForCouchCoop && item.netID == previousItemNetID && caller != ModifierUICaller.WeaponWheel)
+            return; // it only comes back after a throw, or goes along into the next room: no news
 
         ShowForAMoment();
         if (caller == ModifierUICaller.WeaponWheel && item.netID == previousItemNetID)
@@ -82,7 +81,7 @@ public sealed class ModifierUI : CinderBehaviour
     /// <summary>It becomes small before it covers its own hero, and stays so until it goes.</summary>
     private void MakeRoomFor(Creature hero)
     {
-        if (!isSmallForHero && hero.body is { } body && Covers(CurrentGroup.FullPixelBox, body))
+        if (!isSmallForHero && !CurrentGroup.minimizer.IsCondensed && hero.body is { } body && Covers(CurrentGroup.FullPixelBox, body))
         {
             isSmallForHero = true;
             CurrentGroup.Condense(duration: 0f);
@@ -164,7 +163,7 @@ public sealed class ModifierUI : CinderBehaviour
     /// <summary>Whoever leaps up to it is still seen, and so is a friend who fights there.</summary>
     private void StepBackBehindHeroes(float alphaBefore)
     {
-        bool isBefore = HudGround.FighterIsBehind(CurrentGroup.panel, new Box(Vector2.Zero, Vector2.One));
+        bool isBefore = hud.interactableTooltip!.waits && currentChest != null || HudGround.FighterIsBehind(CurrentGroup.panel, new Box(Vector2.Zero, Vector2.One));
         float most = FadePerSecond * Clock.Delta;
         group.Alpha += Math.Clamp((isBefore ? alphaBefore : 1f) - group.Alpha, -most, most);
     }
