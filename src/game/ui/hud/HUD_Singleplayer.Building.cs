@@ -73,7 +73,7 @@ public sealed partial class HUD_Singleplayer
         friends = OnlineHudCanvas.Make(corner, new Vector2(4f, -152f));
         BuildTooltip();
         BuildItemPanels();
-        obstructor = HudGround.AddTo(panel, healthPanel, iconPanel);
+        obstructor = HudGround.AddTo(this, panel, healthPanel, iconPanel);
         LayOut(isCouchCoop: false);
     }
 

@@ -1,12 +1,13 @@
 namespace Cindervale;
 
 /// <summary>
-/// Soft night behind the display: it can be read before gold and fire. While a foe is behind it, it lets him through, and a hero even more so.
+/// Soft night behind the display: it can be read before gold and fire. Whoever is behind it is seen, a hero most of all; only news of his health are read first.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f; // seconds
-    private const float Faint = 0.7f; // foes behind it don't attack, and may stand there for the whole fight: health is read meanwhile
+    private const float FaintWithNews = 0.7f; // foes behind it may stand there for the whole fight: health is read meanwhile
+    private const float SecondsForNews = 2f;
     public const float FaintBeforeHeroes = 0.2f;
     public const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
 
@@ -14,22 +15,26 @@ public sealed class HudGround : CinderBehaviour
     private const float Height = 120f;
 
     // Parts of the area: they stand below it, or above it on a couch.
-    private static readonly Box withDebuffs = new(new Vector2(0f, -0.15f), new Vector2(1f, 1.5f));
+    private static readonly Box whole = new(Vector2.Zero, Vector2.One), withDebuffs = new(new Vector2(0f, -0.15f), new Vector2(1f, 1.5f));
 
+    private readonly Timer newsTimer = new();
+    private uint seenHealth;
+    private HUD_Singleplayer hud = null!;
     private UIGroup display = null!;
     private UIRect area = null!;
     private UIRect[] rows = [];
 
+    /// <param name="hud">Whose display it is.</param>
     /// <param name="panel">All that is shown; it gets a ground as its first child.</param>
     /// <param name="rows">Which of them is the longest changes with what the hero has.</param>
     /// <returns>Marks what is covered.</returns>
-    public static UIObstructor AddTo(UIRect panel, params UIRect[] rows)
+    public static UIObstructor AddTo(HUD_Singleplayer hud, UIRect panel, params UIRect[] rows)
     {
         var ground = Widgets.Image("ground", panel, "fx/glow", Widgets.Ink.WithAlpha(0.8f));
         ground.Rect.Place(Vector2.UnitY, place, size);
         ground.Object.ChildIndex = 0;
         var area = UIRect.Make("covered", panel).Place(Vector2.UnitY, Vector2.Zero, new Vector2(0f, Height));
-        panel.Object.Add(new HudGround { display = panel.Object.Add(new UIGroup()), area = area, rows = rows });
+        panel.Object.Add(new HudGround { hud = hud, display = panel.Object.Add(new UIGroup()), area = area, rows = rows });
         return area.Object.Add(new UIObstructor { bottomLeftPoint = area, topRightPoint = area });
     }
 
@@ -40,9 +45,27 @@ public sealed class HudGround : CinderBehaviour
             width = MathF.Max(width, row.AnchoredPosition.X + row.Size.X);
         area.SizeDelta = new Vector2(width, Height);
 
+        bool tellsNews = HasNews;
         display.Alpha = StepBack(
-            display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : FoeIsBehind(area, new Box(Vector2.Zero, Vector2.One)) ? Faint : 1f);
+            display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : !IsBeforeSomething ? 1f : tellsNews ? FaintWithNews : FaintBeforeCrowds);
     }
+
+    private bool HasNews
+    {
+        get
+        {
+            if (hud.Player?.creature is not { } hero || !hero.Exists())
+                return false;
+            if (hero.creatureStruct.CurrentHealth != seenHealth)
+                newsTimer.SetNewDuration(SecondsForNews);
+            seenHealth = hero.creatureStruct.CurrentHealth;
+            return !newsTimer.IsDone || hero.creatureStruct.GetHealthPercentage.GetHealthSeverity() != HealthSeverity.NotSevere;
+        }
+    }
+
+    /// <summary>At the lower edge stands what heroes walk to.</summary>
+    private bool IsBeforeSomething =>
+        FoeIsBehind(area, whole) || hud.IsForCouchCoop && Camera.Main.Exists() && Physics.InBox(InRoom(area, whole), Layer.Interactable_Bitmask).Any;
 
     /// <summary>On the way from one to the other, a frame later.</summary>
     public static float StepBack(float alpha, float wished)
@@ -87,6 +110,9 @@ public sealed class HudGround : CinderBehaviour
         return false;
     }
 
+    /// <summary>For what can wait until they have gone.</summary>
+    public static bool SomebodyIsBehind(UIRect panel) => HeroIsBehind(panel, whole) || FoeIsBehind(panel, whole);
+
     private static Box InRoom(UIRect panel, in Box part) => new(Camera.Main!.ToWorld(panel.ToPixel(part.Min)), Camera.Main.ToWorld(panel.ToPixel(part.Max)));
 
     /// <summary>Whatever he does there.</summary>
@@ -97,7 +123,7 @@ public sealed class HudGround : CinderBehaviour
         var covered = InRoom(panel, part);
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
-            if (foe.Exists() && foe.body.Exists() && covered.Contains(foe.body.CenterPointPosition))
+            if (foe.Exists() && foe.body.Exists() && covered.Overlaps(foe.body.ColliderBounds))
                 return true;
         }
 
