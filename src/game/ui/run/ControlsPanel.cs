@@ -3,8 +3,8 @@ using static Cindervale.ControlsPanelState;
 namespace Cindervale;
 
 /// <summary>
-/// Which key does what, at the lower edge of the first room of a session. What is held lights up, so that newcomers find out by trying. Whoever knows it all
-/// hides it by a key, and whoever has forgotten brings it back.
+/// Which key does what, at the lower edge of the first room of a session. What is held lights up, so that newcomers find out by trying, and goes when they
+/// have. Whoever knows it all hides the rest by a key, and whoever has forgotten brings all of it back.
 /// </summary>
 public sealed class ControlsPanel : CinderBehaviour
 {
@@ -25,6 +25,8 @@ public sealed class ControlsPanel : CinderBehaviour
     private ushort roomNumber;
     private bool isCovered; // by a menu, in which keys and language may change
     private bool hasToldHowToChangeWeapons;
+    private bool isAskedFor; // then all of it stays
+    private float givesWay = 1f; // to whoever is behind it
     private float left; // taken by the panel of the weapon, with the longest name so far: the keys don't jump about
 
     /// <summary>Only newcomers need it, and they see it at once.</summary>
@@ -101,8 +103,9 @@ public sealed class ControlsPanel : CinderBehaviour
         if (hasToldHowToChangeWeapons || game.TotalHumanPlayers != 1)
             return;
         hasToldHowToChangeWeapons = true;
+        var row = rows.Find(static row => row.ID == InputActionID.WeaponSelector_Show)!;
+        (row.IsShown, row.IsWaitedFor) = (true, true);
         ShowControlsPanel(newPlayer);
-        rows.Find(static row => row.ID == InputActionID.WeaponSelector_Show)!.IsWaitedFor = true;
     }
 
     private void WriteRows()
@@ -155,19 +158,37 @@ public sealed class ControlsPanel : CinderBehaviour
         if (!InputPreventer.IsOn && game.TotalHumanPlayers == 1 && game.GameState is { allowPlayerCreatureInput: true }
             && game.activeHumanPlayers[0] is { toggleControlsPanel.isDown: true } asking)
         {
-            if (state is Visible or BecomingVisible)
-                HideControlsPanel(hideImmediately: false);
+            isAskedFor = state is not (Visible or BecomingVisible);
+            if (isAskedFor)
+                ShowAllTo(asking);
             else
-                ShowControlsPanel(asking);
+                HideControlsPanel(hideImmediately: false);
         }
 
         if (state == Null || !player.Exists())
             return;
         if (player.inputDevice != shownDevice)
             ShowControlsPanel(player);
+        int shown = 0;
         foreach (var row in rows)
-            row.OnUpdate();
+        {
+            bool wasShown = row.IsShown;
+            row.OnUpdate(goesWhenUsed: !isAskedFor);
+            shown += row.IsShown ? 1 : 0;
+            if (wasShown && !row.IsShown)
+                Break(into: 1); // the rest may fit
+        }
+
+        if (shown == 0 && state == Visible)
+            HideControlsPanel(hideImmediately: true);
         Move();
+    }
+
+    private void ShowAllTo(Player asking)
+    {
+        foreach (var row in rows)
+            row.IsShown = true;
+        ShowControlsPanel(asking);
     }
 
     private void Move()
@@ -181,7 +202,8 @@ public sealed class ControlsPanel : CinderBehaviour
         // A scene, a menu or a conversation wants the lower edge for itself.
         bool wasCovered = isCovered;
         isCovered = game.GameState is not { allowPlayerCreatureInput: true };
-        canvasGroup.Alpha = isCovered ? 0f : seen;
+        givesWay = HudGround.StepBack(givesWay, HudGround.SomebodyIsBehind(panel) ? HudGround.FaintBeforeHeroes : 1f);
+        canvasGroup.Alpha = isCovered ? 0f : seen * givesWay;
         if (wasCovered && !isCovered)
             WriteRows();
         float screen = canvas.Rect.Width, hud = game.hud_singleplayer.ScaleForScreen;

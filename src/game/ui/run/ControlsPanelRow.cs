@@ -6,6 +6,7 @@ public sealed class ControlsPanelRow : CinderBehaviour
     private const float CapHeight = 46f, SignSize = 38f; // canvas units
     private const float DrawnHeight = 64f; // of a cap, larger than it is shown: its edges stay fine
     private const float Sinking = 3f;
+    private const float SecondsUntilGone = 1f;
 
     private static readonly Color heldColor = Color.Hex("#a8f06a");
 
@@ -25,11 +26,21 @@ public sealed class ControlsPanelRow : CinderBehaviour
     private readonly Cap[] caps = new Cap[2];
     private InputActionID inputActionID, inputActionID2;
     private InputAction? inputAction, inputAction2;
+    private readonly Timer usedTimer = new();
+    private bool isUsed;
+    private UIGroup group = null!;
     private UIImage glyph = null!;
     private UIText text = null!;
 
     public InputActionID ID => inputActionID;
     public bool IsWaitedFor { get; set; }
+
+    /// <summary>Whoever has used it knows it.</summary>
+    public bool IsShown
+    {
+        get => Object.Active;
+        set => (Object.Active, isUsed, group.Alpha) = (value, false, 1f);
+    }
 
     private readonly record struct Cap(UIRect Place, UIImage Key, UIImage Border, UIText Letters);
 
@@ -39,7 +50,7 @@ public sealed class ControlsPanelRow : CinderBehaviour
         whole.Object.Add(new UILayoutVertical { Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.UpperCentre });
         var keys = UIRect.Make("keys", whole);
         keys.Object.Add(new UILayoutHorizontal { Spacing = 5f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
-        var row = whole.Object.Add(new ControlsPanelRow { inputActionID = id, inputActionID2 = other });
+        var row = whole.Object.Add(new ControlsPanelRow { inputActionID = id, inputActionID2 = other, group = whole.Object.Add<UIGroup>() });
         for (int i = 0; i < row.caps.Length; i++)
             row.caps[i] = MakeCap(keys);
         row.glyph = Picture("glyph", CapHeight);
@@ -90,10 +101,20 @@ public sealed class ControlsPanelRow : CinderBehaviour
     }
 
     /// <summary>What is held is pressed down, and green. What somebody should try is green until he does.</summary>
-    public void OnUpdate()
+    /// <param name="goesWhenUsed">A moment after the first time.</param>
+    public void OnUpdate(bool goesWhenUsed)
     {
         bool isHeld = Press(caps[0], inputAction) | Press(caps[1], inputAction2);
         IsWaitedFor &= !isHeld;
+        if (isHeld && !isUsed)
+            usedTimer.SetNewDuration(SecondsUntilGone);
+        isUsed |= isHeld;
+        if (goesWhenUsed && isUsed && !isHeld && usedTimer.IsDone)
+        {
+            group.Alpha = HudGround.StepBack(group.Alpha, 0f);
+            Object.Active = group.Alpha > 0f;
+        }
+
         caps[0].Border.Object.Active |= IsWaitedFor;
         text.Tint = isHeld || IsWaitedFor ? heldColor : Widgets.Lilac;
         glyph.Tint = isHeld || IsWaitedFor ? heldColor : Color.White;
