@@ -1,23 +1,28 @@
 namespace Cindervale;
 
-/// <summary>How an elite fares, above its head. Does not lean or turn with its body.</summary>
+/// <summary>
+/// How an elite fares, above its head. Does not lean or turn with its body. Bars of a crowd stand one above the other, and none lies on a hero.
+/// </summary>
 public sealed class EliteHealthbar : CinderBehaviour
 {
     private const float Width = 1.5f; // units
     private const float Height = 0.2f;
     private const float Margin = 0.05f;
+    private const float Highest = 1.2f; // above its place, where others are
+    private const float Rise = 4f; // units per second
 
     private static readonly Color black = Color.Hex("#1a0f22e0"), red = Color.Hex("#f0374a");
 
-    private Sprite image_redBar = null!;
+    private Sprite image_redBar = null!, image_back = null!;
     private CreatureBody creatureBody = null!;
+    private float raisedBy, alpha = 1f;
 
     public static EliteHealthbar AddTo(CreatureBody body)
     {
         var thing = new SceneObject("EliteHealthbar", body.Object);
         var back = MakeBar("back", thing, black, order: 0);
-        Place(back, x: 0f, new Vector2(Width + 2f * Margin, Height + 2f * Margin));
-        return thing.Add(new EliteHealthbar { image_redBar = MakeBar("red", thing, red, order: 1) });
+        Place(back, x: 0f, new Vector2(Width, Height) + new Vector2(2f * Margin));
+        return thing.Add(new EliteHealthbar { image_back = back, image_redBar = MakeBar("red", thing, red, order: 1) });
     }
 
     private static Sprite MakeBar(string name, SceneObject bar, Color color, int order) =>
@@ -35,6 +40,7 @@ public sealed class EliteHealthbar : CinderBehaviour
     {
         creatureBody = body;
         SetPercentage(percentage);
+        raisedBy = 0f;
         Object.Active = true;
         Late();
     }
@@ -48,7 +54,48 @@ public sealed class EliteHealthbar : CinderBehaviour
 
     public override void Late()
     {
-        if (creatureBody.Exists() && creatureBody.eliteHealthbarTargetPoint is { } point)
-            Object.Position = new Vector2(creatureBody.EliteHealthbarTargetWorldPositionX, point.Position.Y);
+        if (!creatureBody.Exists() || creatureBody.eliteHealthbarTargetPoint is not { } point)
+            return;
+        var place = new Vector2(creatureBody.EliteHealthbarTargetWorldPositionX, point.Position.Y);
+        float step = Rise * Clock.Delta;
+        raisedBy = Math.Clamp(HeightAboveOthers(place), raisedBy - step, raisedBy + step);
+        Object.Position = place.PlusY(raisedBy);
+
+        float before = alpha;
+        alpha = HudGround.StepBack(alpha, LiesOnHero ? 0f : 1f);
+        if (alpha != before)
+            (image_back.Tint, image_redBar.Tint) = (black.WithAlpha(black.A * alpha), red.WithAlpha(alpha));
+    }
+
+    private static Box AreaAt(Vector2 place) => Box.Around(place, new Vector2(Width, Height) + new Vector2(2f * Margin));
+
+    /// <summary>Whoever came later makes room, so that two never change places.</summary>
+    private float HeightAboveOthers(Vector2 place)
+    {
+        float height = 0f;
+        foreach (var foe in db.faction_dark.creaturesOnScreen)
+        {
+            if (foe.Exists() && foe.body is { eliteHealthbar: { IsRunning: true } other } && other != this && foe.NetID.ushortValue < creatureBody.CreatureNetID.ushortValue
+                && AreaAt(other.Object.Position).Overlaps(AreaAt(place.PlusY(height))))
+            {
+                height = other.Object.Position.Y + Height + 3f * Margin - place.Y;
+            }
+        }
+
+        return MathF.Min(height, Highest);
+    }
+
+    private bool LiesOnHero
+    {
+        get
+        {
+            foreach (var hero in db.faction_light.creaturesOnScreen)
+            {
+                if (hero is { BelongsToAPlayer: true, body: { } body } && hero.Exists() && AreaAt(Object.Position).Overlaps(body.ColliderBounds))
+                    return true;
+            }
+
+            return false;
+        }
     }
 }
