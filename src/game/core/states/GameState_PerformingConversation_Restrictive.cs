@@ -46,6 +46,8 @@ public sealed class GameState_PerformingConversation_Restrictive : GameState
         creatureThatStartedConversation = npc = null;
         pauseTimer.SetNewDuration(PauseBeforeNext);
         game.roomDimmer.Hide(hideImmediately: false);
+        if (game.TotalHumanPlayers == 1 && game.activeHumanPlayers[0] is { hud: { WeaponInfoIsHidden: true } hud, creature: { } hero } && hero.Exists())
+            hud.SetInventoryItem(hero, ForceBool.ForceFalse);
         Sounds.Music.Hush(1f, ReturnDuration);
     }
 }
