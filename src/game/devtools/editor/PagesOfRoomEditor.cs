@@ -14,7 +14,7 @@ public sealed class Category_DungeonEditor_SpawnObject : Category
         {
             CreateCategoryItem(new Action_DungeonRoomEditor(
                 DungeonRoomEditor.NameOf(kind.id), GetString("DungeonRoomEditor_Sentence_ClickCell"), "DungeonRoomEditor_SpawnObject",
-                () => dungeonRoomEditor.SetModeSpawnObject(kind.id)), db.categoryItemGroup_roomEditor);
+                () => dungeonRoomEditor.SetModeSpawnObject(kind.id), StageAct.Waiting with { Thing = kind.id }), db.categoryItemGroup_roomEditor);
         }
     }
 }
@@ -38,6 +38,7 @@ public sealed class Action_DungeonRoomEditor_SelectRoomSkin(DungeonRoomSkin skin
     public override bool IsSelectedForRadioButton => game.dungeonRoom.skin == skin;
     public override string Title => skin.Name;
     public override string Description => skin.Description;
+    public override StageAct ActOnStage { get; } = StageAct.Waiting with { Skin = skin };
     public override string ConfirmText => Language.Current.nativeString_apply;
     public override void ExecuteAction() => dungeonRoomEditor.SetRoomSkin(skin);
 }
@@ -96,11 +97,12 @@ public sealed class Category_DungeonEditor_ExistingFilenames : Category
 }
 
 /// <summary>One thing that the editor does, in a row.</summary>
-public sealed class Action_DungeonRoomEditor(string title, string description, string stringID_confirm, Callback execute) : Action
+public sealed class Action_DungeonRoomEditor(string title, string description, string stringID_confirm, Callback execute, StageAct? act = null) : Action
 {
     public override string Title => title;
     public override string Description => description;
     public override string ConfirmText => GetString(stringID_confirm);
+    public override StageAct ActOnStage => act ?? base.ActOnStage;
     public override void ExecuteAction() => execute();
 }
 

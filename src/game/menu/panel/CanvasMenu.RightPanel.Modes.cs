@@ -169,11 +169,18 @@ public sealed partial class CanvasMenu
             rightPanelIconScaler.BeginScaling();
     }
 
-    /// <summary>Behind the facts.</summary>
+    /// <summary>Behind the facts, and before the frame: what is wide, such as a flag, stands further to the left.</summary>
     private void Engrave(Picture? picture, float angle)
     {
+        const float Usual = 119f, Full = 0.85f; // units; and the part of a turned picture that is not empty corners
         rightPanelEngraving.Object.Active = picture != null;
-        (rightPanelEngraving.Picture, rightPanelEngraving.Object.LocalAngle) = (picture == null ? null : Pictures.Enlarge(picture), angle);
+        if (picture == null)
+            return;
+        var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180f);
+        var size = picture.Frame.Size * (EngravingSize / MathF.Max(picture.Frame.Width, picture.Frame.Height));
+        float width = (MathF.Abs(size.X * cos) + MathF.Abs(size.Y * sin)) * (angle == 0f ? 1f : Full);
+        (rightPanelEngraving.Picture, rightPanelEngraving.Object.LocalAngle) = (Pictures.Enlarge(picture), angle);
+        rightPanelEngraving.Rect.AnchoredPosition = new Vector2(-MathF.Max(Usual, width / 2f), EngravingY);
     }
 
     private void SetRightPanelColors(IRightPanelColorScheme? scheme)

@@ -9,6 +9,7 @@ public sealed partial class CanvasMenu
     private const float HeadHeight = 164f, TextBesidePicture = 116f, FactsTop = 176f, WidthOfComparison = 260f;
     private const float PageBeyondPanel_Left = 22f, PageBeyondPanel_Right = 4f; // up to the list and to the frame
 
+    private const float EngravingSize = 330f, EngravingY = -268f;
     private static readonly Color engravingColor = Color.Hex("#3d2a55").WithAlpha(0.5f);
     private const float WidestSlider = 480f;
     private static readonly Vector2 paddingOfPage = new(-44f), paddingOfPlainPage = new(-48f, -44f);
@@ -157,7 +158,7 @@ public sealed partial class CanvasMenu
         rightPanelEngraving = Widgets.Image("engraving", content, null, engravingColor);
         rightPanelEngraving.KeepsAspect = true;
         (rightPanelEngraving.Rect.AnchorMin, rightPanelEngraving.Rect.AnchorMax) = (Vector2.One, Vector2.One);
-        (rightPanelEngraving.Rect.SizeDelta, rightPanelEngraving.Rect.AnchoredPosition) = (new Vector2(330f), new Vector2(-119f, -268f));
+        rightPanelEngraving.Rect.SizeDelta = new Vector2(EngravingSize);
         rightPanelEngraving.Object.Active = false;
     }
 

@@ -6,6 +6,7 @@ public sealed partial class MenuStage
     private const int LimitPerPiece = 25; // of the settings for debris and stains, which count whole rooms
     private const int CommonSparks = 25, DropsOfBlood = 25, HealingSigns = 16;
     private const float ToadPlace = 0.95f, ChestPlace = 1.1f, FriendBefore = 2.1f, FriendBehind = 2.6f, FriendSpeed = 2.6f;
+    private const float ThingPlace = 1.1f;
     private const float AnvilPlace = 0.35f, HeightOfAnvil = 0.86f, SmithPlace = 1.95f;
     private const float ShotHeight = 0.74f, ShotSpeed = 9f, BeforeHero = 0.74f, BeforeShield = 0.6f; // units, and units a second
     private const float Shaking = 0.3f, ShakeOfRoom = 0.14f, ShakeOfPanel = 7f; // seconds, units, canvas units
@@ -73,7 +74,9 @@ public sealed partial class MenuStage
         hero.Calm();
         (hero.x, hero.speed, hero.looksLeft, hero.isBraced) = (act.Place, act.Walk, act.Walk < 0f, act.HoldsShield);
         hero.puppet.Hold(weapons[weapon]);
-        kitten.IsThere = act.Partner is StagePartner.Kitten or StagePartner.KittenBehind or StagePartner.Smith;
+        thing?.Destroy();
+        thing = CopyThing(act.Thing);
+        kitten.IsThere = thing == null && act.Partner is StagePartner.Kitten or StagePartner.KittenBehind or StagePartner.Smith;
         (kitten.x, kitten.seat, kitten.looksLeft) = act.Partner switch
         {
             StagePartner.KittenBehind => (act.Place - 1.25f, 0f, false),

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// The place itself, and who may appear in it. It is built once for each hero.
+// The place itself, and who may appear in it. It is built once for each hero, and for each kind of room that somebody wants to see.
 public sealed partial class MenuStage
 {
     private const int MostPieces = 12, MostStains = 12;
@@ -8,21 +8,23 @@ public sealed partial class MenuStage
 
     private SceneObject? place;
     private string heroFolder = "";
+    private DungeonRoomSkin skin = null!;
     private StageFigure hero = null!, friend = null!, smith = null!, kitten = null!, toad = null!;
     private SharedParticles particles = null!;
     private ParticleSystem soot = null!;
     private Slash slash = null!;
     private SceneObject shield = null!, shot = null!, chest = null!, lid = null!, anvil = null!, wheel = null!, coat = null!;
+    private SceneObject? thing;
     private readonly List<Sprite> slots = [];
     private readonly List<Piece> pieces = [];
     private readonly List<Sprite> stains = [];
 
     private static string FolderOfHero => canvasMenu.CurrentPlayer?.creature?.body?.profile.figure.folder ?? "hero/cat_beast";
-    private bool IsBuiltForHero => place.Exists() && heroFolder == FolderOfHero;
+    private bool IsBuiltForHeroAndRoom => place.Exists() && heroFolder == FolderOfHero && skin == act.Skin;
 
     private void Build()
     {
-        heroFolder = FolderOfHero;
+        (heroFolder, skin) = (FolderOfHero, act.Skin);
         camera?.Target?.Free();
         place?.Destroy();
         place = new SceneObject("Stage of the menu") { Position = farAway };
@@ -63,17 +65,17 @@ public sealed partial class MenuStage
 
     private void BuildWalls()
     {
-        var skin = DungeonRoomSkin.Default;
+        string set = skin.tileSet;
         for (int x = -4; x < 4; x++)
         {
             for (int y = 0; y < 4; y++)
-                Put(skin.GetPicture((x * 7 + y * 3 & 3) == 0 ? "tile/wall_stone_b" : "tile/wall_stone_a"), 2f * x, 2f + 2f * y, SortingLayers.Wall, 0, 0.75f);
-            Put(skin.GetPicture("tile/skirting_stone"), 2f * x, 0.02f, SortingLayers.Wall, 1, 0.8f);
-            Put(skin.GetPicture((x & 1) == 0 ? "tile/block_stone_a" : "tile/block_stone_b"), 2f * x, 0f, SortingLayers.Block, 0, 0.8f);
-            Put(skin.GetPicture("tile/ash_lip"), 2f * x, 0f, SortingLayers.Block, 20, 0.8f);
+                Put(skin.GetPicture((x * 7 + y * 3 & 3) == 0 ? $"tile/wall_{set}_b" : $"tile/wall_{set}_a"), 2f * x, 2f + 2f * y, SortingLayers.Wall, 0, 0.75f);
+            Put(skin.GetPicture("tile/skirting_" + set), 2f * x, 0.02f, SortingLayers.Wall, 1, 0.8f);
+            Put(skin.GetPicture((x & 1) == 0 ? $"tile/block_{set}_a" : $"tile/block_{set}_b"), 2f * x, 0f, SortingLayers.Block, 0, 0.8f);
+            Put(skin.GetPicture(skin.lip), 2f * x, 0f, SortingLayers.Block, 20, 0.8f);
         }
 
-        var window = Put(Pictures.Get("prop/window_vale"), 0.35f, 1.45f, SortingLayers.BlockFade, 40, 0.9f);
+        var window = Put(skin.GetPicture(skin.window ?? "prop/window_vale"), 0.35f, 1.45f, SortingLayers.BlockFade, 40, 0.9f);
         window.LocalScale = new Vector2(0.72f);
     }
 
@@ -121,6 +123,72 @@ public sealed partial class MenuStage
             pieces.Add(new Piece(Put(Pictures.Get("pickup/coin"), 0f, 0f, SortingLayers.GibsBehind, i, 1f).Get<Sprite>()!));
         for (int i = 0; i < MostStains; i++)
             stains.Add(Put(Pictures.Get("decal/blood_splat_" + (char)('a' + i % 6)), 0f, 0f, SortingLayers.BlockFade, 45 + i, 0.7f).Get<Sprite>()!);
+    }
+
+    /// <summary>Only its looks: nothing of what it does in a room.</summary>
+    /// <returns>Null if there is nothing to see, or so much that it would hide the hero.</returns>
+    private SceneObject? CopyThing(DungeonRoomObjectID id)
+    {
+        const float Widest = 5f;
+        if (db.GetDungeonRoomObject(id)?.Object is not { } template)
+            return null;
+        var copy = new SceneObject("thing", place);
+        var box = default(Box?);
+        var sprites = new List<Sprite>();
+        template.GetAllBelow(sprites);
+        foreach (var sprite in sprites)
+        {
+            if (sprite.Picture == null || IsHidden(sprite.Object))
+                continue;
+            var part = new SceneObject("part", copy);
+            part.SetLocalPlacement(template.ToLocal(sprite.Object.Position), sprite.Object.Angle, sprite.Object.WorldScale);
+            var look = part.Add(new Sprite
+            {
+                Picture = sprite.Picture,
+                SortingLayer = sprite.SortingLayer,
+                SortingOrder = sprite.SortingOrder,
+                Tint = sprite.Tint,
+                FlipX = sprite.FlipX,
+                Blend = sprite.Blend,
+            });
+            if (!sprite.Picture.Name.StartsWith("fx/", StringComparison.Ordinal)) // glows and shadows reach into the floor
+                box = box?.With(look.WorldBounds) ?? look.WorldBounds;
+        }
+
+        if (box is not { Width: < Widest } size)
+        {
+            copy.Destroy();
+            return null;
+        }
+
+        const float MiddleOfCell = 1f, Sunk = 0.3f;
+        float below = place!.Position.Y - size.Min.Y;
+        copy.LocalPosition = new Vector2(ThingPlace, below > MiddleOfCell + Sunk ? below : MiddleOfCell); // what hangs down is hung higher
+        if (id == DungeonRoomObjectID.Trap_Pinwheel)
+            copy.LocalPosition = new Vector2(ThingPlace, 0f);
+        else if (TrapStruct.IsTrap(id) && !id.IsElementalSpinner())
+            HangOnBlock(copy);
+        return copy;
+
+        bool IsHidden(SceneObject part)
+        {
+            for (var above = part; above != null && above != template; above = above.Parent)
+            {
+                if (!above.Active)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    /// <summary>Towards the hero. It was drawn on a wall to its left.</summary>
+    private void HangOnBlock(SceneObject trap)
+    {
+        const float Face = 1.9f;
+        (trap.LocalPosition, trap.LocalScale) = (new Vector2(Face, 1f), new Vector2(-1f, 1f));
+        var block = Put(skin.GetPicture($"tile/block_{skin.tileSet}_a"), Face, 2f, SortingLayers.Block, 1, 0.8f);
+        block.SetParent(trap);
     }
 
     /// <summary>An arch over the hero, from the left to the right.</summary>

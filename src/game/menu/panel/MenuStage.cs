@@ -61,7 +61,7 @@ public sealed partial class MenuStage : CinderBehaviour
 
     public override void Frame()
     {
-        if (!IsBuiltForHero)
+        if (!IsBuiltForHeroAndRoom)
         {
             if (canvasMenu.IsSlidingIn)
                 return; // building takes a moment, which nobody notices at rest

@@ -26,6 +26,12 @@ public sealed record StageAct(float Round, params (float At, StageCue Cue)[] Cue
     /// <summary>Units a second; below 0 to the left. Whoever leaves the stage comes back on the other side.</summary>
     public float Walk { get; init; }
 
+    /// <summary>In which kind of room he stands; by default one of the keep.</summary>
+    public DungeonRoomSkin Skin { get; init; } = DungeonRoomSkin.Default;
+
+    /// <summary>What stands beside him as it would in a room. What can't be seen there leaves its place to the partner.</summary>
+    public DungeonRoomObjectID Thing { get; init; }
+
     public bool HoldsShield { get; init; }
     public bool HasSoot { get; init; }
 
