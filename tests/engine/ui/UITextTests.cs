@@ -63,6 +63,7 @@ public sealed class UITextTests : EngineTest
     [TestCase("Talih %50", "Talih %5", "Talih |%50", TestName = "a sign before its figure begins a line")]
     [TestCase("The server keeps it for a while.", "The server keeps it for a ", "The server keeps it for |a while.", TestName = "a short word takes the one before along")]
     [TestCase("猫、犬、鳥、魚、牛", "猫、犬、鳥、魚、", "猫、犬、|鳥、魚、牛", TestName = "a syllable keeps company")]
+    [TestCase("猫犬鳥", "猫犬", "猫犬|鳥", TestName = "unless there is too little of it")]
     [TestCase("誰も遊んでいません。一番乗りになれます。", "誰も遊んでいません。一番乗", "誰も遊んでいません。|一番乗りになれます。", TestName = "a sentence begins on its own line")]
     public void NothingBeginsALineThatBelongsToTheLastOne(string text, string whatFits, string expected)
     {

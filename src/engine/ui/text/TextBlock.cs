@@ -177,7 +177,7 @@ internal sealed class TextBlock
         }
 
         bool hasBlanks = !all[next].StandsAlone;
-        int earlier = hasBlanks ? hasSeveralWords || end - next >= ShortWord ? next : next - 1 : Math.Min(next, end - Syllables);
+        int earlier = hasBlanks ? hasSeveralWords || end - next >= ShortWord ? next : next - 1 : Math.Clamp(end - Syllables, first, next);
         while (earlier > first && !MayBreakBetween(all[earlier - 1], all[earlier]))
             earlier--;
         for (int clause = earlier; !hasBlanks && clause > (first + next) / 2; clause--)
