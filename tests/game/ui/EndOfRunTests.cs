@@ -28,6 +28,22 @@ public sealed class EndOfRunTests : GameTest
     }
 
     [Test]
+    public void WhoeverMakesTheWindowSmallerInTheOptionsComesBackToAWholePause()
+    {
+        Play();
+        Press(KeyCode.Escape);
+        Run(seconds: 0.5f);
+        new Action_ShowCanvasMenuWithCategory(ForceCategoryType.Options).ExecuteAction();
+        Run(seconds: 0.5f);
+        Engine.Window.SetMode(new ScreenMode(1000, 600, 60), fullScreen: false);
+        Run(seconds: 0.5f);
+        Press(KeyCode.Escape);
+        Run(seconds: 0.5f);
+        var panel = Menu.buttons[0].panelRect.Object.Parent!.Parent!.Get<UIRect>()!.PixelBox;
+        Assert.That((panel.Min.Y >= 0f, panel.Max.Y <= 600f), Is.EqualTo((true, true)), $"{panel.Min} to {panel.Max}");
+    }
+
+    [Test]
     public void FiveRunsFollowEachOtherWithOneButton([Values("key", "pad", "mouse")] string device)
     {
         var pad = device == "pad" ? Engine.Devices.AttachPad("Pad") : null;

@@ -8,6 +8,6 @@ public sealed class GameState_UsingMiniPauseMenu : GameState
     protected override void _OnBecameCurrentState()
     {
         if (game.miniPauseMenu.Exists())
-            game.miniPauseMenu.Object.Active = true;
+            game.miniPauseMenu.Reappear();
     }
 }

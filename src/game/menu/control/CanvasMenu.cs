@@ -104,7 +104,7 @@ public sealed partial class CanvasMenu : CinderBehaviour
         HideContextMenu(playSoundEffect: false);
         Begin(CanvasMenuState.SlidingOut, playSoundEffect ? hideSoundProfile : null);
         if (db.gameState_usingMiniPauseMenu.IsOnStack)
-            game.miniPauseMenu.Object.Active = true; // seen already while this one leaves
+            game.miniPauseMenu.Reappear(); // seen already while this one leaves
     }
 
     public void SlideDownIfActive() => SlideDown(playSoundEffect: true);

@@ -130,6 +130,14 @@ public sealed class ControlsPanel : CinderBehaviour
         panel.LayoutNow();
     }
 
+    public override void OnNotice(Notice notice)
+    {
+        if (notice != Notice.ScreenSizeChanged)
+            return;
+        left = 0f;
+        WriteRows(); // in one line again, if there is room for it now
+    }
+
     public void HideControlsPanel(bool hideImmediately)
     {
         if (!IsActive)

@@ -36,6 +36,15 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
         session.LogAction(SessionActionID.OpenedMiniPauseMenu);
     }
 
+    /// <summary>A page that it opened is closed again. The screen or the interface may have another size by now.</summary>
+    public void Reappear()
+    {
+        if (IsActive)
+            return;
+        Object.Active = true;
+        EnsureMiniPauseMenuIsVisibleWithinBounds();
+    }
+
     public void CloseMiniPauseMenu(bool playSoundEffect)
     {
         if (game.SystemPlayer is { InputDeviceIsTvRemote: true })
