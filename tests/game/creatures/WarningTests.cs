@@ -128,7 +128,7 @@ public sealed class WarningTests : GameTest
             var watch = new WarningWatch();
             if (manner == Manner.LooksAway && kind == CreatureTemplateID.Enemy_Bloat)
                 continue; // nothing stops it once it swells
-            Fight(watch, hall, kind, room: 12, manner, players: 1, seconds: 14f);
+            Fight(watch, hall, kind, room: 38, manner, players: 1, seconds: 14f);
             Assert.That(watch.warnings, Is.All.GreaterThan(WarningWatch.Least), $"{manner}");
             if (manner == Manner.Stands)
                 Assert.That(watch.EmptyThreats, Is.Zero, "nobody threatens him for nothing");
@@ -143,7 +143,8 @@ public sealed class WarningTests : GameTest
     public void PrintTableOfWarnings()
     {
         TestContext.Progress.WriteLine("| kind | attacks | announced too late | median | 5 % | least | empty threats |\n|---|---|---|---|---|---|---|");
-        foreach (var kind in Kinds)
+        string only = Environment.GetEnvironmentVariable("KINDS") ?? "";
+        foreach (var kind in Kinds.Where(kind => only.Split(',').Any(word => kind.ToString().Contains(word))))
         {
             var watch = new WarningWatch();
             foreach (var manner in Enum.GetValues<Manner>())

@@ -228,6 +228,7 @@ public sealed partial class CreatureAI
             return;
         if (isStriking)
             Weapon!.ResetToDefaultState();
+        Body.attackAgain = false;
         ResetBurstsDoneToZero();
         if (state is CreatureAIState.HoldingMeleeWeaponDown or CreatureAIState.WaitingToAttackAgain)
             state = CreatureAIState.Pursuing;
