@@ -21,6 +21,7 @@ internal sealed class WarningWatch
     }
 
     private readonly List<Foe> foes = [];
+    private uint blockedBefore;
 
     /// <summary>Seconds, for each time when somebody struck.</summary>
     public readonly List<float> warnings = [];
@@ -58,13 +59,18 @@ internal sealed class WarningWatch
         }
 
         foes.RemoveAll(static foe => !foe.Exists);
+        uint blocked = 0;
         foreach (var hero in heroes)
         {
-            // What flies is seen as well.
+            blocked += hero.creatureStruct.journal?.GetPage(Game.Global.currentGameStruct.CurrentRoomNumber).incomingHitsBlocked ?? 0;
             var hit = hero.creatureStruct.localLastHitInfo;
-            if (hero.IsHurtAndAlive && hit.itemID is InventoryItemID.Weapon_Buzzsaw || hero.IsHurtAndAlive && hit.itemID.IsMeleeWeapon())
+            if (hero.IsHurtAndAlive && (hit.itemID == InventoryItemID.Weapon_Buzzsaw || hit.itemID.IsMeleeWeapon())) // what flies is seen as well
                 foes.FindAll(foe => foe.record.netID == hit.creatureThatDealtDamageNetID).ForEach(Note);
         }
+
+        if (blocked != blockedBefore)
+            foes.FindAll(static foe => foe.record.IsZavivu).ForEach(static foe => foe.hasStruck = true); // a shield stopped its saw
+        blockedBefore = blocked;
     }
 
     private void Look(Foe foe)
