@@ -17,6 +17,7 @@ public sealed class BodyMotion : CinderBehaviour
     private const float ShareWhileHeld = 0.35f;
     private const float LeanWhenThrown = 40f; // degrees for each unit
     private const float ShareOfHeroes = 0.5f; // whoever is played must know where he stands
+    private const float ShareOfBosses = 0.2f;
 
     public CreatureBody creatureBody = null!;
     public Puppet puppet = null!;
@@ -40,7 +41,7 @@ public sealed class BodyMotion : CinderBehaviour
     /// <param name="way">In units.</param>
     public void Recoil(float fromX, float way)
     {
-        thrown = (creatureBody.IsFacingX(fromX) ? -way : way) * (creatureBody.BelongsToAPlayer ? ShareOfHeroes : 1f);
+        thrown = (creatureBody.IsFacingX(fromX) ? -way : way) * (creatureBody.BelongsToAPlayer ? ShareOfHeroes : creatureBody.IsBoss ? ShareOfBosses : 1f);
         recoil.SetNewDuration(BackAfter);
     }
 

@@ -8,6 +8,8 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public const float BlueHitDuration = 2.75f;
     public const float PurpleHitDuration = 4f;
 
+    private const float CalmOfBoss = 0.6f; // of his own colours that he keeps: who is struck all the time must still have a face
+
     private static readonly Color redHit = Color.Hex("#ff5a4a"), blueHit = Color.Hex("#6fc0ff"), purpleHit = Color.Hex("#c070ff");
     private static readonly Color pallor = Color.Hex("#8078a0");
 
@@ -29,7 +31,7 @@ public sealed class SpriteHitFlasher : CinderBehaviour
 
     public void FlashSprites_RedHit(bool fromBehind = false)
     {
-        parentCreatureBody.motion.Play(fromBehind ? "struckFromBehind" : "struck");
+        parentCreatureBody.motion.Play(parentCreatureBody.IsBoss ? "bossStruck" : fromBehind ? "struckFromBehind" : "struck");
         BeginFlashing(redHit, RedHitDuration);
     }
 
@@ -55,6 +57,8 @@ public sealed class SpriteHitFlasher : CinderBehaviour
     public override void Frame()
     {
         float progress = timer.IsDone ? 1f : timer.PercentageDoneSmoothStep;
+        if (parentCreatureBody.IsBoss)
+            progress = float.Lerp(CalmOfBoss, 1f, progress);
         for (int i = 0; i < spriteRenderers.Count; i++)
             spriteRenderers[i].Tint = Color.Blend(hit, isFallen ? originalColors[i] * pallor : originalColors[i], progress);
         if (timer.IsDone)
