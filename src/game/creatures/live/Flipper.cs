@@ -1,10 +1,10 @@
 namespace Cindervale;
 
-/// <summary>Turns a body around by squeezing it to nothing and out to the other side. Its object carries all pictures.</summary>
+/// <summary>Turns a body around by squeezing it to half its width and out to the other side. Its object carries all pictures.</summary>
 public sealed class Flipper : CinderBehaviour
 {
     public const float Duration = 0.15f; // seconds
-    private const float LeastWidthOfHero = 0.4f; // he never shows his edge, and is seen in every frame
+    private const float LeastWidth = 0.5f; // nobody shows his edge: he is seen in every frame
 
     public CreatureBody creatureBody = null!;
     public readonly Timer timer = new();
@@ -35,7 +35,8 @@ public sealed class Flipper : CinderBehaviour
             return;
         if (Others.Listen && creatureBody.creature.IsControlledByDevice && timer.SecondsElapsed < Others.ShortestTurn)
             return;
-        (scaleA, scaleB) = (Object.LocalScale, scale);
+        float width = Object.LocalScale.X;
+        (scaleA, scaleB) = (new Vector2(MathF.CopySign((MathF.Abs(width) - LeastWidth) / (1f - LeastWidth), width), 1f), scale);
         state = newState;
         timer.SetNewDuration(duration);
         if (creatureBody.creature.IsControlledByDevice)
@@ -61,8 +62,7 @@ public sealed class Flipper : CinderBehaviour
     public override void Frame()
     {
         var scale = Vector2.Lerp(scaleA, scaleB, timer.PercentageDone);
-        if (MathF.Abs(scale.X) < LeastWidthOfHero && creatureBody.BelongsToAPlayer)
-            scale.X = MathF.CopySign(LeastWidthOfHero, scale.X);
+        scale.X = MathF.CopySign(float.Lerp(LeastWidth, 1f, MathF.Abs(scale.X)), scale.X);
         Object.LocalScale = scale;
         if (!timer.IsDone)
             return;
