@@ -101,7 +101,7 @@ public sealed class Katana : MeleeWeapon
         if (creature.CurrentWeapon is MeleeWeapon blade)
             blade.trail.Clear();
         if (creature.BelongsToAPlayer)
-            body.spinner.Spin();
+            body.spinner.Spin(behindBlade: true);
         game.particles["katanaTeleport"].Emit(TeleportSparks, body.CenterPointPosition);
         game.particles["meleeWeaponHitBlockParticles"].Emit(Sparks, body.CenterPointPosition);
         var from = body.Object.Position;
