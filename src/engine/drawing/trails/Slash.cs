@@ -5,12 +5,11 @@ public sealed class Slash : Component
 {
     private const float Seconds = 0.14f;
 
-    private static readonly Color core = Color.Hex("#ffe9c0");
-
     private Sprite wide = null!, narrow = null!;
     private float age = Seconds;
 
     public Color Color = Color.Hex("#ff6a2a");
+    public Color Core = Color.Hex("#ffe9c0");
     public SortingLayer Layer;
     public int Order;
 
@@ -34,7 +33,7 @@ public sealed class Slash : Component
             return;
         float gone = age / Seconds;
         Show(wide, Color.WithAlpha(0.95f * (1f - gone * gone)), 1.08f + 0.08f * gone, 12f - 20f * gone);
-        Show(narrow, core.WithAlpha(0.9f * (1f - gone)), 1f, 12f - 8f * gone);
+        Show(narrow, Core.WithAlpha(0.9f * (1f - gone)), 1f, 12f - 8f * gone);
         age += IsUnscaled ? Clock.UnscaledDelta : Clock.Delta;
         if (age >= Seconds)
             Hide();

@@ -10,6 +10,7 @@ public partial class MeleeWeapon : Weapon
     private const float TrailAhead = 0.02f; // seconds before the blow: the ribbon begins where the blade was drawn back to
 
     private static readonly Swing still = new(up: 0f, down: 0f);
+    private static readonly Color coreOfFoes = Color.Hex("#ff8a3a"), coreOfHeroes = Color.Hex("#ffe9c0");
     private static readonly Vector2 swooshAhead = new(0.2f, 0.12f); // of the hand
 
     /// <summary>The part that is moved and turned.</summary>
@@ -72,13 +73,19 @@ public partial class MeleeWeapon : Weapon
     internal void ShowSwoosh(Vector2 hand)
     {
         swoosh.Object.LocalPosition = hand + swooshAhead;
-        swoosh.Color = ElementID.LightColor;
+        swoosh.Color = ColorOfBlow;
+        swoosh.Core = IsOfFoe ? coreOfFoes : coreOfHeroes;
         swoosh.Show();
     }
 
+    private bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };
+
+    /// <summary>What comes from foes is red, whatever they strike with.</summary>
+    private Color ColorOfBlow => IsOfFoe ? CreatureTellProfile.Red.glowColor : ElementID.LightColor;
+
     internal void ShowTrail()
     {
-        trail.Color = ElementID.LightColor.WithAlpha(TrailAlpha);
+        trail.Color = ColorOfBlow.WithAlpha(TrailAlpha);
         trail.Clear();
         trail.Show();
     }
