@@ -98,6 +98,8 @@ public sealed class BoomerangWeapon : RangedWeapon
 {
     private const int Sparks = 7;
 
+    public override SceneObject Grip => equipScaler.Object;
+
     public override bool CanHopAndAttack => CreatureBody is { } body &&
         (!body.requests.attackIsDown_forHoldToAttackOption
             || WeaponStruct is { waitingForBoomerangToReturn: false, timer_holdToAttackOption_cooldown.IsDone: true });

@@ -14,6 +14,9 @@ public sealed partial class WeaponRow
 
     private const float SpeedOfSaw = -720f; // degrees a second
 
+    private const float SizeOfHeldBoomerang = 0.75f;
+    private static readonly Vector2 lowBoomerang = new(-0.08f, -0.36f);
+
     /// <summary>Its pole, and the arc from the tip back to the hand, a little wider than it is drawn.</summary>
     private static readonly Vector2[] bladeOfScythe = [new(-0.05f, 0.1f), new(-0.05f, 1.35f), new(0.45f, 1.5f), new(1.05f, 1.1f), new(1.15f, 0.5f)];
 
@@ -43,7 +46,7 @@ public sealed partial class WeaponRow
         else if (weapon is MeleeWeapon melee)
             BuildBlade(root, pose, hold, look, melee);
         else if (weapon is RangedWeapon ranged)
-            BuildHand(root, pose, popper, look, ranged);
+            BuildHand(root, pose, hold, popper, look, ranged);
         root.Add(weapon);
         weapon.OnAwake();
         return weapon;
@@ -130,10 +133,12 @@ public sealed partial class WeaponRow
         return trail;
     }
 
-    private void BuildHand(SceneObject root, SceneObject pose, SceneObject popper, SceneObject look, RangedWeapon ranged)
+    private void BuildHand(SceneObject root, SceneObject pose, SceneObject hold, SceneObject popper, SceneObject look, RangedWeapon ranged)
     {
         ranged.containerToRotateForAutoAim = pose;
         ranged.fakeProjectile = look.Add(new FakeProjectile());
+        if (ranged is BoomerangWeapon)
+            hold.SetLocalPlacement(lowBoomerang, 0f, new Vector2(SizeOfHeldBoomerang)); // it is as large as a face
         if (ranged is ElementalStaff staff)
             staff.module = new StaffModule(staff, pose, stroke!);
         if (ranged is not Bow bow)
