@@ -10,7 +10,10 @@ public sealed partial class CreatureBodyProfile
     private static readonly PhysicsMaterial standing = new(Friction: 1.2f, Bounce: 0f);
     private static readonly PhysicsMaterial bouncing = new(Friction: 0f, Bounce: 0.7f); // a flyer would cling to walls
 
-    private static readonly Color darkCopy = Color.Hex("#8f7ab0");
+    private const float MassOfBoss = 4f; // no axe pushes him to a wall
+    private const float WidthOfEdge = 0.05f; // units
+
+    private static readonly Color darkCopy = Color.Hex("#8f7ab0"), edgeOfFoe = Color.Hex("#d8321e");
 
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 
@@ -72,7 +75,7 @@ public sealed partial class CreatureBodyProfile
     }
 
     /// <summary>
-    /// Heroes, residents and foes may have the same body. Their eyes tell on whose side they are, and who wears what his kind does not is a dark copy.
+    /// Heroes, residents and foes may have the same body. Eyes and a red edge tell who is a foe, and who wears what his kind does not is a dark copy.
     /// </summary>
     private void ShowItsSide(CreatureStruct record, CreatureFigure look, CreatureBody body)
     {
@@ -82,12 +85,11 @@ public sealed partial class CreatureBodyProfile
             : null;
         if (look == figure && eyes != null)
             body.headRenderer?.Picture = Pictures.Get(look.folder + "/head", eyes);
-        if (record.factionID != FactionID.Dark || CreatureTemplate.Get(record.creatureTemplateID) is not { } kind || kind.creatureBodyID == id
-            || !canBeChosenDuringGameSetup && !isDrawnAsHero)
-        {
+        if (record.factionID != FactionID.Dark || !canBeChosenDuringGameSetup && !isDrawnAsHero)
             return;
-        }
-
+        body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Color = edgeOfFoe, Width = WidthOfEdge, Shade = 0f });
+        if (CreatureTemplate.Get(record.creatureTemplateID) is not { } kind || kind.creatureBodyID == id)
+            return;
         foreach (var sprite in body.visiblitySpriteRenderers)
             sprite.Tint *= darkCopy;
     }
@@ -99,7 +101,7 @@ public sealed partial class CreatureBodyProfile
     private void BuildShape(SceneObject root, CreatureBody body)
     {
         body.thisRigidbody = root.Add(
-            new Engine.Body { LocksRotation = true, Mass = IsFlyer ? 0.4f : 1f, GravityFactor = IsFlyer ? 0f : 1f, Drag = IsFlyer ? 0.25f : 0f });
+            new Engine.Body { LocksRotation = true, Mass = IsFlyer ? 0.4f : bossID != BossID.Null ? MassOfBoss : 1f, GravityFactor = IsFlyer ? 0f : 1f, Drag = IsFlyer ? 0.25f : 0f });
         // A box with cut corners glides past edges that a plain one would catch on.
         float half = size.X * 0.5f, cut = MathF.Min(0.08f, size.X * 0.2f), bottom = hover, top = hover + size.Y;
         var collider = root.Add(new PolygonCollider
