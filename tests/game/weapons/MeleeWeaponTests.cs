@@ -54,6 +54,21 @@ public sealed class MeleeWeaponTests : GameTest
     }
 
     [Test]
+    public void WhereABlowLandsTheEyeStopsAndTheNextKeyGoesOn()
+    {
+        AddFoe(distance: 1.5f);
+        float Figure() => Body.Object.Position.Y + Body.glider.Way.Y;
+        Body.thisRigidbody.Velocity = new Vector2(0f, 5f);
+        SecondsToBlow(hero);
+        var (body, figure) = (Body.Object.Position.Y, Figure());
+        Step();
+        Assert.That((Body.Object.Position.Y > body, Figure()), Is.EqualTo((true, figure)));
+        Body.pendingMovementDirection = Direction.West;
+        Step();
+        Assert.That(Figure(), Is.GreaterThan(figure));
+    }
+
+    [Test]
     public void APressDuringTheReturnBringsExactlyOneMoreBlow()
     {
         SecondsToBlow(hero);

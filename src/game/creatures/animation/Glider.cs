@@ -1,13 +1,22 @@
 namespace Cindervale;
 
 /// <summary>
-/// Words from other machines are late, and a body that is moved by them is at once where it belongs. Its figure glides after it, with all that it holds.
+/// Lets a figure, with all that it holds, be somewhere else than its body for a moment. Words from other machines are late, and a body that is moved by them is at
+/// once where it belongs: its figure glides after it. And where a blow lands, both figures stand still, so that the eye sees it; the bodies go on.
 /// </summary>
 public sealed class Glider : CinderBehaviour
 {
-    private const float Haste = 10f; // of the way that is left, in a second
+    // Of the way that is left, in a second.
+    private const float Haste = 10f;
+    private const float HasteAfterBlow = 32f;
+
     private const float LongestWay = 6f; // units; whoever comes from further away was carried
+    private const float LongestHold = 0.5f; // units; whoever gets further in that time has leapt
     private const float There = 0.01f; // units
+
+    private readonly Timer held = new();
+    private Vector2 heldAt;
+    private float haste = Haste;
 
     public Glider() => Enabled = false;
 
@@ -17,21 +26,45 @@ public sealed class Glider : CinderBehaviour
     public void StayBehind(Vector2 way)
     {
         Way += way;
+        haste = Haste;
         if (Way.Length() > LongestWay || !Object.ActiveInTree)
             Way = Vector2.Zero;
         Enabled = true;
         Place();
     }
 
-    public override void Frame()
+    /// <summary>Stops the figure where it is seen now.</summary>
+    public void Hold(float seconds)
     {
-        Way *= MathF.Exp(-Haste * Clock.FrameDelta);
+        if (!held.IsRunning)
+            heldAt = Object.Parent!.Position + Way;
+        held.SetNewDuration(seconds);
+        Enabled = true;
+    }
+
+    /// <summary>Whoever presses a key is answered at once.</summary>
+    public void LetGo() => held.Reset();
+
+    // When bodies have taken their steps, also in the frame in which the blow lands.
+    public override void Late()
+    {
+        var way = heldAt - Object.Parent!.Position;
+        if (held.IsRunning && way.Length() < LongestHold)
+        {
+            (Way, haste) = (way, HasteAfterBlow);
+        }
+        else
+        {
+            held.Reset();
+            Way *= MathF.Exp(-haste * Clock.FrameDelta);
+        }
+
         Place();
     }
 
     private void Place()
     {
-        if (Way.LengthSquared() < There * There)
+        if (Way.LengthSquared() < There * There && !held.IsRunning)
             (Way, Enabled) = (Vector2.Zero, false);
         var level = Object.Parent!;
         // While it turns, it has no width for a moment.

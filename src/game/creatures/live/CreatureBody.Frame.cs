@@ -56,6 +56,8 @@ public sealed partial class CreatureBody
     /// <summary>Uses what it holds, walks, jumps, as far as its state allows. False if it has no state.</summary>
     private bool Act(Creature owner, CreatureStruct record)
     {
+        if (requests.jump || pendingMovementDirection != record.movementDirection)
+            glider.LetGo();
         if (owner.instantiatedTemporaryItem.Exists())
             owner.instantiatedTemporaryItem.OnCreatureBodyUpdate(this);
         else if (owner.instantiatedMainInventoryItem.Exists())

@@ -88,7 +88,12 @@ public partial class CreatureStruct
 
         body.spriteHitFlasher.FlashSprites_RedHit(fromBehind: !isPoisonTick && !body.IsFacingX(fromPosition.X));
         if (weapon != null)
+        {
             body.motion.Recoil(fromPosition.X, weapon.impact);
+            if (!isBoss)
+                body.glider.Hold(FloatConsts.StopOfBlow);
+        }
+
         hurt.ShakeAndFlinchNeck();
         RecalculateAlterantsForExtraDamage();
         if (hurt.ai.Enabled)

@@ -9,7 +9,8 @@ public class Gib_BodyPart : Gib
     protected override bool MayFade => true;
     private const float ActiveFor = 6f; // seconds
     private const float BleedsFor = 1.4f;
-    private const float WhiteFor = 5f / 60f; // the last blow is the heaviest
+    private const float WhiteFor = 5f / 60f; // the last blow is the heaviest: so long the whole figure is seen once more where it stood
+    private const float HasteAfterwards = 32f; // of the way to where the piece is by then, in a second
     private const float BetweenPuddles = 0.2f;
     private const float Resting = 0.1f; // units per second
     private const float Thudding = 2.5f;
@@ -27,6 +28,8 @@ public class Gib_BodyPart : Gib
     private ParticleSystem blood = null!;
     private BoxCollider shape = null!;
     private float light = 1f;
+    private Vector2 stoodAt;
+    private float stoodAngle;
 
     public override bool SortingLayerCanChange => true;
     public override bool CanRotate => true;
@@ -70,6 +73,7 @@ public class Gib_BodyPart : Gib
         disableTimer.SetNewDuration(ActiveFor);
         spriteRenderer.SortingLayer = SortingLayers.GibsFront;
         spriteRenderer.Flash = Color.White;
+        (stoodAt, stoodAngle) = (Object.Position, Object.Angle);
         if (bleeds)
             blood.Play();
     }
@@ -85,6 +89,8 @@ public class Gib_BodyPart : Gib
         blood.Stop();
         blood.Clear();
         spriteRenderer.Flash = default;
+        spriteRenderer.Object.LocalPosition = default;
+        spriteRenderer.Object.LocalAngle = 0f;
         bleeds = true;
         Shine(1f);
         ShowPicture(profile.Picture, profile.size, profile.isMirrored);
@@ -92,8 +98,7 @@ public class Gib_BodyPart : Gib
 
     public override void Frame()
     {
-        if (disableTimer.SecondsElapsed >= WhiteFor)
-            spriteRenderer.Flash = default;
+        FallApart(spriteRenderer.Object);
         if (disableTimer.SecondsElapsed > BleedsFor)
             blood.Stop();
         bool isDone = disableTimer.IsDone;
@@ -103,6 +108,20 @@ public class Gib_BodyPart : Gib
             Shine(MathF.Max(LightAtRest, light - (1f - LightAtRest) / LosesLightFor * Clock.Delta));
         else if (isDone)
             Enabled = false;
+    }
+
+    private void FallApart(SceneObject look)
+    {
+        if (disableTimer.SecondsElapsed < WhiteFor)
+        {
+            (look.Position, look.Angle) = (stoodAt, stoodAngle);
+            return;
+        }
+
+        spriteRenderer.Flash = default;
+        float left = MathF.Exp(-HasteAfterwards * Clock.Delta);
+        look.LocalPosition *= left;
+        look.LocalAngle *= left;
     }
 
     private void Shine(float newLight)

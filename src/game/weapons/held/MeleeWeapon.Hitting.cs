@@ -8,6 +8,7 @@ public partial class MeleeWeapon
     protected const int HitSparks = 25;
     private const int BlockSparks = 60;
     private const float CorpseShake = 0.25f; // seconds
+    private const float KickOfBlow = 0.07f, KickOfLastBlow = 0.16f; // units that the picture is thrown along the blow
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
     private const float LengthsToTell = 2.75f;
     // As far as the arc of light: what looks like a hit of theirs is one, what looks like a near miss of their foes stays one.
@@ -124,6 +125,7 @@ public partial class MeleeWeapon
             game.SplashBloodAndCreateDecal(hitPoint, bloodType);
             ShowHit(hitPoint);
             StickIn(hitPoint); // misses swing through
+            FeelWeight(owner, other, hitPoint);
         }
         else if (!otherRecord.IsAlive && body.Exists())
         {
@@ -132,6 +134,17 @@ public partial class MeleeWeapon
         }
 
         game.particles["yellowHitSparks"].Emit(HitSparks, hitPoint);
+    }
+
+    /// <summary>Where a blow lands, whoever struck stands still for a moment, and longer where it was the last one. So does whoever was struck.</summary>
+    private void FeelWeight(Creature owner, Creature struck, Vector2 at)
+    {
+        if (IsFlail || zavivuBuzzsawModule != null || owner.body is not { } body)
+            return; // they never rest
+        bool isLast = !struck.IsAlive;
+        body.glider.Hold(isLast ? FloatConsts.StopOfLastBlow : FloatConsts.StopOfBlow);
+        if (owner.player.Exists() && app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
+            game.KickCamera(new Vector2(MathF.Sign(at.X - body.Object.Position.X), 0f) * (isLast ? KickOfLastBlow : KickOfBlow));
     }
 
     /// <summary>Magic bursts where it strikes.</summary>
