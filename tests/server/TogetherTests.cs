@@ -304,6 +304,28 @@ public sealed class TogetherTests : PartyTest
         Walk();
     }
 
+    /// <summary>Whoever leads may have come too late to see it, or somebody begins it as the others leave.</summary>
+    [Test]
+    public void NoSceneOutlastsItsRoom([Values] bool byWaypoint, [Values] bool isLate)
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Slay();
+        OpenDoor();
+        var pedestal = Present(OfferingID.Mushroom_Green);
+        DungeonRoomObjectStruct gate = byWaypoint ? There.netIDDatabase.GetWaypointStructForRoomNumber(First)!
+            : There.netIDDatabase.GetEasternCorridorStructForDungeonRoom(There.currentDungeonRoomNetID)!;
+        if (isLate)
+            LeaveBy(gate);
+        friend.Say(Network.message_manageCutscene, new(
+            friend.Player, (byte)NetworkCutsceneAction.StartCutscene, (ushort)ScriptedSequenceID.ActivatePedestalOffering, pedestal.netID, default));
+        if (!isLate)
+            LeaveBy(gate);
+        PlayUntil(() => Here.CurrentRoomNumber != First && Here.CurrentRoomNumber == There.CurrentRoomNumber && IsPlaying, "they are there");
+        Walk();
+        Compare();
+    }
+
     /// <summary>The server may hear of the last blow when the party is already between two rooms.</summary>
     [Test]
     public void NobodyIsAskedBackIntoARunThatEndedOnTheWay()

@@ -14,9 +14,9 @@ internal static partial class Answers
             {
                 case NetworkCutsceneAction.StartCutscene:
                     var about = it.E.HasValue ? it.E : it.D;
-                    if (!CanBegin(game, from, (ScriptedSequenceID)it.C, about))
+                    if (game.IsLeaving || !CanBegin(game, from, (ScriptedSequenceID)it.C, about))
                     {
-                        // It runs already, or its reason is gone. Whoever pressed at a pedestal may press again.
+                        // It runs already, its reason is gone, or the party is about to be. Whoever pressed at a pedestal may press again.
                         if (about.HasValue)
                             from.Tell(Network.message_interactWithDungeonRoomObject, new(NetID.zero, about));
                         break;

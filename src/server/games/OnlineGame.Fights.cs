@@ -257,7 +257,7 @@ internal sealed partial class OnlineGame
         var old = Run;
         Run = NewRun(old.gameModeID, old.difficultyID);
         (Run.netID, Run.gameName, Run.onlineGameID) = (old.netID, old.gameName, old.onlineGameID);
-        (isLeaving, isArriving, kittenBeingFreed) = (false, false, NetID.zero);
+        (IsLeaving, isArriving, kittenBeingFreed) = (false, false, NetID.zero);
         ForgetNumbers();
         StartStopwatch();
         foreach (var seat in Seats)

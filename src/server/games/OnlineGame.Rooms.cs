@@ -4,13 +4,15 @@ namespace Cindervale.Server;
 // Whoever does not stand ready in the old room when the party leaves gets the whole run with the new one.
 internal sealed partial class OnlineGame
 {
-    private bool isLeaving; // the next room has not been made yet
     private bool isArriving; // not everybody has built it yet
     private double waitingSince;
     private DungeonRoomObjectStruct? way;
     private ushort nextRoomNumber;
 
-    private bool IsChangingRooms => isLeaving || isArriving;
+    /// <summary>The next room has not been made yet.</summary>
+    public bool IsLeaving { get; private set; }
+
+    private bool IsChangingRooms => IsLeaving || isArriving;
 
     public void EnterCorridor(CorridorStruct corridor) =>
         Enter(corridor, corridor.ConnectedRoomNumber, NetworkMessage_DungeonRoomTransitionHelper.Desire_EnterCorridor);
@@ -45,7 +47,7 @@ internal sealed partial class OnlineGame
     }
 
     private bool CanLeaveBy(DungeonRoomObjectStruct gate) =>
-        !isLeaving && !Run.PartyHasDiedOrTouchedKittenStatue && gate.parentDungeonRoomNetID == Run.currentDungeonRoomNetID && !IsBehindClosedDoor(gate);
+        !IsLeaving && !Run.PartyHasDiedOrTouchedKittenStatue && gate.parentDungeonRoomNetID == Run.currentDungeonRoomNetID && !IsBehindClosedDoor(gate);
 
     /// <summary>
     /// Whoever came in by a corridor stands between it and its door, and may always leave again: a conch leads past doors that nobody has opened.
@@ -72,7 +74,7 @@ internal sealed partial class OnlineGame
         FinishFreeing();
         if (isArriving)
             FollowTransition(waitsNoLonger: true); // for those who still build the room that the party leaves
-        (isLeaving, waitingSince, way, nextRoomNumber) = (true, Clock.Uptime, gate, Run.NearestRoomInDungeon(roomNumber));
+        (IsLeaving, waitingSince, way, nextRoomNumber) = (true, Clock.Uptime, gate, Run.NearestRoomInDungeon(roomNumber));
         Seats.ForEach(seat => seat.Step = knowsWay(seat) ? SeatStep.Leaving : SeatStep.Coming);
         LetGoOfKeys();
     }
@@ -115,13 +117,13 @@ internal sealed partial class OnlineGame
         if (loadType == DungeonRoomLoadType.InitialLoad) // it has just got the whole run
         {
             (seat.IsElsewhere, seat.Step) = (false, SeatStep.Coming);
-            if (!isLeaving) // or he waits in the dark for the next room
+            if (!IsLeaving) // or he waits in the dark for the next room
                 BuildRoom(seat, default);
             FollowTransition();
             return;
         }
 
-        if (loadType == DungeonRoomLoadType.ConchShell && !isLeaving)
+        if (loadType == DungeonRoomLoadType.ConchShell && !IsLeaving)
             FollowConch();
         if (seat.Step == SeatStep.Leaving)
             seat.Step = SeatStep.InTheDark;
@@ -155,7 +157,7 @@ internal sealed partial class OnlineGame
     {
         (seat.SeesScene, seat.Step) = (false, SeatStep.Coming);
         FollowConchThatNobodySees();
-        if (!isLeaving) // or it gets the run with the next room
+        if (!IsLeaving) // or it gets the run with the next room
         {
             seat.Step = SeatStep.Building;
             seat.Tell(Network.message_syncGameStruct, new(Run));
@@ -173,9 +175,9 @@ internal sealed partial class OnlineGame
 
     private void FollowTransition(bool waitsNoLonger = false)
     {
-        if (isLeaving && (waitsNoLonger || !Seats.Exists(static seat => seat.Step == SeatStep.Leaving)))
+        if (IsLeaving && (waitsNoLonger || !Seats.Exists(static seat => seat.Step == SeatStep.Leaving)))
         {
-            (isLeaving, isArriving, waitingSince, waitsNoLonger) = (false, true, Clock.Uptime, false);
+            (IsLeaving, isArriving, waitingSince, waitsNoLonger) = (false, true, Clock.Uptime, false);
             MakeRoom();
         }
 

@@ -119,7 +119,7 @@ internal sealed partial class OnlineGame
             LetGoOf(ghost);
         else if (withSameKey.Count > 0 && secondsWaited < PatienceWithGhosts)
             return true;
-        return isLeaving;
+        return IsLeaving;
     }
 
     private void LetGoOf(Seat ghost)

@@ -204,6 +204,8 @@ public sealed partial class DungeonRoomTransitioner : CinderBehaviour
 
     private void OnBlack()
     {
+        if (game.CurrentScriptedSequence != null)
+            db.gameState_showingCutscene.EndNow(); // whoever leads the party away may not see it, and those who act in it stay behind
         Tell(NetworkMessage_DungeonRoomTransitionHelper.Desire_PlayerHasFadedToBlack);
         device.isWaitingToRestartOnlineGame = false;
         if (db.gameState_quickRestart.IsOnStack)
