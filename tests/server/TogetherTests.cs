@@ -326,6 +326,21 @@ public sealed class TogetherTests : PartyTest
         Compare();
     }
 
+    /// <summary>He reaches for it as the captain leads on.</summary>
+    [Test]
+    public void NobodyTakesAKeyAlong()
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Slay();
+        var key = There.netIDDatabase.GetGibStructForRoom(There.currentDungeonRoomNetID, GibID.Key_Yellow)!;
+        Travel();
+        Say(byFriend: false, Network.message_pickUpTemporaryItem, new(hero, key.netID));
+        PlayUntil(static () => Here.CurrentRoomNumber == Home && IsPlaying, "they are at home");
+        Assert.That(key.IsBeingHeld, Is.False);
+        Compare();
+    }
+
     /// <summary>The server may hear of the last blow when the party is already between two rooms.</summary>
     [Test]
     public void NobodyIsAskedBackIntoARunThatEndedOnTheWay()

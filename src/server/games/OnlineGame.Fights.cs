@@ -291,7 +291,7 @@ internal sealed partial class OnlineGame
 
     public void PickUp(CreatureStruct hero, GibStruct key)
     {
-        if (!hero.IsAlive || !key.isImportant || key.IsBeingHeld || key.parentDungeonRoomNetID != hero.parentDungeonRoomNetID)
+        if (IsLeaving || !hero.IsAlive || !key.isImportant || key.IsBeingHeld || key.parentDungeonRoomNetID != hero.parentDungeonRoomNetID)
             return;
         ThrowKey(hero, TemporaryItemThrowEvent.FullThrow);
         (hero.holdingImportantGibNetID, key.beingHeldByCreatureNetID) = (key.netID, hero.netID);
