@@ -180,6 +180,23 @@ public sealed class TogetherTests : PartyTest
         GoOn();
     }
 
+    /// <summary>He came in by it a moment ago, and gives way to a friend who always stands where he stands.</summary>
+    [Test]
+    public void NobodyIsCrowdedOutOfTheRoom()
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        Slay();
+        for (int i = 0; i < 100; i++)
+        {
+            friend.Say(Network.message_setCreaturePosition, new(friend.Hero.netID, Place));
+            Play(0.1f);
+        }
+
+        Assert.That((There.CurrentRoomNumber, IsPlaying), Is.EqualTo((First, true)));
+        Assert.That(Game.dungeonRoom.LeadsOut(Place), Is.False);
+    }
+
     /// <summary>The storm carried them past a closed door. Whoever comes back for what lies there finds himself behind it, without its key.</summary>
     [Test]
     public void WhoeverWalksBackFromWhereAConchLedMayGoOnAgain()

@@ -244,9 +244,11 @@ public sealed partial class CreatureBody
         return nearest;
     }
 
-    /// <summary>Without turning, and never over an edge.</summary>
+    /// <summary>Without turning, and never over an edge or out of the room: whoever stands there wants to leave.</summary>
     private void StepAside(float step, in Box own)
     {
+        if (BelongsToAPlayer && game.dungeonRoom.LeadsOut(own.Centre.PlusX(step)) && !game.dungeonRoom.LeadsOut(own.Centre))
+            return;
         float edge = own.Centre.X + step + (step < 0f ? -own.Width : own.Width) * 0.5f;
         if (!game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(edge, own.Min.Y)).PlusY(-0.3f)))
             return;
