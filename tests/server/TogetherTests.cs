@@ -180,6 +180,24 @@ public sealed class TogetherTests : PartyTest
         GoOn();
     }
 
+    /// <summary>His machine stood still for some seconds, and the others have gone on to the next line.</summary>
+    [Test]
+    public void WhatTheCaptainSaysTooLateHurriesNobody()
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Bargain(OfferingID.SpikedBoots);
+        PlayUntil(static () => Game.dialogueBox.state == DialogueBoxState.WaitingForUserInput, "the first line");
+        PlayUntil(static () => Game.dialogueBox.state == DialogueBoxState.ShowingSentence, "the second line");
+        Hurry();
+        Assert.That(Game.dialogueBox.state, Is.EqualTo(DialogueBoxState.ShowingSentence));
+        Hurry();
+        Assert.That(Game.dialogueBox.state, Is.EqualTo(DialogueBoxState.WaitingForUserInput));
+    }
+
+    private void Hurry() => Say(
+        byFriend: true, Network.message_manageCutscene, new(friend.Player, (byte)NetworkCutsceneAction.HurryDialogue, default, default, default));
+
     /// <summary>He came in by it a moment ago, and gives way to a friend who always stands where he stands.</summary>
     [Test]
     public void NobodyIsCrowdedOutOfTheRoom()
@@ -449,7 +467,7 @@ public sealed class TogetherTests : PartyTest
             if (Game.dialogueBox.IsActive)
                 Press(KeyCode.Return);
             if (FriendLeads)
-                Say(byFriend: true, Network.message_manageCutscene, new(friend.Player, (byte)NetworkCutsceneAction.HurryDialogue, default, default, default));
+                Hurry();
             Play(0.3f);
         }
     }

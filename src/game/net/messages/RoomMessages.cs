@@ -95,7 +95,10 @@ public sealed class NetworkMessage_ManageCutscene : NetworkMessage<NetworkStruct
                 game.cutscene.OnVotesToSkipChanged();
                 break;
             case NetworkCutsceneAction.HurryDialogue:
-                game.dialogueBox.network_hurryUp = true;
+                if (network.linesAheadOfCaptain > 0)
+                    network.linesAheadOfCaptain--;
+                else
+                    game.dialogueBox.network_hurryUp = true;
                 network.waitingToHurryDialogue = false;
                 break;
             case NetworkCutsceneAction.ManageCustomData:

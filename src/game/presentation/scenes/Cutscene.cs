@@ -45,7 +45,7 @@ public sealed partial class Cutscene : CinderBehaviour
         game.currentGameStruct.ResetOnlineCutsceneInfo();
         foreach (var player in game.activeHumanPlayers)
             player.creature?.CurrentWeapon?.OnCutsceneStarted();
-        network.waitingToHurryDialogue = false;
+        (network.waitingToHurryDialogue, network.linesAheadOfCaptain) = (false, 0);
         if (device.IsHostOrCaptain)
             TellServer(NetworkCutsceneAction.StartCutscene);
 

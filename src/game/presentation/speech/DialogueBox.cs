@@ -173,7 +173,10 @@ public sealed partial class DialogueBox : CinderBehaviour
 
     private void Wait(bool isHurried)
     {
-        if (device.isOnline ? isHurried || !device.IsHostOrCaptain && onlineHostTimer.SecondsElapsed > PatienceWithCaptain : APlayerIsPressingSomething)
+        bool isTired = !isHurried && device.isOnline && !device.IsHostOrCaptain && onlineHostTimer.SecondsElapsed > PatienceWithCaptain;
+        if (isTired)
+            network.linesAheadOfCaptain++;
+        if (isTired || (device.isOnline ? isHurried : APlayerIsPressingSomething))
             state = DialogueBoxState.IsDoneAndUserWantsToProceed;
         else if (device.isOnline && device.IsHostOrCaptain && (onlineHostTimer.IsDone || APlayerIsPressingSomething))
             SendNetworkMessage_HurryUp();
@@ -221,4 +224,7 @@ public sealed partial class DialogueBox : CinderBehaviour
 public sealed partial class Network
 {
     public bool waitingToHurryDialogue;
+
+    /// <summary>His machine was silent for too long. What it says about them comes too late.</summary>
+    public int linesAheadOfCaptain;
 }
