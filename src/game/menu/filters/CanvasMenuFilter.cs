@@ -61,6 +61,7 @@ public sealed class CanvasMenuFilter : CinderBehaviour
         bar.text_legend_hidden.Tint = default;
         bar.text_legend_visible = Legend(bar.text_legend_hidden.Rect);
         bar.text_legend_visible.Rect.Stretch();
+        bar.text_legend_visible.Align = UIAlign.MiddleRight; // beside what is chosen
         bar.legendPositionLerper = bar.text_legend_visible.Object.Add(
             new AnchoredPositionLerper { rectTransform = bar.text_legend_visible.Rect, xA = -6f, xB = 0f });
         bar.legendPositionLerper.timer.useUnscaledTime = true;
