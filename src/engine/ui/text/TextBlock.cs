@@ -180,7 +180,7 @@ internal sealed class TextBlock
         int earlier = hasBlanks ? hasSeveralWords || end - next >= ShortWord ? next : next - 1 : Math.Clamp(end - Syllables, first, next);
         while (earlier > first && !MayBreakBetween(all[earlier - 1], all[earlier]))
             earlier--;
-        for (int clause = earlier; !hasBlanks && clause > (first + next) / 2; clause--)
+        for (int clause = earlier; !hasBlanks && clause - first > 0.75f * (next - first); clause--) // the line before shall look full
         {
             if (!all[clause - 1].EndsClause || !MayBreakBetween(all[clause - 1], all[clause]))
                 continue;

@@ -70,6 +70,7 @@ public sealed partial class CanvasMenu
         {
             ReturnMenuFiltersToPool();
             currentCategory = page;
+            previousRefreshButtonPosition = page.ShowAchievementProgressBar ? RefreshButtonPosition.NearFilters : RefreshButtonPosition.TopRight;
             page.OnBecameActiveCategory();
         }
 
