@@ -32,8 +32,11 @@ public sealed partial class CanvasMenu
 
     private void ShowStage(float endOfWords, StageAct act)
     {
-        const float UsualTop = 190f, MostOfPage = 0.36f; // on a small screen, or with large letters
-        rightPanelStage.Show(top: MathF.Max(MathF.Min(UsualTop, MostOfPage * rightPanelRectTransform.Height), endOfWords), act);
+        const float UsualTop = 190f, MostOfPage = 0.36f, SpareAir = 30f; // on a small screen, or with large letters
+        float height = rightPanelRectTransform.Height, top = MathF.Max(MathF.Min(UsualTop, MostOfPage * height), endOfWords);
+        if (height - top < MenuStage.SmallestHeight && height - top + SpareAir >= MenuStage.SmallestHeight)
+            top = height - MenuStage.SmallestHeight; // closer to the words rather than not at all
+        rightPanelStage.Show(top, act);
     }
 
     /// <returns>Where the page goes on.</returns>

@@ -7,7 +7,8 @@ namespace Cindervale;
 public sealed partial class MenuStage : CinderBehaviour
 {
     private const float FullScale = 66f; // canvas units for one of the world
-    private const float HeightForFullScale = 185f, SmallestHeight = 125f; // canvas units; with less the hero would lose his head, and then his looks
+    private const float HeightForFullScale = 185f; // canvas units; with less the hero would lose his head
+    internal const float SmallestHeight = 125f; // and then his looks
     private const float LightingUp = 0.25f; // seconds
     private const float Floor = 0.62f; // above the lower edge
 
@@ -38,7 +39,7 @@ public sealed partial class MenuStage : CinderBehaviour
     /// <param name="newAct">What is shown again and again.</param>
     public void Show(float top, StageAct newAct)
     {
-        Object.Active = page.Height - top >= SmallestHeight;
+        Object.Active = page.Height - top >= SmallestHeight - 0.5f;
         edges = edges with { Top = top };
         whole.Stretch(edges);
         if (act == newAct)
