@@ -99,4 +99,19 @@ public sealed class SoundAndTextTests : GameTest
             }
         }
     }
+
+    [TestCase("keyReceived", ExpectedResult = true, TestName = "News are told nowhere else, and stay before foes")]
+    [TestCase("stunned", ExpectedResult = false, TestName = "All other words make way for them")]
+    public bool IsReadBeforeAFoe(string kind)
+    {
+        var ground = new TrainingGround("########", "#......#", "#......#", "#.h....#", "########");
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, ground.CellOf('h'), allowAI: false);
+        Run(seconds: 0.3f);
+        Game.ShowFloatingText(new Vector2(10f, 3f), kind, "Oh");
+        Run(seconds: 0.25f);
+        var words = Game.floatingTextFactory.currentFloatingTexts.Single();
+        foe.body!.Object.Position += words.Room.Centre - foe.body.eyePoint.Position;
+        Run(seconds: 0.1f);
+        return words.Object.Active && words.Object.Get<UIGroup>()!.Alpha == 1f;
+    }
 }
