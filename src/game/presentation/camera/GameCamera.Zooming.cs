@@ -7,6 +7,7 @@ public sealed partial class GameCamera
     private const float CouchCoopStep = 0.25f;
     private const float CouchCoopPace = 1.5f; // part of the way for each second
     private const float LargestSize = 30f; // with a large interface no size may be enough
+    private const float LargestForDisplays = 1.3f; // of the usual size: rather than let heroes become tiny, displays let them through
     private const float PlayerMargin = 120f; // pixels from the edge of the screen
     private const float HeightOfWarnings = 110f; // pixels; a name stands over the hero's head
 
@@ -51,17 +52,20 @@ public sealed partial class GameCamera
     {
         float before = engineCamera.Size, size = DefaultSize;
         SetCameraSize(size);
-        while (size < LargestSize && !SeesAllPlayers())
+        while (size < LargestSize && !SeesAllPlayers(betweenDisplays: size < LargestForDisplays * DefaultSize))
             SetCameraSize(size += CouchCoopStep);
         SetCameraSize(float.Lerp(before, size, Math.Clamp(delta * CouchCoopPace, 0f, 1f)));
     }
 
-    private static bool SeesAllPlayers()
+    private static bool SeesAllPlayers(bool betweenDisplays)
     {
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature is { body: { } body } && !(body.IsWithinScreenMargin(PlayerMargin, checkCentre: false) && IsBetweenDisplays(player, body)))
+            if (player.creature is { body: { } body }
+                && !(body.IsWithinScreenMargin(PlayerMargin, checkCentre: false) && (!betweenDisplays || IsBetweenDisplays(player, body))))
+            {
                 return false;
+            }
         }
 
         return true;

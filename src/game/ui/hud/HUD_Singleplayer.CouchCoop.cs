@@ -28,7 +28,7 @@ public sealed partial class HUD_Singleplayer
 
     /// <summary>The same with what stands above it: what ails the hero, and what he could do.</summary>
     public float TopPixelOfWords =>
-        UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(0f, interactableTooltip is { IsRunning: true } ? TopOfPrompt : TopOfDebuffs))).Y;
+        UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(0f, interactableTooltip is { IsRead: true } ? TopOfPrompt : TopOfDebuffs))).Y;
 
     private float PixelAt(float x) => UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(x, 0f))).X;
 

@@ -35,6 +35,10 @@ public sealed partial class HUD_Singleplayer
     /// <summary>From the left edge of the screen, in units of the display. Several players have theirs below.</summary>
     public float EndOfHealth => IsForCouchCoop ? 0f : corner.AnchoredPosition.X / ScaleForScreen + healthPanel.AnchoredPosition.X + healthPanel.Width;
 
+    /// <summary>The same with all that is counted below, in canvas units; 0 while it is not shown.</summary>
+    public float EndOfDisplay => !IsShown || IsForCouchCoop ? 0f
+        : corner.AnchoredPosition.X + MathF.Max(healthPanel.AnchoredPosition.X + healthPanel.Width, iconPanel.AnchoredPosition.X + iconPanel.Width) * ScaleForScreen;
+
     /// <summary>From the left edge of the screen, in canvas units, when nothing of it is hidden.</summary>
     public float EndOfWeaponPanel => MarginOfCorner + modifierUI.CurrentGroup.FullWidth * ScaleForScreen;
 
@@ -58,7 +62,7 @@ public sealed partial class HUD_Singleplayer
         modifierUI.Object.LocalScale = new Vector2(ScaleForScreen);
         if (IsForCouchCoop)
         {
-            modifierUI.Place.AnchoredPosition = new Vector2(0f, interactableTooltip is { IsRunning: true } ? AbovePrompt : AboveDisplay);
+            modifierUI.Place.AnchoredPosition = new Vector2(0f, interactableTooltip is { IsRead: true } ? AbovePrompt : AboveDisplay);
         }
         else if (Player is { InputDeviceIsTouchscreen: true })
         {

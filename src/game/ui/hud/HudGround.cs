@@ -6,10 +6,10 @@ namespace Cindervale;
 public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f; // seconds
-    private const float FaintWithNews = 0.7f; // foes behind it may stand there for the whole fight: health is read meanwhile
+    private const float Faint = 0.5f, FaintWithNews = 0.75f; // foes may stand behind it for the whole fight: health is read meanwhile
     private const float SecondsForNews = 2f;
     public const float FaintBeforeHeroes = 0.2f;
-    public const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
+    private const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
 
     private static readonly Vector2 place = new(-210f, 150f), size = new(1060f, 430f); // canvas units; the glow is only dense in its middle
     private const float Height = 120f;
@@ -47,7 +47,7 @@ public sealed class HudGround : CinderBehaviour
 
         bool tellsNews = HasNews;
         display.Alpha = StepBack(
-            display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : !IsBeforeSomething ? 1f : tellsNews ? FaintWithNews : FaintBeforeCrowds);
+            display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : !IsBeforeSomething ? 1f : tellsNews ? FaintWithNews : Faint);
     }
 
     private bool HasNews
@@ -109,6 +109,11 @@ public sealed class HudGround : CinderBehaviour
 
         return false;
     }
+
+    /// <summary>How much may be seen of a panel, so that whoever is behind it is seen as well.</summary>
+    /// <inheritdoc cref="FighterIsBehind"/>
+    public static float AlphaOf(UIRect panel, in Box part) =>
+        FighterIsBehind(panel, part) ? FaintBeforeHeroes : FoeIsBehind(panel, part) ? FaintBeforeCrowds : 1f;
 
     /// <summary>For what can wait until they have gone.</summary>
     public static bool SomebodyIsBehind(UIRect panel) => HeroIsBehind(panel, whole) || FoeIsBehind(panel, whole);

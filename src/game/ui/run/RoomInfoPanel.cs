@@ -56,10 +56,9 @@ public sealed class RoomInfoPanel : CinderBehaviour
         if (!isShown)
             return;
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
-        nameGroup.Alpha = 1f - game.bigRoomName.Alpha; // it is read there
-        var (screen, covered) = (game.canvas_room.Rect, Covered);
-        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.FighterIsBehind(screen, covered) ? HudGround.FaintBeforeHeroes
-            : HudGround.FoeIsBehind(screen, covered) ? HudGround.FaintBeforeCrowds : 1f);
+        bool isCovered = game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - WidthOfName;
+        nameGroup.Alpha = MathF.Min(HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f), 1f - game.bigRoomName.Alpha); // it is read there
+        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.AlphaOf(game.canvas_room.Rect, Covered));
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)

@@ -19,6 +19,8 @@ public sealed class Tooltip : CinderBehaviour
     /// <summary>Nobody has time to read it now. It comes as soon as he has.</summary>
     public bool waits;
 
+    public bool IsRead => IsRunning && !waits;
+
     /// <summary>Held at a point of its parent, growing upwards from there.</summary>
     public static Tooltip Make(UIRect parent, Vector2 anchor, Vector2 offset)
     {
