@@ -60,6 +60,27 @@ public sealed class GameStateTests : GameTest
         }
     }
 
+    private sealed class Faulty : GameState
+    {
+        public override void EndNow() => throw new InvalidOperationException("This state is broken.");
+    }
+
+    [Test]
+    public void AFaultInWhateverIsOpenCostsNobodyHisRun()
+    {
+        const uint Gold = 777;
+
+        Scene.LetExceptionsThrough = false; // as for players
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        Game.activeHumanPlayers[0].CreatureStruct!.Gold = Gold;
+        new SceneObject("faulty").Add(new Faulty()).AddToStack();
+        ExpectError("This state is broken.");
+        Assert.That(Application.CloseWindow());
+        var kept = GameStruct.NewFromUncompressedBytes(App.Global.fileSystem.SavedGameFiles.Single().bytes)!;
+        Assert.That(kept.netIDDatabase.playerStructs.At(0).Value.CreatureStruct!.Gold, Is.EqualTo(Gold));
+    }
+
     /// <summary>It would take every key there, and nobody would see it.</summary>
     [Test]
     public void NoQuestionFollowsFromARunToTheTitle()

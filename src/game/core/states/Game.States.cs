@@ -115,7 +115,14 @@ public sealed partial class Game
         while (gameStateStack.FindLast(state => !state.outlastsWhatIsOpen && !endedStates.Contains(state)) is { } open) // what ends may open another
         {
             endedStates.Add(open);
-            open.EndNow();
+            try
+            {
+                open.EndNow();
+            }
+            catch (Exception fault) when (!Scene.LetExceptionsThrough)
+            {
+                Log.Exception(fault, $"ending {open.Name}"); // ours: it must not cost the players their run as well
+            }
         }
     }
 
