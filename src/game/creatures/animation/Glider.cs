@@ -2,13 +2,16 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets a figure, with all that it holds, be somewhere else than its body for a moment. Words from other machines are late, and a body that is moved by them is at
-/// once where it belongs: its figure glides after it. And where a blow lands, both figures stand still, so that the eye sees it; the bodies go on.
+/// once where it belongs: its figure glides after it. Where a blow lands, both figures stand still, so that the eye sees it; the bodies go on. And of two heroes who
+/// fly through the same air, each is seen a little to his side.
 /// </summary>
 public sealed class Glider : CinderBehaviour
 {
     // Of the way that is left, in a second.
     private const float Haste = 10f;
     private const float HasteAfterBlow = 32f;
+
+    private const float HasteAside = 12f;
 
     private const float LongestWay = 6f; // units; whoever comes from further away was carried
     private const float LongestHold = 0.5f; // units; whoever gets further in that time has leapt
@@ -17,18 +20,31 @@ public sealed class Glider : CinderBehaviour
     private readonly Timer held = new();
     private Vector2 heldAt;
     private float haste = Haste;
+    private Vector2 late; // what is left of the way to the body
+    private float aside;
 
     public Glider() => Enabled = false;
 
     /// <summary>From the body to its figure.</summary>
-    public Vector2 Way { get; private set; }
+    public Vector2 Way => late.PlusX(aside);
+
+    /// <summary>Where it shall be seen, in units to the east.</summary>
+    public float StandsAside
+    {
+        get;
+        set
+        {
+            field = value;
+            Enabled |= value != 0f;
+        }
+    }
 
     public void StayBehind(Vector2 way)
     {
-        Way += way;
+        late += way;
         haste = Haste;
-        if (Way.Length() > LongestWay || !Object.ActiveInTree)
-            Way = Vector2.Zero;
+        if (late.Length() > LongestWay || !Object.ActiveInTree)
+            late = Vector2.Zero;
         Enabled = true;
         Place();
     }
@@ -37,7 +53,7 @@ public sealed class Glider : CinderBehaviour
     public void Hold(float seconds)
     {
         if (!held.IsRunning)
-            heldAt = Object.Parent!.Position + Way;
+            heldAt = Object.Parent!.Position + late;
         held.SetNewDuration(seconds);
         Enabled = true;
     }
@@ -51,21 +67,22 @@ public sealed class Glider : CinderBehaviour
         var way = heldAt - Object.Parent!.Position;
         if (held.IsRunning && way.Length() < LongestHold)
         {
-            (Way, haste) = (way, HasteAfterBlow);
+            (late, haste) = (way, HasteAfterBlow);
         }
         else
         {
             held.Reset();
-            Way *= MathF.Exp(-haste * Clock.FrameDelta);
+            late *= MathF.Exp(-haste * Clock.FrameDelta);
         }
 
+        aside = float.Lerp(StandsAside, aside, MathF.Exp(-HasteAside * Clock.FrameDelta));
         Place();
     }
 
     private void Place()
     {
-        if (Way.LengthSquared() < There * There && !held.IsRunning)
-            (Way, Enabled) = (Vector2.Zero, false);
+        if (Way.LengthSquared() < There * There && !held.IsRunning && StandsAside == 0f)
+            (late, aside, Enabled) = (Vector2.Zero, 0f, false);
         var level = Object.Parent!;
         // While it turns, it has no width for a moment.
         Object.LocalPosition = Way == Vector2.Zero || level.LocalScale.X == 0f ? Vector2.Zero : level.ToLocal(level.Position + Way);

@@ -31,7 +31,7 @@ public sealed class HeroRim : CinderBehaviour
         {
             body = body,
             rim = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall }), // behind all that he holds
-            color = Color.Blend(colors.soulColor_core, colors.soulColor_body, 0.35f),
+            color = Color.Blend(colors.soulColor_core, colors.soulColor_body, colors == db.couchCoopPlayerProfile_singleplayer ? 0.35f : 0.75f),
         });
     }
 

@@ -13,6 +13,7 @@ public sealed partial class CreatureBody
     private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
     private const float BetweenHeroes = 0.75f; // units from middle to middle: the shortest blade also reaches from behind a friend
     private const float StepBesideFriendSpeed = 1.5f; // units per second
+    private const float AsideInAir = 0.32f; // there nobody steps aside, so each is only seen a little beside his place
     private const float SlideOffFoeSpeed = 3.6f; // units per second
     private const float LongestRide = 0.4f; // seconds until a hero slides off a foe's head
 
@@ -37,7 +38,7 @@ public sealed partial class CreatureBody
         var own = ColliderBounds;
         float ahead = direction == Direction.West ? -1f : 1f;
         float air = AirToHeroes - Patience;
-        if (BelongsToAPlayer && FriendAt(own) is { } friend && IsWestOf(friend) == (direction == Direction.East))
+        if (BelongsToAPlayer && FriendAt(own) is { wasGroundedPreviousFrame: true } friend && IsWestOf(friend) == (direction == Direction.East))
         {
             // He was first.
             if (friend.IsStoppedByWall(direction))
@@ -127,9 +128,12 @@ public sealed partial class CreatureBody
     /// </summary>
     private void KeepBesideFriends()
     {
-        if (!isGrounded || !creature.IsControlledByDevice || FriendAt(ColliderBounds) is not { } friend)
-            return;
         var own = ColliderBounds;
+        var friend = FriendAt(own);
+        bool bothStand = isGrounded && friend is { wasGroundedPreviousFrame: true };
+        glider.StandsAside = friend == null || bothStand ? 0f : FindSideInAir(friend, own);
+        if (friend == null || !bothStand || !creature.IsControlledByDevice)
+            return;
         float missing = BetweenHeroes - MathF.Abs(own.Centre.X - friend.ColliderBounds.Centre.X);
         if (missing <= Patience)
             return;
@@ -146,17 +150,20 @@ public sealed partial class CreatureBody
         }
     }
 
-    /// <summary>Another hero who stands so close that one hides the other.</summary>
+    /// <summary>The one that he has, while they fly about each other; none in a wall.</summary>
+    private float FindSideInAir(CreatureBody friend, in Box own)
+    {
+        float side = glider.StandsAside != 0f ? glider.StandsAside : IsWestOf(friend) ? -AsideInAir : AsideInAir;
+        return game.HasBlockOnPoint(own.Centre.PlusX(side + MathF.CopySign(own.Width * 0.5f, side))) ? 0f : side;
+    }
+
+    /// <summary>Another hero so close that one hides the other.</summary>
     private CreatureBody? FriendAt(in Box own)
     {
         foreach (var friend in db.faction_light.creaturesOnScreen)
         {
-            if (friend == creature || !friend.Exists()
-                || friend.body is not { BelongsToAPlayer: true, wasGroundedPreviousFrame: true, CreatureStruct.IsAlive: true } other)
-            {
+            if (friend == creature || !friend.Exists() || friend.body is not { BelongsToAPlayer: true, CreatureStruct.IsAlive: true } other)
                 continue;
-            }
-
             var bounds = other.ColliderBounds;
             if (MathF.Abs(bounds.Centre.X - own.Centre.X) < BetweenHeroes && own.Min.Y < bounds.Max.Y && own.Max.Y > bounds.Min.Y)
                 return other;
