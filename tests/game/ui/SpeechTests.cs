@@ -98,6 +98,23 @@ public sealed class SpeechTests : GameTest
         Assert.That((lady.VoiceBox.speechBubble, Game.GameState == Database.gameState_rompingThroughDungeon), Is.EqualTo(((SpeechBubble?)null, true)));
     }
 
+    [Test]
+    public void AfterATalkOneSeesOnesWeaponAgain()
+    {
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        Game.AssignPlayerHUDs();
+        Step(2);
+        Talk();
+        Assert.That(hero.HUD!.WeaponInfoIsHidden);
+        for (int i = 0; i < 20 && Game.GameState != Database.gameState_rompingThroughDungeon; i++)
+        {
+            Press(KeyCode.E);
+            Step(2);
+        }
+
+        Assert.That((Game.GameState == Database.gameState_rompingThroughDungeon, hero.HUD.WeaponInfoIsHidden), Is.EqualTo((true, false)));
+    }
+
     /// <summary>For the talk he steps aside, and may end up before somebody else.</summary>
     [Test]
     public void TheSameKeyAtTheSamePlaceTalksToTheSamePerson()
