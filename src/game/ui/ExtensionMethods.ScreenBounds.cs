@@ -23,11 +23,15 @@ public static partial class ExtensionMethods
         return UsableScreen(factorInScreenBoundOptions).Contains(pixel);
     }
 
-    /// <summary>Makes a panel smaller until its top and its bottom can be seen, but never unreadable.</summary>
-    public static void EnsurePanelIsVisible(this SceneObject panel, SceneObject topPoint, SceneObject bottomPoint, bool factorInScreenBoundOptions) =>
-        panel.FitInto(UsableScreen(factorInScreenBoundOptions), topPoint, bottomPoint);
+    /// <summary>The same for the whole screen, and again whenever the window changes while the panel is open.</summary>
+    public static void EnsurePanelIsVisible(this SceneObject panel, SceneObject topPoint, SceneObject bottomPoint, bool factorInScreenBoundOptions)
+    {
+        var fitted = panel.Get<FittedPanel>() ?? panel.Add(new FittedPanel());
+        (fitted.topPoint, fitted.bottomPoint, fitted.factorInScreenBoundOptions) = (topPoint, bottomPoint, factorInScreenBoundOptions);
+        fitted.Fit();
+    }
 
-    /// <inheritdoc cref="EnsurePanelIsVisible"/>
+    /// <summary>Makes a panel smaller until its top and its bottom can be seen, but never unreadable.</summary>
     public static void FitInto(this SceneObject panel, in Box pixels, SceneObject topPoint, SceneObject bottomPoint)
     {
         for (float scale = 1f; scale >= SmallestPanel; scale -= ScaleStep)
@@ -36,6 +40,21 @@ public static partial class ExtensionMethods
             if (pixels.Contains(UICanvas.ToPixel(topPoint, topPoint.Position)) && pixels.Contains(UICanvas.ToPixel(bottomPoint, bottomPoint.Position)))
                 return;
         }
+    }
+}
+
+/// <summary>Remembers how a panel was made visible.</summary>
+internal sealed class FittedPanel : CinderBehaviour
+{
+    public SceneObject topPoint = null!, bottomPoint = null!;
+    public bool factorInScreenBoundOptions;
+
+    public void Fit() => Object.FitInto(ExtensionMethods.UsableScreen(factorInScreenBoundOptions), topPoint, bottomPoint);
+
+    public override void OnNotice(Notice notice)
+    {
+        if (notice == Notice.ScreenSizeChanged)
+            Fit();
     }
 }
 

@@ -90,6 +90,16 @@ public sealed class ChooserTests : GameTest
         Assert.That((before, Game.currentGameStruct.difficultyID, Chooser.IsVisible), Is.EqualTo((DifficultyID.Feral, DifficultyID.Cuddly, false)));
     }
 
+    [Test]
+    public void ItStaysWholeInAWindowThatGetsSmallerMeanwhile()
+    {
+        Open(QuasiModalMode.Character);
+        Run(seconds: 0.5f);
+        Engine.Window.SetMode(new ScreenMode(1000, 600, 60), fullScreen: false);
+        Run(seconds: 0.5f);
+        Assert.That(Engine.FindText("WHO ARE YOU?")!.Rect.PixelBox.Max.Y, Is.LessThan(600f));
+    }
+
     [TestCase(false, TestName = "whoever dies before the mirror chooses no more")]
     [TestCase(true, TestName = "nor does whoever is gone altogether")]
     public void ItClosesByItself(bool isGone)

@@ -107,6 +107,12 @@ public sealed partial class DialogueBox : CinderBehaviour
         Step(isHurried);
     }
 
+    public override void OnNotice(Notice notice)
+    {
+        if (notice == Notice.ScreenSizeChanged && state != Revealing)
+            box.Object.LocalScale = new Vector2(ScaleForScreen);
+    }
+
     private void Step(bool isHurried)
     {
         if (Clock.Scale <= 0f)
