@@ -33,6 +33,24 @@ public sealed class MenuStageTests : GameTest
         Assert.That(numbers, Is.EqualTo(isOn));
     }
 
+    /// <summary>Whoever builds a room sees what he is about to place, unless it would hide the hero.</summary>
+    [Test]
+    public void ThingsForRoomsStandBesideTheHero()
+    {
+        Open(CategoryID.CosmeticOptions);
+        var seen = new List<DungeonRoomObjectID>();
+        foreach (var kind in RoomObjectKind.All)
+        {
+            Menu.rightPanelStage.Show(200f, StageAct.Waiting with { Thing = kind.id, Skin = DungeonRoomSkin.All[seen.Count % DungeonRoomSkin.All.Length] });
+            Step(2);
+            if (Engine.All<Sprite>().Exists(static sprite => sprite.Object is { ActiveInTree: true, Parent.Name: "thing" }))
+                seen.Add(kind.id);
+        }
+
+        Assert.That(seen, Is.SupersetOf([DungeonRoomObjectID.CorridorWest, DungeonRoomObjectID.TreasureChest, DungeonRoomObjectID.Trap_Spikes]));
+        Assert.That(seen, Has.No.Member(DungeonRoomObjectID.HomeRoomMysteryCorridorParticles));
+    }
+
     /// <summary>It plays for as long as somebody reads.</summary>
     [Test]
     public void EveryActGoesRoundAndWaitingMakesNoGarbage()
