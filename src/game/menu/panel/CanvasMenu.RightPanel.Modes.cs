@@ -98,6 +98,7 @@ public sealed partial class CanvasMenu
         var (text, width) = (rightPanelTitleText, rightPanelPaddingRectTransform.Width - taken);
         text.WriteToFit(title, TitleFontSize, width);
         text.Wraps = text.FontSize < Smallest;
+        text.LineSpacing = text.Wraps ? 1.15f : 1f; // capitals may have accents
         if (text.Wraps)
             text.FontSize = Smallest;
         text.Rect.SizeDelta = new Vector2(-taken, text.Wraps ? text.HeightAt(width) : TitleHeight);

@@ -137,9 +137,9 @@ public sealed partial class MenuStage
     /// <summary>Whoever arrives stops behind the hero.</summary>
     private void MoveFriend(float now, float delta)
     {
-        if (friend.speed > 0f && friend.x >= act.Place - FriendBehind)
-            friend.speed = 0f;
         friend.Frame(0.9f * now + 2f, delta);
+        if (friend.speed > 0f && friend.x >= act.Place - FriendBehind)
+            (friend.x, friend.speed) = (act.Place - FriendBehind, 0f); // also after a long frame
     }
 
     private void Perform(StageCue cue)
