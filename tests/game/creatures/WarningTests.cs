@@ -46,6 +46,10 @@ public sealed class WarningTests : GameTest
     private static IEnumerable<CreatureTemplateID> Kinds => Ruleset.Default.MainEnemies.SelectMany(static group => group)
         .Concat(Ruleset.Default.MinorEnemies).Concat(Ruleset.Default.RareEnemies).Append(CreatureTemplateID.Boss_Rozeradu);
 
+    /// <summary>A bloat that swells bursts, whether or not anybody looks.</summary>
+    private static IEnumerable<Manner> MannersTowards(CreatureTemplateID kind) =>
+        Enum.GetValues<Manner>().Where(manner => manner != Manner.LooksAway || kind != CreatureTemplateID.Enemy_Bloat);
+
     private Camera? camera;
 
     private void Fight(WarningWatch watch, string[] plan, CreatureTemplateID kind, ushort room, Manner manner, int players, float seconds, bool isElite = false)
@@ -123,11 +127,9 @@ public sealed class WarningTests : GameTest
     public void NobodyStrikesOutOfNothing(CreatureTemplateID kind)
     {
         int attacks = 0;
-        foreach (var manner in Enum.GetValues<Manner>())
+        foreach (var manner in MannersTowards(kind))
         {
             var watch = new WarningWatch();
-            if (manner == Manner.LooksAway && kind == CreatureTemplateID.Enemy_Bloat)
-                continue; // nothing stops it once it swells
             Fight(watch, hall, kind, room: 38, manner, players: 1, seconds: 14f);
             Assert.That(watch.warnings, Is.All.GreaterThan(WarningWatch.Least), $"{manner}");
             if (manner == Manner.Stands)
@@ -147,7 +149,7 @@ public sealed class WarningTests : GameTest
         foreach (var kind in Kinds.Where(kind => only.Split(',').Any(word => kind.ToString().Contains(word))))
         {
             var watch = new WarningWatch();
-            foreach (var manner in Enum.GetValues<Manner>())
+            foreach (var manner in MannersTowards(kind))
             {
                 foreach (ushort room in (ushort[])[3, 12, 25, 38])
                 {

@@ -14,7 +14,9 @@ internal sealed class WarningWatch
         public readonly Creature creature = creature;
         public readonly CreatureStruct record = creature.creatureStruct;
         public float glowsSince = float.NaN, endedAt;
-        public bool glows, hasStruck, wasBusy;
+        public uint health;
+        public bool glows, wasBusy;
+        public bool isSettled; // it has struck since it glows, or was struck itself
 
         public bool Exists => creature.Exists() && creature.body.Exists() && creature.creatureStruct == record;
         public bool HasBurst => record is { bloatState: BloatState.Chirping, bloatTimer.IsDone: true };
@@ -26,7 +28,7 @@ internal sealed class WarningWatch
     /// <summary>Seconds, for each time when somebody struck.</summary>
     public readonly List<float> warnings = [];
 
-    /// <summary>How often somebody glowed, and how often nothing came of it.</summary>
+    /// <summary>How often somebody glowed, and how often nothing came of it, though nobody struck him.</summary>
     public int Threats { get; private set; }
 
     public int EmptyThreats { get; private set; }
@@ -69,7 +71,7 @@ internal sealed class WarningWatch
         }
 
         if (blocked != blockedBefore)
-            foes.FindAll(static foe => foe.record.IsZavivu).ForEach(static foe => foe.hasStruck = true); // a shield stopped its saw
+            foes.FindAll(static foe => foe.record.IsZavivu).ForEach(static foe => foe.isSettled = true); // a shield stopped its saw
         blockedBefore = blocked;
     }
 
@@ -78,15 +80,17 @@ internal sealed class WarningWatch
         var body = foe.creature.body!;
         bool glows = body.tell is { IsShowing: true } && Camera.Main!.View.Contains(body.CenterPointPosition);
         if (glows && !foe.glows)
-            (foe.glowsSince, foe.hasStruck) = (Clock.Time, false);
+            (foe.glowsSince, foe.isSettled) = (Clock.Time, false);
         else if (!glows && foe.glows)
             foe.endedAt = Clock.Time;
         foe.glows = glows;
+        foe.isSettled |= foe.record.CurrentHealth < foe.health;
+        foe.health = foe.record.CurrentHealth;
         if (!glows && !float.IsNaN(foe.glowsSince) && Clock.Time - foe.endedAt > Afterglow)
         {
             foe.glowsSince = float.NaN;
             Threats++;
-            EmptyThreats += foe.hasStruck ? 0 : 1;
+            EmptyThreats += foe.isSettled ? 0 : 1;
         }
 
         bool isBusy = foe.creature.CurrentWeapon switch
@@ -103,7 +107,7 @@ internal sealed class WarningWatch
 
     private void Note(Foe foe)
     {
-        foe.hasStruck = true;
+        foe.isSettled = true;
         warnings.Add(float.IsNaN(foe.glowsSince) ? 0f : Clock.Time - foe.glowsSince);
     }
 }
