@@ -23,8 +23,7 @@ public sealed class TakenPlaces : CinderClass
         {
             if (player.Creature is not { body: { } body } hero || !hero.Exists() || !body.Object.ActiveInTree)
                 continue;
-            var bounds = body.ColliderBounds;
-            heroes.Add(InPixels(bounds).Enlarged(AroundHero));
+            heroes.Add(InPixels(FigureOf(body)).Enlarged(AroundHero));
             if (hero.NameLabel is { Object.ActiveInTree: true } label)
                 heroes.Add(label.PixelBox);
         }
@@ -33,13 +32,17 @@ public sealed class TakenPlaces : CinderClass
         {
             if (!foe.Exists() || foe.body is not { Object.ActiveInTree: true } body)
                 continue;
-            var face = Box.Around(body.eyePoint.Position, new Vector2(HalfAFace * 2f));
-            foes.Add(InPixels(body.tell is { IsShowing: true } ? body.ColliderBounds.With(face) : face));
+            foes.Add(InPixels(body.tell is { IsShowing: true } ? FigureOf(body) : FaceOf(body)));
         }
 
         foreach (var display in game.uiObstructorTracker.pixelSimpleRects)
             displays.Add(new Box(display.bottomLeft, display.topRight));
     }
+
+    private static Box FaceOf(CreatureBody body) => Box.Around(body.eyePoint.Position, new Vector2(HalfAFace * 2f));
+
+    /// <summary>Colliders know nothing of large heads.</summary>
+    private static Box FigureOf(CreatureBody body) => body.ColliderBounds.With(FaceOf(body));
 
     private static Box InPixels(in Box box) => new(Camera.Main!.ToPixel(box.Min), Camera.Main.ToPixel(box.Max));
 
