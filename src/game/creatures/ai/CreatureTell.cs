@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// The glow that warns of an attack: an aura behind, and eyes that light up. Creatures and traps have one each. Its object is only there while it glows.
+/// The glow that warns of an attack: an aura behind, a bright edge, and eyes that light up. Creatures and traps have one each. Its object is only there while it
+/// glows.
 /// </summary>
 public sealed class CreatureTell : CinderBehaviour
 {
@@ -11,11 +12,21 @@ public sealed class CreatureTell : CinderBehaviour
     public const float TotalDuration = 0.55f; // until the attack may begin
 
     private const float ShareOfFaint = 0.45f;
+    private const float WidthOfEdge = 0.085f; // units
+
+    private static readonly Color brightEdge = Color.Hex("#ffcf3e");
 
     public CreatureTellProfile? profile;
     public Sprite? glow;
     public Sprite[] additionalGlows = [];
     public Sprite[] eyes = [];
+
+    /// <summary>Around the figure. Red glows are lost before red walls; this is seen in any crowd.</summary>
+    public PuppetRim? edge;
+
+    // As it is while nobody is in danger.
+    public Color calmEdge;
+    public float widthOfCalmEdge;
 
     /// <summary>The aura grows to this.</summary>
     public Vector2 glowScale = Vector2.One;
@@ -82,6 +93,7 @@ public sealed class CreatureTell : CinderBehaviour
             eye.Enabled = strength > 0f;
         }
 
+        ShowEdge(strength);
         SetGlowColor(MathF.Max(strength, faintness * ShareOfFaint));
         if (!glowTimer.IsDone)
             return;
@@ -90,6 +102,15 @@ public sealed class CreatureTell : CinderBehaviour
             return;
         mode = CreatureTellMode.Null;
         ShowFaintly();
+    }
+
+    private void ShowEdge(float strength)
+    {
+        if (edge == null)
+            return;
+        edge.Color = Color.Blend(calmEdge, brightEdge, strength);
+        edge.Width = float.Lerp(widthOfCalmEdge, WidthOfEdge, strength);
+        edge.Enabled = edge.Width > 0f;
     }
 
     public void SetGlowColor(float percentage)

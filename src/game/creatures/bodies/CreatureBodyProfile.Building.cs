@@ -87,7 +87,7 @@ public sealed partial class CreatureBodyProfile
             body.headRenderer?.Picture = Pictures.Get(look.folder + "/head", eyes);
         if (record.factionID != FactionID.Dark || !canBeChosenDuringGameSetup && !isDrawnAsHero)
             return;
-        body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Color = edgeOfFoe, Width = WidthOfEdge, Shade = 0f });
+        body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Color = edgeOfFoe, Width = WidthOfEdge, Shade = 0f }); // behind the figure
         if (CreatureTemplate.Get(record.creatureTemplateID) is not { } kind || kind.creatureBodyID == id)
             return;
         foreach (var sprite in body.visiblitySpriteRenderers)
@@ -277,6 +277,14 @@ public sealed partial class CreatureBodyProfile
             glowScale = new Vector2(height / HeightInAura),
             glow = tell.AddChild("Glow").Add(new Sprite { Picture = Pictures.Get("fx/tell_aura"), SortingLayer = SortingLayers.Creatures, SortingOrder = -1 }),
         });
+        if (!body.BelongsToAPlayer)
+        {
+            var figure = body.puppet!.Object;
+            var edge = figure.Get<PuppetRim>();
+            (body.tell.calmEdge, body.tell.widthOfCalmEdge) = (edgeOfFoe, edge == null ? 0f : WidthOfEdge);
+            body.tell.edge = edge ?? figure.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Shade = 0f, Enabled = false });
+        }
+
         if (body.headRenderer is { } head && head.Picture!.Socket("at-eye") is { } eye)
         {
             var light = head.Object.AddChild("EyeLight", eye.X / 100f, eye.Y / 100f);
