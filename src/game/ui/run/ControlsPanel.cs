@@ -3,8 +3,8 @@ using static Cindervale.ControlsPanelState;
 namespace Cindervale;
 
 /// <summary>
-/// Which key does what, at the lower edge of the first room of a session. What is held lights up, so that newcomers find out by trying, and goes when they
-/// have. Whoever knows it all hides the rest by a key, and whoever has forgotten brings all of it back.
+/// Which key does what, at the lower edge of the first room of a session: a few at a time. What is held lights up, so that newcomers find out by trying, and
+/// makes room for the next when they have. Whoever knows it all hides the rest by a key, and whoever has forgotten brings all of it back.
 /// </summary>
 public sealed class ControlsPanel : CinderBehaviour
 {
@@ -12,6 +12,7 @@ public sealed class ControlsPanel : CinderBehaviour
     private const float AboveEdge = 24f, SideMargin = 20f; // canvas units
     private const float SmallestScale = 0.55f; // before it takes a second line
     private const float BesideWeapon = 14f;
+    private const int MostAtOnce = 4;
 
     private readonly Timer timer = new();
     private readonly List<ControlsPanelRow> rows = [];
@@ -104,7 +105,8 @@ public sealed class ControlsPanel : CinderBehaviour
             return;
         hasToldHowToChangeWeapons = true;
         var row = rows.Find(static row => row.ID == InputActionID.WeaponSelector_Show)!;
-        (row.IsShown, row.IsWaitedFor) = (true, true);
+        row.Forget();
+        row.IsWaitedFor = true;
         ShowControlsPanel(newPlayer);
     }
 
@@ -119,7 +121,24 @@ public sealed class ControlsPanel : CinderBehaviour
             : "";
         text_toggle.Text = CanvasMenu.WrapStringWithKeyboardBrackets(key) + " " + GetString("COMMON_Toggle");
         text_toggle.Rect.Object.Parent!.Active = key.Length > 0;
+        ChooseRows();
         Break(into: 1);
+    }
+
+    /// <returns>Whether they are others than before.</returns>
+    private bool ChooseRows()
+    {
+        bool isOther = false;
+        int room = isAskedFor ? rows.Count : MostAtOnce;
+        foreach (var row in rows)
+        {
+            bool isShown = !row.IsKnown && (room > 0 || row.IsWaitedFor);
+            room -= isShown ? 1 : 0;
+            isOther |= row.Object.Active != isShown;
+            row.Object.Active = isShown;
+        }
+
+        return isOther;
     }
 
     private void Break(int into)
@@ -177,17 +196,11 @@ public sealed class ControlsPanel : CinderBehaviour
             return;
         if (player.inputDevice != shownDevice)
             ShowControlsPanel(player);
-        int shown = 0;
         foreach (var row in rows)
-        {
-            bool wasShown = row.IsShown;
             row.OnUpdate(goesWhenUsed: !isAskedFor);
-            shown += row.IsShown ? 1 : 0;
-            if (wasShown && !row.IsShown)
-                Break(into: 1); // the rest may fit
-        }
-
-        if (shown == 0 && state == Visible)
+        if (ChooseRows())
+            Break(into: 1); // they may fit
+        if (state == Visible && rows.TrueForAll(static row => row.IsKnown))
             HideControlsPanel(hideImmediately: true);
         Move();
     }
@@ -195,7 +208,7 @@ public sealed class ControlsPanel : CinderBehaviour
     private void ShowAllTo(Player asking)
     {
         foreach (var row in rows)
-            row.IsShown = true;
+            row.Forget();
         ShowControlsPanel(asking);
     }
 
@@ -220,7 +233,7 @@ public sealed class ControlsPanel : CinderBehaviour
             Break(into: 2); // nobody could read it in one
         float scale = MathF.Min(hud, (screen - left - SideMargin) / MathF.Max(1f, panel.Width));
         panel.Object.LocalScale = new Vector2(scale);
-        panel.AnchoredPosition = new Vector2(MathF.Max(left, (screen - scale * panel.Width) / 2f), AboveEdge - Rise * (1f - seen));
+        panel.AnchoredPosition = new Vector2(isAskedFor ? MathF.Max(left, (screen - scale * panel.Width) / 2f) : left, AboveEdge - Rise * (1f - seen));
         if (!timer.IsDone)
             return;
         if (state == BecomingVisible)

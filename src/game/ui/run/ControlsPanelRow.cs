@@ -35,12 +35,11 @@ public sealed class ControlsPanelRow : CinderBehaviour
     public InputActionID ID => inputActionID;
     public bool IsWaitedFor { get; set; }
 
-    /// <summary>Whoever has used it knows it.</summary>
-    public bool IsShown
-    {
-        get => Object.Active;
-        set => (Object.Active, isUsed, group.Alpha) = (value, false, 1f);
-    }
+    /// <summary>Somebody has used it, and it has gone.</summary>
+    public bool IsKnown { get; private set; }
+
+    /// <summary>As if nobody had ever used it.</summary>
+    public void Forget() => (IsKnown, isUsed, group.Alpha) = (false, false, 1f);
 
     private readonly record struct Cap(UIRect Place, UIImage Key, UIImage Border, UIText Letters);
 
@@ -112,7 +111,7 @@ public sealed class ControlsPanelRow : CinderBehaviour
         if (goesWhenUsed && isUsed && !isHeld && usedTimer.IsDone)
         {
             group.Alpha = HudGround.StepBack(group.Alpha, 0f);
-            Object.Active = group.Alpha > 0f;
+            IsKnown = group.Alpha <= 0f || !Object.Active;
         }
 
         caps[0].Border.Object.Active |= IsWaitedFor;
