@@ -20,8 +20,9 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
     private UICanvas canvas = null!;
     private UIRect stack = null!;
 
-    /// <summary>Below the counters of the display and the rules of the room; on small screens also below its name.</summary>
-    private static float Top => MathF.Min(Banner.WidthOfScreen < Banner.NarrowScreen ? -264f : -190f, -game.roomInfoPanel.Bottom - BelowRules);
+    /// <summary>Below the counters of the display, if it stands up there, and the rules of the room; on small screens also below its name.</summary>
+    private static float Top => MathF.Min(
+        game.IsCouchCoop ? 0f : Banner.WidthOfScreen < Banner.NarrowScreen ? -264f : -190f, -game.roomInfoPanel.Bottom - BelowRules);
 
     private static NotificationColorProfile Profile(string color) =>
         new(Color.Blend(Color.Hex(color), Color.White, 0.35f), Color.Blend(Color.Hex(color), Widgets.Ink, 0.45f),
@@ -61,6 +62,7 @@ public sealed partial class NotificationSystem : CinderBehaviour, ITakesInput
 
     public override void Frame()
     {
+        stack.Object.LocalScale = new Vector2(canvasMenu.IsVisibleAtAll ? 1f : Banner.ScaleForScreen);
         stack.AnchoredPosition = new Vector2(-22f, canvasMenu.IsVisibleAtAll ? -canvas.Rect.Height * BelowDescription : Top);
         float top = 0f;
         for (int i = 0; i < currentDivs.Count; i++)
