@@ -59,6 +59,7 @@ public sealed class UITextTests : EngineTest
     }
 
     [TestCase("It lasts 45 s.", "It lasts 45 ", "It lasts |45 s.", TestName = "a unit keeps its figure")]
+    [TestCase("Her vuruş ölüm, 45 sn sürer.", "Her vuruş ölüm, 45 ", "Her vuruş ölüm, |45 sn sürer.", TestName = "a unit keeps its figure, whatever follows")]
     [TestCase("Menus vivants : non", "Menus vivants ", "Menus |vivants : non", TestName = "a sign keeps its word")]
     [TestCase("Talih %50", "Talih %5", "Talih |%50", TestName = "a sign before its figure begins a line")]
     [TestCase("The server keeps it for a while.", "The server keeps it for a ", "The server keeps it for |a while.", TestName = "a short word takes the one before along")]

@@ -11,7 +11,7 @@ internal struct TextLetter
     public float Advance;
     public Color? Color;
     public bool IsBlank, EndsLine, StandsAlone; // the last: lines may break beside it, as in Chinese
-    public bool StaysWithNext, StaysWithPrevious, EndsClause, IsBullet;
+    public bool StaysWithNext, StaysWithPrevious, EndsClause, IsBullet, IsFigure;
 }
 
 /// <param name="Indent">Below a bullet, broken lines begin where its first word does.</param>
@@ -94,6 +94,7 @@ internal sealed class TextBlock
                 StaysWithNext = sign is '（' or '「' or '『' or '【' or '《' or '‘' or '“',
                 EndsClause = sign is '、' or '。' or '，' or '！' or '？' or '；' or '：',
                 IsBullet = sign == '•',
+                IsFigure = sign is >= '0' and <= '9',
             };
             letter.Advance = letter.EndsLine ? 0f : found.Face.Advance(found.Glyph) * letter.Size * (sign == '\t' ? 4f : 1f);
             if (drawn != null && fontSize <= 30 && !isBlank)
@@ -132,7 +133,9 @@ internal sealed class TextBlock
                 mayBreak = i;
             if (!letter.IsBlank && i > first && x + letter.Advance > width + Tolerance)
             {
-                int next = mayBreak > first ? KeepCompany(all, first, mayBreak, width - indentOfBroken) : i; // a word longer than a line has to be cut
+                int next = i; // a word longer than a line has to be cut
+                if (mayBreak > first)
+                    next = KeepCompany(all, first, KeepUnit(all, first, mayBreak), width - indentOfBroken);
                 EndLine(first, next, lineSpacing, isBroken: true, indent);
                 (first, mayBreak, x) = (next, next, indent = indentOfBroken);
                 i = next - 1;
@@ -160,8 +163,23 @@ internal sealed class TextBlock
         return hasBullet ? width : 0f;
     }
 
+    /// <summary>"45 s" stays together.</summary>
+    private static int KeepUnit(ReadOnlySpan<TextLetter> all, int first, int next)
+    {
+        const int LongestUnit = 3; // letters
+        int end = next;
+        while (end < all.Length && !all[end].IsBlank)
+            end++;
+        if (next - first < 2 || !all[next - 1].IsBlank || !all[next - 2].IsFigure || end - next > LongestUnit)
+            return next;
+        int figure = next - 2;
+        while (figure > first && !MayBreakBetween(all[figure - 1], all[figure]))
+            figure--;
+        return figure > first ? figure : next;
+    }
+
     /// <summary>
-    /// No short word stands alone on the last line, and no unit without its figure. Where words have no blanks between them, it would rather begin with a clause
+    /// No short word stands alone on the last line. Where words have no blanks between them, it would rather begin with a clause
     /// than within a word.
     /// </summary>
     /// <returns>Where the next line begins; as asked if it is not the last one.</returns>
