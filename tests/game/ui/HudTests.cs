@@ -108,6 +108,22 @@ public sealed class HudTests : GameTest
             Assert.That(places[i].Max.Y, Is.LessThan(places[i - 1].Min.Y), $"{i}");
     }
 
+    /// <summary>In a fight it lets him through. Behind a menu nobody moves.</summary>
+    [Test]
+    public void WhatIsToldBeforeAFoeIsReadInThePause()
+    {
+        Enter(heroes: 1);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(6f, 1f), allowAI: false);
+        Camera.Main!.Object.Position = foe.body!.CenterPointPosition.PlusY(-13f);
+        Game.achievementBannerCanvas.ShowBannerForTask(Database.list_tasks[0]);
+        Run(seconds: 1f);
+        var banner = Engine.FindText(Database.list_tasks[0].Name)!.Object.Parent!.Get<UIGroup>()!;
+        Assert.That(banner.Alpha, Is.LessThan(0.5f));
+        Database.gameState_usingMiniPauseMenu.AddToStack();
+        Run(seconds: 0.5f);
+        Assert.That(banner.Alpha, Is.EqualTo(1f));
+    }
+
     [Test]
     public void ThePauseOfTwoLiesOverNoDisplay()
     {

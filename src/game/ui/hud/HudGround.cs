@@ -121,9 +121,9 @@ public sealed class HudGround : CinderBehaviour
     private static Box InRoom(UIRect panel, in Box part) => new(Camera.Main!.ToWorld(panel.ToPixel(part.Min)), Camera.Main.ToWorld(panel.ToPixel(part.Max)));
 
     /// <summary>Whatever he does there.</summary>
-    public static bool FoeIsBehind(UIRect panel, in Box part)
+    private static bool FoeIsBehind(UIRect panel, in Box part)
     {
-        if (!Camera.Main.Exists())
+        if (!SomebodyFights)
             return false;
         var covered = InRoom(panel, part);
         foreach (var foe in db.faction_dark.creaturesOnScreen)
