@@ -26,7 +26,7 @@ public sealed class ControlsPanel : CinderBehaviour
     private ushort roomNumber;
     private bool isCovered; // by a menu, in which keys and language may change
     private bool hasToldHowToChangeWeapons;
-    private bool isAskedFor; // then all of it stays
+    private bool isAskedFor; // then all of it stays until it is hidden
     private float givesWay = 1f; // to whoever is behind it
     private float left; // taken by the panel of the weapon, with the longest name so far: the keys don't jump about
 
@@ -162,7 +162,7 @@ public sealed class ControlsPanel : CinderBehaviour
         if (!IsActive)
             return;
         if (hideImmediately)
-            (state, canvas.Object.Active) = (Null, false);
+            (state, canvas.Object.Active, isAskedFor) = (Null, false, false);
         else
             Begin(BecomingHidden);
     }
@@ -185,11 +185,10 @@ public sealed class ControlsPanel : CinderBehaviour
         if (!InputPreventer.IsOn && game.TotalHumanPlayers == 1 && game.GameState is { allowPlayerCreatureInput: true }
             && game.activeHumanPlayers[0] is { toggleControlsPanel.isDown: true } asking)
         {
-            isAskedFor = state is not (Visible or BecomingVisible);
-            if (isAskedFor)
-                ShowAllTo(asking);
-            else
+            if (state is Visible or BecomingVisible)
                 HideControlsPanel(hideImmediately: false);
+            else
+                ShowAllTo(asking);
         }
 
         if (state == Null || !player.Exists())
@@ -207,6 +206,7 @@ public sealed class ControlsPanel : CinderBehaviour
 
     private void ShowAllTo(Player asking)
     {
+        isAskedFor = true;
         foreach (var row in rows)
             row.Forget();
         ShowControlsPanel(asking);
