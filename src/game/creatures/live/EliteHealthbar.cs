@@ -73,9 +73,10 @@ public sealed class EliteHealthbar : CinderBehaviour
     private float HeightAboveOthers(Vector2 place)
     {
         float height = 0f;
+        int own = creatureBody.CreatureNetID.ushortValue;
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
-            if (foe.Exists() && foe.body is { eliteHealthbar: { IsRunning: true } other } && other != this && foe.NetID.ushortValue < creatureBody.CreatureNetID.ushortValue
+            if (foe.Exists() && foe.NetID.ushortValue < own && foe.body is { eliteHealthbar: { IsRunning: true } other }
                 && AreaAt(other.Object.Position).Overlaps(AreaAt(place.PlusY(height))))
             {
                 height = other.Object.Position.Y + Height + 3f * Margin - place.Y;

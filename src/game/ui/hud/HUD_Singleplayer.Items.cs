@@ -37,7 +37,7 @@ public sealed partial class HUD_Singleplayer
 
     /// <summary>The same with all that is counted below, in canvas units; 0 while it is not shown.</summary>
     public float EndOfDisplay => !IsShown || IsForCouchCoop ? 0f
-        : corner.AnchoredPosition.X + MathF.Max(healthPanel.AnchoredPosition.X + healthPanel.Width, iconPanel.AnchoredPosition.X + iconPanel.Width) * ScaleForScreen;
+        : MathF.Max(EndOfHealth * ScaleForScreen, corner.AnchoredPosition.X + (iconPanel.AnchoredPosition.X + iconPanel.Width) * ScaleForScreen);
 
     /// <summary>From the left edge of the screen, in canvas units, when nothing of it is hidden.</summary>
     public float EndOfWeaponPanel => MarginOfCorner + modifierUI.CurrentGroup.FullWidth * ScaleForScreen;

@@ -1,7 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// Soft night behind the display: it can be read before gold and fire. Whoever is behind it is seen, a hero most of all; only news of his health are read first.
+/// Soft night behind the display: it can be read before gold and fire. Whoever is behind it is seen, a hero most of all; only news of one's health are read
+/// first.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
 {

@@ -55,10 +55,13 @@ public sealed class ModifierUI : CinderBehaviour
         if (record.parentNetIDDatabase?.GetInventoryItemStruct(record.inventoryStruct.currentMainItemNetID) is not { } item)
             return;
         if (game.IsCouchCoop && hud.Player?.frameNumberTempItemThrown == Clock.FrameNumber)
-            HideModifierUINow();
-        if (hud.IsForCouchCoop && item.netID == previousItemNetID && caller != ModifierUICaller.WeaponWheel)
-            return; // it only comes back after a throw, or goes along into the next room: no news
+        {
+            HideModifierUINow(); // the weapon only comes back after a throw: no news
+            return;
+        }
 
+        if (hud.IsForCouchCoop && item.netID == previousItemNetID && caller != ModifierUICaller.WeaponWheel)
+            return; // it goes along into the next room
         ShowForAMoment();
         if (caller == ModifierUICaller.WeaponWheel && item.netID == previousItemNetID)
             return;
@@ -163,7 +166,8 @@ public sealed class ModifierUI : CinderBehaviour
     /// <summary>Whoever leaps up to it is still seen, and so is a friend who fights there.</summary>
     private void StepBackBehindHeroes(float alphaBefore)
     {
-        bool isBefore = hud.interactableTooltip!.waits && currentChest != null || HudGround.FighterIsBehind(CurrentGroup.panel, new Box(Vector2.Zero, Vector2.One));
+        bool waits = currentChest != null && hud.interactableTooltip!.waits; // as its prompt does
+        bool isBefore = waits || HudGround.FighterIsBehind(CurrentGroup.panel, new Box(Vector2.Zero, Vector2.One));
         float most = FadePerSecond * Clock.Delta;
         group.Alpha += Math.Clamp((isBefore ? alphaBefore : 1f) - group.Alpha, -most, most);
     }
