@@ -2,13 +2,14 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets a hero be found at once in any crowd, and beside a friend: he stands before it with all that he holds, in a thin light of his own. While nobody is
-/// near, it is hardly seen.
+/// near, it is hardly seen. Around whoever has fallen it comes and goes, until somebody helps him up.
 /// </summary>
 public sealed class HeroRim : CinderBehaviour
 {
     private const float CrowdRadius = 5f; // units
     private const float FriendRadius = 1.6f; // units: they overlap
     private const float Duration = 0.3f; // seconds
+    private const float Pulse = 4.5f; // radians a second
 
     // Units.
     private const float CalmWidth = 0.03f;
@@ -18,6 +19,7 @@ public sealed class HeroRim : CinderBehaviour
 
     private CreatureBody body = null!;
     private PuppetRim rim = null!;
+    private SortGroup group = null!;
     private Color color;
     private float strength = -1f;
 
@@ -25,11 +27,10 @@ public sealed class HeroRim : CinderBehaviour
     public static void AddTo(SceneObject root, CreatureBody body)
     {
         var colors = body.creature.player?.CouchCoopProfile ?? db.couchCoopPlayerProfile_singleplayer;
-        // Friends on other machines never hide one's own hero.
-        root.Add(new SortGroup { LiftedTo = SortingLayers.Heroes, SortingOrder = body.creature.player.Exists() ? 1 : 0 });
         root.Add(new HeroRim
         {
             body = body,
+            group = root.Add(new SortGroup { LiftedTo = SortingLayers.Heroes }),
             rim = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall }), // behind all that he holds
             color = Color.Blend(colors.soulColor_core, colors.soulColor_body, colors == db.couchCoopPlayerProfile_singleplayer ? 0.35f : 0.75f),
         });
@@ -37,7 +38,10 @@ public sealed class HeroRim : CinderBehaviour
 
     public override void Frame()
     {
-        float wished = body.CreatureStruct.IsAlive && IsInCrowd ? 1f : 0f;
+        bool stands = body.CreatureStruct.IsAlive;
+        // Whoever lies on the floor, and friends on other machines, never hide one's own hero.
+        group.SortingOrder = stands && body.creature.player.Exists() ? 1 : 0;
+        float wished = !stands ? 0.75f + 0.25f * MathF.Sin(Clock.Time * Pulse) : IsInCrowd ? 1f : 0f;
         if (strength == wished)
             return;
         float step = Clock.FrameDelta / Duration;
