@@ -31,9 +31,10 @@ public sealed class Category_Play_Load : Category
     public override bool ShowsCloudSyncInfo => !IsForOnlineCoop && platform.ShowsCloudSyncInfoOnPlayCategories;
     public override bool LogWarningIfCategoryIsEmpty => app.options.logging_verboseStatsAndAchievements.IsEnabled;
     public override string EmptyCategoryMessage =>
-        IsReading || db.gameState_retrievingOnlineCoopSavedGames.IsOnStack ? ""
-        : GetString(!IsForOnlineCoop ? "Save_NoSavedGamesFound"
-            : db.gameState_retrievingOnlineCoopSavedGames.finished ? "Save_NoSavedGamesFoundOnThisServer"
+        IsReading ? ""
+        : !IsForOnlineCoop ? GetString("Save_NoSavedGamesFound")
+        : KnownServers.WhyNobodyCanBeAsked ?? GetString(db.gameState_retrievingOnlineCoopSavedGames.finished
+            ? "Save_NoSavedGamesFoundOnThisServer"
             : "Internet_PleaseCheckYourInternetConnectionAndTryAgain");
 
     /// <summary>Unlike others it stays as it is when it is empty.</summary>
