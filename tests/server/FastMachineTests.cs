@@ -28,7 +28,6 @@ public sealed class FastMachineTests : PartyTest
         Assert.That(talkative, Is.Empty);
     }
 
-    /// <summary>Also foes do that, below or above somebody whom they can't reach.</summary>
     [Test]
     public void WhoeverTurnsToAndFroInEachFrameSaysItSixtyTimesASecond()
     {
@@ -43,5 +42,27 @@ public sealed class FastMachineTests : PartyTest
         }
 
         Assert.That(friend.MessagesHeard - before, Is.InRange(60, 2 * 70)); // where he goes, and where he looks
+    }
+
+    /// <summary>One of a crowd that stands below him, and can't reach him.</summary>
+    [Test]
+    public void AFoeThatTurnsToAndFroInEachFrameSaysItTenTimesASecond()
+    {
+        Meet(isCaptain: true);
+        GoOn();
+        Game.cheats.unlimitedHealth.isEnabled = true;
+        var foe = Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID)
+            .First(static foe => foe is { factionID: FactionID.Dark, creature.body.profile.IsFlyer: false }).creature!;
+        var body = Hero.creature!.body!;
+        int before = 0;
+        for (int frame = 0; frame < 3000; frame++)
+        {
+            if (frame == 2000)
+                before = friend.MessagesHeard; // it has noticed him
+            body.Object.Position = foe.body!.Object.Position + new Vector2(frame % 2 == 0 ? 0.7f : -0.7f, 1.5f);
+            Play(0.001f, framesPerSecond: 1000);
+        }
+
+        Assert.That(friend.MessagesHeard - before, Is.InRange(10, 2 * 15));
     }
 }

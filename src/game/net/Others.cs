@@ -12,6 +12,9 @@ public static class Others
     /// </summary>
     public const float ShortestTurn = 0.015f;
 
+    /// <summary>Likewise, but the captain's machine speaks for a whole crowd that trembles below somebody whom it can't reach.</summary>
+    public const float ShortestTurnOfFoes = 0.1f;
+
     private static NetworkMessage? arriving;
 
     /// <summary>Whether this machine plays with others. Only for what costs something to find out.</summary>

@@ -60,13 +60,16 @@ public sealed partial class CreatureBody
 
     private readonly Timer turnTimer = new();
 
+    /// <summary>Seconds, while others listen.</summary>
+    public float ShortestTurn => BelongsToAPlayer ? Others.ShortestTurn : Others.ShortestTurnOfFoes;
+
     /// <summary>The record learns where it walks, and other machines with it. A hero who wants to walk and can't stands still for everybody.</summary>
     private void SyncMovementDirection(bool canMove, bool isForced)
     {
         var direction = canMove || !creature.player.Exists() ? pendingMovementDirection : Direction.None;
         if (direction == CreatureStruct.movementDirection || Others.Listen && !turnTimer.IsDone)
             return;
-        turnTimer.SetNewDuration(Others.ShortestTurn);
+        turnTimer.SetNewDuration(ShortestTurn);
         CreatureStruct.movementDirection = direction;
         if (!isForced && creature.IsControlledByDevice)
             Others.Hear(Network.message_setCreatureMovementState, new(creature.NetID, Object.Position, direction));

@@ -33,7 +33,7 @@ public sealed class Flipper : CinderBehaviour
     {
         if (state == newState || Vector2.DistanceSquared(Object.LocalScale, scale) < 1e-10f)
             return;
-        if (Others.Listen && creatureBody.creature.IsControlledByDevice && timer.SecondsElapsed < Others.ShortestTurn)
+        if (Others.Listen && creatureBody.creature.IsControlledByDevice && timer.SecondsElapsed < creatureBody.ShortestTurn)
             return;
         float width = Object.LocalScale.X;
         (scaleA, scaleB) = (new Vector2(MathF.CopySign((MathF.Abs(width) - LeastWidth) / (1f - LeastWidth), width), 1f), scale);
