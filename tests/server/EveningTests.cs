@@ -18,6 +18,7 @@ public sealed partial class EveningTests : WithRegistry
     private readonly Dictionary<string, string> faults = []; // the first of each kind
     private RelayServer server = null!;
     private string folder = "";
+    private int helpAfter = 2 * Minute; // for whoever finds neither key nor way
 
     private GameStruct Run => server.Games.Single().Run;
 
@@ -82,6 +83,7 @@ public sealed partial class EveningTests : WithRegistry
         TestContext.Out.WriteLine($"To have this evening again: dotnet test -e CHANCE={chance}");
         SeedFactory.Chance = new SeedFactory();
         SeedFactory.Chance.InitSeedFactory(chance);
+        helpAfter = onFastMachines ? Minute / 2 : 2 * Minute; // it would take hours otherwise
         for (int i = 0; i < players; i++)
         {
             games.Add(SteeredGame.InOwnWorld(unchecked(chance * 4 + i)));
@@ -254,9 +256,9 @@ public sealed partial class EveningTests : WithRegistry
                 Assert.Fail($"Room {Run.CurrentRoomNumber}: nobody gets on.\n{WhatServerKnows}\n{string.Join("\n", faults.Values)}\n{string.Join("\n", games.Select(static game => (string)game.Story))}");
             if (frame % 60 == 0)
                 everySecond?.Invoke();
-            if (frame % (2 * Minute) == 0 && heroesPlay)
+            if (frame % helpAfter == 0 && heroesPlay)
                 games[0].FindKey();
-            if (frame % (2 * Minute) == Minute && heroesPlay)
+            if (frame % helpAfter == helpAfter / 2 && heroesPlay)
                 games.ForEach(static game => game.FindWay()); // they look for each other, and always miss each other
             PlayFor(1, heroesPlay);
         }
