@@ -9,9 +9,11 @@ public sealed class GiftTests : GameTest
     private static GameStruct Dungeon => Game.currentGameStruct;
 
     [SetUp]
-    public void EnterRoom()
+    public void EnterRoom() => Enter("#####", "#...#", "#.h.#", "#####");
+
+    private void Enter(params string[] plan)
     {
-        ground = new TrainingGround("#####", "#...#", "#.h.#", "#####");
+        ground = new TrainingGround(plan);
         Dungeon.SetGameMode(GameModeID.KittenCollectathon);
         Dungeon.gameMode.InitGameModeForGameStruct(Dungeon);
         hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
@@ -86,6 +88,18 @@ public sealed class GiftTests : GameTest
         Assert.That(Dungeon.TotalKittensRescued, Is.EqualTo(1));
         Assert.That(Dungeon.netIDDatabase.GetCreatureStruct(kitten.netID), Is.Null);
         Assert.That(Engine.Find("hero/kitten"), Is.Null, "it has gone home");
+    }
+
+    /// <summary>Where there is no room beside her, nobody could take her home otherwise.</summary>
+    [Test]
+    public void WhoeverFallsOntoAKittenInAPitRescuesHer()
+    {
+        Enter("#####", "#.h.#", "##.##", "##k##", "#####");
+        byte number = Dungeon.backerKittenData!.PullRandomKittenNumber(Game.seedFactory_generic, Dungeon, luck: 0);
+        ground.AddKitten(ground.CellOf('k'), number, KittenStyle.Default);
+        Run(seconds: 2f);
+        Press();
+        Assert.That(Dungeon.TotalKittensRescued, Is.EqualTo(1));
     }
 
     [Test]

@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed partial class Kitten : IPopUpInfo
 {
     private const float ReachOfKitten = 1f; // units
+    private const float AboveKitten = 0.45f; // units from her middle: whoever fell into her pit stands on her head
     private const float OffsetWithReward = 1.5f, OffsetWithoutReward = 1f; // units
 
     public SceneObject PopUpPoint => creatureBody.Object;
@@ -14,7 +15,7 @@ public sealed partial class Kitten : IPopUpInfo
         if (Record.backerKittenNumber == 0)
             return;
         var reach = new SceneObject("Reach", creatureBody.centerPoint) { Layer = Layer.Interactable };
-        reach.Add(new CircleCollider { Radius = ReachOfKitten, IsTrigger = true });
+        reach.Add(new CircleCollider { Radius = ReachOfKitten, Offset = new Vector2(0f, AboveKitten), IsTrigger = true });
         reach.Add(new Interactable { interactableObject = creatureBody, priority = 5, tooltipHeight = 1.5f });
     }
 
