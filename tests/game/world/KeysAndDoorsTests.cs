@@ -66,6 +66,27 @@ public sealed class KeysAndDoorsTests : GameTest
     }
 
     [Test]
+    public void WhoeverReachesHisDoorInAFightReadsHowToOpenIt()
+    {
+        Enter("#######", "#h..d.#", "#######");
+        Camera.Main = Make("camera", hero.body!.CenterPointPosition, new Camera { Size = 10f }).Get<Camera>();
+        Game.AssignPlayerHUDs();
+        Game.UpdatePlayerHuds();
+        ground.Add(new DungeonRoomObjectStruct_Door(ground.CellOf('d')));
+        ground.Drop(GibID.Key_Yellow, hero.body.CenterPointPosition);
+        Press();
+        hero.body.Object.Position += new Vector2(4.4f, 0f);
+        for (int blow = 0; blow < 4; blow++)
+        {
+            hero.HUD!.SplashBlood();
+            Game.ShowFloatingNumber(hero.body.CenterPointPosition.PlusX(1f), "enemyReceivedDamage", '-', 12);
+            Run(seconds: 0.3f);
+        }
+
+        Assert.That(hero.HUD!.interactableTooltip!.IsRead);
+    }
+
+    [Test]
     public void OfTwoThingsWithEqualRightTheOlderOneIsUsed()
     {
         Enter("#####", "#.h.#", "#####");

@@ -28,7 +28,8 @@ public sealed partial class HUD_Singleplayer
         }
 
         PlaceTooltip(interactable!.TooltipPointPosition);
-        interactableTooltip!.waits = IsFighting(creature.body!) && !usable.IsUrgentFor(creature) || !game.IsCouchCoop && WordsAreAt(interactable);
+        // Where blows fall, numbers hang in the air all the time: nothing urgent waits for them.
+        interactableTooltip!.waits = IsFighting(creature.body!) ? !usable.IsUrgentFor(creature) : !game.IsCouchCoop && WordsAreAt(interactable);
         usable.UpdatePopupUI(this, creature);
 
         // Doors say something else to whoever has their key, chests to whoever has looked into them, and each device has its own signs.
