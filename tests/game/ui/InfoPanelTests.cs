@@ -104,7 +104,7 @@ public sealed class InfoPanelTests : GameTest
     }
 
     [Test]
-    public void WordsWaitForTheEndOfAFightButTheirKeyWorks()
+    public void WordsWaitForTheEndOfAFightOrForWhoeverLooksCloser()
     {
         var fighter = OpenChests(heroes: 1)[0];
         float SeenOfPrompt() => fighter.HUD!.interactableTooltip!.Object.Get<UIGroup>()!.Alpha;
@@ -112,9 +112,13 @@ public sealed class InfoPanelTests : GameTest
         fighter.HUD!.SplashBlood();
         Run(seconds: 0.5f);
         Assert.That(SeenOfPrompt(), Is.Zero);
+        Run(seconds: 1f);
+        Assert.That(SeenOfPrompt(), Is.EqualTo(1f));
+        fighter.HUD.SplashBlood();
+        Run(seconds: 0.5f);
         Interact(fighter);
         Assert.That(fighter.IsInspectingTreasureChest);
-        Run(seconds: 1f);
+        Run(seconds: 0.2f);
         Assert.That(SeenOfPrompt(), Is.EqualTo(1f));
     }
 
