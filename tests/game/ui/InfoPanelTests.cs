@@ -36,7 +36,7 @@ public sealed class InfoPanelTests : GameTest
             var own = MakeItem(itemID, MiddleRoom, isHis: true);
             var other = MakeItem(itemID, (ushort)room, isHis: false);
             var row = Show(other, intention);
-            string difference = NumberFormatter.FormatNumber(Math.Abs((long)other.Strength - own.Strength));
+            string difference = (other.Strength > own.Strength ? "+" : "−") + NumberFormatter.FormatNumber(Math.Abs((long)other.Strength - own.Strength));
             Assert.That(row.compareIcon.Object.Active ? row.compareIcon.Picture!.Name : null, Is.EqualTo(sign), $"{itemID}");
             if (sign != null)
                 Assert.That(row.text_forComparison_rightSideNumber.Text, Is.EqualTo(difference));

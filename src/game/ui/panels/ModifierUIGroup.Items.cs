@@ -70,6 +70,7 @@ public sealed partial class ModifierUIGroup
         return Row(words.Replace("[x]", figure, StringComparison.Ordinal), sign: item.IsShield ? Sign_Heart : Sign_Sword, isBold: true);
     }
 
+    /// <summary>How much better or worse, and than what.</summary>
     /// <param name="row">Tells the strength of the item.</param>
     /// <param name="item">What is looked at.</param>
     /// <param name="own">What the hero has of that kind.</param>
@@ -86,10 +87,13 @@ public sealed partial class ModifierUIGroup
         long difference = (long)item.Strength - own.Strength;
         if (difference == 0 || difference > 0 && onlyWorse)
             return;
-        string number = NumberFormatter.FormatNumber(Math.Abs(difference));
-        if (style.IsOverRoom)
-            number = (difference > 0 ? "+" : "−") + number;
+        string number = (difference > 0 ? "+" : "−") + NumberFormatter.FormatNumber(Math.Abs(difference));
         row.SetCompareIcon(difference > 0 ? ComparisonIconType.Better : ComparisonIconType.Worse, number);
+        if (item.IsWeapon) // he may hold another kind, and have a stronger one; shields have only one rival
+        {
+            Row($"{GetString("Merchant_YouHave")}{Language.Current.ColonAndSpace}{own.Name} ({NumberFormatter.FormatNumber(own.Strength)})",
+                Database.modifierColorProfile_quantity, size: 13);
+        }
     }
 
     private void ShowGoldValue(InventoryItemStruct item, CreatureStruct? owner, InventoryActionIntention intention, bool isForBuyback)
