@@ -172,6 +172,19 @@ public sealed partial class CanvasMenu
         blackOverlay = Widgets.Shade("shade", slidingContainer, Color.White, "ui/menu_shade");
         blackOverlay.Rect.Stretch(new UIEdges(-190f, -190f, -130f, -130f));
         Widgets.Image("embers", blackOverlay.Rect, "fx/glow", Color.Hex("#ff5418").WithAlpha(0.14f)).Rect.Stretch(new UIEdges(30f, 30f, 550f, -210f));
+        var edges = Widgets.WholeScreen("edges", slidingContainer);
+        Strip("above", edge: 1f);
+        Strip("below", edge: 0f);
+
+        // Tabs, buttons and hints stand on it, whatever the room has there.
+        void Strip(string name, float edge)
+        {
+            const float Height = 130f; // begins to fade behind the frame
+            var strip = Widgets.Image(name, edges, "ui/menu_strip").Rect;
+            (strip.AnchorMin, strip.AnchorMax, strip.Pivot) = (new Vector2(0f, edge), new Vector2(1f, edge), new Vector2(0.5f, 1f));
+            (strip.SizeDelta, strip.AnchoredPosition) = (new Vector2(0f, Height), Vector2.Zero);
+            strip.Object.LocalScale = new Vector2(1f, edge == 1f ? 1f : -1f);
+        }
     }
 
     #region Who looks over the frame

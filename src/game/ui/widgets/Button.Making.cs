@@ -49,6 +49,7 @@ public sealed partial class Button
             backgroundImage = background,
             hoveredGlowImage = glow,
             indentContainer = inside,
+            words = inside.Object.Add<UIGroup>(),
             glyphImage = glyph,
             keyComponent = key,
             textComponent = label,

@@ -6,7 +6,9 @@ namespace Cindervale;
 /// </summary>
 public sealed partial class Button : CinderBehaviour
 {
-    public const float DimmedAlpha = 0.4f;
+    private const float DimmedAlpha = 0.4f; // of the words
+    private static readonly Color dimmedPlate = Color.Hex("#6b6078"); // never lets the room through
+
     public static readonly Vector2 RefreshButtonScale = new(0.85f);
     public static readonly Vector2 RefreshButtonScale_InnerScalerLarge = new(1.02f);
 
@@ -23,7 +25,6 @@ public sealed partial class Button : CinderBehaviour
 
     #region Its parts, as Make builds them
 
-    /// <summary>Its alpha is the dimming.</summary>
     public UIGroup canvasGroup = null!;
 
     /// <summary>Grows while it is pressed.</summary>
@@ -32,6 +33,7 @@ public sealed partial class Button : CinderBehaviour
     public UIImage backgroundImage = null!;
     public UIImage hoveredGlowImage = null!;
     public UIRect indentContainer = null!;
+    public UIGroup words = null!;
     public UIImage glyphImage = null!;
 
     /// <summary>The key in brackets, beside the words.</summary>
@@ -98,12 +100,12 @@ public sealed partial class Button : CinderBehaviour
     public void DisableHoveredGlowImage()
     {
         hoveredGlowImage.Object.Active = false;
-        backgroundImage.Tint = normalBackgroundColor;
+        backgroundImage.Tint = IsDimmed ? dimmedPlate : normalBackgroundColor;
     }
 
     public override void Late()
     {
-        if (touchArea.IsHeld)
+        if (touchArea.IsHeld && !IsDimmed)
             hoveredGlowImage.Object.Active = true;
         else if (!retainHoverGlowImageEvenIfNotMousedOver && hoveredGlowImage.Object.Active)
             DisableHoveredGlowImage();
@@ -120,16 +122,23 @@ public sealed partial class Button : CinderBehaviour
 
     #region Allowed or not
 
-    public bool IsDimmed => canvasGroup.Alpha == DimmedAlpha;
+    public bool IsDimmed => words.Alpha < 1f;
 
-    public void Dim(bool doDim) => canvasGroup.Alpha = doDim ? DimmedAlpha : 1f;
+    public void Dim(bool doDim)
+    {
+        if (doDim == IsDimmed)
+            return;
+        words.Alpha = doDim ? DimmedAlpha : 1f;
+        DisableHoveredGlowImage();
+    }
+
     public void DimAsLocked() => Dim(true);
     public void DimAsDisabled() => Dim(true);
 
     public bool GameStateCurrentlyProhibitsPressing => Array.Exists(gameStatesThatProhibitPressing, static state => state.IsOnStack);
 
     /// <summary>While a scene fades, everything has been decided.</summary>
-    public bool IsClickable => Object.ActiveInTree && canvasGroup.Alpha == 1f && !GameStateCurrentlyProhibitsPressing && !game.cutscene.IsFadingToBlack;
+    public bool IsClickable => Object.ActiveInTree && !IsDimmed && canvasGroup.Alpha == 1f && !GameStateCurrentlyProhibitsPressing && !game.cutscene.IsFadingToBlack;
 
     public void BecomeFocused()
     {

@@ -28,7 +28,6 @@ public sealed class ButtonPopUpMessage : CinderBehaviour
         box.Object.Add(new UILayoutHorizontal { Padding = new UIEdges(20f, 12f), ControlsWidths = true, ControlsHeights = true });
         box.Object.Add(new UIFitter { Horizontal = UIFit.Preferred, Vertical = UIFit.Preferred });
         var group = box.Object.Add<UIGroup>();
-        group.IgnoresParents = true; // whoever is told why a button is dimmed must be able to read it
         var message = box.Object.Add(new ButtonPopUpMessage
         {
             type = type,
