@@ -60,7 +60,6 @@ public sealed partial class InputDeviceAssigner
         text_assignKeyboard.Text = GetString("InputDeviceAssigner_ToUseTheKeyboard")
             .Replace("[key]", CanvasMenu.WrapStringWithKeyboardBrackets(KeyCode.Space.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false)),
                 StringComparison.Ordinal);
-        text_assignKeyboard.Object.Active = platform.AllowsKeyboardsInCouchCoop;
         button_cancel.UpdateButton(player, player.menusGoBack, GetString("Menus_Cancel"), null, touchscreen_showGlyphs: true);
 
         while (playerIcons.Count < totalPlayers)
@@ -105,6 +104,7 @@ public sealed partial class InputDeviceAssigner
             name += Language.Current.ColonAndSpace + UIText.Plain(own);
         text_playerName.WriteToFit(name, 26, 580f);
         text_playerName.Tint = db.GetCouchCoopPlayerProfile(currentPlayerIndex).hudCornerColor;
+        text_assignKeyboard.Object.Active = KeyboardCanBeTaken;
         for (int i = 0; i < totalPlayers; i++)
             playerIcons[i].Icon.EnableGlow(i == currentPlayerIndex, i == currentPlayerIndex ? 1.15f : 1f, animate: true);
     }

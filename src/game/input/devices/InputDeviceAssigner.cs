@@ -94,10 +94,12 @@ public sealed partial class InputDeviceAssigner : CinderBehaviour, ITakesInput
             }
         }
 
-        return platform.AllowsKeyboardsInCouchCoop && IsFree(game.inputDevice_keyboard) && Keys.WentDown(KeyCode.Space) ? game.inputDevice_keyboard : null;
-
-        static bool IsFree(InputDevice device) => !game.humanPlayers.Exists(player => player.inputDevice == device);
+        return KeyboardCanBeTaken && Keys.WentDown(KeyCode.Space) ? game.inputDevice_keyboard : null;
     }
+
+    private static bool KeyboardCanBeTaken => platform.AllowsKeyboardsInCouchCoop && IsFree(game.inputDevice_keyboard);
+
+    private static bool IsFree(InputDevice device) => !game.humanPlayers.Exists(player => player.inputDevice == device);
 
     private void Finish()
     {
