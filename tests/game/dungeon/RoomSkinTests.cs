@@ -10,7 +10,7 @@ public class RoomSkinTests : WithRegistry
             string[] tiles =
             [
                 $"tile/block_{skin.tileSet}_a", $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}", skin.lip, $"{skin.lip}_end",
-                skin.mass, skin.window,
+                skin.mass, .. skin.windows, .. DungeonRoomSkin.windowsToTheEast,
             ];
             var missing = tiles.Concat(skin.buried).Concat(skin.decorOnWalls).Concat(skin.decorOnFloors).Concat(skin.decorOnCeilings).Except(Pictures.Names);
             Assert.That(missing, Is.Empty, skin.id.ToString());

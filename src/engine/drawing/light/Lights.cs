@@ -21,15 +21,16 @@ public static class Lights
     /// What a torch does to a room: light on the wall, and with a second layer also on the rock, which is drawn later. There it keeps to the
     /// areas of the <see cref="SpriteMask"/>s, since figures may stand before it.
     /// </summary>
+    /// <param name="lightOnRock">Where the rock is of another colour than the wall.</param>
     public static SceneObject AddRoomLight(SceneObject to, Vector2 at, float radius, Color light, Color haze, SortingLayer wall, int wallOrder,
-        SortingLayer? rock = null, int rockOrder = 0)
+        SortingLayer? rock = null, int rockOrder = 0, Color? lightOnRock = null)
     {
         var place = new SceneObject("light", to) { LocalPosition = at };
         for (int i = 0; i < LightTimes; i++)
         {
             AddDisc(place, default, radius, light.WithAlpha(LightAlpha), Blend.Light, wall, wallOrder);
             if (rock is { } layer)
-                AddDisc(place, default, radius, light.WithAlpha(LightAlpha * RockShare), Blend.Light, layer, rockOrder).OnlyInsideMasks = true;
+                AddDisc(place, default, radius, (lightOnRock ?? light).WithAlpha(LightAlpha * RockShare), Blend.Light, layer, rockOrder).OnlyInsideMasks = true;
         }
 
         AddDisc(place, default, radius, haze.WithAlpha(HazeAlpha), Blend.Additive, wall, wallOrder + 1);
@@ -38,6 +39,10 @@ public static class Lights
         place.Add<Flicker>();
         return place;
     }
+
+    /// <summary>How much of one colour a room light needs, to lift it from one brightness to another in its middle.</summary>
+    public static float StrengthToReach(float wished, float present) =>
+        Math.Clamp((MathF.Pow(wished / MathF.Max(present, 0.01f), 1f / LightTimes) - 1f) / LightAlpha, 0f, 1f);
 
     private static Sprite AddDisc(SceneObject to, Vector2 at, float radius, Color color, Blend blend, SortingLayer layer, int order)
     {

@@ -8,6 +8,7 @@ public sealed partial class DungeonRoom
     private const float BetweenThings = 3f;
     private const float BetweenEqualThings = 8f; // two in one view look like a pattern
     private const float BetweenWindows = 8f;
+    private const float BetweenEqualWindows = 20f; // more than a whole view
     private const float SmallWindow = 0.62f; // of the large one
 
     private static readonly Color decorLight = Grey(0.78f);
@@ -109,15 +110,36 @@ public sealed partial class DungeonRoom
             var sill = cell.PlusX((cells - 1) * 0.5f);
             if (!IsFarFromAll(windows, sill, BetweenWindows) || !IsClear(cell, cells))
                 continue;
+            if (ChooseWindow(sill) is not { } choice)
+                continue;
             windows.Add(sill);
             for (int i = 0; i < cells * cells; i++)
                 takenCells.Add(cell + new Vector2(i % cells, i / cells));
             var place = sill * Scale - new Vector2(0f, 0.6f);
-            var window = Hang(skin!.window, place, SortingLayers.BlockFade, 40);
+            var window = Hang(choice, place, SortingLayers.BlockFade, 40);
             window.Tint = Color.Blend(Color.White, WallLight, 0.5f);
             window.Object.LocalScale = new Vector2(size);
-            decals.Add(skin.evening.Shine(shape, place, size));
+            decals.Add((LooksEast ? EveningLight.OfMoon : skin!.evening).Shine(shape, place, size, out var glow));
+            window.Object.Add(new DimmingWindow(window, glow));
         }
+    }
+
+    /// <summary>One room looks west and the next one east, and begins with another window than the last. Null where all are in the same view already.</summary>
+    private string? ChooseWindow(Vector2 sill)
+    {
+        var choice = LooksEast ? DungeonRoomSkin.windowsToTheEast : skin!.windows;
+        for (int i = 0; i < choice.Length; i++)
+        {
+            string window = choice[(CurrentRoomNumber / 2 + windows.Count + i) % choice.Length];
+            if (!thingsOfKind.TryGetValue(window, out var equals))
+                thingsOfKind.Add(window, equals = []);
+            if (!IsFarFromAll(equals, sill, BetweenEqualWindows))
+                continue;
+            equals.Add(sill);
+            return window;
+        }
+
+        return null;
     }
 
     private bool IsClear(Vector2 cell, int cells)

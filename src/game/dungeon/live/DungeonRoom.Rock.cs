@@ -7,9 +7,9 @@ public sealed partial class DungeonRoom
 
     private static readonly Color skirtingLight = Grey(0.8f), outerFade = Color.White.WithAlpha(0.4f);
 
-    /// <summary>On the wall behind: from afternoon to night while a party walks through the five rooms of a landscape.</summary>
+    /// <summary>On the wall behind: it grows late while a party walks through the five rooms of a landscape. The second and fourth lie in moonlight.</summary>
     private static readonly Color[] evenings =
-        [new(0.88f, 0.86f, 0.84f), new(0.92f, 0.76f, 0.82f), new(0.8f, 0.74f, 0.96f), new(0.66f, 0.8f, 0.98f), new(0.62f, 0.66f, 0.84f)];
+        [new(0.88f, 0.86f, 0.84f), new(0.66f, 0.8f, 0.98f), new(0.92f, 0.76f, 0.82f), new(0.62f, 0.7f, 0.94f), new(0.8f, 0.74f, 0.96f)];
 
     private readonly List<SpriteMask> rockMasks = [];
     private readonly List<Vector2> rareBlocks = [], glowingBlocks = [];
@@ -18,6 +18,9 @@ public sealed partial class DungeonRoom
     private Picture rockMask = null!;
 
     private static Color Grey(float light) => new(light, light, light);
+
+    /// <summary>One room has its windows in the west and the next one in the east.</summary>
+    private bool LooksEast => CurrentRoomNumber != 0 && (CurrentRoomNumber - 1) % evenings.Length % 2 == 1;
 
     private Color WallLight => CurrentRoomNumber == 0 ? Grey(0.75f) : evenings[(CurrentRoomNumber - 1) % evenings.Length];
 

@@ -21,21 +21,22 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public Recolouring? Recolouring =>
         field ??= tones == TonesOfPictures ? null : new Recolouring(id.ToString(), [.. Split(TonesOfPictures).Zip(Split(tones))]);
 
-    public required Color torchLight { get; init; }
-
-    /// <summary>Of a torch on the wall behind; yellower where the stone would turn it red.</summary>
-    public Color torchLightOnWall { get; init; } = Color.Hex("#ff8a5a");
+    public Color TorchLightOnRock => field.A > 0f ? field : field = TorchLight.On(ToneOf(1));
+    public Color TorchLightOnWall => field.A > 0f ? field : field = TorchLight.On(ToneOf(5));
 
     public required MusicTrackID musicTrack { get; init; }
 
     /// <summary>Lava, crystals or whatever else shines in the rare bright blocks.</summary>
     public Color? glowOfBrightBlocks { get; init; }
 
-    /// <summary>Shows what lies outside, and lets the evening in: three cells wide and high, or smaller.</summary>
-    public required string window { get; init; }
+    /// <summary>Show what lies in the west, and let the evening in: three cells wide and high, or smaller.</summary>
+    public required string[] windows { get; init; }
 
     /// <summary>What shines in there.</summary>
     public EveningLight evening { get; init; } = EveningLight.OfVale;
+
+    /// <summary>East of every landscape the moon has risen by then.</summary>
+    public static readonly string[] windowsToTheEast = ["prop/window_moon", "prop/window_broken"];
 
     /// <summary>The rock behind the first blocks: four cells wide and high, and without end.</summary>
     public required string mass { get; init; }
@@ -63,6 +64,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public const string TonesOfPictures = "33214a 4d3766 7c5d94 614a7c 17343d 1d424c 255360 1a3b45 19383f 132a32 23505b 357380 5a9aa0";
 
     private static string[] Split(string tones) => tones.Split(' ');
+    private Color ToneOf(int index) => Color.Hex(Split(tones)[index]);
 
     /// <summary>A tile or prop in the colours of this look. Everything else keeps its own.</summary>
     public Picture GetPicture(string name) => Pictures.Get(name, IsOfTheRoom(name) ? Recolouring : null);

@@ -75,7 +75,7 @@ public sealed partial class MenuStage
             Put(skin.GetPicture(skin.lip), 2f * x, 0f, SortingLayers.Block, 20, 0.8f);
         }
 
-        var window = Put(skin.GetPicture(skin.window ?? "prop/window_vale"), 0.35f, 1.45f, SortingLayers.BlockFade, 40, 0.9f);
+        var window = Put(skin.GetPicture(skin.windows[0]), 0.35f, 1.45f, SortingLayers.BlockFade, 40, 0.9f);
         window.LocalScale = new Vector2(0.72f);
     }
 

@@ -11,7 +11,8 @@ public sealed class DungeonRoomObject_WallTorch : DungeonRoomObject
 
         var torch = to.AddPicture("prop/torch", at, SortingLayers.RoomBack, 1).Object;
         Flames.Add(torch, SortingLayers.RoomBack, 0);
-        Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), Reach, skin.torchLightOnWall, skin.torchLight, SortingLayers.BlockFade, 10, SortingLayers.Block, 10);
+        Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), Reach, skin.TorchLightOnWall, TorchLight.Haze,
+            SortingLayers.BlockFade, 10, SortingLayers.Block, 10, skin.TorchLightOnRock);
     }
 }
 
