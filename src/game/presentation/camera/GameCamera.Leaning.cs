@@ -5,7 +5,7 @@ public sealed partial class GameCamera
 {
     private const float LeanPace = 1.8f; // part of the way for each second, twice: it sets out as softly as it arrives
     private const float FriendsNeedAll = 9f; // units between them, from which on the whole picture is theirs
-    private static readonly Vector2 farthestLean = new(4.5f, 1.6f); // units
+    private static readonly Vector2 farthestLean = new(7f, 2.2f); // units; half a view is 17 by 10
 
     private Vector2 leanCell = new(float.NaN);
     private Vector2 openSide;
