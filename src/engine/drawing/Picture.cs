@@ -41,6 +41,9 @@ public sealed class Picture : IShared
     internal string? File { get; }
     internal Recolouring? Recolouring { get; }
 
+    /// <summary>The same drawing in its own colours; null if these are.</summary>
+    internal Picture? Original { get; init; }
+
     /// <summary>How much larger it is shown than it was drawn.</summary>
     internal float Magnification { get; init; } = 1f;
     internal bool IsAsked { get; set; }

@@ -50,7 +50,7 @@ public static partial class Pictures
         if (picture == Missing)
             return picture;
         if (!recoloured.TryGetValue((picture, recolouring), out var variant))
-            recoloured.Add((picture, recolouring), variant = new Picture($"{picture.Name} ({recolouring.Name})", picture.File!, recolouring));
+            recoloured.Add((picture, recolouring), variant = new Picture($"{picture.Name} ({recolouring.Name})", picture.File!, recolouring) { Original = picture });
         return variant;
     }
 

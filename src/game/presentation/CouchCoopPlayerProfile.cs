@@ -11,6 +11,9 @@ public sealed class CouchCoopPlayerProfile(string core, string body, string edge
     /// <summary>The flame beside the number of souls, in the player's colours.</summary>
     public readonly Recolouring hudSoul = new("soul " + core, ("1c3a7a", edge), ("2a6cc4", edge), ("6fd8ff", body), ("eafcff", core));
 
+    /// <summary>Around what his next press would do.</summary>
+    public readonly Recolouring promptRim = new("prompt " + core, ("c98a5a", body));
+
     public Color hudPlayerNameBackgroundGlowColor => soulColor_edge;
     public Color hudCornerColor => soulColor_body;
     public Color soulColor_hud_bottomGlow => soulColor_body;

@@ -132,6 +132,22 @@ public sealed class InfoPanelTests : GameTest
         Assert.That((PanelOf(party[0]).Object.Active, PanelOf(party[1]).Object.Active), Is.EqualTo((false, true)));
     }
 
+    [Test]
+    public void FriendsAtOneThingReadAboveItSideBySide()
+    {
+        var party = OpenChests(heroes: 2);
+        party[1].body!.Object.Position = party[0].body!.Object.Position;
+        Step(4);
+        var (first, second) = (PromptOf(party[0]), PromptOf(party[1]));
+        Assert.That(first.Overlaps(second), Is.False);
+        var both = first.With(second);
+        var hero = Camera.Main!.ToPixel(party[0].body!.CenterPointPosition);
+        Assert.That(hero.X, Is.InRange(both.Min.X, both.Max.X), "it is read where one stands");
+        Assert.That(both.Min.Y, Is.InRange(hero.Y, hero.Y + 150f));
+
+        static Box PromptOf(Creature reader) => reader.HUD!.interactableTooltip!.panel.PixelBox;
+    }
+
     [TestCase(MinimizedMode.IconOnly, MinimizerState.Minimized), TestCase(MinimizedMode.BasicInfo, MinimizerState.Condensed)]
     public void TheWeaponsPanelIsSmallWhileOneFights(MinimizedMode mode, MinimizerState inFight)
     {

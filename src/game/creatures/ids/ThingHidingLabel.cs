@@ -6,4 +6,5 @@ public enum ThingHidingLabel : byte
     Revival = 1,
     WeaponWheel = 2,
     OtherHero = 3,
+    Prompt = 4,
 }

@@ -7,7 +7,7 @@ public sealed partial class HUD_Singleplayer
     private const float Width_CouchCoop = 346f;
     private const float Gap = 26f;
     private const float Height_CouchCoop = 105f;
-    private const float TopOfDebuffs = 60f, TopOfPrompt = 112f;
+    private const float TopOfDebuffs = 60f;
     private const float HealthbarMaxWidth_CouchCoop = 250f;
 
     private UIText? text_playerName;
@@ -26,9 +26,8 @@ public sealed partial class HUD_Singleplayer
     /// <summary>How much of the screen lies below its upper edge, in pixels.</summary>
     public float TopPixel => UICanvas.ToPixel(corner.Object, corner.Object.Position).Y;
 
-    /// <summary>The same with what stands above it: what ails the hero, and what he could do.</summary>
-    public float TopPixelOfWords =>
-        UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(0f, interactableTooltip is { IsRead: true } ? TopOfPrompt : TopOfDebuffs))).Y;
+    /// <summary>The same with what ails the hero, which stands above it.</summary>
+    public float TopPixelOfWords => UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(0f, TopOfDebuffs))).Y;
 
     private float PixelAt(float x) => UICanvas.ToPixel(corner.Object, corner.Object.ToWorld(new Vector2(x, 0f))).X;
 
@@ -44,6 +43,7 @@ public sealed partial class HUD_Singleplayer
 
         var profile = db.GetCouchCoopPlayerProfile(playerIndex);
         portraitFrame.Tint = profile.hudCornerColor;
+        interactableTooltip!.panel.Object.Get<UIImage>()!.Picture = Pictures.Get("ui/tooltip", profile.promptRim);
         couchCoopPlayerNameBackgroundGlow!.Tint = profile.hudPlayerNameBackgroundGlowColor.WithAlpha(0.75f);
         soulBottomGlowImage.Tint = profile.soulColor_hud_bottomGlow.WithAlpha(0.4f);
         soulsCounter.number.Tint = profile.soulColor_core;
@@ -72,11 +72,7 @@ public sealed partial class HUD_Singleplayer
         screenEffects.Rect.Place(Vector2.Zero, new Vector2(0f, -Height_CouchCoop), new Vector2(Width_CouchCoop, Height_CouchCoop));
         outskirtCriticalParticles[2].ShapeSize = new Vector2(Width_CouchCoop / 100f, 0.25f);
 
-        var usable = interactableTooltipShaker.Object.Parent!.Get<UIRect>()!;
-        // Above the row of debuffs.
-        (usable.AnchorMin, usable.AnchorMax, usable.AnchoredPosition) = (Vector2.Zero, Vector2.Zero, new Vector2(Width_CouchCoop / 2f, 64f));
-        usable.Object.LocalScale = Vector2.One;
-        interactableTooltip!.maxWidth = Width_CouchCoop;
+        interactableTooltipShaker.Object.Parent!.LocalScale = new Vector2(1.2f); // two of them may stand side by side
 
         WeaponInfoMinimizer!.CondenseImmediately();
         couchCoopStunOverlay = Overlay.MakeForHud(OverlayType.CouchCoopStun, canvas.Rect, Width_CouchCoop);

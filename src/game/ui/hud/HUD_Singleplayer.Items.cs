@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class HUD_Singleplayer
 {
     private const float MarginOfCorner = 30f; // canvas units
-    private const float AboveDisplay = 30f, AbovePrompt = 118f;
+    private const float AboveDisplay = 30f;
     private const float HeightOfDisplay = 196f; // from the upper edge to below what ails the hero
     private const float PanelScale_CouchCoop = 0.88f;
 
@@ -24,10 +24,8 @@ public sealed partial class HUD_Singleplayer
     /// <summary>Null for whoever plays alone: then the colours of the things have more to say.</summary>
     public Color? ColorAmongSeveral => IsForCouchCoop ? Player?.CouchCoopProfile.hudCornerColor : null;
 
-    /// <summary>What stands between a thing in the room and its panel. Several players have their prompts at their displays.</summary>
-    public float HeightOfPromptInRoom => IsForCouchCoop || Player is { InputDeviceIsTouchscreen: true }
-        ? 0f
-        : interactableTooltip!.panel.Height * interactableTooltipShaker.Object.Parent!.LocalScale.Y;
+    /// <summary>What stands between a thing in the room and its panel.</summary>
+    public float HeightOfPromptInRoom => Player is { InputDeviceIsTouchscreen: true } ? 0f : SizeOfPrompt.Y;
 
     /// <summary>Of panels over the room.</summary>
     public float ScaleForScreen => IsForCouchCoop ? PanelScale_CouchCoop : corner.Object.LocalScale.Y;
@@ -62,7 +60,7 @@ public sealed partial class HUD_Singleplayer
         modifierUI.Object.LocalScale = new Vector2(ScaleForScreen);
         if (IsForCouchCoop)
         {
-            modifierUI.Place.AnchoredPosition = new Vector2(0f, interactableTooltip is { IsRead: true } ? AbovePrompt : AboveDisplay);
+            modifierUI.Place.AnchoredPosition = new Vector2(0f, AboveDisplay);
         }
         else if (Player is { InputDeviceIsTouchscreen: true })
         {

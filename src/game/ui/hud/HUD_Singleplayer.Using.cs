@@ -6,6 +6,7 @@ public sealed partial class HUD_Singleplayer
     private const float PauseBeforeWords = 1f; // seconds
 
     private InteractableObject? lastInteractableObject;
+    private Vector2 promptIsAt; // in the room
     private (NetID, bool, InputDevice?, GameState?) circumstances;
     private readonly Timer fightTimer = new();
 
@@ -29,7 +30,7 @@ public sealed partial class HUD_Singleplayer
 
         PlaceTooltip(interactable!.TooltipPointPosition);
         // Where blows fall, numbers hang in the air all the time: nothing urgent waits for them.
-        interactableTooltip!.waits = IsFighting(creature.body!) ? !usable.IsUrgentFor(creature) : !game.IsCouchCoop && WordsAreAt(interactable);
+        interactableTooltip!.waits = IsFighting(creature.body!) ? !usable.IsUrgentFor(creature) : WordsAreAt(interactable);
         usable.UpdatePopupUI(this, creature);
 
         // Doors say something else to whoever has their key, chests to whoever has looked into them, and each device has its own signs.
@@ -52,12 +53,50 @@ public sealed partial class HUD_Singleplayer
         interactableTooltip.ShowTooltipIfNeeded();
     }
 
-    /// <summary>Alone, one reads it right above the thing. Beside others, everybody has it at his own panel.</summary>
+    /// <summary>One reads it right above the thing. Friends who stand at the same one have theirs beside each other.</summary>
     private void PlaceTooltip(Vector2 worldPoint)
     {
-        if (!game.IsCouchCoop)
-            interactableTooltipShaker.Object.Parent!.Get<UIRect>()!.AnchoredPosition = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(worldPoint);
+        var place = interactableTooltipShaker.Object.Parent!.Get<UIRect>()!;
+        var point = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(promptIsAt = worldPoint);
+        if (!IsForCouchCoop)
+        {
+            place.AnchoredPosition = point;
+            return;
+        }
+
+        point.X = GameCamera.KeepBetweenSides(point.X + WayBesideOthers(point), SizeOfPrompt.X);
+        var pixel = point * app.options.uiScale.UpscalePercentage;
+        place.AnchoredPosition = (pixel - new Vector2(LeftPixel, TopPixel)) * (Width_CouchCoop / (RightPixel - LeftPixel));
     }
+
+    /// <summary>Half of what is missing between them: the other half is the other one's.</summary>
+    private float WayBesideOthers(Vector2 point)
+    {
+        const float Gap = 8f; // units of the interface
+        float way = 0f;
+        bool isBefore = true;
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.hud == this)
+            {
+                isBefore = false;
+                continue;
+            }
+
+            if (player.hud is not HUD_Singleplayer { interactableTooltip: { IsRead: true } } other)
+                continue;
+            var between = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(other.promptIsAt) - point;
+            float missing = (SizeOfPrompt.X + other.SizeOfPrompt.X) * 0.5f + Gap - MathF.Abs(between.X);
+            if (missing > 0f && MathF.Abs(between.Y) < SizeOfPrompt.Y)
+                way += missing * 0.5f * (between.X < 0f || between.X == 0f && isBefore ? 1f : -1f);
+        }
+
+        return way;
+    }
+
+    /// <summary>In units of the interface.</summary>
+    private Vector2 SizeOfPrompt => interactableTooltip!.panel.Size * interactableTooltipShaker.Object.Parent!.LocalScale
+        * (IsForCouchCoop ? game.couchCoopHudContainer.Object.LocalScale : Vector2.One);
 
     /// <summary>What was won there a moment ago is read first.</summary>
     private bool WordsAreAt(Interactable interactable)

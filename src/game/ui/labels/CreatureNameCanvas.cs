@@ -56,7 +56,23 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         }
 
         for (int i = 0; i < labels.Count && Camera.Main.Exists(); i++)
+        {
             MakeRoomFor(i);
+            labels[i].SetHiddenBy(ThingHidingLabel.Prompt, IsBehindPrompt(labels[i]));
+        }
+    }
+
+    /// <summary>Or it could get there. Prompts have their player's colour, too.</summary>
+    private static bool IsBehindPrompt(CreatureNameLabel label)
+    {
+        var places = label.BoxWhenRaised(0f).With(label.BoxWhenRaised(label.PixelBox.Height));
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.hud?.interactableTooltip is { IsRead: true } prompt && prompt.panel.PixelBox.Overlaps(places))
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>
