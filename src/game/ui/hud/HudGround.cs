@@ -2,18 +2,20 @@ namespace Cindervale;
 
 /// <summary>
 /// Soft night behind the display: it can be read before gold and fire. Whoever is behind it is seen, a hero most of all; only news of one's health are read
-/// first.
+/// first. The displays of a couch stand side by side and step back together; health and faces can always be read there.
 /// </summary>
 public sealed class HudGround : CinderBehaviour
 {
     private const float Duration = 0.15f; // seconds
     private const float Faint = 0.5f, FaintWithNews = 0.75f; // foes may stand behind it for the whole fight: health is read meanwhile
     private const float SecondsForNews = 2f;
+    private const float FaintOnCouch = 0.8f, CountersOnCouch = 0.5f;
     public const float FaintBeforeHeroes = 0.2f;
     private const float FaintBeforeCrowds = 0.35f; // for what was read when the fight began
 
     private static readonly Vector2 place = new(-210f, 150f), size = new(1060f, 430f); // canvas units; the glow is only dense in its middle
     private const float Height = 120f;
+    private const float Density = 0.8f;
 
     // Parts of the area: they stand below it, or above it on a couch.
     private static readonly Box whole = new(Vector2.Zero, Vector2.One), withDebuffs = new(new Vector2(0f, -0.15f), new Vector2(1f, 1.5f));
@@ -23,19 +25,30 @@ public sealed class HudGround : CinderBehaviour
     private HUD_Singleplayer hud = null!;
     private UIGroup display = null!;
     private UIRect area = null!;
+    private UIImage glow = null!;
+    private UIGroup counters = null!;
     private UIRect[] rows = [];
 
     /// <param name="hud">Whose display it is.</param>
     /// <param name="panel">All that is shown; it gets a ground as its first child.</param>
-    /// <param name="rows">Which of them is the longest changes with what the hero has.</param>
+    /// <param name="health">One of its rows: which is the longest changes with what the hero has.</param>
+    /// <param name="counters">The other one.</param>
     /// <returns>Marks what is covered.</returns>
-    public static UIObstructor AddTo(HUD_Singleplayer hud, UIRect panel, params UIRect[] rows)
+    public static UIObstructor AddTo(HUD_Singleplayer hud, UIRect panel, UIRect health, UIRect counters)
     {
-        var ground = Widgets.Image("ground", panel, "fx/glow", Widgets.Ink.WithAlpha(0.8f));
+        var ground = Widgets.Image("ground", panel, "fx/glow", Widgets.Ink.WithAlpha(Density));
         ground.Rect.Place(Vector2.UnitY, place, size);
         ground.Object.ChildIndex = 0;
         var area = UIRect.Make("covered", panel).Place(Vector2.UnitY, Vector2.Zero, new Vector2(0f, Height));
-        panel.Object.Add(new HudGround { hud = hud, display = panel.Object.Add(new UIGroup()), area = area, rows = rows });
+        panel.Object.Add(new HudGround
+        {
+            hud = hud,
+            display = panel.Object.Add(new UIGroup()),
+            area = area,
+            glow = ground,
+            counters = counters.Object.Add(new UIGroup()),
+            rows = [health, counters],
+        });
         return area.Object.Add(new UIObstructor { bottomLeftPoint = area, topRightPoint = area });
     }
 
@@ -46,9 +59,32 @@ public sealed class HudGround : CinderBehaviour
             width = MathF.Max(width, row.AnchoredPosition.X + row.Size.X);
         area.SizeDelta = new Vector2(width, Height);
 
+        if (hud.IsForCouchCoop)
+        {
+            bool isSeenThrough = SomeDisplayHidesFighter;
+            display.Alpha = StepBack(display.Alpha, isSeenThrough ? FaintOnCouch : 1f);
+            counters.Alpha = StepBack(counters.Alpha, isSeenThrough ? CountersOnCouch : 1f);
+            glow.Tint = glow.Tint.WithAlpha(StepBack(glow.Tint.A, isSeenThrough ? 0f : Density));
+            return;
+        }
+
         bool tellsNews = HasNews;
         display.Alpha = StepBack(
-            display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : !IsBeforeSomething ? 1f : tellsNews ? FaintWithNews : Faint);
+            display.Alpha, HeroIsBehind(area, withDebuffs) ? FaintBeforeHeroes : !FoeIsBehind(area, whole) ? 1f : tellsNews ? FaintWithNews : Faint);
+    }
+
+    private static bool SomeDisplayHidesFighter
+    {
+        get
+        {
+            foreach (var player in game.activeHumanPlayers)
+            {
+                if (player.hud is HUD_Singleplayer { obstructor: { } covered } && FighterIsBehind(covered.bottomLeftPoint, withDebuffs))
+                    return true;
+            }
+
+            return false;
+        }
     }
 
     private bool HasNews
@@ -63,10 +99,6 @@ public sealed class HudGround : CinderBehaviour
             return !newsTimer.IsDone || hero.creatureStruct.GetHealthPercentage.GetHealthSeverity() != HealthSeverity.NotSevere;
         }
     }
-
-    /// <summary>At the lower edge stands what heroes walk to.</summary>
-    private bool IsBeforeSomething =>
-        FoeIsBehind(area, whole) || hud.IsForCouchCoop && Camera.Main.Exists() && Physics.InBox(InRoom(area, whole), Layer.Interactable_Bitmask).Any;
 
     /// <summary>On the way from one to the other, a frame later.</summary>
     public static float StepBack(float alpha, float wished)
