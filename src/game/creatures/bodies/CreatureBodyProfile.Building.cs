@@ -46,7 +46,7 @@ public sealed partial class CreatureBodyProfile
         var shaker = waddler.AddChild("Shaker");
         body.shaker = shaker.Add(new Shaker());
 
-        var look = CreatureFigure.Of(owner.creatureStruct.creatureTemplateID, this);
+        var look = owner.BelongsToAPlayer ? figure with { colors = heroesColors } : CreatureFigure.Of(owner.creatureStruct.creatureTemplateID, this);
         var puppet = Puppet.Build(look.folder, shaker, SortingLayers.Creatures, look.colors);
         puppet.Object.LocalScale = new Vector2(look.scale);
         body.puppet = puppet;
@@ -80,11 +80,8 @@ public sealed partial class CreatureBodyProfile
     private void ShowItsSide(CreatureStruct record, CreatureFigure look, CreatureBody body)
     {
         bool isDrawnAsHero = IsDrawnAsHero(look);
-        var eyes = record.BelongsToAPlayer && !isDrawnAsHero ? CreatureFigure.heroesEyes
-            : record.factionID == FactionID.Dark && isDrawnAsHero ? CreatureFigure.hostileEyes
-            : null;
-        if (look == figure && eyes != null)
-            body.headRenderer?.Picture = Pictures.Get(look.folder + "/head", eyes);
+        if (look == figure && record.factionID == FactionID.Dark && isDrawnAsHero)
+            body.headRenderer?.Picture = Pictures.Get(look.folder + "/head", CreatureFigure.hostileEyes);
         if (record.factionID != FactionID.Dark || !canBeChosenDuringGameSetup && !isDrawnAsHero)
             return;
         body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Color = edgeOfFoe, Width = WidthOfEdge, Shade = 0f }); // behind the figure

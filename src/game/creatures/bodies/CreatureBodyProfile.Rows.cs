@@ -22,15 +22,18 @@ public sealed partial class CreatureBodyProfile
     public static readonly CreatureBodyProfile[] All =
     [
         new(Catbeast, "hero/cat_beast", paws) { speechSoundEffect = Voice("voice_cat"), canBeChosenDuringGameSetup = true },
-        new(CrescentWarrior2, "enemy/crescent_warrior", warrior) { canBeChosenDuringGameSetup = true },
-        new(FireMage2, "enemy/fire_mage", mage) { canBeChosenDuringGameSetup = true },
+        new(CrescentWarrior2, "enemy/crescent_warrior", warrior) { canBeChosenDuringGameSetup = true, heroesColors = CreatureFigure.heroic_warrior },
+        new(FireMage2, "enemy/fire_mage", mage) { canBeChosenDuringGameSetup = true, heroesColors = CreatureFigure.heroic_mage },
         new(FlailKnight2, "enemy/flail_knight_b", warrior) { canBeChosenDuringGameSetup = true },
 
         new(Bandit, "hero/bandit", raider) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Bandit },
         new(BushidoGirl, "hero/bushido_girl", raider) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_BushidoGirl },
         new(Ghoul, "hero/ghoul", bone) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Ghoul },
         new(GoatLord, "hero/goat_lord", raider) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Goatlord },
-        new(Outlander, "enemy/outlander", small) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Outlander },
+        new(Outlander, "enemy/outlander", small)
+        {
+            canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Outlander, heroesColors = CreatureFigure.heroic_outlander,
+        },
         new(Leaper2, "enemy/leaper_b", small) { canBeChosenDuringGameSetup = true, relatedTaskID_characterUnlock = TaskID.UnlockCharacter_Leaper },
 
         new(Dog, "hero/dog", paws),

@@ -36,6 +36,9 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
     /// <summary>Of the paper with its words.</summary>
     public SpeechBubbleColorProfile speechBubbleColors { get; init; } = SpeechBubbleColorProfile.Resident;
 
+    /// <summary>Exchanged for players who have it; at least the eyes of those who were drawn as foes.</summary>
+    public Recolouring? heroesColors { get; init; } = folder.StartsWith("enemy/", StringComparison.Ordinal) ? CreatureFigure.heroesEyes : null;
+
     /// <summary>A picture that belongs to the figure and moves with its arm.</summary>
     public string? inHand { get; init; }
 
@@ -51,9 +54,14 @@ public sealed partial class CreatureBodyProfile(CreatureBodyID id, string folder
     public string ToUnlock => GetString(textID + "_ToUnlock");
     public RacialTrait RacialTrait => RacialTrait.Of(id);
     /// <summary>As a hero has it.</summary>
-    public Picture squarePortrait => Pictures.Get(
-        "portrait/" + figure.folder[(figure.folder.IndexOf('/', StringComparison.Ordinal) + 1)..],
-        figure.folder.StartsWith("enemy/", StringComparison.Ordinal) ? CreatureFigure.heroesEyes : null);
+    public Picture squarePortrait => Portrait(heroesColors);
+
+    /// <summary>Of a hero who lies on the floor.</summary>
+    public Picture squarePortrait_fallen => Portrait(CreatureFigure.fallen);
+
+    private Picture Portrait(Recolouring? colors) =>
+        Pictures.Get("portrait/" + figure.folder[(figure.folder.IndexOf('/', StringComparison.Ordinal) + 1)..], colors);
+
     public bool IsFlyer => hover > 0f;
 
     public SoundEffectProfile? footstepSoundProfile => sounds.footstep;

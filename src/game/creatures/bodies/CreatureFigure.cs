@@ -12,10 +12,20 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
     /// <summary>The lids of somebody who blinks.</summary>
     public static readonly Recolouring closedEyes = new("closed", ("fffdf4", Lid), ("1a0f23", Lid), ("ff4a2e", Lid), ("ffe98a", Lid));
 
+    /// <summary>The face of whoever has to be helped up.</summary>
+    public static readonly Recolouring fallen = Recolouring.Grey("fallen");
+
     private const string Lid = "6e3350";
 
     /// <summary>The other way round, for heroes whose body was drawn for a foe.</summary>
     public static readonly Recolouring heroesEyes = new("heroes", ("ff4a2e", "fffdf4"), ("ffe98a", "1a0f23"));
+
+    // Heroes whose body is worn by common foes, too: nobody strikes at a friend, or lets a foe come near.
+    internal static readonly Recolouring
+        heroic_warrior = Heroic("warrior", ("ffc145", "c9d6ea"), ("fff0a8", "fffdf4"), ("7a4fc0", "2456c8"), ("b58cff", "6fc0ff")),
+        heroic_mage = Heroic(
+            "mage", ("cf3338", "2456c8"), ("ff8a4e", "6fc0ff"), ("ff7a2e", "6fd8ff"), ("ffd27a", "eafcff"), ("86a33a", "c98a5a"), ("d3e26a", "f0d9b0")),
+        heroic_outlander = Heroic("outlander", ("1f9c8c", "c87a1e"), ("7ff0cf", "ffd84a"), ("14677a", "7a3a18"), ("cf3338", "2456c8"), ("ff8a4e", "6fc0ff"));
 
     // What some kinds have in place of the colours in which their figure was drawn.
     internal static readonly Recolouring
@@ -41,6 +51,9 @@ public sealed record CreatureFigure(string folder, Recolouring? colors = null, f
     /// <summary>Who wears a body that his kind does not usually have looks like that body.</summary>
     public static CreatureFigure Of(CreatureTemplateID templateID, CreatureBodyProfile body) =>
         CreatureTemplate.Get(templateID) is { figure: { } figure } template && template.creatureBodyID == body.id ? figure : body.figure;
+
+    private static Recolouring Heroic(string name, params ReadOnlySpan<(string From, string To)> colors) =>
+        new("heroic " + name, [("ff4a2e", "fffdf4"), ("ffe98a", "1a0f23"), .. colors]);
 
     private static Recolouring Warrior(string element, string moon, string shine, string cloth, string lining) =>
         new(element + " warrior", ("ffc145", moon), ("fff0a8", shine), ("7a4fc0", cloth), ("b58cff", lining));
