@@ -43,7 +43,7 @@ public abstract partial class HUD : CinderBehaviour
     /// <summary>Everything that may change while a creature is shown: what differs from the last look is shown anew.</summary>
     private readonly record struct Look(
         Creature? Creature, CreatureBodyProfile? Body, Language? Language, ushort Level, uint Health, uint MaxHealth, (bool, int) Bleeding,
-        (uint, bool) AttackPower, uint Gold, int Inventory, uint Keys, (uint, uint) Souls, string? Name, (bool, NetID) Captain);
+        (uint, bool) AttackPower, uint Gold, int Inventory, uint Keys, (uint, uint) Souls, string? Name, (bool, NetID) Captain, bool IsAlive);
 
     public override void Late()
     {
@@ -57,7 +57,7 @@ public abstract partial class HUD : CinderBehaviour
             (app.options.blood.IsEnabled, app.options.particleDensity.IntAmount),
             (record.AlterantTracker.CombinedAttackPower, record.AlterantTracker.hasDoubleDamage), record.Gold, record.inventoryStruct.Version,
             record.keys + (creature.CreatureStructIsHoldingKey ? 1u : 0u), (record.Souls, record.MaxSouls), player?.name,
-            (device.isOnline, game.currentGameStruct.captainPlayerNetID));
+            (device.isOnline, game.currentGameStruct.captainPlayerNetID), record.IsAlive);
         SetInteractable(creature);
         SetQuickHealButton(creature);
         SetDebuffs(creature);
@@ -65,7 +65,7 @@ public abstract partial class HUD : CinderBehaviour
             return;
 
         bool isNew = seen.Creature != before.Creature || seen.Language != before.Language;
-        if (isNew || seen.Body != before.Body)
+        if (isNew || (seen.Body, seen.IsAlive) != (before.Body, before.IsAlive))
             SetPortrait(creature);
         if (isNew)
             SetInventoryItem(creature, ForceBool.Inherit);

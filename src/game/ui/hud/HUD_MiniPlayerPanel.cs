@@ -115,7 +115,7 @@ public sealed class HUD_MiniPlayerPanel : HUD
     protected override void SetPortrait(Creature creature)
     {
         if (creature.body.Exists())
-            portrait.Picture = creature.body.profile.squarePortrait;
+            portrait.Picture = creature.IsAlive ? creature.body.profile.squarePortrait : creature.body.profile.squarePortrait_fallen;
     }
 
     protected override void SetName(Creature creature) => text_name.Text = UIText.Plain(record!.name, PlayerStruct.MaxNameLength);

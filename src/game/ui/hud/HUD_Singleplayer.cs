@@ -26,7 +26,7 @@ public sealed partial class HUD_Singleplayer : HUD
     protected override void SetPortrait(Creature creature)
     {
         if (creature.body.Exists())
-            portrait.Picture = creature.body.profile.squarePortrait;
+            portrait.Picture = creature.IsAlive ? creature.body.profile.squarePortrait : creature.body.profile.squarePortrait_fallen;
     }
 
     protected override void SetLevel(Creature creature)

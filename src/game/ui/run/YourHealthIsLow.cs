@@ -24,7 +24,10 @@ public sealed class YourHealthIsLow : CinderBehaviour
     private Banner banner = null!;
     private YourHealthIsLowState state;
 
-    /// <summary>The key for a potion, until the player has drunk one: newcomers die with all of theirs.</summary>
+    /// <summary>
+    /// The key for a potion, until the player has drunk one: newcomers die with all of theirs. Or what brings a friend back, until one stands over him and reads
+    /// it there.
+    /// </summary>
     private Tooltip hint = null!;
     private InputDevice? hintIsFor;
     private bool hasHealed;
@@ -124,7 +127,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
     {
         if (told == news)
             return;
-        told = news;
+        (told, hintIsFor) = (news, null);
         banner.Text = news.Fallen switch
         {
             0 when news.Name != null => $"{UIText.Plain(news.Name.InCapitals())}{Language.Current.ColonAndSpace}{WordsFor(news.Severity)}",
@@ -164,8 +167,47 @@ public sealed class YourHealthIsLow : CinderBehaviour
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -BelowDisplay));
     }
 
+    /// <summary>Of those who play here.</summary>
+    private static Player? Helper
+    {
+        get
+        {
+            foreach (var player in game.activeHumanPlayers)
+            {
+                if (player is { creature.IsAlive: true, inputDevice.IsTouchscreen: false })
+                    return player;
+            }
+
+            return null;
+        }
+    }
+
+    private void ShowHowToHelp()
+    {
+        if (told.Fallen != 1 || Helper is not { } helper || helper.hud?.LastInteractableObject is CreatureReviveTrigger)
+        {
+            hint.Hide();
+            return;
+        }
+
+        if (hintIsFor != helper.inputDevice)
+        {
+            hintIsFor = helper.inputDevice;
+            string words = GetString("COMMON_HoldToReviveName").Replace("[name]", UIText.Plain(told.Name ?? ""), StringComparison.Ordinal);
+            hint.SetTooltipTextWithKey(words, helper.inputDevice, helper.interact);
+        }
+
+        hint.ShowTooltipIfNeeded();
+    }
+
     private void ShowHint()
     {
+        if (told.Fallen > 0)
+        {
+            ShowHowToHelp();
+            return;
+        }
+
         var player = game.activeHumanPlayers[0];
         hasHealed |= player.creature is { IsDrinkingPotion: true };
         bool isWanted = !hasHealed && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.IsOfNewcomer &&
