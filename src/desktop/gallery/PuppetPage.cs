@@ -27,7 +27,7 @@ internal static class PuppetPage
             .. Pictures.Names.Where(static name => name.EndsWith("/torso", StringComparison.Ordinal)).Select(static name => name[..^6]),
         ];
 
-        private static readonly string[] tricks = ["swing", "struck", "leap", "landing", "levelUp", "tell", "rescued", "vanishes", "appears"];
+        private static readonly string[] tricks = ["swing", "struck", "leap", "landing", "levelUp", "liftsAxe", "rescued", "vanishes", "appears"];
 
         private Actor actor = null!;
         private int shown = Array.IndexOf(figures, "hero/goat_lord");

@@ -4,7 +4,7 @@ namespace Cindervale;
 /// What a figure does besides walking and flinching, so that it looks alive: it breathes, swings its arms, lets its tail lag, squashes when it lands, and
 /// keeps a hand on its weapon.
 /// </summary>
-public sealed class BodyMotion : CinderBehaviour
+public sealed partial class BodyMotion : CinderBehaviour
 {
     private const float FarthestShoulder = 0.4f; // units that the shoulder comes forward at most
     private const float SwingOfArms = 0.3f; // of the angle of the legs
@@ -70,7 +70,10 @@ public sealed class BodyMotion : CinderBehaviour
         BeThrown(ref pose);
         Topple(ref pose);
         HoldWeapon(ref pose);
+        WindUp(ref pose);
         puppet.Show(pose);
+        TakeWeaponAlong();
+        TakeGlowAlong();
     }
 
     private void BeThrown(ref Pose pose)
@@ -139,15 +142,15 @@ public sealed class BodyMotion : CinderBehaviour
         pose.Offset.Y += 0.07f * MathF.Sin(time * 1.9f);
     }
 
+    private bool FollowsWeapon =>
+        puppet[PuppetPart.Arm] != null && puppet[PuppetPart.Weapon] == null && creatureBody.customWeaponPoint == null
+        && creatureBody.creature is { instantiatedMainInventoryItem: { } item } && item.Exists() && item.IsActive;
+
     /// <summary>Arm and shoulder follow the weapon, wherever it is swung.</summary>
     private void HoldWeapon(ref Pose pose)
     {
-        if (puppet[PuppetPart.Arm] is not { } arm || puppet[PuppetPart.Weapon] != null || creatureBody.customWeaponPoint != null ||
-            creatureBody.creature is not { instantiatedMainInventoryItem: { } item } || !item.Exists() || !item.IsActive)
-        {
+        if (!FollowsWeapon || puppet[PuppetPart.Arm] is not { } arm || creatureBody.creature is not { instantiatedMainInventoryItem: { } item })
             return;
-        }
-
         float length = (arm.Get<Sprite>()!.Picture!.Socket("at-hand") ?? default).Length() / 100f;
         var way = arm.Parent!.ToLocal(item.Grip.Position) - arm.LocalPosition + new Vector2(pose.ArmSlide, 0f);
         pose.ArmSlide = Math.Clamp(way.Length() - length, 0f, FarthestShoulder);

@@ -98,7 +98,7 @@ public sealed class BoomerangWeapon : RangedWeapon
 {
     private const int Sparks = 7;
 
-    public override SceneObject Grip => equipScaler.Object;
+    public override SceneObject Grip => wrist.Parent!;
 
     public override bool CanHopAndAttack => CreatureBody is { } body &&
         (!body.requests.attackIsDown_forHoldToAttackOption

@@ -12,6 +12,9 @@ public abstract partial class Weapon
     /// <summary>Pops up in the hand.</summary>
     public Popper equipScaler = null!;
 
+    /// <summary>Only the look hangs on it: moved by <see cref="BodyMotion"/> while its owner winds up.</summary>
+    public SceneObject wrist = null!;
+
     public void DoEquipmentScaling(bool andRotate) => equipScaler.Pop(andRotate);
 
     /// <summary>Looks like its element from now on. Of cold, darkness and light there are no weapons; those stay as they are.</summary>

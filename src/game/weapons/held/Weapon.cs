@@ -115,6 +115,7 @@ public abstract partial class Weapon : InventoryItem
 
     protected override void _OnBecameEquipped()
     {
+        wrist.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One); // whoever had it may have died with it raised
         ResetToDefaultState();
         ___OnBecameEquipped();
         if (creature is { BelongsToAPlayer: true })

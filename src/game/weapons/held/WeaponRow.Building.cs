@@ -35,7 +35,8 @@ public sealed partial class WeaponRow
         weapon.row = this;
         var pose = root.AddChild("Pose");
         var hold = pose.AddChild("Hold");
-        var popper = hold.AddChild("Popper");
+        weapon.wrist = hold.AddChild("Wrist");
+        var popper = weapon.wrist.AddChild("Popper");
         weapon.equipScaler = popper.Add(new Popper());
         var look = popper.AddChild("Look");
         weapon.look = look.Add(new Sprite { SortingLayer = SortingLayers.HeldItems });

@@ -12,14 +12,14 @@ public sealed partial class WeaponRow
         {
             Make = static () => new MeleeWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraAxeDamage,
-            picture = "weapon/axe", length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"), impact = 0.32f,
+            picture = "weapon/axe", length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"), impact = 0.32f, windUp = "liftsAxe",
             swing = new(up: 10.58f, down: -81.826f), ai = new(bursts: 2) { jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Katana)
         {
             Make = static () => new Katana(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraKatanaDamage,
-            picture = "weapon/katana", length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"), impact = 0.16f,
+            picture = "weapon/katana", length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"), impact = 0.16f, windUp = "gripsHilt",
             // A flurry, then breath.
             swing = new(up: 16.655f, down: -81.826f), ai = new(bursts: 3) { restDurationMultiplier = 1.25f, jumpTowardsEnemyIfNeeded = true },
         },
@@ -27,7 +27,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new ScytheWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraScytheDamage,
-            picture = "weapon/scythe", length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"), impact = 0.42f,
+            picture = "weapon/scythe", length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"), impact = 0.42f, windUp = "reapsSoon",
             stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingDown = 0.11f, returningToIdle = 0.18f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.4f, needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },
@@ -35,7 +35,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new Flail(), MakeStruct = static () => new WeaponStruct_Flail(), reach = WeaponReach.Melee,
             elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
-            picture = "weapon/flail_ball", length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.36f,
+            picture = "weapon/flail_ball", length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.36f, windUp = "liftsFlail",
             ai = new() { restDurationMultiplier = 2f, jumpTowardsEnemyIfNeeded = true }, // counted from when the ball begins to circle
         },
         new(Weapon_Bow)
@@ -43,7 +43,7 @@ public sealed partial class WeaponRow
             Make = static () => new Bow(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraBowDamage,
             elements = [(Physical, ProjectileID.ArrowBlade), (Poison, ProjectileID.ArrowBlade_Poison), (Arcane, ProjectileID.ArrowBlade_Arcane)],
             picture = "weapon/bow", length = 0.5f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Bow, attackSound = new("bow_shot"),
-            equipSound = new("equip_string"), impact = 0.14f,
+            equipSound = new("equip_string"), impact = 0.14f, windUp = "drawsBow",
             ai = new(bursts: 3) { restDurationMultiplier = 1.2f, needsClearLineOfSight = true, missesBeforeComingCloser = 3 },
         },
         new(Weapon_Boomerang)
@@ -58,7 +58,7 @@ public sealed partial class WeaponRow
             Make = static () => new FireballWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalBallDamage,
             elements = [(Fire, ProjectileID.Fireball_Fire), (Poison, ProjectileID.Fireball_Poison), (Arcane, ProjectileID.Fireball_Arcane)],
             picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Fireball, attackSound = new("ball_cast"),
-            equipSound = new("equip_magic"), impact = 0.26f,
+            equipSound = new("equip_magic"), impact = 0.26f, windUp = "castsSoon",
             ai = new(bursts: 2) { needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_ElementalStaff)
@@ -66,7 +66,7 @@ public sealed partial class WeaponRow
             Make = static () => new ElementalStaff(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraElementalStaffDamage,
             elements = [(Fire, ProjectileID.Firewave_Fire), (Poison, ProjectileID.Firewave_Poison), (Arcane, ProjectileID.Firewave_Arcane)],
             picture = "weapon/elemental_staff", length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff,
-            attackSound = new("staff_cast"), equipSound = new("equip_magic"), impact = 0.24f,
+            attackSound = new("staff_cast"), equipSound = new("equip_magic"), impact = 0.24f, windUp = "raisesStaff",
             stroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.3f, needsClearLineOfSight = true },
         },
@@ -74,7 +74,7 @@ public sealed partial class WeaponRow
         {
             Make = static () => new LightningOrb(), reach = WeaponReach.Ranged, elements = [Lightning], extraDamage = CoreAttributeID.ExtraLightningOrbDamage,
             picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = Option_HoldToAttack.Delay_LightningOrb, attackSound = new("orb_cast"),
-            equipSound = new("equip_magic"), impact = 0.12f,
+            equipSound = new("equip_magic"), impact = 0.12f, windUp = "castsSoon",
             // Only a shield helps against it.
             usesHunterMarkForClosestEnemy = true, ai = new(bursts: 2)
             {

@@ -45,6 +45,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>Units that whoever it strikes is seen to be thrown back: what is heavy throws further, is held longer and sounds deeper.</summary>
     public float impact { get; init; } = 0.15f;
 
+    /// <summary>One of assets/effects/motions.md: by this one sees half a second ahead with what a foe will strike.</summary>
+    public string windUp { get; init; } = "throwsSoon";
+
     public float PitchOfHits => 1.35f - 1.2f * impact;
 
     #region Of blades
