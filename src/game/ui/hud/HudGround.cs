@@ -129,14 +129,21 @@ public sealed class HudGround : CinderBehaviour
     /// <summary>Behind a menu everybody stands still, perhaps in the middle of a blow; then it is time to read.</summary>
     private static bool SomebodyFights => Camera.Main.Exists() && game.GameState is { allowPlayerCreatureInput: true };
 
-    private static bool HeroIsBehind(UIRect panel, in Box part)
+    /// <param name="panel">What may cover him.</param>
+    /// <param name="part">Of the panel, from 0 to 1.</param>
+    /// <param name="seesFallFor">Seconds: whoever falls towards it sees where he lands.</param>
+    private static bool HeroIsBehind(UIRect panel, in Box part, float seesFallFor = 0f)
     {
         if (!SomebodyFights)
             return false;
         var covered = InRoom(panel, part);
         foreach (var player in game.activeHumanPlayers)
         {
-            if (player.creature is { body: { } body } hero && hero.Exists() && body.Object.ActiveInTree && covered.Overlaps(body.ColliderBounds))
+            if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Object.ActiveInTree)
+                continue;
+            var figure = body.ColliderBounds;
+            var fall = new Vector2(0f, MathF.Min(0f, body.thisRigidbody.Velocity.Y) * seesFallFor);
+            if (covered.Overlaps(figure.With(new Box(figure.Min + fall, figure.Max + fall))))
                 return true;
         }
 
@@ -149,7 +156,7 @@ public sealed class HudGround : CinderBehaviour
         FighterIsBehind(panel, part) ? FaintBeforeHeroes : FoeIsBehind(panel, part) ? FaintBeforeCrowds : 1f;
 
     /// <summary>For what can wait until they have gone.</summary>
-    public static bool SomebodyIsBehind(UIRect panel) => HeroIsBehind(panel, whole) || FoeIsBehind(panel, whole);
+    public static bool SomebodyIsBehind(UIRect panel) => HeroIsBehind(panel, whole, seesFallFor: 0.5f) || FoeIsBehind(panel, whole);
 
     private static Box InRoom(UIRect panel, in Box part) => new(Camera.Main!.ToWorld(panel.ToPixel(part.Min)), Camera.Main.ToWorld(panel.ToPixel(part.Max)));
 

@@ -12,7 +12,7 @@ public sealed class ControlsPanel : CinderBehaviour
     private const float AboveEdge = 24f, SideMargin = 20f; // canvas units
     private const float SmallestScale = 0.55f; // before it takes a second line
     private const float BesideWeapon = 14f;
-    private const int MostAtOnce = 4;
+    private const int MostAtOnce = 2; // those who live at home are behind the rest of the edge
 
     private readonly Timer timer = new();
     private readonly List<ControlsPanelRow> rows = [];
