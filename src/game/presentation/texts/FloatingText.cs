@@ -117,7 +117,7 @@ public sealed class FloatingText : CinderBehaviour
 
     /// <summary>
     /// Whoever runs into it takes it along. Between two heroes there is no room for it, nor on another text; and once it has popped up, a foe who comes behind it is
-    /// worth more, but for news.
+    /// worth more, but for news. What the moving picture brings to its edge or under a display goes, too.
     /// </summary>
     private void Place(Camera camera, Vector2 half)
     {
@@ -133,7 +133,7 @@ public sealed class FloatingText : CinderBehaviour
 
         Object.Position = middle;
         var words = new Box(middle - half, middle + half);
-        bool isInTheWay = state == FloatingTextState.Showing && !profile.isNews && taken.CoversFoe(words)
+        bool isInTheWay = state == FloatingTextState.Showing && !profile.isNews && (taken.CoversFoe(words) || taken.IsLost(words))
             || way != Vector2.Zero && (taken.CoversHero(words) || LiesOnAnother);
         if (givesWay || !isInTheWay)
             return;

@@ -37,6 +37,7 @@ public sealed class TakenPlaces : CinderClass
 
         foreach (var display in game.uiObstructorTracker.pixelSimpleRects)
             displays.Add(new Box(display.bottomLeft, display.topRight));
+        displays.Add(game.roomInfoPanel.PixelBox);
     }
 
     private static Box FaceOf(CreatureBody body) => Box.Around(body.eyePoint.Position, new Vector2(HalfAFace * 2f));
@@ -48,7 +49,15 @@ public sealed class TakenPlaces : CinderClass
 
     public bool CoversHero(in Box words) => Covers(heroes, words);
     public bool CoversFoe(in Box words) => Covers(foes, words);
-    public bool CoversAnything(in Box words) => Covers(heroes, words) || Covers(foes, words) || Covers(displays, words);
+
+    /// <summary>Nobody could read it: it lies under a display, or leaves the picture.</summary>
+    public bool IsLost(in Box words)
+    {
+        var screen = new Box(Vector2.Zero, Screen.Size);
+        return !screen.Contains(words.Min) || !screen.Contains(words.Max) || Covers(displays, words);
+    }
+
+    public bool CoversAnything(in Box words) => Covers(heroes, words) || Covers(foes, words) || IsLost(words);
 
     private static bool Covers(List<Box> places, in Box words)
     {

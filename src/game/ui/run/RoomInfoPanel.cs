@@ -31,6 +31,16 @@ public sealed class RoomInfoPanel : CinderBehaviour
     /// <summary>How much of it the list below the name takes, from the right.</summary>
     public float WidthOfRules => corner.Object.Active && currentDivs > 0 ? (widestRule + Margin) * corner.Object.LocalScale.X : 0f;
 
+    /// <summary>In pixels: other words have no business there.</summary>
+    public Box PixelBox
+    {
+        get
+        {
+            var (canvas, covered) = (game.canvas_room.Rect, Covered);
+            return corner.Object.Active ? new Box(canvas.ToPixel(covered.Min), canvas.ToPixel(covered.Max)) : default;
+        }
+    }
+
     /// <summary>Beside the health of the hero.</summary>
     private float RoomForName => game.canvas_room.Rect.Width / game.hud_singleplayer.ScaleForScreen - game.hud_singleplayer.EndOfHealth - 2f * Margin;
 
