@@ -58,6 +58,7 @@ public sealed class Action_ViewBasicNote(BasicNote basicNote) : Action
 {
     public override byte TotalConfirmButtonsToShow => 0;
     public override string Title => basicNote.title;
+    public override string RightPanelTitle => basicNote.heading.HasLength() ? basicNote.heading : Title;
     public override string Description => basicNote.description.Replace("[copyright]", "<color=#868686>").Replace("[/copyright]", StringConsts.ClosingColorTag);
     public override bool ShowScrollbarIfNeeded => true;
     public override Picture? SpriteForLogoAfterRightDescription => basicNote.spriteAfterDescription;

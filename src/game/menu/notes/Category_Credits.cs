@@ -21,6 +21,7 @@ public sealed class Category_Credits : Category
         return new BasicNote
         {
             title = library.Name,
+            heading = library.Name.ToUpperInvariant(), // names of products follow no language
             versionText = library.Version,
             description = $"{use}<size=14>{WithoutBreaks(library.LicenceText)}</size>",
         };

@@ -9,8 +9,9 @@ public sealed class Action_SetLanguage(Language language) : Action
     public override bool IsSelectedForRadioButton => language == game.CurrentLanguage;
     public override bool DimConfirmButton => IsSelectedForRadioButton;
     public override string Title => language.nativeName;
+    public override string RightPanelTitle => language.Capitals(Title); // beside Turkish, other names have no dots on their I
     public override string Description => language.nativeString_setLanguageToNativeName + TranslatedBy;
-    public override string ConfirmText => language.nativeString_apply;
+    public override string ConfirmText => language.Capitals(language.nativeString_apply);
 
     public override void ExecuteAction()
     {
