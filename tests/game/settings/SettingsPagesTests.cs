@@ -142,6 +142,19 @@ public sealed class SettingsPagesTests : GameTest
     }
 
     [Test]
+    public void NothingIsDeletedInTheMiddleOfARun()
+    {
+        Database.gameState_rompingThroughDungeon.AddToStack();
+        foreach (var row in RowsOf(Game.GetCategory(CategoryID.AdvancedOptions)!).OfType<Action_PromptToDelete>())
+        {
+            row.ExecuteAction();
+            Assert.That(Game.alertBox.currentAlert!.actionB, Is.Null);
+            Assert.That(Game.alertBox.currentAlert.description, Does.EndWith("."), row.Title); // and is no name without a text
+            Game.alertBox.HardReset();
+        }
+    }
+
+    [Test]
     public void SeveralPlayersHaveAPageEach()
     {
         Engine.Devices.AttachPad("Pad");

@@ -2,17 +2,22 @@ namespace Cindervale;
 
 /// <summary>Deletes something for good, once the player has said so twice and is not in the middle of a run.</summary>
 /// <param name="stringID">Of its title, and the beginning of its other texts.</param>
+/// <param name="stringID_refusal">Of the sentence for whoever is in the middle of a run.</param>
 /// <param name="alertID">Of the question.</param>
 /// <param name="delete">Does it, and tells the player.</param>
-public sealed class Action_PromptToDelete(string stringID, AlertID alertID, Callback delete) : Action
+public sealed class Action_PromptToDelete(string stringID, string stringID_refusal, AlertID alertID, Callback delete) : Action
 {
     public static Action_PromptToDelete SavedGames() =>
-        new("Save_DeleteSavedGames", AlertID.DeleteSavedGames, static () => game.DeleteAllSavedGameFiles(createNotification: true));
+        new("Save_DeleteSavedGames", "Save_CantDelete_Description", AlertID.DeleteSavedGames,
+            static () => game.DeleteAllSavedGameFiles(createNotification: true));
+
     public static Action_PromptToDelete HighScores() =>
-        new("HighScore_DeleteHighScores", AlertID.DeleteHighScores, static () => game.account.DeleteHighScores(createNotification: true));
+        new("HighScore_DeleteHighScores", "HighScore_CantDelete_Description", AlertID.DeleteHighScores,
+            static () => game.account.DeleteHighScores(createNotification: true));
 
     public static Action_PromptToDelete TaskProgress() =>
-        new("Achievement_ResetAchievements", AlertID.ResetTaskProgress, static () => game.account.DeleteAchievementsAndTaskProgress(createNotification: true));
+        new("Achievement_ResetAchievements", "Achievement_CantDelete_Description", AlertID.ResetTaskProgress,
+            static () => game.account.DeleteAchievementsAndTaskProgress(createNotification: true));
 
     public override string Title => GetString(stringID);
     public override string Description =>
@@ -29,7 +34,7 @@ public sealed class Action_PromptToDelete(string stringID, AlertID alertID, Call
         }
         else if (game.PlayerIsRompingThroughDungeon)
         {
-            Alert.ShowTexts("COMMON_CantDelete", stringID[..stringID.IndexOf('_')] + "_CantDelete_Description");
+            Alert.ShowTexts("COMMON_CantDelete", stringID_refusal);
         }
         else
         {
