@@ -6,7 +6,7 @@ public sealed partial class AlertBox
     private const float DefaultWidth = 540f, DefaultHeight = 300f, Widest = 720f; // canvas units
     private const int TitleSize = 24;
     private const float HeightOfLine = 30f;
-    private const float BesideText = 52f, AboveText = 56f, BelowText = 106f; // below it are the buttons
+    private const float BesideText = 52f, AboveText = 56f, BelowText = 116f; // below it are the buttons
     private const float ProgressBarHeight = 44f;
     private const float SmallScale = 0.9f;
     private static readonly Vector2 anchoredPositionLow = new(0f, -22f);

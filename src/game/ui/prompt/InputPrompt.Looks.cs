@@ -4,7 +4,7 @@ namespace Cindervale;
 public sealed partial class InputPrompt
 {
     private const float caretDuration = 0.26f; // seconds, for each of its phases
-    private const float BesideText = 16f; // canvas units
+    private const float BesideText = 16f, ButtonWidth = 250f; // canvas units
     private static readonly Vector2 panelSize = new(600f, 184f);
     private static readonly Color placeholder_fadedColor = Widgets.Lilac.WithAlpha(0.45f), placeholder_regularColor = Widgets.Cream, caretColor = Widgets.Ember;
 
@@ -67,10 +67,8 @@ public sealed partial class InputPrompt
         prompt.MakeField(field, fontSize: 26, wraps: false);
         prompt.underneathPanel = Widgets.Group(
             "underneath", panel, new Vector2(0.5f, 0f), new Vector2(0f, -Button.Height - 12f), new Vector2(10f, Button.Height));
-        prompt.button_cancel = Button.Make("cancel", prompt.underneathPanel, 250f, fontSize: 18, isQuiet: true);
-        prompt.button_cancel.panelRect.AnchoredPosition = new Vector2(-133f, 0f);
-        prompt.button_confirm = Button.Make("confirm", prompt.underneathPanel, 250f, fontSize: 18);
-        prompt.button_confirm.panelRect.AnchoredPosition = new Vector2(133f, 0f);
+        prompt.button_cancel = Button.Make("cancel", prompt.underneathPanel, ButtonWidth, fontSize: 18, isQuiet: true);
+        prompt.button_confirm = Button.Make("confirm", prompt.underneathPanel, ButtonWidth, fontSize: 18);
         return canvas.Object.Add(prompt);
     }
 
@@ -127,10 +125,24 @@ public sealed partial class InputPrompt
         {
             button_cancel.SetKeyAndText(KeyCode.Escape, cancel);
             button_confirm.SetKeyAndText(KeyCode.Return, confirm);
-            return;
         }
-        button_cancel.UpdateButton(player, player.menusGoBack, cancel, null, touchscreen_showGlyphs: true);
-        button_confirm.UpdateButton(player, player.toggleMainMenu, confirm, null, touchscreen_showGlyphs: true);
+        else
+        {
+            button_cancel.UpdateButton(player, player.menusGoBack, cancel, null, touchscreen_showGlyphs: true);
+            button_confirm.UpdateButton(player, player.toggleMainMenu, confirm, null, touchscreen_showGlyphs: true);
+        }
+        Spread(button_cancel, button_confirm);
+    }
+
+    /// <summary>As wide as the longer words need, and together no wider than the panel.</summary>
+    private void Spread(Button left, Button right)
+    {
+        const float Gap = 16f;
+        float width = Math.Clamp(MathF.Max(left.WantedWidth, right.WantedWidth), ButtonWidth, (panelSize.X - Gap) / 2f);
+        left.SetWidth(width);
+        right.SetWidth(width);
+        right.panelRect.AnchoredPosition = new Vector2((width + Gap) / 2f, 0f);
+        left.panelRect.AnchoredPosition = -right.panelRect.AnchoredPosition;
     }
 
     #region On a screen with several parts
