@@ -376,6 +376,24 @@ public sealed class TogetherTests : PartyTest
         Compare();
     }
 
+    /// <summary>The party went on by itself while the scene began. Back in that room, it may strike other bargains.</summary>
+    [Test]
+    public void AConchIsSilentOnceThePartyHasLeftIt()
+    {
+        Meet(isCaptain: false);
+        GoOn();
+        Slay();
+        OpenDoor();
+        var pedestal = Present(OfferingID.ConchShell_Rank1);
+        friend.Say(Network.message_manageCutscene, new(
+            friend.Player, (byte)NetworkCutsceneAction.StartCutscene, (ushort)ScriptedSequenceID.ActivatePedestalOffering, pedestal.netID, default));
+        LeaveBy(There.netIDDatabase.GetEasternCorridorStructForDungeonRoom(There.currentDungeonRoomNetID)!);
+        PlayUntil(() => Here.CurrentRoomNumber == First + 1 && IsPlaying, "they are there");
+        LeaveBy(There.netIDDatabase.GetDungeonRoomObjectStructsForRoom(There.currentDungeonRoomNetID).OfType<CorridorStruct>().First(static way => !way.HeadsEast));
+        PlayUntil(() => Here.CurrentRoomNumber == First && IsPlaying, "they are back");
+        Assert.That(server.Games.Single().HearsConch, Is.False);
+    }
+
     /// <summary>The server may hear of the last blow when the party is already between two rooms.</summary>
     [Test]
     public void NobodyIsAskedBackIntoARunThatEndedOnTheWay()

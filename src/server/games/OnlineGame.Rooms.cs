@@ -72,6 +72,8 @@ internal sealed partial class OnlineGame
     private void Begin(DungeonRoomObjectStruct gate, int roomNumber, Predicate<Seat> knowsWay)
     {
         FinishFreeing();
+        if (AcceptedConch is { } conch)
+            silentConches.Add(conch.netID);
         if (isArriving)
             FollowTransition(waitsNoLonger: true); // for those who still build the room that the party leaves
         (IsLeaving, waitingSince, way, nextRoomNumber) = (true, Clock.Uptime, gate, Run.NearestRoomInDungeon(roomNumber));
@@ -85,7 +87,7 @@ internal sealed partial class OnlineGame
             ThrowKey(hero, TemporaryItemThrowEvent.EnteringWaypointOrCorridor);
     }
 
-    private readonly HashSet<NetID> silentConches = []; // they have carried the party away, which may come back here on foot
+    private readonly HashSet<NetID> silentConches = []; // the party has gone, with the storm or before it, and may come back here on foot
 
     /// <summary>The one that plays now.</summary>
     private PedestalStruct? AcceptedConch => Run.netIDDatabase.GetDungeonRoomObjectStructsForRoom(Run.currentDungeonRoomNetID).OfType<PedestalStruct>()
@@ -100,7 +102,6 @@ internal sealed partial class OnlineGame
     {
         if (AcceptedConch is not { } pedestal || !CanLeaveBy(pedestal))
             return;
-        silentConches.Add(pedestal.netID);
         Begin(pedestal, Run.CurrentRoomNumber + OfferingProfile.Get(pedestal.offeringStruct.offeringID)!.NumberOfRoomsToSkip,
             static seat => seat is { Step: SeatStep.InRoom, SeesScene: true });
     }
