@@ -12,21 +12,19 @@ public sealed class CreatureTell : CinderBehaviour
     public const float TotalDuration = 0.55f; // until the attack may begin
 
     private const float ShareOfFaint = 0.45f;
-    private const float WidthOfEdge = 0.085f; // units
-
-    private static readonly Color brightEdge = Color.Hex("#ffcf3e");
+    private const float WidthOfEdge = 0.1f; // units
 
     public CreatureTellProfile? profile;
     public Sprite? glow;
     public Sprite[] additionalGlows = [];
+
+    /// <summary>Pale, around the aura: red alone is lost before red rock and beside torches.</summary>
+    public Sprite? rimOfGlow;
+
     public Sprite[] eyes = [];
 
-    /// <summary>Around the figure. Red glows are lost before red walls; this is seen in any crowd.</summary>
+    /// <summary>Around the figure: seen in any crowd.</summary>
     public PuppetRim? edge;
-
-    // As it is while nobody is in danger.
-    public Color calmEdge;
-    public float widthOfCalmEdge;
 
     /// <summary>The aura grows to this.</summary>
     public Vector2 glowScale = Vector2.One;
@@ -93,6 +91,7 @@ public sealed class CreatureTell : CinderBehaviour
             eye.Enabled = strength > 0f;
         }
 
+        rimOfGlow?.Tint = profile.eyeColor.WithAlpha(strength);
         ShowEdge(strength);
         SetGlowColor(MathF.Max(strength, faintness * ShareOfFaint));
         if (!glowTimer.IsDone)
@@ -108,9 +107,9 @@ public sealed class CreatureTell : CinderBehaviour
     {
         if (edge == null)
             return;
-        edge.Color = Color.Blend(calmEdge, brightEdge, strength);
-        edge.Width = float.Lerp(widthOfCalmEdge, WidthOfEdge, strength);
-        edge.Enabled = edge.Width > 0f;
+        edge.Color = profile!.eyeColor;
+        edge.Width = WidthOfEdge * strength;
+        edge.Enabled = strength > 0f;
     }
 
     public void SetGlowColor(float percentage)

@@ -11,9 +11,8 @@ public sealed partial class CreatureBodyProfile
     private static readonly PhysicsMaterial bouncing = new(Friction: 0f, Bounce: 0.7f); // a flyer would cling to walls
 
     private const float MassOfBoss = 4f; // no axe pushes him to a wall
-    private const float WidthOfEdge = 0.05f; // units
 
-    private static readonly Color darkCopy = Color.Hex("#8f7ab0"), edgeOfFoe = Color.Hex("#d8321e");
+    private static readonly Color darkCopy = Color.Hex("#8f7ab0");
 
     private const float FarReach = 0.15f; // further than the arm is long: the shoulder comes along
 
@@ -75,18 +74,20 @@ public sealed partial class CreatureBodyProfile
     }
 
     /// <summary>
-    /// Heroes, residents and foes may have the same body. Eyes and a red edge tell who is a foe, and who wears what his kind does not is a dark copy.
+    /// Heroes, residents and foes may have the same body. Eyes tell who is a foe, and who wears what his kind does not is a dark copy. An edge says
+    /// neither: around a foe it always means that he is about to strike.
     /// </summary>
     private void ShowItsSide(CreatureStruct record, CreatureFigure look, CreatureBody body)
     {
         bool isDrawnAsHero = IsDrawnAsHero(look);
         if (look == figure && record.factionID == FactionID.Dark && isDrawnAsHero)
             body.headRenderer?.Picture = Pictures.Get(look.folder + "/head", CreatureFigure.hostileEyes);
-        if (record.factionID != FactionID.Dark || !canBeChosenDuringGameSetup && !isDrawnAsHero)
+        if (record.factionID != FactionID.Dark || !canBeChosenDuringGameSetup && !isDrawnAsHero
+            || CreatureTemplate.Get(record.creatureTemplateID) is not { } kind || kind.creatureBodyID == id)
+        {
             return;
-        body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Color = edgeOfFoe, Width = WidthOfEdge, Shade = 0f }); // behind the figure
-        if (CreatureTemplate.Get(record.creatureTemplateID) is not { } kind || kind.creatureBodyID == id)
-            return;
+        }
+
         foreach (var sprite in body.visiblitySpriteRenderers)
             sprite.Tint *= darkCopy;
     }
@@ -268,20 +269,18 @@ public sealed partial class CreatureBodyProfile
         if (IsFlyer)
             height *= Wingspan;
         var tell = new SceneObject("Tell", figureParent, active: false) { LocalPosition = new Vector2(0f, hover + middle) };
+        var glow = tell.AddChild("Glow").Add(new Sprite { Picture = Pictures.Get("fx/tell_aura"), SortingLayer = SortingLayers.Creatures, SortingOrder = -1 });
+        var rim = glow.Object.AddChild("Rim")
+            .Add(new Sprite { Picture = Pictures.Get("fx/tell_rim"), SortingLayer = SortingLayers.Creatures, SortingOrder = -1, Tint = Color.Clear });
         body.tell = tell.Add(new CreatureTell
         {
             profile = tellProfile,
             glowScale = new Vector2(height / HeightInAura),
-            glow = tell.AddChild("Glow").Add(new Sprite { Picture = Pictures.Get("fx/tell_aura"), SortingLayer = SortingLayers.Creatures, SortingOrder = -1 }),
+            glow = glow,
+            rimOfGlow = rim,
         });
-        if (!body.BelongsToAPlayer)
-        {
-            var figure = body.puppet!.Object;
-            var edge = figure.Get<PuppetRim>();
-            (body.tell.calmEdge, body.tell.widthOfCalmEdge) = (edgeOfFoe, edge == null ? 0f : WidthOfEdge);
-            body.tell.edge = edge ?? figure.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Shade = 0f, Enabled = false });
-        }
-
+        if (!body.BelongsToAPlayer) // behind the figure
+            body.tell.edge = body.puppet!.Object.Add(new PuppetRim { SortingLayer = SortingLayers.Wall, Shade = 0f, Enabled = false });
         if (body.headRenderer is { } head && head.Picture!.Socket("at-eye") is { } eye)
         {
             var light = head.Object.AddChild("EyeLight", eye.X / 100f, eye.Y / 100f);
