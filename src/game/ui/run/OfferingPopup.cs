@@ -48,7 +48,7 @@ public sealed class OfferingPopup : CinderBehaviour
     #region Each frame
 
     /// <summary>Of several players who stand before different things, the first one reads.</summary>
-    public void SetPopUpInfo(IPopUpInfo info)
+    public void SetPopUpInfo(IPopUpInfo info, HUD reader)
     {
         if (currentPopUpInfo != null && currentPopUpInfo != info)
             return;
@@ -61,13 +61,12 @@ public sealed class OfferingPopup : CinderBehaviour
         }
 
         canvas.Active = wasUpdatedThisFrame = true;
-        MoveTo(info.PopUpPoint.Position.PlusY(worldYOffset));
+        MoveTo(info.PopUpPoint.Position.PlusY(worldYOffset), reader as HUD_Singleplayer);
     }
 
     /// <summary>Above the prompt, and as large as there is room below the upper edge of the screen.</summary>
-    private void MoveTo(Vector2 worldPoint)
+    private void MoveTo(Vector2 worldPoint, HUD_Singleplayer? hud)
     {
-        var hud = game.GetFirstActiveHumanPlayer()?.hud as HUD_Singleplayer;
         var point = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(
             worldPoint, 0f, MathF.Max(PixelsAbove, (hud?.HeightOfPromptInRoom ?? 0f) + AbovePrompt));
         float room = Canvas_ScreenBounds.Seen.Max.Y * app.options.uiScale.DownscalePercentage - point.Y - TopMargin;

@@ -99,7 +99,7 @@ public sealed partial class Pedestal : DungeonRoomObject, IPopUpInfo
     #region The bargain
 
     public override string GetInteractableActionStringForCreature(Creature creature) => GetString("Offerings_AcceptOffering");
-    public override void UpdatePopupUI(HUD hud, Creature creature) => game.offeringPopup.SetPopUpInfo(this);
+    public override void UpdatePopupUI(HUD hud, Creature creature) => game.offeringPopup.SetPopUpInfo(this, hud);
 
     public SceneObject PopUpPoint => popupPoint;
 
