@@ -2,8 +2,8 @@ namespace Cindervale;
 
 /// <summary>
 /// Lets a figure, with all that it holds, be somewhere else than its body for a moment. Words from other machines are late, and a body that is moved by them is at
-/// once where it belongs: its figure glides after it. Where a blow lands, both figures stand still, so that the eye sees it; the bodies go on. And of two heroes who
-/// fly through the same air, each is seen a little to his side.
+/// once where it belongs: its figure glides after it. Where a blow lands, both figures stand still, so that the eye sees it; the bodies go on. And of two heroes in
+/// one place, each is seen a little to his side.
 /// </summary>
 public sealed class Glider : CinderBehaviour
 {

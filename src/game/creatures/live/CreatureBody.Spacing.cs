@@ -13,7 +13,6 @@ public sealed partial class CreatureBody
     private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
     private const float BetweenHeroes = 0.75f; // units from middle to middle: the shortest blade also reaches from behind a friend
     private const float StepBesideFriendSpeed = 1.5f; // units per second
-    private const float AsideInAir = 0.32f; // there nobody steps aside, so each is only seen a little beside his place
     private const float SlideOffFoeSpeed = 3.6f; // units per second
     private const float LongestRide = 0.4f; // seconds until a hero slides off a foe's head
 
@@ -131,7 +130,7 @@ public sealed partial class CreatureBody
         var own = ColliderBounds;
         var friend = FriendAt(own);
         bool bothStand = isGrounded && friend is { wasGroundedPreviousFrame: true };
-        glider.StandsAside = friend == null || bothStand ? 0f : FindSideInAir(friend, own);
+        glider.StandsAside = friend == null ? 0f : FindSide(friend, own);
         if (friend == null || !bothStand || !creature.IsControlledByDevice)
             return;
         float missing = BetweenHeroes - MathF.Abs(own.Centre.X - friend.ColliderBounds.Centre.X);
@@ -150,11 +149,22 @@ public sealed partial class CreatureBody
         }
     }
 
-    /// <summary>The one that he has, while they fly about each other; none in a wall.</summary>
-    private float FindSideInAir(CreatureBody friend, in Box own)
+    /// <summary>
+    /// How far beside his place he has to be seen, until he has taken his step. In the air nobody takes one. Who has run past his friend changes the side; where one
+    /// of them would be seen in a wall, the other one takes the whole way.
+    /// </summary>
+    private float FindSide(CreatureBody friend, in Box own)
     {
-        float side = glider.StandsAside != 0f ? glider.StandsAside : IsWestOf(friend) ? -AsideInAir : AsideInAir;
-        return game.HasBlockOnPoint(own.Centre.PlusX(side + MathF.CopySign(own.Width * 0.5f, side))) ? 0f : side;
+        const float Past = 0.25f; // units
+        var other = friend.ColliderBounds;
+        float lead = own.Centre.X - other.Centre.X, before = glider.StandsAside != 0f ? glider.StandsAside : -friend.glider.StandsAside;
+        float side = (before == 0f ? IsWestOf(friend) : lead < (before < 0f ? Past : -Past)) ? -1f : 1f;
+        float half = MathF.Max(0f, BetweenHeroes - side * lead) * 0.5f * side;
+        if (!IsFree(own, half))
+            return 0f;
+        return !IsFree(other, -half) && IsFree(own, 2f * half) ? 2f * half : half;
+
+        static bool IsFree(in Box body, float way) => !game.HasBlockOnPoint(body.Centre.PlusX(way + MathF.CopySign(body.Width * 0.5f, way)));
     }
 
     /// <summary>Another hero so close that one hides the other.</summary>
