@@ -35,7 +35,7 @@ public sealed class GameCameraTests : GameTest
             NetID.zero, 1, LoadingSpeed.Quick, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
         Arrive();
         float entrance = Game.activeHumanPlayers[0].creature!.body!.CenterPointPosition.X;
-        Assert.That(Eye.engineCamera.View.Centre.X - entrance, Is.InRange(2f, 5f), "the room lies east of it");
+        Assert.That(Eye.engineCamera.View.Centre.X - entrance, Is.InRange(4f, 8f), "the room lies east of it, and whoever comes in is still well inside the picture");
 
         void Arrive() => Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
     }

@@ -40,6 +40,9 @@ public static class Lights
         return place;
     }
 
+    /// <summary>The most by which a room light can multiply a colour.</summary>
+    public static readonly float MostOfRoomLight = MathF.Pow(1f + LightAlpha, LightTimes);
+
     /// <summary>How much of one colour a room light needs, to lift it from one brightness to another in its middle.</summary>
     public static float StrengthToReach(float wished, float present) =>
         Math.Clamp((MathF.Pow(wished / MathF.Max(present, 0.01f), 1f / LightTimes) - 1f) / LightAlpha, 0f, 1f);

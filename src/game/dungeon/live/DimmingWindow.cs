@@ -5,7 +5,7 @@ public sealed class DimmingWindow : CinderBehaviour
 {
     private const float Duration = 0.3f; // seconds
 
-    private static readonly Color dim = Color.Hex("#948aa8");
+    private static readonly Color dim = Color.Hex("#a89eb8");
 
     private readonly Sprite window, glow;
     private readonly Color light, glowLight;

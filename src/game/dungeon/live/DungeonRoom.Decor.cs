@@ -128,9 +128,10 @@ public sealed partial class DungeonRoom
     private string? ChooseWindow(Vector2 sill)
     {
         var choice = LooksEast ? DungeonRoomSkin.windowsToTheEast : skin!.windows;
+        int first = CurrentRoomNumber / 2 + (int)skin!.id; // or the second room would look alike in every landscape
         for (int i = 0; i < choice.Length; i++)
         {
-            string window = choice[(CurrentRoomNumber / 2 + windows.Count + i) % choice.Length];
+            string window = choice[(first + windows.Count + i) % choice.Length];
             if (!thingsOfKind.TryGetValue(window, out var equals))
                 thingsOfKind.Add(window, equals = []);
             if (!IsFarFromAll(equals, sill, BetweenEqualWindows))

@@ -15,6 +15,9 @@ public static class TorchLight
     public static Color On(Color stone)
     {
         var wished = Color.Blend(amber, Color.White, (stone.B - amber.B) / (1f - amber.B));
+        // Stone without red stays darker, and with all of the green it would look like moss.
+        float missingRed = Math.Max(0f, 1f - stone.R * Lights.MostOfRoomLight / wished.R);
+        wished = wished with { G = wished.G * (1f - 0.6f * missingRed) };
         return new(Lights.StrengthToReach(wished.R, stone.R), Lights.StrengthToReach(wished.G, stone.G), Lights.StrengthToReach(wished.B, stone.B));
     }
 }
