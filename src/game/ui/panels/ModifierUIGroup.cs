@@ -16,7 +16,7 @@ public sealed partial class ModifierUIGroup : CinderBehaviour
     private ModifierUIStyle style = ModifierUIStyle.Menu;
     private UIRect divContainer = null!;
     private ModifierUIDivPool2 divPool2_generic = null!;
-    private bool lineIsDue;
+    private bool lineIsDue, hasLine;
 
     /// <summary>Where the list ends, for those who scroll it.</summary>
     public UIRect canvasMenuRightPanel_bottomPoint = null!;
@@ -47,7 +47,7 @@ public sealed partial class ModifierUIGroup : CinderBehaviour
     private void BeginRows()
     {
         divPool2_generic.ReturnDivsToPool();
-        lineIsDue = false;
+        lineIsDue = hasLine = false;
     }
 
     private void EndRows() => divPool2_generic.CleanUp();
@@ -64,8 +64,8 @@ public sealed partial class ModifierUIGroup : CinderBehaviour
     {
         if (lineIsDue)
         {
-            lineIsDue = false;
-            divPool2_generic.CreateDiv().SetLine(LineHeight, isDrawn: style.IsOverRoom && divPool2_generic.Count == 2); // what comes later needs only some air
+            divPool2_generic.CreateDiv().SetLine(LineHeight, isDrawn: style.IsOverRoom && !hasLine); // what comes later needs only some air
+            (lineIsDue, hasLine) = (false, true);
         }
 
         var div = divPool2_generic.CreateDiv();
