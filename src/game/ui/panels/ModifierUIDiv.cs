@@ -88,9 +88,11 @@ public sealed class ModifierUIDiv : CinderBehaviour
         compareIcon.Object.Active = true;
         compareIcon.Picture = Pictures.Get(picture);
         var difference = text_forComparison_rightSideNumber;
-        // A word, not a number.
-        (difference.Text, difference.Tint, difference.FontSize) = (number, color, style.SizeOf(type == ComparisonIconType.New ? 14 : 20));
-        float width = size + 4f + difference.PreferredWidth, words = text_name.PreferredWidth;
+        float words = text_name.PreferredWidth;
+        float room = style.IsOverRoom ? ModifierUIGroup.WidestRow - words - SpaceBeforeDifference - size - 4f : float.MaxValue;
+        difference.Tint = color;
+        difference.WriteToFit(number, style.SizeOf(type == ComparisonIconType.New ? 14 : 20), room); // "new" is a word, not a number
+        float width = size + 4f + difference.PreferredWidth;
         wish.PreferredWidth = words + SpaceBeforeDifference + width;
         var anchor = new Vector2(style.IsOverRoom ? 1f : 0f, 0.5f);
         compareIcon.Rect.Place(anchor, Vector2.Zero, new Vector2(size));

@@ -5,6 +5,7 @@ public sealed partial class ModifierUIGroup
 {
     private const float SmallestWidth = 330f, LargestWidth = 440f, HeadHeight = 74f, Margin = 14f; // canvas units
     private const float WordsX = 59f, NameX = 94f, SeatSize = 94f;
+    internal const float WidestRow = LargestWidth - WordsX - Margin - 4f;
     private static readonly Vector2 seatOffset = new(-11f, 19f);
     private static readonly Color levelColor = Color.Hex("#d8b878"), starColor = Color.Hex("#ffc145");
 
