@@ -39,8 +39,9 @@ public sealed class Flail : MeleeWeapon
     public override bool IsBusySwinging => FlailStruct is { chainLength: > 0f };
     public override bool IsCloseEnoughToStartTellFromFarAway(CreatureAI ai, Vector2 lastKnownTargetPosition) => false;
 
+    /// <summary>From where it is carried: a foe who winds up is only seen to lift it.</summary>
     public override bool IsCloseEnoughToAttackAsAI(CreatureAI ai, Vector2 lastKnownTargetPosition) =>
-        creature.Exists() && Vector2.Distance(rotator.Position, lastKnownTargetPosition) <= WeaponStruct_Flail.MaxChainLength;
+        creature.Exists() && Vector2.Distance(wrist.Parent!.ToWorld(rotator.LocalPosition), lastKnownTargetPosition) <= WeaponStruct_Flail.MaxChainLength;
 
     #region In the hand and out of it
 
