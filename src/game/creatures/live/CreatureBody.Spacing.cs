@@ -159,8 +159,8 @@ public sealed partial class CreatureBody
         var other = friend.ColliderBounds;
         float lead = own.Centre.X - other.Centre.X, before = glider.StandsAside != 0f ? glider.StandsAside : -friend.glider.StandsAside;
         float side = (before == 0f ? IsWestOf(friend) : lead < (before < 0f ? Past : -Past)) ? -1f : 1f;
-        float half = MathF.Max(0f, BetweenHeroes - side * lead) * 0.5f * side;
-        if (!IsFree(own, half))
+        float missing = BetweenHeroes - side * lead, half = missing * 0.5f * side;
+        if (missing <= Patience || !IsFree(own, half))
             return 0f;
         return !IsFree(other, -half) && IsFree(own, 2f * half) ? 2f * half : half;
 
