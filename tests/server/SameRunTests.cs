@@ -259,7 +259,7 @@ public sealed class SameRunTests : GameTest
             before = now;
         }
 
-        Assert.That(before, Is.EqualTo(end).Within(0.1f)); // heroes who stand close are seen a little apart
+        Assert.That(before, Is.EqualTo(end).Within(0.02f));
     }
 
     [Test]
