@@ -10,6 +10,7 @@ public abstract partial class Weapon
     [Own] public Creature? previousNearestCreature_secondary;
 
     private readonly List<Creature> creaturesToMark = [];
+    private readonly Timer aimTimer = new();
 
     public bool RequiresLineOfSightWhenAiming => !row.usesHunterMarkForClosestEnemy || row.hunterMarkRequiresLineOfSight;
 
@@ -53,8 +54,13 @@ public abstract partial class Weapon
                 creaturesToMark.Remove(target!);
         }
 
-        if (IsRangedWeapon)
-            owner.creatureStruct.SetAimTargets(first, previousNearestCreature_secondary, sendToServerIfNeeded: true, out _);
+        if (IsRangedWeapon && (aimTimer.IsDone || !Others.Listen))
+        {
+            owner.creatureStruct.SetAimTargets(first, previousNearestCreature_secondary, sendToServerIfNeeded: true, out bool changed);
+            if (changed)
+                aimTimer.SetNewDuration(body.ShortestTurn);
+        }
+
         if (isPlayer)
             owner.hunterMarkSystem.MarkOnly(creaturesToMark);
     }
