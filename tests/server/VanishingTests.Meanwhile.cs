@@ -1,3 +1,6 @@
+using System.Net;
+using System.Net.Sockets;
+
 namespace Cindervale.Tests;
 
 // What the others do while somebody is on his way, or gone.
@@ -122,7 +125,13 @@ public sealed partial class VanishingTests
     public void NobodyWaitsForEverForTheListOfHisRuns()
     {
         line.IsCut = true;
-        Network.Global.SetPendingServerStruct(RelayServerStruct.FromText($"127.0.0.1:{line.Port}"));
+        using var silentDoor = new TcpListener(IPAddress.Loopback, 0); // where UDP is closed, the game tries TCP
+        silentDoor.Start();
+        ushort free = (ushort)((IPEndPoint)silentDoor.LocalEndpoint).Port;
+        App.Global.options.localLoopbackUdpPort.SetInt(free, saveToDisk: false); // other games on this machine may have the usual one
+        var silent = RelayServerStruct.FromText($"127.0.0.1:{line.Port}");
+        silent.port_tcp = free;
+        Network.Global.SetPendingServerStruct(silent);
         Database.gameState_retrievingOnlineCoopSavedGames.AddToStack();
         Play(9f);
         Assert.That(Game.alertBox.ContainsAlertWithID(AlertID.RetrievingOnlineCoopSavedGames));
