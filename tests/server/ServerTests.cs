@@ -477,7 +477,9 @@ public sealed partial class ServerTests : WithRegistry
     [Test]
     public void NetworksThatCloseUdpAreNoHindrance()
     {
-        var wrapper = UdpNetWrapper.ToServer(0, new IPEndPoint(IPAddress.Loopback, server.Port))!;
+        var door = new IPEndPoint(IPAddress.Loopback, server.Port);
+        var neighbour = UdpNetWrapper.ToServer(0, door)!; // another game on this machine
+        var wrapper = UdpNetWrapper.ToServer(neighbour.LocalEnd.Port, door)!;
         var player = new ScriptedPlayer(wrapper.LocalEnd.Port);
         players.Add(player);
         RunUntil(() => player.IsConnected);
@@ -485,6 +487,7 @@ public sealed partial class ServerTests : WithRegistry
         RunUntil(() => player.Heard(Network.message_handshakeWithRelayServer).Count > 0);
 
         wrapper.Close();
+        neighbour.Close();
         RunUntil(() => !player.IsConnected);
     }
 

@@ -127,10 +127,8 @@ public sealed partial class VanishingTests
         line.IsCut = true;
         using var silentDoor = new TcpListener(IPAddress.Loopback, 0); // where UDP is closed, the game tries TCP
         silentDoor.Start();
-        ushort free = (ushort)((IPEndPoint)silentDoor.LocalEndpoint).Port;
-        App.Global.options.localLoopbackUdpPort.SetInt(free, saveToDisk: false); // other games on this machine may have the usual one
         var silent = RelayServerStruct.FromText($"127.0.0.1:{line.Port}");
-        silent.port_tcp = free;
+        silent.port_tcp = (ushort)((IPEndPoint)silentDoor.LocalEndpoint).Port;
         Network.Global.SetPendingServerStruct(silent);
         Database.gameState_retrievingOnlineCoopSavedGames.AddToStack();
         Play(9f);

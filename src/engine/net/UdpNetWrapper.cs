@@ -25,8 +25,8 @@ public sealed class UdpNetWrapper
     /// <summary>The door on this machine.</summary>
     public IPEndPoint LocalEnd { get; private set; } = new(IPAddress.Loopback, 0);
 
-    /// <summary>The player's end. Null if the local port is taken.</summary>
-    /// <param name="localPort">0 for any.</param>
+    /// <summary>The player's end. Null if this machine has no door for it.</summary>
+    /// <param name="localPort">0 for any. Another game on this machine may have it: then any other will do.</param>
     /// <param name="server">Its TCP door; knocked at as soon as there is something to say.</param>
     public static UdpNetWrapper? ToServer(int localPort, IPEndPoint server)
     {
@@ -42,7 +42,7 @@ public sealed class UdpNetWrapper
         {
             Log.Warn($"UdpNetWrapper: {failure.Message} (local port {localPort}, server {server})");
             wrapper.Close();
-            return null;
+            return localPort == 0 ? null : ToServer(0, server);
         }
     }
 
