@@ -27,6 +27,34 @@ public sealed class InventoryPageTests : GameTest
         CategoryItem RowOf(WeaponStruct weapon) => page.Items.First(row => row.action.InventoryItemStruct == weapon);
     }
 
+    /// <summary>The card goes with the rows, and comes back behind the one that would have stood beside itself.</summary>
+    [Test]
+    public void NothingIsComparedWithItself()
+    {
+        var ground = new TrainingGround("####", "#h.#", "####");
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'), isPlayed: true);
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        ground.Arm(hero, InventoryItemID.Weapon_Scythe, ElementID.Fire);
+        var best = hero.creatureStruct.inventoryStruct.GetMostPowerfulWeaponStruct(hero.creatureStruct.parentNetIDDatabase);
+        Game.AssignPlayerHUDs();
+        Step(2);
+        Press(KeyCode.I);
+        Run(seconds: 1f);
+        var menu = Singletons.canvasMenu;
+        bool isWanted = false;
+        foreach (var key in new[] { KeyCode.R, KeyCode.Down, KeyCode.R, KeyCode.Up, KeyCode.Down })
+        {
+            Press(key);
+            Run(seconds: 0.2f);
+            bool isBest = menu.CurrentCategory!.SelectedItem!.action.InventoryItemStruct == best;
+            isWanted |= key == KeyCode.R && !isBest;
+            Assert.That((menu.refreshButton.Object.ActiveInTree, menu.comparison_modifierUIGroupContainer.Object.ActiveInTree),
+                Is.EqualTo((!isBest, isWanted && !isBest)), $"{key}");
+        }
+
+        Assert.That(isWanted);
+    }
+
     /// <summary>Attributes, blessings and the journal have no rows: the keys that choose rows elsewhere turn their text, at any frame rate.</summary>
     [Test]
     public void LongPagesAreReadToTheirEndAndOpenWhereTheyWereLeft(

@@ -79,7 +79,7 @@ public abstract class Action_ViewInventoryItem : Action
     #region Beside what he has
 
     public override bool ShowRefreshButton => RefreshButtonAction != null;
-    public override Action? RefreshButtonAction => action_compare;
+    public override Action? RefreshButtonAction => action_compare is { Own: not null } ? action_compare : null;
     public override string RefreshButtonText => RefreshButtonAction!.ConfirmText;
     public override RefreshButtonPosition RefreshButtonPosition => RefreshButtonPosition.NearFilters;
 
@@ -217,13 +217,21 @@ public sealed class Action_ShowComparisonPopUp(InventoryItemStruct item) : Actio
             ShowComparison(playSoundEffect: true);
     }
 
-    /// <summary>His strongest weapon, or the shield on his arm.</summary>
+    /// <summary>His strongest weapon, or the shield on his arm. Null if that is the thing itself: nothing is to be learned from two equal lists.</summary>
+    public InventoryItemStruct? Own
+    {
+        get
+        {
+            if (canvasMenu.CurrentPlayer?.CreatureStruct is not { } hero)
+                return null;
+            InventoryItemStruct? own = item.IsShield ? hero.CurrentShieldStruct : hero.inventoryStruct.GetMostPowerfulWeaponStruct(hero.parentNetIDDatabase);
+            return own == item ? null : own;
+        }
+    }
+
     public void ShowComparison(bool playSoundEffect)
     {
-        if (canvasMenu.CurrentPlayer?.CreatureStruct is not { } hero)
-            return;
-        InventoryItemStruct? own = item.IsShield ? hero.CurrentShieldStruct : hero.inventoryStruct.GetMostPowerfulWeaponStruct(hero.parentNetIDDatabase);
-        if (own != null)
+        if (Own is { } own)
             canvasMenu.ShowItemComparison(own, playSoundEffect);
     }
 }
