@@ -51,6 +51,8 @@ public sealed partial class CanvasMenu
 
     #region Tabs and filters
 
+    private const float WidthOfTabKeyAndWord = 76f, WidthOfTabKey = 44f;
+
     private void BuildTabs(UIRect front)
     {
         tabGroupTitle = Widgets.Heading("title", front, TabGroupTitleSize, UIAlign.MiddleLeft);
@@ -63,7 +65,7 @@ public sealed partial class CanvasMenu
         row.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
         tabContainerScaler = row.Object.Add(new TabContainerScaler { topRightCornerForChecking = Point("end", front, Vector2.One, new Vector2(26f, 0f)) });
 
-        var hint = Widgets.Group("browse", row, new Vector2(1f, 0f), Vector2.Zero, new Vector2(76f, 55f));
+        var hint = Widgets.Group("browse", row, new Vector2(1f, 0f), Vector2.Zero, new Vector2(WidthOfTabKeyAndWord, 55f));
         hint.Pivot = Vector2.Zero; // behind the last tab
         hint.AnchoredPosition = new Vector2(2f, 13f);
         hint.IgnoresLayout = true;
@@ -74,7 +76,7 @@ public sealed partial class CanvasMenu
         tabGlyph_nextTab = Glyph("next", new Vector2(17f, 8f));
         tabKey = Widgets.Label("key", hint, 14, UIAlign.Centre, Widgets.Ember);
         (tabKey.Font, tabKey.Wraps) = (UIFont.Bold, false);
-        tabKey.Rect.Place(new Vector2(0.5f), new Vector2(0f, 4f), new Vector2(76f, 24f));
+        tabKey.Rect.Place(new Vector2(0.5f), new Vector2(0f, 4f), new Vector2(WidthOfTabKeyAndWord, 24f));
         hint.Object.Active = false;
 
         UIImage Glyph(string name, Vector2 offset)

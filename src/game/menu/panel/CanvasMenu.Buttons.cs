@@ -150,30 +150,32 @@ public sealed partial class CanvasMenu
         }
 
         tabGlyphNavigation_text.Text = GetString("COMMON_Navigate");
+        bool isOther = tabKey.Object.Active != usesKey;
         tabKey.Object.Active = usesKey;
         tabGlyph_previousTab.Object.Active = tabGlyph_nextTab.Object.Active = !usesKey;
         if (usesKey)
             tabKey.Text = $"[{player.tabNext.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: true)}]";
         else
             (tabGlyph_previousTab.Picture, tabGlyph_nextTab.Picture) = (player.tabPrevious.ControllerButtonGlyph, player.tabNext.ControllerButtonGlyph);
-        ShowTabNavigationGlyphs(true);
+        ShowTabNavigationGlyphs(true, isOther);
     }
 
-    /// <summary>The names of the tabs say more than the key that turns them; whoever has a keyboard has read it on pages with fewer.</summary>
-    /// <returns>Whether there is more room now.</returns>
-    internal bool GivesUpTabKey()
+    /// <summary>In pixels.</summary>
+    internal float EndOfScreen => canvas.Rect.PixelBox.Max.X;
+
+    /// <summary>The names of the tabs say more than the word below the key that turns them. Buttons of pads need its room themselves.</summary>
+    internal void ShortenTabKey(bool isShort)
     {
-        if (!tabKey.Object.ActiveInTree)
-            return false;
-        tabGlyphNavigation_text_rectTransform.Object.Active = false;
-        return true;
+        isShort &= tabKey.Object.Active;
+        tabGlyphNavigation_text.Object.Active = !isShort;
+        tabGlyphNavigation_text_rectTransform.Width = isShort ? WidthOfTabKey : WidthOfTabKeyAndWord;
     }
 
-    public void HideTabNavigationGlyphs() => ShowTabNavigationGlyphs(false);
+    public void HideTabNavigationGlyphs() => ShowTabNavigationGlyphs(false, areOthers: false);
 
-    private void ShowTabNavigationGlyphs(bool show)
+    private void ShowTabNavigationGlyphs(bool show, bool areOthers)
     {
-        if (tabGlyphNavigation_text_rectTransform.Object.Active == show)
+        if (tabGlyphNavigation_text_rectTransform.Object.Active == show && !areOthers)
             return;
         tabGlyphNavigation_text_rectTransform.Object.Active = show;
         tabContainerScaler.ScaleTabsAsNeeded();

@@ -9,7 +9,7 @@ public sealed class TabContainerScaler : CinderBehaviour
     private const float Step = 0.02f;
     private const float Smallest = 0.52f; // the last step may lead one below
 
-    /// <summary>The tabs must not go further right than this.</summary>
+    /// <summary>The tabs must not go further right than this. What tells how to turn them may stand beside the frame.</summary>
     public UIRect topRightCornerForChecking = null!;
 
     public void ScaleTabsAsNeeded()
@@ -17,8 +17,14 @@ public sealed class TabContainerScaler : CinderBehaviour
         const float SmallestWithNames = 0.85f;
         if (!Object.ActiveInTree || canvasMenu.currentTabs.Count == 0)
             return;
-        if (FitTabs(areNarrow: false) >= SmallestWithNames || canvasMenu.GivesUpTabKey() && FitTabs(areNarrow: false) >= SmallestWithNames)
-            return;
+        foreach (bool isShort in (ReadOnlySpan<bool>)[false, true])
+        {
+            canvasMenu.ShortenTabKey(isShort);
+            if (FitTabs(areNarrow: false) >= SmallestWithNames)
+                return;
+        }
+
+        canvasMenu.ShortenTabKey(false);
         FitTabs(areNarrow: true);
     }
 
@@ -29,12 +35,11 @@ public sealed class TabContainerScaler : CinderBehaviour
         float scale = 1f;
         Object.LocalScale = Vector2.One;
         Object.Get<UIRect>()!.LayoutNow();
-        var hint = canvasMenu.tabGlyphNavigation_text_rectTransform;
-        var last = hint.Object.Active ? hint : canvasMenu.currentTabs[^1].Object.Get<UIRect>()!;
-        float limit = topRightCornerForChecking.ToPixel(Vector2.One).X;
+        var (lastTab, hint) = (canvasMenu.currentTabs[^1].Object.Get<UIRect>()!, canvasMenu.tabGlyphNavigation_text_rectTransform);
+        float endOfTabs = topRightCornerForChecking.ToPixel(Vector2.One).X, endOfHint = canvasMenu.EndOfScreen;
         if (canvasMenu.achievementProgressBar.Object.Active)
-            limit = MathF.Min(limit, canvasMenu.achievementProgressBar.panelRect.PixelBox.Min.X);
-        while (last.ToPixel(Vector2.One).X > limit && scale >= Smallest)
+            endOfTabs = endOfHint = MathF.Min(endOfTabs, canvasMenu.achievementProgressBar.panelRect.PixelBox.Min.X);
+        while ((ReachesOver(lastTab, endOfTabs) || hint.Object.Active && ReachesOver(hint, endOfHint)) && scale >= Smallest)
         {
             scale -= Step;
             Object.LocalScale = new Vector2(scale);
@@ -42,4 +47,6 @@ public sealed class TabContainerScaler : CinderBehaviour
 
         return scale;
     }
+
+    private static bool ReachesOver(UIRect part, float end) => part.ToPixel(Vector2.One).X > end;
 }
