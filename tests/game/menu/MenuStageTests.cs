@@ -41,7 +41,7 @@ public sealed class MenuStageTests : GameTest
         var seen = new List<DungeonRoomObjectID>();
         foreach (var kind in RoomObjectKind.All)
         {
-            Menu.rightPanelStage.Show(200f, StageAct.Waiting with { Thing = kind.id, Skin = DungeonRoomSkin.All[seen.Count % DungeonRoomSkin.All.Length] });
+            Menu.rightPanelStage.Show(200f, StageAct.Waiting with { Thing = kind.id }, StageRoom.Of(DungeonRoomSkin.All[seen.Count % DungeonRoomSkin.All.Length]));
             Step(2);
             if (Engine.All<Sprite>().Exists(static sprite => sprite.Object is { ActiveInTree: true, Parent.Name: "thing" }))
                 seen.Add(kind.id);
@@ -62,7 +62,7 @@ public sealed class MenuStageTests : GameTest
         Assert.That(acts, Has.Count.GreaterThan(12));
         foreach (var act in acts)
         {
-            stage.Show(200f, act);
+            stage.Show(200f, act, StageRoom.Keep);
             Run(seconds: 2f * MathF.Min(3f, act.Round));
             if (act.Cues.Length > 0)
                 continue; // each blow takes a little

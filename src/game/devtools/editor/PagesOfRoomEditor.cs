@@ -38,7 +38,7 @@ public sealed class Action_DungeonRoomEditor_SelectRoomSkin(DungeonRoomSkin skin
     public override bool IsSelectedForRadioButton => game.dungeonRoom.skin == skin;
     public override string Title => skin.Name;
     public override string Description => skin.Description;
-    public override StageAct ActOnStage { get; } = StageAct.Waiting with { Skin = skin };
+    public override StageAct ActOnStage { get; } = StageAct.Waiting with { Room = StageRoom.Of(skin) };
     public override string ConfirmText => Language.Current.nativeString_apply;
     public override void ExecuteAction() => dungeonRoomEditor.SetRoomSkin(skin);
 }

@@ -1,6 +1,6 @@
 namespace Cindervale;
 
-// The place itself, and who may appear in it. It is built once for each hero, and for each kind of room that somebody wants to see.
+// The place itself, and who may appear in it. It is built once for each hero; the room behind them is another one for each group of pages.
 public sealed partial class MenuStage
 {
     private const int MostPieces = 12, MostStains = 12;
@@ -8,7 +8,10 @@ public sealed partial class MenuStage
 
     private SceneObject? place;
     private string heroFolder = "";
-    private DungeonRoomSkin skin = null!;
+    private StageRoom room = StageRoom.Keep;
+    private StageRoom? roomOfWalls; // what the walls show, or will show as soon as they are painted
+    private SceneObject? walls, newWalls;
+    private float waitedForWalls;
     private StageFigure hero = null!, friend = null!, smith = null!, kitten = null!, toad = null!;
     private SharedParticles particles = null!;
     private ParticleSystem soot = null!;
@@ -20,16 +23,15 @@ public sealed partial class MenuStage
     private readonly List<Sprite> stains = [];
 
     private static string FolderOfHero => canvasMenu.CurrentPlayer?.creature?.body?.profile.figure.folder ?? "hero/cat_beast";
-    private bool IsBuiltForHeroAndRoom => place.Exists() && heroFolder == FolderOfHero && skin == act.Skin;
+    private bool IsBuiltForHero => place.Exists() && heroFolder == FolderOfHero;
 
     private void Build()
     {
-        (heroFolder, skin) = (FolderOfHero, act.Skin);
+        (heroFolder, roomOfWalls, walls, newWalls) = (FolderOfHero, null, null, null);
         camera?.Target?.Free();
         place?.Destroy();
         place = new SceneObject("Stage of the menu") { Position = farAway };
         camera = new SceneObject("eye", place).Add(new Camera { Background = Color.Hex("#10202a"), LayerMask = ~(uint)Layer.UI_Bitmask, Order = -5 });
-        BuildWalls();
         AddTorch(-3.3f);
         AddTorch(3.9f);
         particles = new SceneObject("particles", place)
@@ -63,20 +65,57 @@ public sealed partial class MenuStage
             embers.IsUnscaled = true;
     }
 
-    private void BuildWalls()
+    /// <summary>Everything stays as it was until new walls are painted: nobody looks into the dark between two pages.</summary>
+    private bool RoomIsReady()
     {
+        const float Patience = 0.5f; // seconds
+        if (roomOfWalls != room)
+        {
+            newWalls?.Destroy();
+            (newWalls, roomOfWalls, waitedForWalls) = (BuildWalls(room), room, 0f);
+            newWalls.Active = false;
+            var sprites = new List<Sprite>();
+            newWalls.GetAllBelow(sprites, alsoInactive: true);
+            foreach (var sprite in sprites)
+                Pictures.Load(sprite.Picture!);
+        }
+        if (newWalls == null)
+            return true;
+        waitedForWalls += Clock.UnscaledDelta;
+        if (walls != null && Pictures.Progress < 1f && waitedForWalls < Patience)
+            return false;
+        walls?.Destroy();
+        (walls, newWalls) = (newWalls, null);
+        return walls.Active = true;
+    }
+
+    private SceneObject BuildWalls(StageRoom room)
+    {
+        var (skin, all) = (room.Skin, new SceneObject("walls", place));
         string set = skin.tileSet;
         for (int x = -4; x < 4; x++)
         {
             for (int y = 0; y < 4; y++)
-                Put(skin.GetPicture((x * 7 + y * 3 & 3) == 0 ? $"tile/wall_{set}_b" : $"tile/wall_{set}_a"), 2f * x, 2f + 2f * y, SortingLayers.Wall, 0, 0.75f);
-            Put(skin.GetPicture("tile/skirting_" + set), 2f * x, 0.02f, SortingLayers.Wall, 1, 0.8f);
-            Put(skin.GetPicture((x & 1) == 0 ? $"tile/block_{set}_a" : $"tile/block_{set}_b"), 2f * x, 0f, SortingLayers.Block, 0, 0.8f);
-            Put(skin.GetPicture(skin.lip), 2f * x, 0f, SortingLayers.Block, 20, 0.8f);
+                Hang((x * 7 + y * 3 & 3) == 0 ? $"tile/wall_{set}_b" : $"tile/wall_{set}_a", 2f * x, 2f + 2f * y, SortingLayers.Wall, 0, 0.75f);
+            Hang("tile/skirting_" + set, 2f * x, 0.02f, SortingLayers.Wall, 1, 0.8f);
+            Hang((x & 1) == 0 ? $"tile/block_{set}_a" : $"tile/block_{set}_b", 2f * x, 0f, SortingLayers.Block, 0, 0.8f);
+            Hang(skin.lip, 2f * x, 0f, SortingLayers.Block, 20, 0.8f);
         }
 
-        var window = Put(skin.GetPicture(skin.windows[0]), 0.35f, 1.45f, SortingLayers.BlockFade, 40, 0.9f);
-        window.LocalScale = new Vector2(0.72f);
+        for (int i = 0; i < room.Things.Length; i++)
+        {
+            var (picture, x, y, size) = room.Things[i];
+            Hang(picture, x, y, SortingLayers.BlockFade, 30 + i, 0.9f).LocalScale = new Vector2(size);
+        }
+
+        return all;
+
+        SceneObject Hang(string picture, float x, float y, SortingLayer layer, int order, float light)
+        {
+            var thing = Put(skin.GetPicture(picture), x, y, layer, order, light);
+            thing.SetParent(all);
+            return thing;
+        }
     }
 
     private SceneObject Put(Picture picture, float x, float y, SortingLayer layer, int order, float light)
@@ -187,7 +226,7 @@ public sealed partial class MenuStage
     {
         const float Face = 1.9f;
         (trap.LocalPosition, trap.LocalScale) = (new Vector2(Face, 1f), new Vector2(-1f, 1f));
-        var block = Put(skin.GetPicture($"tile/block_{skin.tileSet}_a"), Face, 2f, SortingLayers.Block, 1, 0.8f);
+        var block = Put(room.Skin.GetPicture($"tile/block_{room.Skin.tileSet}_a"), Face, 2f, SortingLayers.Block, 1, 0.8f);
         block.SetParent(trap);
     }
 

@@ -37,8 +37,10 @@ public sealed partial class MenuStage : CinderBehaviour
 
     /// <param name="top">Below the upper edge of the page, in canvas units.</param>
     /// <param name="newAct">What is shown again and again.</param>
-    public void Show(float top, StageAct newAct)
+    /// <param name="newRoom">Where.</param>
+    public void Show(float top, StageAct newAct, StageRoom newRoom)
     {
+        room = newRoom;
         Object.Active = page.Height - top >= SmallestHeight - 0.5f;
         edges = edges with { Top = top };
         whole.Stretch(edges);
@@ -62,7 +64,7 @@ public sealed partial class MenuStage : CinderBehaviour
 
     public override void Frame()
     {
-        if (!IsBuiltForHeroAndRoom)
+        if (!IsBuiltForHero)
         {
             if (canvasMenu.IsSlidingIn)
                 return; // building takes a moment, which nobody notices at rest
@@ -73,6 +75,8 @@ public sealed partial class MenuStage : CinderBehaviour
         if (view.Tint.A < 1f)
             view.Tint = Color.White.WithAlpha(MathF.Min(1f, view.Tint.A + Clock.UnscaledDelta / LightingUp));
         FitTexture();
+        if (!RoomIsReady())
+            return;
         if (!isSet)
             SetTheScene();
         GoOn(Clock.UnscaledDelta);

@@ -26,8 +26,8 @@ public sealed record StageAct(float Round, params (float At, StageCue Cue)[] Cue
     /// <summary>Units a second; below 0 to the left. Whoever leaves the stage comes back on the other side.</summary>
     public float Walk { get; init; }
 
-    /// <summary>In which kind of room he stands; by default one of the keep.</summary>
-    public DungeonRoomSkin Skin { get; init; } = DungeonRoomSkin.Default;
+    /// <summary>In which room he stands; null for that of the page.</summary>
+    public StageRoom? Room { get; init; }
 
     /// <summary>What stands beside him as it would in a room. What can't be seen there leaves its place to the partner.</summary>
     public DungeonRoomObjectID Thing { get; init; }
@@ -50,6 +50,13 @@ public sealed record StageAct(float Round, params (float At, StageCue Cue)[] Cue
     /// <summary>Whenever he is about to strike, he sees who sits on his anvil.</summary>
     public static readonly StageAct SmithCannotWork =
         new(6f, (1.5f, StageCue.HammerRises), (3.2f, StageCue.HammerSinks)) { Partner = StagePartner.Smith, Place = -2f };
+
+    /// <summary>Whatever the keys are good for, one after the other.</summary>
+    public static readonly StageAct Exercising = new(7f, (0.6f, StageCue.Leap), (2.4f, StageCue.Swing), (3f, StageCue.Swing), (4.4f, StageCue.NextWeapon))
+    {
+        Partner = StagePartner.KittenBehind,
+        Place = 0f,
+    };
 
     private static readonly StageAct
         walksLeft = new(10f) { Walk = -3f, Partner = StagePartner.Nobody },
