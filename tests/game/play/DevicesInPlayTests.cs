@@ -109,8 +109,10 @@ public sealed class DevicesInPlayTests : GameTest
         Assert.That((IsPaused, Game.activeHumanPlayers.Count(static player => player.IsUsingGamepad)), Is.EqualTo((false, 1)));
     }
 
-    [Test]
-    public void WhoeverLosesHisPadWhileARoomOpensIsWaitedForThen([Values(1, 2)] int players)
+    [TestCase(1, true, TestName = "Whoever loses his pad while a room opens is waited for then")]
+    [TestCase(2, true, TestName = "Whoever loses his pad on a couch while a room opens is waited for then")]
+    [TestCase(1, false, TestName = "A pad that was lost on the way out is forgotten")]
+    public void APadIsLostBetweenRooms(int players, bool arrives)
     {
         var pad = Engine.Devices.AttachPad("Loose cable");
         Step(2);
@@ -121,30 +123,22 @@ public sealed class DevicesInPlayTests : GameTest
             NetID.zero, 2, LoadingSpeed.Regular, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
         Step(2);
         pad.Detach();
-        Engine.RunUntil(static () => !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        Step(2);
+        if (arrives)
+        {
+            Engine.RunUntil(static () => !Game.dungeonRoomTransitioner.IsActiveOrFading);
+        }
+        else
+        {
+            Game.HardResetBackToTitleScreen();
+            BeginInARoomWithFoes(players);
+        }
+
         Step();
-        Assert.That(IsPaused);
+        Assert.That(IsPaused, Is.EqualTo(arrives));
         Engine.Devices.AttachPad("Loose cable");
         Step(2);
-        Assert.That((IsPaused, Game.activeHumanPlayers[^1].IsUsingGamepad), Is.EqualTo((false, true)));
-    }
-
-    [Test]
-    public void APadThatWasLostOnTheWayOutIsForgotten()
-    {
-        var pad = Engine.Devices.AttachPad("Loose cable");
-        Step(2);
-        BeginInARoomWithFoes(players: 1);
-        pad.Press(PadControl.South);
-        Step(2);
-        Game.dungeonRoomTransitioner.BeginTransitioningToRoom(
-            NetID.zero, 2, LoadingSpeed.Regular, true, saveGameWhenDone: false, DungeonRoomLoadType.DevCommandWarp);
-        Step(2);
-        pad.Detach();
-        Step(2);
-        Game.HardResetBackToTitleScreen();
-        BeginInARoomWithFoes(players: 1);
-        Assert.That(IsPaused, Is.False);
+        Assert.That((IsPaused, Game.activeHumanPlayers[^1].IsUsingGamepad), Is.EqualTo((false, arrives)));
     }
 
     [Test]
