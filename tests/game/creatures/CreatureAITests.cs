@@ -258,6 +258,21 @@ public sealed class CreatureAITests : GameTest
         Assert.That(MathF.Abs(hero.body!.CenterPointPosition.X - second.body!.CenterPointPosition.X), Is.GreaterThan(0.6f));
     }
 
+    [Test]
+    public void WhoeverFallsInTheSamePlaceIsSeenWhereHeLies()
+    {
+        Enter(enemyLooksWest: true, "############", "#..........#", "#....h.....#", "############", "#......e...#", "############");
+        enemy.ReturnCreatureToPool(reloadingScene: false);
+        var second = ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'));
+        Run(seconds: 0.1f);
+        Assert.That(hero.body!.glider.Way, Is.Not.EqualTo(Vector2.Zero));
+        hero.creatureStruct.CurrentHealth = 0;
+        hero.SlayOrFallOver(default, forceZavivuExplosionNow: false);
+        second.body!.Object.Position = second.body.Object.Position.PlusX(4f);
+        Run(seconds: 1f);
+        Assert.That(hero.body.glider.Way, Is.EqualTo(Vector2.Zero));
+    }
+
     [TestCase(CreatureTemplateID.Enemy_Archer)]
     [TestCase(CreatureTemplateID.Enemy_FireSpitter)]
     [TestCase(CreatureTemplateID.Enemy_FlameLord)]

@@ -30,6 +30,8 @@ public sealed partial class CreatureBody
         if (!isAlive || isIncapacitated)
         {
             neckRotator?.MakeNeckLookDown();
+            if (record.BelongsToAPlayer)
+                BeSeenBesideFriend(ColliderBounds);
             SyncMovementDirection(canMove: false, isForced: false);
         }
         else

@@ -128,10 +128,7 @@ public sealed partial class CreatureBody
     private void KeepBesideFriends()
     {
         var own = ColliderBounds;
-        var friend = FriendAt(own);
-        bool bothStand = isGrounded && friend is { wasGroundedPreviousFrame: true };
-        glider.StandsAside = friend == null ? 0f : FindSide(friend, own);
-        if (friend == null || !bothStand || !creature.IsControlledByDevice)
+        if (BeSeenBesideFriend(own) is not { wasGroundedPreviousFrame: true } friend || !isGrounded || !creature.IsControlledByDevice)
             return;
         float missing = BetweenHeroes - MathF.Abs(own.Centre.X - friend.ColliderBounds.Centre.X);
         if (missing <= Patience)
@@ -147,6 +144,14 @@ public sealed partial class CreatureBody
         {
             TakeStep(step);
         }
+    }
+
+    /// <summary>Also of a hero who can do nothing. Whoever has fallen is seen where he lies.</summary>
+    private CreatureBody? BeSeenBesideFriend(in Box own)
+    {
+        var friend = CreatureStruct.IsAlive ? FriendAt(own) : null;
+        glider.StandsAside = friend == null ? 0f : FindSide(friend, own);
+        return friend;
     }
 
     /// <summary>
