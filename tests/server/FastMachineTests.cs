@@ -75,6 +75,7 @@ public sealed class FastMachineTests : PartyTest
         Game.cheats.unlimitedHealth.isEnabled = true;
         var foe = Here.netIDDatabase.GetCreatureStructsForDungeonRoom(Here.currentDungeonRoomNetID)
             .First(static foe => foe is { factionID: FactionID.Dark, creature.CurrentWeapon: RangedWeapon }).creature!;
+        Arm(foe.NetID, with: InventoryItemID.Weapon_Bow); // turns back besides when it sees nobody
         var (body, hidden) = (Hero.creature!.body!, Hero.creature.body!.Object.Position);
         int before = 0;
         for (int frame = 0; frame < 3000; frame++)
