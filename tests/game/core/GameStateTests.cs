@@ -74,9 +74,11 @@ public sealed class GameStateTests : GameTest
         Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
         Engine.RunUntil(static () => Game.PlayerIsRompingThroughDungeon && !Game.dungeonRoomTransitioner.IsActiveOrFading);
         Game.activeHumanPlayers[0].CreatureStruct!.Gold = Gold;
-        new SceneObject("faulty").Add(new Faulty()).AddToStack();
+        var faulty = new SceneObject("faulty").Add(new Faulty());
+        faulty.AddToStack();
         ExpectError("This state is broken.");
         Assert.That(Application.CloseWindow());
+        Assert.That(faulty.IsOnStack, Is.False, "whoever plays on can play");
         var kept = GameStruct.NewFromUncompressedBytes(App.Global.fileSystem.SavedGameFiles.Single().bytes)!;
         Assert.That(kept.netIDDatabase.playerStructs.At(0).Value.CreatureStruct!.Gold, Is.EqualTo(Gold));
     }
@@ -96,6 +98,17 @@ public sealed class GameStateTests : GameTest
         Database.gameState_returningToTitleScreen.AddToStack();
         Engine.RunUntil(static () => Game.TotalGameStatesInStack == 1);
         Assert.That((Game.GameState, Game.alertBox.currentAlert), Is.EqualTo(((GameState)Database.gameState_showingTitleScreen, (Alert?)null)));
+    }
+
+    [Test]
+    public void ARoomGoesOnOpeningBehindThePauseMenu()
+    {
+        Game.gameSetup.EnterDungeonAsNewGame(GameSetupMode.Singleplayer, 1, Ruleset.Default.ID);
+        Game.HandOutInputDevices();
+        Engine.RunUntil(static () => Game.dungeonRoomTransitioner.IsRevealingRoom && Game.GameState == Database.gameState_rompingThroughDungeon);
+        Database.gameState_usingMiniPauseMenu.AddToStack();
+        Run(seconds: 2f);
+        Assert.That((Game.GameState, Game.dungeonRoomTransitioner.IsActiveOrFading), Is.EqualTo(((GameState)Database.gameState_usingMiniPauseMenu, false)));
     }
 
     [Test]

@@ -122,6 +122,8 @@ public sealed partial class Game
             catch (Exception fault) when (!Scene.LetExceptionsThrough)
             {
                 Log.Exception(fault, $"ending {open.Name}"); // ours: it must not cost the players their run as well
+                if (gameStateStack.Remove(open)) // or it would keep every key from whoever plays on
+                    GameState?.OnBecameCurrentState();
             }
         }
     }
