@@ -78,11 +78,14 @@ internal sealed partial class GraphicsPainter : IPainter, IDisposable
         this.device = device;
         plainEffect = new BasicEffect(device) { TextureEnabled = true, VertexColorEnabled = true };
         maskEffect = new AlphaTestEffect(device) { ReferenceAlpha = 127 };
+        // A flash that does not cover everything spares what is dark, above all the ink: eyes and outlines are what a figure is known by.
         quadEffect = TryMake("flashes", """
             void main()
             {
                 vec4 color = texture2D(picture, vUv) * vTint;
-                gl_FragColor = vec4(mix(color.rgb, vFlash.rgb * color.a, vFlash.a), color.a);
+                float ink = clamp(1.2 - 2.5 * dot(color.rgb, vec3(0.3, 0.6, 0.1)), 0.0, 1.0);
+                float share = vFlash.a * (1.0 - ink * (1.0 - pow(vFlash.a, 4.0)));
+                gl_FragColor = vec4(mix(color.rgb, vFlash.rgb * color.a, share), color.a);
             }
             """);
         MakeScreenEffects();

@@ -65,7 +65,8 @@ public sealed class PaintedTests
         Show(1, new Sprite { Tint = new Color(1f, 0f, 0f, 0.5f) });
         Show(2, new Sprite { Tint = new Color(1f, 0f, 0f, 0.5f), Blend = Blend.Additive });
         Show(3, new Sprite { Tint = new Color(1f, 0f, 0f, 0.5f), Blend = Blend.Light });
-        Show(4, new Sprite { Tint = Color.Black, Flash = new Color(0f, 1f, 0f, 0.6f) });
+        Show(4, new Sprite { Tint = Color.White, Flash = new Color(0f, 1f, 0f, 0.6f) });
+        Show(9, new Sprite { Tint = Color.Black, Flash = new Color(0f, 1f, 0f, 0.6f) });
         Show(5, new Sprite { Tint = Color.White, OnlyInsideMasks = true });
         Show(6, new Sprite { Tint = Color.White, OnlyInsideMasks = true });
         new SceneObject("mask") { Position = new Vector2(6.5f, 1f) }.Add(new SpriteMask { Picture = square });
@@ -115,7 +116,8 @@ public sealed class PaintedTests
     [TestCase(1.5f, 0.6f, 0.2f, 0.3f, TestName = "half a red covers half of what is behind")]
     [TestCase(2.5f, 0.7f, 0.4f, 0.6f, TestName = "a glow only adds")]
     [TestCase(3.5f, 0.3f, 0.4f, 0.6f, TestName = "light only strengthens what is there")]
-    [TestCase(4.5f, 0f, 0.6f, 0f, TestName = "a flash paints over as far as it is opaque")]
+    [TestCase(4.5f, 0.4f, 1f, 0.4f, TestName = "a flash paints over as far as it is opaque")]
+    [TestCase(9.5f, 0f, 0.078f, 0f, TestName = "and hardly touches the ink")]
     [TestCase(5.5f, 0.2f, 0.4f, 0.6f, TestName = "outside of masks nothing shows")]
     [TestCase(6.5f, 1f, 1f, 1f, TestName = "inside a mask it does")]
     [TestCase(7.5f, 0f, 0f, 0f, TestName = "a higher order covers a lower one")]

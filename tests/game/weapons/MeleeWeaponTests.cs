@@ -68,6 +68,30 @@ public sealed class MeleeWeaponTests : GameTest
         Assert.That(Figure(), Is.GreaterThan(figure));
     }
 
+    // The wall stands at 17 units, and he is a unit wide.
+    [TestCase(12f, 0.45f, TestName = "whoever is struck is seen to give way, and comes back")]
+    [TestCase(16.4f, 0.1f, TestName = "but never into a wall")]
+    public void Recoil(float x, float way)
+    {
+        var foe = AddFoe(distance: 5f);
+        foe.body!.Object.Position = foe.body.Object.Position with { X = x };
+        Body.Object.Position = foe.body.Object.Position - new Vector2(1.5f, 0f);
+        Run(seconds: 0.2f);
+        float Seen() => foe.body.puppet!.Body.Position.X - foe.body.puppet.Object.Position.X;
+        float stood = foe.body.Object.Position.X, farthest = 0f;
+        SecondsToBlow(hero);
+        for (int i = 0; i < 12; i++)
+        {
+            Step();
+            farthest = MathF.Max(farthest, Seen());
+        }
+
+        Assert.That(farthest, Is.EqualTo(way).Within(0.08f));
+        Assert.That(foe.body.Object.Position.X, Is.EqualTo(stood).Within(0.1f), "his body hardly moves");
+        Run(seconds: 0.3f);
+        Assert.That(Seen(), Is.EqualTo(0f).Within(0.02f));
+    }
+
     [Test]
     public void APressDuringTheReturnBringsExactlyOneMoreBlow()
     {

@@ -1,12 +1,17 @@
 namespace Cindervale.Engine;
 
-/// <summary>The arc of light that a blow leaves for a tenth of a second: a wide one in the colour of the weapon, and a narrow bright one on it.</summary>
+/// <summary>
+/// The arc of light that a blow leaves for a tenth of a second: a wide one in the colour of the weapon, and a narrow bright one on it. It comes down with
+/// the blade, and thins out so fast that whoever is struck can be seen behind it.
+/// </summary>
 public sealed class Slash : Component
 {
-    private const float Seconds = 0.14f;
+    private const float Seconds = 0.13f;
+    private const float From = 52f, To = -26f; // degrees
 
     private Sprite wide = null!, narrow = null!;
     private float age = Seconds;
+    private float light = 1f;
 
     public Color Color = Color.Hex("#ff6a2a");
     public Color Core = Color.Hex("#ffe9c0");
@@ -22,21 +27,36 @@ public sealed class Slash : Component
         narrow = Make(Order + 1);
         if (age >= Seconds)
             Hide();
+        else
+            Draw();
     }
 
     /// <summary>Shows it at its object, whose right side is the side of the foe.</summary>
-    public void Show() => age = 0f;
+    /// <param name="strength">Less than 1 for a blow that meets nobody.</param>
+    public void Show(float strength = 1f)
+    {
+        (age, light) = (0f, strength);
+        if (wide != null!) // before its first frame it has none
+            Draw();
+    }
 
     public override void Frame()
     {
         if (age >= Seconds)
             return;
-        float gone = age / Seconds;
-        Show(wide, Color.WithAlpha(0.95f * (1f - gone * gone)), 1.08f + 0.08f * gone, 12f - 20f * gone);
-        Show(narrow, Core.WithAlpha(0.9f * (1f - gone)), 1f, 12f - 8f * gone);
         age += IsUnscaled ? Clock.UnscaledDelta : Clock.Delta;
         if (age >= Seconds)
             Hide();
+        else
+            Draw();
+    }
+
+    private void Draw()
+    {
+        float left = 1f - age / Seconds;
+        float angle = float.Lerp(To, From, left * left * left);
+        Show(wide, Color.WithAlpha(0.7f * left * light), 1.16f - 0.08f * left, angle);
+        Show(narrow, Core.WithAlpha(0.8f * left * left * light), 1f, angle + 6f);
     }
 
     private Sprite Make(int order) =>

@@ -9,7 +9,7 @@ public sealed partial class BodyMotion
     private Motion? windUp;
     private float woundUp; // seconds into it
     private Weapon? raised;
-    private Vector2 placeOfGlow; // while nothing happens
+    private Vector2? placeOfGlow; // while nothing happens
 
     private void WindUp(ref Pose pose)
     {
@@ -19,11 +19,7 @@ public sealed partial class BodyMotion
         if (isAboutToStrike)
         {
             if (woundUp == 0f)
-            {
                 windUp = Motion.Get(creatureBody.creature.CurrentWeapon!.row.windUp);
-                placeOfGlow = creatureBody.tell!.Object.LocalPosition;
-            }
-
             woundUp += Clock.FrameDelta;
         }
         else if (woundUp > 0f)
@@ -37,22 +33,29 @@ public sealed partial class BodyMotion
 
     private void TakeGlowAlong()
     {
-        if (windUp == null || creatureBody.tell is not { } tell)
+        if (creatureBody.tell is not { } tell)
             return;
-        tell.Object.LocalPosition = woundUp > 0f ? tell.Object.Parent!.ToLocal(puppet.Body.ToWorld(placeOfGlow / puppet.Object.LocalScale)) : placeOfGlow;
-        if (woundUp == 0f)
-            windUp = null;
+        var place = placeOfGlow ??= tell.Object.LocalPosition;
+        bool isElsewhere = woundUp > 0f || recoil.IsRunning;
+        tell.Object.LocalPosition = isElsewhere ? tell.Object.Parent!.ToLocal(puppet.Body.ToWorld(place / puppet.Object.LocalScale)) : place;
     }
 
     /// <summary>Otherwise the arm follows the weapon; now the weapon goes where the hand is.</summary>
     private void TakeWeaponAlong()
     {
-        var weapon = woundUp > 0f && FollowsWeapon ? creatureBody.creature.CurrentWeapon : null;
+        var weapon = (woundUp > 0f || IsThrownWithWeapon) && FollowsWeapon ? creatureBody.creature.CurrentWeapon : null;
         if (raised != weapon && raised.Exists())
             raised.wrist.SetLocalPlacement(Vector2.Zero, 0f, Vector2.One);
         raised = weapon;
         if (weapon == null || puppet[PuppetPart.Arm] is not { } arm)
             return;
+        if (woundUp == 0f)
+        {
+            weapon.wrist.LocalPosition = weapon.wrist.Parent!.ToLocal(Thrown(weapon.wrist.Parent.Position));
+            weapon.wrist.LocalAngle = puppet.Body.LocalAngle;
+            return;
+        }
+
         var hand = arm.ToWorld((arm.Get<Sprite>()!.Picture!.Socket("at-hand") ?? default) / 100f);
         weapon.wrist.LocalPosition = weapon.wrist.Parent!.ToLocal(hand) * MathF.Min(1f, woundUp / HandArrivesAfter);
         weapon.wrist.LocalAngle = windUp!.At("weapon", woundUp, rest: 0f);

@@ -12,12 +12,10 @@ public sealed partial class BodyMotion : CinderBehaviour
     private const float TopplingDuration = 0.28f; // seconds
     private const float DepthOfFace = 0.2f; // units that a large head would sink into the floor
 
-    // Of whoever is struck, in seconds since the blow: the blade holds him, then he is thrown, then he comes back.
-    private const float HeldUntil = 0.05f, ThrownUntil = 0.1f, BackAfter = 0.32f;
-    private const float ShareWhileHeld = 0.35f;
-    private const float LeanWhenThrown = 40f; // degrees for each unit
-    private const float ShareOfHeroes = 0.5f; // whoever is played must know where he stands
-    private const float ShareOfBosses = 0.2f;
+    // For each unit that the ball of a flail is away.
+    private const float LeanAgainstBall = 3.4f; // degrees
+    private const float WayFromBall = 0.03f; // units
+    private const float StretchByBall = 0.02f;
 
     public CreatureBody creatureBody = null!;
     public Puppet puppet = null!;
@@ -26,24 +24,12 @@ public sealed partial class BodyMotion : CinderBehaviour
     private float topplingFrom; // degrees from how it lies or stands now
     private float topplingHeight; // units above where it is now
 
-    private readonly Timer recoil = new();
-    private float thrown; // units forward, at most
-
     private MotionPlayer player;
     private float stride; // 0 stands, 1 walks
     private float falling; // 0 stands, 1 falls
 
     /// <summary>One of assets/effects/motions.md.</summary>
     public void Play(string motion) => player.Play(Motion.Get(motion));
-
-    /// <summary>A blow throws the figure away from where it came from. The body stays, so nobody gets out of reach by it.</summary>
-    /// <param name="fromX">Where whoever struck stands.</param>
-    /// <param name="way">In units.</param>
-    public void Recoil(float fromX, float way)
-    {
-        thrown = (creatureBody.IsFacingX(fromX) ? -way : way) * (creatureBody.BelongsToAPlayer ? ShareOfHeroes : creatureBody.IsBoss ? ShareOfBosses : 1f);
-        recoil.SetNewDuration(BackAfter);
-    }
 
     /// <summary>The body has just been turned and moved; its figure takes its time to follow.</summary>
     /// <param name="angle">How it was turned before, from how it is turned now.</param>
@@ -68,6 +54,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         Flap(ref pose);
         player.Apply(ref pose, Clock.FrameDelta);
         BeThrown(ref pose);
+        PullAtBall(ref pose);
         Topple(ref pose);
         HoldWeapon(ref pose);
         WindUp(ref pose);
@@ -76,16 +63,16 @@ public sealed partial class BodyMotion : CinderBehaviour
         TakeGlowAlong();
     }
 
-    private void BeThrown(ref Pose pose)
+    /// <summary>Whoever whirls a flail leans against its ball.</summary>
+    private void PullAtBall(ref Pose pose)
     {
-        if (!recoil.IsRunning)
+        if (creatureBody.creature.CurrentWeapon is not Flail { IsBusySwinging: true } flail)
             return;
-        float seconds = recoil.PercentageDone * BackAfter;
-        float share = seconds < HeldUntil ? ShareWhileHeld
-            : seconds < ThrownUntil ? float.Lerp(ShareWhileHeld, 1f, (seconds - HeldUntil) / (ThrownUntil - HeldUntil))
-            : (BackAfter - seconds) / (BackAfter - ThrownUntil);
-        pose.Offset.X += thrown * share;
-        pose.Lean -= LeanWhenThrown * thrown * share;
+        var way = flail.ball.Position - flail.rotator.Position;
+        float forward = creatureBody.IsFacingEast ? way.X : -way.X;
+        pose.Lean += LeanAgainstBall * forward;
+        pose.Offset.X -= WayFromBall * forward;
+        pose.Stretch *= new Vector2(1f - StretchByBall * way.Y, 1f + StretchByBall * way.Y);
     }
 
     private void Topple(ref Pose pose)
@@ -152,7 +139,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         if (!FollowsWeapon || puppet[PuppetPart.Arm] is not { } arm || creatureBody.creature is not { instantiatedMainInventoryItem: { } item })
             return;
         float length = (arm.Get<Sprite>()!.Picture!.Socket("at-hand") ?? default).Length() / 100f;
-        var way = arm.Parent!.ToLocal(item.Grip.Position) - arm.LocalPosition + new Vector2(pose.ArmSlide, 0f);
+        var way = arm.Parent!.ToLocal(Thrown(item.Grip.Position)) - arm.LocalPosition + new Vector2(pose.ArmSlide, 0f);
         pose.ArmSlide = Math.Clamp(way.Length() - length, 0f, FarthestShoulder);
         way.X -= pose.ArmSlide;
         if (way.LengthSquared() > 0.0001f)

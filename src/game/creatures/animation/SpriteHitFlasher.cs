@@ -10,7 +10,7 @@ public sealed class SpriteHitFlasher : CinderBehaviour
 
     private const float CalmOfBoss = 0.6f; // of his own colours that he keeps: who is struck all the time must still have a face
 
-    private static readonly Color redHit = Color.Hex("#ff5a4a"), blueHit = Color.Hex("#6fc0ff"), purpleHit = Color.Hex("#c070ff");
+    private static readonly Color redHit = Color.Hex("#ffc4b8"), blueHit = Color.Hex("#6fc0ff"), purpleHit = Color.Hex("#c070ff");
     private static readonly Color pallor = Color.Hex("#8078a0");
 
     public List<Sprite> spriteRenderers = [];
@@ -29,9 +29,10 @@ public sealed class SpriteHitFlasher : CinderBehaviour
             originalColors.Add(sprite.Tint);
     }
 
-    public void FlashSprites_RedHit(bool fromBehind = false)
+    /// <param name="motion">How the body takes it; a boss always stands.</param>
+    public void FlashSprites_RedHit(string motion = "struck")
     {
-        parentCreatureBody.motion.Play(parentCreatureBody.IsBoss ? "bossStruck" : fromBehind ? "struckFromBehind" : "struck");
+        parentCreatureBody.motion.Play(parentCreatureBody.IsBoss ? "bossStruck" : motion);
         BeginFlashing(redHit, RedHitDuration);
     }
 

@@ -3,6 +3,8 @@ namespace Cindervale;
 // How a hit is seen, heard and felt.
 public partial class CreatureStruct
 {
+    private const float MoreOfCritical = 1.5f; // that the figure is thrown back
+
     private void FeelHit(Creature hurt)
     {
         db.playerReceiveDamageSoundProfile.PlaySoundEffect();
@@ -25,7 +27,11 @@ public partial class CreatureStruct
     private void ShowHarm(Creature hurt, in DamageBlob damageBlob)
     {
         if (damageBlob.isCrit)
+        {
             game.PlayGoreSound_OnCrit();
+            game.particles.Play("criticalHit", hurt.body!.CenterPointPosition);
+        }
+
         if (!hurt.player.Exists() || HUD is not { } hud)
             return;
         hud.SplashBlood();
@@ -86,12 +92,12 @@ public partial class CreatureStruct
                 game.MakeCreatureFly_GenericTinyKnockback(fromPosition, hurt);
         }
 
-        body.spriteHitFlasher.FlashSprites_RedHit(fromBehind: !isPoisonTick && !body.IsFacingX(fromPosition.X));
+        body.spriteHitFlasher.FlashSprites_RedHit(isPoisonTick ? "sickens" : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind");
         if (weapon != null)
         {
-            body.motion.Recoil(fromPosition.X, weapon.impact);
+            body.motion.Recoil(fromPosition.X, damageBlob.isCrit ? weapon.impact * MoreOfCritical : weapon.impact);
             if (!isBoss)
-                body.glider.Hold(FloatConsts.StopOfBlow);
+                body.glider.Hold(damageBlob.isCrit ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
         }
 
         hurt.ShakeAndFlinchNeck();

@@ -10,6 +10,15 @@ public sealed partial class Game
         db.deathstrikeSounds_whispers.PlaySoundEffect();
     }
 
+    /// <summary>Sparks fly on along the blow or the shot, the more the heavier it is.</summary>
+    public void ShowImpact(Vector2 at, WeaponRow? weapon, bool isToTheWest)
+    {
+        const int Least = 3;
+        const float MoreForImpact = 30f;
+        particles["hitStar"].Emit(1, at);
+        particles["blowStreaks"].Emit(Least + (int)(MoreForImpact * (weapon?.impact ?? 0f)), at, isToTheWest);
+    }
+
     /// <summary>For whoever has the screen for himself: it flashes in the colour of the element, and the camera shakes.</summary>
     /// <param name="elementID">Of the hit.</param>
     /// <param name="shareOfHealth">That it cost, from 0 to 1.</param>

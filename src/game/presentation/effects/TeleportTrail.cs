@@ -5,11 +5,13 @@ public sealed class TeleportTrail : CinderBehaviour
 {
     private const float Duration = 0.3f; // seconds
     private const float Strength = 0.3f;
+    private const float FullLength = 6f; // units; on a shorter way its images lie on each other, and would hide whoever stands there
 
     private static readonly Color color = Color.Hex("#bfe6ff");
 
     private readonly Timer timer = new();
     private PuppetTrail trail = null!;
+    private float strength;
 
     /// <param name="body">Has arrived.</param>
     /// <param name="from">Where it stood before.</param>
@@ -21,6 +23,7 @@ public sealed class TeleportTrail : CinderBehaviour
             // Behind the figure, like its rim.
             puppet.Object.Add(new TeleportTrail { trail = puppet.Object.Add(new PuppetTrail { SortingLayer = SortingLayers.Wall }) });
         shadow.trail.Lay(puppet.Object.Position + from - body.Object.Position);
+        shadow.strength = Strength * MathF.Min(1f, Vector2.Distance(from, body.Object.Position) / FullLength);
         shadow.timer.SetNewDuration(Duration);
         shadow.Enabled = shadow.trail.Enabled = true;
         shadow.Frame();
@@ -28,7 +31,7 @@ public sealed class TeleportTrail : CinderBehaviour
 
     public override void Frame()
     {
-        trail.Color = color.WithAlpha(Strength * timer.PercentageRemaining);
+        trail.Color = color.WithAlpha(strength * timer.PercentageRemaining);
         if (timer.IsDone)
             Enabled = trail.Enabled = false;
     }

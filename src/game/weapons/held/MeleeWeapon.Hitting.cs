@@ -7,6 +7,8 @@ public partial class MeleeWeapon
 {
     protected const int HitSparks = 25;
     private const int BlockSparks = 60;
+    private const float ImpactOfStone = 0.2f; // on whoever strikes it
+    private const float DepthOfWound = 0.35f; // units
     private const float CorpseShake = 0.25f; // seconds
     private const float KickOfBlow = 0.07f, KickOfLastBlow = 0.16f; // units that the picture is thrown along the blow
     private const float ShareOfLengthForAI = 0.9f; // it comes a little closer than it must
@@ -61,7 +63,14 @@ public partial class MeleeWeapon
         }
 
         if (!hitSomebody)
-            HitSomethingSolidIfNeeded();
+            Miss();
+    }
+
+    /// <summary>It meets a wall, or nothing: even its light is thin.</summary>
+    private void Miss()
+    {
+        ShowSwoosh(PRIMITIVE_DOWN_POSITION, isMiss: true);
+        HitSomethingSolidIfNeeded();
     }
 
     /// <summary>Where the head first touches a body; its middle if it passes by.</summary>
@@ -90,7 +99,7 @@ public partial class MeleeWeapon
         }
 
         if (!hitSomebody)
-            HitSomethingSolidIfNeeded();
+            Miss();
     }
 
     private float HeadRadius => circleCollider!.Radius * MathF.Abs(circleCollider.Object.WorldScale.X);
@@ -120,12 +129,13 @@ public partial class MeleeWeapon
         }
 
         var (body, bloodType) = (other.body!, other.body!.bloodType);
+        hitPoint = Deeper(hitPoint, body.CenterPointPosition);
         if (otherRecord.ReceiveDamage(owner, attackerCenter, blob, null, new LastHitInfo(itemID, ElementID, record.factionID)))
         {
             game.SplashBloodAndCreateDecal(hitPoint, bloodType);
             ShowHit(hitPoint);
             StickIn(hitPoint); // misses swing through
-            FeelWeight(owner, other, hitPoint);
+            FeelWeight(owner, other, hitPoint, blob.isCrit);
         }
         else if (!otherRecord.IsAlive && body.Exists())
         {
@@ -137,20 +147,29 @@ public partial class MeleeWeapon
     }
 
     /// <summary>Where a blow lands, whoever struck stands still for a moment, and longer where it was the last one. So does whoever was struck.</summary>
-    private void FeelWeight(Creature owner, Creature struck, Vector2 at)
+    private void FeelWeight(Creature owner, Creature struck, Vector2 at, bool isCritical)
     {
         if (IsFlail || zavivuBuzzsawModule != null || owner.body is not { } body)
             return; // they never rest
         bool isLast = !struck.IsAlive;
-        body.glider.Hold(isLast ? FloatConsts.StopOfLastBlow : FloatConsts.StopOfBlow);
+        owner.player?.AddVibration_ClubHitCreature();
+        body.glider.Hold(isLast ? FloatConsts.StopOfLastBlow : isCritical ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
         if (owner.player.Exists() && app.options.shakeCameraOnHit.IsEnabled && game.TotalHumanPlayers == 1)
             game.KickCamera(new Vector2(MathF.Sign(at.X - body.Object.Position.X), 0f) * (isLast ? KickOfLastBlow : KickOfBlow));
+    }
+
+    /// <summary>Sparks and blood come out of whoever is struck, and not out of the air before him.</summary>
+    private static Vector2 Deeper(Vector2 wound, Vector2 centre)
+    {
+        var way = centre - wound;
+        float length = way.Length();
+        return length <= DepthOfWound ? centre : wound + way * (DepthOfWound / length);
     }
 
     /// <summary>Magic bursts where it strikes.</summary>
     protected void ShowHit(Vector2 at)
     {
-        game.particles["hitStar"].Emit(1, at);
+        game.ShowImpact(at, row, isToTheWest: CreatureBody is { } body && at.X < body.Object.Position.X);
         if (ElementID is not (ElementID.Null or ElementID.Physical))
             game.particles.Play(ElementID.Hit, at);
     }
@@ -184,6 +203,8 @@ public partial class MeleeWeapon
         if (!isSolid)
             return false;
         owner.ShakeAndFlinchNeck();
+        if (!IsFlail)
+            owner.body?.motion.Recoil(probe.Position.X, ImpactOfStone);
         game.particles["hitStar"].Emit(1, probe.Position);
         game.particles["meleeWeaponHitBlockParticles"].Emit(BlockSparks, probe.Position);
         db.meleeWeaponHitBlockSoundProfile.PlaySoundEffect();

@@ -8,6 +8,8 @@ public partial class MeleeWeapon : Weapon
 {
     private const float TrailAlpha = 0.3f;
     private const float TrailAhead = 0.02f; // seconds before the blow: the ribbon begins where the blade was drawn back to
+    private const float LightOfMiss = 0.45f;
+    private const float RoundingError = 0.002f; // seconds, of the clock: it must not cost a blow a whole picture, now and then
 
     private static readonly Swing still = new(up: 0f, down: 0f);
     private static readonly Color coreOfFoes = Color.Hex("#ff8a3a"), coreOfHeroes = Color.Hex("#ffe9c0");
@@ -47,8 +49,10 @@ public partial class MeleeWeapon : Weapon
     public override bool IsBusySwinging =>
         meleeWeaponState is MeleeWeaponState.PauseBeforeSwingingDown or MeleeWeaponState.Down or MeleeWeaponState.PauseBeforeReturningUp;
     protected override bool _CreatureCanUseItem => creature?.CurrentState is { canUseItem: true };
-    public override bool MeleeWeaponFinishedSwinging => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown && meleeWeaponTimer.IsDone;
+    public override bool MeleeWeaponFinishedSwinging => meleeWeaponState == MeleeWeaponState.PauseBeforeSwingingDown && IsDrawnBack;
     public override float AttackDelay => row.swing?.Time ?? base.AttackDelay;
+
+    private bool IsDrawnBack => meleeWeaponTimer.SecondsRemaining <= RoundingError;
 
     protected internal override void OnAwake()
     {
@@ -70,12 +74,13 @@ public partial class MeleeWeapon : Weapon
     }
 
     /// <param name="hand">Where it is at the end of the blow, on the body.</param>
-    internal void ShowSwoosh(Vector2 hand)
+    /// <param name="isMiss">Then it weighs nothing.</param>
+    internal void ShowSwoosh(Vector2 hand, bool isMiss = false)
     {
         swoosh.Object.LocalPosition = hand + swooshAhead;
         swoosh.Color = ColorOfBlow;
         swoosh.Core = IsOfFoe ? coreOfFoes : coreOfHeroes;
-        swoosh.Show();
+        swoosh.Show(isMiss ? LightOfMiss : 1f);
     }
 
     private bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };
@@ -171,7 +176,7 @@ public partial class MeleeWeapon : Weapon
                 if (meleeWeaponTimer.SecondsRemaining <= TrailAhead && !trail.IsShown)
                     ShowTrail();
 
-                if (meleeWeaponTimer.IsDone)
+                if (IsDrawnBack)
                     SetMeleeWeaponState(MeleeWeaponState.Down);
                 break;
             case MeleeWeaponState.PauseBeforeReturningUp:

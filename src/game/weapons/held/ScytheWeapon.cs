@@ -93,7 +93,7 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
         if (timer.PercentageDone < 0.5f)
             return;
         if (!hasPassedMiddle)
-            weapon.ShowSwoosh(body.scythe_downPoint.LocalPosition);
+            weapon.ShowSwoosh(body.scythe_downPoint.LocalPosition, isMiss: creaturesHitThisSwing.Count == 0);
         hasPassedMiddle = true;
         weapon.HitSomethingSolidIfNeeded();
     }

@@ -165,9 +165,10 @@ public partial class Projectile
         var place = collision is { PointCount: > 0 } touch ? touch.Point0 : creature.IsBoss ? contactPoint : body.CenterPointPosition;
         var lastHit = new LastHitInfo(_damageBlobBackup.parentWeaponItemID, _damageBlobBackup.elementID, faction?.id ?? FactionID.Null);
         var damage = _damageBlobBackup;
+        bool fliesWest = contactPoint.X > body.CenterPointPosition.X;
         if (creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit) && isKnown)
         {
-            game.particles["hitStar"].Emit(1, contactPoint);
+            game.ShowImpact(contactPoint, WeaponRow.Get(damage.parentWeaponItemID), fliesWest);
             game.particles["yellowHitSparks"].Emit(profile.onDealDamage_yellowHitSparksCount, place);
             game.SplashBloodAndCreateDecal(place, bloodType);
         }
