@@ -95,7 +95,7 @@ public abstract class RangedWeapon : Weapon
         if (LeavesHand)
             _OnAttacked();
         row.attackSound?.PlaySoundEffect();
-        CreatureBody?.motion.Play("shoots");
+        CreatureBody?.motion.Play(row.launch);
     }
 
     #region For those who launch

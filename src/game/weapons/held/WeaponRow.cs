@@ -42,11 +42,14 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>How those fight with it whom no player leads.</summary>
     public WeaponAIProfile ai { get; init; } = new();
 
-    /// <summary>Units that whoever it strikes is seen to be thrown back: what is heavy throws further, is held longer and sounds deeper.</summary>
+    /// <summary>How heavy it strikes, from 0 to 0.5: what is heavy throws the figure of whoever is struck further, is held longer and sounds deeper.</summary>
     public float impact { get; init; } = 0.15f;
 
     /// <summary>One of assets/effects/motions.md: by this one sees half a second ahead with what a foe will strike.</summary>
     public string windUp { get; init; } = "throwsSoon";
+
+    /// <summary>Likewise, of what shoots: what the body does as the shot leaves.</summary>
+    public string launch { get; init; } = "throws";
 
     public float PitchOfHits => 1.35f - 1.2f * impact;
 
