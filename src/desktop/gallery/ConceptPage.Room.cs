@@ -106,7 +106,7 @@ internal static partial class ConceptPage
         Show(room, "prop/banner", At(520f, 280f), SortingLayers.WallMarks);
         Show(room, "prop/banner", At(1420f, 280f), SortingLayers.WallMarks);
         foreach (var (x, y) in new[] { (375f, 453f), (630f, 743f), (1320f, 753f) })
-            DungeonRoomObject_WallTorch.Hang(room, At(x, y - 26f), zone);
+            DungeonRoomObject_WallTorch.Hang(room, At(x, y - 26f), zone.sceneries[0]);
 
         var crack = Show(room, "fx/glow", At(1610f, 220f), SortingLayers.Block, 12);
         crack.Blend = Blend.Additive;

@@ -10,7 +10,12 @@ public class RoomSkinTests : WithRegistry
             string[] tiles =
             [
                 $"tile/block_{skin.tileSet}_a", $"tile/wall_{skin.tileSet}_a", $"tile/skirting_{skin.tileSet}", skin.lip, $"{skin.lip}_end",
-                skin.mass, .. skin.windows, .. DungeonRoomSkin.windowsToTheEast,
+                .. skin.windows, .. DungeonRoomSkin.windowsToTheEast,
+                .. skin.sceneries.SelectMany(static scenery => (string[])
+                [
+                    scenery.Blocks is { } blocks ? $"tile/block_{blocks}_b" : "tile/crag_floor_a", $"tile/wall_{scenery.Wall}_c", $"tile/skirting_{scenery.Wall}", scenery.Mass.Picture,
+                    .. scenery.Landmark is { Name: var landmark } ? (string[])[$"{landmark}_shaft", $"{landmark}_head", $"{landmark}_foot"] : [],
+                ]),
             ];
             var missing = tiles.Concat(skin.buried).Concat(skin.decorOnWalls).Concat(skin.decorOnFloors).Concat(skin.decorOnCeilings).Except(Pictures.Names);
             Assert.That(missing, Is.Empty, skin.id.ToString());

@@ -181,7 +181,7 @@ public sealed partial class DungeonRoomEditor
     {
         squareGlow.Object.Position = cell * DungeonRoom.Scale;
         squareGlow.Object.Active = true;
-        wallTemplateBeingMoved.Picture = game.dungeonRoom.skin!.GetPicture($"tile/wall_{game.dungeonRoom.skin.tileSet}_a");
+        wallTemplateBeingMoved.Picture = game.dungeonRoom.scenery.GetTile($"tile/wall_{game.dungeonRoom.scenery.Wall}_a");
         wallTemplateBeingMoved.Object.Active = mode is DungeonRoomEditorMode.CarveWalls or DungeonRoomEditorMode.RestoreWalls;
         spawnVectorTooltip.MoveToWorldPoint(cell * DungeonRoom.Scale - new Vector2(1f, 1.3f));
         spawnVectorTooltip.ShowTooltipIfNeeded();

@@ -65,7 +65,7 @@ public sealed partial class DungeonRoomEditor : CinderBehaviour, ITakesInput
     public void Build(DungeonRoomPlan plan)
     {
         Clear();
-        game.dungeonRoom.skin = DungeonRoomSkin.Get(plan.skinID);
+        game.dungeonRoom.ChooseLook(DungeonRoomSkin.Get(plan.skinID) ?? DungeonRoomSkin.Default);
         foreach (var cell in plan.openCells)
             Room.AddWallVector(cell);
         game.dungeonRoom.RefreshSceneObjects();

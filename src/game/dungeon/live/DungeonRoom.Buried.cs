@@ -8,8 +8,6 @@ public sealed partial class DungeonRoom
     private const int BuryChance = 20; // percent, or all of them would begin at the same edge
     private const int LooseBlocks = 35;
 
-    private static readonly Color buriedLight = Grey(0.85f);
-
     private readonly List<(Box Area, Picture Picture)> buriedThings = []; // in cells
     private readonly HashSet<Vector2> looseBlocks = [];
     private RoomPieces buried = null!;
@@ -21,8 +19,8 @@ public sealed partial class DungeonRoom
         buried.Begin();
         foreach (int chance in (ReadOnlySpan<int>)[BuryChance, 100]) // at first here and there, then wherever there is still room
         {
-            for (int i = 0; i < skin!.buried.Length; i++)
-                Bury(skin.GetPicture(skin.buried[(i + 2 * CurrentRoomNumber) % skin.buried.Length]), chance);
+            for (int i = 0; scenery.Mass.HidesThings && i < skin!.buried.Length; i++)
+                Bury(Scenery.GetGrey(skin.buried[(i + 2 * CurrentRoomNumber) % skin.buried.Length]), chance);
         }
 
         LoosenEdge();
@@ -42,7 +40,7 @@ public sealed partial class DungeonRoom
             if (Chance(cell, 8) >= chance || !IsFarFromOthers(area, picture) || !IsAllRock(area))
                 continue;
             buriedThings.Add((area, picture));
-            PlaceInMass(picture, cell * Scale, buriedLight).FlipX = Chance(cell, 9) < 50;
+            PlaceInMass(picture, cell * Scale, scenery.Tint).FlipX = Chance(cell, 9) < 50;
         }
     }
 
@@ -78,8 +76,10 @@ public sealed partial class DungeonRoom
     /// <summary>A second row of two blocks here and there, or the ways would look like pipes. One alone would look lost.</summary>
     private void LoosenEdge()
     {
-        var (plain, second) = (skin!.GetPicture($"tile/block_{skin.tileSet}_a"), skin.GetPicture($"tile/block_{skin.tileSet}_b"));
         looseBlocks.Clear();
+        if (scenery.Blocks is not { } set)
+            return;
+        var (plain, second) = (scenery.GetTile($"tile/block_{set}_a"), scenery.GetTile($"tile/block_{set}_b"));
         foreach (var block in blockVectors)
         {
             foreach (var side in (ReadOnlySpan<Vector2>)[north, east, south, west])

@@ -11,7 +11,7 @@ public sealed partial class DungeonRoom
     private const float BetweenEqualWindows = 20f; // more than a whole view
     private const float SmallWindow = 0.62f; // of the large one
 
-    private static readonly Color decorLight = Grey(0.78f);
+    private static readonly Color decorLight = Grey(0.78f), windowLight = Grey(0.9f);
 
     private readonly HashSet<Vector2> takenCells = [];
     private readonly List<Vector2> torches = [], things = [], windows = [];
@@ -37,6 +37,7 @@ public sealed partial class DungeonRoom
             PlaceThing(cell);
         foreach (var cell in glowingBlocks)
             PlaceGlow(cell);
+        PlaceLandmarks();
     }
 
     private void NoteWhatIsTaken(DungeonRoomStruct room)
@@ -117,17 +118,17 @@ public sealed partial class DungeonRoom
                 takenCells.Add(cell + new Vector2(i % cells, i / cells));
             var place = sill * Scale - new Vector2(0f, 0.6f);
             var window = Hang(choice, place, SortingLayers.BlockFade, 40);
-            window.Tint = Color.Blend(Color.White, WallLight, 0.5f);
+            window.Tint = windowLight;
             window.Object.LocalScale = new Vector2(size);
-            decals.Add((LooksEast ? EveningLight.OfMoon : skin!.evening).Shine(shape, place, size, out var glow));
+            decals.Add((scenery.LooksEast ? EveningLight.OfMoon : skin!.evening).Shine(shape, place, size, out var glow));
             window.Object.Add(new DimmingWindow(window, glow));
         }
     }
 
-    /// <summary>One room looks west and the next one east, and begins with another window than the last. Null where all are in the same view already.</summary>
+    /// <summary>Each room begins with another window than the last one that looks the same way. Null where all are in the same view already.</summary>
     private string? ChooseWindow(Vector2 sill)
     {
-        var choice = LooksEast ? DungeonRoomSkin.windowsToTheEast : skin!.windows;
+        var choice = scenery.LooksEast ? DungeonRoomSkin.windowsToTheEast : skin!.windows;
         int first = CurrentRoomNumber / 2 + (int)skin!.id; // or the second room would look alike in every landscape
         for (int i = 0; i < choice.Length; i++)
         {
@@ -163,7 +164,7 @@ public sealed partial class DungeonRoom
         takenCells.Add(cell);
         var place = new SceneObject("torch", shape) { LocalPosition = cell * Scale + new Vector2(0f, IsBlock(cell + south) ? 0.45f : 0f) };
         decals.Add(place);
-        DungeonRoomObject_WallTorch.Hang(place, Vector2.Zero, skin!);
+        DungeonRoomObject_WallTorch.Hang(place, Vector2.Zero, scenery);
     }
 
     private void PlaceThing(Vector2 cell)

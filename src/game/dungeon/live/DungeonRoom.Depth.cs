@@ -23,7 +23,7 @@ public sealed partial class DungeonRoom
             SortingOrder = -2,
             TileSize = MassSize * Scale,
             OnlyInsideMasks = true,
-            TileAt = _ => (massPicture, Color.White),
+            TileAt = _ => (massPicture, scenery.Tint),
         });
         shade = place.Add(new ShadeField
         {
@@ -37,7 +37,7 @@ public sealed partial class DungeonRoom
 
     private void DrawMass()
     {
-        massPicture = skin!.GetPicture(skin.mass);
+        massPicture = Scenery.GetGrey(scenery.Mass.Picture);
         mass.Object.Active = true;
         MeasureDepths();
         Bury();

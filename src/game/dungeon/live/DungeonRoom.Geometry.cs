@@ -37,6 +37,7 @@ public sealed partial class DungeonRoom
         outerBlockCornerFades = new RoomPieces(Container("OuterBlockCornerFades"), SortingLayers.Block, 2);
         skirtingObjects = new RoomPieces(Container("Skirtings"), SortingLayers.Wall, 1);
         MakeRock();
+        MakeLandmarks();
 
         SceneObject Container(string name) => new(name, shape);
     }
@@ -102,11 +103,11 @@ public sealed partial class DungeonRoom
     private void CreateWallDecals()
     {
         var (plain, second, third) =
-            (skin!.GetPicture($"tile/wall_{skin.tileSet}_a"), skin.GetPicture($"tile/wall_{skin.tileSet}_b"), skin.GetPicture($"tile/wall_{skin.tileSet}_c"));
-        var light = WallLight;
+            (scenery.GetTile($"tile/wall_{scenery.Wall}_a"), scenery.GetTile($"tile/wall_{scenery.Wall}_b"), scenery.GetTile($"tile/wall_{scenery.Wall}_c"));
+        FindLitCorner();
         walls.Begin();
         foreach (var cell in finalWallVectors)
-            walls.Place(Chance(cell, 1) switch { < 52 => plain, < 80 => second, _ => third }, CornerOf(cell)).Tint = light;
+            walls.Place(Chance(cell, 1) switch { < 52 => plain, < 80 => second, _ => third }, CornerOf(cell)).Tint = WallLightAt(cell);
         walls.End();
     }
 
@@ -151,6 +152,8 @@ public sealed partial class DungeonRoom
         outerBlockCornerFades.Begin();
         foreach (var block in blockVectors)
         {
+            if (scenery.Blocks == null)
+                break; // boulders lie in the mass, and nothing parts them from it
             Fade(north, 0f);
             Fade(east, 270f);
             Fade(south, 180f);
@@ -174,13 +177,14 @@ public sealed partial class DungeonRoom
         }
 
         DrawMass();
+        LightFaces();
         outerBlockFades.End();
         outerBlockCornerFades.End();
     }
 
     private void CreateSkirtings()
     {
-        var (skirting, lip, lipEnd) = (skin!.GetPicture($"tile/skirting_{skin.tileSet}"), skin.GetPicture(skin.lip), skin.GetPicture(skin.lip + "_end"));
+        var (skirting, lip, lipEnd) = (scenery.GetTile($"tile/skirting_{scenery.Wall}"), skin!.GetPicture(skin.lip), skin.GetPicture(skin.lip + "_end"));
         skirtingObjects.Begin();
         lips.Begin();
         foreach (var block in blockVectors)

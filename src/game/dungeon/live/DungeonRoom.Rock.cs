@@ -5,11 +5,7 @@ public sealed partial class DungeonRoom
 {
     private const int RarePieceDistance = 6; // cells; two carved stones in one view look like a pattern
 
-    private static readonly Color skirtingLight = Grey(0.8f), outerFade = Color.White.WithAlpha(0.4f);
-
-    /// <summary>On the wall behind: it grows late while a party walks through the five rooms of a landscape. The second and fourth lie in moonlight.</summary>
-    private static readonly Color[] evenings =
-        [new(0.88f, 0.86f, 0.84f), new(0.66f, 0.8f, 0.98f), new(0.92f, 0.76f, 0.82f), new(0.62f, 0.7f, 0.94f), new(0.8f, 0.74f, 0.96f)];
+    private static readonly Color skirtingLight = Grey(0.7f), wallLight = Grey(0.85f), outerFade = Color.White.WithAlpha(0.4f);
 
     private readonly List<SpriteMask> rockMasks = [];
     private readonly List<Vector2> rareBlocks = [], glowingBlocks = [];
@@ -18,11 +14,6 @@ public sealed partial class DungeonRoom
     private Picture rockMask = null!;
 
     private static Color Grey(float light) => new(light, light, light);
-
-    /// <summary>One room has its windows in the west and the next one in the east.</summary>
-    private bool LooksEast => CurrentRoomNumber != 0 && (CurrentRoomNumber - 1) % evenings.Length % 2 == 1;
-
-    private Color WallLight => CurrentRoomNumber == 0 ? Grey(0.75f) : evenings[(CurrentRoomNumber - 1) % evenings.Length];
 
     private void MakeRock()
     {
@@ -34,23 +25,45 @@ public sealed partial class DungeonRoom
 
     private void DrawRock()
     {
-        string name = $"tile/block_{skin!.tileSet}_";
-        var (plain, second, bright, carved) =
-            (skin.GetPicture(name + "a"), skin.GetPicture(name + "b"), skin.GetPicture(name + "c"), skin.GetPicture(name + "d"));
+        var (plain, second) = scenery.Blocks is { } set ? (scenery.GetTile($"tile/block_{set}_a"), scenery.GetTile($"tile/block_{set}_b")) : default;
+        var (bright, carved) = (scenery.GetTile($"tile/block_{skin!.tileSet}_c"), scenery.GetTile($"tile/block_{skin.tileSet}_d"));
         rareBlocks.Clear();
         glowingBlocks.Clear();
         FindWaysOut();
         foreach (var cell in blockVectors)
         {
             var picture = !IsInLight(cell) || !TakesRarePiece(cell) ? Plain(cell) : Chance(cell, 3) < 70 ? bright : carved;
-            blocks.Place(picture, CornerOf(cell));
+            if (picture == null)
+            {
+                PlaceCrags(cell);
+                continue;
+            }
+
+            blocks.Place(picture, CornerOf(cell)).FlipX = false;
             if (picture == bright && skin.glowOfBrightBlocks != null)
                 glowingBlocks.Add(cell);
         }
 
         blocks.End();
 
-        Picture Plain(Vector2 cell) => Chance(cell, 2) < 50 ? plain : second;
+        Picture? Plain(Vector2 cell) => Chance(cell, 2) < 50 ? plain : second;
+    }
+
+    /// <summary>Nobody has hewn this rock: boulders lie wherever it ends, and it goes on behind them. Those on top hide the others.</summary>
+    private void PlaceCrags(Vector2 cell)
+    {
+        string variant = Chance(cell, 2) < 50 ? "a" : "b";
+        var corner = CornerOf(cell);
+        if (IsOpen(cell + west))
+            Place("side", corner);
+        if (IsOpen(cell + east))
+            Place("side", corner.PlusX(Scale), flip: true);
+        if (IsOpen(cell + south))
+            Place("ceiling", corner);
+        if (IsOpen(cell + north))
+            Place("floor", corner);
+
+        void Place(string side, Vector2 at, bool flip = false) => blocks.Place(scenery.GetTile($"tile/crag_{side}_{variant}"), at).FlipX = flip;
     }
 
     /// <summary>Where the party comes from and goes to lies in the dark, and so does the rock around it: the eye shall go into the room.</summary>

@@ -14,6 +14,9 @@ public sealed partial class DungeonRoom : CinderBehaviour
     /// <summary>The look of the room.</summary>
     [Own] public DungeonRoomSkin? skin;
 
+    /// <summary>Which of the places of its landscape it is.</summary>
+    [Own] public Scenery scenery = null!;
+
     /// <summary>New creatures get their will. Off while a scene or the room editor leads them.</summary>
     public bool allowAI = true;
 
@@ -68,13 +71,16 @@ public sealed partial class DungeonRoom : CinderBehaviour
             return;
         }
 
-        skin = cheats.forceRoomSkin.Decides(out var forced) ? forced : room.GetSkin(run) ?? DungeonRoomSkin.Default;
+        ChooseLook(cheats.forceRoomSkin.Decides(out var forced) ? forced : room.GetSkin(run) ?? DungeonRoomSkin.Default);
         runInScene = run;
         db.gameState_creatingDungeonRoom.AddToStack(); // nobody saves records that are half in the old room and half in the new one
         missingData.Forget();
         state = DungeonRoomState.CreatingObjectsUsingLoadedStructs;
         Enabled = true;
     }
+
+    /// <summary>For all that is built from now on.</summary>
+    public void ChooseLook(DungeonRoomSkin wished) => (skin, scenery) = (wished, wished.GetScenery(CurrentRoomNumber));
 
     /// <summary>For those who cannot wait until it is ready. Nothing happens if it cannot become so.</summary>
     public void FinishBuildingNow()

@@ -4,19 +4,24 @@ namespace Cindervale;
 
 public partial class DungeonRoomSkin
 {
+    private static readonly Vector2 north = new(0f, 1f), east = new(1f, 0f), south = new(0f, -1f), west = new(-1f, 0f);
+
     public static readonly DungeonRoomSkin[] All =
     [
         new DungeonRoomSkin(Generic)
         {
             tileSet = "stone",
             lip = "tile/ash_lip",
-            mass = "tile/mass_ashlar",
             buried =
             [
                 "prop/buried_hall", "prop/buried_window", "prop/buried_stairs", "prop/buried_books", "prop/buried_bell",
                 "prop/buried_casks", "prop/buried_door", "prop/buried_niche",
             ],
             tones = TonesOfPictures,
+            sceneries =
+            [
+                new("stone", "stone", Mass.ashlar, null, Color.Hex("#4d3766"), Color.Hex("#1d424c"), Color.Hex("#ff9a6a"), west),
+            ],
             musicTrack = MusicTrackID.CindervaleKeep,
             glowOfBrightBlocks = Color.Hex("#ff5418"),
             hasEmbers = true,
@@ -33,13 +38,20 @@ public partial class DungeonRoomSkin
         {
             tileSet = "fire_grotto",
             lip = "tile/lip_fire_grotto",
-            mass = "tile/mass_slabs",
             buried =
             [
                 "prop/buried_beast", "prop/buried_forge", "prop/buried_vein_fire", "prop/buried_cart", "prop/buried_wheel",
                 "prop/buried_geode",
             ],
             tones = "3e222c 643a3c a66f55 764a46 19243a 222f4a 2d3c5c 1e2a43 1d283f 131c2e 2f4062 4a6290 7a94b8",
+            sceneries =
+            [
+                new("fire_grotto", "fire_grotto", Mass.slabs, Landmark.timber, Color.Hex("#643a3c"), Color.Hex("#222f4a"), Color.Hex("#ff9a50"), west),
+                new(null, "raven_lair", Mass.earth, Landmark.rib, Color.Hex("#706a76"), Color.Hex("#3a2028"), Color.Hex("#a8ccff"), north + east),
+                new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#34444e"), Color.Hex("#40201e"), Color.Hex("#ff6a28"), south),
+                new(null, "stone", Mass.strata, Landmark.pipe, Color.Hex("#7e5a2c"), Color.Hex("#2a2044"), Color.Hex("#ffc070"), north + west),
+                new("blue_dungeon", "sewers", Mass.arcade, Landmark.lancet, Color.Hex("#44586a"), Color.Hex("#3a2622"), Color.Hex("#a8d0ff"), east),
+            ],
             musicTrack = MusicTrackID.FireGrotto,
             glowOfBrightBlocks = Color.Hex("#ff6a18"),
             windows = ["prop/window_kilns", "prop/window_crucible"],
@@ -52,15 +64,22 @@ public partial class DungeonRoomSkin
         {
             tileSet = "rozeradu_lair",
             lip = "tile/lip_rozeradu_lair",
-            mass = "tile/mass_slabs",
             buried =
             [
                 "prop/buried_stairs", "prop/buried_face", "prop/buried_cell", "prop/buried_cages", "prop/buried_wheel",
                 "prop/buried_cart", "prop/buried_door",
             ],
             tones = "3f1a28 5e2f40 935d70 764455 0e2b26 1a362f 274539 13302a 11302a 0a211c 1c4539 396154 5e8c78",
+            sceneries =
+            [
+                new("rozeradu_lair", "rozeradu_lair", Mass.slabs, Landmark.chain, Color.Hex("#5e2f40"), Color.Hex("#1a362f"), Color.Hex("#ff8a7a"), west),
+                new("sewers", "stone", Mass.strata, Landmark.timber, Color.Hex("#6c5e38"), Color.Hex("#361a34"), Color.Hex("#ffd080"), north + west),
+                new("stone", "sewers", Mass.arcade, Landmark.lancet, Color.Hex("#46487a"), Color.Hex("#1c3448"), Color.Hex("#9cc4ff"), north + east),
+                new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#3a6060"), Color.Hex("#3c1c30"), Color.Hex("#c0f0c8"), north),
+                new("fire_grotto", "blue_dungeon", Mass.basalt, Landmark.pipe, Color.Hex("#7a4430"), Color.Hex("#26244a"), Color.Hex("#ff8a40"), south),
+            ],
             musicTrack = MusicTrackID.Cells,
-            glowOfBrightBlocks = Color.Hex("#a040ff"),
+            glowOfBrightBlocks = Color.Hex("#5a2c90"),
             windows = ["prop/window_towers", "prop/window_cages"],
             evening = new EveningLight(Color.Hex("#ff3a58"), Color.Hex("#ff8a7a")),
             decorOnWalls = ["prop/trophy_horns", "prop/banner_horns", "prop/wall_tally", "prop/shackles", "prop/wall_notice", "prop/window_barred"],
@@ -70,13 +89,20 @@ public partial class DungeonRoomSkin
         {
             tileSet = "blue_dungeon",
             lip = "tile/lip_blue_dungeon",
-            mass = "tile/mass_ashlar",
             buried =
             [
                 "prop/buried_ship", "prop/buried_vein_ice", "prop/buried_shell", "prop/buried_cell", "prop/buried_hall",
                 "prop/buried_geode", "prop/buried_door",
             ],
             tones = "20355c 36568c 86abd2 4668a0 251c3e 33274f 413262 2d2247 2a2044 1d1533 44366a 6a5a96 9a8cc0",
+            sceneries =
+            [
+                new("blue_dungeon", "blue_dungeon", Mass.ashlar, Landmark.pillar, Color.Hex("#36568c"), Color.Hex("#33274f"), Color.Hex("#ffa080"), west),
+                new(null, "raven_lair", Mass.strata, Landmark.rib, Color.Hex("#62489a"), Color.Hex("#123c4a"), Color.Hex("#ff9ac0"), north + west),
+                new("fire_grotto", "fire_grotto", Mass.basalt, Landmark.water, Color.Hex("#4a88a4"), Color.Hex("#182a54"), Color.Hex("#c4e4ff"), north + east),
+                new("sanctuary", "sanctuary", Mass.arcade, Landmark.chain, Color.Hex("#70808c"), Color.Hex("#36204c"), Color.Hex("#ffe0d0"), north),
+                new("stone", "stone", Mass.slabs, Landmark.timber, Color.Hex("#2a6c68"), Color.Hex("#3e2038"), Color.Hex("#ffb080"), south),
+            ],
             musicTrack = MusicTrackID.BlueDistrict,
             glowOfBrightBlocks = Color.Hex("#6fd8ff"),
             windows = ["prop/window_peaks", "prop/window_icebound"],
@@ -87,13 +113,20 @@ public partial class DungeonRoomSkin
         {
             tileSet = "raven_lair",
             lip = "tile/lip_raven_lair",
-            mass = "tile/mass_earth",
             buried =
             [
                 "prop/buried_graves", "prop/buried_serpent", "prop/buried_roots", "prop/buried_face", "prop/buried_beast",
                 "prop/buried_bell", "prop/buried_niche",
             ],
             tones = "272e3c 424b5c 7c8698 566072 1f2819 2a3421 374229 242f1d 222d1b 172012 333f26 55633f 7d8a62",
+            sceneries =
+            [
+                new("raven_lair", "raven_lair", Mass.earth, Landmark.root, Color.Hex("#424b5c"), Color.Hex("#2a3421"), Color.Hex("#ffdf96"), west),
+                new("sewers", "sewers", Mass.basalt, Landmark.pillar, Color.Hex("#6c444c"), Color.Hex("#1c3438"), Color.Hex("#ff9a8a"), north + west),
+                new(null, "fire_grotto", Mass.strata, Landmark.timber, Color.Hex("#6a5838"), Color.Hex("#2a2444"), Color.Hex("#ffb860"), south),
+                new("rozeradu_lair", "blue_dungeon", Mass.slabs, Landmark.rib, Color.Hex("#544a7c"), Color.Hex("#20362a"), Color.Hex("#c0c8ff"), east),
+                new("sanctuary", "stone", Mass.arcade, Landmark.lancet, Color.Hex("#38607a"), Color.Hex("#2c2038"), Color.Hex("#a8ccff"), north + east),
+            ],
             musicTrack = MusicTrackID.Graveyard,
             windows = ["prop/window_graves", "prop/window_chapel"],
             evening = new EveningLight(Color.Hex("#ffb050"), Color.Hex("#ffdf96")),
@@ -105,13 +138,20 @@ public partial class DungeonRoomSkin
         {
             tileSet = "sewers",
             lip = "tile/lip_sewers",
-            mass = "tile/mass_ashlar",
             buried =
             [
                 "prop/buried_pipes", "prop/buried_serpent", "prop/buried_roots", "prop/buried_casks", "prop/buried_wheel",
                 "prop/buried_shell", "prop/buried_niche",
             ],
             tones = "1b3a38 2d5a4e 64957a 3d6c5c 2b1830 3a2140 492b4e 341d39 301b36 22122a 4a2a4e 74466c a0708c",
+            sceneries =
+            [
+                new("sewers", "sewers", Mass.ashlar, Landmark.water, Color.Hex("#2d5a4e"), Color.Hex("#3a2140"), Color.Hex("#ffb070"), west),
+                new("stone", "stone", Mass.arcade, Landmark.pillar, Color.Hex("#38586e"), Color.Hex("#1c2e44"), Color.Hex("#a0ccff"), north + east),
+                new("blue_dungeon", "rozeradu_lair", Mass.basalt, Landmark.pipe, Color.Hex("#5a4478"), Color.Hex("#143c3a"), Color.Hex("#ff90b0"), north + west),
+                new(null, "raven_lair", Mass.earth, Landmark.root, Color.Hex("#68703e"), Color.Hex("#24284a"), Color.Hex("#d8eca0"), north),
+                new("fire_grotto", "fire_grotto", Mass.strata, Landmark.chain, Color.Hex("#7c4c34"), Color.Hex("#183a34"), Color.Hex("#ff8a40"), south),
+            ],
             musicTrack = MusicTrackID.Sewers,
             windows = ["prop/window_drain", "prop/window_culvert"],
             evening = new EveningLight(Color.Hex("#ff5a80"), Color.Hex("#ffb070")),
@@ -123,13 +163,20 @@ public partial class DungeonRoomSkin
         {
             tileSet = "sanctuary",
             lip = "tile/lip_sanctuary",
-            mass = "tile/mass_ashlar",
             buried =
             [
                 "prop/buried_hall", "prop/buried_organ", "prop/buried_window", "prop/buried_sun", "prop/buried_graves",
                 "prop/buried_books", "prop/buried_door",
             ],
             tones = "45301a 6a4c28 b08a54 826038 1c2148 272e5c 333c70 222852 1f254c 151a3a 36407a 5a66a4 8e98cc",
+            sceneries =
+            [
+                new("sanctuary", "sanctuary", Mass.ashlar, Landmark.pillar, Color.Hex("#6a4c28"), Color.Hex("#272e5c"), Color.Hex("#ffc070"), west),
+                new("stone", "stone", Mass.arcade, Landmark.lancet, Color.Hex("#7a7468"), Color.Hex("#24224e"), Color.Hex("#b8d4ff"), north + east),
+                new("rozeradu_lair", "sanctuary", Mass.slabs, Landmark.chain, Color.Hex("#84403c"), Color.Hex("#1a3c4c"), Color.Hex("#ff9050"), south),
+                new("blue_dungeon", "blue_dungeon", Mass.basalt, Landmark.water, Color.Hex("#4e649c"), Color.Hex("#3c2248"), Color.Hex("#c0d8ff"), east),
+                new(null, "sewers", Mass.strata, Landmark.root, Color.Hex("#4e7054"), Color.Hex("#461e3a"), Color.Hex("#ffe0a0"), north + west),
+            ],
             musicTrack = MusicTrackID.Sanctuary,
             windows = ["prop/window_rose", "prop/window_saint"],
             evening = new EveningLight(Color.Hex("#ff9040"), Color.Hex("#ffc070")),

@@ -8,7 +8,7 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
 {
     public DungeonRoomSkinID id { get; } = id;
 
-    /// <summary>Names the shapes of blocks and walls: <c>tile/block_[set]_a</c>, <c>tile/wall_[set]_a</c>, <c>tile/skirting_[set]</c>.</summary>
+    /// <summary>Names the shapes of blocks and walls that are typical here: <c>tile/block_[set]_a</c>, <c>tile/wall_[set]_a</c>, <c>tile/skirting_[set]</c>.</summary>
     public required string tileSet { get; init; }
 
     /// <summary>The pale line on every floor; <c>_end</c> is the piece beyond a block.</summary>
@@ -19,10 +19,13 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
 
     /// <summary>Exchanges the tones of tiles and props; null where they stay as they are drawn.</summary>
     public Recolouring? Recolouring =>
-        field ??= tones == TonesOfPictures ? null : new Recolouring(id.ToString(), [.. Split(TonesOfPictures).Zip(Split(tones))]);
+        field ??= tones == TonesOfPictures ? null : Scenery.InTones(id.ToString(), tones);
 
-    public Color TorchLightOnRock => field.A > 0f ? field : field = TorchLight.On(ToneOf(1));
-    public Color TorchLightOnWall => field.A > 0f ? field : field = TorchLight.On(ToneOf(5));
+    /// <summary>Its rooms in order; the sixth is like the first.</summary>
+    public required Scenery[] sceneries { get; init; }
+
+    /// <summary>The home room is room 0, and like the first.</summary>
+    public Scenery GetScenery(ushort roomNumber) => sceneries[Math.Max(0, roomNumber - 1) % sceneries.Length];
 
     public required MusicTrackID musicTrack { get; init; }
 
@@ -37,9 +40,6 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
 
     /// <summary>East of every landscape the moon has risen by then.</summary>
     public static readonly string[] windowsToTheEast = ["prop/window_moon", "prop/window_broken"];
-
-    /// <summary>The rock behind the first blocks: four cells wide and high, and without end.</summary>
-    public required string mass { get; init; }
 
     /// <summary>What was walled in long ago, and shows faintly in the mass.</summary>
     public required string[] buried { get; init; }
@@ -62,9 +62,6 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// The tones in the picture files: four of the rock, five of the wall, four of the trim. All are exchanged at once: a new one may equal an old one.
     /// </summary>
     public const string TonesOfPictures = "33214a 4d3766 7c5d94 614a7c 17343d 1d424c 255360 1a3b45 19383f 132a32 23505b 357380 5a9aa0";
-
-    private static string[] Split(string tones) => tones.Split(' ');
-    private Color ToneOf(int index) => Color.Hex(Split(tones)[index]);
 
     /// <summary>A tile or prop in the colours of this look. Everything else keeps its own.</summary>
     public Picture GetPicture(string name) => Pictures.Get(name, IsOfTheRoom(name) ? Recolouring : null);

@@ -3,16 +3,16 @@ namespace Cindervale;
 /// <summary>Burns on a wall and lights the room around it, but not those who stand before it.</summary>
 public sealed class DungeonRoomObject_WallTorch : DungeonRoomObject
 {
-    public override void OnInstantiated(DungeonRoom dungeonRoom) => Hang(Object, Vector2.Zero, dungeonRoom.skin!);
+    public override void OnInstantiated(DungeonRoom dungeonRoom) => Hang(Object, Vector2.Zero, dungeonRoom.scenery);
 
-    public static void Hang(SceneObject to, Vector2 at, DungeonRoomSkin skin)
+    public static void Hang(SceneObject to, Vector2 at, Scenery scenery)
     {
         const float Reach = 8f;
 
         var torch = to.AddPicture("prop/torch", at, SortingLayers.RoomBack, 1).Object;
         Flames.Add(torch, SortingLayers.RoomBack, 0);
-        Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), Reach, skin.TorchLightOnWall, TorchLight.Haze,
-            SortingLayers.BlockFade, 10, SortingLayers.Block, 10, skin.TorchLightOnRock);
+        Lights.AddRoomLight(torch, new Vector2(0f, 0.4f), Reach, scenery.TorchLightOnWall, TorchLight.Haze,
+            SortingLayers.BlockFade, 10, SortingLayers.Block, 10, scenery.TorchLightOnRock);
     }
 }
 
