@@ -14,6 +14,7 @@ public sealed partial class BodyMotion
     private const float PressedForWay = 0.55f; // of the width, for each unit that a wall doesn't let through
 
     private const float ShareOfHeroes = 0.6f; // whoever is played must know where he stands
+    private const float ShareOfElites = 0.75f;
     private const float ShareOfBosses = 0.2f;
 
     private readonly Timer recoil = new();
@@ -26,7 +27,8 @@ public sealed partial class BodyMotion
     /// <param name="impact">Of his weapon; see <see cref="WeaponRow.impact"/>.</param>
     public void Recoil(float fromX, float impact)
     {
-        float way = WayForImpact * impact * (creatureBody.BelongsToAPlayer ? ShareOfHeroes : creatureBody.IsBoss ? ShareOfBosses : 1f);
+        float way = WayForImpact * impact
+            * (creatureBody.BelongsToAPlayer ? ShareOfHeroes : creatureBody.IsBoss ? ShareOfBosses : creatureBody.creature.IsElite ? ShareOfElites : 1f);
         bool isForward = !creatureBody.IsFacingX(fromX);
         shareAtFirst = Math.Clamp((isForward ? thrown : -thrown) * ShareOfRecoil / way, ShareWhileHeld, 1f);
         float free = MathF.Min(way, FreeWay(isForward == creatureBody.IsFacingEast, way));

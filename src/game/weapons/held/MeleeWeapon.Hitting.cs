@@ -8,6 +8,7 @@ public partial class MeleeWeapon
     protected const int HitSparks = 25;
     private const int BlockSparks = 60;
     private const float ImpactOfStone = 0.2f; // on whoever strikes it
+    private const float LoudnessOfMiss = 0.6f;
     private const float DepthOfWound = 0.35f; // units
     private const float CorpseShake = 0.25f; // seconds
     private const float KickOfBlow = 0.07f, KickOfLastBlow = 0.16f; // units that the picture is thrown along the blow
@@ -35,17 +36,14 @@ public partial class MeleeWeapon
         UpdateSeedFactoryIfNeeded();
         if (creature?.creatureStruct is not { } record)
             return;
-        row.attackSound?.PlaySoundEffect();
         OnMeleeWeaponStartedSwinging();
-        if (hitDetectionCollider != null)
-            StrikeSweptArea(sweepOrigin);
-        else if (circleCollider != null)
-            StrikeAlongSweep(sweepOrigin);
+        bool hitSomebody = hitDetectionCollider != null ? StrikeSweptArea(sweepOrigin) : circleCollider != null && StrikeAlongSweep(sweepOrigin);
+        row.attackSound?.PlaySofter(hitSomebody || !SwingsPrimitively ? 1f : LoudnessOfMiss);
         if (!IsFlail && !IsScythe && creature.Exists())
             record.AlterantTracker.OnFinishedCastingOrSwinging(game.seedFactory_generic, this);
     }
 
-    private void StrikeSweptArea(Vector2 sweepOrigin)
+    private bool StrikeSweptArea(Vector2 sweepOrigin)
     {
         bool hitSomebody = false;
         if (circleCollider != null)
@@ -53,7 +51,7 @@ public partial class MeleeWeapon
             foreach (var collider in Physics.InShape(hitDetectionCollider!, Layer.Creature_Bitmask, triggers: false))
             {
                 if (CreatureBody is not { } body)
-                    return;
+                    return true;
                 if (!CanStrike(collider, body, out var other))
                     continue;
                 var centre = other.body!.CenterPointPosition;
@@ -64,6 +62,7 @@ public partial class MeleeWeapon
 
         if (!hitSomebody)
             Miss();
+        return hitSomebody;
     }
 
     /// <summary>It meets a wall, or nothing: even its light is thin.</summary>
@@ -85,13 +84,13 @@ public partial class MeleeWeapon
         return centre;
     }
 
-    private void StrikeAlongSweep(Vector2 sweepOrigin)
+    private bool StrikeAlongSweep(Vector2 sweepOrigin)
     {
         bool hitSomebody = false;
         foreach (var hit in Physics.CircleCast(sweepOrigin, circleCollider!.Object.Position, HeadRadius, Layer.Creature_Bitmask))
         {
             if (CreatureBody is not { } body)
-                return;
+                return true;
             if (!CanStrike(hit.Collider, body, out var other))
                 continue;
             OnSwungAtCreature(other, body.CenterPointPosition, hit.Point);
@@ -100,6 +99,7 @@ public partial class MeleeWeapon
 
         if (!hitSomebody)
             Miss();
+        return hitSomebody;
     }
 
     private float HeadRadius => circleCollider!.Radius * MathF.Abs(circleCollider.Object.WorldScale.X);

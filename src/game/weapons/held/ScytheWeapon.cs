@@ -27,13 +27,18 @@ public sealed class ScytheWeapon : MeleeWeapon
     /// <summary>Its module sees to everything.</summary>
     public override void OnAttacked() { }
 
-    public override void OnWeaponUpdate() => module.OnWeaponUpdate();
+    public override void OnWeaponUpdate()
+    {
+        module.OnWeaponUpdate();
+        hold.LocalAngle = module.DrawnFurther;
+    }
 }
 
 /// <summary>The leap and the blow of a scythe.</summary>
 public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke stroke) : StrokeModule(weapon, pose, stroke)
 {
     private const float LeapDuration = 0.28f; // seconds
+    private const float FarthestDrawn = 48f; // degrees
     private const float DistanceToTarget = 1.25f; // units at which it lands beside a foe
 
     private readonly Timer leapTimer = new();
@@ -41,6 +46,14 @@ public sealed class ScytheModule(ScytheWeapon weapon, SceneObject pose, Stroke s
     private bool leapingTowardsDestination;
     private bool hasPassedMiddle;
     private Vector2 destination;
+
+    /// <summary>Degrees by which it is seen further back than it is: at once when he begins, so that the key is answered, and gone when it is down.</summary>
+    public float DrawnFurther => FarthestDrawn * State switch
+    {
+        StrokeState.GoingUp => 1f - MathF.Pow(timer.PercentageRemaining, 3f),
+        StrokeState.GoingDown => timer.PercentageRemaining,
+        _ => 0f,
+    };
 
     protected override (SceneObject, SceneObject, SceneObject) PointsOf(CreatureBody body) =>
         (body.scythe_idlePoint, body.scythe_upPoint, body.scythe_downPoint);

@@ -65,6 +65,7 @@ public sealed partial record ProjectileProfile
     private static ProjectileProfile Arrow(ProjectileID id, ElementID elementID, string picture) => new(id, elementID, Flight.FliesStraight, picture)
     {
         initialVelocity = new(ArrowSpeed, 0f),
+        onLaunchParticles = "onLaunchParticles_arrow",
         maxTimeAlive = LifeOfLostShots,
         radius = 0.08f,
         glowRadius = elementID == Physical ? 0f : 0.5f,
