@@ -125,7 +125,8 @@ public sealed partial class HUD_Singleplayer
 
     private void BuildHealth(UIRect panel)
     {
-        healthPanel = Widgets.Image("health", panel, "ui/bar_frame").Rect;
+        var frame = Widgets.Image("health", panel, "ui/bar_frame");
+        healthPanel = frame.Rect;
         var inside = UIRect.Make("inside", healthPanel).Stretch(new UIEdges(BarBorder, BarBorder, 8f, 8f));
         healthbarMask = UIRect.Make("mask", inside);
         var trail = Widgets.Image("damage", healthbarMask, "ui/bar_plain");
@@ -136,7 +137,7 @@ public sealed partial class HUD_Singleplayer
             (Vector2.Zero, Vector2.UnitY, new Vector2(0f, 0.5f), Vector2.Zero);
         var liquidMask = UIRect.Make("liquid", healthbarMask).Stretch();
         liquidMask.Object.Add<UIMask>();
-        HealthLiquid = HealthLiquid.Make(liquidMask);
+        HealthLiquid = HealthLiquid.Make(liquidMask, frame);
         DamageBar = healthPanel.Object.Add(new DamageBar { hud = this, yellowBar = trail });
         healthFullHealOverlayLerper = NewFlash("healed", inside, "ui/bar_plain", healed);
         healthTextComponent = Widgets.Heading("text", inside, 18);

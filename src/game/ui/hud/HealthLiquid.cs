@@ -1,11 +1,12 @@
 namespace Cindervale;
 
-/// <summary>What the health bar is filled with: blood with bubbles in it, or something green.</summary>
+/// <summary>What the health bar is filled with: blood with bubbles in it. That stays red to the last drop; poison is told by the frame around it.</summary>
 public sealed class HealthLiquid : CinderBehaviour
 {
-    private static readonly Color poison = Color.Hex("#7ccf3a");
+    private static readonly Recolouring poisonedFrame = new("poisoned", ("e39a52", "9be84a"), ("8a4638", "3f8a2e"));
+    private static readonly Color bloodEnd = Color.Hex("#ffd0c8").WithAlpha(0.8f), poisonedEnd = Color.Hex("#c8ff8a");
 
-    public UIImage liquid = null!;
+    public UIImage frame = null!;
 
     /// <summary>The bright line at its end.</summary>
     public UIImage fadeBesideWhiteLine = null!;
@@ -13,23 +14,23 @@ public sealed class HealthLiquid : CinderBehaviour
 
     public bool IsPoison { get; private set; }
 
-    public static HealthLiquid Make(UIRect mask)
+    public static HealthLiquid Make(UIRect mask, UIImage frame)
     {
-        var liquid = Widgets.Image("liquid", mask, "ui/bar_fill");
+        Widgets.Image("liquid", mask, "ui/bar_fill");
         var blobs = UIRect.Make("blobs", mask);
         (blobs.AnchorMin, blobs.AnchorMax, blobs.SizeDelta) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
-        var system = blobs.Object.Add(new ParticleSystem());
+        var system = blobs.Object.Add(new ParticleSystem { Recipe = ParticleRecipe.Get("healthLiquid_blobs") });
         blobs.Object.Add<UIParticles>();
         var fade = Widgets.Image("end", mask, null);
         (fade.Rect.AnchorMin, fade.Rect.AnchorMax, fade.Rect.Pivot) = (new Vector2(1f, 0f), Vector2.One, new Vector2(1f, 0.5f));
         (fade.Rect.SizeDelta, fade.Rect.AnchoredPosition) = (new Vector2(2f, -6f), new Vector2(-2f, 0f));
-        var made = mask.Object.Add(new HealthLiquid { liquid = liquid, blobs = system, fadeBesideWhiteLine = fade });
+        var made = mask.Object.Add(new HealthLiquid { frame = frame, blobs = system, fadeBesideWhiteLine = fade });
         made.SetRegular();
         return made;
     }
 
-    public void SetRegular() => Fill(isPoison: false, "ui/bar_fill", Color.White, "healthLiquid_blobs", Color.Hex("#ffd0c8"));
-    public void SetPoisoned() => Fill(isPoison: true, "ui/bar_plain", poison, "healthLiquid_blobs_poisoned", Color.Hex("#f0ffd0"));
+    public void SetRegular() => Show(isPoison: false, recolouring: null, bloodEnd);
+    public void SetPoisoned() => Show(isPoison: true, poisonedFrame, poisonedEnd);
 
     /// <summary>The bubbles rise from the whole bottom of the bar.</summary>
     public void SetWidth(float width)
@@ -38,11 +39,10 @@ public sealed class HealthLiquid : CinderBehaviour
         blobs.ShapePlace = new Vector2(width / 200f, 0.02f);
     }
 
-    private void Fill(bool isPoison, string picture, Color tint, string recipe, Color end)
+    private void Show(bool isPoison, Recolouring? recolouring, Color end)
     {
         IsPoison = isPoison;
-        (liquid.Picture, liquid.Tint) = (Pictures.Get(picture), tint);
-        blobs.Recipe = ParticleRecipe.Get(recipe);
-        fadeBesideWhiteLine.Tint = end.WithAlpha(0.8f);
+        frame.Picture = Pictures.Get("ui/bar_frame", recolouring);
+        fadeBesideWhiteLine.Tint = end;
     }
 }
