@@ -1,8 +1,8 @@
 namespace Cindervale;
 
 /// <summary>
-/// A quiet line at the lower edge, so that every picture that players take tells what it shows: the version, the rules, the seed if somebody has chosen one,
-/// and online which server and game.
+/// A quiet line at the edge of the pause and of the log, for whoever tells others what he has seen: the version, the rules, the seed if somebody has chosen
+/// one, and online which server and game. While one plays, nothing is there that doesn't belong to the room.
 /// </summary>
 public sealed class VersionInfoOverlay : CinderBehaviour
 {
@@ -49,18 +49,8 @@ public sealed class VersionInfoOverlay : CinderBehaviour
         Write();
     }
 
-    private static bool IsWanted
-    {
-        get
-        {
-            if (app.options is not { HasFinishedImporting: true, bullshotMode.IsEnabled: false } || canvasMenu.IsShowingAndNotSliding)
-                return false;
-            if (game.devConsole.IsShowing)
-                return true;
-            return game.PlayerIsRompingThroughDungeon && !(game.cutscene.IsActive && !game.IsCouchCoop)
-                && (!InputDevice.ShouldShowTouchscreenButtons || db.gameState_usingMiniPauseMenu.IsOnStack); // thumbs need the corner
-        }
-    }
+    private static bool IsWanted => app.options is { HasFinishedImporting: true, bullshotMode.IsEnabled: false } && !canvasMenu.IsShowingAndNotSliding
+        && (game.devConsole.IsShowing || game.PlayerIsRompingThroughDungeon && db.gameState_usingMiniPauseMenu.IsOnStack);
 
     private void Write()
     {
