@@ -40,6 +40,19 @@ public sealed class RoomPanelTests : GameTest
         Assert.That(heights[1] - heights[2], Is.GreaterThan(heights[2] - heights[3] + 1f), "what belongs to the room stands apart");
     }
 
+    /// <summary>It finds another place than above its pedestal, or whoever reads it dies of what is behind it.</summary>
+    [Test]
+    public void AnOfferHidesNoTrap()
+    {
+        var cell = Game.GetClosestVectorToPosition(Game.activeHumanPlayers[0].creature!.body!.Object.Position);
+        var traps = new[] { -1f, 0f, 1f }.Select(x => (Trap)Conjuring.Place(new TrapStruct(DungeonRoomObjectID.Trap_FireTrap, cell + new Vector2(x, 2f)))!).ToArray();
+        Conjuring.Place(new PedestalStruct(cell, new OfferingStruct(OfferingID.StoneOfDazoviz, CurseID.Null, false), default, maskCurse: false));
+        Run(seconds: 1f);
+        var offer = Engine.Find("Interface/OfferingPopup/canvas/place/popup")!.Get<UIRect>()!.PixelBox;
+        foreach (var trap in traps)
+            Assert.That(offer.Contains(Camera.Main!.ToPixel(trap.visibilitySprite.WorldBounds.Centre)), Is.False);
+    }
+
     [Test]
     public void TheKeysAreThoseThatWorkNow()
     {

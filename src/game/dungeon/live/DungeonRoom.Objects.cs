@@ -27,6 +27,8 @@ public sealed partial class DungeonRoom
         var roomObject = template.Copy(shape);
         roomObject.Object.LocalPosition = record.spawnVector * Scale;
         instantiatedDungeonRoomObjects.Add(roomObject);
+        if (roomObject is Trap trap)
+            traps.Add(trap);
         roomObject.room = this;
         roomObject.OnInstantiated(this);
         record.ApplyValuesToDungeonRoomObject(roomObject);
@@ -50,6 +52,7 @@ public sealed partial class DungeonRoom
         }
 
         instantiatedDungeonRoomObjects.Clear();
+        traps.Clear();
         spawnPoint = null;
     }
 }

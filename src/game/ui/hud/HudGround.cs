@@ -107,23 +107,21 @@ public sealed class HudGround : CinderBehaviour
         return Math.Clamp(wished, alpha - step, alpha + step);
     }
 
-    /// <summary>A hero while he fights, or a foe who is about to strike: both have to be seen.</summary>
+    /// <summary>A hero while he fights, or a foe, a shot or a blade that is about to strike: all have to be seen.</summary>
     /// <param name="panel">What may cover them.</param>
     /// <param name="part">Of the panel, from 0 to 1.</param>
-    public static bool FighterIsBehind(UIRect panel, in Box part)
+    public static bool FighterIsBehind(UIRect panel, in Box part) =>
+        SomebodyFights && (HeroIsBehind(panel, part) || StrikerIsIn(InRoom(panel, part), alsoWhatWaits: false));
+
+    private static bool StrikerIsIn(in Box covered, bool alsoWhatWaits)
     {
-        if (!SomebodyFights)
-            return false;
-        if (HeroIsBehind(panel, part))
-            return true;
-        var covered = InRoom(panel, part);
         foreach (var foe in db.faction_dark.creaturesOnScreen)
         {
             if (foe.Exists() && foe.body is { tell: { IsShowingOrFadingOut: true } } body && body.Exists() && covered.Overlaps(body.ColliderBounds))
                 return true;
         }
 
-        return false;
+        return game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits);
     }
 
     /// <summary>Behind a menu everybody stands still, perhaps in the middle of a blow; then it is time to read.</summary>
@@ -155,12 +153,16 @@ public sealed class HudGround : CinderBehaviour
     public static float AlphaOf(UIRect panel, in Box part) =>
         FighterIsBehind(panel, part) ? FaintBeforeHeroes : FoeIsBehind(panel, part) ? FaintBeforeCrowds : 1f;
 
+    /// <summary>Of what goes with a hero wherever he leaps: also below spikes, and past whoever waits there for him.</summary>
+    public static float AlphaBesideHero(in Box pixels) =>
+        SomebodyFights && StrikerIsIn(new Box(Camera.Main!.ToWorld(pixels.Min), Camera.Main.ToWorld(pixels.Max)), alsoWhatWaits: true) ? FaintBeforeHeroes : 1f;
+
     /// <summary>For what can wait until they have gone.</summary>
     public static bool SomebodyIsBehind(UIRect panel) => HeroIsBehind(panel, whole, seesFallFor: 0.5f) || FoeIsBehind(panel, whole);
 
     private static Box InRoom(UIRect panel, in Box part) => new(Camera.Main!.ToWorld(panel.ToPixel(part.Min)), Camera.Main.ToWorld(panel.ToPixel(part.Max)));
 
-    /// <summary>Whatever he does there.</summary>
+    /// <summary>Whatever he does there, or spikes on which a hero could step next.</summary>
     private static bool FoeIsBehind(UIRect panel, in Box part)
     {
         if (!SomebodyFights)
@@ -172,6 +174,6 @@ public sealed class HudGround : CinderBehaviour
                 return true;
         }
 
-        return false;
+        return game.dungeonRoom.HurtsHeroesIn(covered, alsoWhatWaits: true);
     }
 }

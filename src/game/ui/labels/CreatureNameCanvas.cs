@@ -59,6 +59,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
         {
             MakeRoomFor(i);
             labels[i].SetHiddenBy(ThingHidingLabel.Prompt, IsBehindPrompt(labels[i]));
+            labels[i].StepBack();
         }
     }
 
@@ -82,7 +83,7 @@ public sealed class CreatureNameCanvas : CinderBehaviour
     {
         const float SinkingSpeed = 240f, Gap = 4f; // pixels (and per second)
         var label = labels[index];
-        float highest = 3f * label.PixelBox.Height, raised = MathF.Max(0f, label.RaisedBy - SinkingSpeed * Clock.Delta);
+        float highest = labels.Count * label.PixelBox.Height, raised = MathF.Max(0f, label.RaisedBy - SinkingSpeed * Clock.Delta);
         for (int tries = 0; tries <= 2 * labels.Count && FindObstacle(index, label.BoxWhenRaised(raised)) is { } top; tries++)
             raised += top + Gap - label.BoxWhenRaised(raised).Min.Y;
         label.SetHiddenBy(ThingHidingLabel.OtherHero, raised > highest);
@@ -134,6 +135,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
 
     private readonly List<ThingHidingLabel> thingsHidingLabel = [];
     private UIRect rect = null!;
+    private UIGroup group = null!;
     private UIText text = null!;
     private UIImage background = null!;
     private UIImage arrow = null!;
@@ -146,7 +148,7 @@ public sealed class CreatureNameLabel : CinderBehaviour
     {
         var rect = UIRect.Make("NameLabel", canvas, active: false);
         rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(100f, 24f));
-        var label = rect.Object.Add(new CreatureNameLabel { rect = rect, background = Widgets.Image("background", rect, "ui/tag") });
+        var label = rect.Object.Add(new CreatureNameLabel { rect = rect, group = rect.Object.Add<UIGroup>(), background = Widgets.Image("background", rect, "ui/tag") });
         label.arrow = Widgets.Image("arrow", rect, "ui/tag_tail");
         label.text = Widgets.Label("name", rect, (int)DefaultFontSize);
         label.text.Wraps = false;
@@ -223,6 +225,9 @@ public sealed class CreatureNameLabel : CinderBehaviour
         RaisedBy = by;
         Object.Position = place.PlusY(by);
     }
+
+    /// <summary>Whoever knows the name of a friend still wants to see what hangs over his head.</summary>
+    public void StepBack() => group.Alpha = HudGround.StepBack(group.Alpha, HudGround.AlphaBesideHero(PixelBox));
 
     /// <summary>At least one of its corners.</summary>
     public bool IsVisibleOnScreen

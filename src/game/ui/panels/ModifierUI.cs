@@ -42,6 +42,10 @@ public sealed class ModifierUI : CinderBehaviour
         {
             MakeRoomFor(creature);
         }
+        else if (currentChest == null)
+        {
+            group.Alpha = HudGround.StepBack(group.Alpha, HudGround.AlphaOf(CurrentGroup.panel, new Box(Vector2.Zero, Vector2.One)));
+        }
     }
 
     #region In the hand
@@ -100,9 +104,10 @@ public sealed class ModifierUI : CinderBehaviour
 
     #region In a chest
 
-    private const float AbovePrompt = 12f, AboveItem = 22f, TopMargin = 26f, HeightOfDisplay = 112f, SmallestScale = 0.6f; // canvas units
+    private const float AbovePrompt = 12f, AboveItem = 22f, TopMargin = 26f; // canvas units
     private const float AlphaBeforeHero = 0.2f, FadePerSecond = 10f;
 
+    private readonly PlaceByThing placeByChest = new();
     private DungeonRoomObject_TreasureChest? currentChest;
     private ModifierUIView view;
     private int lastPlaced;
@@ -129,9 +134,9 @@ public sealed class ModifierUI : CinderBehaviour
         if (!hud.IsShown || !IsFree)
             return;
         var newView = viewer.IsInspectingTreasureChest ? ModifierUIView.Full : ModifierUIView.Truncated;
-        bool isOther = !Object.Active || currentChest != chest;
+        bool isOther = !Object.Active || currentChest != chest, isNew = isOther || previousItemNetID != item.netID || view != newView;
         lastPlaced = Clock.FrameNumber;
-        if (isOther || previousItemNetID != item.netID || view != newView)
+        if (isNew)
         {
             if (newView == ModifierUIView.Full)
                 unfoldSound.PlaySoundEffect();
@@ -143,25 +148,15 @@ public sealed class ModifierUI : CinderBehaviour
             game.bigRoomName.BeginFadingOutIfNeeded(); // it stands in the same place
         }
 
-        PositionOntoWorldPoint(chest.interactable.TooltipPointPosition);
+        var point = chest.interactable.TooltipPointPosition;
+        placeByChest.Find(point, AboveChest, new Vector2(CurrentGroup.FullWidth, CurrentGroup.Height), hud, isNew);
+        (Place.AnchoredPosition, Object.LocalScale) = (placeByChest.At, new Vector2(placeByChest.Scale));
+        CurrentGroup.PointTo(
+            (GameCamera.ConvertWorldPointToPixelPointWithUIScaling(point).X - placeByChest.At.X) / placeByChest.Scale, isUpwards: placeByChest.IsBelow);
         StepBackBehindHeroes(AlphaBeforeHero);
     }
 
     private float AboveChest => hud.HeightOfPromptInRoom is > 0f and var prompt ? prompt + AbovePrompt : AboveItem;
-
-    /// <summary>As large as there is room below the upper edge of the screen.</summary>
-    private void PositionOntoWorldPoint(Vector2 point)
-    {
-        var above = GameCamera.ConvertWorldPointToPixelPointWithUIScaling(point, 0f, AboveChest);
-        float room = Canvas_ScreenBounds.Seen.Max.Y * app.options.uiScale.DownscalePercentage - above.Y - TopMargin;
-        if (above.X - CurrentGroup.FullWidth / 2f * hud.ScaleForScreen < hud.EndOfHealth * hud.ScaleForScreen)
-            room -= (HeightOfDisplay - TopMargin) * hud.ScaleForScreen;
-        float scale = Math.Clamp(room / CurrentGroup.Height, SmallestScale, hud.ScaleForScreen);
-        Object.LocalScale = new Vector2(scale);
-        float middle = GameCamera.KeepBetweenSides(above.X, CurrentGroup.FullWidth * scale);
-        Place.AnchoredPosition = above with { X = middle };
-        CurrentGroup.PointTo((above.X - middle) / scale);
-    }
 
     /// <summary>Whoever leaps up to it is still seen, and so is a friend who fights there.</summary>
     private void StepBackBehindHeroes(float alphaBefore)
@@ -177,7 +172,7 @@ public sealed class ModifierUI : CinderBehaviour
     {
         get
         {
-            if (!Object.ActiveInTree || !currentChest.Exists())
+            if (!Object.ActiveInTree || !currentChest.Exists() || placeByChest.IsBelow)
                 return null;
             float height = AboveChest + CurrentGroup.Height * hud.ScaleForScreen + TopMargin;
             return currentChest.interactable.TooltipPointPosition.PlusY(height * app.options.uiScale.UpscalePercentage / Camera.Main!.PixelsPerUnit);

@@ -120,13 +120,17 @@ public sealed partial class ModifierUIGroup
         Fit();
     }
 
-    /// <summary>The tail stays above what the plate is about, as far as the plate reaches.</summary>
+    /// <summary>The tail stays above what the plate is about, or below it, as far as the plate reaches.</summary>
     /// <param name="fromMiddle">Canvas units to the right.</param>
-    public void PointTo(float fromMiddle)
+    /// <param name="isUpwards">The plate hangs below it.</param>
+    public void PointTo(float fromMiddle, bool isUpwards)
     {
-        const float TailMargin = 40f;
+        const float TailMargin = 40f, Outside = 17f;
         float most = fullSize.X * 0.5f - TailMargin;
-        panel_tail.Rect.AnchoredPosition = panel_tail.Rect.AnchoredPosition with { X = Math.Clamp(fromMiddle, -most, most) };
+        var tail = panel_tail.Rect;
+        tail.AnchorMin = tail.AnchorMax = new Vector2(0.5f, isUpwards ? 1f : 0f);
+        (tail.AnchoredPosition, tail.Object.LocalScale) =
+            (new Vector2(Math.Clamp(fromMiddle, -most, most), isUpwards ? Outside : -Outside), new Vector2(1f, isUpwards ? -1f : 1f));
     }
 
     private void ShowHead(InventoryItemStruct item, ComparisonIconType comparison, Color? rimColor)

@@ -53,6 +53,12 @@ public sealed class PinwheelTrap : Trap
         rail.AddPicture("prop/trap_pinwheel_rail_end", new Vector2(length, 0f), SortingLayers.RoomBack);
     }
 
+    public override Box Reach => trapStruct is { } record
+        ? new Box(Vector2.Min(record.worldPositionA, record.worldPositionB), Vector2.Max(record.worldPositionA, record.worldPositionB)).Enlarged(RadiusOfBlade)
+        : default;
+
+    public override bool HurtsIn(in Box area) => area.Enlarged(RadiusOfBlade).Contains(containerToRotate.Position);
+
     public override void SetRuntimeVars(TrapPositionID newPositionID) { } // it only hangs on its rail
 
     public override void Frame()

@@ -45,6 +45,15 @@ public partial class Trap : DungeonRoomObject, IStrikable
     /// <summary>Shots break on the points of spikes as they do on rock.</summary>
     bool IStrikable.StopsShots => id == DungeonRoomObjectID.Trap_Spikes;
 
+    /// <summary>It hurts nobody who stands still.</summary>
+    public bool OnlyWaits => spikes != null || profile.performsLinecasts;
+
+    /// <summary>All that it ever touches, in the world.</summary>
+    public virtual Box Reach => visibilitySprite.WorldBounds;
+
+    /// <summary>Now, or in a moment.</summary>
+    public virtual bool HurtsIn(in Box area) => Reach.Overlaps(area);
+
     public override void OnInstantiatedAfterReceivingStructValues()
     {
         trapStruct = (TrapStruct)objectStruct!;

@@ -56,6 +56,19 @@ public sealed class Trap_ElementalSpinner : Trap
         };
     }
 
+    public override Box Reach => Box.Around(spinnerContainer.Position, new Vector2(2f * (Radius + Step * totalBalls)));
+
+    public override bool HurtsIn(in Box area)
+    {
+        foreach (var ball in balls)
+        {
+            if (area.Enlarged(Radius).Contains(ball.Position))
+                return true;
+        }
+
+        return false;
+    }
+
     protected override void SetLastFramePositionsAsCurrentPosition()
     {
         for (int i = 0; i < balls.Length; i++)

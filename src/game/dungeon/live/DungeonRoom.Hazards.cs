@@ -1,0 +1,56 @@
+namespace Cindervale;
+
+// What hurts whoever does not see it: whatever is shown over the room leaves it free.
+public sealed partial class DungeonRoom
+{
+    private const float NearHero = 4f; // units: what is farther away can be seen later
+
+    [Own] private readonly List<Trap> traps = [];
+
+    /// <summary>Whether a panel there would hide what is about to cut, burn or strike a hero beside it.</summary>
+    /// <param name="area">In the world.</param>
+    /// <param name="alsoWhatWaits">Spikes and muzzles as well. They hurt nobody who stands still.</param>
+    public bool HurtsHeroesIn(in Box area, bool alsoWhatWaits)
+    {
+        foreach (var player in game.activeHumanPlayers)
+        {
+            if (player.creature is not { body: { } body } hero || !hero.Exists() || !body.Object.ActiveInTree)
+                continue;
+            var near = area.Shared(body.ColliderBounds.Enlarged(NearHero));
+            if (near.Width > 0f && near.Height > 0f && HurtsIn(near, alsoWhatWaits))
+                return true;
+        }
+
+        return false;
+    }
+
+    private bool HurtsIn(in Box area, bool alsoWhatWaits)
+    {
+        foreach (var trap in traps)
+        {
+            if (trap.Exists() && (alsoWhatWaits || !trap.OnlyWaits) && trap.HurtsIn(area))
+                return true;
+        }
+
+        foreach (var projectile in projectiles)
+        {
+            if (!projectile.FactionIsLight && area.Contains(projectile.Object.Position))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>How much of that area traps can reach at any time, in square units.</summary>
+    public float ReachOfTrapsIn(in Box area)
+    {
+        float reach = 0f;
+        foreach (var trap in traps)
+        {
+            if (trap.Exists() && trap.Reach.Shared(area) is { Width: > 0f, Height: > 0f } shared)
+                reach += shared.Width * shared.Height;
+        }
+
+        return reach;
+    }
+}
