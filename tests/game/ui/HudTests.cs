@@ -124,6 +124,18 @@ public sealed class HudTests : GameTest
         Assert.That(banner.Alpha, Is.EqualTo(1f));
     }
 
+    /// <summary>The corner tells it, too.</summary>
+    [Test]
+    public void TheNameOfTheRoomGoesWhereAFoeIsBehindIt([Values] bool isBehind)
+    {
+        Enter(heroes: 1);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(6f, 1f), allowAI: false);
+        Camera.Main!.Object.Position = foe.body!.CenterPointPosition.PlusY(isBehind ? -11.3f : 2f);
+        Game.bigRoomName.RevealWithRoomName("THE GILT CHAPEL", Color.Black);
+        Run(seconds: 1.5f);
+        Assert.That(Reads("THE GILT CHAPEL"), Is.EqualTo(!isBehind));
+    }
+
     [Test]
     public void ThePauseOfTwoLiesOverNoDisplay()
     {

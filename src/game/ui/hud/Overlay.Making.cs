@@ -18,6 +18,7 @@ public sealed partial class Overlay
             (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(0f, -190f));
         var text = Widgets.Heading("word", words, 54, tint: Color.Blend(color, Color.White, 0.45f).WithAlpha(1f));
         text.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(900f, 70f));
+        GivesWay.AddTo(words, text);
         return canvas.Object.Add(new Overlay
         {
             languageString = languageString,

@@ -44,13 +44,18 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
     /// <summary>From the middle of that edge: others who stand there wait.</summary>
     public float Right => Bottom == 0f ? 0f : place.AnchoredPosition.X + banner.Width / 2f * place.Object.LocalScale.X;
 
-    /// <summary>Now, or after the one that is shown.</summary>
+    /// <summary>Now, or after the one that is shown, or when the fight is over in which it was earned.</summary>
     public void ShowBannerForTask(Task task)
     {
-        if (state is BecomingVisible or Showing)
+        if (state is BecomingVisible or Showing || game.fightWatch.IsOn)
+        {
             tasksToShow.Enqueue(task);
+            Enabled = true;
+        }
         else
+        {
             ShowTask(task);
+        }
     }
 
     /// <summary>Those of the last session that nobody has seen.</summary>
@@ -86,10 +91,10 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
             : HudGround.StepBack(canvasGroup.Alpha, HudGround.AlphaOf(banner, new Box(Vector2.Zero, Vector2.One)));
         if (timer.IsDone)
             GoOn();
-        if (state is AchievementBannerState.Null or FadingOut && tasksToShow.TryDequeue(out var next))
+        if (state is AchievementBannerState.Null or FadingOut && !game.fightWatch.IsOn && tasksToShow.TryDequeue(out var next))
             ShowTask(next);
         else if (state == AchievementBannerState.Null)
-            canvas.Object.Active = Enabled = false;
+            (canvas.Object.Active, Enabled) = (false, tasksToShow.Count > 0);
     }
 
     private void Place()

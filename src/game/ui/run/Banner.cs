@@ -26,6 +26,7 @@ public sealed class Banner : CinderClass
         streak.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(LongestStreak, height));
         words = Widgets.Heading("words", container, fontSize);
         words.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(1400f, height));
+        GivesWay.AddTo(place, words);
     }
 
     /// <summary>How wide the screen is, as far as the player sees it, for what follows his UI scale. In canvas units.</summary>
@@ -68,6 +69,9 @@ public sealed class Banner : CinderClass
         streak.Rect.Width = MathF.Min(LongestStreak, width + 4f * Air);
         return true;
     }
+
+    /// <summary>Heroes, foes, whatever hurts.</summary>
+    public bool HidesSomebody => HudGround.AlphaOf(words.Rect, GivesWay.LettersOf(words)) < 1f;
 
     public void MoveTo(Vector2 anchor, Vector2 offset) => (place.AnchorMin, place.AnchorMax, place.AnchoredPosition) = (anchor, anchor, offset);
 

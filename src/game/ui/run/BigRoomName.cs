@@ -2,12 +2,15 @@ using static Cindervale.BigRoomNameState;
 
 namespace Cindervale;
 
-/// <summary>Where one is, in large letters, when a room comes into view. The first blow ends it: nobody reads while he fights.</summary>
+/// <summary>
+/// Where one is, in large letters, when a room comes into view. The first blow ends it, and so does whoever is behind it: nobody reads while he fights, and the
+/// corner tells the same.
+/// </summary>
 public sealed class BigRoomName : CinderBehaviour
 {
-    private const float VisibleDuration = 2.5f; // seconds
-    private const float FadeDuration = 0.9f;
-    private const float HurriedFade = 0.4f; // of the fade
+    // Seconds.
+    private const float VisibleDuration = 2.5f, LeastDuration = 0.8f;
+    private const float FadeDuration = 0.9f, HurriedFade = 0.35f;
 
     private const float BelowEdge = 160f, HalfHeight = 48f; // canvas units
 
@@ -61,7 +64,7 @@ public sealed class BigRoomName : CinderBehaviour
     public void BeginFadingOutIfNeeded()
     {
         if (State == Visible)
-            timer.SetNewDuration(0.01f);
+            Enter(FadingOut, HurriedFade);
     }
 
     public void HideImmediately()
@@ -74,12 +77,12 @@ public sealed class BigRoomName : CinderBehaviour
     {
         Place(); // the rules come a frame later
         canvasGroup.Alpha = State == FadingOut ? 1f - timer.PercentageDoneSmoothStep : 1f;
-        if (!timer.IsDone)
-            return;
-        if (State == FadingOut)
+        if (timer.IsDone && State == FadingOut)
             HideImmediately();
-        else
-            Enter(FadingOut, FadeDuration * (game.GameState is { allowPlayerCreatureInput: false } ? HurriedFade : 1f));
+        else if (timer.IsDone)
+            Enter(FadingOut, game.GameState is { allowPlayerCreatureInput: false } ? HurriedFade : FadeDuration);
+        else if (State == Visible && timer.SecondsElapsed > LeastDuration && (game.fightWatch.IsOn || banner.HidesSomebody))
+            BeginFadingOutIfNeeded();
     }
 
     private void Enter(BigRoomNameState next, float duration)

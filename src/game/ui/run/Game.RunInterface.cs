@@ -7,6 +7,7 @@ public sealed partial class Game
     public YourHealthIsLow yourHealthIsLow = null!;
     public Canvas_MiniWarnings canvas_miniWarnings = null!;
     public CriticalErrorCanvas criticalErrorCanvas = null!;
+    public FightWatch fightWatch = null!;
     public BigRoomName bigRoomName = null!;
     public RoomInfoPanel roomInfoPanel = null!;
     public ControlsPanel controlsPanel = null!;
@@ -44,6 +45,7 @@ public sealed partial class Game
         Part<LocalhostMarker>(container);
         devCreatureInfoCanvas = Part<DevCreatureInfoCanvas>(container);
         criticalErrorCanvas = Part<CriticalErrorCanvas>(container);
+        fightWatch = Part<FightWatch>(container);
         bigRoomName = Part<BigRoomName>(container);
         roomInfoPanel = Part<RoomInfoPanel>(container);
         controlsPanel = Part<ControlsPanel>(container);

@@ -5,6 +5,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
 {
     private const float Margin = 30f, Top = 36f, FirstRow = 106f, RowHeight = 36f, Gap = 10f; // canvas units
     private const int NameSize = 23;
+    private const float AlphaInFights = 0.5f;
 
     private static readonly Color blue = Color.Hex("#8fc8ff"), orange = Color.Hex("#ff9b2f"), yellow = Color.Hex("#ffe14a"), red = Color.Hex("#ff6a5a"),
         green = Color.Hex("#9be15a");
@@ -68,7 +69,7 @@ public sealed class RoomInfoPanel : CinderBehaviour
         corner.Object.LocalScale = new Vector2(game.hud_singleplayer.ScaleForScreen);
         bool isCovered = game.achievementBannerCanvas.Right > Banner.WidthOfScreen / 2f - WidthOfName;
         nameGroup.Alpha = MathF.Min(HudGround.StepBack(nameGroup.Alpha, isCovered ? 0f : 1f), 1f - game.bigRoomName.Alpha); // it is read there
-        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.AlphaOf(game.canvas_room.Rect, Covered));
+        group.Alpha = HudGround.StepBack(group.Alpha, MathF.Min(game.fightWatch.IsOn ? AlphaInFights : 1f, HudGround.AlphaOf(game.canvas_room.Rect, Covered)));
         var now = new Look(
             room, room!.roomModifierIDs.Count, run.gameModeID, run.difficultyID, run.TotalKittensRescued, run.totalKittensSlain, Language.Current, RoomForName);
         if (now == seen)

@@ -1,0 +1,20 @@
+namespace Cindervale;
+
+/// <summary>Large letters over the room: they become faint before whoever fights behind them.</summary>
+public sealed class GivesWay : CinderBehaviour
+{
+    private const float Faint = 0.45f; // what is told there is still read: somebody may be dying
+
+    private UIGroup group = null!;
+    private UIText words = null!;
+
+    /// <param name="whole">Fades with the words.</param>
+    /// <param name="words">Their letters count, and not the room that they could take.</param>
+    public static void AddTo(UIRect whole, UIText words) => whole.Object.Add(new GivesWay { group = whole.Object.Add<UIGroup>(), words = words });
+
+    public override void Late() =>
+        group.Alpha = HudGround.StepBack(group.Alpha, HudGround.FighterIsBehind(words.Rect, LettersOf(words)) ? Faint : 1f);
+
+    /// <summary>The part of its rectangle that a line in its middle takes.</summary>
+    public static Box LettersOf(UIText words) => Box.Around(new Vector2(0.5f), new Vector2(MathF.Min(1f, words.PreferredWidth / words.Rect.Width), 1f));
+}
