@@ -15,9 +15,9 @@ public sealed partial class Overlay
         tint.Rect.Stretch(new UIEdges(-110f, -110f, -70f, -70f)); // only its inner rim is seen: whoever comes from the side must be, too
         var words = UIRect.Make("words", canvas.Rect);
         (words.AnchorMin, words.AnchorMax, words.SizeDelta, words.AnchoredPosition) =
-            (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(0f, -190f));
-        var text = Widgets.Heading("word", words, 54, tint: Color.Blend(color, Color.White, 0.45f).WithAlpha(1f));
-        text.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(900f, 70f));
+            (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(0f, -142f)); // above those who fight
+        var text = Widgets.Heading("word", words, 38, tint: Color.Blend(color, Color.White, 0.45f).WithAlpha(1f));
+        text.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(900f, 50f));
         GivesWay.AddTo(words, text);
         return canvas.Object.Add(new Overlay
         {
@@ -37,9 +37,9 @@ public sealed partial class Overlay
     {
         bool isSmall = type != OverlayType.Generic;
         var track = Widgets.Image("time", wordContainer ?? canvasGroup.Rect, "ui/bar_plain", Widgets.Ink.WithAlpha(0.7f));
-        track.Rect.Place(new Vector2(0.5f), isSmall ? new Vector2(57f, 32f) : new Vector2(0f, -56f), isSmall ? new Vector2(250f, 7f) : new Vector2(320f, 12f));
+        track.Rect.Place(new Vector2(0.5f), isSmall ? new Vector2(57f, 32f) : new Vector2(0f, -36f), isSmall ? new Vector2(250f, 7f) : new Vector2(240f, 9f));
         var line = Widgets.Image("line", track.Rect, null, color.WithAlpha(1f));
-        line.Rect.Stretch(new UIEdges(isSmall ? 1f : 3f));
+        line.Rect.Stretch(new UIEdges(isSmall ? 1f : 2f));
         line.Fill = UIFill.FromLeft;
         timerLine = track.Object.Add(new TimerLine { line = line });
         return this;

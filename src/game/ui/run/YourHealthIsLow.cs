@@ -211,7 +211,7 @@ public sealed class YourHealthIsLow : CinderBehaviour
         var player = game.activeHumanPlayers[0];
         hasHealed |= player.creature is { IsDrinkingPotion: true };
         bool isWanted = !hasHealed && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.IsOfNewcomer &&
-            player.inputDevice is { IsTouchscreen: false } && player.CreatureStruct is { TotalAvailableHealthPotions: > 0 }
+            player is { inputDevice.IsTouchscreen: false, creature.IsAffectedByStunDebuff: false } && player.CreatureStruct is { TotalAvailableHealthPotions: > 0 }
                 && game.currentGameStruct.CurrentDungeonRoomStruct is { HealingIsAllowed: true };
         if (!isWanted)
         {
