@@ -102,8 +102,8 @@ public sealed partial class DungeonRoomTransitioner
 
     private void Reveal()
     {
-        if (Clock.Scale <= 0f)
-            timer.ExtendDuration(-Clock.UnscaledDelta); // also behind a menu that pauses the game
+        if (Clock.Scale <= 0f && game.GameState is { outlastsWhatIsOpen: false })
+            timer.ExtendDuration(-Clock.UnscaledDelta); // also behind a menu that pauses the game, but for nobody who leaves
         bool isDone = timer.IsDone || loadingSpeed == LoadingSpeed.Quick || wayOn != null;
         float part = isDone ? 1f : timer.PercentageDone;
         if (!isDone)
