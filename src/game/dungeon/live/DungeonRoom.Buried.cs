@@ -7,6 +7,8 @@ public sealed partial class DungeonRoom
     private const float BetweenEqualBuried = 14f; // nearly the width of a view
     private const int BuryChance = 20; // percent, or all of them would begin at the same edge
     private const int LooseBlocks = 35;
+    private const float SizeOfGiant = 1.9f;
+    private const float FarthestGiant = 12f; // cells
 
     private readonly List<(Box Area, Picture Picture)> buriedThings = []; // in cells
     private readonly HashSet<Vector2> looseBlocks = [];
@@ -17,6 +19,8 @@ public sealed partial class DungeonRoom
     {
         buriedThings.Clear();
         buried.Begin();
+        if (scenery.Mass.HidesThings)
+            BuryGiant(Scenery.GetGrey(skin!.buried[CurrentRoomNumber % skin.buried.Length]));
         foreach (int chance in (ReadOnlySpan<int>)[BuryChance, 100]) // at first here and there, then wherever there is still room
         {
             for (int i = 0; scenery.Mass.HidesThings && i < skin!.buried.Length; i++)
@@ -25,6 +29,39 @@ public sealed partial class DungeonRoom
 
         LoosenEdge();
         buried.End();
+    }
+
+    /// <summary>One of them is huge, and lies as near to where the party comes in as it finds room.</summary>
+    private void BuryGiant(Picture picture)
+    {
+        var size = picture.WorldSize / Scale * SizeOfGiant;
+        var (entrance, nearest, place) = (FindEntrance(), FarthestGiant, default(Vector2?));
+        for (int i = 0; i < depthColumns * depthRows; i++)
+        {
+            var cell = firstDepth + new Vector2(i % depthColumns, i / depthColumns);
+            float distance = Vector2.Distance(cell, entrance);
+            if (distance < nearest && IsAllRock(Box.Around(cell, size)))
+                (nearest, place) = (distance, cell);
+        }
+
+        if (place is not { } middle)
+            return;
+        buriedThings.Add((Box.Around(middle, size), picture));
+        var giant = PlaceInMass(picture, middle * Scale, scenery.Tint);
+        giant.FlipX = false;
+        giant.Object.LocalScale = new Vector2(SizeOfGiant);
+    }
+
+    /// <summary>Some cells into the room: the eye leans there.</summary>
+    private Vector2 FindEntrance()
+    {
+        foreach (var roomObject in instantiatedDungeonRoomObjects)
+        {
+            if (roomObject.id == DungeonRoomObjectID.CorridorWest)
+                return roomObject.spawnVector.PlusX(5f);
+        }
+
+        return Vector2.Zero;
     }
 
     private void Bury(Picture picture, int chance)

@@ -30,8 +30,15 @@ public sealed partial class DungeonRoom
         PlaceWindows(cells: 3, size: 1f);
         if (windows.Count == 0)
             PlaceWindows(cells: 2, SmallWindow); // rather than a torch
-        foreach (var cell in shuffled)
-            PlaceTorch(cell);
+        foreach (bool besideLandmarks in (ReadOnlySpan<bool>)[true, false]) // on them only where it would stay dark: they would glow like a beam
+        {
+            foreach (var cell in shuffled)
+            {
+                if (!besideLandmarks || !IsColumnOfLandmark(cell))
+                    PlaceTorch(cell);
+            }
+        }
+
         PlaceWindows(cells: 2, SmallWindow);
         foreach (var cell in shuffled)
             PlaceThing(cell);
@@ -99,7 +106,7 @@ public sealed partial class DungeonRoom
         foreach (var roomObject in instantiatedDungeonRoomObjects)
         {
             if (roomObject is DungeonRoomObject_Door { doorStruct.IsSpecialDoor: true })
-                Hang("prop/chamber_bars", (roomObject.spawnVector + LockedAreaProfile.FromDoorToKitten) * Scale + floorOfCell, SortingLayers.WallMarks, 3);
+                Hang("prop/chamber_bars", (roomObject.spawnVector + LockedAreaProfile.FromDoorToKitten) * Scale + floorOfCell, SortingLayers.WallMarks, 3, scenery.Recolouring);
         }
     }
 
@@ -117,10 +124,11 @@ public sealed partial class DungeonRoom
             for (int i = 0; i < cells * cells; i++)
                 takenCells.Add(cell + new Vector2(i % cells, i / cells));
             var place = sill * Scale - new Vector2(0f, 0.6f);
-            var window = Hang(choice, place, SortingLayers.BlockFade, 40);
+            var window = Hang(choice, place, SortingLayers.BlockFade, 40, skin!.Recolouring); // too large to be painted once for each place
             window.Tint = windowLight;
             window.Object.LocalScale = new Vector2(size);
-            decals.Add((scenery.LooksEast ? EveningLight.OfMoon : skin!.evening).Shine(shape, place, size, out var glow));
+            var light = (scenery.LooksEast ? EveningLight.OfMoon : skin!.evening) with { Beams = scenery.Light };
+            decals.Add(light.Shine(shape, place, size, toEast: !scenery.LooksEast, out var glow));
             window.Object.Add(new DimmingWindow(window, glow));
         }
     }
@@ -192,7 +200,7 @@ public sealed partial class DungeonRoom
         things.Add(cell);
         equals.Add(cell);
         takenCells.Add(cell);
-        Hang(name, place, SortingLayers.WallMarks, layer);
+        Hang(name, place, SortingLayers.WallMarks, layer, scenery.Recolouring);
     }
 
     private static readonly Vector2 floorOfCell = new(0f, -1f);
@@ -211,12 +219,12 @@ public sealed partial class DungeonRoom
         return true;
     }
 
-    private Sprite Hang(string picture, Vector2 at, SortingLayer layer, int order)
+    private Sprite Hang(string picture, Vector2 at, SortingLayer layer, int order, Recolouring? colours)
     {
         var thing = shape.AddPicture(picture, at, layer, order);
         thing.Tint = decorLight;
         Flames.Add(thing.Object, layer, order + 2, size: 0.6f, glow: 1.2f);
-        skin!.Dress(thing.Object);
+        DungeonRoomSkin.Dress(thing.Object, colours);
         decals.Add(thing.Object);
         return thing;
     }

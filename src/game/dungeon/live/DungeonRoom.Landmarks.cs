@@ -64,7 +64,7 @@ public sealed partial class DungeonRoom
             var (shaft, head, foot) = (scenery.GetTile(landmark.Name + "_shaft"), scenery.GetTile(landmark.Name + "_head"), scenery.GetTile(landmark.Name + "_foot"));
             foreach (var cell in finalWallVectors)
             {
-                if (cell.X % landmark.Between != 0f || !IsOpen(cell) || IsOpen(cell + north) || !HasRoomForLandmark(cell))
+                if (!IsColumnOfLandmark(cell) || !IsOpen(cell) || IsOpen(cell + north) || !HasRoomForLandmark(cell))
                     continue;
                 var last = cell;
                 for (var next = cell; IsOpen(next); next += south)
@@ -82,6 +82,8 @@ public sealed partial class DungeonRoom
 
         void Place(Picture picture, Vector2 cell) => landmarks.Place(picture, CornerOf(cell)).Tint = WallLightAt(cell);
     }
+
+    private bool IsColumnOfLandmark(Vector2 cell) => scenery.Landmark is { } landmark && cell.X % landmark.Between == 0f;
 
     private bool HasRoomForLandmark(Vector2 ceiling)
     {

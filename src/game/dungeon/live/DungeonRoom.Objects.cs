@@ -33,7 +33,7 @@ public sealed partial class DungeonRoom
         roomObject.OnInstantiated(this);
         record.ApplyValuesToDungeonRoomObject(roomObject);
         roomObject.OnInstantiatedAfterReceivingStructValues();
-        skin?.Dress(roomObject.Object);
+        DungeonRoomSkin.Dress(roomObject.Object, skin?.Recolouring);
         roomObject.Object.Active = true;
         return roomObject;
     }

@@ -47,10 +47,10 @@ public partial class DungeonRoomSkin
             sceneries =
             [
                 new("fire_grotto", "fire_grotto", Mass.slabs, Landmark.timber, Color.Hex("#643a3c"), Color.Hex("#222f4a"), Color.Hex("#ff9a50"), west),
-                new(null, "raven_lair", Mass.earth, Landmark.rib, Color.Hex("#706a76"), Color.Hex("#3a2028"), Color.Hex("#a8ccff"), north + east),
-                new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#34444e"), Color.Hex("#40201e"), Color.Hex("#ff6a28"), south),
+                new(null, "raven_lair", Mass.earth, Landmark.rib, Color.Hex("#706a76"), Color.Hex("#34203c"), Color.Hex("#a8ccff"), north + east),
+                new("stone", "rozeradu_lair", Mass.basalt, Landmark.chain, Color.Hex("#34444e"), Color.Hex("#40182c"), Color.Hex("#ff6a28"), south),
                 new(null, "stone", Mass.strata, Landmark.pipe, Color.Hex("#7e5a2c"), Color.Hex("#2a2044"), Color.Hex("#ffc070"), north + west),
-                new("blue_dungeon", "sewers", Mass.arcade, Landmark.lancet, Color.Hex("#44586a"), Color.Hex("#3a2622"), Color.Hex("#a8d0ff"), east),
+                new("blue_dungeon", "sewers", Mass.arcade, Landmark.lancet, Color.Hex("#44586a"), Color.Hex("#2a3020"), Color.Hex("#a8d0ff"), east),
             ],
             musicTrack = MusicTrackID.FireGrotto,
             glowOfBrightBlocks = Color.Hex("#ff6a18"),

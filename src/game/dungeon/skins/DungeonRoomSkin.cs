@@ -66,17 +66,17 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     /// <summary>A tile or prop in the colours of this look. Everything else keeps its own.</summary>
     public Picture GetPicture(string name) => Pictures.Get(name, IsOfTheRoom(name) ? Recolouring : null);
 
-    /// <summary>Gives everything on an object and below it the colours of this look.</summary>
-    public void Dress(SceneObject thing)
+    /// <summary>Gives everything on an object and below it the colours of a look, or of one of its places.</summary>
+    public static void Dress(SceneObject thing, Recolouring? colours)
     {
-        if (Recolouring == null)
+        if (colours == null)
             return;
         var sprites = Lent<Sprite>.Take();
         thing.GetAllBelow(sprites, alsoInactive: true);
         foreach (var sprite in sprites)
         {
             if (sprite.Picture is { } picture && IsOfTheRoom(picture.Name))
-                sprite.Picture = Pictures.Get(picture.Name, Recolouring);
+                sprite.Picture = Pictures.Get(picture.Name, colours);
         }
 
         Lent<Sprite>.Return(sprites);

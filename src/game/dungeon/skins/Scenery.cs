@@ -46,7 +46,7 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
     [
         Color.Blend(Of(Rock, 0.66f), shade, 0.12f), Rock, Color.Blend(Of(Rock, 1.55f), Light, 0.14f), Of(Rock, 1.25f),
         Of(Air, 0.78f), Air, Of(Air, 1.26f), Of(Air, 0.9f), Of(Air, 0.86f),
-        Of(Air, 0.6f), Of(Air, 1.45f), Color.Blend(Of(Air, 2.1f), Light, 0.08f), Color.Blend(Of(Air, 2.8f), Light, 0.16f),
+        Of(Air, 0.6f), Of(Air, 1.35f), Color.Blend(Of(Air, 1.95f), Light, 0.08f), Color.Blend(Of(Air, 2.7f), Light, 0.16f),
     ]).Select(static tone => tone.ToHex()));
 
     private static Color Of(Color color, float light) => new(color.R * light, color.G * light, color.B * light);
