@@ -9,7 +9,7 @@ public sealed partial class BodyMotion
 
     private const float WayForImpact = 1.5f; // units for each of the weapon's impact
     private const float LeanForWay = 44f; // degrees for each unit
-    private const float LeanInAir = 1.5f; // times that: nothing holds the feet
+    private const float LeanInAir = 1.25f; // times that: nothing holds the feet
     private const float LeanFromWall = 24f; // degrees for each unit that a wall doesn't let through
     private const float PressedForWay = 0.55f; // of the width, for each unit that a wall doesn't let through
 
@@ -36,6 +36,9 @@ public sealed partial class BodyMotion
         lean = -thrown * LeanForWay * (creatureBody.IsGrounded ? 1f : LeanInAir) + (isForward ? pressed : -pressed) * LeanFromWall;
         recoil.SetNewDuration(BackAfter);
     }
+
+    /// <summary>Whoever strikes is seen where he is: his blow begins there.</summary>
+    public void StandFast() => recoil.Reset();
 
     private float FreeWay(bool isEast, float way)
     {

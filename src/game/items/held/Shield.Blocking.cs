@@ -3,6 +3,8 @@ namespace Cindervale;
 // What is seen, heard and remembered when a shield holds.
 public sealed partial class Shield
 {
+    private const float BeforeIt = 0.35f; // units: heroes stand before all sparks
+
     /// <param name="damageNegated">0 if the hit would have done nothing anyway.</param>
     /// <param name="attacker">Null for traps and whatever else nobody aims.</param>
     public void OnBlockedDamage(uint damageNegated, Creature? attacker = null)
@@ -13,7 +15,7 @@ public sealed partial class Shield
             return;
         if (damageNegated > 0)
             game.ShowFloatingText(floatingTextPoint.Position, "shieldBlocked", GetString("FloatingText_Blocked"));
-        game.particles.Play("shieldHolds", Object.Position, mirrored: body.IsFacingWest);
+        game.particles.Play("shieldHolds", Object.Position.PlusX(body.IsFacingWest ? -BeforeIt : BeforeIt), mirrored: body.IsFacingWest);
         body.motion.Play("shieldHolds");
         db.shieldSound_block.PlaySoundEffect();
         if (owner.player.Exists())

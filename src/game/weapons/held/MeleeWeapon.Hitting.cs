@@ -7,7 +7,7 @@ public partial class MeleeWeapon
 {
     protected const int HitSparks = 25;
     private const int BlockSparks = 60;
-    private const float ImpactOfStone = 0.2f; // on whoever strikes it
+    private const float ImpactOfHardThings = 0.22f; // walls and shields, on whoever strikes them
     private const float LoudnessOfMiss = 0.6f;
     private const float DepthOfWound = 0.35f; // units
     private const float CorpseShake = 0.25f; // seconds
@@ -122,7 +122,7 @@ public partial class MeleeWeapon
         var blob = new DamageBlob(record.AlterantTracker, itemID, ElementID, DamageSource.Generic);
         if (other.CanBlockDamageFromXPosition(attackerCenter.X))
         {
-            owner.ShakeAndFlinchNeck();
+            BeThrownBack(owner, hitPoint);
             other.CurrentShield!.OnBlockedDamage(blob.amount, owner);
             OnHitShield(hitPoint, other);
             return;
@@ -187,6 +187,13 @@ public partial class MeleeWeapon
             holder.thisRigidbody.Velocity = new Vector2((holder.IsFacingWest ? 0.7f : -0.7f) * row.weight, holder.thisRigidbody.Velocity.Y + 1.7f * row.weight);
     }
 
+    private void BeThrownBack(Creature owner, Vector2 from)
+    {
+        owner.ShakeAndFlinchNeck();
+        if (!IsFlail)
+            owner.body?.motion.Recoil(from.X, ImpactOfHardThings);
+    }
+
     /// <summary>Rings on a wall, a trap or a door. False if there is none.</summary>
     public bool HitSomethingSolidIfNeeded()
     {
@@ -202,9 +209,7 @@ public partial class MeleeWeapon
 
         if (!isSolid)
             return false;
-        owner.ShakeAndFlinchNeck();
-        if (!IsFlail)
-            owner.body?.motion.Recoil(probe.Position.X, ImpactOfStone);
+        BeThrownBack(owner, probe.Position);
         game.particles["hitStar"].Emit(1, probe.Position);
         game.particles["meleeWeaponHitBlockParticles"].Emit(BlockSparks, probe.Position);
         db.meleeWeaponHitBlockSoundProfile.PlaySoundEffect();

@@ -74,13 +74,13 @@ public partial class MeleeWeapon : Weapon
     }
 
     /// <param name="hand">Where it is at the end of the blow, on the body.</param>
-    /// <param name="isMiss">Then it weighs nothing.</param>
+    /// <param name="isMiss">Then it weighs nothing. Of a foe's, players see what they have escaped.</param>
     internal void ShowSwoosh(Vector2 hand, bool isMiss = false)
     {
         swoosh.Object.LocalPosition = hand + swooshAhead;
         swoosh.Color = ColorOfBlow;
         swoosh.Core = IsOfFoe ? coreOfFoes : coreOfHeroes;
-        swoosh.Show(isMiss ? LightOfMiss : 1f);
+        swoosh.Show(isMiss && !IsOfFoe ? LightOfMiss : 1f);
     }
 
     private bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };

@@ -109,7 +109,12 @@ public abstract partial class Weapon : InventoryItem
             SetWeaponSeed(game.seedFactory_generic.GetRandomUShort());
     }
 
-    public void MakeCreatureHop() => CreatureBody?.hopper.Hop();
+    /// <summary>The body goes along with the blow or the shot.</summary>
+    public void MakeCreatureHop()
+    {
+        CreatureBody?.hopper.Hop();
+        CreatureBody?.motion.StandFast();
+    }
 
     #region In the hand and out of it
 
