@@ -110,8 +110,8 @@ public sealed class ChatPanelRow : CinderBehaviour
                 sliding.Reset();
         }
 
-        if (state == ChatPanelRowState.FadingOut)
-            canvasGroup.Alpha = timer.PercentageRemainingSmoothStep;
+        float seen = HudGround.StepBack(canvasGroup.Alpha, HudGround.AlphaOf(streak.Rect, new Box(Vector2.Zero, Vector2.One)));
+        canvasGroup.Alpha = state == ChatPanelRowState.FadingOut ? MathF.Min(seen, timer.PercentageRemainingSmoothStep) : seen;
         if (!timer.IsDone)
             return;
         if (state == ChatPanelRowState.FadingOut)

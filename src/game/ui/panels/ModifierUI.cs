@@ -158,11 +158,12 @@ public sealed class ModifierUI : CinderBehaviour
 
     private float AboveChest => hud.HeightOfPromptInRoom is > 0f and var prompt ? prompt + AbovePrompt : AboveItem;
 
-    /// <summary>Whoever leaps up to it is still seen, and so is a friend who fights there.</summary>
+    /// <summary>Whoever leaps up to it is still seen, and so is a friend who fights there. What is in the hand is no news to whoever faces a foe.</summary>
     private void StepBackBehindHeroes(float alphaBefore)
     {
         bool waits = currentChest != null && hud.interactableTooltip!.waits; // as its prompt does
-        bool isBefore = waits || HudGround.FighterIsBehind(CurrentGroup.panel, new Box(Vector2.Zero, Vector2.One));
+        var whole = new Box(Vector2.Zero, Vector2.One);
+        bool isBefore = waits || (currentChest != null ? HudGround.FighterIsBehind(CurrentGroup.panel, whole) : HudGround.AlphaOf(CurrentGroup.panel, whole) < 1f);
         float most = FadePerSecond * Clock.Delta;
         group.Alpha += Math.Clamp((isBefore ? alphaBefore : 1f) - group.Alpha, -most, most);
     }

@@ -57,7 +57,7 @@ public sealed class PinwheelTrap : Trap
         ? new Box(Vector2.Min(record.worldPositionA, record.worldPositionB), Vector2.Max(record.worldPositionA, record.worldPositionB)).Enlarged(RadiusOfBlade)
         : default;
 
-    public override bool HurtsIn(in Box area) => area.Enlarged(RadiusOfBlade).Contains(containerToRotate.Position);
+    public override bool HurtsIn(in Box area) => area.Contains(containerToRotate.Position);
 
     public override void SetRuntimeVars(TrapPositionID newPositionID) { } // it only hangs on its rail
 

@@ -51,7 +51,7 @@ public partial class Trap : DungeonRoomObject, IStrikable
     /// <summary>All that it ever touches, in the world.</summary>
     public virtual Box Reach => visibilitySprite.WorldBounds;
 
-    /// <summary>Now, or in a moment.</summary>
+    /// <summary>Whether most of what hurts is there now.</summary>
     public virtual bool HurtsIn(in Box area) => Reach.Overlaps(area);
 
     public override void OnInstantiatedAfterReceivingStructValues()

@@ -62,7 +62,7 @@ public sealed class Trap_ElementalSpinner : Trap
     {
         foreach (var ball in balls)
         {
-            if (area.Enlarged(Radius).Contains(ball.Position))
+            if (area.Contains(ball.Position))
                 return true;
         }
 
