@@ -63,7 +63,7 @@ public sealed partial class CanvasMenu
         row.AnchoredPosition = new Vector2(FirstTab, -Tab.Height);
         row.Object.Add(new UILayoutHorizontal { ControlsHeights = true, FillsHeight = true });
         row.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
-        tabContainerScaler = row.Object.Add(new TabContainerScaler { topRightCornerForChecking = Point("end", front, Vector2.One, new Vector2(26f, 0f)) });
+        tabContainerScaler = row.Object.Add(new TabContainerScaler { topRightCornerForChecking = Point("end", front, Vector2.One, new Vector2(16f, 0f)) });
 
         var hint = Widgets.Group("browse", row, new Vector2(1f, 0f), Vector2.Zero, new Vector2(WidthOfTabKeyAndWord, 55f));
         hint.Pivot = Vector2.Zero; // behind the last tab

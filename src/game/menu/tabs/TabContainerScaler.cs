@@ -14,7 +14,7 @@ public sealed class TabContainerScaler : CinderBehaviour
 
     public void ScaleTabsAsNeeded()
     {
-        const float SmallestWithNames = 0.85f;
+        const float SmallestWithNames = 0.83f;
         if (!Object.ActiveInTree || canvasMenu.currentTabs.Count == 0)
             return;
         foreach (bool isShort in (ReadOnlySpan<bool>)[false, true])
