@@ -36,7 +36,7 @@ public sealed partial class CanvasMenu
         float height = rightPanelRectTransform.Height, top = MathF.Max(MathF.Min(UsualTop, MostOfPage * height), endOfWords);
         if (height - top < MenuStage.SmallestHeight && height - top + SpareAir >= MenuStage.SmallestHeight)
             top = height - MenuStage.SmallestHeight; // closer to the words rather than not at all
-        var room = StageRoom.Of(CurrentCategory?.ParentTabID ?? TabID.Null);
+        var room = StageRoom.Of(CurrentCategory);
         rightPanelStage.Show(top, act == StageAct.Waiting ? room.Act : act, act.Room ?? room);
     }
 

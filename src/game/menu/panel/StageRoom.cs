@@ -39,13 +39,15 @@ public sealed record StageRoom(DungeonRoomSkin Skin, params (string Picture, flo
         observatory = new(SkinOf(DungeonRoomSkinID.BlueDungeon),
             ("prop/window_moon", 0.35f, 1.45f, 0.72f)),
         chapel = new(SkinOf(DungeonRoomSkinID.RavenLair),
-            ("prop/window_chapel", 0.35f, 1.45f, 0.72f));
+            ("prop/window_chapel", 0.35f, 1.45f, 0.72f)),
+        smithy = new(SkinOf(DungeonRoomSkinID.FireGrotto),
+            ("prop/window_kilns", 0.35f, 1.45f, 0.72f), ("prop/wall_tools", -2.4f, 3.2f, 0.85f), ("prop/stove_hatch", 2.95f, 3.2f, 0.75f));
 
     /// <summary>With its window, and nothing else.</summary>
     public static StageRoom Of(DungeonRoomSkin skin) => new(skin, (skin.windows[0], 0.35f, 1.45f, 0.72f));
 
-    /// <summary>That of all pages below a tab.</summary>
-    public static StageRoom Of(TabID tab) => tab switch
+    /// <summary>All pages below a tab share one.</summary>
+    public static StageRoom Of(Category? page) => page?.ParentTabID switch
     {
         TabID.Options_Language => library,
         TabID.Options_Audio => organLoft,
@@ -57,6 +59,7 @@ public sealed record StageRoom(DungeonRoomSkin Skin, params (string Picture, flo
         TabID.Play2_CouchCoop => bridge,
         TabID.Play2_OnlineCoop => observatory,
         TabID.Notes_About or TabID.Notes_VersionNotes or TabID.Notes_Credits => chapel,
+        _ when page?.ID is CategoryID.Blacksmith or CategoryID.Blacksmith_ForgeWeapon => smithy,
         _ => Keep,
     };
 
