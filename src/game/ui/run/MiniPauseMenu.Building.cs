@@ -22,9 +22,8 @@ public sealed partial class MiniPauseMenu
     private UIRect topLeftPoint = null!, bottomLeftPoint = null!;
     private Scaler panelScaler = null!;
     public OnlineInfoContainer? onlineInfoContainer; // made when the menu is opened first
-    private UIRect glyphPanel = null!;
-    private UIImage glyph_confirm = null!, glyph_cancel = null!;
-    private UIText text_confirm = null!, text_cancel = null!;
+    private UIRect hints = null!;
+    private Hint hint_confirm = null!, hint_cancel = null!;
 
     public override void OnCreated()
     {
@@ -49,7 +48,7 @@ public sealed partial class MiniPauseMenu
         topLeftPoint = Corner("top left", new Vector2(0f, 1f), new Vector2(0f, Margin));
         bottomLeftPoint = Corner("bottom left", Vector2.Zero, new Vector2(0f, -Margin));
         onlineInfoContainer = OnlineInfoContainer.Make(panel);
-        BuildGlyphPanel();
+        BuildHints();
         game.LanguageChanged += OnLanguageChanged;
 
         UIRect Corner(string name, Vector2 anchor, Vector2 offset) => Widgets.Group(name, panel, anchor, offset, Vector2.Zero);
@@ -122,42 +121,59 @@ public sealed partial class MiniPauseMenu
         foreach (var button in buttons)
             button.SetTextFromActionTitle();
         FitPanel();
-        UpdateGlyphPanel();
+        UpdateHints();
     }
 
     #endregion
 
-    #region Keys of a pad
+    #region What presses them
 
-    private void BuildGlyphPanel()
+    /// <summary>A button of a pad or a key, and what it does here.</summary>
+    private sealed record Hint(UIImage Glyph, UIText Key, UIText Words)
     {
-        glyphPanel = Widgets.Group("keys", panel, new Vector2(0.5f, 0f), new Vector2(0f, -46f), new Vector2(10f, 34f));
-        glyphPanel.Object.Add(new UILayoutHorizontal { Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
-        glyphPanel.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
-        (glyph_confirm, text_confirm) = Key("confirm");
-        (glyph_cancel, text_cancel) = Key("cancel");
-
-        (UIImage, UIText) Key(string name)
+        public void Show(InputAction press, string words)
         {
-            var glyph = Widgets.Image(name, glyphPanel, null);
+            bool isKey = press.player is { IsUsingKeyboard: true };
+            (Glyph.Object.Active, Key.Object.Active, Words.Text) = (!isKey, isKey, words);
+            if (isKey)
+                Key.Text = CanvasMenu.WrapStringWithKeyboardBrackets(press.MainKeyCodeCombo.GetLocalisedName(allowArrowSymbols: true, getShortArrowKeys: false));
+            else
+                Glyph.Picture = press.ControllerButtonGlyph;
+        }
+    }
+
+    private void BuildHints()
+    {
+        hints = Widgets.Group("keys", panel, new Vector2(0.5f, 0f), new Vector2(0f, -46f), new Vector2(10f, 34f));
+        hints.Object.Add(new UILayoutHorizontal { Spacing = 8f, ControlsWidths = true, ControlsHeights = true, Align = UIAlign.Centre });
+        hints.Object.Add(new UIFitter { Horizontal = UIFit.Preferred });
+        hint_confirm = Add("confirm");
+        UIRect.Make("gap", hints).Object.Add(new UISizeWish { PreferredWidth = 8f });
+        hint_cancel = Add("cancel");
+
+        Hint Add(string name)
+        {
+            var glyph = Widgets.Image(name, hints, null);
             glyph.KeepsAspect = true;
             glyph.Object.Add(new UISizeWish { PreferredWidth = 28f, PreferredHeight = 28f, MinimumWidth = 28f });
-            return (glyph, Widgets.Heading(name, glyphPanel, 15));
+            var key = Widgets.Label(name, hints, 15, UIAlign.Centre, Widgets.Ember);
+            (key.Font, key.Wraps) = (UIFont.Bold, false);
+            return new Hint(glyph, key, Widgets.Heading(name, hints, 15));
         }
     }
 
     /// <summary>The player may have taken another device.</summary>
-    public void UpdateGlyphPanel()
+    public void UpdateHints()
     {
-        if (glyphPanel == null)
+        if (hints == null)
             return;
         if (currentButton.Exists() && currentButton.focusedBorder.Object.Active == InputDevice.ShouldShowTouchscreenButtons)
             MarkCurrentButton();
-        glyphPanel.Object.Active = game.SystemPlayer is { inputDevice: { usesGlyphs: true, IsTvRemote: false } };
-        if (!glyphPanel.Object.Active)
+        hints.Object.Active = game.SystemPlayer is { inputDevice: { IsTouchscreen: false, IsTvRemote: false } };
+        if (!hints.Object.Active)
             return;
-        (glyph_confirm.Picture, text_confirm.Text) = (game.SystemPlayer!.menusGoForward.ControllerButtonGlyph, GetString("InputAction_Confirm"));
-        (glyph_cancel.Picture, text_cancel.Text) = (game.SystemPlayer.menusGoBack.ControllerButtonGlyph, GetString("Menus_Resume"));
+        hint_confirm.Show(game.SystemPlayer!.menusGoForward, GetString("InputAction_Confirm"));
+        hint_cancel.Show(game.SystemPlayer.menusGoBack, GetString("Menus_Resume"));
     }
 
     #endregion
@@ -165,7 +181,7 @@ public sealed partial class MiniPauseMenu
     public void EnsureMiniPauseMenuIsVisibleWithinBounds()
     {
         topLeftPoint.AnchoredPosition = new Vector2(0f, device.isOnline ? HeightOfOnlineInfo : Margin);
-        bottomLeftPoint.AnchoredPosition = new Vector2(0f, glyphPanel.Object.Active ? -HeightOfKeys : -Margin);
+        bottomLeftPoint.AnchoredPosition = new Vector2(0f, hints.Object.Active ? -HeightOfKeys : -Margin);
         var free = ScreenAboveDisplays;
         fitted.AnchoredPosition = new Vector2(0f, (free.Centre.Y - Screen.Size.Y * 0.5f) * app.options.uiScale.DownscalePercentage);
         fitted.Object.FitInto(free, topLeftPoint.Object, bottomLeftPoint.Object);

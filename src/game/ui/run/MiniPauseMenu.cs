@@ -24,7 +24,7 @@ public sealed partial class MiniPauseMenu : CinderBehaviour, ITakesInput
         if (builtFor != Present || buttons.Count == 0)
             RefreshButtons(); // in each room the first one is chosen
         SetCurrentButton(currentButton != null && buttons.Contains(currentButton) ? currentButton : buttons[0]);
-        UpdateGlyphPanel();
+        UpdateHints();
         game.bigRoomName.HideImmediately();
         InputPreventer.PreventInput();
         onlineInfoContainer?.UpdateOnlineGameInfo(updateGameName: true, updatePlayers: true, updatePing: true);
