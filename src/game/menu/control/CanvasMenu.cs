@@ -88,7 +88,6 @@ public sealed partial class CanvasMenu : CinderBehaviour
         gameStateToAddToStack.AddToStack();
         NeedsToUpdateAppearance(updateTextOnly: false);
         game.bigRoomName?.HideImmediately();
-        game.miniPauseMenu.Object.Active = false;
         yourGold_container.Object.Active = false;
         blackOverlay.Tint = Color.White.WithAlpha(showBlackOverlay ? 1f : 0.85f);
         slidingContainer.Object.Active = true;
@@ -152,6 +151,7 @@ public sealed partial class CanvasMenu : CinderBehaviour
         if (state == CanvasMenuState.SlidingIn)
         {
             state = CanvasMenuState.Showing;
+            game.miniPauseMenu.Object.Active = false; // covered by now: without it the room would light up for a moment
             tabContainerScaler.ScaleTabsAsNeeded();
             return;
         }

@@ -29,7 +29,7 @@ public sealed record StageRoom(DungeonRoomSkin Skin, params (string Picture, flo
             Act = StageAct.Exercising,
         },
         throneRoom = new(SkinOf(DungeonRoomSkinID.RozeraduLair),
-            ("prop/window_towers", 0.35f, 1.45f, 0.72f), ("prop/banner_horns", -2.3f, 4.4f, 1f), ("prop/banner_horns", 3f, 4.4f, 1f)),
+            ("prop/window_towers", 0.35f, 1.45f, 0.72f), ("prop/banner_horns", -2.3f, 4.4f, 1f)), // stains come to the right
         pumpRoom = new(SkinOf(DungeonRoomSkinID.Sewers),
             ("prop/window_culvert", 0.35f, 1.45f, 0.72f), ("prop/valve", -2.3f, 2.6f, 0.8f), ("prop/pipe_wall", 2.9f, 3.2f, 1f)),
         cabin = new(SkinOf(DungeonRoomSkinID.BlueDungeon),

@@ -27,7 +27,7 @@ public sealed partial class MiniPauseMenu
 
     public override void OnCreated()
     {
-        var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Menu);
+        var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Menu, order: -1); // the large menu slides over it
         Widgets.Shade("night", canvas.Rect, Widgets.Night.WithAlpha(0.62f));
         fitted = Widgets.Group("fitted", canvas.Rect, new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
         var popping = Widgets.Group("popping", fitted, new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
