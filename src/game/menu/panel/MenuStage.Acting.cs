@@ -150,7 +150,7 @@ public sealed partial class MenuStage
                 hero.Play("swing");
                 break;
             case StageCue.Leap:
-                hero.Leap();
+                hero.Leap(RoomToLeap);
                 break;
             case StageCue.Shot:
                 shot.LocalPosition = new Vector2(HalfWidth + 0.5f, ShotHeight);

@@ -93,7 +93,7 @@ public sealed partial class MenuStage
     {
         var (skin, all) = (room.Skin, new SceneObject("walls", place));
         string set = skin.tileSet;
-        for (int x = -4; x < 4; x++)
+        for (int x = -5; x < 5; x++)
         {
             for (int y = 0; y < 4; y++)
                 Hang((x * 7 + y * 3 & 3) == 0 ? $"tile/wall_{set}_b" : $"tile/wall_{set}_a", 2f * x, 2f + 2f * y, SortingLayers.Wall, 0, 0.75f);

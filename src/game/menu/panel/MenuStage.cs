@@ -7,10 +7,10 @@ namespace Cindervale;
 public sealed partial class MenuStage : CinderBehaviour
 {
     private const float FullScale = 66f; // canvas units for one of the world
-    private const float HeightForFullScale = 185f; // canvas units; with less the hero would lose his head
+    private const float HeightForFullScale = 250f; // canvas units; with less nobody would see what kind of room it is
     internal const float SmallestHeight = 125f; // and then his looks
     private const float LightingUp = 0.25f; // seconds
-    private const float Floor = 0.62f; // above the lower edge
+    private const float Floor = 0.62f, HeightOfHero = 2.2f; // world units above the lower edge, and up to the tips of his ears
 
     /// <summary>With large letters there is less room below them.</summary>
     private float CanvasUnitsPerWorldUnit => FullScale * MathF.Min(1f, view.Rect.Height / HeightForFullScale);
@@ -95,6 +95,9 @@ public sealed partial class MenuStage : CinderBehaviour
     }
 
     private Vector2 CameraAtRest => new(0f, camera.Size - Floor);
+
+    /// <summary>How high the hero can leap and keep his head below the torn edge, in world units.</summary>
+    private float RoomToLeap => view.Rect.Height / CanvasUnitsPerWorldUnit - Floor - HeightOfHero;
 
     /// <summary>Half of what is seen of the place, in world units.</summary>
     private float HalfWidth => view.Rect.Width / CanvasUnitsPerWorldUnit / 2f;

@@ -10,7 +10,7 @@ internal sealed class StageFigure
     private readonly SceneObject shadow;
     private readonly Action<string>? onMoment;
     private MotionPlayer player;
-    private float leaping = LeapSeconds, walked, stride;
+    private float leaping = LeapSeconds, leapHeight, walked, stride;
 
     public readonly Puppet puppet;
 
@@ -45,9 +45,10 @@ internal sealed class StageFigure
 
     public void Play(string motion) => player.Play(Motion.Get(motion));
 
-    public void Leap()
+    /// <param name="room">Above his head, in units.</param>
+    public void Leap(float room)
     {
-        leaping = 0f;
+        (leaping, leapHeight) = (0f, MathF.Min(LeapHeight, room));
         Play("leap");
     }
 
@@ -68,7 +69,7 @@ internal sealed class StageFigure
         {
             leaping += delta;
             float part = MathF.Min(1f, leaping / LeapSeconds);
-            height = 4f * LeapHeight * part * (1f - part);
+            height = 4f * leapHeight * part * (1f - part);
             if (leaping >= LeapSeconds)
             {
                 Play("landing");

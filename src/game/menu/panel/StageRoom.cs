@@ -22,7 +22,7 @@ public sealed record StageRoom(DungeonRoomSkin Skin, params (string Picture, flo
         organLoft = new(SkinOf(DungeonRoomSkinID.Sanctuary),
             ("prop/buried_organ", 0.3f, 2.5f, 0.76f), ("prop/lyre", -2.5f, 3.3f, 0.8f)),
         gallery = new(SkinOf(DungeonRoomSkinID.RozeraduLair),
-            ("prop/painting_b", -1.9f, 3f, 1f), ("prop/painting_a", 0.35f, 3.1f, 1.25f), ("prop/painting_c", 2.55f, 3f, 1.1f)),
+            ("prop/painting_b", -1.9f, 2.85f, 1f), ("prop/painting_a", 0.35f, 2.95f, 1.25f), ("prop/painting_c", 2.55f, 2.85f, 1.1f)),
         armoury = new(SkinOf(DungeonRoomSkinID.FireGrotto),
             ("prop/window_crucible", 0.35f, 1.45f, 0.72f), ("prop/crossed_swords", -2.4f, 3.2f, 0.85f), ("prop/weapon_rack", 2.6f, 0f, 0.9f))
         {

@@ -37,7 +37,7 @@ public sealed partial class QuasiModalCanvas
 
     public override void OnCreated()
     {
-        var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Menu);
+        var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Menu, order: -2); // below a pause
         Widgets.Shade("shade", canvas.Rect, Widgets.Night.WithAlpha(0.3f));
         var stripes = Widgets.Shade("overlay", canvas.Rect, Color.White, "ui/progress_stripe");
         stripes.Repeats = true;

@@ -34,7 +34,7 @@ public sealed class LevelUpCanvas : CinderBehaviour
 
     public override void OnCreated()
     {
-        var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Menu);
+        var canvas = Widgets.Canvas("canvas", Object, SortingLayers.Menu, order: -2); // below a pause
         canvasGroup = canvas.Object.Add<UIGroup>();
         Widgets.Shade("shade", canvas.Rect, Widgets.Night.WithAlpha(0.3f));
         innerContainer = Widgets.Image("panel", canvas.Rect, "ui/panel").Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(Width, Height));
