@@ -123,6 +123,7 @@ public sealed partial class CanvasMenu
         refreshButton.panelRect.Place(Vector2.One, refreshPlace_TopRight, new Vector2(RefreshButtonWidth, RefreshButtonHeight));
         refreshButton.container.Pivot = Vector2.One; // it is drawn smaller than it measures
         refreshButton.container.AnchoredPosition = Vector2.Zero;
+        ScrollHint.Make(front);
         foreach (var button in new[] { confirmButton, confirmButton_smallA, confirmButton_smallB, refreshButton })
             button.Object.Active = false;
     }
