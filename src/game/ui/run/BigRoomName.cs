@@ -81,9 +81,11 @@ public sealed class BigRoomName : CinderBehaviour
             HideImmediately();
         else if (timer.IsDone)
             Enter(FadingOut, game.GameState is { allowPlayerCreatureInput: false } ? HurriedFade : FadeDuration);
-        else if (State == Visible && timer.SecondsElapsed > LeastDuration && (game.fightWatch.IsOn || banner.HidesSomebody))
+        else if (timer.SecondsElapsed > LeastDuration && SomethingMattersMore)
             BeginFadingOutIfNeeded();
     }
+
+    private bool SomethingMattersMore => game.fightWatch.IsOn || game.yourHealthIsLow.IsVisible || banner.HidesSomebody;
 
     private void Enter(BigRoomNameState next, float duration)
     {
