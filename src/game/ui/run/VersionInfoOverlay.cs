@@ -17,7 +17,7 @@ public sealed class VersionInfoOverlay : CinderBehaviour
     private Facts written;
 
     private readonly record struct Facts(
-        Language? Language, Ruleset? Ruleset, bool IsOnline, bool IsAbove, string Server, string Game, ushort GameNumber, string Seed = "")
+        Language? Language, Ruleset? Ruleset, bool IsOnline, bool IsAbove, string Server, string Game, ushort GameNumber, string Seed = "", float Room = 0f)
     {
         public static Facts Now => device.isOnline
             ? new(Language.Current, game.currentGameStruct.Ruleset, true, false, network.ServerName, game.currentGameStruct.gameName,
@@ -32,7 +32,6 @@ public sealed class VersionInfoOverlay : CinderBehaviour
         canvas = Widgets.Canvas("canvas", Object, SortingLayers.Hud, order: 3, active: false);
         canvasGroup = canvas.Object.Add(new UIGroup { Alpha = 0f });
         textComponent = Widgets.Label("text", canvas.Rect, 12, tint: Widgets.Lilac);
-        textComponent.Wraps = false;
         textComponent.Outline = new UIOutline(Widgets.Ink, 2f);
     }
 
@@ -54,7 +53,8 @@ public sealed class VersionInfoOverlay : CinderBehaviour
 
     private void Write()
     {
-        var now = Facts.Now;
+        const float BesidePause = 0.32f; // of the screen: there its keys begin
+        var now = Facts.Now with { Room = canvas.Rect.Width * (game.devConsole.IsVisibleAtAll ? 1f : BesidePause) };
         if (now == written)
             return;
         written = now;
@@ -65,7 +65,7 @@ public sealed class VersionInfoOverlay : CinderBehaviour
             ? (new Vector2(0f, 1f), new Vector2(8f, -8f), UIAlign.UpperLeft)
             : (Vector2.Zero, new Vector2(8f, 7f), UIAlign.LowerLeft);
         textComponent.Align = align;
-        textComponent.Rect.Place(corner, offset, new Vector2(900f, 16f));
+        textComponent.Rect.Place(corner, offset, new Vector2(now.Room - 8f, 32f));
     }
 
     private string BuildText()
