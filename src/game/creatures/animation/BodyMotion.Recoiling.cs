@@ -35,6 +35,7 @@ public sealed partial class BodyMotion
         (thrown, pressed) = (isForward ? free : -free, way - free);
         lean = -thrown * LeanForWay * (creatureBody.IsGrounded ? 1f : LeanInAir) + (isForward ? pressed : -pressed) * LeanFromWall;
         recoil.SetNewDuration(BackAfter);
+        Show(duration: 0f); // some blows land when its frame is over, and are seen at once all the same
     }
 
     /// <summary>Whoever strikes is seen where he is: his blow begins there.</summary>

@@ -41,7 +41,9 @@ public sealed partial class BodyMotion : CinderBehaviour
         Frame();
     }
 
-    public override void Frame()
+    public override void Frame() => Show(Clock.FrameDelta);
+
+    private void Show(float duration)
     {
         if (Clock.Scale <= 0f)
             return;
@@ -52,7 +54,7 @@ public sealed partial class BodyMotion : CinderBehaviour
         Walk(ref pose);
         Fall(ref pose);
         Flap(ref pose);
-        player.Apply(ref pose, Clock.FrameDelta);
+        player.Apply(ref pose, duration);
         BeThrown(ref pose);
         PullAtBall(ref pose);
         Topple(ref pose);
