@@ -67,5 +67,5 @@ public sealed class Picture : IShared
 
     public override string ToString() => Name;
 
-    private PictureText Text => text ??= PictureText.Read(System.IO.File.ReadAllText(File!));
+    private PictureText Text => text ??= Original?.Text ?? PictureText.Read(System.IO.File.ReadAllText(File!));
 }

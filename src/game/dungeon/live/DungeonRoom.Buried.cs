@@ -35,9 +35,12 @@ public sealed partial class DungeonRoom
     private void BuryGiant(Picture picture)
     {
         var size = picture.WorldSize / Scale * SizeOfGiant;
+        float half = MathF.Min(size.X, size.Y) * 0.5f;
         var (entrance, nearest, place) = (FindEntrance(), FarthestGiant, default(Vector2?));
         for (int i = 0; i < depthColumns * depthRows; i++)
         {
+            if (depths[i] < half)
+                continue;
             var cell = firstDepth + new Vector2(i % depthColumns, i / depthColumns);
             float distance = Vector2.Distance(cell, entrance);
             if (distance < nearest && IsAllRock(Box.Around(cell, size)))

@@ -5,6 +5,7 @@ public sealed partial class DungeonRoom
 {
     private const int DeepestCells = 8; // from the room; beyond, it gets no darker
     private const float HalfDark = 1.8f; // cells; there, half of the light is gone
+    private const float PartOfRock = 0.16f; // even in the dark, its colour is felt
     private const float MassSize = 4f; // cells that a picture of the mass covers, each way
 
     private float[] depths = []; // in cells, at the lower left corner of each cell, row by row
@@ -30,7 +31,6 @@ public sealed partial class DungeonRoom
             SortingLayer = SortingLayers.Block,
             SortingOrder = 5, // over blocks, under the light of torches
             TileSize = Scale,
-            Color = Widgets.Night,
             DensityAt = DensityAt,
         });
     }
@@ -38,6 +38,7 @@ public sealed partial class DungeonRoom
     private void DrawMass()
     {
         massPicture = Scenery.GetGrey(scenery.Mass.Picture);
+        shade.Color = Color.Blend(Widgets.Night, scenery.Rock, PartOfRock);
         mass.Object.Active = true;
         MeasureDepths();
         Bury();
