@@ -24,6 +24,19 @@ public class RoomSkinTests : WithRegistry
     }
 
     [Test]
+    public void NoRoomLooksLikeTheNextOneAndFightersAreSeenInEach()
+    {
+        foreach (var skin in DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1))
+        {
+            foreach (var (room, next) in skin.sceneries.Zip(skin.sceneries.Skip(1).Append(skin.sceneries[0])))
+            {
+                Assert.That(room.Mass == next.Mass || room.Landmark == next.Landmark || room.Rock == next.Rock, Is.False, $"{skin.id}: {room}");
+                Assert.That(new[] { room.Air.R, room.Air.G, room.Air.B }, Has.All.LessThan(0.4f), $"{skin.id}: {room}");
+            }
+        }
+    }
+
+    [Test]
     public void MonksPutTheirCandlesOnFloorsAndNeverBehindThings()
     {
         var run = DungeonSurvey.NewRun(2);

@@ -30,15 +30,8 @@ public sealed partial class DungeonRoom
         PlaceWindows(cells: 3, size: 1f);
         if (windows.Count == 0)
             PlaceWindows(cells: 2, SmallWindow); // rather than a torch
-        foreach (bool besideLandmarks in (ReadOnlySpan<bool>)[true, false]) // on them only where it would stay dark: they would glow like a beam
-        {
-            foreach (var cell in shuffled)
-            {
-                if (!besideLandmarks || !IsColumnOfLandmark(cell))
-                    PlaceTorch(cell);
-            }
-        }
-
+        PlaceTorches(alsoOnLandmarks: false);
+        PlaceTorches(alsoOnLandmarks: true); // where it would stay dark otherwise
         PlaceWindows(cells: 2, SmallWindow);
         foreach (var cell in shuffled)
             PlaceThing(cell);
@@ -161,6 +154,16 @@ public sealed partial class DungeonRoom
         }
 
         return true;
+    }
+
+    /// <summary>A landmark with a torch on it glows from the ceiling to the floor, like a beam that burns.</summary>
+    private void PlaceTorches(bool alsoOnLandmarks)
+    {
+        foreach (var cell in shuffled)
+        {
+            if (alsoOnLandmarks || !IsColumnOfLandmark(cell))
+                PlaceTorch(cell);
+        }
     }
 
     private void PlaceTorch(Vector2 cell)

@@ -64,15 +64,15 @@ public sealed partial class DungeonRoom
             var (shaft, head, foot) = (scenery.GetTile(landmark.Name + "_shaft"), scenery.GetTile(landmark.Name + "_head"), scenery.GetTile(landmark.Name + "_foot"));
             foreach (var cell in finalWallVectors)
             {
-                if (!IsColumnOfLandmark(cell) || !IsOpen(cell) || IsOpen(cell + north) || !HasRoomForLandmark(cell))
+                if (!IsColumnOfLandmark(cell) || IsOpen(cell + north))
                     continue;
                 var last = cell;
-                for (var next = cell; IsOpen(next); next += south)
-                {
+                while (IsOpen(last + south))
+                    last += south;
+                if (!HasRoomForLandmark(cell, last))
+                    continue;
+                for (var next = cell; next.Y >= last.Y; next += south)
                     Place(shaft, next);
-                    last = next;
-                }
-
                 Place(foot, last);
                 Place(head, cell);
             }
@@ -85,21 +85,23 @@ public sealed partial class DungeonRoom
 
     private bool IsColumnOfLandmark(Vector2 cell) => scenery.Landmark is { } landmark && cell.X % landmark.Between == 0f;
 
-    private bool HasRoomForLandmark(Vector2 ceiling)
+    private bool HasRoomForLandmark(Vector2 first, Vector2 last)
     {
         foreach (var sill in windows)
         {
-            if (MathF.Abs(sill.X - ceiling.X) < 1.6f && sill.Y <= ceiling.Y)
+            if (IsInColumn(sill, halfWidth: 1.6f))
                 return false;
         }
 
         foreach (var roomObject in instantiatedDungeonRoomObjects)
         {
             // What is seen through an open door must not look like a closed one.
-            if (roomObject is DungeonRoomObject_Door or DungeonRoomObject_Corridor && MathF.Abs(roomObject.spawnVector.X - ceiling.X) < 1f)
+            if (roomObject is DungeonRoomObject_Door or DungeonRoomObject_Corridor && IsInColumn(roomObject.spawnVector, halfWidth: 1f))
                 return false;
         }
 
         return true;
+
+        bool IsInColumn(Vector2 place, float halfWidth) => MathF.Abs(place.X - first.X) < halfWidth && place.Y >= last.Y && place.Y <= first.Y;
     }
 }
