@@ -132,7 +132,7 @@ public sealed class HudTests : GameTest
         var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(6f, 1f), allowAI: false);
         Camera.Main!.Object.Position = foe.body!.CenterPointPosition.PlusY(isBehind ? -11.3f : 2f);
         Game.bigRoomName.RevealWithRoomName("THE GILT CHAPEL", Color.Black);
-        Run(seconds: 1.5f);
+        Run(seconds: 2f);
         Assert.That(Reads("THE GILT CHAPEL"), Is.EqualTo(!isBehind));
     }
 

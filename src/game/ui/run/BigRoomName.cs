@@ -9,7 +9,7 @@ namespace Cindervale;
 public sealed class BigRoomName : CinderBehaviour
 {
     // Seconds.
-    private const float VisibleDuration = 2.5f, LeastDuration = 0.8f;
+    private const float VisibleDuration = 2.5f, LeastDuration = 1.3f; // the room opens meanwhile
     private const float FadeDuration = 0.9f, HurriedFade = 0.35f;
 
     private const float BelowEdge = 160f, HalfHeight = 48f; // canvas units
