@@ -45,7 +45,8 @@ public sealed class RoomPanelTests : GameTest
     public void AnOfferHidesNoTrap()
     {
         var cell = Game.GetClosestVectorToPosition(Game.activeHumanPlayers[0].creature!.body!.Object.Position);
-        var traps = new[] { -1f, 0f, 1f }.Select(x => (Trap)Conjuring.Place(new TrapStruct(DungeonRoomObjectID.Trap_FireTrap, cell + new Vector2(x, 2f)))!).ToArray();
+        var traps = new[] { -1f, 0f, 1f }
+            .Select(x => (Trap)Conjuring.Place(new TrapStruct(DungeonRoomObjectID.Trap_FireTrap, cell + new Vector2(x, 2f)))!).ToArray();
         Conjuring.Place(new PedestalStruct(cell, new OfferingStruct(OfferingID.StoneOfDazoviz, CurseID.Null, false), default, maskCurse: false));
         Run(seconds: 1f);
         var offer = Engine.Find("Interface/OfferingPopup/canvas/place/popup")!.Get<UIRect>()!.PixelBox;

@@ -148,7 +148,8 @@ public sealed class CreatureNameLabel : CinderBehaviour
     {
         var rect = UIRect.Make("NameLabel", canvas, active: false);
         rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(100f, 24f));
-        var label = rect.Object.Add(new CreatureNameLabel { rect = rect, group = rect.Object.Add<UIGroup>(), background = Widgets.Image("background", rect, "ui/tag") });
+        var label = rect.Object.Add(
+            new CreatureNameLabel { rect = rect, group = rect.Object.Add<UIGroup>(), background = Widgets.Image("background", rect, "ui/tag") });
         label.arrow = Widgets.Image("arrow", rect, "ui/tag_tail");
         label.text = Widgets.Label("name", rect, (int)DefaultFontSize);
         label.text.Wraps = false;

@@ -163,7 +163,8 @@ public sealed class ModifierUI : CinderBehaviour
     {
         bool waits = currentChest != null && hud.interactableTooltip!.waits; // as its prompt does
         var whole = new Box(Vector2.Zero, Vector2.One);
-        bool isBefore = waits || (currentChest != null ? HudGround.FighterIsBehind(CurrentGroup.panel, whole) : HudGround.AlphaOf(CurrentGroup.panel, whole) < 1f);
+        bool isBefore = waits
+            || (currentChest != null ? HudGround.FighterIsBehind(CurrentGroup.panel, whole) : HudGround.AlphaOf(CurrentGroup.panel, whole) < 1f);
         float most = FadePerSecond * Clock.Delta;
         group.Alpha += Math.Clamp((isBefore ? alphaBefore : 1f) - group.Alpha, -most, most);
     }

@@ -211,8 +211,8 @@ public sealed class YourHealthIsLow : CinderBehaviour
         var player = game.activeHumanPlayers[0];
         hasHealed |= player.creature is { IsDrinkingPotion: true };
         bool isWanted = !hasHealed && told.Severity != HealthSeverity.NotSevere && game.TotalHumanPlayers == 1 && game.account.IsOfNewcomer &&
-            player is { inputDevice.IsTouchscreen: false, creature.IsAffectedByStunDebuff: false } && player.CreatureStruct is { TotalAvailableHealthPotions: > 0 }
-                && game.currentGameStruct.CurrentDungeonRoomStruct is { HealingIsAllowed: true };
+            player is { inputDevice.IsTouchscreen: false, creature.IsAffectedByStunDebuff: false }
+                && player.CreatureStruct is { TotalAvailableHealthPotions: > 0 } && game.currentGameStruct.CurrentDungeonRoomStruct is { HealingIsAllowed: true };
         if (!isWanted)
         {
             hint.Hide();
