@@ -21,11 +21,17 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public Recolouring? Recolouring =>
         field ??= tones == TonesOfPictures ? null : Scenery.InTones(id.ToString(), tones);
 
-    /// <summary>Its rooms in order; the sixth is like the first.</summary>
+    /// <summary>Its rooms in order.</summary>
     public required Scenery[] sceneries { get; init; }
 
-    /// <summary>The home room is room 0, and like the first.</summary>
-    public Scenery GetScenery(ushort roomNumber) => sceneries[Math.Max(0, roomNumber - 1) % sceneries.Length];
+    /// <summary>A party that comes back to a landscape enters it by another room. The home room has number 0.</summary>
+    public Scenery GetScenery(ushort roomNumber)
+    {
+        const int RoomsOfAllLandscapes = 30;
+
+        int room = Math.Max(0, roomNumber - 1);
+        return sceneries[(room + room / RoomsOfAllLandscapes) % sceneries.Length];
+    }
 
     public required MusicTrackID musicTrack { get; init; }
 
