@@ -323,6 +323,24 @@ public sealed class CreatureAITests : GameTest
         Assert.That(RunUntil(() => enemy.ai.state == CreatureAIState.Patrolling, seconds: 6f));
     }
 
+    [TestCase("#..h...e...#", "#......f...#", TestName = "Whoever comes down on a friend steps down, though a hero waits on the other side")]
+    [TestCase("#..h......e#", "#.........f#", TestName = "Whoever comes down on a friend at a wall steps down on the free side")]
+    [TestCase("#..h...e####", "######.f####", TestName = "Whoever comes down on a friend in a pit finds room beside him")]
+    public void NobodyStaysOnTheHeadOfAFriend(string upper, string lower)
+    {
+        Enter(enemyLooksWest: true, "############", "#..........#", upper, lower, "############");
+        int onHead = 0, longest = 0;
+        for (int frame = 0; frame < 600; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            Step();
+            onHead = enemy.body!.RestsOnSomebody || friend.body!.RestsOnSomebody ? onHead + 1 : 0;
+            longest = Math.Max(longest, onHead);
+        }
+
+        Assert.That(longest, Is.LessThan(45));
+    }
+
     [Test]
     public void AHeroIsNotSafeOnTheHeadOfAFoe()
     {

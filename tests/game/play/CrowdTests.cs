@@ -7,7 +7,7 @@ public sealed class CrowdTests : GameTest
 {
     private const int TwoMinutes = 120 * 60; // frames
 
-    private sealed record Fight(int Foes, int Frames, int Hits, int Blocked, int Stunned, int OutOfPlay, int LongestChain, int ShortestPause, WarningWatch Warnings);
+    private sealed record Fight(int Foes, int Frames, int Hits, int Blocked, int Stunned, int OutOfPlay, int LongestChain, int ShortestPause, WarningWatch Warnings, HeapWatch Heaps);
 
     private Creature Enter(string seed, ushort room)
     {
@@ -35,7 +35,7 @@ public sealed class CrowdTests : GameTest
         var steered = new SteeredHero(Engine) { Guards = true };
         steered.EnterRoom();
         var record = hero.creatureStruct;
-        var warnings = new WarningWatch();
+        var (warnings, heaps) = (new WarningWatch(), new HeapWatch());
         int foes = run.netIDDatabase.creatureStructs.Values.Count(
             one => one.factionID == FactionID.Dark && one.parentDungeonRoomNetID == run.currentDungeonRoomNetID);
         int frame = 0, stunned = 0, outOfPlay = 0, hits = 0, chain = 0, longestChain = 0, free = TwoMinutes, shortestPause = TwoMinutes;
@@ -45,7 +45,11 @@ public sealed class CrowdTests : GameTest
             steered.Play();
             Engine.Step();
             if (run.CurrentRoomNumber == room && hero.Exists())
+            {
                 warnings.Look([hero]);
+                heaps.Look();
+            }
+
             hits += record.CurrentHealth < record.MaxHealth ? 1 : 0;
             bool isStunned = hero.StateStackContains(CreatureStateID.Stunned);
             outOfPlay += isStunned || hero.IsFlinching ? 1 : 0;
@@ -64,7 +68,7 @@ public sealed class CrowdTests : GameTest
         }
 
         int blocked = (int)(record.journal?.GetPage(room).incomingHitsBlocked ?? 0);
-        return new(foes, frame, hits, blocked, stunned, outOfPlay, longestChain, shortestPause, warnings);
+        return new(foes, frame, hits, blocked, stunned, outOfPlay, longestChain, shortestPause, warnings, heaps);
     }
 
     [TestCase("brass", 6)] // of arcane lords
@@ -92,11 +96,17 @@ public sealed class CrowdTests : GameTest
     [Test]
     public void PrintTableOfCrowds()
     {
-        string[] words = (Environment.GetEnvironmentVariable("ROOM") ?? "brass 6").Split(' ');
-        var (seed, room) = (words[0], ushort.Parse(words[1], CultureInfo.InvariantCulture));
-        var fight = Watch(seed, room);
-        float minutes = fight.Frames / 3600f;
-        TestContext.Progress.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"| {room}, {seed} | {fight.Foes} | {fight.Frames / 60} s | {fight.Hits / minutes:0} | {fight.Blocked / minutes:0} | {100f * fight.Stunned / fight.Frames:0} % | {100f * fight.OutOfPlay / fight.Frames:0} % | {fight.LongestChain / 60f:0.0} s | {(fight.ShortestPause == TwoMinutes ? "" : $"{fight.ShortestPause / 60f:0.0} s")} | {fight.Warnings}"));
+        foreach (string place in (Environment.GetEnvironmentVariable("ROOM") ?? "brass 6").Split(','))
+        {
+            RestartProgram();
+            string[] words = place.Split(' ');
+            var (seed, room) = (words[0], ushort.Parse(words[1], CultureInfo.InvariantCulture));
+            var fight = Watch(seed, room);
+            float minutes = fight.Frames / 3600f;
+            TestContext.Progress.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"| {room}, {seed} | {fight.Foes} | {fight.Frames / 60} s | {fight.Hits / minutes:0} | {fight.Blocked / minutes:0} | {100f * fight.Stunned / fight.Frames:0} % | {100f * fight.OutOfPlay / fight.Frames:0} % | {fight.LongestChain / 60f:0.0} s | {(fight.ShortestPause == TwoMinutes ? "" : $"{fight.ShortestPause / 60f:0.0} s")} | {fight.Warnings} {fight.Heaps}"));
+            foreach (string line in fight.Heaps.story)
+                TestContext.Progress.WriteLine("    " + line);
+        }
     }
 }

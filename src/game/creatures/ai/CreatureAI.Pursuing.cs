@@ -228,7 +228,7 @@ public sealed partial class CreatureAI
 
         static bool IsAboveHead(Vector2 way) => MathF.Abs(way.X) < WidthOfCreature && way.Y > 1f && way.Y < JumpHeight;
 
-        bool IsWalledIn(float side) => game.TotalBlocksOrTrapsOnPoint(centre.PlusX(side)) > 0;
+        bool IsWalledIn(float side) => game.TotalBlocksOrTrapsOnPoint(centre.PlusX(side * WidthOfCreature)) > 0; // in a shaft, on both sides
     }
 
     #endregion
@@ -388,7 +388,7 @@ public sealed partial class CreatureAI
 
     public void Jump()
     {
-        if (cheats.enemiesStandStill.isEnabled)
+        if (cheats.enemiesStandStill.isEnabled || Body.SlidesOffHead)
             return;
         Body.Jump();
         jumpTimer.SetNewDuration(JumpPause);

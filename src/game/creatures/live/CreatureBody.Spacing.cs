@@ -71,12 +71,8 @@ public sealed partial class CreatureBody
         if (!KeepsDistance)
             return;
         var own = ColliderBounds;
-        if (!isGrounded && RestsOnSomebody)
-        {
-            if (!IsInShaft)
-                SlideOffHead(own);
+        if (SlideOffHead(own))
             return;
-        }
 
         bool isHeroNear = false;
         foreach (var hero in db.faction_light.creaturesOnScreen)
@@ -206,7 +202,30 @@ public sealed partial class CreatureBody
         }
     }
 
-    private void SlideOffHead(in Box own) => TakeStep(MathF.Sign(WayOffHeads - own.Centre.X) * StepAsideSpeed * Clock.FrameDelta);
+    /// <summary>A foe that came down on somebody's head: until it has a foot on rock, it neither walks back nor hops from head to head.</summary>
+    public bool SlidesOffHead => slidesTo != 0f && KeepsDistance;
+
+    private bool SlideOffHead(in Box own)
+    {
+        if (isGrounded || HasAFootOnRock)
+        {
+            slidesTo = 0f;
+            return false;
+        }
+
+        bool rests = RestsOnSomebody;
+        if (rests && IsInShaft)
+            return true;
+        if (rests && (slidesTo == 0f || game.HasBlockOnPoint(own.Centre.PlusX(slidesTo * own.Width))))
+            slidesTo = WayOffHeads < own.Centre.X ? -1f : 1f;
+        if (slidesTo == 0f)
+            return false;
+        crowding = slidesTo;
+        requests.jump = false;
+        if (rests)
+            TakeStep(slidesTo * SlideOffFoeSpeed * Clock.FrameDelta);
+        return true;
+    }
 
     /// <summary>Where it can come down beside those on whose heads it stands, past all who stand so close that it would only change heads.</summary>
     internal float WayOffHeads
@@ -218,15 +237,18 @@ public sealed partial class CreatureBody
             for (bool grows = true; grows;)
             {
                 grows = false;
-                foreach (var hero in db.faction_light.creaturesOnScreen)
+                foreach (var faction in (ReadOnlySpan<Faction>)[db.faction_light, db.faction_dark])
                 {
-                    if (!hero.Exists() || !hero.body.Exists())
-                        continue;
-                    var below = hero.body.ColliderBounds.Enlarged(own.Width * 0.5f);
-                    if (below.Min.Y > own.Min.Y || below.Max.Y < own.Min.Y - HeightOfLeap || below.Min.X > east || below.Max.X < west)
-                        continue;
-                    grows |= below.Min.X < west || below.Max.X > east;
-                    (west, east) = (MathF.Min(west, below.Min.X), MathF.Max(east, below.Max.X));
+                    foreach (var other in faction.creaturesOnScreen)
+                    {
+                        if (other == creature || !other.Exists() || !other.body.Exists())
+                            continue;
+                        var below = other.body.ColliderBounds.Enlarged(own.Width * 0.5f);
+                        if (below.Min.Y > own.Min.Y || below.Max.Y < own.Min.Y - HeightOfLeap || below.Min.X > east || below.Max.X < west)
+                            continue;
+                        grows |= below.Min.X < west || below.Max.X > east;
+                        (west, east) = (MathF.Min(west, below.Min.X), MathF.Max(east, below.Max.X));
+                    }
                 }
             }
 
@@ -247,9 +269,11 @@ public sealed partial class CreatureBody
         return true;
     }
 
-    /// <summary>Whoever is closer to a hero keeps his place.</summary>
+    /// <summary>Whoever is closer to a hero keeps his place, but for somebody who comes down from his head.</summary>
     private bool YieldsTo(CreatureBody other, in Box own)
     {
+        if (other.SlidesOffHead)
+            return true;
         float mine = DistanceToHero(own.Centre), others = DistanceToHero(other.CenterPointPosition);
         return mine != others ? mine > others : CreatureNetID.ushortValue > other.CreatureNetID.ushortValue;
     }

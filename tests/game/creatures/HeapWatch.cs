@@ -1,0 +1,75 @@
+using System.Globalization;
+
+namespace Cindervale.Tests;
+
+/// <summary>Sees how long foes on the screen stand on somebody's head, and how often they tremble.</summary>
+internal sealed class HeapWatch
+{
+    private const float Moment = 0.6f; // seconds: a jump past somebody is no heap
+    private const float Gap = 0.1f;
+
+    private sealed record Rider(CreatureStruct Record, float Since)
+    {
+        public float seen;
+        public string story = "";
+    }
+
+    private readonly List<Rider> riders = [];
+    private readonly Dictionary<CreatureStruct, (Direction Way, float Since)> ways = [];
+    private float watched, onHeads, longest; // seconds, of all foes
+    private int trembles;
+
+    /// <summary>Who stood on whom, where and when.</summary>
+    public readonly List<string> story = [];
+
+    /// <summary>The end of a row of a table: share of the time and longest time on heads, changes of direction within 0.2 s in each minute of a foe.</summary>
+    public override string ToString() => string.Create(
+        CultureInfo.InvariantCulture, $"{100f * onHeads / watched:0.0} % | {longest:0.0} s | {60f * trembles / watched:0.0} |");
+
+    /// <summary>After each frame.</summary>
+    public void Look()
+    {
+        var all = Game.Global.currentGameStruct.netIDDatabase.creatureStructs.Values
+            .Where(static one => one is { IsAlive: true, creature: { body: { } body, Template: not { fliesTowardsTarget: true } } }
+                && body.Exists() && Camera.Main!.View.Contains(body.CenterPointPosition)).ToList();
+        foreach (var foe in all.Where(static one => one.factionID == FactionID.Dark))
+        {
+            watched += Clock.FrameDelta;
+            NoteWay(foe);
+            if (all.Find(other => StandsOn(foe.creature!.body!, other.creature!.body!)) is { } below)
+                NoteRide(foe, below);
+        }
+
+        foreach (var rider in riders.Where(static rider => Clock.Time - rider.seen > Gap && rider.seen - rider.Since > Moment))
+        {
+            (onHeads, longest) = (onHeads + rider.seen - rider.Since, MathF.Max(longest, rider.seen - rider.Since));
+            story.Add(string.Create(CultureInfo.InvariantCulture, $"{rider.Since:0.0} for {rider.seen - rider.Since:0.0} s: {rider.story}"));
+        }
+
+        riders.RemoveAll(static rider => Clock.Time - rider.seen > Gap);
+    }
+
+    private static bool StandsOn(CreatureBody upper, CreatureBody lower)
+    {
+        var (own, others) = (upper.ColliderBounds, lower.ColliderBounds);
+        return MathF.Abs(own.Centre.X - others.Centre.X) < own.Width && own.Min.Y > others.Centre.Y && own.Min.Y < others.Max.Y + 0.2f && !upper.HasAFootOnRock;
+    }
+
+    private void NoteRide(CreatureStruct foe, CreatureStruct below)
+    {
+        var rider = riders.Find(rider => rider.Record == foe);
+        if (rider == null)
+            riders.Add(rider = new(foe, Clock.Time));
+        rider.seen = Clock.Time;
+        rider.story = $"{foe.creatureTemplateID} on {below.creatureTemplateID} at {foe.creature!.body!.CenterPointPosition}";
+    }
+
+    private void NoteWay(CreatureStruct foe)
+    {
+        var (way, since) = ways.GetValueOrDefault(foe);
+        if (foe.movementDirection == Direction.None || way == foe.movementDirection)
+            return;
+        trembles += way != Direction.None && Clock.Time - since < 0.2f ? 1 : 0;
+        ways[foe] = (foe.movementDirection, Clock.Time);
+    }
+}
