@@ -140,6 +140,36 @@ public sealed class WarningTests : GameTest
         Assert.That(attacks, Is.GreaterThan(5));
     }
 
+    [TestCase(1.5f)]
+    [TestCase(3f)]
+    [TestCase(4.2f)]
+    public void AFlailBurnsBeforeItHurtsAndOnlyThen(float distance)
+    {
+        var ground = new TrainingGround(hall);
+        Camera.Main = Make("camera", new Vector2(20f, 4f), new Camera { Size = 16f }).Get<Camera>();
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        var knight = ground.AddCreature(CreatureTemplateID.Enemy_FlailKnight, ground.CellOf('e'));
+        Step(3); // until he is as strong as he will be
+        int hits = 0, burnt = 0, calm = 0;
+        for (int frame = 0; frame < 1800; frame++)
+        {
+            hero.creatureStruct.CurrentHealth = hero.creatureStruct.MaxHealth;
+            if (!knight.CurrentWeapon!.IsBusySwinging)
+                hero.body!.Object.Position = knight.body!.Object.Position.PlusX(-distance);
+            Step();
+            var tell = knight.body!.tell!;
+            burnt = tell.IsShowing && tell.Calm < 0.5f ? burnt + 1 : 0;
+            calm += knight.CurrentWeapon.IsBusySwinging && burnt == 0 ? 1 : 0;
+            if (hero.creatureStruct.CurrentHealth == hero.creatureStruct.MaxHealth)
+                continue;
+            hits++;
+            Assert.That(burnt / 60f, Is.GreaterThan(WarningWatch.Least), $"seconds before blow {hits}");
+        }
+
+        Assert.That(hits, Is.GreaterThan(4));
+        Assert.That(calm, Is.GreaterThan(120), "frames in which it circles and hurts nobody");
+    }
+
     [Explicit("Prints how long each kind is seen before it strikes: see docs/creatures.md")]
     [Test]
     public void PrintTableOfWarnings()

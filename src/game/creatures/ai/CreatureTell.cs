@@ -31,6 +31,7 @@ public sealed class CreatureTell : CinderBehaviour
 
     [Own] public CreatureTellMode mode;
     [Own] private float faintness;
+    [Own] private float calm;
     public readonly Timer glowTimer = new();
 
     public bool IsShowing => mode == CreatureTellMode.Showing;
@@ -51,6 +52,20 @@ public sealed class CreatureTell : CinderBehaviour
         }
     }
 
+    /// <summary>0 to 1. A blow that goes round and round is announced once, but it does not burn all the time.</summary>
+    public float Calm
+    {
+        get => calm;
+        set
+        {
+            if (calm == value)
+                return;
+            calm = value;
+            if (mode == CreatureTellMode.Showing && !Enabled)
+                Show(strength: 1f);
+        }
+    }
+
     private void ShowFaintly()
     {
         Object.Active = faintness > 0f;
@@ -64,6 +79,7 @@ public sealed class CreatureTell : CinderBehaviour
         if (IsShowing)
             return false;
         profile = newProfile ?? profile;
+        calm = 0f;
         Begin(CreatureTellMode.Showing, glowDuration);
         return true;
     }
@@ -84,16 +100,7 @@ public sealed class CreatureTell : CinderBehaviour
         if (profile == null)
             return;
         // It is seen at once: each frame of a warning counts.
-        float strength = mode == CreatureTellMode.Showing ? 1f - MathF.Pow(glowTimer.PercentageRemaining, 3f) : glowTimer.PercentageRemainingSmoothStep;
-        foreach (var eye in eyes)
-        {
-            eye.Tint = profile.eyeColor.WithAlpha(strength);
-            eye.Enabled = strength > 0f;
-        }
-
-        rimOfGlow?.Tint = profile.eyeColor.WithAlpha(strength);
-        ShowEdge(strength);
-        SetGlowColor(MathF.Max(strength, faintness * ShareOfFaint));
+        Show(mode == CreatureTellMode.Showing ? 1f - MathF.Pow(glowTimer.PercentageRemaining, 3f) : glowTimer.PercentageRemainingSmoothStep);
         if (!glowTimer.IsDone)
             return;
         Enabled = false;
@@ -101,6 +108,20 @@ public sealed class CreatureTell : CinderBehaviour
             return;
         mode = CreatureTellMode.Null;
         ShowFaintly();
+    }
+
+    private void Show(float strength)
+    {
+        strength *= 1f - calm;
+        foreach (var eye in eyes)
+        {
+            eye.Tint = profile!.eyeColor.WithAlpha(strength);
+            eye.Enabled = strength > 0f;
+        }
+
+        rimOfGlow?.Tint = profile!.eyeColor.WithAlpha(strength);
+        ShowEdge(strength);
+        SetGlowColor(MathF.Max(strength, faintness * ShareOfFaint));
     }
 
     private void ShowEdge(float strength)

@@ -4,7 +4,7 @@ namespace Cindervale;
 /// A ball on a chain that circles its owner and strikes whomever it passes. While attack is held, the chain runs out and stays out; once let go, it finishes
 /// its turn and comes back. It moves by itself as long as the chain is out: that is what it is enabled for.
 /// </summary>
-public sealed class Flail : MeleeWeapon
+public sealed partial class Flail : MeleeWeapon
 {
     public const int ChainLinks = 10;
 
@@ -78,6 +78,7 @@ public sealed class Flail : MeleeWeapon
         if (FlailStruct is { } record)
             (record.state, record.chainLength) = (FlailState.Null, 0f);
         ShowChain(0f);
+        SetHeat(0f);
     }
 
     /// <summary>It was out of sight for a while: nobody is struck on the way from there to here.</summary>
@@ -110,6 +111,8 @@ public sealed class Flail : MeleeWeapon
         extendedThisFrame = true;
         if (FlailStruct is not { } record || record.state == FlailState.Extending)
             return;
+        if (record.state == FlailState.Null)
+            heat = 1f; // its owner burns already
         record.state = FlailState.Extending;
         if (Enabled)
             return;
@@ -140,6 +143,7 @@ public sealed class Flail : MeleeWeapon
         }
 
         ShowChain(record.chainLength);
+        Warn(record);
         if (CreatureBody is { flipper.IsFlipping: true })
             ClearTrails(); // the ball comes to the other side with its owner, and not on its way around him
         bool isBelow = ball.Position.Y < rotator.Position.Y;

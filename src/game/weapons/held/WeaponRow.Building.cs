@@ -12,6 +12,8 @@ public sealed partial class WeaponRow
     private const float RadiusOfBall = 0.3f;
     private const float RadiusOfSaw = 0.34f;
 
+    private const float SizeOfFlames = 0.8f; // of a foe's
+
     private const float SpeedOfSaw = -720f; // degrees a second
 
     private const float SizeOfHeldBoomerang = 0.75f;
@@ -115,9 +117,28 @@ public sealed partial class WeaponRow
         flail.ball = flail.rotator.AddChild("Ball");
         look.SetParent(flail.ball, keepWorldPlacement: false);
         look.Get<Sprite>()!.SortingOrder = 2;
+        flail.flames =
+        [
+            AddFlame("fx/tell_aura", CreatureTellProfile.Red.glowColor),
+            AddFlame("fx/tell_rim", CreatureTellProfile.Red.eyeColor),
+        ];
         flail.ballCollider = flail.ball.Add(new CircleCollider { Radius = RadiusOfBall, Enabled = false });
         flail.trail = AddTrail(flail.ball, width: 0.5f, seconds: 0.16f, alpha: 0.3f);
         flail.fancyTrail = AddTrail(flail.ball, width: 0.12f, seconds: 0.28f, alpha: 0.7f);
+
+        Sprite AddFlame(string picture, Color color)
+        {
+            var flame = flail.ball.AddChild("Flame");
+            flame.LocalScale = new Vector2(SizeOfFlames);
+            return flame.Add(new Sprite
+            {
+                Picture = Pictures.Get(picture),
+                Tint = color,
+                SortingLayer = SortingLayers.HeldItems,
+                SortingOrder = 1,
+                Enabled = false,
+            });
+        }
     }
 
     private static Trail AddTrail(SceneObject to, float width, float seconds, float alpha)

@@ -1,0 +1,62 @@
+namespace Cindervale;
+
+// A foe's flail circles for seconds, and most rounds hurt nobody. Ball and owner burn while it is on its way to a hero, and are calm otherwise.
+public sealed partial class Flail
+{
+    private const float Foreseen = 0.5f; // seconds
+    private const float Step = 0.025f;
+    private const float FlaresUpIn = 0.06f;
+    private const float CoolsDownIn = 0.15f;
+    private const float NearMiss = 0.25f; // units
+
+    /// <summary>Behind the ball.</summary>
+    public Sprite[] flames = [];
+
+    private float heat; // 0 to 1
+
+    /// <summary>It will meet a hero, wherever it is now.</summary>
+    public bool Burns => heat > 0.5f;
+
+    private void Warn(WeaponStruct_Flail record)
+    {
+        bool isFoes = creature is { creatureStruct.factionID: FactionID.Dark } && record.chainLength > 0f;
+        float change = isFoes && WillMeetHero(record) ? Clock.FrameDelta / FlaresUpIn : -Clock.FrameDelta / CoolsDownIn;
+        SetHeat(isFoes ? Math.Clamp(heat + change, 0f, 1f) : 0f);
+        if (!isFoes || CreatureBody?.tell is not { } tell)
+            return;
+        tell.Calm = 1f - heat;
+    }
+
+    private void SetHeat(float value)
+    {
+        heat = value;
+        foreach (var flame in flames)
+        {
+            flame.Enabled = heat > 0f;
+            flame.Tint = flame.Tint.WithAlpha(heat);
+        }
+    }
+
+    private bool WillMeetHero(WeaponStruct_Flail record)
+    {
+        var drift = CreatureBody!.OwnVelocity;
+        float reach = ballCollider.Radius + NearMiss;
+        for (float seconds = 0f; seconds <= Foreseen; seconds += Step)
+        {
+            var way = Turn.Direction(90f - 360f * (record.timer.PercentageDone + seconds / RotationRate)) * record.ChainLengthIn(seconds);
+            var place = rotator.Parent!.ToWorld(rotator.LocalPosition + way).PlusX(drift.X * seconds);
+            foreach (var hero in db.faction_light.creaturesOnScreen)
+            {
+                if (!hero.Exists() || hero.body is not { BelongsToAPlayer: true } body)
+                    continue;
+                var (bounds, run) = (body.ColliderBounds, body.OwnVelocity.X * seconds);
+                if (IsNear(place, bounds) || run != 0f && IsNear(place.PlusX(-run), bounds))
+                    return true;
+            }
+        }
+
+        return false;
+
+        bool IsNear(Vector2 place, in Box body) => Vector2.DistanceSquared(place, Vector2.Clamp(place, body.Min, body.Max)) < reach * reach;
+    }
+}
