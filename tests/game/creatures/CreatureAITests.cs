@@ -241,10 +241,10 @@ public sealed class CreatureAITests : GameTest
         }
     }
 
-    [TestCase(Direction.East, 0.5f, TestName = "Two heroes who walk together are soon both seen")]
-    [TestCase(Direction.East, 4f, TestName = "Two heroes who press against a wall are both seen")]
-    [TestCase(Direction.None, 1f, TestName = "Two heroes who stand are both seen")]
-    public void TwoHeroesInOnePlacePart(Direction wished, float seconds)
+    [TestCase(Direction.East, 0.5f, 0.6f, TestName = "Two heroes who walk together are soon both seen")]
+    [TestCase(Direction.East, 4f, 0.6f, TestName = "Two heroes who press against a wall are both seen")]
+    [TestCase(Direction.None, 1f, 1.6f, TestName = "Of two heroes who rest, all is seen")]
+    public void TwoHeroesInOnePlacePart(Direction wished, float seconds, float least)
     {
         Enter(enemyLooksWest: true, "############", "#..........#", "#h.........#", "############", "#......e...#", "############");
         enemy.ReturnCreatureToPool(reloadingScene: false);
@@ -255,7 +255,7 @@ public sealed class CreatureAITests : GameTest
             Step();
         }
 
-        Assert.That(MathF.Abs(hero.body!.CenterPointPosition.X - second.body!.CenterPointPosition.X), Is.GreaterThan(0.6f));
+        Assert.That(MathF.Abs(hero.body!.CenterPointPosition.X - second.body!.CenterPointPosition.X), Is.GreaterThan(least));
     }
 
     [Test]

@@ -4,9 +4,11 @@ public sealed class GameCameraTests : GameTest
 {
     private static GameCamera Eye => Game.gameCamera;
 
-    private static (Creature Near, Creature Far) TwoHeroes()
+    private static (Creature Near, Creature Far) TwoHeroes() => TwoHeroes(out _);
+
+    private static (Creature Near, Creature Far) TwoHeroes(out TrainingGround ground)
     {
-        var ground = new TrainingGround(
+        ground = new TrainingGround(
             "########################",
             "#......................#",
             "#a....................b#",
@@ -23,6 +25,23 @@ public sealed class GameCameraTests : GameTest
         Run(seconds: 5f);
         Assert.That(near.body!.IsWithinScreenMargin(100f, checkCentre: false) && far.body!.IsWithinScreenMargin(100f, checkCentre: false));
         Assert.That(Eye.engineCamera.Size, Is.GreaterThan(GameCamera.DefaultSize));
+    }
+
+    [Test]
+    public void OfTwoPlayersWhoeverFightsIsSeenBest()
+    {
+        var (near, far) = TwoHeroes(out var ground);
+        ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, new Vector2(18f, 1f));
+        for (int frame = 0; frame < 300; frame++)
+        {
+            far.creatureStruct.CurrentHealth = far.creatureStruct.MaxHealth;
+            Step();
+        }
+
+        var view = Eye.engineCamera.View;
+        float fromWest = near.body!.CenterPointPosition.X - view.Min.X, fromEast = view.Max.X - far.body!.CenterPointPosition.X;
+        Assert.That(fromEast / view.Width, Is.GreaterThan(0.1f));
+        Assert.That(fromWest / view.Width, Is.InRange(0.02f, 0.06f), "his friend stands at the edge");
     }
 
     [Test]

@@ -12,6 +12,8 @@ public sealed partial class CreatureBody
 
     private const float StepAsideSpeed = 2.4f; // units per second; heroes are faster
     private const float BetweenHeroes = 0.75f; // units from middle to middle: the shortest blade also reaches from behind a friend
+    internal const float BetweenRestingHeroes = 1.7f; // while nobody fights, all of both is seen
+    private const float Peace = 7f; // units to the next foe
     private const float StepBesideFriendSpeed = 1.5f; // units per second
     private const float SlideOffFoeSpeed = 3.6f; // units per second
     private const float LongestRide = 0.4f; // seconds until a hero slides off a foe's head
@@ -37,7 +39,7 @@ public sealed partial class CreatureBody
         var own = ColliderBounds;
         float ahead = direction == Direction.West ? -1f : 1f;
         float air = AirToHeroes - Patience;
-        if (BelongsToAPlayer && FriendAt(own) is { wasGroundedPreviousFrame: true } friend && IsWestOf(friend) == (direction == Direction.East))
+        if (BelongsToAPlayer && FriendAt(own, BetweenHeroes) is { wasGroundedPreviousFrame: true } friend && IsWestOf(friend) == (direction == Direction.East))
         {
             // He was first.
             if (friend.IsStoppedByWall(direction))
@@ -124,9 +126,15 @@ public sealed partial class CreatureBody
     private void KeepBesideFriends()
     {
         var own = ColliderBounds;
-        if (BeSeenBesideFriend(own) is not { wasGroundedPreviousFrame: true } friend || !isGrounded || !creature.IsControlledByDevice)
+        var friend = BeSeenBesideFriend(own);
+        if (!creature.IsControlledByDevice || !isGrounded)
             return;
-        float missing = BetweenHeroes - MathF.Abs(own.Centre.X - friend.ColliderBounds.Centre.X);
+        float between = BetweenHeroes;
+        if (Rests && FriendAt(own, BetweenRestingHeroes) is { Rests: true } resting)
+            (friend, between) = (resting, BetweenRestingHeroes);
+        if (friend is not { wasGroundedPreviousFrame: true })
+            return;
+        float missing = between - MathF.Abs(own.Centre.X - friend.ColliderBounds.Centre.X);
         if (missing <= Patience)
             return;
         bool goesWest = IsWestOf(friend), isInFront = pendingMovementDirection == (goesWest ? Direction.West : Direction.East);
@@ -145,7 +153,7 @@ public sealed partial class CreatureBody
     /// <summary>Also of a hero who can do nothing. Whoever has fallen is seen where he lies.</summary>
     private CreatureBody? BeSeenBesideFriend(in Box own)
     {
-        var friend = CreatureStruct.IsAlive ? FriendAt(own) : null;
+        var friend = CreatureStruct.IsAlive ? FriendAt(own, BetweenHeroes) : null;
         glider.StandsAside = friend == null ? 0f : FindSide(friend, own);
         return friend;
     }
@@ -168,15 +176,19 @@ public sealed partial class CreatureBody
         static bool IsFree(in Box body, float way) => !game.HasBlockOnPoint(body.Centre.PlusX(way + MathF.CopySign(body.Width * 0.5f, way)));
     }
 
-    /// <summary>Another hero so close that one hides the other.</summary>
-    private CreatureBody? FriendAt(in Box own)
+    /// <summary>He needs neither this place nor his weapon. Of somebody at another machine nobody knows that in time.</summary>
+    private bool Rests => creature.IsControlledByDevice && StandsStill && creature.HUD?.LastInteractableObject == null
+        && DistanceTo(db.faction_dark.creaturesOnScreen, CenterPointPosition) > Peace;
+
+    /// <summary>Another hero who is closer than that.</summary>
+    private CreatureBody? FriendAt(in Box own, float distance)
     {
         foreach (var friend in db.faction_light.creaturesOnScreen)
         {
             if (friend == creature || !friend.Exists() || friend.body is not { BelongsToAPlayer: true, CreatureStruct.IsAlive: true } other)
                 continue;
             var bounds = other.ColliderBounds;
-            if (MathF.Abs(bounds.Centre.X - own.Centre.X) < BetweenHeroes && own.Min.Y < bounds.Max.Y && own.Max.Y > bounds.Min.Y)
+            if (MathF.Abs(bounds.Centre.X - own.Centre.X) < distance && own.Min.Y < bounds.Max.Y && own.Max.Y > bounds.Min.Y)
                 return other;
         }
 
@@ -278,25 +290,28 @@ public sealed partial class CreatureBody
         return mine != others ? mine > others : CreatureNetID.ushortValue > other.CreatureNetID.ushortValue;
     }
 
-    private static float DistanceToHero(Vector2 from)
+    private static float DistanceToHero(Vector2 from) => DistanceTo(db.faction_light.creaturesOnScreen, from);
+
+    private static float DistanceTo(List<Creature> others, Vector2 from)
     {
         float nearest = float.PositiveInfinity;
-        foreach (var hero in db.faction_light.creaturesOnScreen)
+        foreach (var other in others)
         {
-            if (hero.Exists() && hero.body.Exists())
-                nearest = MathF.Min(nearest, Vector2.DistanceSquared(hero.body.CenterPointPosition, from));
+            if (other.Exists() && other.body.Exists())
+                nearest = MathF.Min(nearest, Vector2.DistanceSquared(other.body.CenterPointPosition, from));
         }
 
-        return nearest;
+        return MathF.Sqrt(nearest);
     }
 
-    /// <summary>Without turning, and never over an edge or out of the room: whoever stands there wants to leave.</summary>
+    /// <summary>Without turning, and never over an edge, into a trap or out of the room: whoever stands there wants to leave.</summary>
     private void StepAside(float step, in Box own)
     {
         if (BelongsToAPlayer && game.dungeonRoom.LeadsOut(own.Centre.PlusX(step)) && !game.dungeonRoom.LeadsOut(own.Centre))
             return;
         float edge = own.Centre.X + step + (step < 0f ? -own.Width : own.Width) * 0.5f;
-        if (!game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(edge, own.Min.Y)).PlusY(-0.3f)))
+        var foot = Tilted(Object.Position, new Vector2(edge, own.Min.Y));
+        if (!game.HasBlockOnPoint(foot.PlusY(-0.3f)) || BelongsToAPlayer && game.TotalBlocksOrTrapsOnPoint(foot.PlusY(0.3f)) > 0)
             return;
         float before = Object.Position.X;
         TakeStep(step);

@@ -32,17 +32,23 @@ public partial class CreatureStruct
             AcquireOrEquipInventoryItemStruct(item, equip: true, transferringFromOtherCreature: false);
     }
 
-    private static readonly float[] stepsAside = [0f, -1f, 1f, 0.5f]; // within the cell, the only one that surely has a floor
-
-    /// <summary>The first hero of a party stands right where it comes in, the others beside him.</summary>
-    public static Vector2 PlaceInParty(Vector2 entrance, int index, float step = 1f) => entrance.PlusX(step * stepsAside[index % stepsAside.Length]);
+    /// <summary>All stand beside each other, as far as there is room.</summary>
+    /// <param name="entrance">Where the party comes in.</param>
+    /// <param name="index">Who of them.</param>
+    /// <param name="total">Heroes of the party.</param>
+    /// <param name="room">Units to each side. Within the cell, the only one that surely has a floor.</param>
+    public static Vector2 PlaceInParty(Vector2 entrance, int index, int total, float room = 1f)
+    {
+        float outermost = MathF.Min(room, CreatureBody.BetweenRestingHeroes * 0.5f * (total - 1));
+        return entrance.PlusX(total > 1 ? outermost - 2f * outermost * index / (total - 1) : 0f);
+    }
 
     /// <summary>Friends come one after the other, and those who were first may still stand there.</summary>
     private Vector2 FreePlaceAt(Vector2 entrance, NetIDDatabase netIDDatabase)
     {
-        for (int i = 0; i < stepsAside.Length; i++)
+        foreach (float step in (ReadOnlySpan<float>)[0f, -1f, 1f, 0.5f])
         {
-            var place = PlaceInParty(entrance, i);
+            var place = entrance.PlusX(step);
             if (!netIDDatabase.playerStructs.Values.Any(
                 player => player.CreatureStruct is { } other && other != this && Vector2.Distance(other.CurrentBodyWorldPosition, place) < 0.5f))
             {

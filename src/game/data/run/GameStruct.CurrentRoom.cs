@@ -67,7 +67,7 @@ public partial class GameStruct
             if (spawnPoint != null)
             {
                 creature.CurrentBodyWorldPosition = CreatureStruct.PlaceInParty(
-                    SpawnVector.ToWorldPositionWithTiltApplied(spawnPoint.spawnVector, room.TiltedAngle), i);
+                    SpawnVector.ToWorldPositionWithTiltApplied(spawnPoint.spawnVector, room.TiltedAngle), i, netIDDatabase.playerStructs.Count);
             }
         }
     }

@@ -86,7 +86,7 @@ public sealed partial class DungeonRoom
                 {
                     // Some waypoints stand on a ledge.
                     record.CurrentBodyWorldPosition = CreatureStruct.PlaceInParty(
-                        entrance.roomObject.WorldPositionForPlayerSpawning, i, step: entrance is WaypointStruct ? 0.4f : 1f);
+                        entrance.roomObject.WorldPositionForPlayerSpawning, i, database.playerStructs.Count, room: entrance is WaypointStruct ? 0.7f : 1f);
                 }
             }
 

@@ -11,11 +11,18 @@ public sealed partial class GameCamera
     private Vector2 openSide;
     private Vector2 leansTo; // on its way to the open side
 
-    private void Lean(float delta)
+    private void Lean(float delta, Vector2 position)
     {
         float part = Math.Clamp(delta * LeanPace, 0f, 1f);
         leansTo = Vector2.Lerp(leansTo, FindLean(), part);
+        if (mode == GameCameraMode.Default && IsTargetingCouchCoopCameraTarget && objectsPreventingMovement.Count == 0)
+        {
+            engineCamera.Lean = FollowHeroes(delta) - position;
+            return;
+        }
+
         engineCamera.Lean = Vector2.Lerp(engineCamera.Lean, leansTo, part);
+        goesTo = sharedMiddle = engineCamera.LooksAt;
     }
 
     /// <summary>Looks around only where its target has come into another cell.</summary>
@@ -33,7 +40,7 @@ public sealed partial class GameCamera
         {
             leanCell = cell;
             var way = game.dungeonRoom.MiddleOfOpenCellsAround(cell) - cell * DungeonRoom.Scale;
-            openSide = Vector2.Clamp(way, -farthestLean, farthestLean);
+            openSide = Vector2.Clamp(way, -farthestLean * closeness, farthestLean * closeness);
         }
 
         return targetCreature != null ? openSide : openSide * FreedomAmongFriends;

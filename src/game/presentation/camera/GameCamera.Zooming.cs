@@ -4,12 +4,9 @@ namespace Cindervale;
 public sealed partial class GameCamera
 {
     private const float CloserWhenHit = 0.15f;
-    private const float CouchCoopStep = 0.25f;
     private const float CouchCoopPace = 1.5f; // part of the way for each second
+    private const float CouchCoopPaceBack = 0.4f; // friends who run to and fro don't make the picture pump
     private const float LargestSize = 30f; // with a large interface no size may be enough
-    private const float LargestForDisplays = 1.3f; // of the usual size: rather than let heroes become tiny, displays let them through
-    private const float PlayerMargin = 120f; // pixels from the edge of the screen
-    private const float HeightOfWarnings = 110f; // pixels; a name stands over the hero's head
 
     // Less than usual, in scenes: of every 5.4 units.
     private const float CutsceneZoomIncrement = 0.5f;
@@ -22,13 +19,24 @@ public sealed partial class GameCamera
 
     public static float DefaultSize => platform.cameraSizeProfile.DefaultSize;
 
+    private float closeness = 1f; // of the default size
+    private float UsualSize => DefaultSize * closeness;
+
+    /// <summary>Small and thin rooms are seen from nearby, or most of the picture would be rock.</summary>
+    private static float Closeness(DungeonRoom room)
+    {
+        const float Closest = 0.76f, Thin = 0.6f, Wide = 1.1f; // open cells for each block around them
+        float width = (float)room.finalWallVectors.Count / Math.Max(1, room.blockVectors.Count);
+        return float.Lerp(Closest, 1f, Math.Clamp((width - Thin) / (Wide - Thin), 0f, 1f));
+    }
+
     public void SetCameraSize(float newSize) => engineCamera.Size = Rounded(newSize);
 
     public void ZoomInCameraForCutscene(float duration) => ZoomTo(CloserBy(CutsceneZoomIncrement), duration);
     public void ZoomInCameraForCutscene_Closer(float duration) => ZoomTo(CloserBy(CutsceneZoomIncrement_Closer), duration);
     public void ZoomInCameraForCutscene_Closer2(float duration) => ZoomTo(CloserBy(CutsceneZoomIncrement_Closer2), duration);
 
-    private static float CloserBy(float increment) => DefaultSize * (1f - increment / 5.4f);
+    private float CloserBy(float increment) => UsualSize * (1f - increment / 5.4f);
 
     private void ZoomTo(float size, float duration)
     {
@@ -50,40 +58,14 @@ public sealed partial class GameCamera
     /// <summary>Goes further away until everybody is seen, but gently.</summary>
     private void FitPlayers(float delta)
     {
-        float before = engineCamera.Size, size = DefaultSize;
-        SetCameraSize(size);
-        while (size < LargestSize && !SeesAllPlayers(betweenDisplays: size < LargestForDisplays * DefaultSize))
-            SetCameraSize(size += CouchCoopStep);
-        SetCameraSize(float.Lerp(before, size, Math.Clamp(delta * CouchCoopPace, 0f, 1f)));
-    }
-
-    private static bool SeesAllPlayers(bool betweenDisplays)
-    {
-        foreach (var player in game.activeHumanPlayers)
-        {
-            if (player.creature is { body: { } body }
-                && !(body.IsWithinScreenMargin(PlayerMargin, checkCentre: false) && (!betweenDisplays || IsBetweenDisplays(player, body))))
-            {
-                return false;
-            }
-        }
-
-        return true;
-    }
-
-    /// <summary>His player's below him, and the name of the room and warnings above.</summary>
-    private static bool IsBetweenDisplays(Player player, CreatureBody body)
-    {
-        var (bounds, camera) = (body.ColliderBounds, Camera.Main!);
-        return player.hud is not HUD_Singleplayer { IsForCouchCoop: true } display ||
-            camera.ToPixel(bounds.Min).Y >= display.TopPixelOfWords
-                && camera.ToPixel(bounds.Max).Y <= camera.PixelSize.Y - HeightOfWarnings * app.options.uiScale.UpscalePercentage;
+        float size = SizeForHeroes;
+        SetCameraSize(float.Lerp(engineCamera.Size, size, Math.Clamp(delta * (size > engineCamera.Size ? CouchCoopPace : CouchCoopPaceBack), 0f, 1f)));
     }
 
     public void ResetSizeAndMode()
     {
         mode = GameCameraMode.Default;
-        SetCameraSize(DefaultSize);
+        SetCameraSize(UsualSize);
         isZooming = false;
         ResetShakeStuff();
     }

@@ -46,7 +46,14 @@ public sealed partial class GameCamera : CinderBehaviour
             return;
         WarpToPosition(target.Position);
         leanCell = new Vector2(float.NaN); // perhaps in another room
+        bool followsHeroes = game.dungeonRoom.IsReady && (targetCreature != null || IsTargetingCouchCoopCameraTarget);
+        closeness = followsHeroes ? Closeness(game.dungeonRoom) : 1f;
         engineCamera.Lean = leansTo = FindLean();
+        if (mode != GameCameraMode.Default || !followsHeroes)
+            return;
+        SetCameraSize(UsualSize);
+        if (IsTargetingCouchCoopCameraTarget)
+            WarpToHeroes();
     }
 
     public void WarpToPosition(Vector2 position) => SetTransformPosition(position);
@@ -77,13 +84,14 @@ public sealed partial class GameCamera : CinderBehaviour
 
         float delta = isPaused ? Clock.UnscaledDelta : Clock.Delta;
         var position = mode == GameCameraMode.Cutscene ? RestingPointOfCutscene : Follow(delta);
+        var calm = position;
         Shake(ref position);
         bool mayMove = mode == GameCameraMode.Cutscene
             ? shakingConstantly || shakeAmount == ShakeAmount.StoneOfDazoviz_ZoomedInWithCutscene
             : objectsPreventingMovement.Count == 0;
         if (mayMove)
             SetTransformPosition(position);
-        Lean(delta);
+        Lean(delta, calm);
         Zoom();
     }
 
@@ -106,6 +114,7 @@ public sealed partial class GameCamera : CinderBehaviour
         {
             if (game.couchCoopCameraTarget is { isRepositioningForChestUI: true } or { isRepositioningForPedestalUI: true })
                 speed *= SpeedWithChest;
+            LookAtHeroes(delta);
             FitPlayers(delta);
         }
 
@@ -115,6 +124,7 @@ public sealed partial class GameCamera : CinderBehaviour
     /// <summary>As it is when the game starts.</summary>
     public void HardReset()
     {
+        closeness = 1f;
         ResetSizeAndMode();
         shakingConstantly = false;
         ScreenEffects.Fringe.Strength = 0f;
