@@ -60,9 +60,15 @@ public sealed partial class CreatureAI
         tell.Faintness = Math.Clamp((IsNear - distance) / (IsNear - IsVeryNear), 0f, 1f);
         float untilCut = distance < IsNear ? TimeUntilCut(target!) : float.PositiveInfinity;
         if (untilCut < AnnouncedBy)
+        {
+            if (!tell.IsShowing)
+                target!.creature.attackAnnouncedTimer.SetNewDuration(BetweenAnnouncements); // it can't wait, but others can
             StartTell(sendNetworkMessage: true);
+        }
         else if (untilCut > NotMeantAnyMore && tellTimer.IsDone) // whoever is jostled in the air threatens on
+        {
             StopTell(sendNetworkMessage: true);
+        }
     }
 
     /// <summary>If both go on as they do now; without end if they pass each other.</summary>

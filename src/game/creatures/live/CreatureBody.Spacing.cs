@@ -227,11 +227,17 @@ public sealed partial class CreatureBody
 
         bool rests = RestsOnSomebody;
         if (rests && IsInShaft)
+        {
+            slidesTo = 0f;
             return true;
-        if (rests && (slidesTo == 0f || game.HasBlockOnPoint(own.Centre.PlusX(slidesTo * own.Width))))
+        }
+
+        if (rests && slidesTo == 0f)
             slidesTo = WayOffHeads < own.Centre.X ? -1f : 1f;
         if (slidesTo == 0f)
             return false;
+        if (game.HasBlockOnPoint(own.Centre.PlusX(slidesTo * own.Width)))
+            slidesTo = -slidesTo;
         crowding = slidesTo;
         requests.jump = false;
         if (rests)
