@@ -179,6 +179,7 @@ public sealed class CreatureAITests : GameTest
         Assert.That((boss.isBoss, boss.level), Is.EqualTo((true, (ushort)10)));
         Assert.That(boss.MaxHealth, Is.GreaterThan(5 * enemy.creatureStruct.MaxHealth));
         enemy.ReturnCreatureToPool(reloadingScene: false);
+        Assert.That(RunUntil(() => boss.creature!.body!.tell!.IsShowing, seconds: 1.5f), Is.False, "whoever called him may step back");
         Assert.That(RunUntil(() => hero.creatureStruct.CurrentHealth < hero.creatureStruct.MaxHealth, seconds: 6f), "he strikes");
     }
 

@@ -4,6 +4,7 @@ namespace Cindervale;
 public sealed class RozeraduBossCutsceneTrigger : DungeonRoomObject
 {
     private static readonly Vector2 Floor = new(0f, -1f); // of the cell
+    private const float TimeToStepBack = 1.6f; // seconds: he appears right before whoever called him
     private static readonly Color fire = Color.Hex("#d09aff");
 
     public SceneObject flames = null!;
@@ -48,6 +49,8 @@ public sealed class RozeraduBossCutsceneTrigger : DungeonRoomObject
         run.netIDDatabase.InsertNewStruct(boss, NetIDType.Master);
         boss.CreateInsertAndEquipStartingWeaponStruct();
         Creature.InstantiateCreature(boss, allowAI: true);
+        foreach (var player in run.netIDDatabase.playerStructs.Values)
+            player.Creature?.attackAnnouncedTimer.SetNewDuration(TimeToStepBack);
         game.EmitHomeRoomMysteryParticlesOneOff(Object.Position);
         PutOut();
     }
