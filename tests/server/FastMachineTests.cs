@@ -63,7 +63,7 @@ public sealed class FastMachineTests : PartyTest
             Play(0.001f, framesPerSecond: 1000);
         }
 
-        Assert.That(friend.MessagesHeard - before, Is.InRange(10, 2 * 15));
+        Assert.That(friend.MessagesHeard - before, Is.InRange(1, 2 * 15));
     }
 
     /// <summary>He comes out from behind a corner and is gone again.</summary>

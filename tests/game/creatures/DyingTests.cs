@@ -75,7 +75,7 @@ public sealed class DyingTests : GameTest
         foreach (var hero in party)
         {
             Assert.That((hero.IsAlive, hero.IsHurtAndAlive, hero.body!.IsGrounded, hero.body.Object.Angle), Is.EqualTo((true, false, true, 0f)));
-            Assert.That(Vector2.Distance(hero.body.Object.Position, Game.dungeonRoom.PlayerCreatureSpawnPosition), Is.LessThan(0.5f));
+            Assert.That(Vector2.Distance(hero.body.Object.Position, Game.dungeonRoom.PlayerCreatureSpawnPosition), Is.LessThan(1f), "They stand beside each other.");
         }
 
         Assert.That(Game.GameState, Is.EqualTo(Database.gameState_rompingThroughDungeon));
