@@ -102,10 +102,18 @@ public sealed class HudTests : GameTest
         Run(seconds: 1f);
         Game.bigRoomName.RevealWithRoomName("THE GILT CHAPEL", Color.Black);
         Run(seconds: 0.5f);
-        var places = new[] { Database.list_tasks[0].Name, "ALMOST DEAD", "[Q] Heal", "THE GILT CHAPEL" }
-            .Select(words => MenuFitsTests.LettersOf(Engine.FindText(words)!)).ToArray();
-        for (int i = 1; i < places.Length; i++)
-            Assert.That(places[i].Max.Y, Is.LessThan(places[i - 1].Min.Y), $"{i}");
+        Look("THE GILT CHAPEL");
+        Game.overlay_stunned.BeginShowingOverlay(timerLineDuration: 5f);
+        Run(seconds: 0.5f);
+        Look("STUNNED");
+
+        void Look(string last)
+        {
+            var places = new[] { Database.list_tasks[0].Name, "ALMOST DEAD", "[Q] Heal", last }
+                .Select(words => MenuFitsTests.LettersOf(Engine.FindText(words)!)).ToArray();
+            for (int i = 1; i < places.Length; i++)
+                Assert.That(places[i].Max.Y, Is.LessThan(places[i - 1].Min.Y), $"{last}: {i}");
+        }
     }
 
     /// <summary>In a fight it lets him through. Behind a menu nobody moves.</summary>

@@ -15,7 +15,8 @@ public sealed partial class Overlay
         tint.Rect.Stretch(new UIEdges(-110f, -110f, -70f, -70f)); // only its inner rim is seen: whoever comes from the side must be, too
         var words = UIRect.Make("words", canvas.Rect);
         (words.AnchorMin, words.AnchorMax, words.SizeDelta, words.AnchoredPosition) =
-            (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), Vector2.Zero, new Vector2(0f, -142f)); // above those who fight
+            (new Vector2(0.5f, 1f), new Vector2(0.5f, 1f), Vector2.Zero, Vector2.Zero);
+        words.Object.Add(new BelowNews(words));
         var text = Widgets.Heading("word", words, 38, tint: Color.Blend(color, Color.White, 0.45f).WithAlpha(1f));
         text.Rect.Place(new Vector2(0.5f), Vector2.Zero, new Vector2(900f, 50f));
         GivesWay.AddTo(words, text);
@@ -30,6 +31,14 @@ public sealed partial class Overlay
             hiddenOffset = new Vector2(120f),
             visibleOffset = Vector2.Zero,
         });
+    }
+
+    /// <summary>Above those who fight, unless other news are read there.</summary>
+    private sealed class BelowNews(UIRect words) : CinderBehaviour
+    {
+        private const float BelowEdge = 142f, HalfHeight = 30f; // canvas units
+
+        public override void Late() => words.AnchoredPosition = new Vector2(0f, -Banner.BelowNews(BelowEdge, HalfHeight * Banner.ScaleForScreen));
     }
 
     /// <summary>Below the word of an overlay over the screen, or below the health of one of several players.</summary>

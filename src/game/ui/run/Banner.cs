@@ -70,6 +70,12 @@ public sealed class Banner : CinderClass
         return true;
     }
 
+    /// <summary>Where words at the upper edge have their middle, so that they stand below whatever is told there already. In canvas units, like its parameters.</summary>
+    /// <param name="usual">Where nothing is told.</param>
+    /// <param name="halfHeight">Of the words.</param>
+    public static float BelowNews(float usual, float halfHeight) =>
+        MathF.Max(usual, MathF.Max(game.yourHealthIsLow.Bottom, game.achievementBannerCanvas.Bottom) + halfHeight);
+
     /// <summary>Heroes, foes, whatever hurts.</summary>
     public bool HidesSomebody => HudGround.AlphaOf(words.Rect, GivesWay.LettersOf(words)) < 1f;
 

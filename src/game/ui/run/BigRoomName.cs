@@ -54,8 +54,7 @@ public sealed class BigRoomName : CinderBehaviour
     private void Place()
     {
         const float Beside = 20f; // canvas units
-        float above = MathF.Max(game.yourHealthIsLow.Bottom, game.achievementBannerCanvas.Bottom), scale = Banner.ScaleForScreen;
-        float below = lowest = MathF.Max(lowest, MathF.Max(BelowEdge * scale, above + HalfHeight * scale));
+        float scale = Banner.ScaleForScreen, below = lowest = MathF.Max(lowest, Banner.BelowNews(BelowEdge * scale, HalfHeight * scale));
         if (!banner.TryMoveBetween(Beside, Banner.WidthOfScreen - game.roomInfoPanel.WidthOfRules, below))
             banner.MoveTo(new Vector2(0.5f, 1f), new Vector2(0f, -below));
     }
