@@ -132,6 +132,27 @@ public sealed class HudTests : GameTest
         Assert.That(banner.Alpha, Is.EqualTo(1f));
     }
 
+    /// <summary>Otherwise it is no news to whoever faces a foe.</summary>
+    [Test]
+    public void WhoeverChoosesAWeaponReadsAboutItThoughAFoeIsBehind([Values(1, 2)] int heroes)
+    {
+        var hero = Enter(heroes)[0];
+        ground.Arm(hero, InventoryItemID.Weapon_Axe, ElementID.Physical);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(6f, 1f), allowAI: false);
+        hero.HUD!.SetInventoryItem(hero, ForceBool.ForceFalse);
+        Step(2);
+        var panel = hero.HUD.modifierUIGroup!;
+        Camera.Main!.Size = 6f; // no hero stands behind it, too
+        Camera.Main.Object.Position += foe.body!.CenterPointPosition - Camera.Main.ToWorld(panel.panel.PixelBox.Centre);
+        Run(seconds: 0.5f);
+        Assert.That(AlphaOfPanel(), Is.LessThan(0.5f));
+        hero.WeaponWheel2.ShowWeaponWheel();
+        Run(seconds: 0.5f);
+        Assert.That(AlphaOfPanel(), Is.EqualTo(1f));
+
+        float AlphaOfPanel() => panel.Object.Parent!.Get<UIGroup>()!.Alpha;
+    }
+
     /// <summary>The corner tells it, too.</summary>
     [Test]
     public void TheNameOfTheRoomGoesWhereAFoeIsBehindIt([Values] bool isBehind)

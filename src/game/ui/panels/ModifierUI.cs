@@ -7,6 +7,7 @@ public sealed class ModifierUI : CinderBehaviour
 {
     private const float SecondsShownToSeveral = 2.5f;
 
+    private static readonly Box whole = new(Vector2.Zero, Vector2.One);
     private static readonly SoundEffectProfile unfoldSound = new("inspect");
 
     private readonly Timer timer = new();
@@ -18,9 +19,9 @@ public sealed class ModifierUI : CinderBehaviour
 
     public static ModifierUI Make(string name, UIRect parent, Vector2 pivot, HUD_Singleplayer hud)
     {
-        var whole = UIRect.Make(name, parent, active: false);
-        (whole.AnchorMin, whole.AnchorMax, whole.SizeDelta) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
-        return whole.Object.Add(new ModifierUI { hud = hud, group = whole.Object.Add<UIGroup>(), CurrentGroup = ModifierUIGroup.MakeOverRoom(whole, pivot) });
+        var place = UIRect.Make(name, parent, active: false);
+        (place.AnchorMin, place.AnchorMax, place.SizeDelta) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
+        return place.Object.Add(new ModifierUI { hud = hud, group = place.Object.Add<UIGroup>(), CurrentGroup = ModifierUIGroup.MakeOverRoom(place, pivot) });
     }
 
     public UIRect Place => Object.Get<UIRect>()!;
@@ -44,7 +45,7 @@ public sealed class ModifierUI : CinderBehaviour
         }
         else if (currentChest == null)
         {
-            group.Alpha = HudGround.StepBack(group.Alpha, HudGround.AlphaOf(CurrentGroup.panel, new Box(Vector2.Zero, Vector2.One)));
+            group.Alpha = HudGround.StepBack(group.Alpha, AlphaInHand);
         }
     }
 
@@ -96,6 +97,10 @@ public sealed class ModifierUI : CinderBehaviour
 
         StepBackBehindHeroes(alphaBefore: 0f);
     }
+
+    /// <summary>What is in the hand is no news to whoever faces a foe, unless he chooses it right now.</summary>
+    private float AlphaInHand => hud.Player?.creature is not { IsUsingWeaponSelector: true } ? HudGround.AlphaOf(CurrentGroup.panel, whole)
+        : HudGround.FighterIsBehind(CurrentGroup.panel, whole) ? HudGround.FaintBeforeHeroes : 1f;
 
     private static bool Covers(in Box pixels, CreatureBody body) =>
         pixels.Contains(Camera.Main!.ToPixel(body.eyePoint.Position)) || pixels.Contains(Camera.Main.ToPixel(body.CenterPointPosition));
@@ -158,13 +163,11 @@ public sealed class ModifierUI : CinderBehaviour
 
     private float AboveChest => hud.HeightOfPromptInRoom is > 0f and var prompt ? prompt + AbovePrompt : AboveItem;
 
-    /// <summary>Whoever leaps up to it is still seen, and so is a friend who fights there. What is in the hand is no news to whoever faces a foe.</summary>
+    /// <summary>Whoever leaps up to it is still seen, and so is a friend who fights there.</summary>
     private void StepBackBehindHeroes(float alphaBefore)
     {
         bool waits = currentChest != null && hud.interactableTooltip!.waits; // as its prompt does
-        var whole = new Box(Vector2.Zero, Vector2.One);
-        bool isBefore = waits
-            || (currentChest != null ? HudGround.FighterIsBehind(CurrentGroup.panel, whole) : HudGround.AlphaOf(CurrentGroup.panel, whole) < 1f);
+        bool isBefore = waits || (currentChest != null ? HudGround.FighterIsBehind(CurrentGroup.panel, whole) : AlphaInHand < 1f);
         float most = FadePerSecond * Clock.Delta;
         group.Alpha += Math.Clamp((isBefore ? alphaBefore : 1f) - group.Alpha, -most, most);
     }
