@@ -3,6 +3,8 @@ namespace Cindervale;
 /// <summary>What the health bar is filled with: blood with bubbles in it. That stays red to the last drop; poison is told by the frame around it.</summary>
 public sealed class HealthLiquid : CinderBehaviour
 {
+    private const string FrameName = "ui/bar_frame";
+
     private static readonly Recolouring poisonedFrame = new("poisoned", ("e39a52", "9be84a"), ("8a4638", "3f8a2e"));
     private static readonly Color bloodEnd = Color.Hex("#ffd0c8").WithAlpha(0.8f), poisonedEnd = Color.Hex("#c8ff8a");
 
@@ -26,6 +28,7 @@ public sealed class HealthLiquid : CinderBehaviour
         (fade.Rect.SizeDelta, fade.Rect.AnchoredPosition) = (new Vector2(2f, -6f), new Vector2(-2f, 0f));
         var made = mask.Object.Add(new HealthLiquid { frame = frame, blobs = system, fadeBesideWhiteLine = fade });
         made.SetRegular();
+        Pictures.Load(Pictures.Get(FrameName, poisonedFrame)); // or the first poison would take away the whole frame
         return made;
     }
 
@@ -42,7 +45,7 @@ public sealed class HealthLiquid : CinderBehaviour
     private void Show(bool isPoison, Recolouring? recolouring, Color end)
     {
         IsPoison = isPoison;
-        frame.Picture = Pictures.Get("ui/bar_frame", recolouring);
+        frame.Picture = Pictures.Get(FrameName, recolouring);
         fadeBesideWhiteLine.Tint = end;
     }
 }
