@@ -68,7 +68,8 @@ public sealed class OfferingPopup : CinderBehaviour
         placeByThing.Find(
             info.PopUpPoint.Position.PlusY(worldYOffset), MathF.Max(PixelsAbove, hud.HeightOfPromptInRoom + AbovePrompt), rectTransform.Size, hud, isNew);
         (place.AnchoredPosition, place.Object.LocalScale) = (placeByThing.At, new Vector2(placeByThing.Scale));
-        group.Alpha = HudGround.StepBack(isNew ? 1f : group.Alpha, AlphaFor(hud));
+        float wished = AlphaFor(hud);
+        group.Alpha = isNew ? wished : HudGround.StepBack(group.Alpha, wished);
     }
 
     /// <summary>It waits with its prompt until a fight is over.</summary>
@@ -76,7 +77,7 @@ public sealed class OfferingPopup : CinderBehaviour
         hud.interactableTooltip!.waits ? 0f : HudGround.FighterIsBehind(rectTransform, new Box(Vector2.Zero, Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f;
 
     /// <summary>Where it ends in the room, so that the camera can make room for it. Null while nobody reads it.</summary>
-    public Vector2? TopInRoom => !IsActive || currentPopUpInfo == null || placeByThing.IsBelow ? null
+    public Vector2? TopInRoom => !IsActive || currentPopUpInfo == null || group.Alpha == 0f || placeByThing.IsBelow ? null
         : currentPopUpInfo.PopUpPoint.Position.PlusY(
             worldYOffset + (PixelsAbove + rectTransform.Height + TopMargin) * app.options.uiScale.UpscalePercentage / Camera.Main!.PixelsPerUnit);
 
