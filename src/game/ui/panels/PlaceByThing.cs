@@ -18,7 +18,7 @@ public sealed class PlaceByThing : CinderClass
     private static readonly Spot[] spots = [new(0f, false), new(-1f, false), new(1f, false), new(0f, true), new(-1f, true), new(1f, true)];
 
     private Spot spot;
-    private Vector2 prompt, size;
+    private Vector2 lastThing, prompt, size;
     private float floor, largest, room;
 
     private readonly record struct Spot(float Side, bool IsBelow);
@@ -35,9 +35,11 @@ public sealed class PlaceByThing : CinderClass
     /// <param name="above">Canvas units that belong to the prompt.</param>
     /// <param name="newSize">Of the panel, before it is scaled.</param>
     /// <param name="hud">Of whoever reads it.</param>
-    /// <param name="isNew">Otherwise it only leaves its place for one that is much better.</param>
+    /// <param name="isNew">Otherwise it only leaves its place for one that is much better. Whoever has leapt before a thing finds its panel where it was.</param>
     public void Find(Vector2 thing, float above, Vector2 newSize, HUD_Singleplayer hud, bool isNew)
     {
+        isNew &= thing != lastThing;
+        lastThing = thing;
         var seen = Canvas_ScreenBounds.Seen;
         float unit = app.options.uiScale.DownscalePercentage;
         (size, largest) = (newSize, hud.ScaleForScreen);
