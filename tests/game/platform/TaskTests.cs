@@ -79,6 +79,28 @@ public sealed class TaskTests : GameTest
         Assert.That(Engine.FindText("Short Throw"), Is.Null);
     }
 
+    /// <summary>It waits for the end of the fight, and the title screen looks for what nobody has seen.</summary>
+    [Test]
+    public void WhoeverLeavesInAFightSeesTheBannerOnce()
+    {
+        EnterRoom();
+        ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('e'));
+        Engine.RunUntil(static () => Game.fightWatch.IsOn);
+        Game.account.OnPlayerSuicided(InventoryItemID.Weapon_Grenade, GameModeID.ClassicEndless);
+        Database.gameState_returningToTitleScreen.AddToStack();
+        int frames = 0;
+        for (int frame = 0; frame < 1800; frame++)
+        {
+            if (frame < 60)
+                Press(KeyCode.Return); // nobody waits for the title
+            else
+                Step();
+            frames += Engine.FindText("Short Throw") != null ? 1 : 0;
+        }
+
+        Assert.That(frames / 60f, Is.InRange(5f, 9f), "seconds");
+    }
+
     private void DoWhatItAsksFor(Task task)
     {
         switch (task.taskType)

@@ -65,7 +65,7 @@ public sealed class AchievementBannerCanvas : CinderBehaviour
             return;
         foreach (var progress in game.account.dict_taskProgress.Values)
         {
-            if (progress.isUnannounced && db.GetTask(progress.taskID) is { } task)
+            if (progress.isUnannounced && db.GetTask(progress.taskID) is { } task && !tasksToShow.Contains(task)) // some wait since the last fight
                 ShowBannerForTask(task);
         }
     }
