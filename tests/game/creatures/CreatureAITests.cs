@@ -260,6 +260,19 @@ public sealed class CreatureAITests : GameTest
     }
 
     [Test]
+    public void WhoeverWaitsInACorridorIsNotLedOutOfItByHisFriend()
+    {
+        Enter(enemyLooksWest: true, "##############", "#h...........#", "##############", "#e...........#", "##############");
+        enemy.ReturnCreatureToPool(reloadingScene: false);
+        Creature[] waiting = [ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h')), ground.AddHero(CreatureBodyID.GoatLord, ground.CellOf('h'))];
+        var way = (DungeonRoomObject_Corridor)ground.Add(new CorridorStruct(DungeonRoomObjectID.CorridorEast, new Vector2(6f, 3f)));
+        foreach (var (i, friend) in waiting.Index())
+            friend.body!.Object.Position = friend.body.Object.Position with { X = way.triggerBox.Bounds.Min.X + 0.1f + 0.2f * i };
+        Run(seconds: 2f);
+        Assert.That(waiting.Select(friend => way.triggerBox.Bounds.Contains(friend.body!.CenterPointPosition)), Is.All.True);
+    }
+
+    [Test]
     public void WhoeverFallsInTheSamePlaceIsSeenWhereHeLies()
     {
         Enter(enemyLooksWest: true, "############", "#..........#", "#....h.....#", "############", "#......e...#", "############");

@@ -73,6 +73,19 @@ public sealed class TrapTests : GameTest
         Assert.That(hits, Is.InRange(1, 10));
     }
 
+    [TestCase(Trap_ElementalSpinner_Fire, SpinnerTrap_Bottom, 4.1f)]
+    [TestCase(Trap_FireTrap, Ceiling, 1.2f)]
+    [TestCase(Trap_Spikes, Floor, 1.7f)]
+    public void HeroesWhoMakeRoomForEachOtherKeepOutOfTraps(DungeonRoomObjectID id, TrapPositionID position, float distance)
+    {
+        var trap = Build(id, position);
+        Creature[] heroes = [ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h')), ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'))];
+        foreach (var hero in heroes)
+            hero.body!.Object.Position = hero.body.Object.Position with { X = trap.Object.Position.X - distance };
+        Run(seconds: 4f);
+        Assert.That(heroes.Select(static hero => hero.creatureStruct.HasFullHealth), Is.All.True);
+    }
+
     [Test]
     public void ABladeGoesOnWhereItWas()
     {

@@ -310,14 +310,16 @@ public sealed partial class CreatureBody
         return MathF.Sqrt(nearest);
     }
 
-    /// <summary>Without turning, and never over an edge, into a trap or out of the room: whoever stands there wants to leave.</summary>
+    private static bool MayBeLedTo(in Box place, in Box from) =>
+        game.dungeonRoom.LeadsOut(place.Centre) == game.dungeonRoom.LeadsOut(from.Centre) && !game.dungeonRoom.Endangers(place);
+
+    /// <summary>Without turning, and never over an edge. A hero goes neither near a trap, nor into or out of a corridor: whoever stands there wants to leave.</summary>
     private void StepAside(float step, in Box own)
     {
-        if (BelongsToAPlayer && game.dungeonRoom.LeadsOut(own.Centre.PlusX(step)) && !game.dungeonRoom.LeadsOut(own.Centre))
+        if (BelongsToAPlayer && !MayBeLedTo(new Box(own.Min.PlusX(step), own.Max.PlusX(step)), own))
             return;
         float edge = own.Centre.X + step + (step < 0f ? -own.Width : own.Width) * 0.5f;
-        var foot = Tilted(Object.Position, new Vector2(edge, own.Min.Y));
-        if (!game.HasBlockOnPoint(foot.PlusY(-0.3f)) || BelongsToAPlayer && game.TotalBlocksOrTrapsOnPoint(foot.PlusY(0.3f)) > 0)
+        if (!game.HasBlockOnPoint(Tilted(Object.Position, new Vector2(edge, own.Min.Y)).PlusY(-0.3f)))
             return;
         float before = Object.Position.X;
         TakeStep(step);

@@ -41,6 +41,18 @@ public sealed partial class DungeonRoom
         return false;
     }
 
+    /// <summary>Whether a trap hurts somebody who stands there, sooner or later.</summary>
+    public bool Endangers(in Box body)
+    {
+        foreach (var trap in traps)
+        {
+            if (trap.Exists() && trap.Endangers(body))
+                return true;
+        }
+
+        return false;
+    }
+
     /// <summary>How much of that area traps can reach at any time, in square units.</summary>
     public float ReachOfTrapsIn(in Box area)
     {

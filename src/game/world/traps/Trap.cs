@@ -54,6 +54,9 @@ public partial class Trap : DungeonRoomObject, IStrikable
     /// <summary>Whether most of what hurts is there now.</summary>
     public virtual bool HurtsIn(in Box area) => Reach.Overlaps(area);
 
+    /// <summary>Whether somebody who stands there is hurt sooner or later.</summary>
+    public bool Endangers(in Box body) => Reach.Overlaps(body) || profile.performsLinecasts && Line.Overlaps(body);
+
     public override void OnInstantiatedAfterReceivingStructValues()
     {
         trapStruct = (TrapStruct)objectStruct!;
@@ -93,6 +96,18 @@ public partial class Trap : DungeonRoomObject, IStrikable
     protected virtual void SetLastFramePositionsAsCurrentPosition() { }
 
     #region Those that watch a line
+
+    /// <summary>All that it watches, up to the next block.</summary>
+    private Box Line
+    {
+        get
+        {
+            var (from, to) = (linecastPoint_start!.Position, linecastPoint_end!.Position);
+            if (Physics.LineCast(from, to, Layer.Block_Bitmask).First is { } wall)
+                to = wall.Point;
+            return new Box(Vector2.Min(from, to), Vector2.Max(from, to));
+        }
+    }
 
     private void WatchLine()
     {
