@@ -28,6 +28,17 @@ public sealed class GameCameraTests : GameTest
     }
 
     [Test]
+    public void AFastMachineComesAsCloseAgain()
+    {
+        const int FramesPerSecond = 1000;
+        var (near, far) = TwoHeroes();
+        Engine.Step(FramesPerSecond, 1f / FramesPerSecond);
+        far.body!.Object.Position = near.body!.Object.Position.PlusX(3f);
+        Engine.Step(12 * FramesPerSecond, 1f / FramesPerSecond);
+        Assert.That(Eye.engineCamera.Size, Is.LessThan(0.8f * GameCamera.DefaultSize));
+    }
+
+    [Test]
     public void OfTwoPlayersWhoeverFightsIsSeenBest()
     {
         var (near, far) = TwoHeroes(out var ground);

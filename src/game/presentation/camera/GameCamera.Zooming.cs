@@ -58,8 +58,8 @@ public sealed partial class GameCamera
     /// <summary>Goes further away until everybody is seen, but gently.</summary>
     private void FitPlayers(float delta)
     {
-        float size = SizeForHeroes;
-        SetCameraSize(float.Lerp(engineCamera.Size, size, Math.Clamp(delta * (size > engineCamera.Size ? CouchCoopPace : CouchCoopPaceBack), 0f, 1f)));
+        float size = SizeForHeroes, pace = size > engineCamera.Size ? CouchCoopPace : CouchCoopPaceBack;
+        engineCamera.Size = float.Lerp(engineCamera.Size, size, Math.Clamp(delta * pace, 0f, 1f)); // rounded, it would stand still on fast machines
     }
 
     public void ResetSizeAndMode()
