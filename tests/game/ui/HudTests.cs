@@ -166,6 +166,24 @@ public sealed class HudTests : GameTest
     }
 
     [Test]
+    public void WhoeverFightsBeforeAnOfferLeavesThePanelToHisFriend()
+    {
+        ground = new TrainingGround("####################", "#..................#", "#.h.e............h.#", "####################");
+        Camera.Main = Make("camera", new Vector2(18f, 4f), new Camera { Size = 16f }).Get<Camera>();
+        foreach (float x in new[] { 2f, 17f })
+        {
+            ground.AddHero(CreatureBodyID.Catbeast, new Vector2(x, 1f));
+            Conjuring.Place(new PedestalStruct(
+                new Vector2(x, 1f), new OfferingStruct(x < 9f ? OfferingID.StoneOfDazoviz : OfferingID.ConchShell_Rank1, CurseID.Null, false), default, maskCurse: false));
+        }
+
+        ground.AddCreature(CreatureTemplateID.Enemy_Bandit, new Vector2(3f, 1f), allowAI: false);
+        Game.AssignPlayerHUDs();
+        Run(seconds: 1f);
+        Assert.That(Reads(OfferingProfile.Get(OfferingID.ConchShell_Rank1)!.Name));
+    }
+
+    [Test]
     public void ThePauseOfTwoLiesOverNoDisplay()
     {
         Engine.Devices.AttachPad("Anybody's Pad");

@@ -51,8 +51,9 @@ public sealed class OfferingPopup : CinderBehaviour
     /// <summary>Of several players who stand before different things, the first one reads.</summary>
     public void SetPopUpInfo(IPopUpInfo info, HUD reader)
     {
-        if (currentPopUpInfo != null && currentPopUpInfo != info)
-            return;
+        bool isTaken = currentPopUpInfo != null && currentPopUpInfo != info, isHidden = currentPopUpInfo == null || group.Alpha == 0f;
+        if (isTaken || isHidden && reader.interactableTooltip is { waits: true })
+            return; // whoever fights before one leaves the panel to his friends
         bool isNew = currentPopUpInfo == null;
         if (isNew || language != Language.Current)
         {
@@ -77,7 +78,7 @@ public sealed class OfferingPopup : CinderBehaviour
         hud.interactableTooltip!.waits ? 0f : HudGround.FighterIsBehind(rectTransform, new Box(Vector2.Zero, Vector2.One)) ? HudGround.FaintBeforeHeroes : 1f;
 
     /// <summary>Where it ends in the room, so that the camera can make room for it. Null while nobody reads it.</summary>
-    public Vector2? TopInRoom => !IsActive || currentPopUpInfo == null || group.Alpha == 0f || placeByThing.IsBelow ? null
+    public Vector2? TopInRoom => !IsActive || currentPopUpInfo == null || placeByThing.IsBelow ? null
         : currentPopUpInfo.PopUpPoint.Position.PlusY(
             worldYOffset + (PixelsAbove + rectTransform.Height + TopMargin) * app.options.uiScale.UpscalePercentage / Camera.Main!.PixelsPerUnit);
 
