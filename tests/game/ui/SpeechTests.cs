@@ -66,6 +66,20 @@ public sealed class SpeechTests : GameTest
         Assert.That(hero.body.IsFacingX(lady.body.CenterPointPosition.X), Is.EqualTo(hasRoom).Or.True);
     }
 
+    [Test]
+    public void FriendsWhoStepAsideForASpeakerStayThere()
+    {
+        ground = new TrainingGround("############", "#....hl....#", "############");
+        lady = ground.AddCreature(CreatureTemplateID.NPC_LadyCindervale, ground.CellOf('l'));
+        Creature[] heroes = [ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h')), ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'))];
+        Step(2);
+        heroes[0].body!.Object.Position = lady.body!.Object.Position.PlusX(-1f);
+        heroes[1].body!.Object.Position = lady.body.Object.Position.PlusX(-1.5f);
+        Database.gameState_performingConversation_restrictive.Begin(heroes[0], lady);
+        Run(seconds: 2f);
+        Assert.That(heroes.Select(friend => lady.body.CenterPointPosition.X - friend.body!.CenterPointPosition.X), Is.All.InRange(1.3f, 2f));
+    }
+
     private void Talk()
     {
         hero.body!.Object.Position = lady.body!.Object.Position - new Vector2(1f, 0f);

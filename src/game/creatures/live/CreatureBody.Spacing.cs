@@ -141,7 +141,7 @@ public sealed partial class CreatureBody
         float step = MathF.Min(missing, StepBesideFriendSpeed * Clock.FrameDelta) * (goesWest ? -1f : 1f);
         if (StandsStill && friend.StandsStill)
         {
-            if (!isInFront)
+            if (!isInFront && game.GameState == db.gameState_rompingThroughDungeon) // in talks and scenes they stand where they shall be seen
                 StepAside(step, own);
         }
         else if (isInFront && friend.pendingMovementDirection == pendingMovementDirection && !StandsStill)
