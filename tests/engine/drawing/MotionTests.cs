@@ -12,6 +12,14 @@ public sealed class MotionTests : EngineTest
         mistakes.AddRange(
             motions.Values.SelectMany(static motion => motion.Moments).Where(static moment => !ParticleMoments.All.ContainsKey(moment) && moment != "slash")
                 .Select(static moment => $"motions.md: there is no moment '{moment}'"));
+        foreach (var row in WeaponRow.All)
+        {
+            mistakes.AddRange(new[] { row.push, row.windUp, row.launch }.Where(name => !motions.ContainsKey(name)).Select(name => $"{row.itemID}: there is no motion '{name}'"));
+            mistakes.AddRange(
+                new[] { row.mark, row.markBelow }.Where(static name => name != null && !ParticleMoments.All.ContainsKey(name))
+                    .Select(name => $"{row.itemID}: there is no moment '{name}'"));
+        }
+
         Assert.That(mistakes, Is.Empty);
     }
 

@@ -1,7 +1,7 @@
 namespace Cindervale.Engine;
 
 /// <summary>
-/// Emits the particles of a <see cref="ParticleRecipe"/>: at once where the game says so (<see cref="Emit(int, Vector2, bool, float)"/>), or steadily at the
+/// Emits the particles of a <see cref="ParticleRecipe"/>: at once where the game says so (<see cref="Emit(int, Vector2, bool, float, float)"/>), or steadily at the
 /// place of its object. Begins anew each time it starts to run.
 /// </summary>
 public sealed class ParticleSystem : Drawable
@@ -124,12 +124,14 @@ public sealed class ParticleSystem : Drawable
 
     /// <summary>Emits at once somewhere else; what already flies stays where it is. Fans look to the left if it is mirrored.</summary>
     /// <param name="size">Makes the whole burst larger or smaller.</param>
-    public void Emit(int number, Vector2 at, bool mirrored = false, float size = 1f)
+    /// <param name="climb">Turns the fan upwards by so many degrees, whichever way it looks.</param>
+    public void Emit(int number, Vector2 at, bool mirrored = false, float size = 1f, float climb = 0f)
     {
         if (recipe == null || number <= 0)
             return;
         var place = IsLocal || canvas != null ? Vector2.Transform(at, Inverse(Space)) : at;
-        Emit(number, Matrix3x2.CreateScale(mirrored ? -size : size, size) * Matrix3x2.CreateTranslation(place), size);
+        var turn = climb == 0f ? Matrix3x2.Identity : Matrix3x2.CreateRotation(climb * MathF.PI / 180f);
+        Emit(number, turn * Matrix3x2.CreateScale(mirrored ? -size : size, size) * Matrix3x2.CreateTranslation(place), size);
     }
 
     private void Emit(int number, in Matrix3x2 from, float size = 1f)

@@ -45,7 +45,10 @@ public sealed class SharedParticles : Component
     }
 
     /// <summary>Everything that belongs to a moment of <see cref="ParticleMoments"/>. Fans look to the left if it is mirrored.</summary>
-    public void Play(string moment, Vector2 at, bool mirrored = false)
+    /// <param name="size">Makes all of it larger or smaller.</param>
+    /// <param name="color">In place of those that the moment names.</param>
+    /// <param name="climb">Turns fans upwards by so many degrees, whichever way they look.</param>
+    public void Play(string moment, Vector2 at, bool mirrored = false, float size = 1f, Color? color = null, float climb = 0f)
     {
         if (!ParticleMoments.All.TryGetValue(moment, out var bursts))
         {
@@ -55,8 +58,8 @@ public sealed class SharedParticles : Component
         foreach (var burst in bursts)
         {
             var system = this[burst.Recipe];
-            system.Color = burst.Color;
-            system.Emit(burst.Count, at, mirrored, burst.Size);
+            system.Color = burst.Color == Color.White ? burst.Color : color ?? burst.Color;
+            system.Emit(burst.Count, at, mirrored, burst.Size * size, climb);
         }
     }
 }

@@ -80,7 +80,7 @@ public partial class CreatureStruct
         (isPoisonTick ? db.soundEffect_poisonTick : body.profile.onHitSoundProfile)?.PlaySoundEffect();
         var weapon = isPoisonTick ? null : WeaponRow.Get(damageBlob.parentWeaponItemID);
         if (weapon != null && !damageBlob.isCrit)
-            game.PlayGoreSound_OnHit(weapon.PitchOfHits);
+            PlayHit(weapon);
         UpdateEliteHealthbarIfNeeded();
         if (trap.Exists())
             StaySafeFrom(trap, hurt);
@@ -95,7 +95,9 @@ public partial class CreatureStruct
         body.spriteHitFlasher.FlashSprites_RedHit(isPoisonTick ? "sickens" : body.IsFacingX(fromPosition.X) ? "struck" : "struckFromBehind");
         if (weapon != null)
         {
-            body.motion.Recoil(fromPosition.X, damageBlob.isCrit ? weapon.impact * MoreOfCritical : weapon.impact);
+            body.motion.Recoil(fromPosition.X, damageBlob.isCrit ? weapon.impact * MoreOfCritical : weapon.impact, weapon.push);
+            if (weapon.markBelow != null && body.IsGrounded)
+                game.particles.Play(weapon.markBelow, body.ColliderBottomWorldPosition, color: Game.ColorOfMark(damageBlob.elementID));
             if (!isBoss)
                 body.glider.Hold(damageBlob.isCrit ? FloatConsts.StopOfCritical : FloatConsts.StopOfBlow);
         }
@@ -104,6 +106,14 @@ public partial class CreatureStruct
         RecalculateAlterantsForExtraDamage();
         if (hurt.ai.Enabled)
             hurt.ai.OnCreatureReceivedDamage();
+    }
+
+    private static void PlayHit(WeaponRow weapon)
+    {
+        if (weapon.hitSound != null)
+            weapon.hitSound.PlaySoundEffect();
+        else
+            game.PlayGoreSound_OnHit(weapon.PitchOfHits);
     }
 
     /// <summary>For a moment: nobody is ground to pieces between two teeth of the same trap.</summary>

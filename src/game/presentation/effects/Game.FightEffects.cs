@@ -10,14 +10,30 @@ public sealed partial class Game
         db.deathstrikeSounds_whispers.PlaySoundEffect();
     }
 
-    /// <summary>Sparks fly on along the blow or the shot, the more the heavier it is.</summary>
-    public void ShowImpact(Vector2 at, WeaponRow? weapon, bool isToTheWest)
+    private const float FullMarkAfter = 0.13f; // seconds since the last one: where many are struck at once, each mark is smaller
+    private const float SmallerEach = 0.8f, SmallestMark = 0.5f;
+
+    private readonly Timer manyMarks = new();
+    private float sizeOfMark = 1f;
+
+    /// <summary>The mark of the weapon, in the colour of its element.</summary>
+    /// <param name="at">The wound.</param>
+    /// <param name="weapon">Null for what is none.</param>
+    /// <param name="elementID">Of the hit.</param>
+    /// <param name="way">Of the blow or the shot.</param>
+    public void ShowImpact(Vector2 at, WeaponRow? weapon, ElementID elementID, Vector2 way)
     {
-        const int Least = 3;
-        const float MoreForImpact = 30f;
-        particles["hitStar"].Emit(1, at);
-        particles["blowStreaks"].Emit(Least + (int)(MoreForImpact * (weapon?.impact ?? 0f)), at, isToTheWest);
+        sizeOfMark = manyMarks.IsRunning ? MathF.Max(SmallestMark, sizeOfMark * SmallerEach) : 1f;
+        manyMarks.SetNewDuration(FullMarkAfter);
+        float climb = Turn.AngleOf(new Vector2(MathF.Abs(way.X), way.Y));
+        particles.Play(weapon?.mark ?? "somethingHits", at, mirrored: way.X < 0f, sizeOfMark, ColorOfMark(elementID), climb);
     }
+
+    /// <summary>Small ones, where somebody is struck: they must not cover the mark.</summary>
+    public void ShowHitSparks(Vector2 at, int number) => particles["yellowHitSparks"].Emit(number, at, size: 0.5f);
+
+    /// <summary>Null for steel and wood: their marks have colours of their own.</summary>
+    public static Color? ColorOfMark(ElementID elementID) => elementID is ElementID.Null or ElementID.Physical ? null : elementID.LightColor;
 
     /// <summary>For whoever has the screen for himself: it flashes in the colour of the element, and the camera shakes.</summary>
     /// <param name="elementID">Of the hit.</param>

@@ -253,7 +253,7 @@ public sealed partial class Flail : MeleeWeapon
 
         game.SplashBloodAndCreateDecal(place, bloodType);
         ShowHit(place);
-        game.particles["yellowHitSparks"].Emit(HitSparks, place);
+        game.ShowHitSparks(place, HitSparks);
         db.flailHitSound.PlaySoundEffect();
     }
 

@@ -9,6 +9,7 @@ public partial class MeleeWeapon
     private const int BlockSparks = 60;
     private const float ImpactOfHardThings = 0.22f; // walls and shields, on whoever strikes them
     private const float LoudnessOfMiss = 0.6f;
+    private const float SizeOfMagic = 0.6f; // of what bursts where a ball strikes
     private const float DepthOfWound = 0.35f; // units
     private const float CorpseShake = 0.25f; // seconds
     private const float KickOfBlow = 0.07f, KickOfLastBlow = 0.16f; // units that the picture is thrown along the blow
@@ -143,7 +144,7 @@ public partial class MeleeWeapon
             body.shaker.Shake(CorpseShake);
         }
 
-        game.particles["yellowHitSparks"].Emit(HitSparks, hitPoint);
+        game.ShowHitSparks(hitPoint, HitSparks);
     }
 
     /// <summary>Where a blow lands, whoever struck stands still for a moment, and longer where it was the last one. So does whoever was struck.</summary>
@@ -166,12 +167,13 @@ public partial class MeleeWeapon
         return length <= DepthOfWound ? centre : wound + way * (DepthOfWound / length);
     }
 
-    /// <summary>Magic bursts where it strikes.</summary>
+    /// <summary>Magic bursts where it strikes, behind the mark of the blade.</summary>
     protected void ShowHit(Vector2 at)
     {
-        game.ShowImpact(at, row, isToTheWest: CreatureBody is { } body && at.X < body.Object.Position.X);
         if (ElementID is not (ElementID.Null or ElementID.Physical))
-            game.particles.Play(ElementID.Hit, at);
+            game.particles.Play(ElementID.Hit, at, size: SizeOfMagic);
+        bool isToTheWest = CreatureBody is { } body && at.X < body.Object.Position.X;
+        game.ShowImpact(at, row, ElementID, isToTheWest ? -Vector2.UnitX : Vector2.UnitX);
     }
 
     public override void OnHitShield(Vector2 hitPoint, Creature shieldHolder) => DoOnHitShieldKnockback(hitPoint, shieldHolder);

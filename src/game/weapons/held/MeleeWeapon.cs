@@ -8,7 +8,8 @@ public partial class MeleeWeapon : Weapon
 {
     private const float TrailAlpha = 0.3f;
     private const float TrailAhead = 0.02f; // seconds before the blow: the ribbon begins where the blade was drawn back to
-    private const float LightOfMiss = 0.45f;
+    private const float LightOfBlow = 0.7f, LightOfMiss = 0.4f; // of heroes; the mark on whoever is struck must outshine it
+    private const float ColorInCore = 0.5f;
     private const float RoundingError = 0.002f; // seconds, of the clock: it must not cost a blow a whole picture, now and then
 
     private static readonly Swing still = new(up: 0f, down: 0f);
@@ -79,14 +80,14 @@ public partial class MeleeWeapon : Weapon
     {
         swoosh.Object.LocalPosition = hand + swooshAhead;
         swoosh.Color = ColorOfBlow;
-        swoosh.Core = IsOfFoe ? coreOfFoes : coreOfHeroes;
-        swoosh.Show(isMiss && !IsOfFoe ? LightOfMiss : 1f);
+        swoosh.Core = IsOfFoe ? coreOfFoes : Color.Blend(coreOfHeroes, ColorOfBlow, ColorInCore);
+        swoosh.Show(IsOfFoe ? 1f : isMiss ? LightOfMiss : LightOfBlow);
     }
 
     private bool IsOfFoe => creature?.creatureStruct is { factionID: FactionID.Dark };
 
     /// <summary>What comes from foes is red, whatever they strike with.</summary>
-    private Color ColorOfBlow => IsOfFoe ? CreatureTellProfile.Red.glowColor : ElementID.LightColor;
+    private Color ColorOfBlow => IsOfFoe ? CreatureTellProfile.Red.glowColor : ElementID == ElementID.Physical ? row.light : ElementID.LightColor;
 
     internal void ShowTrail()
     {

@@ -13,13 +13,15 @@ public sealed partial class WeaponRow
             Make = static () => new MeleeWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraAxeDamage,
             picture = "weapon/axe", length = 0.98f, attackSound = new("axe_swing"), equipSound = new("equip_blade"), impact = 0.32f, windUp = "liftsAxe",
+            mark = "axeHits", push = "chopped", hitSound = new("axe_hit"), light = Color.Hex("#ffb066"),
             swing = new(up: 10.58f, down: -81.826f), ai = new(bursts: 2) { jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_Katana)
         {
             Make = static () => new Katana(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraKatanaDamage,
-            picture = "weapon/katana", length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"), impact = 0.16f, windUp = "gripsHilt",
+            picture = "weapon/katana", length = 1.15f, attackSound = new("katana_swing"), equipSound = new("equip_blade"), impact = 0.2f, windUp = "gripsHilt",
+            mark = "katanaHits", push = "cutThrough", hitSound = new("katana_hit"), light = Color.Hex("#cfe4ff"),
             // A flurry, then breath.
             swing = new(up: 16.655f, down: -81.826f), ai = new(bursts: 3) { restDurationMultiplier = 1.25f, jumpTowardsEnemyIfNeeded = true },
         },
@@ -27,7 +29,8 @@ public sealed partial class WeaponRow
         {
             Make = static () => new ScytheWeapon(), reach = WeaponReach.Melee, elements = [Physical, Fire, Poison, Lightning, Arcane],
             extraDamage = CoreAttributeID.ExtraScytheDamage,
-            picture = "weapon/scythe", length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"), impact = 0.42f, windUp = "reapsSoon",
+            picture = "weapon/scythe", length = 1.1f, delay = 0.4f, attackSound = new("scythe_swing"), equipSound = new("equip_blade"), impact = 0.4f, windUp = "reapsSoon",
+            mark = "scytheHits", push = "reaped", hitSound = new("scythe_hit"), light = Color.Hex("#7ff0cf"),
             stroke = new(idle: 62f, up: 96f, down: -112f) { goingUp = 0.15f, goingDown = 0.11f, returningToIdle = 0.18f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.4f, needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },
@@ -35,7 +38,8 @@ public sealed partial class WeaponRow
         {
             Make = static () => new Flail(), MakeStruct = static () => new WeaponStruct_Flail(), reach = WeaponReach.Melee,
             elements = [Physical, Fire, Poison, Lightning, Arcane], extraDamage = CoreAttributeID.ExtraFlailDamage,
-            picture = "weapon/flail_ball", length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.36f, windUp = "liftsFlail",
+            picture = "weapon/flail_ball", length = 0.5f, delay = 0.3f, attackSound = new("flail_swing"), equipSound = new("equip_chain"), impact = 0.5f, windUp = "liftsFlail",
+            mark = "flailHits", markBelow = "flailDents", push = "slammed",
             ai = new() { restDurationMultiplier = 2f, jumpTowardsEnemyIfNeeded = true }, // counted from when the ball begins to circle
         },
         new(Weapon_Bow)
@@ -43,14 +47,16 @@ public sealed partial class WeaponRow
             Make = static () => new Bow(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraBowDamage,
             elements = [(Physical, ProjectileID.ArrowBlade), (Poison, ProjectileID.ArrowBlade_Poison), (Arcane, ProjectileID.ArrowBlade_Arcane)],
             picture = "weapon/bow", length = 0.5f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Bow, attackSound = new("bow_shot"),
-            equipSound = new("equip_string"), impact = 0.14f, windUp = "drawsBow", launch = "shoots",
+            equipSound = new("equip_string"), impact = 0.22f, windUp = "drawsBow", launch = "shoots",
+            mark = "arrowHits", push = "pierced",
             ai = new(bursts: 3) { restDurationMultiplier = 1.2f, needsClearLineOfSight = true, missesBeforeComingCloser = 3 },
         },
         new(Weapon_Boomerang)
         {
             Make = static () => new BoomerangWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraBoomerangDamage,
             elements = [(Physical, ProjectileID.Boomerang), (Poison, ProjectileID.Boomerang_Poison)],
-            picture = "weapon/boomerang", length = 0.4f, delay = 0.2f, attackSound = new("boomerang_throw"), equipSound = new("equip_wood"), impact = 0.22f,
+            picture = "weapon/boomerang", length = 0.4f, delay = 0.2f, attackSound = new("boomerang_throw"), equipSound = new("equip_wood"), impact = 0.14f,
+            mark = "boomerangHits", push = "grazed",
             usesHunterMarkForClosestEnemy = true, ai = new() { restDurationMultiplier = 1.1f, needsClearLineOfSight = true, missesBeforeComingCloser = 2 },
         },
         new(Weapon_ElementalBall)
@@ -59,6 +65,7 @@ public sealed partial class WeaponRow
             elements = [(Fire, ProjectileID.Fireball_Fire), (Poison, ProjectileID.Fireball_Poison), (Arcane, ProjectileID.Fireball_Arcane)],
             picture = "weapon/elemental_ball", length = 0.45f, delay = 0.2f, heldDelay = Option_HoldToAttack.Delay_Fireball, attackSound = new("ball_cast"),
             equipSound = new("equip_magic"), impact = 0.26f, windUp = "castsSoon", launch = "shoots",
+            mark = "magicHits", push = "blownBack",
             ai = new(bursts: 2) { needsClearLineOfSight = true, jumpTowardsEnemyIfNeeded = true },
         },
         new(Weapon_ElementalStaff)
@@ -67,6 +74,7 @@ public sealed partial class WeaponRow
             elements = [(Fire, ProjectileID.Firewave_Fire), (Poison, ProjectileID.Firewave_Poison), (Arcane, ProjectileID.Firewave_Arcane)],
             picture = "weapon/elemental_staff", length = 0.9f, delay = 0.4f, heldDelay = Option_HoldToAttack.Delay_ElementalStaff,
             attackSound = new("staff_cast"), equipSound = new("equip_magic"), impact = 0.24f, windUp = "raisesStaff",
+            mark = "magicHits", markBelow = "waveWashes", push = "washedOver",
             stroke = new(idle: 62f, up: 118f, down: 0f) { goingUp = 0.13f, goingDown = 0.09f, restTime = 0.12f, returningToIdle = 0.14f },
             ai = new(bursts: 2) { restDurationMultiplier = 1.3f, needsClearLineOfSight = true },
         },
@@ -75,6 +83,7 @@ public sealed partial class WeaponRow
             Make = static () => new LightningOrb(), reach = WeaponReach.Ranged, elements = [Lightning], extraDamage = CoreAttributeID.ExtraLightningOrbDamage,
             picture = "weapon/lightning_orb", length = 0.45f, delay = 0.3f, heldDelay = Option_HoldToAttack.Delay_LightningOrb, attackSound = new("orb_cast"),
             equipSound = new("equip_magic"), impact = 0.12f, windUp = "castsSoon", launch = "shoots",
+            push = "shocked",
             // Only a shield helps against it.
             usesHunterMarkForClosestEnemy = true, ai = new(bursts: 2)
             {
@@ -88,6 +97,7 @@ public sealed partial class WeaponRow
             Make = static () => new GrenadeWeapon(), reach = WeaponReach.Ranged, extraDamage = CoreAttributeID.ExtraGrenadeDamage,
             elements = [(Fire, ProjectileID.Grenade), (Lightning, ProjectileID.Grenade_Lightning), (Poison, ProjectileID.Grenade_Poison)],
             picture = "weapon/grenade", length = 0.3f, delay = 0.35f, attackSound = new("bomb_throw"), equipSound = new("equip_bomb"), impact = 0.45f,
+            markBelow = "bombLifts", push = "lifted",
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new(bursts: 3)
             {
                 restDurationMultiplier = 1.4f,
@@ -100,6 +110,7 @@ public sealed partial class WeaponRow
             extraDamage = CoreAttributeID.ExtraStunBombDamage,
             picture = "weapon/stun_bomb", length = 0.3f, delay = 0.35f, heldDelay = Option_HoldToAttack.Delay_StunBomb, attackSound = new("bomb_throw"),
             equipSound = new("equip_bomb"), impact = 0.36f,
+            markBelow = "bombLifts", push = "lifted",
             // Or nobody gets away between two stuns.
             usesHunterMarkForClosestEnemy = true, hunterMarkRequiresLineOfSight = false, ai = new()
             {

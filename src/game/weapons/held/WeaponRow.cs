@@ -45,6 +45,18 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
     /// <summary>How heavy it strikes, from 0 to 0.5: what is heavy throws the figure of whoever is struck further, is held longer and sounds deeper.</summary>
     public float impact { get; init; } = 0.15f;
 
+    /// <summary>One of assets/effects/moments.md: what is seen where it strikes, so that everybody knows what it was.</summary>
+    public string mark { get; init; } = "somethingHits";
+
+    /// <summary>Likewise, at the feet of whoever is struck and stands; null for nothing.</summary>
+    public string? markBelow { get; init; }
+
+    /// <summary>One of assets/effects/motions.md: how whoever is struck gives way.</summary>
+    public string push { get; init; } = "staggers";
+
+    /// <summary>Who is struck by it; null for a thud, the deeper the heavier it is.</summary>
+    public SoundEffectProfile? hitSound { get; init; }
+
     /// <summary>One of assets/effects/motions.md: by this one sees half a second ahead with what a foe will strike.</summary>
     public string windUp { get; init; } = "throwsSoon";
 
@@ -60,6 +72,9 @@ public sealed partial class WeaponRow(InventoryItemID itemID) : CinderClass
 
     /// <summary>Likewise, for what takes its time.</summary>
     public Stroke? stroke { get; init; }
+
+    /// <summary>Of the arc that it leaves in the air, unless it is magic.</summary>
+    public Color light { get; init; } = ElementID.Physical.LightColor;
 
     /// <summary>How hard it throws back both when a shield stops it.</summary>
     public float weight { get; init; } = 1f;

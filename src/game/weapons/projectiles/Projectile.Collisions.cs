@@ -6,6 +6,7 @@ public partial class Projectile
     private const float FallingSpin = 720f; // degrees a second, either way
 
     private const int SidesOfAShieldBursts = 2;
+    private const float SizeOnBodies = 0.4f; // of sparks and chips, and of what bursts where it flies on: the mark of the weapon tells more
 
     private float ExplosionRadius => ActsLikeGrenade ? GrenadeExplosionRadius : TinyExplosionRadius;
     private static Ruleset Ruleset => game.CurrentRuleset;
@@ -147,14 +148,14 @@ public partial class Projectile
                 return;
             if (TryMarkAsHit(creature) && profile.dealDamageOnCreatureCollision)
                 Hurt(creature, collision, contactPoint);
-            EmitBounceParticles(contactPoint);
+            EmitBounceParticles(contactPoint, SizeOnBodies);
             if (profile.dealDamageOnCreatureCollision)
-                EmitFinaleParticles(contactPoint);
+                EmitFinaleParticles(contactPoint, profile.elementID != ElementID.Physical && profile.destroyOnCreatureCollision ? 1f : SizeOnBodies);
             OnCreatureOrShieldCollision(hitCreature: true, hitShield: false);
         }
 
         PlayBounceSound();
-        EmitBounceParticles(contactPoint);
+        EmitBounceParticles(contactPoint, SizeOnBodies);
     }
 
     private void Hurt(Creature creature, Contact? collision, Vector2 contactPoint)
@@ -165,15 +166,15 @@ public partial class Projectile
         var place = collision is { PointCount: > 0 } touch ? touch.Point0 : creature.IsBoss ? contactPoint : body.CenterPointPosition;
         var lastHit = new LastHitInfo(_damageBlobBackup.parentWeaponItemID, _damageBlobBackup.elementID, faction?.id ?? FactionID.Null);
         var damage = _damageBlobBackup;
-        bool fliesWest = contactPoint.X > body.CenterPointPosition.X;
+        var way = Velocity != Vector2.Zero ? Velocity : body.CenterPointPosition - contactPoint;
         if (creature.creatureStruct.ReceiveDamage(Owner, contactPoint, damage, null, lastHit) && isKnown)
         {
-            game.ShowImpact(contactPoint, WeaponRow.Get(damage.parentWeaponItemID), fliesWest);
-            game.particles["yellowHitSparks"].Emit(profile.onDealDamage_yellowHitSparksCount, place);
+            game.ShowImpact(place, WeaponRow.Get(damage.parentWeaponItemID), damage.elementID, way);
+            game.ShowHitSparks(place, profile.onDealDamage_yellowHitSparksCount);
             game.SplashBloodAndCreateDecal(place, bloodType);
         }
 
-        EmitBounceParticles(contactPoint);
+        EmitBounceParticles(contactPoint, SizeOnBodies);
         profile.onDealDamage_sound?.PlaySoundEffect();
     }
 
@@ -274,8 +275,11 @@ public partial class Projectile
     }
 
     private void PlayBounceSound() => profile.onBounceSoundProfile?.PlaySoundEffect();
-    private void EmitBounceParticles(Vector2 at) => game.particles[profile.bounceParticles].Emit(profile.numberOfBounceParticlesToEmit, at);
-    private void EmitFinaleParticles(Vector2 at) => game.particles.Play(profile.elementID.Hit, at);
+
+    private void EmitBounceParticles(Vector2 at, float size = 1f) =>
+        game.particles[profile.bounceParticles].Emit(profile.numberOfBounceParticlesToEmit, at, size: size);
+
+    private void EmitFinaleParticles(Vector2 at, float size = 1f) => game.particles.Play(profile.elementID.Hit, at, size: size);
 }
 
 public enum ProjectileCollisionPhase : byte
