@@ -87,6 +87,18 @@ public sealed class TrapTests : GameTest
     }
 
     [Test]
+    public void WhoeverSlidesOffAFoeComesDownBesideSpikes()
+    {
+        var trap = Build(Trap_Spikes, Floor);
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('t') - Vector2.UnitX, allowAI: false);
+        var hero = ground.AddHero(CreatureBodyID.Catbeast, ground.CellOf('h'));
+        Step();
+        hero.body!.Object.Position = foe.body!.Object.Position + new Vector2(0.1f, foe.body.ColliderBounds.Height + 0.1f);
+        Engine.RunUntil(() => hero.body.IsGrounded);
+        Assert.That((hero.creatureStruct.HasFullHealth, hero.body.Object.Position.X < trap.Object.Position.X), Is.EqualTo((true, true)));
+    }
+
+    [Test]
     public void ABladeGoesOnWhereItWas()
     {
         ground = new TrainingGround("#####", "#...#", "#####");

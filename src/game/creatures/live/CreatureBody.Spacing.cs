@@ -112,11 +112,24 @@ public sealed partial class CreatureBody
             return;
         var own = ColliderBounds;
         if (slidesTo == 0f)
+        {
             slidesTo = own.Centre.X < foe.CenterPointPosition.X ? -1f : 1f;
+            if (IsTrapBeside(foe, slidesTo, own) && !IsTrapBeside(foe, -slidesTo, own))
+                slidesTo = -slidesTo;
+        }
+
         if (game.HasBlockOnPoint(own.Centre.PlusX(slidesTo * own.Width)))
             slidesTo = -slidesTo;
         crowding = slidesTo;
         TakeStep(slidesTo * SlideOffFoeSpeed * Clock.FrameDelta);
+    }
+
+    /// <summary>Where somebody of that size would come down.</summary>
+    private static bool IsTrapBeside(CreatureBody foe, float side, in Box own)
+    {
+        var below = foe.ColliderBounds;
+        var place = new Vector2(below.Centre.X + side * (below.Width + own.Width) * 0.5f, below.Min.Y + own.Height * 0.5f);
+        return game.dungeonRoom.Endangers(Box.Around(place, own.Size));
     }
 
     /// <summary>
