@@ -57,13 +57,25 @@ public sealed class LiveCreatureTests : GameTest
         Hear(Network.message_setCreatureMovementState, new NetworkStruct<NetID, Vector2, Direction>(hero.NetID, to, Direction.None));
         Run(seconds: 1.5f);
         Assert.That(Body.Object.Position.X, Is.EqualTo(to.X).Within(0.1f));
+    }
 
-        static void Hear<T>(NetworkMessage message, T payload) where T : INetworkMessageStruct
-        {
-            var word = new DataWriter();
-            message.PrepWriter(word, payload);
-            Device.Global.relayClient.OnNetworkReceive(word.ToArray());
-        }
+    private static void Hear<T>(NetworkMessage message, T payload) where T : INetworkMessageStruct
+    {
+        var word = new DataWriter();
+        message.PrepWriter(word, payload);
+        Device.Global.relayClient.OnNetworkReceive(word.ToArray());
+    }
+
+    /// <summary>There, it perhaps never stood on him.</summary>
+    [Test]
+    public void AFoeOfAnotherMachineJumpsOffAHeadHereToo()
+    {
+        var foe = ground.AddCreature(CreatureTemplateID.Enemy_CrescentWarrior, ground.CellOf('h') + Vector2.UnitY, allowAI: false).body!;
+        Engine.RunUntil(() => foe.RestsOnSomebody);
+        Step(2);
+        Hear(Network.message_makeCreatureJump, new NetworkStruct<NetID, Vector2, Vector2>(foe.CreatureNetID, foe.Object.Position, new Vector2(0f, 9f)));
+        Step();
+        Assert.That(foe.thisRigidbody.Velocity.Y, Is.GreaterThan(5f));
     }
 
     [Test]

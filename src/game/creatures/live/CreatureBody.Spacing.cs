@@ -252,7 +252,7 @@ public sealed partial class CreatureBody
         if (game.HasBlockOnPoint(own.Centre.PlusX(slidesTo * own.Width)))
             slidesTo = -slidesTo;
         crowding = slidesTo;
-        requests.jump = false;
+        requests.jump &= requests.jump_receivedFromNetwork; // at the machine that leads it, it stands somewhere else
         if (rests)
             TakeStep(slidesTo * SlideOffFoeSpeed * Clock.FrameDelta);
         return true;
