@@ -36,6 +36,20 @@ public class RoomSkinTests : WithRegistry
         }
     }
 
+    [TestCase(1)]
+    [TestCase(5)]
+    public void NoWindowShowsWhatWasSeenInTheRoomsBefore(int toNextLandscape)
+    {
+        const int RoomsOfLandscape = 5, Rooms = 60;
+        var landscapes = DungeonRoomSkin.All.Where(static skin => skin.sceneries.Length > 1).ToList();
+        var seen = new List<string>();
+        for (ushort room = 1; room <= Rooms; room++)
+        {
+            seen.Add(landscapes[(room - 1) / RoomsOfLandscape * toNextLandscape % landscapes.Count].GetWindows(room)[0]);
+            Assert.That(seen.TakeLast(7), Is.Unique, $"room {room}");
+        }
+    }
+
     [Test]
     public void MonksPutTheirCandlesOnFloorsAndNeverBehindThings()
     {

@@ -7,7 +7,10 @@ public sealed partial class DungeonRoom
     private const float BetweenEqualBuried = 14f; // nearly the width of a view
     private const int BuryChance = 20; // percent, or all of them would begin at the same edge
     private const int LooseBlocks = 35;
-    private const float SizeOfGiant = 1.9f;
+    private const float SizeOfGiant = 1.4f;
+    private const float SizeOfOthers = 0.8f; // of the real things: whatever is as large as a hall would look like one
+    private const float FaintestBuried = 0.42f, ClearestBuried = 0.8f; // beside the way, where light falls on the rock, and in its depth
+    private const float DepthOfClearest = 5f; // cells
     private const float FarthestGiant = 12f; // cells
 
     private readonly List<(Box Area, Picture Picture)> buriedThings = []; // in cells
@@ -50,9 +53,7 @@ public sealed partial class DungeonRoom
         if (place is not { } middle)
             return;
         buriedThings.Add((Box.Around(middle, size), picture));
-        var giant = PlaceInMass(picture, middle * Scale, scenery.Tint);
-        giant.FlipX = false;
-        giant.Object.LocalScale = new Vector2(SizeOfGiant);
+        Engrave(picture, middle, SizeOfGiant).FlipX = false;
     }
 
     /// <summary>Some cells into the room: the eye leans there.</summary>
@@ -69,7 +70,7 @@ public sealed partial class DungeonRoom
 
     private void Bury(Picture picture, int chance)
     {
-        var size = picture.WorldSize / Scale;
+        var size = picture.WorldSize / Scale * SizeOfOthers;
         float nearest = MathF.Min(size.X, size.Y) * 0.5f, farthest = MathF.Max(size.X, size.Y) * 0.5f + 1.5f;
         for (int i = 0; i < depthColumns * depthRows; i++)
         {
@@ -80,8 +81,18 @@ public sealed partial class DungeonRoom
             if (Chance(cell, 8) >= chance || !IsFarFromOthers(area, picture) || !IsAllRock(area))
                 continue;
             buriedThings.Add((area, picture));
-            PlaceInMass(picture, cell * Scale, scenery.Tint).FlipX = Chance(cell, 9) < 50;
+            Engrave(picture, cell, SizeOfOthers).FlipX = Chance(cell, 9) < 50;
         }
+    }
+
+    /// <summary>Nothing in the rock outshines the way: the nearer to it, the fainter.</summary>
+    private Sprite Engrave(Picture picture, Vector2 cell, float size)
+    {
+        float reach = picture.WorldSize.X / Scale * size * 0.5f;
+        float depth = MathF.Min(DepthAt(cell.PlusX(-reach)), MathF.Min(DepthAt(cell), DepthAt(cell.PlusX(reach))));
+        var piece = PlaceInMass(picture, cell * Scale, scenery.Tint.WithAlpha(float.Lerp(FaintestBuried, ClearestBuried, MathF.Min(depth / DepthOfClearest, 1f))));
+        piece.Object.LocalScale = new Vector2(size);
+        return piece;
     }
 
     /// <summary>Its rim may lie behind the first blocks.</summary>

@@ -126,14 +126,13 @@ public sealed partial class DungeonRoom
         }
     }
 
-    /// <summary>Each room begins with another window than the last one that looks the same way. Null where all are in the same view already.</summary>
+    /// <summary>Null where all are in the same view already.</summary>
     private string? ChooseWindow(Vector2 sill)
     {
-        var choice = scenery.LooksEast ? DungeonRoomSkin.windowsToTheEast : skin!.windows;
-        int first = CurrentRoomNumber / 2 + (int)skin!.id; // or the second room would look alike in every landscape
+        var choice = skin!.GetWindows(CurrentRoomNumber);
         for (int i = 0; i < choice.Length; i++)
         {
-            string window = choice[(first + windows.Count + i) % choice.Length];
+            string window = choice[(windows.Count + i) % choice.Length];
             if (!thingsOfKind.TryGetValue(window, out var equals))
                 thingsOfKind.Add(window, equals = []);
             if (!IsFarFromAll(equals, sill, BetweenEqualWindows))

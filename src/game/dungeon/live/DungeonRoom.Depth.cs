@@ -38,7 +38,7 @@ public sealed partial class DungeonRoom
     private void DrawMass()
     {
         massPicture = Scenery.GetGrey(scenery.Mass.Picture);
-        shade.Color = Color.Blend(Widgets.Night, scenery.Rock, PartOfRock);
+        shade.Color = Color.Blend(Widgets.Night, scenery.Deep, PartOfRock);
         mass.Object.Active = true;
         MeasureDepths();
         Bury();

@@ -45,7 +45,22 @@ public partial class DungeonRoomSkin(DungeonRoomSkinID id) : CinderClass
     public EveningLight evening { get; init; } = EveningLight.OfVale;
 
     /// <summary>East of every landscape the moon has risen by then.</summary>
-    public static readonly string[] windowsToTheEast = ["prop/window_moon", "prop/window_broken"];
+    public static readonly string[] windowsToTheEast = ["prop/window_moon", "prop/window_harbour", "prop/window_broken", "prop/window_comet"];
+
+    /// <summary>Those that hang in a room. Nothing is seen through them that was seen in the last six rooms.</summary>
+    public ReadOnlySpan<string> GetWindows(ushort roomNumber)
+    {
+        if (sceneries.Length == 1)
+            return windows;
+        bool looksEast = GetScenery(roomNumber).LooksEast;
+        int landscape = Math.Max(0, roomNumber - 1) / sceneries.Length, before = 0;
+        for (int room = landscape * sceneries.Length + 1; room < roomNumber; room++)
+            before += GetScenery((ushort)room).LooksEast == looksEast ? 1 : 0;
+        var (choice, at) = looksEast ? (windowsToTheEast, 2 * landscape + before)
+            : before < windows.Length ? (windows, before)
+            : (Default.windows, landscape); // the way back to the keep
+        return choice.AsSpan(at % choice.Length, 1);
+    }
 
     /// <summary>What was walled in long ago, and shows faintly in the mass.</summary>
     public required string[] buried { get; init; }

@@ -20,14 +20,18 @@ public sealed record Scenery(string? Blocks, string Wall, Mass Mass, Landmark? L
         InTones("grey", "6a6a74 a6a6aa f0f0f0 b8b8bc 3c3c44 4a4a52 5c5c64 44444c 42424a 34343c 4e4e56 6e6e76 96969c");
 
     private const float OfGrey = 1.5f; // grey stone is that much darker than white
+    private const float PartOfAir = 0.4f; // of the colour of the mass: it belongs to neither the ledges nor the wall
 
     /// <summary>The moon shines in the east.</summary>
     public bool LooksEast => From.X > 0f;
 
     public Recolouring Recolouring => field ??= InTones($"{Rock.ToHex()} {Air.ToHex()}", Tones);
 
+    /// <summary>The colour of the mass behind the first blocks, which stand out from it.</summary>
+    public Color Deep => Color.Blend(Rock, Air, PartOfAir);
+
     /// <summary>Of whatever <see cref="GetGrey"/> returns.</summary>
-    public Color Tint => new(Rock.R * OfGrey, Rock.G * OfGrey, Rock.B * OfGrey);
+    public Color Tint => Of(Deep, OfGrey);
 
     public Color TorchLightOnRock => field.A > 0f ? field : field = TorchLight.On(Rock);
     public Color TorchLightOnWall => field.A > 0f ? field : field = TorchLight.On(Air);
